@@ -12,6 +12,7 @@ Order of work in a scene script:
 import bpy, bmesh, math, pathlib, random, subprocess
 import numpy as np
 from mathutils import Vector, Matrix, Euler
+from mathutils.bvhtree import BVHTree
 from mathutils.geometry import delaunay_2d_cdt
 
 # ---------------------------------------------------------------- palette
@@ -186,6 +187,11 @@ def can(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name='can')
     return lathe(prof, material, at, rot, 1, seg, 0, name)
 
 
+def disc(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=.007, seg=28, name='disc'):
+    """Low round plate that lies on something: a can() without the underside nobody sees."""
+    return lathe([(r, 0), (r, h - b), (r - b * .3, h - b * .3), (r - b, h), (0, h)], material, at, rot, 1, seg, 0, name)
+
+
 def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=False, name='tube'):
     """Round bar along a soft path; r is a number or a function of 0..1. Ends are domed."""
     if len(pts) == 2:                               # a straight bar still needs rings for occlusion
@@ -328,6 +334,15 @@ def melt(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
         me.materials.append(m)
     me.polygons.foreach_set('material_index', [0] * len(me.polygons))
     me.polygons.foreach_set('use_smooth', [True] * len(me.polygons))
+    return o
+
+
+def lighten(o, keep):
+    """Keep only a share of the triangles, where the shading won't tell."""
+    m = o.modifiers.new('lighten', 'DECIMATE')
+    m.ratio = keep
+    o.data = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+    o.modifiers.clear()
     return o
 
 
@@ -766,16 +781,21 @@ def rig(parts, name='person'):
             o.vertex_groups.new(name='fx_gleam').add(range(len(o.data.vertices)), 1.0, 'REPLACE')
     at = {s: next(o for o in parts if o.get('bone') == s).matrix_world.translation.copy() for s in ('hand.L', 'hand.R')}
     o = join(parts, name)
+    del o['bone']
     # blend shapes are arithmetic on tagged vertices
     idx = {g.index: g.name for g in o.vertex_groups}
     tag = {k: [v.index for v in o.data.vertices if any(idx[g.group] == k and g.weight > .5 for g in v.groups)] for k in ('fx_eye', 'fx_mouth', 'fx_gleam')}
     o.shape_key_add(name='Basis')
-    for key, grp, k in (('blink', 'fx_eye', .08), ('talk', 'fx_mouth', 3.2)):
-        s = o.shape_key_add(name=key)
-        zs = [o.data.vertices[i].co.z for i in tag[grp]]
-        mid = (min(zs) + max(zs)) / 2
-        for i in tag[grp]:
-            s.data[i].co.z = mid + (s.data[i].co.z - mid) * k
+    blink, talk = o.shape_key_add(name='blink'), o.shape_key_add(name='talk')
+    zs = [o.data.vertices[i].co.z for i in tag['fx_eye']]
+    for i in tag['fx_eye']:
+        blink.data[i].co.z += (.92 * ((min(zs) + max(zs)) / 2 - blink.data[i].co.z))
+    lips = np.array([o.data.vertices[i].co for i in tag['fx_mouth']])
+    x0, half = lips[:, 0].mean(), np.ptp(lips[:, 0]) / 2
+    line = np.polyval(np.polyfit(lips[:, 0] - x0, lips[:, 2], 2), lips[:, 0] - x0)
+    for i, q, z in zip(tag['fx_mouth'], lips, line):    # the upper lip stays, the lower one drops
+        wide = max(0, 1 - ((q[0] - x0) / half) ** 2) ** .5
+        talk.data[i].co.z += wide * (.008 if q[2] > z else -.042)
     keys = o.data.shape_keys.key_blocks
     for i in tag['fx_gleam']:                       # a shut eye has no gleam
         keys['blink'].data[i].co.y += .04
@@ -819,6 +839,16 @@ def clip(arm, name, keys, fps=30):
     tr.strips.new(name, 0, act)
     tr.mute = True
     return act
+
+
+def act(arm, name, keys, fps=30):
+    """clip() for acting: moves (metres) and turns (degrees about X, Y, Z) go along the model's own axes, whatever way a bone points."""
+    rows = {}
+    for b, poses in keys.items():
+        r = arm.data.bones[b].matrix_local.to_3x3()
+        rows[b] = [(t, r.inverted() @ Vector(mv), [math.degrees(a) for a in (r.inverted() @ Euler([math.radians(a) for a in turn]).to_matrix() @ r).to_euler()])
+                   for t, mv, turn in poses]
+    return clip(arm, name, rows, fps)
 
 
 def export(path, fixed=False):
@@ -1132,11 +1162,89 @@ def collider(kind, shape, at=(0, 0, 0), rot=(0, 0, 0), parent=None, surface='Gen
     return o
 
 
-def save(name):
-    """Write assets/models/<name>.glb and say what is in it."""
+def save(name, fixed=True):
+    """Write assets/models/<name>.glb and say what is in it. fixed=False for whatever has blend shapes."""
     path = pathlib.Path(__file__).resolve().parents[2] / 'assets' / 'models' / f'{name}.glb'
     path.parent.mkdir(parents=True, exist_ok=True)
-    export(str(path), fixed=True)
+    export(str(path), fixed)
     drawn = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
     tris = sum(len(p.vertices) - 2 for o in drawn for p in o.data.polygons)
     print(f'KIT {path.name}: {path.stat().st_size / 1e6:.2f} MB, {tris} triangles, {len(drawn)} drawn nodes')
+
+
+# ---------------------------------------------------------------- faces that nobody sees
+def soup(objs):
+    """All faces of some objects as one search tree, in world space."""
+    V, F = [], []
+    bpy.context.view_layer.update()
+    for o in objs:
+        k = len(V)
+        V += [o.matrix_world @ v.co for v in o.data.vertices]
+        F += [tuple(k + i for i in p.vertices) for p in o.data.polygons]
+    return BVHTree.FromPolygons(V, F)
+
+
+def around(at, r, n=160):
+    """Eyes on a ball, evenly spread: a thing seen from all sides."""
+    up = [1 - 2 * (i + .5) / n for i in range(n)]
+    return [Vector(at) + r * Vector((math.sqrt(1 - z * z) * math.cos(2.4 * i), math.sqrt(1 - z * z) * math.sin(2.4 * i), z)) for i, z in enumerate(up)]
+
+
+def within(lo, hi, step, solid):
+    """Eyes on a grid between two corners, wherever a head or a curious hand fits."""
+    eyes = []
+    for p in np.stack(np.meshgrid(*(np.arange(a, b + .01, s) for a, b, s in zip(lo, hi, step))), -1).reshape(-1, 3):
+        q, n, _, _ = solid.find_nearest(p)
+        if (Vector(p) - q).dot(n) > 0:
+            eyes.append(Vector(p))
+    random.Random(1).shuffle(eyes)
+    return eyes
+
+
+def lighter(o, share):
+    """Fewer triangles on a smooth part: share = what remains."""
+    m = o.modifiers.new('fewer', 'DECIMATE')
+    m.ratio = share
+    me = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+    o.modifiers.clear()
+    o.data = me
+    return o
+
+
+def drop_unseen(o, eyes, solid=None):
+    """Take away the faces that no eye sees past what is solid (default: o alone): insides, backs, what stands in a wall."""
+    solid, m, last = solid or soup([o]), o.matrix_world, eyes[0]
+    V = [m @ v.co for v in o.data.vertices]
+    unseen = []
+    for p in o.data.polygons:
+        c, n = m @ p.center, (m.to_3x3() @ p.normal).normalized()
+        spots = [c] + [c.lerp(V[i], .9) for i in p.vertices]
+        for e in [last] + eyes:                         # neighbours are mostly seen from the same place
+            lift = n * math.copysign(.0012, (e - c).dot(n))
+            if any(solid.ray_cast(q + lift, e - q - lift, (e - q).length)[0] is None for q in spots):
+                last = e
+                break
+        else:
+            unseen.append(p.index)
+    exact = len(o.modifiers) > 0
+    if exact:                                           # its normals come from a modifier: carry them over as they are
+        o.data = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()), preserve_all_data_layers=True)
+        o.modifiers.clear()
+        o.data.calc_normals_split()
+        n = np.empty(3 * len(o.data.loops), np.float32)
+        o.data.loops.foreach_get('normal', n)
+        o.data.attributes.new('n', 'FLOAT_VECTOR', 'CORNER').data.foreach_set('vector', n)
+    b = bmesh.new(); b.from_mesh(o.data)
+    b.faces.ensure_lookup_table()
+    gone = {b.faces[i] for i in unseen}
+    if not exact:                                       # else the faces round a seen one stay, or its shading would change
+        gone = {f for f in gone if all(g in gone for v in f.verts for g in v.link_faces)}
+    bmesh.ops.delete(b, geom=list(gone), context='FACES')
+    b.to_mesh(o.data); b.free()
+    if exact:
+        n = np.empty(3 * len(o.data.loops), np.float32)
+        o.data.attributes['n'].data.foreach_get('vector', n)
+        o.data.attributes.remove(o.data.attributes['n'])
+        o.data.normals_split_custom_set(n.reshape(-1, 3))
+    print(f'KIT {o.name}: {len(gone)} of {len(gone) + len(o.data.polygons)} faces dropped, nobody sees them')
+    return o
