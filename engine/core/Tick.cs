@@ -1,0 +1,41 @@
+namespace Engine;
+
+public sealed partial class Run
+{
+    readonly Scenes _scenes;
+
+    /// <summary>
+    /// Advances the game by one frame of the headset. The order is a promise to the whole game: what reads a hand's pose,
+    /// a contact or a tween's value relies on who came before it.
+    /// </summary>
+    public void Tick()
+    {
+        var time = State<Time>();
+        var hooks = State<Hooks>();
+        var routines = State<Routines>();
+
+        time.BeginTick();
+        hooks.RunFirstFrames();
+
+        for (var step = 0; step < time.StepsThisTick; step++)
+        {
+            time.BeginStep();
+            hooks.Steps.Call();
+            State<Space>().Step(Time.Step);
+            routines.Resume(Routines.Phase.Step);
+            time.EndStep();
+        }
+
+        hooks.Ticks.Call();
+        routines.Resume(Routines.Phase.Frame);
+        State<DelayedCalls>().Advance();
+
+        hooks.Lates.Call();
+
+        routines.Resume(Routines.Phase.EndOfFrame);
+
+        _scenes.BuryTheDead();
+        _scenes.LoadRequested();
+        _scenes.BuryTheDead();
+    }
+}

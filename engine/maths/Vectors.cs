@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>What System.Numerics leaves out. Vectors without length are welcome everywhere.</summary>
+public static class Vectors
+{
+    const float EPSILON = 1e-12f;
+
+    /// <summary>Length one, or zero where there is no direction.</summary>
+    public static Vector3 Direction(this Vector3 vector)
+    {
+        var length = vector.LengthSquared();
+        return length < EPSILON ? Vector3.Zero : vector / MathF.Sqrt(length);
+    }
+
+    /// <summary>Degrees between two directions, 0 to 180; 0 if one has no length.</summary>
+    public static float Angle(Vector3 a, Vector3 b)
+    {
+        var lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
+        return lengths < EPSILON ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
+    }
+
+    /// <summary>The same with a sign: positive where the turn from a to b goes about the axis.</summary>
+    public static float SignedAngle(Vector3 a, Vector3 b, Vector3 axis) =>
+        Angle(a, b) * (Vector3.Dot(Vector3.Cross(a, b), axis) < 0 ? -1 : 1);
+
+    public static Vector3 Project(Vector3 vector, Vector3 onto)
+    {
+        var length = onto.LengthSquared();
+        return length < EPSILON ? Vector3.Zero : onto * (Vector3.Dot(vector, onto) / length);
+    }
+
+    public static Vector3 ProjectOnPlane(Vector3 vector, Vector3 normal) => vector - Project(vector, normal);
+
+    public static Vector3 Towards(Vector3 from, Vector3 to, float maxDistance)
+    {
+        var way = to - from;
+        var length = way.Length();
+        return length <= maxDistance || length == 0 ? to : from + way * (maxDistance / length);
+    }
+
+    /// <summary>Turns one direction into the other at an even pace, length included.</summary>
+    public static Vector3 Slerp(Vector3 a, Vector3 b, float t)
+    {
+        t = Math.Clamp(t, 0, 1);
+        var angle = float.DegreesToRadians(Angle(a, b));
+        if (angle < 1e-4f)
+            return Vector3.Lerp(a, b, t);
+
+        var axis = angle > MathF.PI - 1e-3f ? AnyPerpendicular(a) : Vector3.Cross(a, b);
+        var length = float.Lerp(a.Length(), b.Length(), t);
+        return Vector3.Transform(a.Direction(), Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle * t)) * length;
+    }
+
+    /// <summary>Some direction at a right angle to this one.</summary>
+    public static Vector3 AnyPerpendicular(Vector3 vector)
+    {
+        var other = MathF.Abs(vector.X) < 0.7f * vector.Length() ? Vector3.UnitX : Vector3.UnitY;
+        return Vector3.Normalize(Vector3.Cross(vector.LengthSquared() < EPSILON ? Vector3.UnitZ : vector, other));
+    }
+}

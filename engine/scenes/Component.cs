@@ -1,0 +1,110 @@
+namespace Engine;
+
+/// <summary>
+/// A piece of behaviour on a scene object. Its life runs through the hooks below in the order they stand here; each is empty,
+/// and a class fills those it needs. An exception in a hook is logged with the object, and the game goes on.
+/// </summary>
+public abstract class Component : Entity
+{
+    [Flags]
+    internal enum Stage { None = 0, Registered = 1, Created = 2, On = 4, Started = 8 }
+
+    internal readonly ComponentKind Kind;
+    internal Stage Reached;
+    internal List<Routine>? Routines;
+    SceneObject? _object;
+    bool _enabled = true;
+    bool _doomed;
+
+    protected Component() => Kind = ComponentKind.Of(GetType());
+
+    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} stands on no object yet");
+
+    public Transform Transform => Object.Transform;
+
+    /// <summary>The component's own switch. Its hooks run while this is on and its object is active in the hierarchy.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value)
+                return;
+
+            _enabled = value;
+            if (_object is not null)
+                Life.Refresh(this);
+        }
+    }
+
+    public bool IsActive => _enabled && _object is { ActiveInHierarchy: true };
+
+    /// <summary>Whether the enable step has run and the disable step has not.</summary>
+    internal bool IsOn => (Reached & Stage.On) != 0;
+
+    internal bool IsDoomed => _doomed || Object.IsDoomed;
+
+    /// <summary>Takes the component off its object at the end of the tick; until then it lives on.</summary>
+    public void Destroy()
+    {
+        if (_doomed || IsDestroyed)
+            return;
+
+        _doomed = true;
+        Run.Get<Scenes>().Doom(this);
+    }
+
+    internal void PlaceOn(SceneObject place)
+    {
+        if (_object is not null)
+            throw new InvalidOperationException($"{this} already stands on an object");
+
+        _object = place;
+    }
+
+    public override string ToString() => $"{GetType().Name} on {_object?.Name ?? "nothing"}";
+
+    // ---- the component's life, in order
+
+    /// <summary>Enter registries here, and only here: every component of a scene does so before any looks something up. Runs on inactive objects too.</summary>
+    protected internal virtual void OnRegister() { }
+
+    /// <summary>Once, when the object is first active.</summary>
+    protected internal virtual void OnCreate() { }
+
+    protected internal virtual void OnEnable() { }
+
+    /// <summary>Once, in the tick after the component was first enabled, before its first <see cref="OnTick"/>.</summary>
+    protected internal virtual void OnStart() { }
+
+    protected internal virtual void OnStep() { }
+
+    protected internal virtual void OnTick() { }
+
+    /// <summary>After animation and all ticks, before drawing.</summary>
+    protected internal virtual void OnLate() { }
+
+    protected internal virtual void OnDisable() { }
+
+    /// <summary>Runs for all that registered, created or not.</summary>
+    protected internal virtual void OnDestroy() { }
+
+    // ---- routines and delayed calls
+
+    /// <summary>Runs the routine at once up to its first wait. It ends with its object's deactivation, not when only this component is switched off.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Engine.Routines.Start(this, steps);
+
+    public static void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopRoutines() => Engine.Routines.StopAll(this);
+
+    /// <summary>Calls the operation after scaled seconds, also if the object is inactive by then. The same one may wait several times.</summary>
+    public void CallLater(Action operation, float seconds) => DelayedCalls.Add(this, operation, seconds, every: 0);
+
+    public void CallEvery(Action operation, float seconds, float first) => DelayedCalls.Add(this, operation, first, seconds);
+
+    /// <summary>Drops all pending calls of the operation; without one, all of this component.</summary>
+    public void CancelCalls(Action? operation = null) => DelayedCalls.Cancel(this, operation);
+
+    public bool IsCallPending(Action operation) => DelayedCalls.IsPending(this, operation);
+}

@@ -1,0 +1,255 @@
+namespace Engine;
+
+/// <summary>
+/// The scenes of the run. A load happens at the end of the tick that asked for it: the old scenes are gone completely
+/// before the first object of the new one stands, or the registries would still hold the old keys.
+/// </summary>
+public sealed class Scenes
+{
+    readonly List<SceneBuilder> _known = [];
+    readonly List<Scene> _loaded = [];
+    readonly List<SceneLoad> _requested = [];
+    readonly List<Entity> _doomed = [];
+    Scene? _persistent;
+    Scene? _active;
+    Action<Scene>? _activeChanged;
+
+    static Scenes All => Run.Get<Scenes>();
+
+    /// <summary>The scene that new objects belong to.</summary>
+    public static Scene Active => All._active ?? Persistent;
+
+    public static IReadOnlyList<Scene> Loaded => All._loaded;
+
+    /// <summary>Holds what outlives the others.</summary>
+    public static Scene Persistent => All._persistent ??= new Scene("Persistent", "");
+
+    /// <summary>All scenes that can be loaded; their place in the list is their build index.</summary>
+    public static IReadOnlyList<SceneBuilder> Known => All._known;
+
+    public static event Action<Scene> ActiveChanged
+    {
+        add => All._activeChanged += value;
+        remove => All._activeChanged -= value;
+    }
+
+    internal static Scene ForNewObjects => Active;
+
+    public static void Add(params ReadOnlySpan<SceneBuilder> scenes)
+    {
+        foreach (var scene in scenes)
+            All._known.Add(scene);
+    }
+
+    public static bool Has(string name) => Find(name) is not null;
+
+    /// <summary>Replaces everything but the persistent objects by the scene, at the end of this tick.</summary>
+    public static SceneLoad Load(string name) => Request(name, isAdditive: false, isHeld: false);
+
+    /// <summary>Adds the scene to those that are there. The level clock runs on.</summary>
+    public static SceneLoad LoadAdditive(string name) => Request(name, isAdditive: true, isHeld: false);
+
+    /// <summary>Prepares the scene's assets and stops at 0.9 until the load's <see cref="SceneLoad.MayActivate"/> is set.</summary>
+    public static SceneLoad LoadHeld(string name) => Request(name, isAdditive: false, isHeld: true);
+
+    /// <summary>Takes an added scene away at the end of this tick.</summary>
+    public static void Unload(Scene scene)
+    {
+        foreach (var root in scene.Roots)
+            root.Destroy();
+
+        All._loaded.Remove(scene);
+    }
+
+    /// <summary>The first active one of this class or interface in all scenes.</summary>
+    public static T? FindFirst<T>() where T : class
+    {
+        foreach (var scene in All.AllScenes())
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.GetInChildren<T>() is { } found)
+                    return found;
+            }
+        }
+
+        return null;
+    }
+
+    public static List<T> FindAll<T>(bool includeInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in All.AllScenes())
+        {
+            foreach (var root in scene.Roots)
+                root.Collect(found, includeInactive);
+        }
+
+        return found;
+    }
+
+    /// <summary>The first object with this name in any scene, active or not.</summary>
+    public static SceneObject? FindObject(string name)
+    {
+        foreach (var scene in All.AllScenes())
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.Name == name)
+                    return root;
+
+                if (root.Find(name) is { } found)
+                    return found;
+            }
+        }
+
+        return null;
+    }
+
+    internal void Doom(Entity entity) => _doomed.Add(entity);
+
+    internal void BuryTheDead()
+    {
+        // A disable or destroy step may doom others: they go in the same round.
+        for (var i = 0; i < _doomed.Count; i++)
+        {
+            if (_doomed[i] is SceneObject dead)
+                Bury(dead);
+            else if (_doomed[i] is Component component && !component.IsDestroyed)
+            {
+                Life.End(component);
+                component.Object.Forget(component);
+            }
+        }
+
+        _doomed.Clear();
+    }
+
+    internal void LoadRequested()
+    {
+        for (var i = 0; i < _requested.Count; i++)
+        {
+            var load = _requested[i];
+            if (!load.MayActivate)
+                continue;
+
+            _requested.RemoveAt(i--);
+            Carry(load);
+        }
+    }
+
+    internal void Clear()
+    {
+        foreach (var scene in AllScenes().ToList())
+            Empty(scene);
+
+        BuryTheDead();
+        _loaded.Clear();
+    }
+
+    static SceneBuilder? Find(string name) => All._known.Find(scene => scene.Name == name || scene.Path == name);
+
+    static SceneLoad Request(string name, bool isAdditive, bool isHeld)
+    {
+        var builder = Find(name) ?? throw new ArgumentException($"No scene is called \"{name}\"; there are: {string.Join(", ", Known.Select(scene => scene.Name))}");
+        var load = new SceneLoad(builder, isAdditive) { MayActivate = !isHeld };
+        All._requested.Add(load);
+        return load;
+    }
+
+    void Carry(SceneLoad load)
+    {
+        if (!load.IsAdditive)
+        {
+            foreach (var old in _loaded.ToList())
+                Empty(old);
+
+            BuryTheDead();
+            _loaded.Clear();
+            Run.Get<Time>().RestartLevelClock();
+        }
+
+        var scene = new Scene(load.Builder.Name, load.Builder.Path);
+        _loaded.Add(scene);
+        var activeBefore = _active;
+        _active = scene;
+        var construction = Construction.Of(() => Build(load.Builder));
+        if (load.IsAdditive)
+            _active = activeBefore;
+        else
+            _activeChanged?.Invoke(scene);
+
+        construction.Finish(BuryTheDead);
+        load.Finish(scene);
+    }
+
+    static void Build(SceneBuilder builder)
+    {
+        try
+        {
+            builder.Build();
+        }
+        catch (Exception exception)
+        {
+            // Half a room is better than none: what stands so far comes to life.
+            Log.Exception(exception, builder.Name);
+        }
+    }
+
+    static void Empty(Scene scene)
+    {
+        foreach (var root in scene.Roots.ToList())
+            Bury(root);
+    }
+
+    static void Bury(SceneObject dead)
+    {
+        if (dead.IsDestroyed)
+            return;
+
+        // First everybody hears that it is over; a disable step may still move things out of the dying hierarchy.
+        dead.ActiveSelf = false;
+        End(dead);
+        if (dead.Transform.Parent is null)
+            dead.HomeScene?.Release(dead);
+        else
+            dead.Transform.LeaveParent();
+    }
+
+    static void End(SceneObject dead)
+    {
+        foreach (var component in dead.Components.ToList())
+            Life.End(component);
+
+        foreach (var child in dead.Transform.Children.ToList())
+            End(child.Object);
+
+        dead.IsDestroyed = true;
+        dead.Transform.IsDestroyed = true;
+    }
+
+    IEnumerable<Scene> AllScenes() => _persistent is null ? _loaded : _loaded.Append(_persistent);
+}
+
+/// <summary>A scene on its way. A routine may wait for it.</summary>
+public sealed class SceneLoad : IWaitable
+{
+    internal SceneLoad(SceneBuilder builder, bool isAdditive) => (Builder, IsAdditive) = (builder, isAdditive);
+
+    internal SceneBuilder Builder { get; }
+    internal bool IsAdditive { get; }
+
+    /// <summary>Null until it is loaded.</summary>
+    public Scene? Scene { get; private set; }
+
+    public bool MayActivate { get; set; }
+
+    public bool IsDone => Scene is not null;
+
+    /// <summary>0.9 while everything is ready and waits for <see cref="MayActivate"/>, then 1.</summary>
+    public float Progress => IsDone ? 1 : 0.9f;
+
+    bool IWaitable.IsOver => IsDone;
+
+    internal void Finish(Scene scene) => Scene = scene;
+}

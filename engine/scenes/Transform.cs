@@ -1,0 +1,301 @@
+namespace Engine;
+
+/// <summary>
+/// Where an object is, relative to its parent and in the world. World values are worked out when asked for and kept until
+/// something above moves; <see cref="Version"/> tells that they may have changed.
+/// </summary>
+public sealed class Transform : Entity
+{
+    readonly List<Transform> _children = [];
+    Vector3 _localPosition;
+    Quaternion _localRotation = Quaternion.Identity;
+    Vector3 _localScale = Vector3.One;
+    Quaternion _rotation = Quaternion.Identity;
+    Matrix4x4 _toWorld = Matrix4x4.Identity;
+    bool _isStale;
+
+    internal Transform(SceneObject owner) => Object = owner;
+
+    public SceneObject Object { get; }
+
+    public Transform? Parent { get; private set; }
+
+    public IReadOnlyList<Transform> Children => _children;
+
+    public Transform Root
+    {
+        get
+        {
+            var top = this;
+            while (top.Parent is { } above)
+                top = above;
+
+            return top;
+        }
+    }
+
+    /// <summary>Grows whenever the world pose may have changed since somebody last read it.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Grows when the object is set somewhere else at a stroke, so that drawing shows a jump and no glide.</summary>
+    public int Jumps { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            _localPosition = value;
+            Touch();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            _localRotation = value;
+            Touch();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            _localScale = value;
+            Touch();
+        }
+    }
+
+    /// <summary>Degrees about X, Y and Z, each read back as 0 to 360.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Rotations.ToEuler(_localRotation);
+        set => LocalRotation = Rotations.Euler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => ToWorld.Translation;
+        set => LocalPosition = Parent?.PointToLocal(value) ?? value;
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Settle();
+            return _rotation;
+        }
+
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
+    }
+
+    public Vector3 Euler
+    {
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.Euler(value);
+    }
+
+    /// <summary>Size in the world along the object's own axes.</summary>
+    public Vector3 Scale
+    {
+        get
+        {
+            var m = ToWorld;
+            return new Vector3(
+                Vector3.Dot(new Vector3(m.M11, m.M12, m.M13), Right),
+                Vector3.Dot(new Vector3(m.M21, m.M22, m.M23), Up),
+                Vector3.Dot(new Vector3(m.M31, m.M32, m.M33), Forward));
+        }
+    }
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    /// <summary>From the object's own space to the world's; row vectors, as everywhere in System.Numerics.</summary>
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            Settle();
+            return _toWorld;
+        }
+    }
+
+    public void SetPose(Vector3 position, Quaternion rotation)
+    {
+        Position = position;
+        Rotation = rotation;
+    }
+
+    public void SetLocalPose(Vector3 position, Quaternion rotation)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        Touch();
+    }
+
+    /// <summary>Tells drawing that the pose just written is a jump.</summary>
+    public void MarkJump()
+    {
+        Jumps++;
+        foreach (var child in _children)
+            child.MarkJump();
+    }
+
+    public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, ToWorld);
+
+    /// <summary>With the scale of all parents.</summary>
+    public Vector3 VectorToWorld(Vector3 vector) => Vector3.TransformNormal(vector, ToWorld);
+
+    /// <summary>Turned only.</summary>
+    public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
+
+    public Vector3 PointToLocal(Vector3 point)
+    {
+        var inParent = Parent?.PointToLocal(point) ?? point;
+        return Unscale(Vector3.Transform(inParent - _localPosition, Quaternion.Conjugate(_localRotation)));
+    }
+
+    public Vector3 VectorToLocal(Vector3 vector)
+    {
+        var inParent = Parent?.VectorToLocal(vector) ?? vector;
+        return Unscale(Vector3.Transform(inParent, Quaternion.Conjugate(_localRotation)));
+    }
+
+    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
+
+    public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);
+
+    public void LookAt(Vector3 point, Vector3 up) => Rotation = Rotations.Look(point - Position, up);
+
+    public void RotateAround(Vector3 pivot, Vector3 axis, float degrees)
+    {
+        var turn = Rotations.About(axis, degrees);
+        SetPose(pivot + Vector3.Transform(Position - pivot, turn), Quaternion.Normalize(turn * Rotation));
+    }
+
+    public bool IsBelow(Transform other)
+    {
+        for (var place = this; place is not null; place = place.Parent)
+        {
+            if (place == other)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>
+    /// Hangs the object under another, or to the top of its scene. It keeps its place in the world, size included,
+    /// or its local pose if told so. Activity follows the new parent at once.
+    /// </summary>
+    public void SetParent(Transform? parent, bool keepWorldPose = true)
+    {
+        if (parent == Parent && (parent is not null || Object.HomeScene is not null))
+            return;
+
+        if (parent is not null && parent.IsBelow(this))
+            throw new InvalidOperationException($"{Object.Name} can't hang below itself");
+
+        var wasActive = Object.ActiveInHierarchy;
+        var scene = Parent is null ? Object.HomeScene : Object.Scene;
+        var (position, rotation, world) = (Position, Rotation, ToWorld);
+
+        if (Parent is null)
+            Object.HomeScene?.Release(Object);
+        else
+            Parent._children.Remove(this);
+
+        Parent = parent;
+        if (parent is null)
+            scene!.Adopt(Object);
+        else
+            parent._children.Add(this);
+
+        if (keepWorldPose)
+            TakeWorldPose(position, rotation, world);
+
+        Touch();
+        if (wasActive != Object.ActiveInHierarchy)
+            Life.RefreshHierarchy(Object);
+    }
+
+    public void SetSiblingIndex(int index)
+    {
+        var row = Parent?._children;
+        if (row is null)
+            return;
+
+        row.Remove(this);
+        row.Insert(Math.Clamp(index, 0, row.Count), this);
+    }
+
+    internal void LeaveParent() => Parent?._children.Remove(this);
+
+    void TakeWorldPose(Vector3 position, Quaternion rotation, Matrix4x4 world)
+    {
+        _localPosition = Parent?.PointToLocal(position) ?? position;
+        _localRotation = Parent is null ? rotation : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * rotation);
+        _localScale = new Vector3(
+            SizeAlong(new Vector3(world.M11, world.M12, world.M13), Vector3.UnitX),
+            SizeAlong(new Vector3(world.M21, world.M22, world.M23), Vector3.UnitY),
+            SizeAlong(new Vector3(world.M31, world.M32, world.M33), Vector3.UnitZ));
+    }
+
+    float SizeAlong(Vector3 worldAxis, Vector3 axis) =>
+        Vector3.Dot(Parent?.VectorToLocal(worldAxis) ?? worldAxis, Vector3.Transform(axis, _localRotation));
+
+    void Settle()
+    {
+        if (!_isStale)
+            return;
+
+        _isStale = false;
+        var local = Matrix4x4.CreateFromQuaternion(_localRotation);
+        local.M11 *= _localScale.X;
+        local.M12 *= _localScale.X;
+        local.M13 *= _localScale.X;
+        local.M21 *= _localScale.Y;
+        local.M22 *= _localScale.Y;
+        local.M23 *= _localScale.Y;
+        local.M31 *= _localScale.Z;
+        local.M32 *= _localScale.Z;
+        local.M33 *= _localScale.Z;
+        local.Translation = _localPosition;
+
+        if (Parent is null)
+        {
+            _toWorld = local;
+            _rotation = _localRotation;
+        }
+        else
+        {
+            _toWorld = local * Parent.ToWorld;
+            _rotation = Quaternion.Normalize(Parent.Rotation * _localRotation);
+        }
+    }
+
+    // Everything below a stale transform is stale too, so a second change before anybody reads costs nothing.
+    void Touch()
+    {
+        if (_isStale)
+            return;
+
+        _isStale = true;
+        Version++;
+        foreach (var child in _children)
+            child.Touch();
+    }
+
+    // An axis without size has no way back; zero is the only answer that stays finite.
+    Vector3 Unscale(Vector3 value) => new(
+        _localScale.X == 0 ? 0 : value.X / _localScale.X,
+        _localScale.Y == 0 ? 0 : value.Y / _localScale.Y,
+        _localScale.Z == 0 ? 0 : value.Z / _localScale.Z);
+}

@@ -1,0 +1,37 @@
+/// <summary>The hub's reception, where everybody arrives.</summary>
+public sealed class Lobby : SceneBuilder
+{
+    public override void Build()
+    {
+        Block("Floor", new Vector3(0, -0.05f, 0), new Vector3(8, 0.1f, 8), "#D9BFA0", isFixed: true);
+        Block("Counter", new Vector3(0, 0.5f, 1), new Vector3(2, 1, 0.6f), "#2F6B6B", isFixed: true);
+        Block("Parcel", new Vector3(0.2f, 1.6f, 1), new Vector3(0.2f, 0.2f, 0.2f), "#FF6A2B").Add(new Thud());
+        Block("Hand", new Vector3(-0.5f, 1.1f, 1), new Vector3(0.1f, 0.1f, 0.1f), "#8792FF", isHand: true);
+
+        var eye = Place("Eye", new Camera());
+        eye.Transform.Position = new Vector3(0.2f, 1.6f, -1.9f);
+        eye.Transform.LookAt(new Vector3(0, 1, 1));
+    }
+
+    static SceneObject Block(string name, Vector3 position, Vector3 size, string color, bool isFixed = false, bool isHand = false)
+    {
+        var block = Place(name, new MeshRenderer { Mesh = Mesh.Box(size), Color = Color.Hex(color) }, new Body { Size = size, IsKinematic = isHand });
+        block.IsStatic = isFixed;
+        block.Transform.Position = position;
+        return block;
+    }
+}
+
+/// <summary>Knocks when its body lands.</summary>
+sealed class Thud : Component
+{
+    protected override void OnEnable() => Object.Get<Body>()!.Hit += Knock;
+
+    protected override void OnDisable() => Object.Get<Body>()!.Hit -= Knock;
+
+    void Knock(float speed)
+    {
+        if (speed > 0.5f)
+            Run.Get<Mixer>().Play(Path.Combine(AppContext.BaseDirectory, "assets", "sounds", "Collide_Cardboard_01.ogg"), Transform.Position);
+    }
+}
