@@ -633,13 +633,13 @@ NECK = .90
 
 
 def person(skin, coat, trim, hands=((-.36, -.2, .8), (.36, -.2, .8)), hand_rot=((0, 0, 0), (0, 0, 0)), smile=.5, open_=0.0,
-           blink=1.0, look=0, nose='#E4574C', brow=(-8, 8), girth=1.0):
+           blink=1.0, look=0, nose='#E4574C', brow=(-8, 8), girth=1.0, fine=5):
     """Skittle person, 1.5 m: turned body + head in one silhouette, free-floating mitten hands, face of 6 pieces.
     Each part carries the bone it follows in o['bone']. Give it ONE thing on the head that tells who it is."""
     prof = [(r * girth if z < NECK else r, z) for r, z in SKITTLE]
     S, C, T, K = mat(skin, gloss=.25), mat(coat, gloss=.1), mat(trim, gloss=.3), mat('#1E2138', gloss=.5)
-    full = smooth_line(prof, 5)
-    low = [tuple(q) for q in full if q[1] <= NECK + .02]
+    full = smooth_line(prof, fine)
+    low = [(x * (.94 if z > NECK - .02 else 1), z) for x, z in full if z <= NECK + .02]      # the coat ends inside the neck
     top = [tuple(q) for q in full if q[1] >= NECK - .02]
     parts = []
 
@@ -777,6 +777,8 @@ def rig(parts, name='person'):
         kind = o.name.split('.')[0]
         if kind in ('eye', 'gleam', 'mouth'):
             o.vertex_groups.new(name='fx_' + ('mouth' if kind == 'mouth' else 'eye')).add(range(len(o.data.vertices)), 1.0, 'REPLACE')
+        if o.get('trim'):
+            o.vertex_groups.new(name='fx_trim').add(range(len(o.data.vertices)), 1.0, 'REPLACE')
         if kind == 'gleam':
             o.vertex_groups.new(name='fx_gleam').add(range(len(o.data.vertices)), 1.0, 'REPLACE')
     at = {s: next(o for o in parts if o.get('bone') == s).matrix_world.translation.copy() for s in ('hand.L', 'hand.R')}
@@ -784,7 +786,7 @@ def rig(parts, name='person'):
     del o['bone']
     # blend shapes are arithmetic on tagged vertices
     idx = {g.index: g.name for g in o.vertex_groups}
-    tag = {k: [v.index for v in o.data.vertices if any(idx[g.group] == k and g.weight > .5 for g in v.groups)] for k in ('fx_eye', 'fx_mouth', 'fx_gleam')}
+    tag = {k: [v.index for v in o.data.vertices if any(idx[g.group] == k and g.weight > .5 for g in v.groups)] for k in ('fx_eye', 'fx_mouth', 'fx_gleam', 'fx_trim')}
     o.shape_key_add(name='Basis')
     blink, talk = o.shape_key_add(name='blink'), o.shape_key_add(name='talk')
     zs = [o.data.vertices[i].co.z for i in tag['fx_eye']]
@@ -799,11 +801,15 @@ def rig(parts, name='person'):
     keys = o.data.shape_keys.key_blocks
     for i in tag['fx_gleam']:                       # a shut eye has no gleam
         keys['blink'].data[i].co.y += .04
-    for g in ('fx_eye', 'fx_mouth', 'fx_gleam'):
-        o.vertex_groups.remove(o.vertex_groups[g])
-    keys['blink'].value = 1                         # bake with shut eyes: no dark rings when they blink later
-    bake_ao(o, reach=.25, samples=256)
+    for g in [g for g in o.vertex_groups if g.name.startswith('fx_')]:
+        o.vertex_groups.remove(g)
+    away = o.shape_key_add(name='away')             # trim leaves no smudge: it is elsewhere during the bake
+    for i in tag['fx_trim']:
+        away.data[i].co.z += 9
+    away.value = keys['blink'].value = 1            # bake with shut eyes: no dark rings when they blink later
+    bake_ao(o, reach=.25, samples=1024)
     keys['blink'].value = 0
+    o.shape_key_remove(away)
     arm = bpy.data.objects.new(name + '_rig', bpy.data.armatures.new(name + '_rig'))
     bpy.context.scene.collection.objects.link(arm)
     bpy.context.view_layer.objects.active = arm
