@@ -39,7 +39,7 @@ for bone in ('body', 'head', 'hand.L', 'hand.R'):   # seen without the others, s
     solid = soup(own)
     eyes = [e for r in (1.2, 4) for e in around((0, 0, .9), r) if bone != 'head' or e.z > NECK]     # not up through the open neck
     for o in own:
-        drop_unseen(o, [e for e in eyes if bone != 'body' or 0 < e.z < NECK], solid)
+        drop_unseen(o, [e for e in eyes if e.z > 0], solid)
 
 clerk, bones = rig(parts, 'clerk')
 stand = Matrix.Rotation(math.pi, 4, 'Z') @ Matrix.Scale(SIZE, 4)
