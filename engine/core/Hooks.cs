@@ -12,7 +12,7 @@ sealed class Hooks
 
     public void Add(Component component)
     {
-        if (component.Reached.HasFlag(Component.Stage.Started))
+        if (component.Has(Component.Stage.Started))
             Enlist(component);
         else
             _newcomers.Add(component);
@@ -38,7 +38,7 @@ sealed class Hooks
         _newcomers.Clear();
         foreach (var component in _starting)
         {
-            if (!component.IsOn || component.IsDoomed || component.Reached.HasFlag(Component.Stage.Started))
+            if (!component.IsOn || component.IsDoomed || component.Has(Component.Stage.Started))
                 continue;
 
             component.Reached |= Component.Stage.Started;

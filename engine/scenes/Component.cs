@@ -40,7 +40,7 @@ public abstract class Component : Entity
     public bool IsActive => _enabled && _object is { ActiveInHierarchy: true };
 
     /// <summary>Whether the enable step has run and the disable step has not.</summary>
-    internal bool IsOn => (Reached & Stage.On) != 0;
+    internal bool IsOn => Has(Stage.On);
 
     internal bool IsDoomed => _doomed || Object.IsDoomed;
 
@@ -53,6 +53,8 @@ public abstract class Component : Entity
         _doomed = true;
         Run.Get<Scenes>().Doom(this);
     }
+
+    internal bool Has(Stage stage) => (Reached & stage) != 0;
 
     internal void PlaceOn(SceneObject place)
     {

@@ -1,31 +1,32 @@
 namespace Engine;
 
 /// <summary>Brings components through the steps of their life, in the order that the registries of the game rely on.</summary>
-static class Life
+sealed class Life
 {
     static readonly Comparison<Component> _byOrder = static (a, b) =>
         a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Id.CompareTo(b.Id);
 
-    /// <summary>The first breath of a scene, or of a copy of a template.</summary>
+    // Pools switch objects on and off all the time, and one switch may lead to another: so lists are lent, not made.
+    readonly Stack<List<Component>> _lists = [];
+
+    /// <summary>The first breath of a scene, of a copy of a template or of a single new component.</summary>
     public static void Begin(List<Component> newborn, Action? afterSelection = null)
     {
         newborn.Sort(_byOrder);
         // An object that switches itself off in its creation still gets its other components created.
-        var awake = newborn.Where(component => component.Object.ActiveInHierarchy).ToList();
-        var firstAfterRegistration = awake.FindIndex(component => component.Kind.Order >= Order.REGISTRATION);
-        if (firstAfterRegistration < 0)
-            firstAfterRegistration = awake.Count;
+        var awake = newborn.FindAll(static component => component.Object.ActiveInHierarchy);
 
-        for (var i = 0; i < firstAfterRegistration; i++)
-            Create(awake[i]);
+        var next = 0;
+        for (; next < awake.Count && awake[next].Kind.Order < Order.REGISTRATION; next++)
+            Create(awake[next]);
 
         afterSelection?.Invoke();
 
         foreach (var component in newborn)
             Register(component);
 
-        for (var i = firstAfterRegistration; i < awake.Count; i++)
-            Create(awake[i]);
+        for (; next < awake.Count; next++)
+            Create(awake[next]);
 
         foreach (var component in awake)
             Refresh(component);
@@ -37,7 +38,7 @@ static class Life
         if (component.IsDestroyed)
             return;
 
-        var shouldBeOn = component.IsActive && component.Reached.HasFlag(Component.Stage.Created);
+        var shouldBeOn = component.IsActive && component.Has(Component.Stage.Created);
         if (shouldBeOn == component.IsOn || (shouldBeOn && component.IsDoomed))
             return;
 
@@ -47,22 +48,26 @@ static class Life
             Disable(component);
     }
 
-    /// <summary>After a change of activity somewhere above: children first come to life, then all are switched.</summary>
+    /// <summary>After a change of activity somewhere above: what wakes for the first time is created, then all are switched.</summary>
     public static void RefreshHierarchy(SceneObject top)
     {
         if (top.IsUnborn)
             return;
 
-        var components = new List<Component>();
+        var life = Run.Get<Life>();
+        var components = life._lists.Count > 0 ? life._lists.Pop() : [];
         top.Collect(components, includeInactive: true);
         components.Sort(_byOrder);
 
-        if (top.ActiveInHierarchy)
+        foreach (var component in components)
         {
-            var sleeping = components.Where(component => component.Object.ActiveInHierarchy && !component.Reached.HasFlag(Component.Stage.Created)).ToList();
-            foreach (var component in sleeping)
+            if (component.Object.ActiveInHierarchy)
                 Register(component);
-            foreach (var component in sleeping)
+        }
+
+        foreach (var component in components)
+        {
+            if (component.Object.ActiveInHierarchy)
                 Create(component);
         }
 
@@ -74,6 +79,9 @@ static class Life
             if (!component.Object.ActiveInHierarchy)
                 Routines.StopAll(component);
         }
+
+        components.Clear();
+        life._lists.Push(components);
     }
 
     public static void End(Component component)
@@ -85,7 +93,7 @@ static class Life
             Disable(component);
 
         Routines.StopAll(component);
-        if ((component.Reached & (Component.Stage.Registered | Component.Stage.Created)) != 0)
+        if (component.Has(Component.Stage.Registered) || component.Has(Component.Stage.Created))
             Guard(component, static c => c.OnDestroy());
 
         DelayedCalls.Cancel(component, null);
@@ -94,7 +102,7 @@ static class Life
 
     static void Register(Component component)
     {
-        if (component.Reached.HasFlag(Component.Stage.Registered) || component.IsDoomed)
+        if (component.Has(Component.Stage.Registered) || component.IsDoomed)
             return;
 
         component.Reached |= Component.Stage.Registered;
@@ -103,7 +111,7 @@ static class Life
 
     static void Create(Component component)
     {
-        if (component.Reached.HasFlag(Component.Stage.Created) || component.IsDoomed)
+        if (component.Has(Component.Stage.Created) || component.IsDoomed)
             return;
 
         component.Reached |= Component.Stage.Created;

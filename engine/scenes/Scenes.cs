@@ -127,13 +127,13 @@ public sealed class Scenes
 
     internal void LoadRequested()
     {
-        for (var i = 0; i < _requested.Count; i++)
-        {
-            var load = _requested[i];
-            if (!load.MayActivate)
-                continue;
+        if (_requested.Count == 0)
+            return;
 
-            _requested.RemoveAt(i--);
+        // What a new scene asks for in its first steps has its turn at the end of the next tick.
+        foreach (var load in _requested.FindAll(static load => load.MayActivate))
+        {
+            _requested.Remove(load);
             Carry(load);
         }
     }
@@ -180,7 +180,7 @@ public sealed class Scenes
             _activeChanged?.Invoke(scene);
 
         construction.Finish(BuryTheDead);
-        load.Finish(scene);
+        load.Complete(scene);
     }
 
     static void Build(SceneBuilder builder)
@@ -251,5 +251,5 @@ public sealed class SceneLoad : IWaitable
 
     bool IWaitable.IsOver => IsDone;
 
-    internal void Finish(Scene scene) => Scene = scene;
+    internal void Complete(Scene scene) => Scene = scene;
 }

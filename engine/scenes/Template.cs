@@ -1,9 +1,15 @@
 namespace Engine;
 
 /// <summary>Something that the game makes copies of while it runs. The builder makes a fresh one each time and returns its topmost object.</summary>
-public sealed class Template(string name, Func<SceneObject> build) : DataAsset
+public sealed class Template : DataAsset
 {
-    public new string Name { get; } = name;
+    readonly Func<SceneObject> _build;
+
+    public Template(string name, Func<SceneObject> build)
+    {
+        Name = name;
+        _build = build;
+    }
 
     /// <summary>The copy's first steps have run when this returns, if its place is active.</summary>
     public SceneObject Copy(Transform? parent = null) => Make(parent, static _ => { });
@@ -16,7 +22,7 @@ public sealed class Template(string name, Func<SceneObject> build) : DataAsset
         SceneObject? top = null;
         var construction = Construction.Of(() =>
         {
-            top = build();
+            top = _build();
             top.Name = Name;
             if (parent is not null)
                 top.Transform.SetParent(parent, keepWorldPose: false);

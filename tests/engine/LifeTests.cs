@@ -1,0 +1,203 @@
+/// <summary>The order in which scenes come and go: all registries of the game rely on it.</summary>
+public sealed class LifeTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<string> _told = [];
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void A_scene_registers_before_anything_in_it_is_created_and_goes_before_the_next_one_comes()
+    {
+        Scenes.Add(
+            new Stage("One", () =>
+            {
+                Put("late", new Teller(_told));
+                Put("asleep", new Teller(_told)).ActiveSelf = false;
+                Put("core", new EarlyTeller(_told));
+                Put("hand", new HandTeller(_told));
+            }),
+            new Stage("Two", () => Put("new", new Teller(_told))));
+
+        Scenes.Load("One");
+        _run.Tick();
+        Assert.Equal(
+            "core create, core register, hand register, late register, asleep register, hand create, late create, core enable, hand enable, late enable",
+            Story());
+
+        _run.Tick();
+        Assert.Equal("core start, hand start, late start, core tick, hand tick, late tick", Story());
+
+        Scenes.Load("Two");
+        _run.Tick();
+        Assert.Equal(
+            "core tick, hand tick, late tick, late disable, late destroy, asleep destroy, core disable, core destroy, hand disable, hand destroy, new register, new create, new enable",
+            Story());
+    }
+
+    [Fact]
+    public void What_a_level_does_without_is_gone_before_it_could_register()
+    {
+        Scenes.Add(new Stage("Level", () =>
+        {
+            var dropped = Put("dropped", new Dropper());
+            dropped.Add(new Teller(_told));
+            Put("kept", new Teller(_told));
+        }));
+
+        Scenes.Load("Level");
+        _run.Tick();
+
+        Assert.Equal("kept register, kept create, kept enable", Story());
+        Assert.Null(Scenes.FindObject("dropped"));
+    }
+
+    [Fact]
+    public void Switching_off_reaches_everything_below_at_once_and_waking_creates_only_once()
+    {
+        var parent = new SceneObject("parent") { ActiveSelf = false };
+        var child = new SceneObject("child", parent.Transform);
+        child.Add(new Teller(_told));
+        Assert.Equal("child register", Story());
+
+        parent.ActiveSelf = true;
+        Assert.Equal("child create, child enable", Story());
+
+        parent.ActiveSelf = false;
+        Assert.Equal("child disable", Story());
+        Assert.True(child.ActiveSelf);
+
+        child.Transform.SetParent(null);
+        Assert.Equal("child enable", Story());
+
+        child.Transform.SetParent(parent.Transform);
+        Assert.Equal("child disable", Story());
+    }
+
+    [Fact]
+    public void A_destroyed_object_lives_to_the_end_of_the_tick_and_then_reads_as_none()
+    {
+        var thing = new SceneObject("thing");
+        var teller = thing.Add(new Teller(_told));
+        _run.Tick();
+        Story();
+
+        thing.Destroy();
+        Assert.NotNull(teller.Live());
+        Assert.True(teller.IsActive);
+
+        _run.Tick();
+        Assert.Equal("thing tick, thing disable, thing destroy", Story());
+        Assert.Null(teller.Live());
+        Assert.Null(thing.Live());
+    }
+
+    [Fact]
+    public void Children_may_leave_a_dying_parent_in_its_disable_step()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child", parent.Transform);
+        child.Transform.Position = new Vector3(1, 2, 3);
+        parent.Add(new Rescuer { Rescued = child });
+
+        parent.Destroy();
+        _run.Tick();
+
+        Assert.NotNull(child.Live());
+        Assert.True(child.ActiveInHierarchy);
+        Assert.Equal(new Vector3(1, 2, 3), child.Transform.Position);
+    }
+
+    [Fact]
+    public void A_copy_of_a_template_is_complete_when_the_call_returns()
+    {
+        var template = new Template("pair", () =>
+        {
+            var top = new SceneObject("");
+            top.Add(new Teller(_told));
+            new SceneObject("inner", top.Transform).Add(new Teller(_told));
+            return top;
+        });
+
+        var copy = template.Copy(new Vector3(0, 1, 0), Quaternion.Identity);
+
+        Assert.Equal("pair register, inner register, pair create, inner create, pair enable, inner enable", Story());
+        Assert.Equal(1, copy.Find("inner")!.Transform.Position.Y);
+    }
+
+    [Fact]
+    public void One_broken_component_silences_nobody_else()
+    {
+        Log.IsSilent = true;
+        var errors = new List<LogEntry>();
+        Log.Written += errors.Add;
+        new SceneObject("broken").Add(new Breaker());
+        new SceneObject("sound").Add(new Teller(_told));
+
+        _run.Tick();
+
+        Assert.EndsWith("sound tick", Story());
+        Assert.Equal(2, errors.Count);
+        Assert.All(errors, error => Assert.Equal("Breaker on broken", $"{error.Context}"));
+    }
+
+    string Story()
+    {
+        var story = string.Join(", ", _told);
+        _told.Clear();
+        return story;
+    }
+
+    static SceneObject Put(string name, Component component)
+    {
+        var placed = new SceneObject(name);
+        placed.Add(component);
+        return placed;
+    }
+
+    sealed class Stage(string name, Action build) : SceneBuilder
+    {
+        public override string Name => name;
+
+        public override void Build() => build();
+    }
+
+    class Teller(List<string> told) : Component
+    {
+        protected override void OnRegister() => Tell("register");
+        protected override void OnCreate() => Tell("create");
+        protected override void OnEnable() => Tell("enable");
+        protected override void OnStart() => Tell("start");
+        protected override void OnTick() => Tell("tick");
+        protected override void OnDisable() => Tell("disable");
+        protected override void OnDestroy() => Tell("destroy");
+
+        void Tell(string what) => told.Add($"{Object.Name} {what}");
+    }
+
+    [Order(Order.CORE)]
+    sealed class EarlyTeller(List<string> told) : Teller(told);
+
+    [Order(Order.HANDS)]
+    sealed class HandTeller(List<string> told) : Teller(told);
+
+    [Order(Order.SELECTION)]
+    sealed class Dropper : Component
+    {
+        protected override void OnCreate() => Object.Destroy();
+    }
+
+    sealed class Rescuer : Component
+    {
+        public required SceneObject Rescued { get; init; }
+
+        protected override void OnDisable() => Rescued.Transform.SetParent(null);
+    }
+
+    sealed class Breaker : Component
+    {
+        protected override void OnCreate() => throw new InvalidOperationException("born broken");
+
+        protected override void OnTick() => throw new InvalidOperationException("still broken");
+    }
+}

@@ -1,0 +1,166 @@
+public sealed class RoutineTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Actor _actor;
+    readonly List<string> _told = [];
+
+    public RoutineTests() => _actor = new SceneObject("actor").Add(new Actor());
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void A_routine_runs_at_once_to_its_first_wait_and_then_once_a_frame()
+    {
+        _actor.StartRoutine(Steps());
+        Assert.Equal(["first"], _told);
+
+        _run.Tick();
+        Assert.Equal(["first", "second"], _told);
+
+        IEnumerator Steps()
+        {
+            _told.Add("first");
+            yield return null;
+            _told.Add("second");
+            yield return null;
+            _told.Add("third");
+        }
+    }
+
+    [Fact]
+    public void Routines_that_share_a_wait_keep_their_own_deadlines()
+    {
+        var half = Wait.Seconds(0.5f);
+        var ends = new List<float>();
+        _actor.StartRoutine(WaitHalf());
+        Pass(0.25f);
+        _actor.StartRoutine(WaitHalf());
+        Pass(1);
+
+        Assert.Equal(2, ends.Count);
+        Assert.Equal(0.5f, ends[0], 0.02f);
+        Assert.Equal(0.75f, ends[1], 0.02f);
+
+        IEnumerator WaitHalf()
+        {
+            yield return half;
+            ends.Add(Time.Now);
+        }
+    }
+
+    [Fact]
+    public void Scaled_waits_stand_still_with_time_and_real_ones_go_on()
+    {
+        Time.Hold(this);
+        _actor.StartRoutine(Tell("scaled", Wait.Seconds(0.1f)));
+        _actor.StartRoutine(Tell("step", Wait.STEP));
+        _actor.StartRoutine(Tell("real", Wait.RealSeconds(0.1f)));
+        _actor.StartRoutine(Tell("frame", null));
+        _actor.StartRoutine(Tell("end", Wait.END_OF_FRAME));
+        Pass(1);
+        Assert.Equal(["frame", "end", "real"], _told);
+
+        Time.Release(this);
+        Pass(1);
+        Assert.Equal(["frame", "end", "real", "step", "scaled"], _told);
+    }
+
+    [Fact]
+    public void An_outer_routine_goes_on_in_the_moment_its_inner_one_ends()
+    {
+        _actor.StartRoutine(Outer());
+        Assert.Equal(["inner"], _told);
+
+        _run.Tick();
+        Assert.Equal(["inner", "inner over", "outer over"], _told);
+
+        IEnumerator Outer()
+        {
+            yield return Inner();
+            _told.Add("outer over");
+        }
+
+        IEnumerator Inner()
+        {
+            _told.Add("inner");
+            yield return null;
+            _told.Add("inner over");
+        }
+    }
+
+    [Fact]
+    public void Stopping_the_outer_routine_leaves_the_inner_one_running()
+    {
+        var inner = _actor.StartRoutine(Tell("inner", null));
+        var outer = _actor.StartRoutine(Tell("outer", inner));
+        outer.Stop();
+        _run.Tick();
+
+        Assert.Equal(["inner"], _told);
+    }
+
+    [Fact]
+    public void Deactivating_ends_routines_but_not_delayed_calls_and_disabling_ends_neither()
+    {
+        _actor.StartRoutine(Tell("survives disabling", Wait.Seconds(0.1f)));
+        _actor.Enabled = false;
+        Pass(0.2f);
+        Assert.Equal(["survives disabling"], _told);
+
+        _told.Clear();
+        _actor.Enabled = true;
+        _actor.StartRoutine(Tell("routine", Wait.Seconds(0.1f)));
+        _actor.CallLater(Call, 0.1f);
+        _actor.CallLater(Call, 0.2f);
+        _actor.Object.ActiveSelf = false;
+        Pass(0.15f);
+        Assert.Equal(["call"], _told);
+
+        _actor.CancelCalls(Call);
+        Pass(0.2f);
+        Assert.Equal(["call"], _told);
+
+        void Call() => _told.Add("call");
+    }
+
+    [Fact]
+    public void A_routine_can_stop_itself_and_one_that_fails_lets_others_go_on()
+    {
+        Log.IsSilent = true;
+        Routine? self = null;
+        self = _actor.StartRoutine(StopSelf());
+        _actor.StartRoutine(Tell("after failure", _actor.StartRoutine(Fail())));
+        _run.Tick();
+
+        Assert.Equal(["after failure"], _told);
+        Assert.False(self.IsRunning);
+
+        IEnumerator StopSelf()
+        {
+            yield return null;
+            self!.Stop();
+            yield return null;
+            _told.Add("never");
+        }
+
+        static IEnumerator Fail()
+        {
+            yield return null;
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    IEnumerator Tell(string what, object? wait)
+    {
+        yield return wait;
+        _told.Add(what);
+    }
+
+    void Pass(float seconds)
+    {
+        for (var ticks = seconds * Time.Rate; ticks > 0; ticks--)
+            _run.Tick();
+    }
+
+    sealed class Actor : Component;
+}

@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Collections.Frozen;
+using System.Collections.Immutable;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+/// <summary>What changes belongs to the run: only so every run starts pristine, and tests can play side by side.</summary>
+public sealed class RunTests
+{
+    static readonly FrozenSet<Type> _harmless =
+        new[] { typeof(string), typeof(Type), typeof(Assembly), typeof(FrozenDictionary<,>), typeof(FrozenSet<>), typeof(ImmutableArray<>), typeof(Regex) }.ToFrozenSet();
+
+    [Fact]
+    public void No_static_field_can_change()
+    {
+        var changeable =
+            from assembly in new[] { typeof(Run).Assembly, typeof(Lobby).Assembly }
+            from type in assembly.GetTypes()
+            where !type.IsDefined(typeof(CompilerGeneratedAttribute)) && type.DeclaringType?.IsDefined(typeof(CompilerGeneratedAttribute)) != true
+            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            where !field.IsLiteral && !field.IsDefined(typeof(ProcessWideAttribute)) && !(field.IsInitOnly && CannotChange(field.FieldType))
+            select $"{type.FullName}.{field.Name}";
+
+        Assert.Empty(changeable);
+    }
+
+    [Fact]
+    public void Runs_on_different_threads_know_nothing_of_each_other()
+    {
+        var ends = new ConcurrentBag<(long, int)>();
+        Parallel.For(1, 5, count =>
+        {
+            using var run = new Run();
+            for (var i = 0; i < count * 10; i++)
+                run.Tick();
+
+            ends.Add((Time.Tick, new SceneObject("first").Id));
+        });
+
+        Assert.Equal([10L, 20L, 30L, 40L], ends.Select(end => end.Item1).Order());
+        Assert.Single(ends.Select(end => end.Item2).Distinct());
+    }
+
+    // Arrays of constants are fine as ReadOnlySpan, Frozen or Immutable collections; a plain array or list can be written to.
+    static bool CannotChange(Type type)
+    {
+        if (type.IsPrimitive || type.IsEnum || _harmless.Contains(type) || typeof(Delegate).IsAssignableFrom(type))
+            return true;
+
+        if (type.IsGenericType && _harmless.Contains(type.GetGenericTypeDefinition()))
+            return true;
+
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return fields.All(field => (type.IsValueType || field.IsInitOnly) && field.FieldType != type && CannotChange(field.FieldType));
+    }
+}

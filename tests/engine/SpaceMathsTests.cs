@@ -1,0 +1,98 @@
+public sealed class SpaceMathsTests : IDisposable
+{
+    readonly Run _run = new();
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void The_space_is_left_handed_and_a_positive_pitch_looks_down()
+    {
+        AssertNear(Vector3.UnitY, Vector3.Cross(Vector3.UnitZ, Vector3.UnitX));
+        AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, 90, 0)));
+        AssertNear(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(90, 0, 0)));
+        AssertNear(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, Rotations.Euler(0, 0, 90)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(10, 20, 30)]
+    [InlineData(300, 190, 45)]
+    [InlineData(90, 40, 0)]
+    [InlineData(270, 200, 0)]
+    public void Angles_read_back_as_written(float x, float y, float z)
+    {
+        var read = Rotations.ToEuler(Rotations.Euler(x, y, z));
+        AssertNear(new Vector3(x, y, z), read, 0.05f);
+    }
+
+    [Fact]
+    public void Rotations_survive_directions_without_length()
+    {
+        Quaternion[] rotations =
+        [
+            Rotations.Look(Vector3.Zero), Rotations.Look(Vector3.UnitY, Vector3.UnitY), Rotations.FromTo(Vector3.Zero, Vector3.UnitX),
+            Rotations.FromTo(Vector3.UnitX, -Vector3.UnitX), Rotations.About(Vector3.Zero, 90),
+        ];
+        Assert.All(rotations, rotation => Assert.Equal(1, rotation.Length(), 0.001f));
+        AssertNear(Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, rotations[1]));
+        AssertNear(-Vector3.UnitX, Vector3.Transform(Vector3.UnitX, rotations[3]));
+        Assert.Equal(0, Vectors.Angle(Vector3.Zero, Vector3.UnitX));
+        Assert.Equal(Vector3.Zero, Vectors.ProjectOnPlane(Vector3.UnitY, Vector3.UnitY));
+    }
+
+    [Fact]
+    public void Changing_parents_keeps_the_place_in_the_world_size_included()
+    {
+        var parent = new SceneObject("parent").Transform;
+        parent.SetPose(new Vector3(3, 0, 1), Rotations.Euler(0, 90, 0));
+        parent.LocalScale = new Vector3(2, 2, 2);
+
+        var child = new SceneObject("child").Transform;
+        child.SetPose(new Vector3(1, 2, 3), Rotations.Euler(20, 30, 40));
+        child.LocalScale = new Vector3(1, 2, 1);
+        var forward = child.Forward;
+
+        child.SetParent(parent);
+        AssertNear(new Vector3(1, 2, 3), child.Position);
+        AssertNear(forward, child.Forward);
+
+        child.SetParent(null);
+        AssertNear(new Vector3(1, 2, 3), child.Position);
+        AssertNear(new Vector3(1, 2, 1), child.LocalScale, 0.01f);
+
+        child.SetParent(parent, keepWorldPose: false);
+        AssertNear(parent.PointToWorld(new Vector3(1, 2, 3)), child.Position);
+        AssertNear(new Vector3(1, 2, 3), parent.PointToLocal(child.Position));
+    }
+
+    [Fact]
+    public void A_thing_without_size_has_finite_places()
+    {
+        var flat = new SceneObject("flat").Transform;
+        flat.LocalScale = Vector3.Zero;
+        var child = new SceneObject("child", flat).Transform;
+        child.Position = new Vector3(1, 2, 3);
+
+        Assert.Equal(Vector3.Zero, child.Position);
+        Assert.Equal(Vector3.Zero, flat.VectorToLocal(Vector3.One));
+    }
+
+    [Fact]
+    public void Chance_can_be_set_back_and_text_hashes_stay_for_ever()
+    {
+        var dice = new Dice(7);
+        dice.Range(0, 10);
+        var saved = dice.State;
+        var first = (dice.Range(0, 1000), dice.Value, dice.Range(0f, 5f));
+        dice.State = saved;
+
+        Assert.Equal(first, (dice.Range(0, 1000), dice.Value, dice.Range(0f, 5f)));
+        Assert.Equal(3, dice.Range(3, 3));
+        // Written into saved games: these numbers must never change.
+        Assert.Equal(unchecked((int)2166136261), TextHash.Of(""));
+        Assert.Equal(unchecked((int)0xE40C292C), TextHash.Of("a"));
+    }
+
+    static void AssertNear(Vector3 expected, Vector3 actual, float tolerance = 0.001f) =>
+        Assert.True(Vector3.Distance(expected, actual) < tolerance, $"Expected {expected}, got {actual}");
+}
