@@ -15,6 +15,7 @@ public sealed partial class Run
         var routines = State<Routines>();
 
         time.BeginTick();
+        State<Headset>().Latch();
         hooks.RunFirstFrames();
 
         for (var step = 0; step < time.StepsThisTick; step++)

@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>A place and the way something is turned there.</summary>
+public readonly record struct Pose(Vector3 Position, Quaternion Rotation)
+{
+    public static Pose Identity => new(Vector3.Zero, Quaternion.Identity);
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    /// <summary>A point given relative to this pose, in the space that the pose itself is given in.</summary>
+    public Vector3 ToOuter(Vector3 point) => Position + Vector3.Transform(point, Rotation);
+
+    /// <summary>The way back: a point of the outer space, seen from this pose.</summary>
+    public Vector3 ToInner(Vector3 point) => Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation));
+
+    public Pose ToOuter(Pose pose) => new(ToOuter(pose.Position), Quaternion.Normalize(Rotation * pose.Rotation));
+
+    public Pose ToInner(Pose pose) => new(ToInner(pose.Position), Quaternion.Normalize(Quaternion.Conjugate(Rotation) * pose.Rotation));
+}
