@@ -1,0 +1,97 @@
+namespace Engine;
+
+/// <summary>A point that a curve goes through, with the slopes at which it comes in and leaves. An infinite slope makes a step.</summary>
+public readonly record struct CurveKey(float Time, float Value, float In, float Out)
+{
+    public CurveKey(float time, float value, float slope = 0) : this(time, value, slope, slope) { }
+}
+
+/// <summary>How a curve goes on beyond its keys.</summary>
+public enum CurveEnd { Hold, Repeat, Mirror }
+
+/// <summary>A value over time, drawn by hand: a soft line through keys. It never changes, so many may share it.</summary>
+public sealed class Curve
+{
+    readonly CurveKey[] _keys;
+
+    public Curve(params ReadOnlySpan<CurveKey> keys)
+    {
+        if (keys.Length == 0)
+            throw new ArgumentException("A curve needs at least one key", nameof(keys));
+
+        _keys = [.. keys.ToArray().OrderBy(key => key.Time)];
+    }
+
+    public CurveEnd Before { get; init; }
+    public CurveEnd After { get; init; }
+
+    public ReadOnlySpan<CurveKey> Keys => _keys;
+
+    public float Start => _keys[0].Time;
+    public float End => _keys[^1].Time;
+
+    /// <summary>Goes softly through the points, level where it turns back, so that it never shoots beyond them.</summary>
+    public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> points) => Through(points, static (before, after) =>
+        before * after <= 0 ? 0 : 2 * before * after / (before + after));
+
+    /// <summary>Straight from point to point.</summary>
+    public static Curve Straight(params ReadOnlySpan<(float Time, float Value)> points) => Through(points, slope: null);
+
+    public float At(float time)
+    {
+        time = Bring(time);
+        var next = 0;
+        while (next < _keys.Length && _keys[next].Time <= time)
+            next++;
+
+        if (next == 0)
+            return _keys[0].Value;
+        if (next == _keys.Length)
+            return _keys[^1].Value;
+
+        return Between(_keys[next - 1], _keys[next], time);
+    }
+
+    static float Between(in CurveKey from, in CurveKey to, float time)
+    {
+        if (float.IsInfinity(from.Out) || float.IsInfinity(to.In))
+            return from.Value;
+
+        var length = to.Time - from.Time;
+        var t = (time - from.Time) / length;
+        var rest = 1 - t;
+        return rest * rest * ((1 + 2 * t) * from.Value + t * length * from.Out)
+            + t * t * ((1 + 2 * rest) * to.Value - rest * length * to.In);
+    }
+
+    static Curve Through(ReadOnlySpan<(float Time, float Value)> points, Func<float, float, float>? slope)
+    {
+        var keys = new CurveKey[points.Length];
+        for (var i = 0; i < points.Length; i++)
+        {
+            var before = i > 0 ? Slope(points[i - 1], points[i]) : 0;
+            var after = i < points.Length - 1 ? Slope(points[i], points[i + 1]) : 0;
+            var isInside = i > 0 && i < points.Length - 1;
+            keys[i] = slope is null
+                ? new CurveKey(points[i].Time, points[i].Value, before, after)
+                : new CurveKey(points[i].Time, points[i].Value, isInside ? slope(before, after) : 0);
+        }
+
+        return new Curve(keys);
+    }
+
+    static float Slope((float Time, float Value) from, (float Time, float Value) to) => (to.Value - from.Value) / (to.Time - from.Time);
+
+    /// <summary>The moment among the keys that stands for this one.</summary>
+    float Bring(float time)
+    {
+        var length = End - Start;
+        var end = time < Start ? Before : time > End ? After : CurveEnd.Hold;
+        return end switch
+        {
+            CurveEnd.Repeat => Start + Scalars.Wrap(time - Start, length),
+            CurveEnd.Mirror => Start + length - MathF.Abs(Scalars.Wrap(time - Start, 2 * length) - length),
+            _ => time,
+        };
+    }
+}

@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>Colours that run into each other from 0 to 1. It never changes, so many may share it.</summary>
+public sealed class Gradient
+{
+    readonly (float Place, Color Color)[] _stops;
+
+    public Gradient(params ReadOnlySpan<(float Place, Color Color)> stops)
+    {
+        if (stops.Length == 0)
+            throw new ArgumentException("A gradient needs at least one colour", nameof(stops));
+
+        _stops = [.. stops.ToArray().OrderBy(stop => stop.Place)];
+    }
+
+    public Gradient(Color from, Color to) : this((0, from), (1, to)) { }
+
+    /// <summary>Shows each colour up to its place without blending.</summary>
+    public bool IsStepped { get; init; }
+
+    public ReadOnlySpan<(float Place, Color Color)> Stops => _stops;
+
+    public Color At(float place)
+    {
+        var next = 0;
+        while (next < _stops.Length && _stops[next].Place < place)
+            next++;
+
+        if (next == _stops.Length)
+            return _stops[^1].Color;
+        if (next == 0 || IsStepped)
+            return _stops[next].Color;
+
+        var (from, to) = (_stops[next - 1], _stops[next]);
+        return Color.Lerp(from.Color, to.Color, (place - from.Place) / (to.Place - from.Place));
+    }
+}
