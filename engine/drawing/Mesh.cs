@@ -1,31 +1,143 @@
 namespace Engine;
 
-/// <summary>Triangles with a normal at every corner.</summary>
-public sealed class Mesh(Vector3[] positions, Vector3[] normals, int[] triangles)
+/// <summary>
+/// Triangles with what their corners look like. A front side is the one that cross(b - a, c - a) points to.
+/// Meshes of models are shared by all who show them: <see cref="Copy"/> one before changing it.
+/// </summary>
+public sealed class Mesh(string name = "")
 {
-    public Vector3[] Positions { get; } = positions;
-    public Vector3[] Normals { get; } = normals;
-    public int[] Triangles { get; } = triangles;
+    Vertex[] _vertices = [];
+    int[] _triangles = [];
+    int _vertexCount, _indexCount;
+    Bounds? _bounds;
+
+    public string Name { get; } = name;
+
+    /// <summary>Set it for what is rewritten often: the card then expects new data all the time.</summary>
+    public bool IsDynamic { get; init; }
+
+    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
+
+    /// <summary>Three places in <see cref="Vertices"/> for every triangle.</summary>
+    public ReadOnlySpan<int> Triangles => _triangles.AsSpan(0, _indexCount);
+
+    /// <summary>Where each part begins in <see cref="Triangles"/>, for renderers with a material for every part. Empty: one part.</summary>
+    public IReadOnlyList<MeshPart> Parts { get; set; } = [];
+
+    /// <summary>As many as vertices, or none.</summary>
+    public BoneWeights[] Weights { get; set; } = [];
+
+    /// <summary>For every bone the way from the mesh's space to the bone's, at rest.</summary>
+    public Matrix4x4[] BindPoses { get; set; } = [];
+
+    public IReadOnlyList<BlendShape> BlendShapes { get; set; } = [];
+
+    /// <summary>Grows with every change.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Around all vertices. Set it where a shader bends the mesh beyond them; it then stays until set to null.</summary>
+    public Bounds Bounds
+    {
+        get => _bounds ??= Measure();
+        set
+        {
+            _bounds = value;
+            HasOwnBounds = true;
+        }
+    }
+
+    internal bool HasOwnBounds { get; private set; }
+
+    /// <summary>Room for this many vertices to write into; what stood there before stays as far as it fits.</summary>
+    public Span<Vertex> WriteVertices(int count)
+    {
+        Reserve(ref _vertices, count);
+        _vertexCount = count;
+        NoteChange();
+        return _vertices.AsSpan(0, count);
+    }
+
+    /// <summary>Room for this many indices, three for every triangle.</summary>
+    public Span<int> WriteTriangles(int count)
+    {
+        Reserve(ref _triangles, count);
+        _indexCount = count;
+        NoteChange();
+        return _triangles.AsSpan(0, count);
+    }
+
+    public static Mesh Of(string name, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles)
+    {
+        var mesh = new Mesh(name);
+        vertices.CopyTo(mesh.WriteVertices(vertices.Length));
+        triangles.CopyTo(mesh.WriteTriangles(triangles.Length));
+        return mesh;
+    }
+
+    /// <summary>One of your own, to change as you like.</summary>
+    public Mesh Copy(bool isDynamic = false)
+    {
+        var copy = new Mesh(Name) { IsDynamic = isDynamic, Parts = Parts, Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
+        Vertices.CopyTo(copy.WriteVertices(_vertexCount));
+        Triangles.CopyTo(copy.WriteTriangles(_indexCount));
+        if (HasOwnBounds)
+            copy.Bounds = Bounds;
+
+        return copy;
+    }
 
     public static Mesh Box(Vector3 size)
     {
-        var positions = new List<Vector3>();
-        var normals = new List<Vector3>();
+        var vertices = new List<Vertex>();
         var triangles = new List<int>();
         foreach (var normal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
         {
             var side = new Vector3(normal.Y, normal.Z, normal.X);
             var other = Vector3.Cross(normal, side);
-            var first = positions.Count;
+            var first = vertices.Count;
             foreach (var (a, b) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (1, 1), (-1, 1)])
-            {
-                positions.Add((normal + side * a + other * b) * size / 2);
-                normals.Add(normal);
-            }
+                vertices.Add(new Vertex((normal + side * a + other * b) * size / 2, normal));
 
             triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
 
-        return new Mesh([.. positions], [.. normals], [.. triangles]);
+        return Of("Box", [.. vertices], [.. triangles]);
+    }
+
+    /// <summary>A square of one metre that faces -Z, to the eye of who looks along +Z.</summary>
+    public static Mesh Quad()
+    {
+        Vertex Corner(float x, float y) => new(new Vector3(x - 0.5f, y - 0.5f, 0), -Vector3.UnitZ) { Uv = new Vector2(x, y) };
+        return Of("Quad", [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)], [0, 1, 2, 0, 2, 3]);
+    }
+
+    public override string ToString() => $"Mesh \"{Name}\"";
+
+    static void Reserve<T>(ref T[] room, int count)
+    {
+        if (room.Length < count)
+            Array.Resize(ref room, Math.Max(count, room.Length * 2));
+    }
+
+    void NoteChange()
+    {
+        Version++;
+        if (!HasOwnBounds)
+            _bounds = null;
+    }
+
+    Bounds Measure()
+    {
+        var bounds = Bounds.EMPTY;
+        foreach (ref readonly var vertex in Vertices)
+            bounds = bounds.With(vertex.Position);
+
+        return bounds;
     }
 }
+
+/// <summary>A run of indices that is drawn with one material.</summary>
+public readonly record struct MeshPart(int First, int Count);
+
+/// <summary>A shape that a mesh can lean towards. Positions and normals are differences, one for every vertex.</summary>
+public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals);

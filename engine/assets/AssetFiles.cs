@@ -1,0 +1,34 @@
+namespace Engine;
+
+/// <summary>
+/// The one way to the files that the game loads. Names are relative to the folder "assets" beside the program, with forward
+/// slashes: "models/lobby.glb".
+/// </summary>
+public static class AssetFiles
+{
+    static string Root { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    public static string PathOf(string name) => Path.Combine(Root, name);
+
+    public static bool Has(string name) => File.Exists(PathOf(name));
+
+    /// <summary>The file's bytes, or null with a line in the log.</summary>
+    public static byte[]? Read(string name)
+    {
+        try
+        {
+            return File.ReadAllBytes(PathOf(name));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The asset {name} can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Names of all files in a folder with this ending, in order.</summary>
+    public static IEnumerable<string> Find(string folder, string ending) =>
+        Directory.Exists(PathOf(folder))
+            ? Directory.EnumerateFiles(PathOf(folder), "*" + ending, SearchOption.AllDirectories).Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/')).Order(StringComparer.Ordinal)
+            : [];
+}

@@ -1,0 +1,25 @@
+namespace Engine;
+
+public enum ClearMode { Sky, Color, Depth, Nothing }
+
+/// <summary>An eye. All that are enabled draw into the window, by <see cref="Depth"/>, unless they have a target.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Degrees from the lower to the upper edge.</summary>
+    public float FieldOfView { get; set; } = 60;
+    public float Near { get; set; } = 0.05f;
+    public float Far { get; set; } = 100;
+
+    public ClearMode ClearMode { get; set; } = ClearMode.Color;
+    public Color Background { get; set; } = Color.Hex("#F3DEC6");
+
+    /// <summary>Cameras with a higher number draw later, over the others.</summary>
+    public float Depth { get; set; }
+
+    /// <summary>The layers it sees.</summary>
+    public uint Mask { get; set; } = uint.MaxValue;
+
+    protected internal override void OnEnable() => Run.Get<Drawing>().Cameras.Add(this);
+
+    protected internal override void OnDisable() => Run.Get<Drawing>().Cameras.Remove(this);
+}

@@ -1,0 +1,128 @@
+namespace Engine;
+
+/// <summary>
+/// Values for a shader by the id of their name. Renderers, materials and the run as a whole have one; what is missing in the
+/// renderer's is taken from its material, then from the run, then from the shader itself.
+/// Colours are set as people write them down; parts above 1 glow.
+/// </summary>
+public sealed class PropertyBlock
+{
+    Entry[] _entries = [];
+    int _count;
+
+    public bool IsEmpty => _count == 0;
+
+    /// <summary>Grows with every change.</summary>
+    internal int Version { get; private set; }
+
+    public void Set(int id, float value) => Set(id, new Vector4(value, 0, 0, 0));
+
+    public void Set(int id, Vector3 value) => Set(id, new Vector4(value, 0));
+
+    public void Set(int id, Color value) => Set(id, value.ToVector());
+
+    public void Set(int id, Vector4 value)
+    {
+        ref var entry = ref Make(id);
+        if (entry.Value == value)
+            return;
+
+        entry.Value = value;
+        Version++;
+    }
+
+    public void Set(int id, Texture? value)
+    {
+        ref var entry = ref Make(id);
+        if (entry.Texture == value)
+            return;
+
+        entry.Texture = value;
+        Version++;
+    }
+
+    public bool Has(int id) => Find(id) >= 0;
+
+    public bool TryGet(int id, out Vector4 value)
+    {
+        var place = Find(id);
+        value = place < 0 ? default : _entries[place].Value;
+        return place >= 0;
+    }
+
+    /// <summary>The value, or zero if nobody set it here.</summary>
+    public Vector4 GetVector(int id) => TryGet(id, out var value) ? value : default;
+
+    public float GetFloat(int id) => GetVector(id).X;
+
+    public Color GetColor(int id) => Color.FromVector(GetVector(id));
+
+    public Texture? GetTexture(int id) => Find(id) is >= 0 and var place ? _entries[place].Texture : null;
+
+    public void Remove(int id)
+    {
+        var place = Find(id);
+        if (place < 0)
+            return;
+
+        _entries[place] = _entries[--_count];
+        _entries[_count] = default;
+        Version++;
+    }
+
+    public void Clear()
+    {
+        if (_count == 0)
+            return;
+
+        Array.Clear(_entries);
+        _count = 0;
+        Version++;
+    }
+
+    /// <summary>Becomes the same as the other.</summary>
+    public void CopyFrom(PropertyBlock other)
+    {
+        if (_entries.Length < other._count)
+            Array.Resize(ref _entries, other._entries.Length);
+
+        Array.Clear(_entries);
+        Array.Copy(other._entries, _entries, other._count);
+        _count = other._count;
+        Version++;
+    }
+
+    int Find(int id)
+    {
+        for (var i = 0; i < _count; i++)
+        {
+            if (_entries[i].Id == id)
+                return i;
+        }
+
+        return -1;
+    }
+
+    ref Entry Make(int id)
+    {
+        var place = Find(id);
+        if (place < 0)
+        {
+            if (_count == _entries.Length)
+                Array.Resize(ref _entries, Math.Max(4, _count * 2));
+
+            place = _count++;
+            _entries[place].Id = id;
+            Version++;
+        }
+
+        return ref _entries[place];
+    }
+
+    struct Entry
+    {
+        public int Id;
+        public Vector4 Value;
+        public Texture? Texture;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>
+/// Something visible. A subclass says which mesh it shows for the coming picture; materials, own values, order and place are
+/// the same for all.
+/// </summary>
+public abstract class Renderer : Component
+{
+    Material[] _materials = [];
+
+    /// <summary>The material of the mesh's first part. Shared: changing its values changes all who use it.</summary>
+    public Material Material
+    {
+        get => _materials.Length > 0 ? _materials[0] : Material.Solid;
+        set => _materials = _materials.Length > 1 ? [value, .. _materials[1..]] : [value];
+    }
+
+    /// <summary>One for every part of the mesh; the last one serves for all further parts.</summary>
+    public IReadOnlyList<Material> Materials
+    {
+        get => _materials.Length > 0 ? _materials : _materials = [Material.Solid];
+        set => _materials = [.. value];
+    }
+
+    /// <summary>What this renderer wants different from its material. Several may write here, each his own value.</summary>
+    public PropertyBlock Properties { get; } = new();
+
+    /// <summary>Among what is seen through: high numbers are drawn over low ones, whatever their distance.</summary>
+    public int SortingOrder { get; set; }
+
+    public Color Color
+    {
+        get => Color.FromVector(GetValue(ShaderProperty.COLOR, Color.WHITE.ToVector()));
+        set => Properties.Set(ShaderProperty.COLOR, value);
+    }
+
+    /// <summary>Around what is shown, in the world.</summary>
+    public Bounds Bounds => Shown is { } mesh ? mesh.Bounds.In(Place) : Bounds.EMPTY;
+
+    /// <summary>The mesh as it is to be drawn now, or null for nothing.</summary>
+    protected internal abstract Mesh? Shown { get; }
+
+    /// <summary>From the mesh's space to the world.</summary>
+    protected internal virtual Matrix4x4 Place => Transform.ToWorld;
+
+    /// <summary>Before every picture that may show this: the time to rebuild what depends on the eye.</summary>
+    protected internal virtual void Prepare(Camera camera) { }
+
+    /// <summary>This renderer's value, or that of its material, or the one given.</summary>
+    public Vector4 GetValue(int id, Vector4 otherwise = default) =>
+        Properties.TryGet(id, out var value) || Material.Properties.TryGet(id, out value) ? value : otherwise;
+
+    protected internal override void OnEnable() => Run.Get<Drawing>().Add(this);
+
+    protected internal override void OnDisable() => Run.Get<Drawing>().Remove(this);
+}

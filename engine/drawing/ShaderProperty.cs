@@ -1,0 +1,30 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Numbers for the names that shaders know their values by. Look them up once and keep them.</summary>
+public static class ShaderProperty
+{
+    [ProcessWide("a name has the same number in every run")]
+    static readonly ConcurrentDictionary<string, int> _ids = new();
+
+    [ProcessWide("the names of the numbers")]
+    static readonly ConcurrentDictionary<int, string> _names = new();
+
+    [ProcessWide("counts the names")]
+    static int _last;
+
+    public static readonly int COLOR = Id("_Color");
+    public static readonly int EMISSION_COLOR = Id("_EmissionColor");
+    public static readonly int VISIBILITY = Id("_Visibility");
+    public static readonly int HIGHLIGHT_COLOR = Id("_HighlightColor");
+
+    public static int Id(string name) => _ids.GetOrAdd(name, static name =>
+    {
+        var id = Interlocked.Increment(ref _last);
+        _names[id] = name;
+        return id;
+    });
+
+    public static string Name(int id) => _names.GetValueOrDefault(id, "");
+}

@@ -1,0 +1,42 @@
+namespace Engine;
+
+public enum FogKind { None, Linear, Exponential, Squared }
+
+/// <summary>The light of a place: what shines from above, from around and from below, the key light, the air between.</summary>
+public sealed class Surroundings
+{
+    Color _sky = Color.Hex("#FFF4E0"), _equator = Color.Hex("#EEDFD2"), _ground = Color.Hex("#B08C86"), _key = Color.Hex("#FFE6C0"), _fog = Color.Hex("#F3DEC6");
+    float _ambient = 0.86f, _keyPower = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflections = 1;
+    Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
+    FogKind _fogKind = FogKind.Linear;
+
+    static Surroundings Now => Run.Get<Surroundings>();
+
+    public static Color Sky { get => Now._sky; set => Now._sky = value; }
+    public static Color Equator { get => Now._equator; set => Now._equator = value; }
+    public static Color Ground { get => Now._ground; set => Now._ground = value; }
+
+    /// <summary>How strong sky, equator and ground shine.</summary>
+    public static float Ambient { get => Now._ambient; set => Now._ambient = value; }
+
+    public static Color Key { get => Now._key; set => Now._key = value; }
+    public static float KeyPower { get => Now._keyPower; set => Now._keyPower = value; }
+
+    /// <summary>Towards the key light.</summary>
+    public static Vector3 KeyDirection { get => Now._keyDirection; set => Now._keyDirection = value; }
+
+    /// <summary>How strongly polished things mirror the place.</summary>
+    public static float Reflections { get => Now._reflections; set => Now._reflections = value; }
+
+    public static FogKind FogKind { get => Now._fogKind; set => Now._fogKind = value; }
+    public static Color Fog { get => Now._fog; set => Now._fog = value; }
+
+    /// <summary>Metres at which linear fog begins.</summary>
+    public static float FogStart { get => Now._fogStart; set => Now._fogStart = value; }
+
+    /// <summary>Metres at which linear fog hides everything.</summary>
+    public static float FogEnd { get => Now._fogEnd; set => Now._fogEnd = value; }
+
+    /// <summary>For the other kinds: the thicker, the nearer.</summary>
+    public static float FogDensity { get => Now._fogDensity; set => Now._fogDensity = value; }
+}

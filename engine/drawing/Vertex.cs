@@ -1,0 +1,109 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>How a surface takes the light, apart from its colour.</summary>
+/// <param name="Gloss">0 matt to 1 polished.</param>
+/// <param name="Metal">0 or 1: reflections take the surface's colour.</param>
+/// <param name="Emit">Glows by itself, up to 4.</param>
+/// <param name="Rim">Brightens edges that turn away from the eye, up to 2.</param>
+/// <param name="IsFlat">No light and no fog: shows its colour as it is.</param>
+/// <param name="IsGlass">Seen through from the front, denser at its edges.</param>
+public readonly record struct Look(float Gloss = 0, float Metal = 0, float Emit = 0, float Rim = 0, bool IsFlat = false, bool IsGlass = false)
+{
+    public const float MAX_EMIT = 4;
+    public const float MAX_RIM = 2;
+
+    public static readonly Look FLAT = new(IsFlat: true);
+}
+
+/// <summary>A corner of a mesh, packed as the graphics card reads it. Set the parts; the packing is nobody's concern.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex
+{
+    public Vector3 Position;
+    uint _normal;
+    uint _color;
+    uint _shade;
+    uint _look;
+    public Vector2 Uv;
+
+    /// <summary>White, unshaded, matt.</summary>
+    public Vertex(Vector3 position, Vector3 normal)
+    {
+        Position = position;
+        _color = _shade = uint.MaxValue;
+        Normal = normal;
+    }
+
+    public Vertex(Vector3 position, Vector3 normal, Color color) : this(position, normal) => Color = color;
+
+    public Vector3 Normal
+    {
+        readonly get => new(Part(0), Part(10), Part(20));
+        set => _normal = (_normal & FLAGS) | Pack(value.X, 0) | Pack(value.Y, 10) | Pack(value.Z, 20);
+    }
+
+    /// <summary>The surface's own colour; its alpha is how much it covers.</summary>
+    public Color Color
+    {
+        readonly get => Color.FromLinear(Unpack(_color));
+        set => _color = Pack(value.ToLinear());
+    }
+
+    /// <summary>Baked light in linear parts, and the softness of an edge as fourth.</summary>
+    public Vector4 Shade
+    {
+        readonly get => Unpack(_shade);
+        set => _shade = Pack(value);
+    }
+
+    public Look Look
+    {
+        readonly get => new((_look & 255) / 255f, ((_look >> 8) & 255) / 255f, ((_look >> 16) & 255) * Look.MAX_EMIT / 255, (_look >> 24) * Look.MAX_RIM / 255,
+            (_normal & FLAT) != 0, (_normal & GLASS) != 0);
+
+        set
+        {
+            _look = Byte(value.Gloss) | (Byte(value.Metal) << 8) | (Byte(value.Emit / Look.MAX_EMIT) << 16) | (Byte(value.Rim / Look.MAX_RIM) << 24);
+            _normal = (_normal & ~FLAGS) | (value.IsFlat ? FLAT : 0) | (value.IsGlass ? GLASS : 0);
+        }
+    }
+
+    const uint FLAT = 1u << 30, GLASS = 2u << 30, FLAGS = 3u << 30;
+
+    readonly float Part(int shift) => ((int)((_normal >> shift) & 1023) - 512) / 511f;
+
+    static uint Pack(float part, int shift) => (uint)(Math.Clamp((int)MathF.Round(part * 511), -511, 511) + 512) << shift;
+
+    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+
+    // Roots keep the dark colours apart in eight bits, and squaring them again is cheap.
+    static uint Pack(Vector4 light) =>
+        Byte(MathF.Sqrt(Math.Max(0, light.X))) | (Byte(MathF.Sqrt(Math.Max(0, light.Y))) << 8) | (Byte(MathF.Sqrt(Math.Max(0, light.Z))) << 16) | (Byte(light.W) << 24);
+
+    static Vector4 Unpack(uint packed)
+    {
+        var root = new Vector4(packed & 255, (packed >> 8) & 255, (packed >> 16) & 255, packed >> 24) / 255;
+        return new Vector4(root.X * root.X, root.Y * root.Y, root.Z * root.Z, root.W);
+    }
+}
+
+/// <summary>Which bones carry a corner, and how much each.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly struct BoneWeights(byte bone0, byte bone1, byte bone2, byte bone3, byte weight0, byte weight1, byte weight2, byte weight3)
+{
+    public readonly byte Bone0 = bone0, Bone1 = bone1, Bone2 = bone2, Bone3 = bone3;
+
+    /// <summary>Of 255; the four add up to that.</summary>
+    public readonly byte Weight0 = weight0, Weight1 = weight1, Weight2 = weight2, Weight3 = weight3;
+
+    /// <summary>The shares are brought to a sum of one.</summary>
+    public static BoneWeights Of(ReadOnlySpan<int> bones, ReadOnlySpan<float> shares)
+    {
+        var sum = shares[0] + shares[1] + shares[2] + shares[3];
+        var scale = sum > 0 ? 255 / sum : 0;
+        var (w1, w2, w3) = ((byte)(shares[1] * scale + 0.5f), (byte)(shares[2] * scale + 0.5f), (byte)(shares[3] * scale + 0.5f));
+        return new BoneWeights((byte)bones[0], (byte)bones[1], (byte)bones[2], (byte)bones[3], (byte)(255 - w1 - w2 - w3), w1, w2, w3);
+    }
+}

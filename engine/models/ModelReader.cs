@@ -1,0 +1,221 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Turns a .glb file into our nodes. All materials of a node are written into the corners of its mesh, so that it is one draw:
+/// first what is solid, then what is seen through. Its right-handed space becomes ours by turning Z round.
+/// </summary>
+sealed class ModelReader
+{
+    const string COLLIDER_PREFIX = "col_";
+
+    readonly GlbFile _file;
+    readonly JsonElement[] _nodes, _meshes, _skins;
+    readonly (Color Color, Look Look)[] _materials;
+    readonly ModelNode[] _made;
+
+    ModelReader(GlbFile file)
+    {
+        _file = file;
+        _nodes = [.. file.All("nodes")];
+        _meshes = [.. file.All("meshes")];
+        _skins = [.. file.All("skins")];
+        _materials = [.. file.All("materials").Select(ReadLook)];
+        _made = new ModelNode[_nodes.Length];
+    }
+
+    public static IReadOnlyList<ModelNode> Read(GlbFile file) => new ModelReader(file).Read();
+
+    IReadOnlyList<ModelNode> Read()
+    {
+        for (var i = 0; i < _nodes.Length; i++)
+            _made[i] = Read(_nodes[i]);
+
+        var isBelow = new bool[_nodes.Length];
+        for (var i = 0; i < _nodes.Length; i++)
+        {
+            if (_nodes[i].TryGetProperty("children", out var children))
+            {
+                _made[i].Children = [.. children.EnumerateArray().Select(child => _made[child.GetInt32()])];
+                foreach (var child in children.EnumerateArray())
+                    isBelow[child.GetInt32()] = true;
+            }
+
+            if (_nodes[i].TryGetProperty("skin", out var skin))
+                _made[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _made[joint.GetInt32()])];
+        }
+
+        return [.. _made.Where((_, i) => !isBelow[i])];
+    }
+
+    ModelNode Read(JsonElement node)
+    {
+        var name = node.TryGetProperty("name", out var title) ? title.GetString()! : "";
+        var facts = node.TryGetProperty("extras", out var extras) && extras.ValueKind == JsonValueKind.Object
+            ? extras.EnumerateObject().ToDictionary(fact => fact.Name, fact => fact.Value)
+            : [];
+        var hasMesh = node.TryGetProperty("mesh", out var mesh);
+        var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);
+        var isClear = new List<bool>();
+        return new ModelNode(name)
+        {
+            Position = node.TryGetProperty("translation", out var position) ? Turned(Numbers(position)) : Vector3.Zero,
+            Rotation = node.TryGetProperty("rotation", out var rotation) ? TurnedRotation(Numbers(rotation)) : Quaternion.Identity,
+            Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(Numbers(scale)) : Vector3.One,
+            Facts = facts,
+            Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, isClear) : null,
+            IsClear = isClear,
+            Collider = hasMesh && facts.TryGetValue("collider", out var kind) ? ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, facts) : null,
+        };
+    }
+
+    Mesh ReadMesh(JsonElement described, JsonElement node, List<bool> isClear)
+    {
+        var mesh = new Mesh(described.TryGetProperty("name", out var name) ? name.GetString()! : "");
+        var vertices = new List<Vertex>();
+        var weights = new List<BoneWeights>();
+        var solid = new List<int>();
+        var clear = new List<int>();
+        var shapes = ShapeNames(described).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
+
+        foreach (var part in described.GetProperty("primitives").EnumerateArray())
+        {
+            var first = vertices.Count;
+            var (color, look) = part.TryGetProperty("material", out var material) ? _materials[material.GetInt32()] : (Color.WHITE, default);
+            ReadCorners(part, color, look, vertices, weights);
+            ReadTriangles(part, first, color.A < 1 || look.IsGlass ? clear : solid);
+            if (part.TryGetProperty("targets", out var targets))
+            {
+                foreach (var (target, shape) in targets.EnumerateArray().Zip(shapes))
+                {
+                    shape.Positions.AddRange(Vectors(target, "POSITION", vertices.Count - first));
+                    shape.Normals.AddRange(Vectors(target, "NORMAL", vertices.Count - first));
+                }
+            }
+        }
+
+        vertices.CopyTo(mesh.WriteVertices(vertices.Count));
+        var triangles = mesh.WriteTriangles(solid.Count + clear.Count);
+        solid.CopyTo(triangles);
+        clear.CopyTo(triangles[solid.Count..]);
+
+        var parts = new List<MeshPart>();
+        foreach (var (start, list, seeThrough) in ((int, List<int>, bool)[])[(0, solid, false), (solid.Count, clear, true)])
+        {
+            if (list.Count == 0)
+                continue;
+
+            parts.Add(new MeshPart(start, list.Count));
+            isClear.Add(seeThrough);
+        }
+
+        mesh.Parts = parts;
+        mesh.BlendShapes = [.. shapes.Select(shape => new BlendShape(shape.Name, [.. shape.Positions], [.. shape.Normals]))];
+        if (node.TryGetProperty("skin", out var skin))
+        {
+            mesh.Weights = [.. weights];
+            mesh.BindPoses = ReadBindPoses(_skins[skin.GetInt32()]);
+        }
+
+        return mesh;
+    }
+
+    void ReadCorners(JsonElement part, Color color, Look look, List<Vertex> vertices, List<BoneWeights> weights)
+    {
+        var attributes = part.GetProperty("attributes");
+        var positions = _file.Numbers(attributes.GetProperty("POSITION").GetInt32(), 3);
+        var normals = attributes.TryGetProperty("NORMAL", out var normal) ? _file.Numbers(normal.GetInt32(), 3) : new float[positions.Length];
+        var shades = attributes.TryGetProperty("COLOR_0", out var shade) ? _file.Numbers(shade.GetInt32(), 4) : null;
+        var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.Numbers(uv.GetInt32(), 2) : null;
+        var painted = new Vertex(default, default, color) { Look = look };
+        for (var i = 0; i < positions.Length / 3; i++)
+        {
+            painted.Position = Turned(positions.AsSpan(i * 3, 3));
+            painted.Normal = Turned(normals.AsSpan(i * 3, 3));
+            if (shades is not null)
+                painted.Shade = new Vector4(shades.AsSpan(i * 4, 4));
+            if (uvs is not null)
+                painted.Uv = new Vector2(uvs.AsSpan(i * 2, 2));
+
+            vertices.Add(painted);
+        }
+
+        if (!attributes.TryGetProperty("JOINTS_0", out var joint) || !attributes.TryGetProperty("WEIGHTS_0", out var weight))
+            return;
+
+        var joints = _file.Whole(joint.GetInt32());
+        var shares = _file.Numbers(weight.GetInt32(), 4);
+        for (var i = 0; i < joints.Length; i += 4)
+            weights.Add(BoneWeights.Of(joints.AsSpan(i, 4), shares.AsSpan(i, 4)));
+    }
+
+    void ReadTriangles(JsonElement part, int first, List<int> triangles)
+    {
+        var indices = _file.Whole(part.GetProperty("indices").GetInt32());
+        for (var i = 0; i + 2 < indices.Length; i += 3)
+            triangles.AddRange([first + indices[i], first + indices[i + 2], first + indices[i + 1]]);
+    }
+
+    Matrix4x4[] ReadBindPoses(JsonElement skin)
+    {
+        var numbers = _file.Numbers(skin.GetProperty("inverseBindMatrices").GetInt32(), 16);
+        var poses = new Matrix4x4[numbers.Length / 16];
+        for (var i = 0; i < poses.Length; i++)
+        {
+            var m = numbers.AsSpan(i * 16, 16);
+            poses[i] = new Matrix4x4(m[0], m[1], -m[2], 0, m[4], m[5], -m[6], 0, -m[8], -m[9], m[10], 0, m[12], m[13], -m[14], 1);
+        }
+
+        return poses;
+    }
+
+    ModelCollider ReadCollider(JsonElement described, string kind, Dictionary<string, JsonElement> facts)
+    {
+        var shape = Enum.TryParse<ColliderShape>(kind, ignoreCase: true, out var known) ? known : throw new AssetException($"it has a collider of an unknown kind ({kind})");
+        var points = new List<Vector3>();
+        var triangles = new List<int>();
+        foreach (var part in described.GetProperty("primitives").EnumerateArray())
+        {
+            var first = points.Count;
+            points.AddRange(Vectors(part.GetProperty("attributes"), "POSITION", 0));
+            ReadTriangles(part, first, triangles);
+        }
+
+        var bounds = points.Aggregate(Bounds.EMPTY, static (sum, point) => sum.With(point));
+        var surface = facts.TryGetValue("surface", out var sound) ? sound.GetString()! : "Generic";
+        return new ModelCollider(shape, bounds, [.. points], [.. triangles], surface);
+    }
+
+    IEnumerable<Vector3> Vectors(JsonElement attributes, string name, int countIfMissing)
+    {
+        if (!attributes.TryGetProperty(name, out var accessor))
+            return new Vector3[countIfMissing];
+
+        var numbers = _file.Numbers(accessor.GetInt32(), 3);
+        return Enumerable.Range(0, numbers.Length / 3).Select(i => Turned(numbers.AsSpan(i * 3, 3)));
+    }
+
+    static IEnumerable<string> ShapeNames(JsonElement mesh) =>
+        mesh.TryGetProperty("extras", out var extras) && extras.ValueKind == JsonValueKind.Object && extras.TryGetProperty("targetNames", out var names)
+            ? names.EnumerateArray().Select(name => name.GetString()!)
+            : [];
+
+    static (Color Color, Look Look) ReadLook(JsonElement material)
+    {
+        if (!material.TryGetProperty("extras", out var extras) || !extras.TryGetProperty("look", out var look))
+            return (Color.WHITE, default);
+
+        var rgb = Numbers(look.GetProperty("color"));
+        return (Color.FromLinear(new Vector4(rgb[0], rgb[1], rgb[2], Number("alpha", 1))),
+            new Look(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0));
+
+        float Number(string name, float otherwise = 0) => look.TryGetProperty(name, out var value) ? value.GetSingle() : otherwise;
+    }
+
+    static float[] Numbers(JsonElement list) => [.. list.EnumerateArray().Select(number => number.GetSingle())];
+
+    static Vector3 Turned(ReadOnlySpan<float> v) => new(v[0], v[1], -v[2]);
+
+    static Quaternion TurnedRotation(float[] q) => new(-q[0], -q[1], q[2], q[3]);
+}
