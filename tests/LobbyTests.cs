@@ -14,14 +14,14 @@ public sealed class LobbyTests
         Assert.Equal(1.1f, parcel.Position.Y, 0.02f);
 
         var loudest = 0f;
-        var heard = new float[Mixer.RATE / 72 * 2];
+        var heard = new float[Sound.RATE / 72 * 2];
         for (var i = 0; i < 216; i++)
         {
             if (hand.Position.X < 1)
                 hand.Position += new Vector3(0.01f, 0, 0);
 
             run.Tick();
-            Run.Get<Mixer>().Mix(heard);
+            Sound.Mix(heard);
             loudest = Math.Max(loudest, heard.Max());
         }
 

@@ -22,6 +22,7 @@ public sealed partial class Run
         {
             time.BeginStep();
             hooks.Steps.Call();
+            State<Tweens>().Advance(step: Time.Step);
             State<Space>().Step(Time.Step);
             routines.Resume(Routines.Phase.Step);
             time.EndStep();
@@ -30,8 +31,10 @@ public sealed partial class Run
         hooks.Ticks.Call();
         routines.Resume(Routines.Phase.Frame);
         State<DelayedCalls>().Advance();
+        State<Tweens>().Advance(Time.Delta, Time.UnscaledDelta);
 
         hooks.Lates.Call();
+        State<Sounds>().Advance();
 
         routines.Resume(Routines.Phase.EndOfFrame);
 

@@ -32,6 +32,6 @@ sealed class Thud : Component
     void Knock(float speed)
     {
         if (speed > 0.5f)
-            Run.Get<Mixer>().Play(Path.Combine(AppContext.BaseDirectory, "assets", "sounds", "Collide_Cardboard_01.ogg"), Transform.Position);
+            Sound.Play("Collide_Cardboard", Transform);
     }
 }

@@ -1,0 +1,93 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using NVorbis;
+
+namespace Engine;
+
+/// <summary>
+/// One recording. How long it is stands at the end of its file, so that is known at once; the samples come from another thread,
+/// and a long piece of music keeps nobody waiting.
+/// </summary>
+public sealed class SoundClip
+{
+    [ProcessWide("recordings never change: all runs share them")]
+    static readonly ConcurrentDictionary<string, SoundClip> _known = new();
+
+    readonly Task<short[]> _samples;
+
+    SoundClip(string asset)
+    {
+        Name = Path.GetFileNameWithoutExtension(asset);
+        var file = File.ReadAllBytes(AssetFiles.PathOf(asset));
+        (Channels, Rate, Length) = ReadHeader(file);
+        _samples = Task.Run(() => Decode(file));
+    }
+
+    public string Name { get; }
+
+    /// <summary>Samples a second.</summary>
+    public int Rate { get; }
+
+    /// <summary>1 for what has a place in the room, 2 for music and ambience.</summary>
+    public int Channels { get; }
+
+    /// <summary>In samples of each channel.</summary>
+    public long Length { get; }
+
+    public float Seconds => Length / (float)Rate;
+
+    internal bool IsDecoded => _samples.IsCompletedSuccessfully;
+
+    /// <summary>What was wrong with the samples, once that has shown.</summary>
+    internal string? Fault => _samples.Exception?.InnerException?.Message;
+
+    /// <summary>All channels in turn. Waits for them if need be; silence if the file is damaged.</summary>
+    internal ReadOnlySpan<short> Samples
+    {
+        get
+        {
+            WaitUntilDecoded();
+            return _samples.IsCompletedSuccessfully ? _samples.Result : [];
+        }
+    }
+
+    internal void WaitUntilDecoded() => ((Task)_samples).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+
+    /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
+    internal static SoundClip Load(string asset) => _known.GetOrAdd(asset, static asset => new SoundClip(asset));
+
+    static (int Channels, int Rate, long Length) ReadHeader(ReadOnlySpan<byte> file)
+    {
+        // The first page names the format, the last one counts the samples up to its end.
+        var format = file.IndexOf("\x01vorbis"u8) + 7;
+        var lastPage = file.LastIndexOf("OggS"u8);
+        if (!file.StartsWith("OggS"u8) || format < 7 || file.Length < Math.Max(format + 9, lastPage + 14))
+            throw new InvalidDataException("expected Ogg Vorbis");
+
+        var channels = file[format + 4];
+        var rate = BinaryPrimitives.ReadInt32LittleEndian(file[(format + 5)..]);
+        var length = BinaryPrimitives.ReadInt64LittleEndian(file[(lastPage + 6)..]);
+        if (channels is not (1 or 2) || rate <= 0 || length <= 0)
+            throw new InvalidDataException($"expected one or two channels and some samples, found {channels} and {length}");
+
+        return (channels, rate, length);
+    }
+
+    short[] Decode(byte[] file)
+    {
+        using var reader = new VorbisReader(new MemoryStream(file));
+        var samples = new short[Length * Channels];
+        var chunk = new float[16384];
+        var filled = 0;
+        while (filled < samples.Length && reader.ReadSamples(chunk, 0, chunk.Length) is > 0 and var count)
+        {
+            count = Math.Min(count, samples.Length - filled);
+            for (var i = 0; i < count; i++)
+                samples[filled + i] = (short)(Math.Clamp(chunk[i], -1, 1) * short.MaxValue);
+
+            filled += count;
+        }
+
+        return samples;
+    }
+}

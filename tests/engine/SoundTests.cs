@@ -1,0 +1,293 @@
+public sealed class SoundTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<string> _log = [];
+
+    public SoundTests()
+    {
+        Log.IsSilent = true;
+        Log.Written += entry => _log.Add(entry.Text);
+        Sound.Describe(new SoundKind("Drag_*") { Loops = true }, new SoundKind("Grab_*") { PitchSpread = 0.03f });
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0.31f)]
+    [InlineData(1.37f)]
+    public void A_sound_keeps_exact_time_and_ends_at_its_tick(float pitch)
+    {
+        var voice = Sound.Play("Elevator_Arrive", pitch: pitch)!;
+        var ticksToEnd = (int)Math.Ceiling(voice.Clip.Length * 72 / (48000 * (double)pitch));
+
+        for (var tick = 1; tick < ticksToEnd; tick++)
+        {
+            _run.Tick();
+            Assert.Equal((long)(48000 * (double)pitch * tick / 72), voice.Sample);
+            Assert.False(voice.IsOver);
+        }
+
+        _run.Tick();
+        Assert.True(voice.IsOver);
+        Assert.Empty(Sound.Voices);
+    }
+
+    [Fact]
+    public void A_loop_goes_round_without_losing_a_sample()
+    {
+        var voice = Sound.Play("Drag_Wood_Loop", pitch: 1.5f)!;
+        Tick(72 * 60);
+
+        Assert.Equal(72000L * 60 % voice.Clip.Length, voice.Sample);
+        Assert.Equal(60, voice.SecondsPlayed);
+    }
+
+    [Fact]
+    public void Variations_take_turns_and_differ_a_little()
+    {
+        var played = Enumerable.Range(0, 200).Select(_ => Sound.Play("Grab_Wood_Light")!).ToList();
+
+        Assert.DoesNotContain(played.Zip(played.Skip(1)), pair => pair.First.Clip == pair.Second.Clip);
+        Assert.Equal(3, played.Select(voice => voice.Clip).Distinct().Count());
+        Assert.All(played, voice => Assert.InRange(voice.Pitch, 0.97f, 1.03f));
+        Assert.True(played.Max(voice => voice.Pitch) - played.Min(voice => voice.Pitch) > 0.04f);
+    }
+
+    [Fact]
+    public void A_routine_waits_for_a_sound_also_for_a_delayed_a_stopped_and_a_missing_one()
+    {
+        var times = new List<long>();
+        var waiter = new SceneObject("Waiter").Add(new Nobody());
+        waiter.StartRoutine(Steps());
+        _run.Tick();
+        Sound.StopGroup("Drag_Wood_Loop");
+        Tick(200);
+
+        var arrival = (long)Math.Ceiling(Sound.Group("Pop").Clips.Single(clip => clip.Name == "Pop_02").Length * 72 / 48000.0);
+        Assert.Equal([2, 3, 3 + 36 + arrival], times);
+
+        IEnumerator Steps()
+        {
+            yield return Sound.Play("Drag_Wood_Loop");
+            times.Add(Time.Tick);
+            yield return Sound.Play("Nothing_Of_That_Name");
+            times.Add(Time.Tick);
+            yield return Sound.Play("Pop", pitch: 1, delay: 0.5f, variation: "Pop_02");
+            times.Add(Time.Tick);
+        }
+    }
+
+    [Fact]
+    public void A_fade_goes_on_across_a_change_of_scenes_and_a_loop_ends_with_its_object()
+    {
+        var lamp = new SceneObject("Lamp");
+        var fading = Sound.Play("Drag_Wood_Loop")!;
+        var buzzing = Sound.Follow("Drag_Metal_Loop", lamp.Transform)!;
+        var ringing = Sound.Play("Elevator_Arrive", lamp.Transform)!;
+        Scenes.Add(new EmptyScene());
+        Scenes.Load(nameof(EmptyScene));
+        lamp.Destroy();
+
+        fading.FadeOut(1);
+        Tick(36);
+        Assert.Equal(0.5f, fading.Volume, 0.001f);
+        Assert.True(buzzing.IsOver);
+        Assert.True(ringing.IsPlaying);
+
+        Tick(35);
+        Assert.True(fading.IsPlaying);
+        _run.Tick();
+        Assert.True(fading.IsOver);
+    }
+
+    [Theory]
+    [InlineData(-2, 0, 0)]
+    [InlineData(2, 0, 0)]
+    [InlineData(0, 2, 90)]
+    [InlineData(0, 2, -90)]
+    public void A_sound_is_heard_where_it_is(float x, float z, float headTurn)
+    {
+        var head = new SceneObject("Head");
+        head.Add(new Listener());
+        head.Transform.LocalEuler = new Vector3(0, headTurn, 0);
+        var isLeft = Vector3.Dot(new Vector3(x, 0, z), head.Transform.Right) < 0;
+
+        Sound.Play("Collide_Wood_Light", new Vector3(x, 0, z));
+        _run.Tick();
+        var (left, right) = Hear();
+
+        Assert.True(isLeft ? left > right * 1.5f : right > left * 1.5f, $"left {left}, right {right}");
+    }
+
+    [Fact]
+    public void What_is_far_paused_or_turned_down_is_not_heard()
+    {
+        new SceneObject("Head").Add(new Listener());
+        var near = Sound.Play("Drag_Wood_Loop", Vector3.UnitZ)!;
+        Assert.True(Loudness() > 0.001f);
+
+        near.Point = new Vector3(0, 0, 100);
+        AssertSilence();
+        near.Point = Vector3.UnitZ;
+        near.Group.Bus.Volume = 0;
+        AssertSilence();
+        near.Group.Bus.Volume = 1;
+        Sound.IsPaused = true;
+        AssertSilence();
+        var sample = near.Sample;
+        _run.Tick();
+        Assert.Equal(sample, near.Sample);
+        Sound.IsPaused = false;
+        Assert.True(Loudness() > 0.001f);
+
+        void AssertSilence()
+        {
+            // The mixer takes a moment to go quiet, so that nothing clicks.
+            Loudness();
+            Loudness();
+            Assert.True(Loudness() < 0.00001f);
+        }
+    }
+
+    [Fact]
+    public void A_mouth_follows_the_voice()
+    {
+        var voice = Sound.Play("Babble_Receptionist")!;
+        var levels = new List<float>();
+        while (!voice.IsOver)
+        {
+            levels.Add(voice.Level);
+            _run.Tick();
+        }
+
+        Assert.InRange(levels.Max(), 0.05f, 1);
+        Assert.Contains(levels, level => level < 0.01f);
+        Assert.Equal(0, voice.Level);
+    }
+
+    [Fact]
+    public void Songs_cross_over_and_come_back_where_they_were()
+    {
+        var started = new List<string>();
+        Music.SongChanged += song => started.Add(song.Name);
+        var playlist = Music.Find("Main");
+        playlist.Songs.AddRange([new Song("Music_Lobby"), new Song("Music_Practice", 0.5f)]);
+        playlist.Transition = Transition.FromLastPosition;
+        Music.Use(playlist);
+        Tick(144);
+
+        var lobby = Music.Voice!;
+        Music.Play("Music_Practice");
+        Tick(36);
+        Assert.Equal(0.5f, lobby.Volume, 0.001f);
+        Assert.Equal(0.25f, Music.Voice!.Volume, 0.001f);
+        Tick(36);
+        Assert.True(lobby.IsOver);
+
+        Music.Play("Music_Lobby");
+        Assert.Equal(96000, Music.Voice!.Sample);
+
+        playlist.Transition = Transition.InStep;
+        Music.Play("Music_Practice");
+        Assert.Equal(96000, Music.Voice!.Sample);
+        Assert.Equal(["Music_Lobby", "Music_Practice", "Music_Lobby", "Music_Practice"], started);
+    }
+
+    [Fact]
+    public void A_song_that_ends_is_followed_by_the_queued_one_and_then_by_the_next()
+    {
+        var playlist = Music.Find("Main");
+        playlist.Songs.AddRange([new Song("Pop_01", Loops: false), new Song("Pop_02", Loops: false), new Song("Pop_03", Loops: false)]);
+        Music.Use(playlist);
+        Music.Queue("Pop_03");
+        WaitForEnd();
+        Assert.Equal("Pop_03", Music.Song?.Name);
+
+        Music.AutoAdvances = true;
+        WaitForEnd();
+        Assert.Equal("Pop_01", Music.Song?.Name);
+
+        Music.FadeTo(0, 0.05f, stopsAfterwards: true);
+        Tick(4);
+        Assert.Null(Music.Song);
+
+        void WaitForEnd()
+        {
+            for (var voice = Music.Voice; !voice!.IsOver;)
+                _run.Tick();
+        }
+    }
+
+    [Fact]
+    public void Speech_makes_the_music_give_way()
+    {
+        Sound.Describe(new SoundKind("Babble_*") { DucksMusic = 6 });
+        Music.Find("Main").Songs.Add(new Song("Music_Lobby"));
+        Music.Use(Music.Find("Main"));
+        Tick(72);
+        var before = Loudness(72);
+
+        var voice = Sound.Play("Babble_Boss", volume: 0)!;
+        Tick(72);
+        Music.Voice!.JumpTo(48000);
+        var under = Loudness(72);
+        voice.Stop();
+
+        Assert.InRange(under / before, 0.4f, 0.6f);
+    }
+
+    [Fact]
+    public void A_missing_or_damaged_file_is_named_once_and_the_game_goes_on()
+    {
+        var whole = File.ReadAllBytes(AssetFiles.PathOf("sounds/Pop_01.ogg"));
+        File.WriteAllBytes(AssetFiles.PathOf("sounds/Test_Empty.ogg"), []);
+        File.WriteAllBytes(AssetFiles.PathOf("sounds/Test_Torn.ogg"), [.. whole.Select((value, at) => at is > 200 and < 3000 ? (byte)7 : value)]);
+
+        Assert.Null(Sound.Play("Test_Missing"));
+        Assert.Null(Sound.Play("Test_Missing"));
+        Assert.Null(Sound.Play("Test_Empty"));
+        var torn = Sound.Play("Test_Torn")!;
+        Assert.Equal(0, Loudness());
+        while (!torn.IsOver)
+            _run.Tick();
+
+        Assert.Collection(_log, line => Assert.Contains("Test_Missing", line), line => Assert.Contains("Test_Empty", line), line => Assert.Contains("Test_Torn", line));
+    }
+
+    void Tick(int count)
+    {
+        for (var i = 0; i < count; i++)
+            _run.Tick();
+    }
+
+    float Loudness(int ticks = 1)
+    {
+        var sum = 0f;
+        for (var i = 0; i < ticks; i++)
+        {
+            _run.Tick();
+            var (left, right) = Hear();
+            sum += left + right;
+        }
+
+        return sum / ticks;
+    }
+
+    /// <summary>Power of both ears over the samples of one tick.</summary>
+    static (float Left, float Right) Hear()
+    {
+        var samples = new float[667 * 2];
+        Sound.Mix(samples);
+        return (Power(0), Power(1));
+
+        float Power(int ear) => MathF.Sqrt(samples.Where((_, at) => at % 2 == ear).Sum(sample => sample * sample) / 667);
+    }
+
+    sealed class Nobody : Component;
+
+    sealed class EmptyScene : SceneBuilder
+    {
+        public override void Build() { }
+    }
+}
