@@ -16,6 +16,9 @@ public sealed class Camera : Component
     /// <summary>Cameras with a higher number draw later, over the others.</summary>
     public float Depth { get; set; }
 
+    /// <summary>The eyes of the headset: it moves them to the player's head, in the space of their parent. The others stay where they are put.</summary>
+    public bool IsWorn { get; set; }
+
     /// <summary>The layers it sees.</summary>
     public uint Mask { get; set; } = uint.MaxValue;
 

@@ -29,8 +29,8 @@ public record struct DeviceState
 }
 
 /// <summary>
-/// One controller. Its pose sits in the palm: forward runs along the stretched fingers and up towards the thumb's side,
-/// so a right palm faces left and a left one right.
+/// One controller. Its pose sits in the middle of the palm: forward runs along the stretched fingers, up out of the back of the
+/// hand. So a hand that lies flat on a table, fingers away from the player, isn't turned at all.
 /// </summary>
 public record struct HandState
 {

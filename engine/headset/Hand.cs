@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>One hand of the headset in this tick. Poses and motion are in the tracked space.</summary>
 public sealed class Hand
 {
-    // A trigger is down before it is pulled through, and comes up a little later than it went down: no flutter in between.
-    const float PRESSED_FROM = 0.55f;
-    const float PRESSED_UNTIL = 0.45f;
+    // Trigger and grip click at the very end of their way, so a fist can be made without pressing them: the thumb signs need that.
+    const float PRESSED_FROM = 0.96f;
+    const float PRESSED_UNTIL = 0.6f;
 
     HandState _state;
     HandButtons _before;

@@ -1,0 +1,148 @@
+namespace Engine;
+
+/// <summary>A hand of the scripted player. Points, ways and axes are in the world.</summary>
+public sealed class ScriptedHand
+{
+    // From here it goes straight in: what stands beside the thing stays where it is.
+    const float APPROACH = 0.12f;
+
+    // A thing taken lies in the hand; one touched only meets the palm, which is this far from the hand's middle.
+    const float TO_TAKE = 0.035f;
+    const float TO_TOUCH = 0.01f;
+
+    readonly ScriptedPlayer _player;
+    readonly Figure _figure;
+    readonly Arm _arm;
+    IEnumerator? _course;
+
+    internal ScriptedHand(ScriptedPlayer player, Figure figure, Arm arm)
+    {
+        (_player, _figure, _arm) = (player, figure, arm);
+        _figure.Rest(_arm);
+    }
+
+    /// <summary>Where the middle of the palm is.</summary>
+    public Vector3 Position => Headset.ToWorld(_arm.Pose.Position);
+
+    /// <summary>Brings the open hand to a thing, ready to take it.</summary>
+    public void ReachFor(Vector3 point) => Do(Approach(point, TO_TAKE), $"reach {point}");
+
+    public void ReachFor(Transform thing) => ReachFor(thing.Position);
+
+    /// <summary>Lays the open palm on a thing: to press, to pet, to feel.</summary>
+    public void Touch(Vector3 point) => Do(Approach(point, TO_TOUCH), $"touch {point}");
+
+    public void Grab() => Do(Close(Fingers.Fist), "grab");
+
+    public void Release() => Do(Close(Fingers.Open), "let go");
+
+    public void Move(Vector3 way) => MoveTo(Position + way);
+
+    public void Move(float x, float y, float z) => Move(new Vector3(x, y, z));
+
+    public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Headset.ToTracked(point) }), $"move to {point}");
+
+    /// <summary>Turns the hand on the spot.</summary>
+    public void Turn(Vector3 axis, float degrees)
+    {
+        var trackedAxis = Headset.ToTracked(axis) - Headset.ToTracked(Vector3.Zero);
+        Do(TurnBy(trackedAxis, degrees), $"turn its hand by {degrees} degrees");
+    }
+
+    /// <summary>Holds the hand as it does when the player wants nothing with it.</summary>
+    public void Rest()
+    {
+        _figure.Rest(_arm);
+        Do(UntilArrived(), "rest its hand");
+    }
+
+    public void Perform(Gesture gesture) => Do(Perform(gesture, default), $"do {gesture}");
+
+    /// <summary>Throws what it holds so that it comes down on the point.</summary>
+    public void ThrowAt(Vector3 point) => Do(Perform(Gesture.Throw, Headset.ToTracked(point)), "throw");
+
+    /// <summary>Presses a button, and keeps it down for a while if asked.</summary>
+    public void Press(HandButtons button, float seconds = 0.1f) => Do(Hold(button, seconds), $"press {button}");
+
+    /// <summary>Leans the stick to the right and forward, -1 to 1, until told otherwise.</summary>
+    public void Lean(float right, float forward) => _arm.Stick = new Vector2(right, forward);
+
+    internal void Go()
+    {
+        if (_course is not null && !_course.MoveNext())
+            _course = null;
+    }
+
+    void Do(IEnumerator course, string name)
+    {
+        _course = course;
+        _player.Do(() => _course is null, name);
+    }
+
+    IEnumerator Approach(Vector3 point, float gap)
+    {
+        var place = Headset.ToTracked(point);
+        if (!_figure.CanReach(_arm, place))
+            throw new InvalidOperationException($"{point} is out of the player's reach");
+
+        return GoIn(place, gap);
+    }
+
+    IEnumerator GoIn(Vector3 place, float gap)
+    {
+        _arm.Fingers = Fingers.Open;
+        foreach (var distance in (float[])[gap + APPROACH, gap])
+        {
+            _arm.Send(Anchor.Room, _figure.PalmOn(_arm, place, Vector3.Zero, distance));
+            while (!_arm.HasArrived)
+                yield return null;
+        }
+    }
+
+    IEnumerator GoTo(Pose pose)
+    {
+        _arm.Send(Anchor.Room, pose);
+        return UntilArrived();
+    }
+
+    IEnumerator UntilArrived()
+    {
+        while (!_arm.HasArrived)
+            yield return null;
+    }
+
+    IEnumerator TurnBy(Vector3 axis, float degrees)
+    {
+        // A large turn has no shortest way of its own: it goes in steps that have.
+        var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 60);
+        for (var i = 0; i < steps; i++)
+        {
+            _arm.Send(Anchor.Room, _arm.Pose with { Rotation = Quaternion.Normalize(Rotations.About(axis, degrees / steps) * _arm.Pose.Rotation) });
+            while (!_arm.HasArrived)
+                yield return null;
+        }
+    }
+
+    IEnumerator Close(Fingers fingers)
+    {
+        _arm.Fingers = fingers;
+        while (!_arm.AreFingersSet)
+            yield return null;
+    }
+
+    IEnumerator Hold(HandButtons button, float seconds)
+    {
+        _arm.Buttons |= button;
+        for (var left = seconds; left > 0; left -= Time.UnscaledDelta)
+            yield return null;
+
+        _arm.Buttons &= ~button;
+    }
+
+    IEnumerator Perform(Gesture gesture, Vector3 target)
+    {
+        _figure.Perform(gesture, _arm, target);
+        while (_figure.IsBusy(_arm))
+            yield return null;
+    }
+}

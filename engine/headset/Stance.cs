@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>What a place is given in, and so what carries the hand along when it moves.</summary>
+enum Anchor
+{
+    /// <summary>The tracked space: the hand stays where it is, whatever the player does.</summary>
+    Room,
+
+    /// <summary>Eye height, turned to where the player faces but never up or down.</summary>
+    Body,
+
+    /// <summary>The eyes.</summary>
+    View,
+}
+
+/// <summary>A place for a hand and the way it is held there. Written for the right hand; the left one mirrors it.</summary>
+/// <param name="Fingers">Where the stretched fingers point.</param>
+/// <param name="Palm">Where the palm faces.</param>
+readonly record struct Stance(Anchor Anchor, Vector3 Position, Vector3 Fingers, Vector3 Palm)
+{
+    public Pose PoseOf(Arm arm)
+    {
+        var mirror = new Vector3(arm.Side, 1, 1);
+        return new Pose(Position * mirror, Rotations.Look(Fingers * mirror, -Palm * mirror));
+    }
+}

@@ -1,0 +1,98 @@
+public sealed class HeadsetTests
+{
+    [Fact]
+    public void A_hand_moves_at_a_human_pace_and_reports_the_motion_it_makes()
+    {
+        using var run = new Run();
+        var fastest = 0f;
+        var before = Headset.Right.Pose.Position;
+        var player = new ScriptedPlayer(() =>
+        {
+            run.Tick();
+            var now = Headset.Right.Pose.Position;
+            Assert.Equal(0, Vector3.Distance((now - before) * Time.Rate, Headset.Right.Velocity), 0.001f);
+            fastest = Math.Max(fastest, Headset.Right.Velocity.Length());
+            before = now;
+        });
+
+        var point = new Vector3(-0.3f, 1.7f, 0.5f);
+        player.RightHand.ReachFor(point);
+        Assert.InRange(fastest, 1.5f, 2.501f);
+        Assert.InRange(Vector3.Distance(player.RightHand.Position, point), 0.03f, 0.045f);
+
+        player.RightHand.Turn(Vector3.UnitZ, -170);
+        player.RightHand.Move(0, -0.3f, 0);
+        Assert.Equal(1.4f, player.RightHand.Position.Y, 0.03f);
+        Assert.Throws<InvalidOperationException>(() => player.RightHand.ReachFor(new Vector3(0, 1.5f, 3)));
+    }
+
+    [Theory]
+    [InlineData(Gesture.ThumbsUp, 1)]
+    [InlineData(Gesture.ThumbsDown, -1)]
+    public void A_thumb_sign_is_a_fist_with_the_thumb_out_and_takes_hold_of_nothing(Gesture gesture, float direction)
+    {
+        using var run = new Run();
+        foreach (var isRight in (bool[])[true, false])
+        {
+            var shown = 0f;
+            var player = new ScriptedPlayer(() =>
+            {
+                run.Tick();
+                var hand = isRight ? Headset.Right : Headset.Left;
+                var thumb = hand.Pose.Right * (isRight ? -1 : 1);
+                Assert.False(hand.IsDown(HandButtons.Trigger | HandButtons.Grip));
+                if (hand.Trigger > 0.9f && hand.Grip > 0.9f && !hand.IsTouched(HandButtons.Thumb) && thumb.Y * direction > 0.8f)
+                    shown += Time.UnscaledDelta;
+            });
+            (isRight ? player.RightHand : player.LeftHand).Perform(gesture);
+            Assert.InRange(shown, 0.8f, 2);
+        }
+    }
+
+    [Fact]
+    public void Clapping_hands_meet_open_and_fast()
+    {
+        using var run = new Run();
+        var nearest = float.MaxValue;
+        var speed = 0f;
+        new ScriptedPlayer(() =>
+        {
+            run.Tick();
+            Assert.True(Headset.Left.Grip <= 0.35f && Headset.Right.Grip <= 0.35f);
+            var gap = Vector3.Distance(Headset.Left.Pose.Position, Headset.Right.Pose.Position);
+            if (gap < nearest)
+                (nearest, speed) = (gap, Headset.Right.Velocity.Length());
+        }).RightHand.Perform(Gesture.Clap);
+
+        Assert.InRange(nearest, 0, 0.045f);
+        Assert.InRange(speed, 0.9f, 2.5f);
+    }
+
+    [Fact]
+    public void A_thrown_thing_comes_down_on_its_target()
+    {
+        using var run = new Run();
+        var target = new Vector3(0.5f, 0.2f, 4);
+        var positions = new List<Vector3>();
+        Vector3? place = null;
+        var velocity = Vector3.Zero;
+        var player = new ScriptedPlayer(() =>
+        {
+            run.Tick();
+            positions.Add(Headset.Right.Pose.Position);
+            // Who lets go of a thing gives it the mean motion of the last five steps.
+            if (Headset.Right.WentUp(HandButtons.Trigger) && place is null)
+                (place, velocity) = (positions[^1], (positions[^1] - positions[^6]) / 5 * Time.Rate);
+        });
+        player.LookAt(target);
+        player.RightHand.Grab();
+        player.RightHand.ThrowAt(target);
+
+        Assert.NotNull(place);
+        var flown = place.Value;
+        for (; flown.Y > target.Y; flown += velocity * Time.Step)
+            velocity.Y -= 9.81f * Time.Step;
+
+        Assert.InRange(Vector3.Distance(flown, target), 0, 0.25f);
+    }
+}
