@@ -48,15 +48,34 @@ sealed class ComponentKind
         Ticks = Fills(type, nameof(Component.OnTick));
         Steps = Fills(type, nameof(Component.OnStep));
         Lates = Fills(type, nameof(Component.OnLate));
+        Hears = (Fills(type, nameof(Component.OnTriggerEnter), typeof(Touch)) ? Hearing.TriggerEnter : 0)
+            | (Fills(type, nameof(Component.OnTriggerExit), typeof(Touch)) ? Hearing.TriggerExit : 0)
+            | (Fills(type, nameof(Component.OnContactEnter), typeof(Contact).MakeByRefType()) ? Hearing.ContactEnter : 0)
+            | (Fills(type, nameof(Component.OnContactStay), typeof(Contact).MakeByRefType()) ? Hearing.Stays : 0)
+            | (Fills(type, nameof(Component.OnContactExit), typeof(Touch)) ? Hearing.ContactExit : 0);
     }
 
     public int Order { get; }
     public bool Ticks { get; }
     public bool Steps { get; }
     public bool Lates { get; }
+    public Hearing Hears { get; }
 
     public static ComponentKind Of(Type type) => _known.GetOrAdd(type, static t => new ComponentKind(t));
 
-    static bool Fills(Type type, string hook) =>
-        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
+    static bool Fills(Type type, string hook, params Type[] takes) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, takes)!.DeclaringType != typeof(Component);
+}
+
+/// <summary>The messages about touches that a class of components listens to.</summary>
+[Flags]
+enum Hearing
+{
+    TriggerEnter = 1,
+    TriggerExit = 2,
+    ContactEnter = 4,
+    Stays = 8,
+    ContactExit = 16,
+    Triggers = TriggerEnter | TriggerExit,
+    Contacts = ContactEnter | Stays | ContactExit,
 }

@@ -23,7 +23,7 @@ public sealed partial class Run
             time.BeginStep();
             hooks.Steps.Call();
             State<Tweens>().Advance(step: Time.Step);
-            State<Space>().Step(Time.Step);
+            State<Space>().Advance(Time.Step);
             routines.Resume(Routines.Phase.Step);
             time.EndStep();
         }

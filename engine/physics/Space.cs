@@ -1,29 +1,142 @@
 using Jitter2;
-using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>The physical side of the run: where things fall, push and rest.</summary>
-public sealed class Space : IDisposable
+/// <summary>
+/// The physical side of the run: where things fall, push and rest. What the game changes on its objects is taken over when it
+/// is needed, by the next step or the next query, so a query always finds things where they are.
+/// </summary>
+public sealed partial class Space : IDisposable
 {
-    readonly List<Body> _bodies = [];
+    readonly Touches _touches = new();
+    readonly List<Solid> _wereLed = [];
+    readonly List<Body> _carriedOff = [];
+    readonly List<Form> _forms = [];
 
-    internal World World { get; } = new() { Gravity = new JVector(0, -9.81f, 0) };
-
-    internal void Add(Body body) => _bodies.Add(body);
-
-    internal void Remove(Body body) => _bodies.Remove(body);
-
-    internal void Step(float seconds)
+    public Space()
     {
-        foreach (var body in _bodies)
-            body.Lead(seconds);
+        World = new World { Gravity = new Vector3(0, -9.81f, 0).ToSpace(), BroadPhaseFilter = _touches, NarrowPhaseFilter = _touches };
+        Notice = _touches.Notice;
+    }
+
+    static Space Here => Run.Get<Space>();
+
+    /// <summary>Metres a second squared.</summary>
+    public static Vector3 Gravity
+    {
+        get => Here.World.Gravity.ToMetres();
+        set => Here.World.Gravity = value.ToSpace();
+    }
+
+    internal World World { get; }
+    internal Action<Jitter2.Dynamics.Arbiter> Notice { get; }
+
+    /// <summary>Colliders that the game has changed or moved since the simulation last looked, and bodies that it has moved.</summary>
+    internal List<Collider> Changed { get; } = [];
+    internal List<Body> Moved { get; } = [];
+    internal List<Solid> Unweighed { get; } = [];
+
+    /// <summary>To be pushed to where the game has put them.</summary>
+    internal List<Solid> Led { get; } = [];
+
+    /// <summary>The one whose object the simulation is just moving.</summary>
+    internal Solid? Writing { get; set; }
+
+    internal long StepNumber { get; private set; }
+
+    /// <summary>Lets this much time pass for physical things alone. For a game that keeps time still and moves a few things all the same.</summary>
+    public static void Step(float seconds) => Here.Advance(seconds);
+
+    public void Dispose() => World.Dispose();
+
+    internal void Advance(float seconds)
+    {
+        Settle();
+        StepNumber++;
+        foreach (var solid in _wereLed)
+        {
+            if (!solid.IsLed)
+                solid.Rest();
+        }
+
+        _wereLed.Clear();
+        foreach (var solid in Led)
+            solid.Lead(seconds);
+
+        foreach (var rigid in World.RigidBodies.Active)
+            (rigid.Tag as Solid)?.Prepare(seconds);
 
         World.Step(seconds, multiThread: false);
 
-        foreach (var body in _bodies)
-            body.Follow();
+        foreach (var solid in Led)
+            solid.Arrive();
+
+        _wereLed.AddRange(Led);
+        Led.Clear();
+        WriteBack();
+        _touches.Update(StepNumber, seconds);
+        _touches.Tell();
     }
 
-    public void Dispose() => World.Dispose();
+    /// <summary>Takes over all that the game has changed.</summary>
+    internal void Settle()
+    {
+        for (var i = 0; i < Moved.Count; i++)
+            Moved[i].Refresh();
+
+        Moved.Clear();
+        for (var i = 0; i < Changed.Count; i++)
+            Changed[i].Refresh();
+
+        Changed.Clear();
+        for (var i = 0; i < Unweighed.Count; i++)
+            Unweighed[i].Weigh();
+
+        Unweighed.Clear();
+    }
+
+    /// <summary>An empty list, to be used up before anybody else asks for it.</summary>
+    internal List<Form> BorrowForms()
+    {
+        _forms.Clear();
+        return _forms;
+    }
+
+    /// <summary>A body's object was moved along with a body above it, which is none of its business unless it is led by the game.</summary>
+    internal void CarryOff(Body body)
+    {
+        if (body.IsKinematic)
+            body.List();
+        else
+            _carriedOff.Add(body);
+    }
+
+    internal void Forget(Solid solid)
+    {
+        Led.Remove(solid);
+        _wereLed.Remove(solid);
+        Unweighed.Remove(solid);
+    }
+
+    void WriteBack()
+    {
+        foreach (var rigid in World.RigidBodies.Active)
+        {
+            if (rigid.Tag is Solid { IsFree: true } solid)
+            {
+                solid.Calm();
+                solid.Write();
+            }
+        }
+
+        // What hangs below others is put back last, the deepest at the very end.
+        while (_carriedOff.Count > 0)
+        {
+            var next = _carriedOff.MinBy(static body => DepthOf(body.Transform))!;
+            _carriedOff.RemoveAll(body => body == next);
+            next.Solid?.Write();
+        }
+    }
+
+    static int DepthOf(Transform place) => place.Parent is null ? 0 : 1 + DepthOf(place.Parent);
 }

@@ -91,6 +91,22 @@ public abstract class Component : Entity
     /// <summary>Runs for all that registered, created or not.</summary>
     protected internal virtual void OnDestroy() { }
 
+    // ---- touches: told after a physics step to all components of the collider's object and of its body's, also to those switched off
+
+    /// <summary>Two colliders overlap, one of them a trigger. Both sides hear it.</summary>
+    protected internal virtual void OnTriggerEnter(Touch touch) { }
+
+    /// <summary>Comes once for every enter that was heard, with the same body, whatever has ended it.</summary>
+    protected internal virtual void OnTriggerExit(Touch touch) { }
+
+    /// <summary>Two solid colliders meet.</summary>
+    protected internal virtual void OnContactEnter(in Contact contact) { }
+
+    /// <summary>In every step while they press on each other and one of them is awake.</summary>
+    protected internal virtual void OnContactStay(in Contact contact) { }
+
+    protected internal virtual void OnContactExit(Touch touch) { }
+
     // ---- routines and delayed calls
 
     /// <summary>Runs the routine at once up to its first wait. It ends with its object's deactivation, not when only this component is switched off.</summary>

@@ -6,6 +6,9 @@ public sealed class Layers
     public const int COUNT = 32;
     public const int DEFAULT = 0;
 
+    /// <summary>The mask of every layer.</summary>
+    public const uint ALL = uint.MaxValue;
+
     readonly string[] _names = new string[COUNT];
     readonly uint[] _touches = new uint[COUNT];
 

@@ -38,7 +38,11 @@ public sealed class SceneObject : Entity
     public int Layer
     {
         get => _layer;
-        set => _layer = value is >= 0 and < Layers.COUNT ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31");
+        set
+        {
+            _layer = value is >= 0 and < Layers.COUNT ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31");
+            Transform.TellWatchers();
+        }
     }
 
     /// <summary>The object's own switch. Enable and disable steps of everything below run inside the set.</summary>

@@ -13,6 +13,7 @@ public sealed class Transform : Entity
     Quaternion _rotation = Quaternion.Identity;
     Matrix4x4 _toWorld = Matrix4x4.Identity;
     bool _isStale;
+    List<IMoveWatcher>? _watchers;
 
     internal Transform(SceneObject owner) => Object = owner;
 
@@ -236,6 +237,19 @@ public sealed class Transform : Entity
         row.Insert(Math.Clamp(index, 0, row.Count), this);
     }
 
+    internal void Watch(IMoveWatcher watcher) => (_watchers ??= []).Add(watcher);
+
+    internal void Unwatch(IMoveWatcher watcher) => _watchers?.Remove(watcher);
+
+    internal void TellWatchers()
+    {
+        if (_watchers is null)
+            return;
+
+        foreach (var watcher in _watchers)
+            watcher.NoteMove();
+    }
+
     internal void LeaveParent() => Parent?._children.Remove(this);
 
     void TakeWorldPose(Vector3 position, Quaternion rotation, Matrix4x4 world)
@@ -289,6 +303,7 @@ public sealed class Transform : Entity
 
         _isStale = true;
         Version++;
+        TellWatchers();
         foreach (var child in _children)
             child.Touch();
     }

@@ -15,8 +15,10 @@ public sealed class Lobby : SceneBuilder
 
     static SceneObject Block(string name, Vector3 position, Vector3 size, string color, bool isFixed = false, bool isHand = false)
     {
-        var block = Place(name, new MeshRenderer { Mesh = Mesh.Box(size), Color = Color.Hex(color) }, new Body { Size = size, IsKinematic = isHand });
-        block.IsStatic = isFixed;
+        var block = Place(name, new MeshRenderer { Mesh = Mesh.Box(size), Color = Color.Hex(color) }, new BoxCollider { Size = size });
+        if (!isFixed)
+            block.Add(new Body { IsKinematic = isHand });
+
         block.Transform.Position = position;
         return block;
     }
@@ -25,13 +27,9 @@ public sealed class Lobby : SceneBuilder
 /// <summary>Knocks when its body lands.</summary>
 sealed class Thud : Component
 {
-    protected override void OnEnable() => Object.Get<Body>()!.Hit += Knock;
-
-    protected override void OnDisable() => Object.Get<Body>()!.Hit -= Knock;
-
-    void Knock(float speed)
+    protected override void OnContactEnter(in Contact contact)
     {
-        if (speed > 0.5f)
+        if (contact.RelativeVelocity.Length() > 0.5f)
             Sound.Play("Collide_Cardboard", Transform);
     }
 }

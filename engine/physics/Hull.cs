@@ -1,0 +1,60 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>The convex hull of some points. It never changes: keep one with the model, and share it among all colliders made from it.</summary>
+public sealed class Hull
+{
+    /// <summary>As many corners as are looked at one by one; of more, only those are kept that stand out.</summary>
+    const int MANY = 32;
+
+    public Hull(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty)
+            throw new ArgumentException("A hull needs points", nameof(points));
+
+        (Min, Max) = (points[0], points[0]);
+        foreach (var point in points)
+            (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
+
+        Reach = Math.Max(Form.THINNEST, (Max - Min).Length() / 2);
+        Support = new VertexSupportMap(Corners(points));
+        ShapeHelper.CalculateMassInertia(Support, out var inertia, out var centre, out var mass);
+        if (mass > Reach * Reach * Reach * 1e-4f)
+        {
+            // From moments of inertia about the origin to second moments about the middle.
+            (Volume, Middle) = (mass, centre);
+            Spread = JSymmetricMatrix.Identity * (inertia.Trace() / 2) - inertia - JSymmetricMatrix.Outer(centre) * mass;
+        }
+        else
+        {
+            var half = Vector3.Max((Max - Min) / 2, new Vector3(Form.THINNEST));
+            (Volume, Middle) = (8 * half.X * half.Y * half.Z, (Min + Max) / 2);
+            Spread = JSymmetricMatrix.CreateScale(half * half * (Volume / 3));
+        }
+    }
+
+    internal VertexSupportMap Support { get; }
+    internal Vector3 Min { get; }
+    internal Vector3 Max { get; }
+    internal float Reach { get; }
+    internal float Volume { get; }
+    internal Vector3 Middle { get; }
+    internal JSymmetricMatrix Spread { get; }
+
+    JVector[] Corners(ReadOnlySpan<Vector3> points)
+    {
+        var corners = new HashSet<JVector>();
+        foreach (var point in points)
+            corners.Add(point);
+
+        if (corners.Count > MANY)
+            corners = [.. ShapeHelper.SampleHull(corners)];
+
+        // Something flat gets a back.
+        var size = Max - Min;
+        var thin = new Vector3(Math.Max(0, Form.THINNEST - size.X), Math.Max(0, Form.THINNEST - size.Y), Math.Max(0, Form.THINNEST - size.Z));
+        return thin == Vector3.Zero ? [.. corners] : [.. corners, .. corners.Select(corner => corner + thin)];
+    }
+}

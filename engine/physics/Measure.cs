@@ -1,0 +1,16 @@
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>
+/// The simulation is made for things of about a metre: it lets them sink in by a centimetre and takes contact points closer than
+/// three for one. Ours are cups and balls, so it sees everything 16 times as large. A power of two loses no digit on the way.
+/// </summary>
+static class Measure
+{
+    public const float SCALE = 16;
+
+    public static JVector ToSpace(this Vector3 metres) => metres * SCALE;
+
+    public static Vector3 ToMetres(this JVector length) => (Vector3)length / SCALE;
+}

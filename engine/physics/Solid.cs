@@ -1,0 +1,344 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>What moves as one in the simulation: the colliders of a body, or a single collider without one.</summary>
+sealed class Solid
+{
+    /// <summary>Metres that nothing travels in one step: what moves farther was put somewhere else.</summary>
+    const float JUMP = 1;
+
+    readonly Space _space;
+    readonly List<Collider> _colliders = [];
+
+    // The place as the simulation knows it, and how often it had jumped by then.
+    Vector3 _position;
+    Quaternion _rotation;
+    int _jumps;
+
+    // Of the mass, seen from the place. The simulation keeps a body by this point.
+    Vector3 _centre;
+
+    // Where a led solid comes from.
+    JVector _fromPosition;
+    JQuaternion _fromOrientation;
+    bool _isShownAhead;
+    bool _needsWeighing;
+    Vector3 _velocityBefore;
+    long _preparedAt;
+
+    public Solid(Space space, Transform place, Body? body)
+    {
+        (_space, Place, Body) = (space, place, body);
+        (_position, _rotation, _jumps) = (place.Position, place.Rotation, place.Jumps);
+        Rigid = space.World.CreateRigidBody();
+        Rigid.Tag = this;
+        Rigid.Damping = (0, 0);
+        Rigid.Data.Position = _position.ToSpace();
+        Rigid.Data.Orientation = _rotation;
+        if (body is null)
+            Rigid.MotionType = MotionType.Static;
+        else
+            Rigid.BeginCollide += space.Notice;
+    }
+
+    public Transform Place { get; }
+    public Body? Body { get; }
+    public RigidBody Rigid { get; }
+
+    /// <summary>Moved by the simulation and not by the game.</summary>
+    public bool IsFree => Rigid.MotionType == MotionType.Dynamic;
+
+    /// <summary>Moved by the game since the last step, and to be pushed there in the next.</summary>
+    public bool IsLed { get; private set; }
+
+    /// <summary>Number of the last step before which the game moved it.</summary>
+    public long MovedAt { get; private set; }
+
+    /// <summary>Before the simulation began to push in this step.</summary>
+    public Vector3 VelocityBefore => _preparedAt == _space.StepNumber ? _velocityBefore : Vector3.Zero;
+
+    /// <summary>In the object's own space.</summary>
+    public Vector3 CentreOfMass
+    {
+        get
+        {
+            var scale = Place.Scale;
+            return new Vector3(Unscale(_centre.X, scale.X), Unscale(_centre.Y, scale.Y), Unscale(_centre.Z, scale.Z));
+            static float Unscale(float length, float scale) => scale == 0 ? 0 : length / scale;
+        }
+    }
+
+    /// <summary>From the world to this place, without its size.</summary>
+    public Matrix4x4 ToPlace(Matrix4x4 inWorld)
+    {
+        inWorld.Translation -= Place.Position;
+        return inWorld * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Place.Rotation));
+    }
+
+    public void Take(Collider collider) => _colliders.Add(collider);
+
+    public void Drop(Collider collider)
+    {
+        _colliders.Remove(collider);
+        if (Body is null)
+        {
+            End();
+            return;
+        }
+
+        foreach (var piece in collider.Pieces)
+            Rigid.RemoveShape(piece, MassInertiaUpdateMode.Preserve);
+
+        WeighLater();
+    }
+
+    /// <summary>Takes it out of the simulation. Its colliders will look for another body.</summary>
+    public void End()
+    {
+        foreach (var collider in _colliders)
+            collider.LoseSolid();
+
+        _colliders.Clear();
+        _space.Forget(this);
+        _space.World.Remove(Rigid);
+    }
+
+    /// <summary>Gives a collider new pieces here.</summary>
+    public void Attach(List<RigidBodyShape> pieces)
+    {
+        foreach (var piece in pieces)
+        {
+            (piece as Piece)?.SeeFrom(_centre.ToSpace());
+            Rigid.AddShape(piece, MassInertiaUpdateMode.Preserve);
+        }
+
+        Rigid.SetActivationState(true);
+        WeighLater();
+    }
+
+    public void Detach(List<RigidBodyShape> pieces)
+    {
+        foreach (var piece in pieces)
+            Rigid.RemoveShape(piece, MassInertiaUpdateMode.Preserve);
+    }
+
+    public void WeighLater()
+    {
+        if (_needsWeighing || Body is null)
+            return;
+
+        _needsWeighing = true;
+        _space.Unweighed.Add(this);
+    }
+
+    /// <summary>Works out how the body's mass lies in its colliders.</summary>
+    public void Weigh()
+    {
+        _needsWeighing = false;
+        var heft = Gather(triggers: false);
+        if (heft.Mass == 0)
+            heft = Gather(triggers: true);
+        if (heft.Mass == 0)
+            heft = Form.Ball(Vector3.Zero, 0.1f).Weigh();
+
+        var centre = Body!.OwnCentreOfMass is { } own ? own * Place.Scale : heft.Centre / Measure.SCALE;
+        if (_colliders.Exists(static collider => collider is MeshCollider))
+            centre = Vector3.Zero;
+
+        MoveCentre(centre);
+        var spread = heft.Spread * (Body.Mass / heft.Mass);
+        Rigid.SetMassInertia(JSymmetricMatrix.Identity * spread.Trace() - spread, Body.Mass);
+    }
+
+    /// <summary>Takes over where the game has put the place.</summary>
+    public void Follow()
+    {
+        if (Place.Position == _position && Place.Rotation == _rotation)
+            return;
+
+        var isJump = Place.Jumps != _jumps || Vector3.DistanceSquared(Place.Position, _position) > JUMP * JUMP;
+        (_position, _rotation, _jumps) = (Place.Position, Place.Rotation, Place.Jumps);
+        MovedAt = _space.StepNumber + 1;
+        if (isJump || IsFree)
+        {
+            StopLeading();
+            PutToPlace();
+        }
+        else if (IsLed)
+        {
+            _isShownAhead = false;
+        }
+        else
+        {
+            IsLed = true;
+            _isShownAhead = false;
+            (_fromPosition, _fromOrientation) = (Rigid.Data.Position, Rigid.Data.Orientation);
+            _space.Led.Add(this);
+        }
+    }
+
+    /// <summary>Whether it moves by itself or was moved, so that its touches may have changed.</summary>
+    public bool IsStirring(long step) => Rigid.IsActive || MovedAt >= step;
+
+    public Collider OwnerOf(ulong shapeId)
+    {
+        foreach (var collider in _colliders)
+        {
+            if (collider.Owns(shapeId))
+                return collider;
+        }
+
+        throw new InvalidOperationException($"{Place.Object.Name} has no shape {shapeId}");
+    }
+
+    /// <summary>Before the step, while it is awake.</summary>
+    public void Prepare(float seconds)
+    {
+        _preparedAt = _space.StepNumber;
+        _velocityBefore = Rigid.Velocity.ToMetres();
+        Body?.ApplyDrag(seconds);
+    }
+
+    /// <summary>After the step, while it is awake: nothing spins too fast.</summary>
+    public void Calm()
+    {
+        ref var data = ref Rigid.Data;
+        data.AngularVelocity = Body!.Limited(data.AngularVelocity);
+    }
+
+    /// <summary>Queries find a led solid where its object is, although the next step pushes it there only then.</summary>
+    public void ShowAhead()
+    {
+        if (_isShownAhead)
+            return;
+
+        _isShownAhead = true;
+        SetPose(CentreInWorld.ToSpace(), _rotation);
+    }
+
+    /// <summary>Pushes a led solid from where it was to its place.</summary>
+    public void Lead(float seconds)
+    {
+        if (_isShownAhead)
+            SetPose(_fromPosition, _fromOrientation);
+
+        if (Body is null)
+            Rigid.MotionType = MotionType.Kinematic;
+
+        var (axis, degrees) = Rotations.ToAxisAngle(_rotation * Quaternion.Conjugate(_fromOrientation));
+        Rigid.Velocity = (CentreInWorld.ToSpace() - _fromPosition) * (1 / seconds);
+        Rigid.AngularVelocity = axis * (float.DegreesToRadians(degrees) / seconds);
+    }
+
+    /// <summary>After the step: exactly where the game wants it. It keeps its velocity for those who ask.</summary>
+    public void Arrive()
+    {
+        IsLed = false;
+        _isShownAhead = false;
+        Rigid.Data.Position = CentreInWorld.ToSpace();
+        Rigid.Data.Orientation = _rotation;
+    }
+
+    /// <summary>The game has stopped moving it.</summary>
+    public void Rest()
+    {
+        if (IsFree)
+            return;
+
+        Rigid.Data.Velocity = JVector.Zero;
+        Rigid.Data.AngularVelocity = JVector.Zero;
+        if (Body is null)
+            Rigid.MotionType = MotionType.Static;
+    }
+
+    public void ChangeNature(MotionType nature)
+    {
+        if (Rigid.MotionType == nature)
+            return;
+
+        var wasLed = IsLed;
+        StopLeading();
+        Rigid.Data.Velocity = JVector.Zero;
+        Rigid.Data.AngularVelocity = JVector.Zero;
+        Rigid.MotionType = nature;
+        if (wasLed)
+            PutToPlace();
+    }
+
+    /// <summary>Moves the object to where the simulation has brought the body.</summary>
+    public void Write()
+    {
+        _space.Writing = this;
+        ref var data = ref Rigid.Data;
+        Quaternion rotation = data.Orientation;
+        Place.SetPose(data.Position.ToMetres() - Vector3.Transform(_centre, rotation), rotation);
+        (_position, _rotation) = (Place.Position, Place.Rotation);
+        // Only a transform that was read tells of its next move.
+        foreach (var collider in _colliders)
+            _ = collider.Transform.Rotation;
+
+        _space.Writing = null;
+    }
+
+    Vector3 CentreInWorld => _position + Vector3.Transform(_centre, _rotation);
+
+    Heft Gather(bool triggers)
+    {
+        var (mass, sum, spread) = (0f, Vector3.Zero, JSymmetricMatrix.Zero);
+        foreach (var collider in _colliders)
+        {
+            if (collider.IsTrigger != triggers)
+                continue;
+
+            var part = collider.FormAt(collider.Place).Weigh();
+            mass += part.Mass;
+            sum += part.Centre * part.Mass;
+            spread += part.Spread + JSymmetricMatrix.Outer(part.Centre) * part.Mass;
+        }
+
+        if (mass == 0)
+            return default;
+
+        var centre = sum / mass;
+        return new Heft(mass, centre, spread - JSymmetricMatrix.Outer(centre) * mass);
+    }
+
+    void MoveCentre(Vector3 centre)
+    {
+        if (Vector3.DistanceSquared(centre, _centre) < 1e-12f)
+            return;
+
+        _centre = centre;
+        foreach (var shape in Rigid.Shapes)
+            (shape as Piece)?.SeeFrom(centre.ToSpace());
+
+        if (IsLed)
+            (_fromPosition, _fromOrientation) = (CentreInWorld.ToSpace(), _rotation);
+
+        PutToPlace();
+    }
+
+    void PutToPlace()
+    {
+        Rigid.Data.Position = CentreInWorld.ToSpace();
+        Rigid.Orientation = _rotation;
+    }
+
+    void StopLeading()
+    {
+        IsLed = false;
+        _isShownAhead = false;
+        _space.Led.Remove(this);
+    }
+
+    void SetPose(JVector position, JQuaternion orientation)
+    {
+        Rigid.Data.Position = position;
+        Rigid.Data.Orientation = orientation;
+        foreach (var shape in Rigid.Shapes)
+            _space.World.DynamicTree.Update(shape);
+    }
+}
