@@ -31,7 +31,7 @@ sealed class Arm(bool isRight)
     /// <summary>1 on the right, -1 on the left.</summary>
     public float Side => isRight ? 1 : -1;
 
-    /// <summary>Where the hand is in the tracked space.</summary>
+    /// <summary>Where the hand is in the room.</summary>
     public Pose Pose { get; private set; } = isRight ? DeviceState.Standing.Right.Pose : DeviceState.Standing.Left.Pose;
 
     /// <summary>How the hand closes; it takes a moment.</summary>
@@ -73,13 +73,6 @@ sealed class Arm(bool isRight)
 
         _frame = frame;
         Close(seconds);
-    }
-
-    /// <summary>The anchor has changed its place at a stroke, and the hand goes with it.</summary>
-    public void Jump(Pose from, Pose to)
-    {
-        Pose = to.ToOuter(from.ToInner(Pose));
-        _frame = to.ToOuter(from.ToInner(_frame));
     }
 
     public void Write(ref HandState state)

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// All that the device reports for one tick, and nothing that can be worked out from it. Whoever steers the headset fills this,
-/// a recording keeps it. Poses are in the tracked space: the floor under the player is zero, and he stands looking along +Z.
+/// a recording keeps it. Poses are in the player's room: the floor in its middle is zero.
 /// </summary>
 public record struct DeviceState
 {

@@ -6,11 +6,11 @@ namespace Engine;
 /// </summary>
 sealed class Figure
 {
-    /// <summary>Metres that the player can step from the middle of his tracked space, each way.</summary>
+    /// <summary>Metres that the player can step from the middle of his room, each way.</summary>
     public const float PLAY_AREA = 0.5f;
 
     /// <summary>Metres from the shoulder to the palm of somebody who leans into it a little.</summary>
-    const float ARM_LENGTH = 0.8f;
+    public const float ARM_LENGTH = 0.8f;
 
     const float STEEPEST = 85;                // degrees that a neck bends up or down
     const float STEPPING_PACE = 0.9f;         // metres a second
@@ -24,13 +24,13 @@ sealed class Figure
     public Arm Left { get; } = new(isRight: false);
     public Arm Right { get; } = new(isRight: true);
 
-    /// <summary>Degrees to the right of where the tracked space looks.</summary>
-    public float Yaw { get; set; }
+    /// <summary>Degrees to the right of where the room looks.</summary>
+    public float Yaw { get; private set; }
 
     /// <summary>Degrees down.</summary>
     public float Pitch { get; private set; }
 
-    /// <summary>Where the feet go in the tracked space.</summary>
+    /// <summary>Where the feet go in the room.</summary>
     public Vector3 Place { get; private set; }
 
     public bool IsStanding => Vector3.DistanceSquared(_feet, Place) < 1e-4f;
@@ -51,7 +51,7 @@ sealed class Figure
         _ => Pose.Identity,
     };
 
-    /// <summary>Whether an arm is long enough for this point of the tracked space.</summary>
+    /// <summary>Whether an arm is long enough for this point of the room.</summary>
     public bool CanReach(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm), point) <= ARM_LENGTH;
 
     /// <summary>The hand with its palm on a point, this far from it, as an arm would bring it there.</summary>
@@ -72,15 +72,6 @@ sealed class Figure
 
     public void StepTo(Vector3 place) =>
         Place = new Vector3(Math.Clamp(place.X, -PLAY_AREA, PLAY_AREA), 0, Math.Clamp(place.Z, -PLAY_AREA, PLAY_AREA));
-
-    /// <summary>Stands in the middle again and faces where the tracked space looks, hands and all.</summary>
-    public void Recentre()
-    {
-        var (view, body) = (View, Body);
-        (Yaw, _feet, Place, _steps) = (0, Vector3.Zero, Vector3.Zero, default);
-        Left.Jump(body, Body);
-        Right.Jump(body, Body);
-    }
 
     /// <summary>Lets the hand hang where it is seen at the lower edge of the view, out of the way.</summary>
     public void Rest(Arm arm)

@@ -22,7 +22,7 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     /// <summary>The player keeps it up, for those that last as long as he likes.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Where a throw is aimed at, in the tracked space.</summary>
+    /// <summary>Where a throw is aimed at, in the room.</summary>
     public Vector3 Target { get; init; }
 
     Arm Other => figure.OtherThan(arm);

@@ -8,12 +8,11 @@ public sealed class Hand
     const float PRESSED_UNTIL = 0.6f;
 
     HandState _state;
-    HandButtons _before;
-    Vector3 _velocityBefore;
+    HandButtons _before, _touchedBefore;
 
-    internal Hand(HandState state) => _state = state;
+    internal Hand(HandState state) => (_state, Pose) = (state, state.Pose);
 
-    public Pose Pose => _state.Pose;
+    public Pose Pose { get; private set; }
 
     /// <summary>Metres a second.</summary>
     public Vector3 Velocity { get; private set; }
@@ -46,29 +45,33 @@ public sealed class Hand
 
     public bool IsTouched(HandButtons buttons) => (_state.Touched & buttons) != 0;
 
+    public bool TouchBegan(HandButtons buttons) => (_state.Touched & ~_touchedBefore & buttons) != 0;
+
+    public bool TouchEnded(HandButtons buttons) => (_touchedBefore & ~_state.Touched & buttons) != 0;
+
     public void SetRumble(float strength, float frequency = 0.5f)
     {
         Rumble = Math.Clamp(strength, 0, 1);
         RumbleFrequency = Math.Clamp(frequency, 0, 1);
     }
 
-    internal void Latch(HandState state, bool isJump, float seconds)
+    /// <param name="state">As the device reports it, in the player's room.</param>
+    /// <param name="start">Where the tracked space begins in that room.</param>
+    internal void Latch(HandState state, Pose start, float seconds)
     {
-        var last = _state;
-        _before = last.Pressed;
+        var (last, toTracked) = (_state, Quaternion.Conjugate(start.Rotation));
+        (_before, _touchedBefore) = (last.Pressed, last.Touched);
         state.Pressed = WithPull(state.Pressed, HandButtons.Trigger, state.Trigger);
         state.Pressed = WithPull(state.Pressed, HandButtons.Grip, state.Grip);
         state.Touched |= state.Pressed;
         _state = state;
-        if (isJump)
-            return;
+        Pose = start.ToInner(state.Pose);
 
-        Velocity = (state.Pose.Position - last.Pose.Position) / seconds;
-        Acceleration = (Velocity - _velocityBefore) / seconds;
-        _velocityBefore = Velocity;
-
+        var velocity = Vector3.Transform((state.Pose.Position - last.Pose.Position) / seconds, toTracked);
+        Acceleration = (velocity - Velocity) / seconds;
+        Velocity = velocity;
         var (axis, degrees) = Rotations.ToAxisAngle(state.Pose.Rotation * Quaternion.Conjugate(last.Pose.Rotation));
-        AngularVelocity = axis * (float.DegreesToRadians(degrees) / seconds);
+        AngularVelocity = Vector3.Transform(axis, toTracked) * (float.DegreesToRadians(degrees) / seconds);
     }
 
     HandButtons WithPull(HandButtons pressed, HandButtons button, float pull)

@@ -1,5 +1,8 @@
 namespace Engine;
 
+/// <summary>What the height of the tracked space is counted from.</summary>
+public enum TrackingOrigin { Eyes, Floor }
+
 /// <summary>
 /// The headset with its two hands as it is in this tick. Everything above reads it and nothing else, whoever steers it.
 /// Poses are in the tracked space, which lies in the scene where the parent of the worn camera is.
@@ -12,6 +15,14 @@ public sealed class Headset
     readonly Hand _left = new(DeviceState.Standing.Left), _right = new(DeviceState.Standing.Right);
     DeviceState _state = DeviceState.Standing;
     IHeadsetSource? _source;
+    TrackingOrigin _origin = TrackingOrigin.Floor;
+    bool _tracksPosition = true;
+    bool _isRecentring;
+    Action? _recentred;
+
+    // Where the tracked space begins in the player's room. The device reports in the room; recentring moves this.
+    Pose _middle = Pose.Identity;
+    Pose _head = DeviceState.Standing.Head;
 
     static Headset Device => Run.Get<Headset>();
 
@@ -22,42 +33,83 @@ public sealed class Headset
         set => Device._source = value;
     }
 
-    public static Pose Head => Device._state.Head;
+    public static Pose Head => Device._head;
     public static Hand Left => Device._left;
     public static Hand Right => Device._right;
+
+    /// <summary>The player sees the game and no menu of his system.</summary>
     public static bool HasFocus => Device._state.HasFocus;
+
     public static bool IsMounted => Device._state.IsMounted;
 
-    /// <summary>True for the one tick in which the player recentred his view.</summary>
-    public static bool IsRecentred => Device._state.IsRecentred;
+    /// <summary>The tracked space has a new middle, from this tick on.</summary>
+    public static event Action Recentred
+    {
+        add => Device._recentred += value;
+        remove => Device._recentred -= value;
+    }
 
-    /// <summary>Everything as the device reported it, to write down or compare.</summary>
-    public static DeviceState State => Device._state;
+    public static TrackingOrigin Origin
+    {
+        get => Device._origin;
+        set => Device._origin = value;
+    }
+
+    /// <summary>Switched off, the head still turns but stays in its place.</summary>
+    public static bool TracksPosition
+    {
+        get => Device._tracksPosition;
+        set => Device._tracksPosition = value;
+    }
 
     /// <summary>The camera that the player looks through, if the scene has one.</summary>
     public static Camera? Eyes => Run.Get<Drawing>().Cameras.Find(static camera => camera.IsWorn);
 
-    /// <summary>From the tracked space into the world.</summary>
-    public static Vector3 ToWorld(Vector3 point) => Eyes?.Transform.Parent?.PointToWorld(point) ?? point;
+    /// <summary>Everything as the device reported it, to write down or compare.</summary>
+    internal static DeviceState State => Device._state;
 
-    public static Vector3 ToTracked(Vector3 point) => Eyes?.Transform.Parent?.PointToLocal(point) ?? point;
+    /// <summary>From the next tick on the player stands in the middle of the tracked space and looks along it.</summary>
+    public static void Recentre() => Device._isRecentring = true;
+
+    /// <summary>From the player's room into the world, for those who steer.</summary>
+    internal static Vector3 ToWorld(Vector3 point)
+    {
+        var tracked = Device.Start.ToInner(point);
+        return Eyes?.Transform.Parent?.PointToWorld(tracked) ?? tracked;
+    }
+
+    internal static Vector3 ToRoom(Vector3 point) => Device.Start.ToOuter(Eyes?.Transform.Parent?.PointToLocal(point) ?? point);
 
     internal void Latch()
     {
         _state.IsRecentred = false;
         _source?.Fill(ref _state);
-        _left.Latch(_state.Left, _state.IsRecentred, Time.UnscaledDelta);
-        _right.Latch(_state.Right, _state.IsRecentred, Time.UnscaledDelta);
+        _state.IsRecentred |= _isRecentring;
+        _isRecentring = false;
+        if (_state.IsRecentred)
+            _middle = new Pose(_state.Head.Position with { Y = 0 }, Rotations.Look(_state.Head.Forward with { Y = 0 }));
+
+        var start = Start;
+        var head = start.ToInner(_state.Head);
+        _head = _tracksPosition ? head : head with { Position = _head.Position };
+        _left.Latch(_state.Left, start, Time.UnscaledDelta);
+        _right.Latch(_state.Right, start, Time.UnscaledDelta);
         MoveEyes();
+        if (_state.IsRecentred)
+            _recentred.Tell();
+
+        Run.Get<Application>().Follow(_state);
     }
 
-    /// <summary>Puts the worn cameras where the head is. Once for those who look from there, and once more before drawing.</summary>
+    /// <summary>Puts the worn cameras where the head is: early for those who look from there, and once more before drawing.</summary>
     internal void MoveEyes()
     {
         foreach (var camera in Run.Get<Drawing>().Cameras)
         {
             if (camera.IsWorn)
-                camera.Transform.SetLocalPose(_state.Head.Position, _state.Head.Rotation);
+                camera.Transform.SetLocalPose(_head.Position, _head.Rotation);
         }
     }
+
+    Pose Start => _origin == TrackingOrigin.Floor ? _middle : _middle with { Position = _middle.Position + new Vector3(0, STANDING_HEIGHT, 0) };
 }

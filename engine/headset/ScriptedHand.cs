@@ -40,13 +40,13 @@ public sealed class ScriptedHand
 
     public void Move(float x, float y, float z) => Move(new Vector3(x, y, z));
 
-    public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Headset.ToTracked(point) }), $"move to {point}");
+    public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Headset.ToRoom(point) }), $"move to {point}");
 
     /// <summary>Turns the hand on the spot.</summary>
     public void Turn(Vector3 axis, float degrees)
     {
-        var trackedAxis = Headset.ToTracked(axis) - Headset.ToTracked(Vector3.Zero);
-        Do(TurnBy(trackedAxis, degrees), $"turn its hand by {degrees} degrees");
+        var roomAxis = Headset.ToRoom(axis) - Headset.ToRoom(Vector3.Zero);
+        Do(TurnBy(roomAxis, degrees), $"turn its hand by {degrees} degrees");
     }
 
     /// <summary>Holds the hand as it does when the player wants nothing with it.</summary>
@@ -59,7 +59,7 @@ public sealed class ScriptedHand
     public void Perform(Gesture gesture) => Do(Perform(gesture, default), $"do {gesture}");
 
     /// <summary>Throws what it holds so that it comes down on the point.</summary>
-    public void ThrowAt(Vector3 point) => Do(Perform(Gesture.Throw, Headset.ToTracked(point)), "throw");
+    public void ThrowAt(Vector3 point) => Do(Perform(Gesture.Throw, Headset.ToRoom(point)), "throw");
 
     /// <summary>Presses a button, and keeps it down for a while if asked.</summary>
     public void Press(HandButtons button, float seconds = 0.1f) => Do(Hold(button, seconds), $"press {button}");
@@ -81,7 +81,7 @@ public sealed class ScriptedHand
 
     IEnumerator Approach(Vector3 point, float gap)
     {
-        var place = Headset.ToTracked(point);
+        var place = Headset.ToRoom(point);
         if (!_figure.CanReach(_arm, place))
             throw new InvalidOperationException($"{point} is out of the player's reach");
 

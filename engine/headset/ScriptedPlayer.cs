@@ -37,7 +37,7 @@ public sealed class ScriptedPlayer : IHeadsetSource
         Do(() => AngleTo(point) is { X: < 0.5f and > -0.5f, Y: < 0.5f and > -0.5f }, $"look at {point}");
     }
 
-    /// <summary>Takes a small step, to a place given in metres from the middle of the tracked space.</summary>
+    /// <summary>Takes a small step, to a place given in metres from the middle of the room.</summary>
     public void StepTo(float right, float forward)
     {
         _figure.StepTo(new Vector3(right, 0, forward));
@@ -107,7 +107,7 @@ public sealed class ScriptedPlayer : IHeadsetSource
     /// <summary>Degrees to the right and down that the head must still turn.</summary>
     Vector2 AngleTo(Vector3 point)
     {
-        var angles = Rotations.ToEuler(Rotations.Look(Headset.ToTracked(point) - _figure.View.Position));
+        var angles = Rotations.ToEuler(Rotations.Look(Headset.ToRoom(point) - _figure.View.Position));
         return new Vector2(Scalars.DeltaAngle(_figure.Yaw, angles.Y), Scalars.DeltaAngle(_figure.Pitch, angles.X));
     }
 }

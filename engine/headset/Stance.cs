@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a place is given in, and so what carries the hand along when it moves.</summary>
 enum Anchor
 {
-    /// <summary>The tracked space: the hand stays where it is, whatever the player does.</summary>
+    /// <summary>The room: the hand stays where it is, whatever the player does.</summary>
     Room,
 
     /// <summary>Eye height, turned to where the player faces but never up or down.</summary>

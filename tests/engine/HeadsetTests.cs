@@ -95,4 +95,68 @@ public sealed class HeadsetTests
 
         Assert.InRange(Vector3.Distance(flown, target), 0, 0.25f);
     }
+
+    [Fact]
+    public void Recentring_puts_the_player_in_the_middle_and_moves_no_hand_in_his_eyes()
+    {
+        using var run = new Run();
+        var eyes = new SceneObject("Eyes").Add(new Camera { IsWorn = true });
+        var manager = eyes.Object.Add(new HmdManager());
+        var player = new ScriptedPlayer();
+        var recentred = 0;
+        HmdManager.display!.RecenteredPose += () => recentred++;
+
+        player.StepTo(0.3f, 0.2f);
+        player.LookAt(new Vector3(5, 1.6f, 0.2f));
+        var seen = Headset.Head.ToInner(Headset.Right.Pose);
+        Assert.True(Xr.DeviceAt(XrNode.Head).TryRecentre());
+        run.Tick();
+
+        Assert.Equal(1, recentred);
+        Assert.Equal(0, Vector3.Distance(eyes.Transform.LocalPosition, new Vector3(0, Headset.STANDING_HEIGHT, 0)), 0.01f);
+        Assert.Equal(0, Rotations.Angle(eyes.Transform.LocalRotation, Quaternion.Identity), 1f);
+        Assert.Equal(0, Vector3.Distance(Headset.Head.ToInner(Headset.Right.Pose).Position, seen.Position), 0.01f);
+        Assert.InRange(Headset.Right.Velocity.Length(), 0, 0.1f);
+
+        manager.trackingOriginType = HmdManager.TrackingOriginType.EyeLevel;
+        run.Tick();
+        Assert.Equal(0, eyes.Transform.LocalPosition.Y, 0.01f);
+    }
+
+    [Fact]
+    public void The_runtime_tells_a_press_once_and_of_the_right_controller()
+    {
+        using var run = new Run();
+        var downs = 0;
+        var player = new ScriptedPlayer(() =>
+        {
+            run.Tick();
+            downs += HmdInput.GetDown(HmdInput.RawButton.RIndexTrigger, HmdInput.Controller.RWand) ? 1 : 0;
+            Assert.False(HmdInput.Get(HmdInput.RawButton.LIndexTrigger, HmdInput.Controller.LWand));
+            Assert.False(HmdInput.Get(HmdInput.RawButton.RIndexTrigger, HmdInput.Controller.LWand));
+        });
+        player.RightHand.Grab();
+        player.Wait(0.2f);
+
+        Assert.Equal(1, downs);
+        Assert.Equal(1, HmdInput.Get(HmdInput.RawAxis1D.RHandTrigger, HmdInput.Controller.RWand));
+        Assert.Equal(0, HmdInput.Get(HmdInput.RawAxis1D.None, HmdInput.Controller.RWand));
+    }
+
+    [Fact]
+    public void The_game_hears_when_the_player_turns_away_and_comes_back()
+    {
+        using var run = new Run();
+        var player = new ScriptedPlayer();
+        var heard = new List<bool>();
+        Application.FocusChanged += _ => throw new InvalidOperationException("one listener fails");
+        Application.FocusChanged += heard.Add;
+        Log.IsSilent = true;
+
+        player.HasFocus = false;
+        player.Wait(0.1f);
+        player.HasFocus = true;
+        player.Wait(0.1f);
+        Assert.Equal([false, true], heard);
+    }
 }

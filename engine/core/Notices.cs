@@ -1,0 +1,29 @@
+namespace Engine;
+
+static class Notices
+{
+    /// <summary>Calls everybody who listens. One that throws is logged, and the rest still hear of it.</summary>
+    public static void Tell(this Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener, static (listener, _) => listener(), true);
+    }
+
+    public static void Tell(this Action<bool>? listeners, bool value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener, static (listener, value) => listener(value), value);
+    }
+
+    static void Guard<T>(T listener, Action<T, bool> call, bool value) where T : Delegate
+    {
+        try
+        {
+            call(listener, value);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, listener.Target);
+        }
+    }
+}

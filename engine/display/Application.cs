@@ -1,0 +1,119 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The numbers that settings and saved games keep for languages.</summary>
+public enum SystemLanguage { Unset = 0, English = 10, French = 14, German = 15, Japanese = 22, Korean = 23, Spanish = 34 }
+
+/// <summary>The game as its system sees it: an application on a stand-alone headset.</summary>
+public sealed class Application : IDisposable
+{
+    const string NAME = "Havrel";
+
+    Action<bool>? _focusChanged, _pauseChanged;
+    bool _isFocused = true, _isPaused, _isQuitting, _isDevelopmentBuild;
+    SystemLanguage _language = SystemLanguage.English;
+    string? _dataFolder;
+    bool _isDataPassing;
+
+    static Application Own => Run.Get<Application>();
+
+    public static bool IsMobilePlatform => true;
+
+    /// <summary>The version, with the revision of the sources where that is known. What another one recorded can't be played.</summary>
+    public static string Version => typeof(Application).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
+
+    /// <summary>Tools for those who make the game may show themselves.</summary>
+    public static bool IsDevelopmentBuild
+    {
+        get => Own._isDevelopmentBuild;
+        set => Own._isDevelopmentBuild = value;
+    }
+
+    public static bool IsFocused => Own._isFocused;
+
+    /// <summary>The player has turned to something else (false), or is back.</summary>
+    public static event Action<bool> FocusChanged
+    {
+        add => Own._focusChanged += value;
+        remove => Own._focusChanged -= value;
+    }
+
+    /// <summary>The headset was taken off (true), or put on again.</summary>
+    public static event Action<bool> PauseChanged
+    {
+        add => Own._pauseChanged += value;
+        remove => Own._pauseChanged -= value;
+    }
+
+    /// <summary>Somebody wants the game to end. It does so after the present tick.</summary>
+    public static bool IsQuitting => Own._isQuitting;
+
+    /// <summary>The language of the player's system.</summary>
+    public static SystemLanguage Language
+    {
+        get => Own._language;
+        set => Own._language = value;
+    }
+
+    /// <summary>Where the game keeps what must outlive it. Unless told otherwise that is a fresh folder which goes with the run.</summary>
+    public static string DataFolder
+    {
+        get => Own._dataFolder ??= Own.MakePassingFolder();
+        set => (Own._dataFolder, Own._isDataPassing) = (Directory.CreateDirectory(value).FullName, false);
+    }
+
+    /// <summary>The folder for this game among the player's own files.</summary>
+    public static string PlayersFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), NAME);
+
+    public static void Quit() => Own._isQuitting = true;
+
+    /// <summary>What the system says that the player reads, as far as the game speaks it.</summary>
+    public static unsafe SystemLanguage FindLanguage()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        var language = count == 0 ? null : Marshal.PtrToStringUTF8((nint)locales[0]->language);
+        SDL_free(locales);
+        return language switch
+        {
+            "fr" => SystemLanguage.French,
+            "de" => SystemLanguage.German,
+            "ja" => SystemLanguage.Japanese,
+            "ko" => SystemLanguage.Korean,
+            "es" => SystemLanguage.Spanish,
+            _ => SystemLanguage.English,
+        };
+    }
+
+    public void Dispose()
+    {
+        if (_isDataPassing)
+            Directory.Delete(_dataFolder!, recursive: true);
+    }
+
+    /// <summary>Tells the game what has become of the player's attention.</summary>
+    internal void Follow(in DeviceState device)
+    {
+        if (device.HasFocus != _isFocused)
+        {
+            _isFocused = device.HasFocus;
+            _focusChanged.Tell(_isFocused);
+        }
+
+        if (device.IsMounted == _isPaused)
+        {
+            _isPaused = !device.IsMounted;
+            _pauseChanged.Tell(_isPaused);
+        }
+    }
+
+    string MakePassingFolder()
+    {
+        _isDataPassing = true;
+        return Directory.CreateTempSubdirectory(NAME).FullName;
+    }
+}

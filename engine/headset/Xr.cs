@@ -1,0 +1,107 @@
+namespace Engine;
+
+/// <summary>What a headset is to the engine, whoever made it: displays, and devices at the places of a body.</summary>
+public static class Xr
+{
+    /// <summary>The display that draws into the headset.</summary>
+    public static string LoadedDevice => "orvane display";
+
+    public static string DeviceModel => "Orvane Solo 2";
+
+    public static IReadOnlyList<XrDisplay> Displays => Run.Get<State>().Displays;
+
+    public static bool IsEnabled
+    {
+        get => Run.Get<State>().Displays[0].IsRunning;
+        set => Run.Get<State>().Displays[0].IsRunning = value;
+    }
+
+    /// <summary>Frames a second.</summary>
+    public static float RefreshRate => Time.Rate;
+
+    /// <summary>Size of the picture drawn for the eyes, as a share of the display's.</summary>
+    public static float EyeTextureScale
+    {
+        get => Run.Get<State>().EyeTextureScale;
+        set
+        {
+            if (value > 0)
+                Run.Get<State>().EyeTextureScale = value;
+        }
+    }
+
+    public static TrackingOrigin TrackingOrigin
+    {
+        get => Headset.Origin;
+        set => Headset.Origin = value;
+    }
+
+    public static XrDevice DeviceAt(XrNode node) => new(node);
+
+    /// <summary>All nodes that the headset knows of, whether tracked right now or not.</summary>
+    public static void GetNodeStates(List<XrNodeState> into)
+    {
+        into.Clear();
+        into.Add(new XrNodeState(XrNode.CentreEye, true));
+        into.Add(new XrNodeState(XrNode.Head, true));
+        into.Add(new XrNodeState(XrNode.LeftHand, Headset.Left.IsTracked));
+        into.Add(new XrNodeState(XrNode.RightHand, Headset.Right.IsTracked));
+    }
+
+    sealed class State
+    {
+        public XrDisplay[] Displays { get; } = [new XrDisplay(LoadedDevice)];
+        public float EyeTextureScale { get; set; } = 1;
+    }
+}
+
+public sealed class XrDisplay(string name)
+{
+    public string Name { get; } = name;
+    public bool IsRunning { get; internal set; } = true;
+}
+
+public enum XrNode { CentreEye = 2, Head = 3, LeftHand = 4, RightHand = 5, GameController = 6 }
+
+public readonly record struct XrNodeState(XrNode Node, bool IsTracked);
+
+/// <summary>Whatever is at a node of the body. Nothing may be there; then the handle isn't valid and every read fails.</summary>
+public readonly record struct XrDevice(XrNode Node)
+{
+    public bool IsValid => Node is XrNode.CentreEye or XrNode.Head or XrNode.LeftHand or XrNode.RightHand;
+
+    Pose Pose => Node switch
+    {
+        XrNode.LeftHand => Headset.Left.Pose,
+        XrNode.RightHand => Headset.Right.Pose,
+        _ => Headset.Head,
+    };
+
+    public bool TryGetPosition(out Vector3 position)
+    {
+        position = IsValid ? Pose.Position : Vector3.Zero;
+        return IsValid;
+    }
+
+    public bool TryGetRotation(out Quaternion rotation)
+    {
+        rotation = IsValid ? Pose.Rotation : Quaternion.Identity;
+        return IsValid;
+    }
+
+    /// <summary>Only what sits on a head can tell whether somebody is there.</summary>
+    public bool TryGetUserPresence(out bool isPresent)
+    {
+        var isOnHead = Node is XrNode.CentreEye or XrNode.Head;
+        isPresent = isOnHead && Headset.IsMounted;
+        return isOnHead;
+    }
+
+    public bool TryRecentre()
+    {
+        if (IsValid)
+            Headset.Recentre();
+
+        return IsValid;
+    }
+}
