@@ -31,12 +31,12 @@ public static class ClipReader
         {
             var path = PathOf(node);
             var positions = Read(animation.FindTranslationChannel(node)?.GetTranslationSampler(), static at => at with { Z = -at.Z });
-            var rotations = Read(animation.FindRotationChannel(node)?.GetRotationSampler(), static turn => new Quaternion(-turn.X, -turn.Y, turn.Z, turn.W));
+            var rotations = Read(animation.FindRotationChannel(node)?.GetRotationSampler(), Mirror);
             var scales = Read(animation.FindScaleChannel(node)?.GetScaleSampler(), static size => size);
             if (!positions.IsEmpty || !rotations.IsEmpty || !scales.IsEmpty)
                 nodes.Add(new NodeTrack(path, positions, rotations, scales));
 
-            var weights = Read(animation.FindMorphChannel(node)?.GetMorphSampler(), static all => Array.ConvertAll(all, static weight => weight * 100));
+            var weights = Read(animation.FindMorphChannel(node)?.GetMorphSampler(), ToPercent);
             if (!weights.IsEmpty)
                 shapes.Add(new ShapeTrack(path, weights));
         }
@@ -47,7 +47,7 @@ public static class ClipReader
     static Keys<T> Read<T>(IAnimationSampler<T>? sampler, Func<T, T> convert)
     {
         if (sampler is null)
-            return Keys<T>.NONE;
+            return new Keys<T>([], []);
 
         var keys = Lay(sampler).ToList();
         // Most parts of a body keep their size all the time: one key says as much as a hundred equal ones.
@@ -71,6 +71,10 @@ public static class ClipReader
             .Select(step => Math.Min(times[0] + step * CURVE_STEP, times[^1]))
             .Select(time => (time, curve.GetPoint(time)));
     }
+
+    static Quaternion Mirror(Quaternion turn) => new(-turn.X, -turn.Y, turn.Z, turn.W);
+
+    static float[] ToPercent(float[] weights) => Array.ConvertAll(weights, static weight => weight * 100);
 
     static string[] PathOf(Node node)
     {

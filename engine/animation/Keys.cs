@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>Values at rising times. Between two of them it is up to the reader to blend.</summary>
 sealed class Keys<T>(float[] times, T[] values)
 {
-    public static readonly Keys<T> NONE = new([], []);
-
     public bool IsEmpty => times.Length == 0;
 
     public float End => times.Length == 0 ? 0 : times[^1];

@@ -81,6 +81,19 @@ public static class Rotations
         return sine < EPSILON ? (Vector3.UnitX, 0) : (axis / sine, float.RadiansToDegrees(2 * MathF.Atan2(sine, rotation.W)));
     }
 
+    /// <summary>A turn as one vector: about its direction, by its length in degrees.</summary>
+    public static Quaternion Turn(Vector3 degrees) => About(degrees, degrees.Length());
+
+    /// <summary>The shortest turn that makes up a rotation, as one vector. Half turns keep their sign.</summary>
+    public static Vector3 ToTurn(Quaternion rotation)
+    {
+        if (rotation.W < -EPSILON)
+            rotation = -rotation;
+
+        var axis = new Vector3(rotation.X, rotation.Y, rotation.Z);
+        return axis.Direction() * float.RadiansToDegrees(2 * MathF.Atan2(axis.Length(), rotation.W));
+    }
+
     public static Quaternion Towards(Quaternion from, Quaternion to, float maxDegrees)
     {
         var angle = Angle(from, to);
