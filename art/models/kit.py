@@ -337,15 +337,6 @@ def melt(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
     return o
 
 
-def lighten(o, keep):
-    """Keep only a share of the triangles, where the shading won't tell."""
-    m = o.modifiers.new('lighten', 'DECIMATE')
-    m.ratio = keep
-    o.data = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
-    o.modifiers.clear()
-    return o
-
-
 def join(objs, name='joined'):
     bpy.context.view_layer.update()
     with bpy.context.temp_override(active_object=objs[0], selected_objects=objs, selected_editable_objects=objs, object=objs[0]):
@@ -1103,10 +1094,10 @@ def _thin(o, bend=.02):
     o.data = new
 
 
-def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, samples=512):
+def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, samples=512, eyes=()):
     """Parts built around their common origin -> one named node with baked shade, put at its place in the parent.
 
-    What is see-through goes into a child <name>_clear, because it is drawn later."""
+    What is see-through goes into a child <name>_clear, because it is drawn later. With eyes, what none of them sees is dropped."""
     clear = [o for o in parts if see_through(o.data.materials[0])]
     trim = [o for o in parts if o not in clear and o.get('trim')]
     sheets = [o for o in parts if o not in clear + trim and 'sheet' in o]
@@ -1118,10 +1109,13 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     shown = [o for o in bpy.context.scene.objects if not o.hide_render and o not in solid + sheets]
     for o in shown:
         o.hide_render = True
-    if solid:
-        solid = [join(solid)]
+    solid = [join(solid)] if solid else []
     for o in solid + sheets:
         bake_ao(o, reach, samples)
+    if eyes:
+        all_ = soup(solid + trim + sheets)
+        for o in solid + trim:
+            drop_unseen(o, eyes, all_)
     for o in sheets:
         _thin(o)
     for o in shown:
@@ -1149,6 +1143,7 @@ def spot(name, at=(0, 0, 0), rot=(0, 0, 0), parent=None, **facts):
     o.parent, o.matrix_basis = parent, _frame(at, rot)
     for k, v in facts.items():
         o[k] = v
+    bpy.context.view_layer.update()                 # group() may move it at once
     return o
 
 
@@ -1207,14 +1202,19 @@ def within(lo, hi, step, solid):
     return eyes
 
 
+def settle(o):
+    """Turn what the modifiers make into the mesh itself."""
+    bpy.context.view_layer.update()
+    deps = bpy.context.evaluated_depsgraph_get()
+    o.data = bpy.data.meshes.new_from_object(o.evaluated_get(deps), preserve_all_data_layers=True, depsgraph=deps)
+    o.modifiers.clear()
+    return o
+
+
 def lighter(o, share):
     """Fewer triangles on a smooth part: share = what remains."""
-    m = o.modifiers.new('fewer', 'DECIMATE')
-    m.ratio = share
-    me = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
-    o.modifiers.clear()
-    o.data = me
-    return o
+    o.modifiers.new('fewer', 'DECIMATE').ratio = share
+    return settle(o)
 
 
 def drop_unseen(o, eyes, solid=None):
@@ -1234,9 +1234,7 @@ def drop_unseen(o, eyes, solid=None):
             unseen.append(p.index)
     exact = len(o.modifiers) > 0
     if exact:                                           # its normals come from a modifier: carry them over as they are
-        o.data = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()), preserve_all_data_layers=True)
-        o.modifiers.clear()
-        o.data.calc_normals_split()
+        settle(o).data.calc_normals_split()
         n = np.empty(3 * len(o.data.loops), np.float32)
         o.data.loops.foreach_get('normal', n)
         o.data.attributes.new('n', 'FLOAT_VECTOR', 'CORNER').data.foreach_set('vector', n)
