@@ -1,87 +1,125 @@
-using SharpGLTF.Schema2;
+using System.Text.Json;
 
 namespace Engine;
 
 /// <summary>
-/// Reads the animations of a glTF model. Its space is right-handed and looks along -Z: what stands at (x, y, z) there
-/// stands at (x, y, -z) here, and every turn is mirrored with it.
+/// Reads the animations of a .glb file. Its space is right-handed: what stands at (x, y, z) there stands at (x, y, -z) here,
+/// and every turn is mirrored with it.
 /// </summary>
-public static class ClipReader
+sealed class ClipReader
 {
-    // Curves are laid out in steps this fine; whatever Blender writes consists of straight pieces already.
-    const float CURVE_STEP = 1 / 60f;
+    readonly GlbFile _file;
+    readonly string[][] _paths;
+    float _end;
 
-    public static IReadOnlyDictionary<string, Clip> Read(ModelRoot model)
+    ClipReader(GlbFile file)
     {
-        var clips = new Dictionary<string, Clip>();
-        foreach (var animation in model.LogicalAnimations)
-        {
-            var name = animation.Name ?? $"{animation.LogicalIndex}";
-            clips[name] = Read(name, animation);
-        }
-
-        return clips;
+        _file = file;
+        _paths = ReadPaths([.. file.All("nodes")]);
     }
 
-    static Clip Read(string name, Animation animation)
+    public static IReadOnlyDictionary<string, Clip> Read(GlbFile file)
     {
-        var nodes = new List<NodeTrack>();
+        var animations = file.All("animations").ToList();
+        if (animations.Count == 0)
+            return new Dictionary<string, Clip>();
+
+        var reader = new ClipReader(file);
+        return animations.Select((animation, i) => reader.Read(animation, $"{i}")).ToDictionary(clip => clip.Name);
+    }
+
+    Clip Read(JsonElement animation, string nameIfMissing)
+    {
+        _end = 0;
+        var samplers = animation.GetProperty("samplers");
+        var nodes = new SortedDictionary<int, NodeTrack>();
         var shapes = new List<ShapeTrack>();
-        foreach (var node in animation.Channels.Select(channel => channel.TargetNode).OfType<Node>().Distinct())
+        foreach (var channel in animation.GetProperty("channels").EnumerateArray())
         {
-            var path = PathOf(node);
-            var positions = Read(animation.FindTranslationChannel(node)?.GetTranslationSampler(), static at => at with { Z = -at.Z });
-            var rotations = Read(animation.FindRotationChannel(node)?.GetRotationSampler(), Mirror);
-            var scales = Read(animation.FindScaleChannel(node)?.GetScaleSampler(), static size => size);
-            if (!positions.IsEmpty || !rotations.IsEmpty || !scales.IsEmpty)
-                nodes.Add(new NodeTrack(path, positions, rotations, scales));
+            var target = channel.GetProperty("target");
+            if (!target.TryGetProperty("node", out var place))
+                continue;
 
-            var weights = Read(animation.FindMorphChannel(node)?.GetMorphSampler(), ToPercent);
-            if (!weights.IsEmpty)
-                shapes.Add(new ShapeTrack(path, weights));
+            var node = place.GetInt32();
+            var sampler = samplers[channel.GetProperty("sampler").GetInt32()];
+            var track = nodes.GetValueOrDefault(node) ?? new NodeTrack(_paths[node], Keys<Vector3>.None, Keys<Quaternion>.None, Keys<Vector3>.None);
+            switch (target.GetProperty("path").GetString())
+            {
+                case "translation":
+                    nodes[node] = track with { Positions = ReadKeys(sampler, 3, static at => new Vector3(at[0], at[1], -at[2])) };
+                    break;
+
+                case "rotation":
+                    nodes[node] = track with { Rotations = ReadKeys(sampler, 4, static turn => new Quaternion(-turn[0], -turn[1], turn[2], turn[3])) };
+                    break;
+
+                case "scale":
+                    nodes[node] = track with { Scales = ReadKeys(sampler, 3, static size => new Vector3(size)) };
+                    break;
+
+                case "weights":
+                    shapes.Add(new ShapeTrack(_paths[node], ReadKeys(sampler, 0, static weights => Percent(weights))));
+                    break;
+            }
         }
 
-        return new Clip(name, animation.Duration, [.. nodes], [.. shapes]);
+        var name = animation.TryGetProperty("name", out var title) ? title.GetString()! : nameIfMissing;
+        return new Clip(name, _end, [.. nodes.Values], [.. shapes]);
     }
 
-    static Keys<T> Read<T>(IAnimationSampler<T>? sampler, Func<T, T> convert)
+    /// <param name="width">Numbers that make up a value; 0 shares out all there are.</param>
+    Keys<T> ReadKeys<T>(JsonElement sampler, int width, Reading<T> read)
     {
-        if (sampler is null)
-            return new Keys<T>([], []);
+        var kind = sampler.TryGetProperty("interpolation", out var interpolation) ? interpolation.GetString() : "LINEAR";
+        if (kind is not ("LINEAR" or "STEP"))
+            throw new AssetException($"an animation in it runs along curves ({kind}); export it with sampled animations");
 
-        var keys = Lay(sampler).ToList();
+        var times = _file.Numbers(sampler.GetProperty("input").GetInt32(), 1);
+        var numbers = _file.Numbers(sampler.GetProperty("output").GetInt32(), Math.Max(1, width));
+        _end = Math.Max(_end, times[^1]);
+        if (width == 0)
+            width = numbers.Length / times.Length;
+
+        var values = new T[times.Length];
+        for (var i = 0; i < values.Length; i++)
+            values[i] = read(numbers.AsSpan(i * width, width));
+
         // Most parts of a body keep their size all the time: one key says as much as a hundred equal ones.
-        if (keys.Count > 1 && keys.TrueForAll(key => EqualityComparer<T>.Default.Equals(key.Value, keys[0].Value)))
-            keys.RemoveRange(1, keys.Count - 1);
-
-        return new Keys<T>([.. keys.Select(key => key.Time)], [.. keys.Select(key => convert(key.Value))]);
+        var isStill = Array.TrueForAll(values, value => EqualityComparer<T>.Default.Equals(value, values[0]));
+        return isStill ? new Keys<T>(times[..1], values[..1]) : new Keys<T>(times, values, isStepped: kind == "STEP");
     }
 
-    static IEnumerable<(float Time, T Value)> Lay<T>(IAnimationSampler<T> sampler)
+    static float[] Percent(ReadOnlySpan<float> weights)
     {
-        if (sampler.InterpolationMode == AnimationInterpolationMode.LINEAR)
-            return sampler.GetLinearKeys();
+        var percent = weights.ToArray();
+        foreach (ref var weight in percent.AsSpan())
+            weight *= 100;
 
-        var curve = sampler.CreateCurveSampler(true);
-        var times = sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE
-            ? sampler.GetCubicKeys().Select(key => key.Item1).ToList()
-            : sampler.GetLinearKeys().Select(key => key.Item1).ToList();
-        var steps = (int)MathF.Ceiling((times[^1] - times[0]) / CURVE_STEP);
-        return Enumerable.Range(0, steps + 1)
-            .Select(step => Math.Min(times[0] + step * CURVE_STEP, times[^1]))
-            .Select(time => (time, curve.GetPoint(time)));
+        return percent;
     }
 
-    static Quaternion Mirror(Quaternion turn) => new(-turn.X, -turn.Y, turn.Z, turn.W);
-
-    static float[] ToPercent(float[] weights) => Array.ConvertAll(weights, static weight => weight * 100);
-
-    static string[] PathOf(Node node)
+    /// <summary>For every node the names from the top of the model down to it.</summary>
+    static string[][] ReadPaths(JsonElement[] nodes)
     {
-        var names = new List<string>();
-        for (var place = node; place is not null; place = place.VisualParent)
-            names.Insert(0, place.Name ?? "");
+        var parents = new int[nodes.Length];
+        Array.Fill(parents, -1);
+        for (var i = 0; i < nodes.Length; i++)
+        {
+            if (!nodes[i].TryGetProperty("children", out var children))
+                continue;
 
-        return [.. names];
+            foreach (var child in children.EnumerateArray())
+                parents[child.GetInt32()] = i;
+        }
+
+        return [.. nodes.Select((_, i) => PathOf(i).Reverse().ToArray())];
+
+        IEnumerable<string> PathOf(int node)
+        {
+            for (; node >= 0; node = parents[node])
+                yield return nodes[node].TryGetProperty("name", out var name) ? name.GetString()! : "";
+        }
     }
+
+    delegate T Reading<T>(ReadOnlySpan<float> numbers);
 }

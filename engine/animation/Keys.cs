@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>Values at rising times. Between two of them it is up to the reader to blend.</summary>
-sealed class Keys<T>(float[] times, T[] values)
+sealed class Keys<T>(float[] times, T[] values, bool isStepped = false)
 {
-    public bool IsEmpty => times.Length == 0;
+    public static Keys<T> None => new([], []);
 
-    public float End => times.Length == 0 ? 0 : times[^1];
+    public bool IsEmpty => times.Length == 0;
 
     /// <summary>The keys on both sides of this moment, and how far it lies between them, 0 to 1.</summary>
     public (T From, T To, float Way) Around(float time)
@@ -13,7 +13,6 @@ sealed class Keys<T>(float[] times, T[] values)
         var last = times.Length - 1;
         if (last == 0 || time <= times[0])
             return (values[0], values[0], 0);
-
         if (time >= times[last])
             return (values[last], values[last], 0);
 
@@ -28,6 +27,6 @@ sealed class Keys<T>(float[] times, T[] values)
                 high = middle;
         }
 
-        return (values[low], values[high], (time - times[low]) / (times[high] - times[low]));
+        return (values[low], values[high], isStepped ? 0 : (time - times[low]) / (times[high] - times[low]));
     }
 }

@@ -8,6 +8,7 @@ sealed class Hooks
 
     public HookList<TickCall> Ticks { get; } = new();
     public HookList<StepCall> Steps { get; } = new();
+    public HookList<AnimateCall> Animates { get; } = new();
     public HookList<LateCall> Lates { get; } = new();
 
     public void Add(Component component)
@@ -24,6 +25,8 @@ sealed class Hooks
             Ticks.NoteDrop();
         if (component.Kind.Steps)
             Steps.NoteDrop();
+        if (component.Kind.Animates)
+            Animates.NoteDrop();
         if (component.Kind.Lates)
             Lates.NoteDrop();
     }
@@ -62,6 +65,8 @@ sealed class Hooks
             Ticks.Add(component);
         if (component.Kind.Steps)
             Steps.Add(component);
+        if (component.Kind.Animates)
+            Animates.Add(component);
         if (component.Kind.Lates)
             Lates.Add(component);
     }
@@ -74,6 +79,11 @@ sealed class Hooks
     public readonly struct StepCall : IHookCall
     {
         public void Call(Component component) => component.OnStep();
+    }
+
+    public readonly struct AnimateCall : IHookCall
+    {
+        public void Call(Component component) => component.OnAnimate();
     }
 
     public readonly struct LateCall : IHookCall

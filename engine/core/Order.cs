@@ -47,6 +47,7 @@ sealed class ComponentKind
         Order = type.GetCustomAttribute<OrderAttribute>(inherit: true)?.Value ?? Engine.Order.REST;
         Ticks = Fills(type, nameof(Component.OnTick));
         Steps = Fills(type, nameof(Component.OnStep));
+        Animates = Fills(type, nameof(Component.OnAnimate));
         Lates = Fills(type, nameof(Component.OnLate));
         Hears = (Fills(type, nameof(Component.OnTriggerEnter), typeof(Touch)) ? Hearing.TriggerEnter : 0)
             | (Fills(type, nameof(Component.OnTriggerExit), typeof(Touch)) ? Hearing.TriggerExit : 0)
@@ -58,6 +59,7 @@ sealed class ComponentKind
     public int Order { get; }
     public bool Ticks { get; }
     public bool Steps { get; }
+    public bool Animates { get; }
     public bool Lates { get; }
     public Hearing Hears { get; }
 

@@ -33,6 +33,7 @@ public sealed partial class Run
         State<DelayedCalls>().Advance();
         State<Tweens>().Advance(Time.Delta, Time.UnscaledDelta);
 
+        hooks.Animates.Call();
         hooks.Lates.Call();
         State<Sounds>().Advance();
 

@@ -15,6 +15,9 @@ public sealed class Model
 
     public IReadOnlyList<ModelNode> Roots { get; }
 
+    /// <summary>Its animations by name.</summary>
+    public IReadOnlyDictionary<string, Clip> Clips { get; internal init; } = new Dictionary<string, Clip>();
+
     /// <summary>From assets/models. What is missing or damaged gets a line in the log and an orange box in its place.</summary>
     public static Model Load(string name)
     {
@@ -28,7 +31,8 @@ public sealed class Model
 
         try
         {
-            return _loaded.GetOrAdd(name, new Model(name, ModelReader.Read(GlbFile.Parse(bytes))));
+            var content = GlbFile.Parse(bytes);
+            return _loaded.GetOrAdd(name, new Model(name, ModelReader.Read(content)) { Clips = ClipReader.Read(content) });
         }
         catch (Exception exception) when (exception is AssetException or JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
         {

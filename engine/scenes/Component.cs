@@ -83,6 +83,9 @@ public abstract class Component : Entity
 
     protected internal virtual void OnTick() { }
 
+    /// <summary>After all ticks, routines and tweens: what moves by clips takes its pose here, and what is tied to something follows it.</summary>
+    protected internal virtual void OnAnimate() { }
+
     /// <summary>After animation and all ticks, before drawing.</summary>
     protected internal virtual void OnLate() { }
 
