@@ -33,7 +33,7 @@ for o in hair:
 parts += hair
 as_trim(*[o for o in parts if o.name.startswith(('ball', 'tube', 'brow', 'eye', 'gleam', 'nose', 'mouth')) and o.data.materials[0] != HAIR])
 for o in parts:
-    lighter(o, {'coat': 1, 'head': 1, 'swirl': 1, 'hem': .5, 'cuff': .6}.get(o.name.split('.')[0], .8))
+    lighter(o, {'coat': 1, 'head': 1, 'swirl': 1, 'hem': .5, 'cuff': .4}.get(o.name.split('.')[0], .8))
 for bone in ('body', 'head', 'hand.L', 'hand.R'):   # seen without the others, so that no nod bares a hole
     own = [o for o in parts if o['bone'] == bone]
     solid = soup(own)

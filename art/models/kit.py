@@ -362,6 +362,9 @@ def leaf(length, width, material, at=(0, 0, 0), rot=(0, 0, 0), bend=60, fold=.25
     for i in range(n):
         for j in range(4):
             F.append((i * 5 + j, i * 5 + j + 1, i * 5 + j + 6, i * 5 + j + 5))
+    k = len(V)                                      # an underside of its own: the game draws faces from the front only
+    V += [(x, y, z - .0015) for x, y, z in V]
+    F += [tuple(k + i for i in reversed(f)) for f in F]
     return mesh('leaf', V, F, material, at, rot)
 
 
@@ -664,7 +667,7 @@ def mitten(s, skin, trim):
     """Character hand: one pebble, one thumb, one cuff. Points up, palm to -Y."""
     return [ball(1, skin, (0, 0, .055), scale=(.06, .036, .075), seg=16, name='mitt'),
             ball(1, skin, (-s * .055, -.008, .035), (0, -s * 35, 0), (.022, .022, .042), 12, 'thumb'),
-            lathe([(.03, -.035), (.05, -.04), (.054, -.02), (.046, -.002), (.03, 0)], trim, soft=3, seg=20, name='cuff')]
+            lathe([(0, -.024), (.03, -.027), (.05, -.04), (.054, -.02), (.046, -.002), (.03, 0)], trim, soft=3, seg=20, name='cuff')]
 
 
 def critter(kind, hexa, belly=CREAM, look=0, smile=1.0, blink=1.0):
@@ -1106,10 +1109,10 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
         if 'Col' not in o.data.color_attributes:
             a = o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT')
             a.data.foreach_set('color', [1.0] * (4 * len(a.data)))
+    solid, trim = [join(solid)] if solid else [], [join(trim)] if trim else []
     shown = [o for o in bpy.context.scene.objects if not o.hide_render and o not in solid + sheets]
     for o in shown:
         o.hide_render = True
-    solid = [join(solid)] if solid else []
     for o in solid + sheets:
         bake_ao(o, reach, samples)
     if eyes:
@@ -1223,6 +1226,8 @@ def drop_unseen(o, eyes, solid=None):
     V = [m @ v.co for v in o.data.vertices]
     unseen = []
     for p in o.data.polygons:
+        if (V[p.vertices[0]] - V[p.vertices[2]]).length > .5:
+            continue                                    # may show in a place where nobody looked, and there are few
         c, n = m @ p.center, (m.to_3x3() @ p.normal).normalized()
         spots = [c] + [c.lerp(V[i], .9) for i in p.vertices]
         for e in [last] + eyes:                         # neighbours are mostly seen from the same place
