@@ -11,6 +11,9 @@ sealed unsafe class Mixer : IDisposable
     const int MOST_CHANNELS = 128;
     const float SILENCE = 0.0005f;
 
+    // Long recordings are handed over in pieces: they can start before they are decoded, and no tick has to copy a whole song.
+    const int PIECE = 1 << 17;
+
     // Seconds that a channel may be ahead of its voice or behind it: past the first it plays a little slower or faster,
     // past the second it jumps.
     const float NEAR_ENOUGH = 0.02f;
@@ -18,7 +21,7 @@ sealed unsafe class Mixer : IDisposable
     const float TRIM = 0.003f;
 
     readonly nint _device, _context;
-    readonly Dictionary<SoundClip, uint> _buffers = [];
+    readonly Dictionary<SoundClip, List<uint>> _pieces = [];
     readonly Stack<Channel> _free = [];
     readonly List<Channel> _ringing = [];
     int _channels;
@@ -47,7 +50,10 @@ sealed unsafe class Mixer : IDisposable
             MoveEars(listener.Transform);
 
         foreach (var voice in sounds.Voices)
+        {
+            sounds.Report(voice.Clip);
             Hear(voice, sounds);
+        }
 
         for (var i = _ringing.Count - 1; i >= 0; i--)
         {
@@ -124,8 +130,17 @@ sealed unsafe class Mixer : IDisposable
         channel.SetGain(gain);
         channel.SetPitch(voice.Pitch * (1 + channel.Trim));
         channel.SetLowPass(voice.LowPass);
+        channel.SetLooping(voice.Loops);
         if (voice.HasPlace)
             channel.SetPoint(voice.Point);
+
+        if (!channel.IsComplete)
+        {
+            HandOver(voice.Clip, channel);
+            // It ran dry before its next piece was decoded.
+            if (channel.State == OpenAl.STOPPED)
+                channel.Start(voice);
+        }
 
         KeepTime(voice, channel);
     }
@@ -133,12 +148,44 @@ sealed unsafe class Mixer : IDisposable
     bool TryStart(Voice voice, float gain, Sounds sounds)
     {
         var isHeard = gain > SILENCE && voice.IsPlaying && !voice.IsWaiting && !sounds.IsPaused;
-        if (!isHeard || !sounds.IsAudible(voice.Clip) || TakeChannel() is not { } channel)
+        if (!isHeard || !IsDecodedAt(voice) || TakeChannel() is not { } channel)
             return false;
 
         voice.Channel = channel;
-        channel.Start(voice, BufferOf(voice.Clip), gain);
+        channel.Prepare(voice, gain);
+        do
+            HandOver(voice.Clip, channel);
+        while (channel.Pieces * (long)PIECE <= voice.Sample);
+
+        channel.Start(voice);
         return true;
+    }
+
+    static bool IsDecodedAt(Voice voice) => voice.Clip.Decoded >= Math.Min(voice.Clip.Length, (voice.Sample / PIECE + 1) * PIECE);
+
+    /// <summary>Gives the channel the next piece of its recording, if it is there.</summary>
+    void HandOver(SoundClip clip, Channel channel)
+    {
+        var first = channel.Pieces * PIECE;
+        var length = (int)Math.Min(PIECE, clip.Length - first);
+        if (clip.Decoded < first + length)
+            return;
+
+        if (!_pieces.TryGetValue(clip, out var pieces))
+            _pieces.Add(clip, pieces = []);
+
+        if (pieces.Count == channel.Pieces)
+        {
+            uint buffer;
+            OpenAl.alGenBuffers(1, &buffer);
+            fixed (short* samples = clip.Samples[(first * clip.Channels)..])
+                OpenAl.alBufferData(buffer, clip.Channels == 2 ? OpenAl.STEREO_16 : OpenAl.MONO_16, samples, length * clip.Channels * sizeof(short), clip.Rate);
+
+            pieces.Add(buffer);
+        }
+
+        channel.Add(pieces[channel.Pieces]);
+        channel.IsComplete = first + length == clip.Length;
     }
 
     static void KeepTime(Voice voice, Channel channel)
@@ -181,25 +228,13 @@ sealed unsafe class Mixer : IDisposable
         return new Channel(source);
     }
 
-    uint BufferOf(SoundClip clip)
-    {
-        if (_buffers.TryGetValue(clip, out var buffer))
-            return buffer;
-
-        OpenAl.alGenBuffers(1, &buffer);
-        fixed (short* samples = clip.Samples)
-            OpenAl.alBufferData(buffer, clip.Channels == 2 ? OpenAl.STEREO_16 : OpenAl.MONO_16, samples, clip.Samples.Length * sizeof(short), clip.Rate);
-
-        _buffers.Add(clip, buffer);
-        return buffer;
-    }
-
     /// <summary>One of the native sources, and what it was told last: only changes are passed on.</summary>
     internal sealed class Channel(uint source)
     {
         float _gain, _pitch, _lowPass = Voice.OPEN;
         Vector3 _point;
         uint _filter;
+        bool _loops;
 
         public uint Source => source;
         public bool IsPaused { get; private set; }
@@ -214,16 +249,31 @@ sealed unsafe class Mixer : IDisposable
 
         public int Sample => Ask(OpenAl.SAMPLE_OFFSET);
 
-        public void Start(Voice voice, uint buffer, float gain)
+        /// <summary>How many pieces of the recording it has got so far.</summary>
+        public int Pieces { get; private set; }
+
+        public bool IsComplete { get; set; }
+
+        public void Prepare(Voice voice, float gain)
         {
-            OpenAl.alSourcei(source, OpenAl.BUFFER, (int)buffer);
-            OpenAl.alSourcei(source, OpenAl.LOOPING, voice.Loops ? 1 : 0);
+            OpenAl.alSourcei(source, OpenAl.BUFFER, 0);
             OpenAl.alSourcei(source, OpenAl.SOURCE_RELATIVE, voice.HasPlace ? 0 : 1);
             OpenAl.alSourcei(source, OpenAl.DIRECT_CHANNELS, voice.HasPlace ? 0 : OpenAl.REMIX_UNMATCHED);
             OpenAl.alSource3f(source, OpenAl.POSITION, 0, 0, 0);
-            (_point, _gain, _pitch, Trim, IsPaused) = (default, -1, -1, 0, false);
+            OpenAl.alSourcei(source, OpenAl.LOOPING, 0);
+            (Pieces, IsComplete, IsPaused, _loops) = (0, false, false, false);
+            (_point, _gain, _pitch, Trim) = (default, -1, -1, 0);
             SetGain(gain);
+        }
 
+        public void Add(uint piece)
+        {
+            OpenAl.alSourceQueueBuffers(source, 1, &piece);
+            Pieces++;
+        }
+
+        public void Start(Voice voice)
+        {
             // A sound that is just a little late starts from its beginning all the same: that is where a knock is.
             Jumps = voice.Jumps;
             if (voice.Sample > TOO_FAR * voice.Clip.Rate)
@@ -261,6 +311,14 @@ sealed unsafe class Mixer : IDisposable
         {
             if (pitch != _pitch)
                 OpenAl.alSourcef(source, OpenAl.PITCH, _pitch = pitch);
+        }
+
+        public void SetLooping(bool loops)
+        {
+            // Before the last piece is there it would go round within the others.
+            loops &= IsComplete;
+            if (loops != _loops)
+                OpenAl.alSourcei(source, OpenAl.LOOPING, (_loops = loops) ? 1 : 0);
         }
 
         public void SetPoint(Vector3 point)

@@ -33,6 +33,7 @@ static unsafe partial class OpenAl
     [LibraryImport(LIBRARY)] public static partial void alBufferData(uint buffer, int format, void* data, int size, int frequency);
 
     [LibraryImport(LIBRARY)] public static partial void alGenSources(int count, uint* names);
+    [LibraryImport(LIBRARY)] public static partial void alSourceQueueBuffers(uint source, int count, uint* buffers);
     [LibraryImport(LIBRARY)] public static partial void alSourcei(uint source, int parameter, int value);
     [LibraryImport(LIBRARY)] public static partial void alSourcef(uint source, int parameter, float value);
     [LibraryImport(LIBRARY)] public static partial void alSource3f(uint source, int parameter, float x, float y, float z);

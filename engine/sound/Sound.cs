@@ -218,13 +218,11 @@ sealed class Sounds : IDisposable
     public float GainOf(Voice voice) =>
         voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume);
 
-    /// <summary>Whether the recording can be heard. A damaged one is told of once.</summary>
-    public bool IsAudible(SoundClip clip)
+    /// <summary>Tells once of a recording that turns out to be damaged; it is silent from there on.</summary>
+    public void Report(SoundClip clip)
     {
         if (clip.Fault is { } fault && _damaged.Add(clip))
-            Log.Error($"The sound {clip.Name} is damaged and stays silent: {fault}");
-
-        return clip.IsDecoded;
+            Log.Error($"The sound {clip.Name} is damaged: {fault}");
     }
 
     public void UseSpeakers() => _wantsSpeakers = true;

@@ -13,14 +13,17 @@ public sealed class SoundClip
     [ProcessWide("recordings never change: all runs share them")]
     static readonly ConcurrentDictionary<string, SoundClip> _known = new();
 
-    readonly Task<short[]> _samples;
+    readonly short[] _samples;
+    readonly Task _decoding;
+    long _decoded;
 
     SoundClip(string asset)
     {
         Name = Path.GetFileNameWithoutExtension(asset);
         var file = File.ReadAllBytes(AssetFiles.PathOf(asset));
         (Channels, Rate, Length) = ReadHeader(file);
-        _samples = Task.Run(() => Decode(file));
+        _samples = new short[Length * Channels];
+        _decoding = Task.Run(() => Decode(file));
     }
 
     public string Name { get; }
@@ -36,22 +39,16 @@ public sealed class SoundClip
 
     public float Seconds => Length / (float)Rate;
 
-    internal bool IsDecoded => _samples.IsCompletedSuccessfully;
+    /// <summary>How many samples of each channel are there by now. A damaged file never gets to its end.</summary>
+    internal long Decoded => Interlocked.Read(ref _decoded);
 
     /// <summary>What was wrong with the samples, once that has shown.</summary>
-    internal string? Fault => _samples.Exception?.InnerException?.Message;
+    internal string? Fault => _decoding.Exception?.InnerException?.Message;
 
-    /// <summary>All channels in turn. Waits for them if need be; silence if the file is damaged.</summary>
-    internal ReadOnlySpan<short> Samples
-    {
-        get
-        {
-            WaitUntilDecoded();
-            return _samples.IsCompletedSuccessfully ? _samples.Result : [];
-        }
-    }
+    /// <summary>All channels in turn; silence beyond <see cref="Decoded"/>.</summary>
+    internal ReadOnlySpan<short> Samples => _samples;
 
-    internal void WaitUntilDecoded() => ((Task)_samples).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+    internal void WaitUntilDecoded() => _decoding.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
 
     /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
     internal static SoundClip Load(string asset) => _known.GetOrAdd(asset, static asset => new SoundClip(asset));
@@ -73,21 +70,22 @@ public sealed class SoundClip
         return (channels, rate, length);
     }
 
-    short[] Decode(byte[] file)
+    void Decode(byte[] file)
     {
         using var reader = new VorbisReader(new MemoryStream(file));
-        var samples = new short[Length * Channels];
         var chunk = new float[16384];
         var filled = 0;
-        while (filled < samples.Length && reader.ReadSamples(chunk, 0, chunk.Length) is > 0 and var count)
+        while (filled < _samples.Length && reader.ReadSamples(chunk, 0, chunk.Length) is > 0 and var count)
         {
-            count = Math.Min(count, samples.Length - filled);
+            count = Math.Min(count, _samples.Length - filled);
             for (var i = 0; i < count; i++)
-                samples[filled + i] = (short)(Math.Clamp(chunk[i], -1, 1) * short.MaxValue);
+                _samples[filled + i] = (short)(Math.Clamp(chunk[i], -1, 1) * short.MaxValue);
 
             filled += count;
+            Interlocked.Exchange(ref _decoded, filled / Channels);
         }
 
-        return samples;
+        // A last page may promise more than comes: the rest is silence.
+        Interlocked.Exchange(ref _decoded, Length);
     }
 }

@@ -146,7 +146,8 @@ public sealed class Voice : IWaitable
         if (!IsPlaying || IsWaiting)
             return;
 
-        // Waits for the samples if they are still being decoded: who moves by them must move alike in every run.
+        // What moves by the samples must move alike in every run, however long they take to decode.
+        Clip.WaitUntilDecoded();
         var recorded = Clip.Samples;
         var scale = Volume / short.MaxValue;
         channel = Math.Min(channel, Clip.Channels - 1);
@@ -156,8 +157,7 @@ public sealed class Voice : IWaitable
             if (sample >= Clip.Length && !Loops)
                 return;
 
-            var at = (int)(sample % Clip.Length) * Clip.Channels + channel;
-            samples[i] = at < recorded.Length ? recorded[at] * scale : 0;
+            samples[i] = recorded[(int)(sample % Clip.Length) * Clip.Channels + channel] * scale;
         }
     }
 
