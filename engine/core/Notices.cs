@@ -9,13 +9,13 @@ static class Notices
             Guard(listener, static (listener, _) => listener(), true);
     }
 
-    public static void Tell(this Action<bool>? listeners, bool value)
+    public static void Tell<T>(this Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             Guard(listener, static (listener, value) => listener(value), value);
     }
 
-    static void Guard<T>(T listener, Action<T, bool> call, bool value) where T : Delegate
+    static void Guard<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
     {
         try
         {

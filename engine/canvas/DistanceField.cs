@@ -1,0 +1,171 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A shape as the distance of every point to its edge. Unlike a picture it stays crisp however near it is seen, and takes
+/// little room.
+/// </summary>
+sealed class DistanceField
+{
+    /// <summary>Pixels for one unit of the shape: for a letter, for its height.</summary>
+    public const int SCALE = 64;
+
+    /// <summary>Distances up to this many pixels are told apart, on both sides of the edge.</summary>
+    public const int RANGE = 6;
+
+    const int CURVE_STEPS = 8;
+
+    DistanceField(int left, int bottom, int width, int height) => (Left, Bottom, Width, Height, Values) = (left, bottom, width, height, new byte[width * height]);
+
+    /// <summary>Where the lower left pixel lies from the shape's own zero, in pixels.</summary>
+    public int Left { get; }
+    public int Bottom { get; }
+
+    public Vector2 LowPixel => new(Left, Bottom);
+    public Vector2 HighPixel => new(Left + Width, Bottom + Height);
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Row by row from the top: 0 far outside, 255 deep inside.</summary>
+    public byte[] Values { get; }
+
+    public bool IsEmpty => Width == 0;
+
+    /// <summary>Of an outline whose Y points down, as drawing programs have it.</summary>
+    public static DistanceField Of(SKPath path)
+    {
+        var edges = Flatten(path);
+        if (edges.Count == 0)
+            return new DistanceField(0, 0, 0, 0);
+
+        var (low, high) = (edges[0].From, edges[0].From);
+        foreach (var edge in edges)
+            (low, high) = (Vector2.Min(low, Vector2.Min(edge.From, edge.To)), Vector2.Max(high, Vector2.Max(edge.From, edge.To)));
+
+        var left = (int)MathF.Floor(low.X) - RANGE;
+        var bottom = (int)MathF.Floor(low.Y) - RANGE;
+        var field = new DistanceField(left, bottom, (int)MathF.Ceiling(high.X) + RANGE - left, (int)MathF.Ceiling(high.Y) + RANGE - bottom);
+        var near = new List<Edge>();
+        for (var row = 0; row < field.Height; row++)
+        {
+            var y = bottom + field.Height - row - 0.5f;
+            near.Clear();
+            foreach (var edge in edges)
+            {
+                if (Math.Min(edge.From.Y, edge.To.Y) <= y + RANGE && Math.Max(edge.From.Y, edge.To.Y) >= y - RANGE)
+                    near.Add(edge);
+            }
+
+            field.Measure(row, y, near);
+        }
+
+        return field;
+    }
+
+    // A whole alphabet passes through here before the first picture, so it runs over several columns at once, optimised from the start.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Measure(int row, float y, List<Edge> near)
+    {
+        var edges = CollectionsMarshal.AsSpan(near);
+        var values = Values.AsSpan(row * Width, Width);
+        for (var column = 0; column < Width; column += Vector<float>.Count)
+        {
+            var x = new Vector<float>(Left + column + 0.5f) + Vector<float>.Indices;
+            var distance = new Vector<float>(RANGE * RANGE);
+            var winding = Vector<int>.Zero;
+            foreach (ref readonly var edge in edges)
+            {
+                var way = edge.To - edge.From;
+                var fromX = x - new Vector<float>(edge.From.X);
+                var fromY = y - edge.From.Y;
+                var along = (fromX * way.X + new Vector<float>(fromY * way.Y)) * edge.InverseLength;
+                along = Vector.Min(Vector.Max(along, Vector<float>.Zero), Vector<float>.One);
+                var (toX, toY) = (fromX - along * way.X, new Vector<float>(fromY) - along * way.Y);
+                distance = Vector.Min(distance, toX * toX + toY * toY);
+
+                // A point lies inside if the outline runs round it: count the edges that a line to its right crosses.
+                var side = new Vector<float>(way.X * fromY) - fromX * way.Y;
+                if (edge.From.Y <= y && edge.To.Y > y)
+                    winding -= Vector.GreaterThan(side, Vector<float>.Zero);
+                else if (edge.From.Y > y && edge.To.Y <= y)
+                    winding += Vector.LessThan(side, Vector<float>.Zero);
+            }
+
+            var root = Vector.SquareRoot(distance);
+            var toEdge = Vector.ConditionalSelect(Vector.Equals(winding, Vector<int>.Zero), -root, root);
+            var value = toEdge * (127.5f / RANGE) + new Vector<float>(128);
+            for (var i = 0; i < Vector<float>.Count && column + i < Width; i++)
+                values[column + i] = (byte)Math.Clamp(value[i], 0, 255);
+        }
+    }
+
+    static List<Edge> Flatten(SKPath path)
+    {
+        var edges = new List<Edge>();
+        using var steps = path.CreateRawIterator();
+        Span<SKPoint> p = stackalloc SKPoint[4];
+        Vector2 start = default, pen = default;
+        while (steps.Next(p) is var verb && verb != SKPathVerb.Done)
+        {
+            switch (verb)
+            {
+                case SKPathVerb.Move:
+                    LineTo(start);
+                    start = pen = Place(p[0]);
+                    break;
+
+                case SKPathVerb.Line:
+                    LineTo(Place(p[1]));
+                    break;
+
+                case SKPathVerb.Quad:
+                    Curve(Place(p[1]), Place(p[1]), Place(p[2]), 1, isCubic: false);
+                    break;
+
+                case SKPathVerb.Conic:
+                    Curve(Place(p[1]), Place(p[1]), Place(p[2]), steps.ConicWeight(), isCubic: false);
+                    break;
+
+                case SKPathVerb.Cubic:
+                    Curve(Place(p[1]), Place(p[2]), Place(p[3]), 1, isCubic: true);
+                    break;
+
+                default:
+                    LineTo(start);
+                    break;
+            }
+        }
+
+        LineTo(start);
+        return edges;
+
+        void LineTo(Vector2 to)
+        {
+            if (to != pen)
+                edges.Add(new Edge(pen, to, 1 / Vector2.DistanceSquared(pen, to)));
+
+            pen = to;
+        }
+
+        void Curve(Vector2 handle, Vector2 secondHandle, Vector2 end, float weight, bool isCubic)
+        {
+            var from = pen;
+            for (var i = 1; i <= CURVE_STEPS; i++)
+            {
+                var t = i / (float)CURVE_STEPS;
+                var u = 1 - t;
+                LineTo(isCubic
+                    ? u * u * u * from + 3 * u * u * t * handle + 3 * u * t * t * secondHandle + t * t * t * end
+                    : (u * u * from + 2 * u * t * weight * handle + t * t * end) / (u * u + 2 * u * t * weight + t * t));
+            }
+        }
+    }
+
+    static Vector2 Place(SKPoint point) => new Vector2(point.X, -point.Y) * SCALE;
+
+    readonly record struct Edge(Vector2 From, Vector2 To, float InverseLength);
+}

@@ -1,0 +1,66 @@
+namespace Engine;
+
+/// <summary>
+/// One pointer that somebody else moves and presses: the mouse on a menu, or a test. A click counts when the pointer is let
+/// go where it was pressed.
+/// </summary>
+public sealed class PointerModule : InputModule
+{
+    readonly List<CanvasHit> _hits = [];
+    bool _wasPressed;
+
+    public PointerEvent Pointer { get; } = new();
+
+    /// <summary>On the <see cref="Screen"/>.</summary>
+    public Vector2 Position { get; set; }
+
+    public bool IsPressed { get; set; }
+
+    public override void Process()
+    {
+        SendUpdateToSelected();
+        Pointer.Delta = Position - Pointer.Position;
+        Pointer.Position = Position;
+        CanvasEvents.RayCast(Pointer, _hits);
+        Pointer.Current = _hits.Count > 0 ? _hits[0] : default;
+        _hits.Clear();
+
+        MoveTo(Pointer, Pointer.Current.Object);
+        if (IsPressed && !_wasPressed)
+            Press();
+
+        CanvasEvents.Send(Pointer.Dragged, Pointer, EventKinds.DRAG);
+        if (!IsPressed && _wasPressed)
+            Release();
+
+        _wasPressed = IsPressed;
+    }
+
+    void Press()
+    {
+        var target = Pointer.Current.Object;
+        Pointer.PressPosition = Position;
+        Pointer.PressedAt = Pointer.Current;
+        Pointer.RawPressed = target;
+        Pointer.Pressed = CanvasEvents.SendUp(target, Pointer, EventKinds.DOWN) ?? CanvasEvents.FindHandler(target, EventKinds.CLICK);
+        CanvasEvents.Select(CanvasEvents.FindHandler(target, EventKinds.SELECT));
+        Pointer.Dragged = CanvasEvents.FindHandler(target, EventKinds.DRAG);
+        CanvasEvents.Send(Pointer.Dragged, Pointer, EventKinds.DRAG_BEGIN);
+    }
+
+    void Release()
+    {
+        var target = Pointer.Current.Object;
+        CanvasEvents.Send(Pointer.Pressed, Pointer, EventKinds.UP);
+        if (Pointer.Pressed is { } pressed && pressed == CanvasEvents.FindHandler(target, EventKinds.CLICK))
+            CanvasEvents.Send(pressed, Pointer, EventKinds.CLICK);
+
+        if (Pointer.Dragged is { } dragged)
+        {
+            CanvasEvents.SendUp(target, Pointer, EventKinds.DROP);
+            CanvasEvents.Send(dragged, Pointer, EventKinds.DRAG_END);
+        }
+
+        Pointer.Pressed = Pointer.RawPressed = Pointer.Dragged = null;
+    }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A flat picture for canvases, signs and particles. Most are shapes: drawn as an outline, coloured where they are used and crisp
+/// at any size. Others are pixels of a texture.
+/// </summary>
+public sealed class Sprite
+{
+    const string REASON = "outlines never change, and each is traced only once";
+
+    [ProcessWide(REASON)]
+    public static readonly Sprite DISC = Outline("Disc", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0Z");
+
+    [ProcessWide(REASON)]
+    public static readonly Sprite RING = Outline("Ring", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 14A36 36 0 1 0 50 86A36 36 0 1 0 50 14Z");
+
+    [ProcessWide(REASON)]
+    public static readonly Sprite STAR = Outline("Star",
+        "M45 7Q50 0 55 7L65 28Q67 32 71 33L94 36Q102 38 96 44L79 61Q76 64 77 68L81 91Q82 100 74 96L54 85Q50 83 46 85L26 96Q18 100 19 91L23 68Q24 64 21 61L4 44Q-2 38 6 36L29 33Q33 32 35 28Z");
+
+    [ProcessWide(REASON)]
+    public static readonly Sprite SPARKLE = Outline("Sparkle", "M50 0Q54 46 100 50Q54 54 50 100Q46 54 0 50Q46 46 50 0Z");
+
+    [ProcessWide(REASON)]
+    public static readonly Sprite ARROW = Outline("Arrow", "M44 12Q50 3 56 12L96 82Q100 92 90 92L10 92Q0 92 4 82Z");
+
+    [ProcessWide(REASON)]
+    public static readonly Sprite CHECK = Outline("Check", "M8 55Q2 48 9 42Q16 36 22 42L38 60L78 14Q84 8 91 14Q97 20 92 27L46 82Q38 90 30 82Z");
+
+    readonly Lazy<DistanceField>? _shape;
+
+    Sprite(string name, Lazy<DistanceField>? shape, Texture? texture) => (Name, _shape, Texture) = (name, shape, texture);
+
+    public string Name { get; }
+
+    /// <summary>Null for a shape.</summary>
+    public Texture? Texture { get; }
+
+    internal DistanceField? Shape => _shape?.Value;
+
+    /// <summary>A shape drawn within a square of 100 by 100, Y down, in the notation of vector drawings: "M0 0L100 0L50 100Z".</summary>
+    public static Sprite Outline(string name, string outline) => new(name, new(() => Trace(name, outline)), null);
+
+    public static Sprite Picture(Texture texture) => new(texture.Name, null, texture);
+
+    public override string ToString() => $"Sprite \"{Name}\"";
+
+    static DistanceField Trace(string name, string outline)
+    {
+        using var path = SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"The outline of {name} can't be read: \"{outline}\"");
+        path.Transform(SKMatrix.CreateTranslation(-50, -50).PostConcat(SKMatrix.CreateScale(0.01f, 0.01f)));
+        return DistanceField.Of(path);
+    }
+}

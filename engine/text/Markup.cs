@@ -1,0 +1,180 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>
+/// Takes the tags out of a text and keeps what they say about which characters: "color", "b" and "size". Any other tag in small
+/// letters is kept as an effect for whoever moves the letters; what only looks like a tag stays in the text.
+/// </summary>
+sealed class Markup
+{
+    [ProcessWide("names of colours, which never change")]
+    static readonly Dictionary<string, Color> _names = new()
+    {
+        ["white"] = Color.WHITE,
+        ["black"] = Color.BLACK,
+        ["grey"] = Color.Hex("#808080"),
+        ["red"] = Color.Hex("#FF0000"),
+        ["green"] = Color.Hex("#008000"),
+        ["blue"] = Color.Hex("#0000FF"),
+        ["yellow"] = Color.Hex("#FFFF00"),
+        ["orange"] = Color.Hex("#FFA500"),
+        ["cyan"] = Color.Hex("#00FFFF"),
+        ["magenta"] = Color.Hex("#FF00FF"),
+        ["purple"] = Color.Hex("#800080"),
+    };
+
+    readonly List<char> _plain = [];
+    readonly List<Style> _styles = [];
+    readonly List<OpenTag> _open = [];
+
+    /// <summary>The text without its tags.</summary>
+    public ReadOnlySpan<char> Plain => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_plain);
+
+    /// <summary>One for each stretch of characters, in order; the first begins at 0.</summary>
+    public IReadOnlyList<Style> Styles => _styles;
+
+    /// <summary>In the order of their beginnings.</summary>
+    public List<TextEffect> Effects { get; } = [];
+
+    public void Read(string text)
+    {
+        _plain.Clear();
+        _styles.Clear();
+        _open.Clear();
+        Effects.Clear();
+        _styles.Add(new Style(0, 1, false, null));
+
+        var rest = text.AsSpan();
+        while (rest.Length > 0)
+        {
+            var tagLength = rest[0] == '<' ? ReadTag(rest) : 0;
+            if (tagLength == 0 && rest[0] != '\r')
+                _plain.Add(rest[0]);
+
+            rest = rest[Math.Max(1, tagLength)..];
+        }
+
+        while (_open.Count > 0)
+            Close(_open.Count - 1);
+    }
+
+    /// <summary>Applies the tag that the text begins with. Returns its length, or 0 if it is none.</summary>
+    int ReadTag(ReadOnlySpan<char> text)
+    {
+        var end = text.IndexOf('>');
+        if (end < 2)
+            return 0;
+
+        var tag = text[1..end];
+        var isEnd = tag[0] == '/';
+        if (isEnd)
+            tag = tag[1..];
+
+        var sign = tag.IndexOf('=');
+        var name = sign < 0 ? tag : tag[..sign];
+        var value = sign < 0 ? [] : tag[(sign + 1)..].Trim('"');
+        if (name.IsEmpty || name.ContainsAnyExceptInRange('a', 'z'))
+            return 0;
+
+        return (isEnd ? TryClose(name) : TryOpen(name, value)) ? end + 1 : 0;
+    }
+
+    bool TryOpen(ReadOnlySpan<char> name, ReadOnlySpan<char> value)
+    {
+        var now = _styles[^1];
+        var effect = -1;
+        switch (name)
+        {
+            case "b":
+                Change(now with { IsBold = true });
+                break;
+
+            case "size":
+                if (!value.EndsWith('%') || !float.TryParse(value[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var percent))
+                    return false;
+
+                Change(now with { Size = percent / 100 });
+                break;
+
+            case "color":
+                if (ReadColor(value) is not { } color)
+                    return false;
+
+                Change(now with { Color = color });
+                break;
+
+            default:
+                effect = Effects.Count;
+                Effects.Add(new TextEffect(name.ToString(), value.ToString(), _plain.Count, int.MaxValue));
+                break;
+        }
+
+        _open.Add(new OpenTag(name.ToString(), now, effect));
+        return true;
+    }
+
+    bool TryClose(ReadOnlySpan<char> name)
+    {
+        for (var i = _open.Count - 1; i >= 0; i--)
+        {
+            if (!name.SequenceEqual(_open[i].Name))
+                continue;
+
+            Close(i);
+            return true;
+        }
+
+        return false;
+    }
+
+    void Close(int index)
+    {
+        var tag = _open[index];
+        _open.RemoveAt(index);
+        if (tag.Effect >= 0)
+            Effects[tag.Effect] = Effects[tag.Effect] with { End = _plain.Count };
+        else
+            Change(Without(tag));
+    }
+
+    // Tags may end in another order than they began: only what this one said goes back.
+    Style Without(OpenTag tag)
+    {
+        var now = _styles[^1];
+        return tag.Name switch
+        {
+            "b" => now with { IsBold = tag.Before.IsBold },
+            "size" => now with { Size = tag.Before.Size },
+            _ => now with { Color = tag.Before.Color },
+        };
+    }
+
+    void Change(Style style)
+    {
+        style = style with { Start = _plain.Count };
+        if (_styles[^1].Start == style.Start)
+            _styles[^1] = style;
+        else
+            _styles.Add(style);
+    }
+
+    static Color? ReadColor(ReadOnlySpan<char> value)
+    {
+        if (value.StartsWith('#') && value.Length is 7 or 9 && !value[1..].ContainsAnyExcept("0123456789abcdefABCDEF"))
+            return Color.Hex(value.ToString());
+
+        return _names.TryGetValue(value.ToString(), out var color) ? color : null;
+    }
+
+    /// <param name="Start">The first character that looks like this.</param>
+    /// <param name="Size">Times the size of the text.</param>
+    /// <param name="Color">Null: the text's own.</param>
+    public readonly record struct Style(int Start, float Size, bool IsBold, Color? Color);
+
+    readonly record struct OpenTag(string Name, Style Before, int Effect);
+}
+
+/// <summary>A tag that the text itself gives no meaning, such as &lt;wiggle&gt;: who moves the letters reads it.</summary>
+/// <param name="End">The first character behind it.</param>
+public readonly record struct TextEffect(string Name, string Value, int Start, int End);

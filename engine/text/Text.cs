@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>
+/// Words in the world, read by who looks along the object's forward. Tags colour and size parts of them:
+/// <c>Press the &lt;color=#FF6A2B&gt;&lt;b&gt;bell&lt;/b&gt;&lt;/color&gt;</c>.
+/// </summary>
+public sealed class Text : Renderer
+{
+    readonly ShapeWriter _writer = new("Text");
+    Vector2 _pivot = new(0.5f, 0.5f);
+    int _written;
+
+    public Text() => Material = ShapeSheet.Current.Material;
+
+    /// <summary>The text in all its detail: single letters, lines, room it takes.</summary>
+    public TextBlock Block { get; } = new();
+
+    public string Words { get => Block.Words; set => Block.Words = value; }
+
+    public Font Font { get => Block.Font; set => Block.Font = value; }
+
+    /// <inheritdoc cref="TextBlock.Size"/>
+    public float Size { get => Block.Size; set => Block.Size = value; }
+
+    /// <inheritdoc cref="TextBlock.Width"/>
+    public float Width { get => Block.Width; set => Block.Width = value; }
+
+    public float LineSpacing { get => Block.LineSpacing; set => Block.LineSpacing = value; }
+
+    public TextAlign Align { get => Block.Align; set => Block.Align = value; }
+
+    /// <inheritdoc cref="TextBlock.Ink"/>
+    public Color Ink { get => Block.Ink; set => Block.Ink = value; }
+
+    /// <summary>Matt under the light of the room; <see cref="Look.FLAT"/> or something that glows for displays.</summary>
+    public Look Look { get => Block.Look; set => Block.Look = value; }
+
+    /// <summary>Which point of the text stands on the object's own: (0, 0) its lower left corner, (1, 1) its upper right.</summary>
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set
+        {
+            _pivot = value;
+            _written = 0;
+        }
+    }
+
+    protected internal override Mesh? Shown
+    {
+        get
+        {
+            if (_written != Block.Version)
+                Write();
+
+            return _writer.Mesh.Vertices.Length > 0 ? _writer.Mesh : null;
+        }
+    }
+
+    void Write()
+    {
+        _written = Block.Version;
+        var room = Block.Extent;
+        if (Width > 0)
+            room.X = Width;
+
+        var upperLeft = new Vector2(-_pivot.X * room.X, (1 - _pivot.Y) * room.Y);
+        _writer.Begin();
+        Block.Write(_writer, upperLeft + new Vector2((room.X - Block.Extent.X) * Align.Share(), 0));
+        _writer.End();
+    }
+}

@@ -1,0 +1,247 @@
+using System.Text;
+
+namespace Engine;
+
+public enum TextAlign { Left, Center, Right }
+
+static class TextAlignExtensions
+{
+    /// <summary>How much of the room that is left over lies to the left of the words.</summary>
+    public static float Share(this TextAlign align) => (int)align / 2f;
+}
+
+/// <summary>
+/// Sets a text in lines: which letters, and where. Lengths are those of the text's own space, from its upper left corner,
+/// with Y up. Everything it needs is reused, so setting a changed text leaves next to nothing behind.
+/// </summary>
+sealed class TextLayout
+{
+    const float LINE_HEIGHT = 1.2f;
+
+    // Must not begin a line, though a line may end between any two characters of these languages.
+    const string CLOSING = "、。，．・：；？！ー）］｝」』】〕〉》”’々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+
+    readonly Markup _markup = new();
+    readonly List<Letter> _letters = [];
+    readonly List<Line> _lines = [];
+
+    public ReadOnlySpan<Letter> Letters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_letters);
+    public int LineCount => _lines.Count;
+    public List<TextEffect> Effects => _markup.Effects;
+
+    /// <summary>Characters without tags.</summary>
+    public int Length => _markup.Plain.Length;
+
+    /// <summary>Around all lines, as wide as the longest.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <param name="width">Lines break at this; 0 for only where the text says so.</param>
+    public void Set(string text, Font font, float size, float width, float lineSpacing, TextAlign align)
+    {
+        _markup.Read(text);
+        _letters.Clear();
+        Shape(font, size);
+        Break(width > 0 ? width : float.PositiveInfinity);
+        Place(font, size, lineSpacing, align);
+    }
+
+    // ---- letters
+
+    void Shape(Font font, float size)
+    {
+        if (font.Regular is not { } regular || font.Bold is not { } bold)
+            return;
+
+        var plain = _markup.Plain;
+        for (var i = 0; i < _markup.Styles.Count; i++)
+        {
+            var style = _markup.Styles[i];
+            var end = i + 1 < _markup.Styles.Count ? _markup.Styles[i + 1].Start : plain.Length;
+            var own = style.IsBold ? bold : regular;
+            for (var start = style.Start; start < end;)
+            {
+                var (face, count) = NextRun(plain[start..end], own);
+                Shape(plain, start, count, face, style, size * style.Size);
+                start += count;
+            }
+        }
+    }
+
+    /// <summary>The characters from here on that one typeface has.</summary>
+    static (Face Face, int Count) NextRun(ReadOnlySpan<char> text, Face own)
+    {
+        Face? face = null;
+        var count = 0;
+        while (count < text.Length)
+        {
+            Rune.DecodeFromUtf16(text[count..], out var character, out var length);
+            var isNeutral = Rune.IsControl(character) || Rune.IsWhiteSpace(character);
+            var needed = isNeutral && face is not null ? face : isNeutral || own.Has(character) ? own : Face.Substitute(character) ?? own;
+            if (face is not null && needed != face)
+                break;
+
+            face = needed;
+            count += length;
+        }
+
+        return (face ?? own, count);
+    }
+
+    void Shape(ReadOnlySpan<char> plain, int start, int count, Face face, Markup.Style style, float size)
+    {
+        var buffer = Run.Get<Shaping>().Buffer;
+        buffer.ClearContents();
+        buffer.AddUtf16(plain, start, count);
+        buffer.GuessSegmentProperties();
+        face.Shaper.Shape(buffer);
+
+        var scale = size / Face.UNITS;
+        var glyphs = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        for (var i = 0; i < glyphs.Length; i++)
+        {
+            var index = (int)glyphs[i].Cluster;
+            _letters.Add(new Letter
+            {
+                Face = face,
+                Glyph = (ushort)glyphs[i].Codepoint,
+                Index = index,
+                Character = plain[index],
+                Size = size,
+                Color = style.Color,
+                Advance = char.IsControl(plain[index]) ? 0 : places[i].XAdvance * scale,
+                Position = new Vector2(places[i].XOffset, places[i].YOffset) * scale,
+            });
+        }
+    }
+
+    // ---- lines
+
+    void Break(float width)
+    {
+        _lines.Clear();
+        var letters = Letters;
+        var start = 0;
+        var lastChance = 0;
+        var length = 0f;
+        for (var i = 0; i < letters.Length; i++)
+        {
+            ref readonly var letter = ref letters[i];
+            if (letter.Character == '\n')
+            {
+                EndLine(start, i);
+                start = lastChance = i + 1;
+                length = 0;
+                continue;
+            }
+
+            if (i > start && MayBreak(letters[i - 1].Character, letter.Character))
+                lastChance = i;
+
+            length += letter.Advance;
+            // A hair of tolerance: a text must fit into the width that it was measured to have.
+            if (length <= width * 1.0001f || letter.Character == ' ' || i == start)
+                continue;
+
+            // A word that is longer than the line breaks where it must.
+            var next = lastChance > start ? lastChance : i;
+            EndLine(start, next);
+            start = lastChance = next;
+            i = next - 1;
+            length = 0;
+        }
+
+        EndLine(start, letters.Length);
+    }
+
+    static bool MayBreak(char before, char after)
+    {
+        if (after == ' ')
+            return false;
+
+        if (before is ' ' or '-')
+            return true;
+
+        return (IsEastAsian(before) || IsEastAsian(after)) && !CLOSING.Contains(after) && before is not ('「' or '『' or '（');
+    }
+
+    static bool IsEastAsian(char character) => character is (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');
+
+    void EndLine(int start, int end)
+    {
+        var letters = Letters;
+        var shown = end;
+        while (shown > start && letters[shown - 1].Character == ' ')
+            shown--;
+
+        var width = 0f;
+        var height = 0f;
+        for (var i = start; i < end; i++)
+        {
+            height = Math.Max(height, letters[i].Size);
+            if (i < shown)
+                width += letters[i].Advance;
+        }
+
+        _lines.Add(new Line(start, end, width, height));
+    }
+
+    void Place(Font font, float size, float lineSpacing, TextAlign align)
+    {
+        var letters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_letters);
+        var width = 0f;
+        foreach (var line in _lines)
+            width = Math.Max(width, line.Width);
+
+        var top = 0f;
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var line = _lines[i];
+            var letterSize = line.LetterSize > 0 ? line.LetterSize : size;
+            var height = letterSize * LINE_HEIGHT * (i == 0 ? 1 : lineSpacing);
+            // Capitals stand in the middle of their line: so a word sits well in any pill.
+            var baseline = top - height + (letterSize * LINE_HEIGHT - letterSize * (font.Regular?.CapitalHeight ?? 0)) / 2;
+            top -= height;
+
+            var x = (width - line.Width) * align.Share();
+            for (var j = line.Start; j < line.End; j++)
+            {
+                letters[j].Position += new Vector2(x, baseline);
+                letters[j].Line = i;
+                x += letters[j].Advance;
+            }
+        }
+
+        Size = new Vector2(width, -top);
+    }
+
+    readonly record struct Line(int Start, int End, float Width, float LetterSize);
+
+    sealed class Shaping : IDisposable
+    {
+        public HarfBuzzSharp.Buffer Buffer { get; } = new();
+
+        public void Dispose() => Buffer.Dispose();
+    }
+}
+
+/// <summary>A letter in its place. Lengths are those of the text's own space.</summary>
+public struct Letter
+{
+    internal Face Face;
+    internal ushort Glyph;
+    internal float Advance;
+
+    /// <summary>Which character of the text without tags it shows, or the first one if it shows several.</summary>
+    public int Index { get; internal init; }
+    public char Character { get; internal init; }
+    public int Line { get; internal set; }
+
+    /// <summary>Of the left end of its base line, from the upper left corner of the whole text.</summary>
+    public Vector2 Position { get; internal set; }
+
+    public float Size { get; internal init; }
+
+    /// <summary>Null: the text's own.</summary>
+    public Color? Color { get; internal init; }
+}

@@ -1,0 +1,240 @@
+public sealed class CanvasTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Canvas _canvas;
+    readonly Camera _eye;
+    readonly PointerModule _pointer;
+    readonly List<string> _told = [];
+
+    // A sheet of 4 by 2 metres, 100 units each, two metres before the eye.
+    public CanvasTests()
+    {
+        _eye = new SceneObject("eye").Add(new Camera());
+        _canvas = new SceneObject("canvas").Add(new Canvas { Size = new Vector2(400, 200), EventCamera = _eye });
+        _canvas.Transform.LocalScale = new Vector3(0.01f);
+        _canvas.Transform.Position = new Vector3(0, 0, 2);
+        _pointer = new SceneObject("events").Add(new PointerModule());
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void Anchors_hold_edges_and_corners_when_the_canvas_grows()
+    {
+        var all = Place("all", new Image());
+        all.Stretch(10);
+        var corner = Place("corner", new Image { Anchor = Vector2.One, Pivot = Vector2.One, Position = new Vector2(-5, -5), Size = new Vector2(20, 10) });
+        var inner = Place("inner", new Image { LowAnchor = new Vector2(0, 0.5f), HighAnchor = new Vector2(0.5f, 0.5f), Overhang = new Vector2(0, 8) }, all);
+        _canvas.Size = new Vector2(200, 100);
+
+        Assert.Equal(new Vector2(180, 80), all.Size);
+        AssertClose(new Vector3(0.95f, 0.45f, 2), corner.PointAt(Vector2.One));
+        Assert.Equal(new Vector2(90, 8), inner.Size);
+        AssertClose(new Vector3(-0.9f, 0, 2), inner.PointAt(new Vector2(0, 0.5f)));
+    }
+
+    [Fact]
+    public void A_rectangle_that_was_moved_by_hand_stays_there_when_its_parent_changes()
+    {
+        var panel = Place("panel", new Image { Size = new Vector2(100, 100) });
+        var knob = Place("knob", new Image { Anchor = Vector2.One, Size = new Vector2(10, 10) }, panel);
+        knob.Transform.LocalPosition += new Vector3(-7, 3, 0);
+        panel.Size = new Vector2(200, 100);
+
+        Assert.Equal(new Vector2(-7, 3), knob.Position);
+        AssertClose(new Vector3(0.93f, 0.53f, 2), knob.Transform.Position);
+    }
+
+    [Fact]
+    public void A_pointer_clicks_the_button_that_lies_on_top()
+    {
+        Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked += () => _told.Add("below");
+        var top = Place("top", new Image { Size = new Vector2(50, 50) });
+        top.Object.Add(new Button()).Clicked += () => _told.Add("top");
+        Place("words", new Label { Words = "GO", Size = new Vector2(50, 50) }, top);
+
+        Click(new Vector3(0, 0, 2));
+        Click(new Vector3(1, 0, 2));
+        Click(new Vector3(1, 0.9f, 2));
+        top.Enabled = false;
+        Click(new Vector3(0, 0, 2));
+
+        Assert.Equal(["top", "below", "below"], _told);
+    }
+
+    [Fact]
+    public void The_nearer_canvas_hides_the_one_behind_it()
+    {
+        Place("far", new Image { Size = new Vector2(100, 100) }).Object.Add(new Button()).Clicked += () => _told.Add("far");
+        var near = new SceneObject("near").Add(new Canvas { Size = new Vector2(1, 1), EventCamera = _eye });
+        near.Transform.Position = new Vector3(0, 0, 1);
+        new SceneObject("cover", near.Transform).Add(new Image()).Stretch();
+
+        Click(new Vector3(0, 0, 2));
+        near.Transform.Euler = new Vector3(0, 180, 0);
+        Click(new Vector3(0, 0, 2));
+        near.Transform.Euler = Vector3.Zero;
+        near.Enabled = false;
+        Click(new Vector3(0, 0, 2));
+
+        Assert.Equal(["far", "far"], _told);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_eye_while_the_pointer_rests_on_the_screen()
+    {
+        var slider = Place("track", new Image { Size = new Vector2(200, 20) }).Object.Add(new Slider { High = 10 });
+        var bar = Place("bar", new Image { LowAnchor = Vector2.Zero, HighAnchor = Vector2.One }, slider.Object.Get<Image>());
+        slider.Bar = bar;
+
+        Point(Vector3.UnitZ * 2);
+        _pointer.IsPressed = true;
+        _run.Tick();
+        Assert.Equal(5, slider.Value, 0.001f);
+
+        _eye.Transform.LookAt(new Vector3(0.5f, 0, 2));
+        _run.Tick();
+        Assert.Equal(7.5f, slider.Value, 0.001f);
+        Assert.Equal(150, bar.Size.X, 0.01f);
+
+        // Beyond the end, where nothing lies under the pointer any more.
+        _eye.Transform.LookAt(new Vector3(1.9f, 0.9f, 2));
+        _run.Tick();
+        Assert.Equal(10, slider.Value);
+
+        _pointer.IsPressed = false;
+        _run.Tick();
+        _eye.Transform.LookAt(new Vector3(0, 0, 2));
+        _run.Tick();
+        Assert.Equal(10, slider.Value);
+    }
+
+    [Fact]
+    public void Entering_and_leaving_is_told_once_to_all_between()
+    {
+        var panel = Place("panel", new Image { Size = new Vector2(300, 100) });
+        var left = Place("left", new Image { Size = new Vector2(50, 50), Position = new Vector2(-100, 0) }, panel);
+        var right = Place("right", new Image { Size = new Vector2(50, 50), Position = new Vector2(100, 0) }, panel);
+        foreach (var part in (Image[])[panel, left, right])
+            part.Object.Add(new Teller { Told = _told });
+
+        foreach (var x in (float[])[-1, -1, 1, 0, 5])
+        {
+            Point(new Vector3(x, 0, 2));
+            _run.Tick();
+        }
+
+        Assert.Equal(["left+", "panel+", "left-", "right+", "right-", "panel-"], _told);
+    }
+
+    [Fact]
+    public void A_throwing_listener_silences_no_other()
+    {
+        Log.IsSilent = true;
+        var button = Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button());
+        button.Clicked += () => throw new InvalidOperationException("broken");
+        button.Clicked += () => _told.Add("clicked");
+        Click(new Vector3(0, 0, 2));
+
+        Assert.Equal(["clicked"], _told);
+    }
+
+    [Fact]
+    public void Groups_switch_off_what_is_below_them()
+    {
+        var panel = Place("panel", new Image { Size = new Vector2(100, 100) });
+        var group = panel.Object.Add(new CanvasGroup());
+        Place("button", new Image { Size = new Vector2(50, 50) }, panel).Object.Add(new Button()).Clicked += () => _told.Add("clicked");
+
+        group.IsInteractive = false;
+        Click(new Vector3(0, 0, 2));
+        group.IsInteractive = true;
+        group.CatchesPointers = false;
+        Click(new Vector3(0, 0, 2));
+        Assert.Empty(_told);
+
+        group.CatchesPointers = true;
+        Click(new Vector3(0, 0, 2));
+        Assert.Equal(["clicked"], _told);
+    }
+
+    [Fact]
+    public void Selection_passes_on_in_order_and_ends_with_its_object()
+    {
+        var (first, second) = (Place("first", new Image()).Object, Place("second", new Image()).Object);
+        first.Add(new Teller { Told = _told });
+        second.Add(new Teller { Told = _told });
+        CanvasEvents.Select(first);
+        CanvasEvents.Select(first);
+        CanvasEvents.Select(second);
+        second.Destroy();
+        _run.Tick();
+
+        Assert.Equal(["first selected", "first deselected", "second selected"], _told);
+        Assert.Null(CanvasEvents.Selected);
+    }
+
+    [Theory]
+    [InlineData(FillKind.FromLeft, 0.25f, -1, 1, -0.5f, -1)]
+    [InlineData(FillKind.FromBottom, 0.5f, -1, 0, 1, -1)]
+    [InlineData(FillKind.Clockwise, 0.25f, 0, 1, 1, 0)]
+    [InlineData(FillKind.Clockwise, 0.5f, 0, 1, 1, -1)]
+    [InlineData(FillKind.Clockwise, 0.75f, -1, 1, 1, -1)]
+    public void A_gauge_shows_its_share(FillKind kind, float amount, float left, float top, float right, float bottom)
+    {
+        Place("gauge", new Image { Size = new Vector2(200, 200), Fill = kind, FillAmount = amount });
+
+        // Soft edges reach a little farther than the shape.
+        AssertClose(new Vector3(left, bottom, 2), _canvas.Bounds.Min, 0.03f);
+        AssertClose(new Vector3(right, top, 2), _canvas.Bounds.Max, 0.03f);
+    }
+
+    [Fact]
+    public void A_canvas_at_rest_costs_nothing_even_while_it_moves()
+    {
+        for (var i = 0; i < 20; i++)
+            Place("part", new Image { Size = new Vector2(50, 50) });
+
+        _ = _canvas.Bounds;
+        _canvas.Transform.Position += Vector3.UnitX;
+        _ = _canvas.Bounds;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            _canvas.Transform.Position += Vector3.UnitX;
+            _ = _canvas.Bounds;
+        }
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    T Place<T>(string name, T rectangle, Rectangle? on = null) where T : Rectangle =>
+        new SceneObject(name, on?.Transform ?? _canvas.Transform).Add(rectangle);
+
+    void Point(Vector3 target) =>
+        // The eye looks straight ahead from zero: what lies at one side of it shows at the same side of the screen.
+        _pointer.Position = Screen.Centre + new Vector2(target.X, target.Y) / target.Z / MathF.Tan(float.DegreesToRadians(_eye.FieldOfView / 2)) * Screen.Size.Y / 2;
+
+    void Click(Vector3 target)
+    {
+        Point(target);
+        _run.Tick();
+        _pointer.IsPressed = true;
+        _run.Tick();
+        _pointer.IsPressed = false;
+        _run.Tick();
+    }
+
+    static void AssertClose(Vector3 expected, Vector3 actual, float tolerance = 0.001f) =>
+        Assert.True(Vector3.Distance(expected, actual) < tolerance, $"Expected {expected}, but it was {actual}");
+
+    sealed class Teller : Component, IPointerEnter, IPointerExit, ISelect, IDeselect
+    {
+        public required List<string> Told { get; init; }
+
+        public void OnPointerEnter(PointerEvent pointer) => Told.Add($"{Object.Name}+");
+        public void OnPointerExit(PointerEvent pointer) => Told.Add($"{Object.Name}-");
+        public void OnSelect(CanvasEvent select) => Told.Add($"{Object.Name} selected");
+        public void OnDeselect(CanvasEvent deselect) => Told.Add($"{Object.Name} deselected");
+    }
+}

@@ -1,0 +1,140 @@
+public sealed class TextTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Text _text = new SceneObject("sign").Add(new Text { Size = 0.1f });
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData("Take the elevator, dear.", 0, "Take the elevator, dear.")]
+    [InlineData("Take the elevator, dear.", 0.6f, "Take the|elevator,|dear.")]
+    [InlineData("one\ntwo\n\nfour", 0, "one|two||four")]
+    [InlineData("Unbreakable", 0.25f, "Unbr|eaka|ble")]
+    [InlineData("a      b", 0.12f, "a|b")]
+    [InlineData("", 1, "")]
+    public void Lines_break_between_words_and_within_them_only_where_they_must(string words, float width, string lines)
+    {
+        (_text.Words, _text.Width) = (words, width);
+
+        Assert.Equal(lines, string.Join("|", Lines()));
+        Assert.Equal(lines.Count(letter => letter == '|') + 1, _text.Block.LineCount);
+    }
+
+    [Fact]
+    public void Japanese_lines_break_anywhere_but_before_what_closes_a_sentence()
+    {
+        _text.Words = "いらっしゃいませ";
+        _text.Width = _text.Block.Extent.X;
+        _text.Words += "。どうぞ";
+
+        Assert.Equal(["いらっしゃいま", "せ。どうぞ"], Lines());
+    }
+
+    [Fact]
+    public void A_text_fits_the_room_that_it_asked_for()
+    {
+        _text.Words = "It gets lonely down here, you know.";
+        foreach (var most in (float[])[0.4f, 0.7f, 1.1f, 5])
+        {
+            var room = _text.Block.Measure(most);
+            _text.Width = room.X;
+
+            Assert.InRange(room.X, 0.1f, most);
+            Assert.Equal(room.Y, _text.Block.Extent.Y, 0.0001f);
+        }
+
+        Assert.Equal(0.1f, _text.Block.Measure(5, maxHeight: 0.1f).Y);
+    }
+
+    [Theory]
+    [InlineData("plain", "plain")]
+    [InlineData("a <color=#FF0000>red</color> <b>b</b> <size=50%>s</size>", "a red b s")]
+    [InlineData("<color=orange>never ended", "never ended")]
+    [InlineData("1 < 2 and 3 > 2", "1 < 2 and 3 > 2")]
+    [InlineData("press <ENTER> or </b>", "press <ENTER> or </b>")]
+    [InlineData("<color=nocolor>x</color>", "<color=nocolor>x</color>")]
+    [InlineData("<", "<")]
+    public void Only_real_tags_vanish_from_the_text(string words, string shown)
+    {
+        _text.Words = words;
+
+        Assert.Equal(shown, string.Concat(Letters.Select(letter => letter.Character)));
+    }
+
+    [Fact]
+    public void Tags_may_overlap_and_each_takes_back_only_its_own()
+    {
+        _text.Words = "0<color=#FF0000>1<size=200%>2</color>3<color=white>4</size>5</color>6";
+        var red = Color.Hex("#FF0000");
+
+        Assert.Equal([null, red, red, null, Color.WHITE, Color.WHITE, null], Letters.Select(letter => letter.Color));
+        Assert.Equal([1, 1, 2, 2, 2, 1, 1], Letters.Select(letter => MathF.Round(letter.Size / 0.1f)));
+    }
+
+    [Fact]
+    public void Bold_letters_are_broader()
+    {
+        _text.Words = "lobby";
+        var width = _text.Block.Extent.X;
+        _text.Words = "<b>lobby</b>";
+
+        Assert.True(_text.Block.Extent.X > width);
+    }
+
+    [Fact]
+    public void Tags_without_a_look_are_left_to_whoever_moves_the_letters()
+    {
+        _text.Words = "<wiggle>Hello <shake=2>you</shake>!";
+
+        Assert.Equal([new TextEffect("wiggle", "", 0, 10), new TextEffect("shake", "2", 6, 9)], _text.Block.Effects);
+    }
+
+    [Fact]
+    public void Typing_shows_one_letter_after_the_other_without_moving_any()
+    {
+        _text.Words = "So long";
+        var whole = _text.Bounds;
+        _text.Block.ShownCharacters = 2;
+
+        Assert.Equal(whole.Min.X, _text.Bounds.Min.X);
+        Assert.True(_text.Bounds.Max.X < whole.Centre.X);
+
+        _text.Block.ShownCharacters = 0;
+        Assert.True(_text.Bounds.IsEmpty);
+    }
+
+    [Fact]
+    public void A_letter_that_is_moved_takes_no_other_along()
+    {
+        _text.Words = "wave";
+        var before = _text.Bounds;
+        _text.Block.Poses[0] = LetterPose.STILL with { Shift = new Vector2(-0.05f, 0) };
+
+        Assert.Equal(before.Min.X - 0.05f, _text.Bounds.Min.X, 0.0001f);
+        Assert.Equal(before.Max, _text.Bounds.Max);
+
+        _text.Words = "wavy";
+        Assert.Equal(before.Min.X, _text.Bounds.Min.X, 0.01f);
+    }
+
+    [Fact]
+    public void An_unchanged_text_costs_nothing()
+    {
+        _text.Words = "Nothing to see";
+        var words = new string("Nothing to see".AsSpan());
+        _ = _text.Bounds;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            _text.Words = words;
+            _ = _text.Bounds;
+        }
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    Letter[] Letters => _text.Block.Letters.ToArray();
+
+    IEnumerable<string> Lines() => Enumerable.Range(0, _text.Block.LineCount)
+        .Select(line => string.Concat(Letters.Where(letter => letter.Line == line).Select(letter => letter.Character)).Trim());
+}
