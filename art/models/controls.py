@@ -86,7 +86,7 @@ def hand_scanner():
     base = node('hand_scanner', [plate(rrect(.46, .6, .2, 7), .12, SOCKET, (0, 0, .06), (0, 0, 0), b=.04, cell=9), rim,
                                  *as_trim(plate(rrect(.35, .49, .14, 7), .01, SOCKET, (0, 0, .117), (0, 0, 0), b=.001, cell=9))])
     sign = group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.02, .125), (-90, 0, 0), 1.12)
-    node('hand_scanner_hand', [lighten(join(sign), .3)], parent=base)
+    node('hand_scanner_hand', [lighter(join(sign), .3)], parent=base)
     collider('box', (.44, .58, .12), (0, 0, .06), parent=base, surface='Plastic')
 
 

@@ -882,6 +882,45 @@ def wainscot(a, b, colour, skirt, h=1.12, step=.2):
     return o + [tube([(p.x, p.y, h), (q.x, q.y, h)], .035, mat(CREAM, gloss=.3)), rbox((ln, .1, .14), mat(skirt), (m.x, m.y, .07), (0, 0, yaw), r=.03)]
 
 
+def padding(a, b, colour, skirt, h=1.12, size=.21):
+    """wainscot() for whole rooms: only the fronts of the pillows, 70 triangles each."""
+    a, b = Vector(a), Vector(b)
+    ln, yaw, r = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x)), .04
+    k = max(1, round(ln / size))
+    w, top = ln / k * .49, h / 2 - .06              # half width and half height of a pillow
+    X, Z = ([-e + d for d in (0, .22 * r, r)] + mid + [e - d for d in (r, .22 * r, 0)] for e, mid in ((w, []), (top, [-.35 * top, .35 * top])))
+    V, F = [], []
+    for i in range(k):
+        n = len(V)
+        for z in Z:
+            for x in X:
+                past = math.hypot(max(0, abs(x) - w + r), max(0, abs(z) - top + r))
+                V.append((ln * ((i + .5) / k - .5) + x, -.02 - math.sqrt(max(0, r * r - past * past)), h / 2 + .02 + z))
+        c = len(X)
+        F += [(n + j * c + i, n + j * c + i + 1, n + (j + 1) * c + i + 1, n + (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c - 1)]
+    o = [mesh('padding', V, F, mat(colour)), tube([(-ln / 2, -.06, h), (ln / 2, -.06, h)], .035, mat(CREAM, gloss=.3), seg=8), rbox((ln, .1, .14), mat(skirt), (0, -.03, .07), r=.03, step=.5)]
+    return group(o, ((a.x + b.x) / 2, (a.y + b.y) / 2, 0), (0, 0, yaw))
+
+
+def flutes(outline, r, z0, z1, material):
+    """Half-round columns side by side along a closed outline: counters, drums."""
+    line = [Vector(q) for q in outline]
+    ends = np.cumsum([0] + [(q - line[i - 1]).length for i, q in enumerate(line)][1:] + [(line[0] - line[-1]).length])
+    n = round(ends[-1] / (2 * r))
+
+    def at(s):
+        i = min(len(line) - 1, int(np.searchsorted(ends, s, 'right')) - 1)
+        a, b = line[i], line[(i + 1) % len(line)]
+        return a.lerp(b, (s - ends[i]) / (ends[i + 1] - ends[i])), (b - a).normalized()
+    rim = []
+    for k in range(n):
+        p, d = at(ends[-1] * (k + .5) / n)
+        rim += [p - d * r * math.cos(t) + Vector((d.y, -d.x)) * r * math.sin(t) for t in np.linspace(0, math.pi, 7)[:-1]]
+    Z = [z0, z0 + .03] + list(np.linspace(z0 + .12, z1 - .12, 4)) + [z1 - .03, z1]
+    c = len(rim)
+    return mesh('flutes', [(*q, z) for z in Z for q in rim], [(j * c + i, j * c + (i + 1) % c, (j + 1) * c + (i + 1) % c, (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c)], material)
+
+
 def push(r=.05, sock=1.5, h=.76):
     """Round push button on an ink socket, facing up, h = height / r: the orange cap is the last part (it sinks 1 cm)."""
     return [can(r * sock, .02, mat(INK, gloss=.45), b=.007, seg=36), can(r * 1.2, .012, mat(BRASS, gloss=.9, metal=1), (0, 0, .016), b=.004, seg=36),

@@ -1,0 +1,147 @@
+"""The elevator's cabin: a padded drum round the origin, its doors towards +Y.
+
+Every floor keeps an elevator_place 1.62 m behind its wall. Controls come from controls.glb and hang on their places.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+from kit import *
+
+reset()
+ROSE, TEAL, PAD = '#D98E7E', '#2F6B6B', '#B9655E'
+BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
+FLOORS = ('#7FA85E', '#8A5675', '#4F83A3', '#F0A630', '#D9968A', '#8FCFD2', '#D95FB0', '#B0443F')
+RADIUS, HEIGHT = 1.5, 3.1
+PORTAL, OUTSIDE = 1.05, 1.5                             # the flat wall with the doorway; the cabin's front, just behind the doors of the floor
+DOOR = 1.6, 2.55
+
+
+def hang(objs, side, z, out=0.0):
+    """Put what was built facing -Y on the drum, side degrees to the right of the doors."""
+    a = math.radians(side)
+    return group(objs, ((RADIUS - out) * math.sin(a), (RADIUS - out) * math.cos(a), z), (0, 0, -side))
+
+
+def drum():
+    n, edge = 64, np.radians(np.linspace(43, 317, 65))
+    for low, high, m, c in ((0, 1, 1, PAD), (1, HEIGHT, 18, '#F1D7B4')):
+        mesh('drum', [(1.52 * math.sin(a), 1.52 * math.cos(a), low + (high - low) * j / m) for j in range(m + 1) for a in edge],
+             [(j * (n + 1) + i, j * (n + 1) + i + 1, (j + 1) * (n + 1) + i + 1, (j + 1) * (n + 1) + i) for j in range(m) for i in range(n)], mat(c))
+    for side in np.arange(50, 311, 8.125):
+        hang([rbox((.207, .1, .94), mat(PAD, gloss=.15), r=.045)], side, .52)
+    for a, b, z, r, m in ((67, 293, 1.03, .03, PIPING), (45, 315, 3.08, .07, PIPING), (45, 315, .03, .05, mat(TEAL, gloss=.35))):      # handrail, cove, skirting
+        tube([(1.45 * math.sin(t), 1.45 * math.cos(t), z) for t in np.radians(np.linspace(a, b, 48))], r, m, soft=0, seg=8)
+    disc_line = [(1.53 * math.cos(t), 1.53 * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 48, endpoint=False)]
+    sheet(disc_line, mat('#C9A07E', gloss=.3), rot=(0, 0, 0))
+    sheet(disc_line, mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0))
+    for r0, r1, c in ((0, .3, '#E7B46A'), (.34, .56, '#F0DDBF'), (.6, .9, '#C9796A')):
+        as_trim(lathe([(r1, 0), (r1 - .01, .012), (r0 + .01, .012)] + [(r0, 0)] * (r0 > 0), mat(c), (0, PORTAL - .1, 0), (0, 0, 180), soft=0, seg=40, arc=180))
+
+
+def portal():
+    """The flat wall with the doorway, and the dark pocket behind it into which the leaves slide."""
+    w, h = DOOR
+    plate([(-1.14, -.05), (1.14, -.05), (1.14, HEIGHT + .05), (-1.14, HEIGHT + .05)], .16, mat(TEAL, gloss=.35), (0, PORTAL + .03, 0), b=.05, hole=arch(w, h)[::-1], cell=.12)
+
+    def bow(w, h):
+        return [(-w / 2, 0, z) for z in (0, .6, 1.2)] + [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 26)] + [(w / 2, 0, z) for z in (1.2, .6, 0)]
+    as_trim(tube(bow(w + .02, h + .01), .03, BRASSY, (0, PORTAL - .055, 0), soft=0), tube(bow(w + .26, h + .13), .014, PIPING, (0, PORTAL - .052, 0), soft=0, seg=6))
+    sheet([(-1.75, 0), (1.75, 0), (1.75, HEIGHT), (-1.75, HEIGHT)], DARK, (0, OUTSIDE - .02, 0), holes=[arch(w, h)])
+    deep = OUTSIDE - PORTAL - .1
+    for x, turn in ((-1.75, 90), (1.75, -90)):
+        panel(deep, HEIGHT, DARK, (x, OUTSIDE - deep / 2, HEIGHT / 2), (90, 0, turn), step=1)
+    panel(3.5, deep, DARK, (0, OUTSIDE - deep / 2, HEIGHT), (180, 0, 0), step=1)
+    panel(3.5, deep, DARK, (0, OUTSIDE - deep / 2, -.004), (0, 0, 0), step=1)
+    rbox((w + .1, OUTSIDE - PORTAL + .06, .03), BRASSY, (0, (OUTSIDE + PORTAL) / 2 - .02, 0), r=.012)
+
+
+def readout():
+    z = DOOR[1] - .06
+    as_trim(plate(pill(1.12, .36, 12), .1, BRASSY, (0, PORTAL - .08, z), b=.04, cell=9), plate(pill(1.02, .27, 12), .12, mat(INK, gloss=.6), (0, PORTAL - .13, z), b=.045, cell=9))
+    spot('readout_text', (0, PORTAL - .195, z), width=.9, height=.2)
+
+
+def frame(w, h, r):
+    """Housing with piping, facing -Y."""
+    plate(rrect(w, h, r), .12, HOUSING, (0, .03, 0), b=.035, cell=.08)
+    tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r)], .011, PIPING, closed=True, soft=0, seg=6)
+
+
+def buttons():
+    """One column, lowest floor at the bottom, each floor's colour beside its button."""
+    mark = set(bpy.data.objects)
+    frame(.4, 1.2, .15)
+    for i, c in enumerate(FLOORS):
+        z = .14 * i - .49
+        spot(f'floor_button_{i + 1}', (-.07, -.03, z), (90, 0, 0))
+        as_trim(plate(pill(.09, .05, 5), .02, mat(c, gloss=.4), (.105, -.034, z), b=.008, cell=9))
+    hang(new_since(mark), -58, 1.42, .1)
+
+
+def lever_panel():
+    mark = set(bpy.data.objects)
+    frame(.46, .9, .18)
+    for z, word in ((.36, 'UP'), (-.36, 'DOWN')):
+        label(word, .062, (0, -.033, z), w=.25)
+    spot('lever_place', (0, -.03, 0), (90, 0, 0))
+    hang(new_since(mark), 54, 1.36, .1)
+
+
+def hat_rule():
+    mark = set(bpy.data.objects)
+    plate(rrect(.36, .44, .08), .03, mat(ROSE, gloss=.3), b=.012, cell=9)
+    as_trim(plate(rrect(.31, .39, .06), .01, mat('#FFF6E2'), (0, -.016, 0), b=.002, cell=9))
+    for word, size, c, z in (('MAX', .07, INK, .13), ('12', .15, '#B9475C', .01), ('HATS', .07, INK, -.125)):
+        text(word, size, mat(c, flat=True), (0, -.0225, z), depth=.001)
+    hang(new_since(mark), -76, 1.66, .02)
+
+
+def lamps():
+    glow_, halo = mat('#FFDFA0', emit=.8), '#FFE0A0'
+    for side in (-58, 58, 140, 220):
+        hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), glow(.34, halo, (0, -.14, 0), alpha=.3),
+              *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.4, .02)
+    lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
+    ring((0, 0, HEIGHT - .02), .31, .035, BRASSY)
+    spot('lamp_place', (0, 0, HEIGHT - .4))
+
+
+def back():
+    """A half sun for the name of the house."""
+    mark = set(bpy.data.objects)
+    for r, c, y in ((.62, ROSE, .02), (.5, '#F2DDBE', .005), (.38, '#F0BE6A', -.01)):
+        as_trim(plate([(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, math.pi, 24)], .06, mat(c, gloss=.2), (0, y, 0), b=.015, cell=9))
+    spot('logo_place', (0, -.06, .2), width=.9, height=.3)
+    hang(new_since(mark), 180, 1.5, .11)
+
+
+def leaf_(s):
+    """One door leaf; s = -1 is the left one. It slides 0.8 m outwards; both share a rising sun."""
+    w, h = DOOR[0] / 2, DOOR[1]
+    line = [(.004 * s, 0), (s * w, 0)] + [(s * w * math.cos(a), h - w + w * math.sin(a)) for a in np.linspace(0, math.pi / 2, 20)][:-1] + [(.004 * s, h)]
+    parts = [plate(line[::s], .07, mat('#F6C3A4', gloss=.45), b=.018, cell=.16), rbox((.04, .1, h - .06), mat(INK, gloss=.3), (s * .021, 0, h / 2 - .02), r=.018, step=.4)]
+    for r0, r1, c in ((0, .24, '#F7C65B'), (.3, .40, '#F2DDBE'), (.46, .56, '#D97F68')):
+        a = np.linspace(math.pi / 2, math.pi / 2 * (1 - s), 14)
+        rim = [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + ([(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] if r0 else [(0, 0)])
+        parts += as_trim(plate([(x + s * .045, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.16), b=.008, cell=9))
+    for z, c in ((1.08, '#D97F68'), (.98, '#F2DDBE'), (.88, '#F7C65B')):
+        parts += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * .365, -.04, z), r=.014))
+    leaf = node('door_left' if s < 0 else 'door_right', parts, (0, PORTAL + .2, 0), eyes=around((s * w / 2, 0, h / 2), 4))
+    collider('box', (w, .08, h), (s * w / 2, 0, h / 2), parent=leaf, surface='Metal_Light')
+
+
+drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back()
+hang([spot('crank_hatch_place', rot=(90, 0, 0))], 75, 1.6, .03)
+spot('player_place', (0, -.6, 0))
+for name, side in (('point_buttons', -58), ('point_lever', 64)):        # an arm's length from the controls, facing them
+    hang([spot(name)], side, 0, .8)
+parts = [o for o in bpy.context.scene.objects if o.type == 'MESH']
+outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]
+cabin = node('elevator', parts, reach=.45, samples=1024, eyes=within((-1.2, -1.2, .4), (1.2, .9, 2.4), (.6, .6, .5), soup(parts)) + outside)
+leaf_(-1); leaf_(1)
+
+collider('box', (3.6, 3.3, .2), (0, -.15, -.1), parent=cabin, surface='Carpet')
+collider('box', (3.4, 3.4, .2), (0, 0, HEIGHT + .1), parent=cabin)
+for side in range(60, 301, 20):
+    a = math.radians(side)
+    collider('box', (.56, .2, HEIGHT), (1.54 * math.sin(a), 1.54 * math.cos(a), HEIGHT / 2), (0, 0, -side), parent=cabin, surface='Clothing')
+save('elevator')
