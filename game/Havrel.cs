@@ -3,6 +3,7 @@ public static class Havrel
 {
     public static void Begin()
     {
+        Sound.Describe(SoundTable.ALL);
         Scenes.Add(new Lobby());
     }
 }
