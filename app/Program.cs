@@ -3,19 +3,16 @@ var picture = Option("--picture");
 
 using var run = new Run();
 using var window = new Window("Havrel", 1280, 720, isHidden: ticks < int.MaxValue);
-Scenes.Add(new Lobby());
+Havrel.Begin();
 Scenes.Load(nameof(Lobby));
+Headset.Source = new MouseAndKeyboard(window.Desk);
 
 var drawing = Run.Get<Drawing>();
-for (var tick = 0; tick < ticks && window.Poll(); tick++)
-{
+if (ticks == int.MaxValue)
+    new GameLoop(run, window).Go();
+
+for (var tick = 0; tick < ticks && ticks < int.MaxValue; tick++)
     run.Tick();
-    if (ticks == int.MaxValue)
-    {
-        drawing.Draw(window.Gl, window.Size.Width, window.Size.Height);
-        window.Show();
-    }
-}
 
 if (picture is not null)
 {

@@ -4,18 +4,19 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The window with its OpenGL context. Hidden, it serves pictures and tests on machines without a display.</summary>
+/// <summary>The window with its OpenGL context, and what the player does in it. Hidden, it serves machines without a display.</summary>
 public sealed unsafe class Window : IDisposable
 {
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
+    bool _isCaptured, _wasCaptured;
 
     public Window(string title, int width, int height, bool isHidden)
     {
         if (isHidden && !HasDisplay())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
 
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DisplayException($"No display can be opened: {SDL_GetError()}");
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
@@ -23,17 +24,23 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (isHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | (isHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
         _window = SDL_CreateWindow(title, width, height, flags);
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
             throw new DisplayException($"This game needs OpenGL 4.1: {SDL_GetError()}");
 
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
+        SDL_SetWindowMinimumSize(_window, 320, 180);
+        SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
     }
 
     public GL Gl { get; }
 
+    public Desk Desk { get; } = new();
+
+    /// <summary>In pixels, which on a fine display are more than the window's own points.</summary>
     public (int Width, int Height) Size
     {
         get
@@ -44,17 +51,29 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Handles what the system has to say. False once the player wants to leave.</summary>
-    public bool Poll()
+    /// <summary>The player wants to leave.</summary>
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The mouse belongs to the game. A click into the window gives it away, escape takes it back.</summary>
+    public bool IsCaptured
+    {
+        get => _isCaptured;
+        private set
+        {
+            _isCaptured = value;
+            SDL_SetWindowRelativeMouseMode(_window, value);
+        }
+    }
+
+    /// <summary>Whether the quiet line of keys is shown.</summary>
+    public bool ShowsHelp { get; private set; } = true;
+
+    /// <summary>Takes in what has happened since the last time.</summary>
+    public void Poll()
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
-        {
-            if (happened.Type == SDL_EventType.SDL_EVENT_QUIT)
-                return false;
-        }
-
-        return true;
+            Take(happened);
     }
 
     public void Show() => SDL_GL_SwapWindow(_window);
@@ -63,11 +82,80 @@ public sealed unsafe class Window : IDisposable
     {
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     static bool HasDisplay() =>
         !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+
+    void Take(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                IsClosed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _wasCaptured = IsCaptured;
+                Leave();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Desk.IsAttended = true;
+                if (_wasCaptured)
+                    IsCaptured = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
+                Desk.IsVisible = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                Desk.IsVisible = true;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
+                Press(happened.key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when KeyMap.ControlOf(happened.key.scancode) is { } control:
+                Desk.Release(control);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !IsCaptured:
+                // The click that begins the game takes hold of nothing yet.
+                Desk.IsAttended = IsCaptured = true;
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when KeyMap.ControlOf(happened.button.Button) is { } control:
+                Desk.Press(control);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when KeyMap.ControlOf(happened.button.Button) is { } control:
+                Desk.Release(control);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsCaptured:
+                Desk.MoveMouse(happened.motion.xrel, happened.motion.yrel);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when IsCaptured:
+                Desk.TurnWheel(happened.wheel.y);
+                break;
+        }
+    }
+
+    void Press(in SDL_KeyboardEvent key)
+    {
+        var isFullScreenKey = key.scancode == KeyMap.FULL_SCREEN
+            || (key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+
+        if (isFullScreenKey)
+            SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+        else if (key.scancode == KeyMap.HELP)
+            ShowsHelp = !ShowsHelp;
+        else if (key.scancode == KeyMap.LEAVE)
+            Leave();
+        else if (KeyMap.ControlOf(key.scancode) is { } control)
+            Desk.Press(control);
+    }
+
+    /// <summary>The player turns to his system: the game is told, and he has his mouse back.</summary>
+    void Leave()
+    {
+        Desk.IsAttended = false;
+        IsCaptured = false;
+    }
 }
 
 /// <summary>The machine can't show the game; the message says why in one sentence.</summary>

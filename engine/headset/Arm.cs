@@ -20,6 +20,7 @@ sealed class Arm(bool isRight)
     Glide _path, _turn;
     Anchor _anchor = Anchor.Body, _anchorBefore = Anchor.Body;
     Pose _frame = Pose.Identity;
+    Quaternion _level = Quaternion.Identity;
     Pose _goal;
     float _pace = PACE;
     Vector3? _swing;
@@ -57,21 +58,18 @@ sealed class Arm(bool isRight)
 
     public void Send(Stance stance, float pace = PACE) => Send(stance.Anchor, stance.PoseOf(this), pace);
 
-    /// <summary>Leaves the hand where it is now, as seen from the anchor.</summary>
-    public void Keep(Anchor anchor, Figure figure) => Send(anchor, figure.FrameOf(anchor).ToInner(Pose));
+    /// <summary>Where the hand is as seen from the anchor: sent there, it stays.</summary>
+    public Pose SeenFrom(Anchor anchor, Figure figure) => new(
+        figure.FrameOf(anchor).ToInner(Pose.Position), Quaternion.Normalize(Quaternion.Conjugate(figure.LevelOf(anchor)) * Pose.Rotation));
 
     /// <summary>Swings the hand straight on at this velocity until it is sent somewhere.</summary>
     public void Swing(Vector3 velocity) => _swing = velocity;
 
     public void Advance(Figure figure, float seconds)
     {
-        var frame = figure.FrameOf(_anchor);
-        if (_swing is { } swing)
-            Pose = Pose with { Position = Pose.Position + SwingOn(swing, seconds) };
-        else
-            Pose = Travel(frame, seconds);
-
-        _frame = frame;
+        var (frame, level) = (figure.FrameOf(_anchor), figure.LevelOf(_anchor));
+        Pose = _swing is { } swing ? Pose with { Position = Pose.Position + SwingOn(swing, seconds) } : Travel(frame, level, seconds);
+        (_frame, _level, _anchorBefore) = (frame, level, _anchor);
         Close(seconds);
     }
 
@@ -86,20 +84,20 @@ sealed class Arm(bool isRight)
         state.IsTracked = true;
     }
 
-    Pose Travel(Pose frame, float seconds)
+    Pose Travel(Pose frame, Quaternion level, float seconds)
     {
         // First carried along by what the goal hangs on, then on its own way in there.
-        var carried = _anchorBefore == _anchor ? frame.ToOuter(_frame.ToInner(Pose)) : Pose;
-        _anchorBefore = _anchor;
-        var goal = frame.ToOuter(_goal);
+        var carried = Pose;
+        if (_anchorBefore == _anchor)
+            carried = new Pose(frame.ToOuter(_frame.ToInner(Pose.Position)), Quaternion.Normalize(level * Quaternion.Conjugate(_level) * Pose.Rotation));
 
-        var way = goal.Position - carried.Position;
+        var way = frame.ToOuter(_goal.Position) - carried.Position;
         var moved = carried.Position - Pose.Position + _path.Advance(way, _pace, seconds);
         var longest = _pace * seconds;
         if (moved.LengthSquared() > longest * longest)
             moved *= longest / moved.Length();
 
-        var (axis, degrees) = Rotations.ToAxisAngle(goal.Rotation * Quaternion.Conjugate(carried.Rotation));
+        var (axis, degrees) = Rotations.ToAxisAngle(level * _goal.Rotation * Quaternion.Conjugate(carried.Rotation));
         var turn = _turn.Advance(axis * float.DegreesToRadians(degrees), TURNING_PACE, seconds);
         HasArrived = way.LengthSquared() < ARRIVED_WITHIN * ARRIVED_WITHIN && degrees < TURNED_WITHIN;
         _velocity = moved / seconds;

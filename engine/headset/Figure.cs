@@ -12,13 +12,16 @@ sealed class Figure
     /// <summary>Metres from the shoulder to the palm of somebody who leans into it a little.</summary>
     public const float ARM_LENGTH = 0.8f;
 
+    const float PALM = 0.02f;                 // metres from the middle of the hand to its skin
+    const float TO_TAKE = 0.04f;              // metres from there to a thing that the fingers close on
+    const float CLEARANCE = 0.1f;             // metres
     const float STEEPEST = 85;                // degrees that a neck bends up or down
     const float STEPPING_PACE = 0.9f;         // metres a second
     const float MOST_LIFE = 0.004f;           // metres that a resting hand breathes
 
     readonly List<Performance> _performances = [];
     Glide _steps;
-    Vector3 _feet;
+    Vector3 _place;
     float _time;
 
     public Arm Left { get; } = new(isRight: false);
@@ -30,10 +33,10 @@ sealed class Figure
     /// <summary>Degrees down.</summary>
     public float Pitch { get; private set; }
 
-    /// <summary>Where the feet go in the room.</summary>
-    public Vector3 Place { get; private set; }
+    /// <summary>Where the feet are in the room.</summary>
+    public Vector3 Feet { get; private set; }
 
-    public bool IsStanding => Vector3.DistanceSquared(_feet, Place) < 1e-4f;
+    public bool IsStanding => Vector3.DistanceSquared(Feet, _place) < 1e-4f;
 
     public Pose View => new(Eyes, Rotations.Euler(Pitch, Yaw, 0));
 
@@ -42,7 +45,7 @@ sealed class Figure
 
     Vector3 ShoulderOf(Arm arm) => Body.ToOuter(new Vector3(0.2f * arm.Side, -0.22f, 0));
 
-    Vector3 Eyes => _feet + new Vector3(0, Headset.STANDING_HEIGHT, 0);
+    Vector3 Eyes => Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0);
 
     public Pose FrameOf(Anchor anchor) => anchor switch
     {
@@ -54,15 +57,33 @@ sealed class Figure
     /// <summary>Whether an arm is long enough for this point of the room.</summary>
     public bool CanReach(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm), point) <= ARM_LENGTH;
 
-    /// <summary>The hand with its palm on a point, this far from it, as an arm would bring it there.</summary>
-    /// <param name="normal">Which way the surface faces, if the point lies on one.</param>
-    public Pose PalmOn(Arm arm, Vector3 point, Vector3 normal, float gap)
+    /// <summary>The point itself, or as far towards it as the arm goes.</summary>
+    public Vector3 Within(Arm arm, Vector3 point) => Vectors.Towards(ShoulderOf(arm), point, ARM_LENGTH);
+
+    /// <summary>A place for the hand this far from a point, at the side it would come from and out of the line of sight.</summary>
+    public Vector3 ShortOf(Arm arm, Vector3 point, float gap) =>
+        Vectors.Towards(point, Body.ToOuter(new Vector3(0.36f * arm.Side, -0.25f, 0.02f)), gap);
+
+    /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
+    public Pose Taking(Arm arm, Vector3 point)
     {
-        var way = (point - ShoulderOf(arm)).Direction();
-        var palm = (way - 2 * normal).Direction();
-        var fingers = Vectors.ProjectOnPlane(Body.Forward + 0.8f * Vector3.UnitY - 0.3f * arm.Side * Body.Right, palm);
-        return new Pose(point - palm * gap, Rotations.Look(fingers, -palm));
+        var height = Math.Clamp((ShoulderOf(arm).Y - point.Y) / 0.25f, 0, 1);
+        return PalmOn(arm, point, new Vector3(0, height, 0) - 0.5f * Body.Forward, TO_TAKE);
     }
+
+    /// <summary>The hand with its flat palm pressed into a surface.</summary>
+    public Pose Touching(Arm arm, Vector3 point, Vector3 normal, float depth) => PalmOn(arm, point, normal, PALM - depth);
+
+    /// <summary>Sends the hand there straight down the last few centimetres, so that it sweeps nothing aside on its way.</summary>
+    public void GoIn(Arm arm, Pose goal, float pace = Arm.PACE)
+    {
+        var way = arm.Pose.Position - goal.Position;
+        var aside = Vectors.ProjectOnPlane(way, goal.Up).Length();
+        arm.Send(Anchor.Room, goal with { Position = goal.Position + goal.Up * Math.Min(aside, CLEARANCE) }, pace);
+    }
+
+    /// <summary>What an anchor turns the hand by. Looking up or down tilts no cup.</summary>
+    public Quaternion LevelOf(Anchor anchor) => anchor == Anchor.Room ? Quaternion.Identity : Body.Rotation;
 
     public void Turn(float right, float down)
     {
@@ -71,16 +92,16 @@ sealed class Figure
     }
 
     public void StepTo(Vector3 place) =>
-        Place = new Vector3(Math.Clamp(place.X, -PLAY_AREA, PLAY_AREA), 0, Math.Clamp(place.Z, -PLAY_AREA, PLAY_AREA));
+        _place = new Vector3(Math.Clamp(place.X, -PLAY_AREA, PLAY_AREA), 0, Math.Clamp(place.Z, -PLAY_AREA, PLAY_AREA));
 
     /// <summary>Lets the hand hang where it is seen at the lower edge of the view, out of the way.</summary>
     public void Rest(Arm arm)
     {
-        // It follows the eyes down only part of the way, as an arm hangs from a shoulder.
-        var tilt = Rotations.Euler(Pitch * 0.75f, 0, 0);
+        // Down it goes with the eyes, or it would be in their way; up it stays behind.
+        var tilt = Rotations.Euler(Pitch > 0 ? Pitch : Pitch / 2, 0, 0);
         var breath = MOST_LIFE * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
-        var place = Vector3.Transform(new Vector3(0.23f, -0.2f, 0.42f) + breath, tilt);
-        var fingers = Vector3.Transform(new Vector3(-0.35f, 0.35f, 1), tilt);
+        var place = Vector3.Transform(new Vector3(0.27f, -0.22f, 0.42f) + breath, tilt);
+        var fingers = Vector3.Transform(new Vector3(-0.25f, 0.3f, 1), tilt);
         var palm = Vector3.Transform(new Vector3(-0.5f, -1, 0.1f), tilt);
         arm.Send(new Stance(Anchor.Body, place, fingers, palm));
         arm.Fingers = Fingers.Relaxed;
@@ -114,15 +135,28 @@ sealed class Figure
     public void Advance(float seconds)
     {
         _time += seconds;
-        _feet += _steps.Advance(Place - _feet, STEPPING_PACE, seconds);
+        Feet += _steps.Advance(_place - Feet, STEPPING_PACE, seconds);
         for (var i = _performances.Count - 1; i >= 0; i--)
         {
-            if (!_performances[i].Advance(seconds))
+            _performances[i].Advance(seconds);
+            if (_performances[i].IsOver)
                 _performances.RemoveAt(i);
         }
 
         Left.Advance(this, seconds);
         Right.Advance(this, seconds);
+    }
+
+    /// <param name="arm">Whose hand.</param>
+    /// <param name="point">What the palm faces.</param>
+    /// <param name="normal">Out of the surface there; a hand that comes at a slant turns towards it.</param>
+    /// <param name="gap">From the middle of the hand to the point.</param>
+    Pose PalmOn(Arm arm, Vector3 point, Vector3 normal, float gap)
+    {
+        var way = (point - ShoulderOf(arm)).Direction();
+        var palm = (way - 2 * normal).Direction();
+        var fingers = Vectors.ProjectOnPlane(Body.Forward + 0.8f * Vector3.UnitY - 0.3f * arm.Side * Body.Right, palm);
+        return new Pose(point - palm * gap, Rotations.Look(fingers, -palm));
     }
 
     public void Write(ref DeviceState state)

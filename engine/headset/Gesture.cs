@@ -19,6 +19,8 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
 
     public bool NeedsBoth => gesture is Gesture.Clap or Gesture.HandsOut;
 
+    public bool IsOver { get; private set; }
+
     /// <summary>The player keeps it up, for those that last as long as he likes.</summary>
     public bool IsHeld { get; set; }
 
@@ -27,23 +29,19 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
 
     Arm Other => figure.OtherThan(arm);
 
-    /// <summary>False once it is over.</summary>
-    public bool Advance(float seconds)
+    public void Advance(float seconds)
     {
         _course ??= Course();
         _left -= seconds;
         while (_left <= 0)
         {
-            if (!_course.MoveNext())
-                return false;
+            IsOver = !_course.MoveNext();
+            if (IsOver)
+                return;
 
-            _left += _course.Current;
             // Zero asks for the next tick.
-            if (_course.Current == 0)
-                _left = float.Epsilon;
+            _left = Math.Max(float.Epsilon, _left + _course.Current);
         }
-
-        return true;
     }
 
     IEnumerator<float> Course() => gesture switch

@@ -80,6 +80,9 @@ public sealed class Headset
 
     internal static Vector3 ToRoom(Vector3 point) => Device.Start.ToOuter(Eyes?.Transform.Parent?.PointToLocal(point) ?? point);
 
+    /// <summary>Whether it hangs on the player himself: his hands and what he wears.</summary>
+    internal static bool IsOwn(Component thing) => Eyes?.Transform.Parent is { } space && thing.Transform.IsBelow(space);
+
     internal void Latch()
     {
         _state.IsRecentred = false;

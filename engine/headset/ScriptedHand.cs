@@ -3,12 +3,7 @@ namespace Engine;
 /// <summary>A hand of the scripted player. Points, ways and axes are in the world.</summary>
 public sealed class ScriptedHand
 {
-    // From here it goes straight in: what stands beside the thing stays where it is.
-    const float APPROACH = 0.12f;
-
-    // A thing taken lies in the hand; one touched only meets the palm, which is this far from the hand's middle.
-    const float TO_TAKE = 0.035f;
-    const float TO_TOUCH = 0.01f;
+    const float PRESSING = 0.01f;
 
     readonly ScriptedPlayer _player;
     readonly Figure _figure;
@@ -25,12 +20,13 @@ public sealed class ScriptedHand
     public Vector3 Position => Headset.ToWorld(_arm.Pose.Position);
 
     /// <summary>Brings the open hand to a thing, ready to take it.</summary>
-    public void ReachFor(Vector3 point) => Do(Approach(point, TO_TAKE), $"reach {point}");
+    public void ReachFor(Vector3 point) => Do(Approach(point, place => _figure.Taking(_arm, place)), $"reach {point}");
 
-    public void ReachFor(Transform thing) => ReachFor(thing.Position);
+    /// <summary>The same, with the hand where it best takes hold of the thing.</summary>
+    public void ReachFor(Collider thing) => ReachFor(Sight.GripOn(thing, thing.ClosestPoint(Position)));
 
     /// <summary>Lays the open palm on a thing: to press, to pet, to feel.</summary>
-    public void Touch(Vector3 point) => Do(Approach(point, TO_TOUCH), $"touch {point}");
+    public void Touch(Vector3 point) => Do(Approach(point, place => _figure.Touching(_arm, place, Vector3.Zero, PRESSING)), $"touch {point}");
 
     public void Grab() => Do(Close(Fingers.Fist), "grab");
 
@@ -79,24 +75,21 @@ public sealed class ScriptedHand
         _player.Do(() => _course is null, name);
     }
 
-    IEnumerator Approach(Vector3 point, float gap)
+    IEnumerator Approach(Vector3 point, Func<Vector3, Pose> hold)
     {
         var place = Headset.ToRoom(point);
-        if (!_figure.CanReach(_arm, place))
-            throw new InvalidOperationException($"{point} is out of the player's reach");
-
-        return GoIn(place, gap);
+        return _figure.CanReach(_arm, place) ? GoIn(hold(place)) : throw new InvalidOperationException($"{point} is out of the player's reach");
     }
 
-    IEnumerator GoIn(Vector3 place, float gap)
+    IEnumerator GoIn(Pose goal)
     {
         _arm.Fingers = Fingers.Open;
-        foreach (var distance in (float[])[gap + APPROACH, gap])
+        do
         {
-            _arm.Send(Anchor.Room, _figure.PalmOn(_arm, place, Vector3.Zero, distance));
-            while (!_arm.HasArrived)
-                yield return null;
+            _figure.GoIn(_arm, goal);
+            yield return null;
         }
+        while (!_arm.HasArrived);
     }
 
     IEnumerator GoTo(Pose pose)

@@ -9,7 +9,7 @@ enum Anchor
     /// <summary>Eye height, turned to where the player faces but never up or down.</summary>
     Body,
 
-    /// <summary>The eyes.</summary>
+    /// <summary>The eyes. What the hand holds stays level all the same.</summary>
     View,
 }
 

@@ -1,0 +1,210 @@
+namespace Engine;
+
+/// <summary>How mouse and keyboard lead one hand: it waits, goes in, closes or touches, carries and puts down.</summary>
+sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
+{
+    enum Doing { Nothing, GoingIn, Touching, Holding, PuttingDown }
+
+    const float SHORT_OF_IT = 0.15f;          // metres that a waiting hand keeps from what the player looks at
+    const float PRESSING = 0.02f;             // metres that a touching palm goes in
+    const float STROKING_PACE = 1.2f;         // metres a second
+    const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
+    const float LONGEST_WAY_DOWN = 0.7f;      // seconds: something may be in the way
+    const float SECONDS_TO_OPEN = 0.1f;       // the hand stays for so long, or it would take the thing along
+    const float IN_HAND = 0.1f;               // metres from the palm up to which a thing is in the hand
+    const float LEFT_BEHIND = 0.07f;          // metres that a thing lags when the game has not let the hand take it
+    const float CARRYING_PACE = 1.6f;         // metres a second
+
+    Doing _doing;
+    float _seconds;
+    Sight _target;
+    Vector3 _spot;                            // of the target, in its own space
+    Collider? _held;
+    float _distance;                          // metres between the two at that moment
+    Pose _grip;                               // of the hand as it took hold, seen from the eyes
+
+    public Arm Arm => arm;
+
+    /// <summary>It stays where it is, and closed if it was, whatever the player does.</summary>
+    public bool IsFixed { get; private set; }
+
+    /// <summary>It has something to do. Gestures had better take the other one.</summary>
+    public bool IsTaken => IsFixed || _doing != Doing.Nothing;
+
+    /// <summary>What wheel and mouse have moved the hand by: right, up and away as the player sees it.</summary>
+    public Vector3 Nudge { get; set; }
+
+    public Quaternion Twist { get; set; } = Quaternion.Identity;
+
+    /// <summary>The thing in this hand, if there is one.</summary>
+    public Collider? Held => _held.Live();
+
+    /// <summary>What it holds goes where it goes.</summary>
+    public bool IsCarrying => Held is { } thing && (Eyesight.IsLoose(thing) || Headset.IsOwn(thing));
+
+    float DistanceTo(Collider? thing) => thing is null ? 0 : Vector3.Distance(thing.ClosestPoint(Palm), Palm);
+
+    Vector3 Palm => Headset.ToWorld(arm.Pose.ToOuter(new Vector3(0, -0.03f, 0.02f)));
+
+    public void ToggleFixed()
+    {
+        IsFixed = !IsFixed;
+        if (IsFixed)
+            arm.Send(Anchor.Room, arm.Pose);
+        else
+            _grip = arm.SeenFrom(Anchor.View, figure);
+    }
+
+    public void Lead(Desk desk, Sight sight, bool isCalm, bool mayWait, float seconds)
+    {
+        if (IsFixed && desk.WasPressed(button))
+            ToggleFixed();
+
+        if (IsFixed)
+            return;
+
+        _seconds += seconds;
+        if (_doing is Doing.Holding or Doing.Touching && !desk.IsHeld(button) && _seconds > SHORTEST_GRIP)
+            Stop(sight, isCalm);
+
+        // A gesture moves the hand by itself; only letting go is still the player's.
+        if (figure.IsBusy(arm))
+            return;
+
+        if (_doing == Doing.Nothing && desk.WasPressed(button))
+            Begin(sight, isOpen: desk.IsHeld(Control.Open));
+
+        switch (_doing)
+        {
+            case Doing.GoingIn:
+                GoIn(isOpen: desk.IsHeld(Control.Open));
+                break;
+            case Doing.Holding:
+                Hold(sight, isPressing: desk.IsHeld(Control.Open));
+                break;
+            case Doing.Touching:
+                Touch(sight);
+                break;
+            case Doing.PuttingDown when desk.WasPressed(button):
+                _doing = Doing.Holding;
+                break;
+            case Doing.PuttingDown:
+                PutDown();
+                break;
+            case Doing.Nothing when _seconds < SECONDS_TO_OPEN:
+                break;
+            case Doing.Nothing when isCalm && mayWait && sight.Thing is not null && figure.CanReach(arm, sight.Point):
+                WaitAt(sight);
+                break;
+            default:
+                figure.Rest(arm);
+                break;
+        }
+    }
+
+    void Begin(Sight sight, bool isOpen)
+    {
+        // Nothing there: the hand stretches out to where the player looks and closes on air, or on what is only just too far.
+        _target = sight.Thing is not null ? sight : sight with { Point = figure.View.ToOuter(new Vector3(0, 0, 2)) };
+        _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(isOpen ? sight.Point : sight.Grip)) ?? Vector3.Zero;
+        _doing = Doing.GoingIn;
+        Nudge = Vector3.Zero;
+        Twist = Quaternion.Identity;
+        arm.Fingers = Fingers.Open;
+    }
+
+    void GoIn(bool isOpen)
+    {
+        var point = figure.Within(arm, _target.Thing.Live() is { } thing ? Headset.ToRoom(thing.Transform.PointToWorld(_spot)) : _target.Point);
+        figure.GoIn(arm, isOpen ? figure.Touching(arm, point, _target.Normal, PRESSING) : figure.Taking(arm, point));
+        if (!arm.HasArrived)
+            return;
+
+        _seconds = 0;
+        _grip = arm.SeenFrom(Anchor.View, figure);
+        _doing = isOpen ? Doing.Touching : Doing.Holding;
+        if (isOpen)
+            return;
+
+        arm.Fingers = Fingers.Fist;
+        _held = eyesight.Nearest(Palm, IN_HAND);
+        _distance = DistanceTo(_held);
+    }
+
+    void Hold(Sight sight, bool isPressing)
+    {
+        // Not everything that fingers close on may be taken along: what stays behind is let be, and the hand goes back to it.
+        if (DistanceTo(Held) > _distance + LEFT_BEHIND)
+            _held = null;
+
+        var place = _grip.Position;
+        if (arm.AreFingersSet && IsCarrying)
+        {
+            if (isPressing && CanPutTo(sight))
+            {
+                arm.Send(Anchor.Room, Putting(sight, PRESSING + Nudge.Z));
+                return;
+            }
+
+            place = new Vector3(0.19f * arm.Side, -0.16f, 0.45f);
+        }
+
+        arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _grip.Rotation)), CARRYING_PACE);
+    }
+
+    void PutDown()
+    {
+        arm.Send(Anchor.Room, Putting(_target, depth: 0));
+        if (arm.HasArrived || _seconds > LONGEST_WAY_DOWN)
+            LetGo();
+    }
+
+    bool CanPutTo(Sight sight) => sight.Thing is not null && figure.CanReach(arm, sight.Point);
+
+    /// <summary>Where the hand goes to bring what it holds to a surface.</summary>
+    Pose Putting(Sight sight, float depth)
+    {
+        var turn = Quaternion.Normalize(figure.LevelOf(Anchor.View) * Twist * _grip.Rotation);
+        if (Held is not { } thing)
+            return new Pose(sight.Point, turn);
+
+        var bounds = thing.Bounds;
+        var thickness = Vector3.Dot(Vector3.Abs(sight.Normal), bounds.Size) / 2;
+        var inHand = arm.Pose.ToInner(Headset.ToRoom(bounds.Centre));
+        return new Pose(sight.Point + sight.Normal * (thickness - depth) - Vector3.Transform(inHand, turn), turn);
+    }
+
+    void Touch(Sight sight)
+    {
+        if (sight.Thing is null || !figure.CanReach(arm, sight.Point))
+            return;
+
+        // Over the surface as the eyes go, and after the thing if it gives way.
+        var palm = figure.Touching(arm, sight.Point, sight.Normal, PRESSING + Nudge.Z);
+        arm.Send(Anchor.Room, palm with { Rotation = Twist * palm.Rotation }, STROKING_PACE);
+    }
+
+    void WaitAt(Sight sight)
+    {
+        var place = figure.ShortOf(arm, sight.Grip, Math.Max(0, SHORT_OF_IT - Nudge.Z));
+        var turn = Quaternion.Conjugate(figure.LevelOf(Anchor.View)) * figure.Taking(arm, sight.Grip).Rotation;
+        arm.Send(Anchor.View, new Pose(figure.View.ToInner(place), turn));
+        arm.Fingers = Fingers.Relaxed;
+    }
+
+    /// <summary>The button is up. What the hand carries it puts where the player looks, unless he is swinging it.</summary>
+    void Stop(Sight sight, bool isCalm)
+    {
+        if (isCalm && IsCarrying && CanPutTo(sight))
+            (_doing, _target, _seconds) = (Doing.PuttingDown, sight, 0);
+        else
+            LetGo();
+    }
+
+    void LetGo()
+    {
+        (_doing, _seconds, _held, _target) = (Doing.Nothing, 0, null, default);
+        Nudge = Vector3.Zero;
+        arm.Fingers = Fingers.Open;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Engine;
+
+/// <summary>What the middle of the view rests on, in the player's room.</summary>
+/// <param name="Thing">Null if the view rests on nothing.</param>
+/// <param name="Normal">Out of its surface.</param>
+readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 Normal)
+{
+    /// <summary>Where a hand takes hold of it: small things from above, large ones where the player looks.</summary>
+    public Vector3 Grip => Thing is { } thing ? GripOn(thing, Point) : Point;
+
+    /// <param name="thing">To take hold of.</param>
+    /// <param name="spot">On its surface, in the player's room.</param>
+    public static Vector3 GripOn(Collider thing, Vector3 spot)
+    {
+        const float HANDFUL = 0.16f;
+        var bounds = thing.Bounds;
+        var isSmall = Math.Max(bounds.Size.X, bounds.Size.Z) < HANDFUL;
+        return isSmall ? Headset.ToRoom(bounds.Centre + new Vector3(0, bounds.Size.Y / 2, 0)) : spot;
+    }
+}
+
+/// <summary>Looks for things around the player without leaving garbage. What hangs on the player himself is never found.</summary>
+sealed class Eyesight
+{
+    // Who looks just beside a loose thing means the thing, not the table under it.
+    const float MEANT_WITHIN = 0.035f;
+
+    readonly Hit[] _hits = new Hit[8];
+    readonly Collider[] _near = new Collider[24];
+
+    /// <param name="view">The eyes, in the player's room.</param>
+    /// <param name="held">Something in a hand: no place to put itself.</param>
+    /// <param name="length">How far to look, in metres.</param>
+    public Sight Look(Pose view, Collider? held, float length = 3)
+    {
+        var eye = Headset.ToWorld(view.Position);
+        var way = Headset.ToWorld(view.Position + view.Forward * length) - eye;
+        var count = Space.SphereCastAll(eye, radius: 0.005f, way, way.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (Headset.IsOwn(hit.Collider) || (held is not null && AreOne(hit.Collider, held)))
+                continue;
+
+            var normal = (Headset.ToRoom(hit.Point + hit.Normal) - Headset.ToRoom(hit.Point)).Direction();
+            var thing = IsLoose(hit.Collider) ? hit.Collider : Nearest(hit.Point, MEANT_WITHIN, held, mustBeLoose: true) ?? hit.Collider;
+            return new Sight(thing, Headset.ToRoom(hit.Point), normal);
+        }
+
+        return default;
+    }
+
+    /// <summary>The thing next to a point of the world.</summary>
+    public Collider? Nearest(Vector3 point, float radius, Collider? except = null, bool mustBeLoose = false)
+    {
+        Collider? nearest = null;
+        var least = float.MaxValue;
+        var count = Space.FindInSphere(point, radius, _near, triggers: TriggerMode.Ignore);
+        foreach (var thing in _near.AsSpan(0, count))
+        {
+            if (Headset.IsOwn(thing) || (mustBeLoose && !IsLoose(thing)) || (except is not null && AreOne(thing, except)))
+                continue;
+
+            var distance = Vector3.DistanceSquared(thing.ClosestPoint(point), point);
+            if (distance < least)
+                (nearest, least) = (thing, distance);
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Goes where a hand takes it, unlike a lever or a rail.</summary>
+    public static bool IsLoose(Collider thing) => thing.Body is { IsKinematic: false };
+
+    static bool AreOne(Collider a, Collider b) => a == b || (a.Body is { } body && body == b.Body);
+}
