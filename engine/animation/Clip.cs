@@ -63,7 +63,12 @@ public sealed class Clip
 }
 
 /// <param name="Path">Names from the top of the model down to the node.</param>
-sealed record NodeTrack(string[] Path, Keys<Vector3> Positions, Keys<Quaternion> Rotations, Keys<Vector3> Scales);
+sealed record NodeTrack(string[] Path)
+{
+    public Keys<Vector3> Positions { get; init; } = Keys<Vector3>.None;
+    public Keys<Quaternion> Rotations { get; init; } = Keys<Quaternion>.None;
+    public Keys<Vector3> Scales { get; init; } = Keys<Vector3>.None;
+}
 
 /// <summary>Weights, 0 to 100, of all blend shapes of the mesh at a node.</summary>
 sealed record ShapeTrack(string[] Path, Keys<float[]> Weights);

@@ -42,7 +42,7 @@ sealed class ClipReader
 
             var node = place.GetInt32();
             var sampler = samplers[channel.GetProperty("sampler").GetInt32()];
-            var track = nodes.GetValueOrDefault(node) ?? new NodeTrack(_paths[node], Keys<Vector3>.None, Keys<Quaternion>.None, Keys<Vector3>.None);
+            var track = nodes.GetValueOrDefault(node) ?? new NodeTrack(_paths[node]);
             switch (target.GetProperty("path").GetString())
             {
                 case "translation":
@@ -50,7 +50,7 @@ sealed class ClipReader
                     break;
 
                 case "rotation":
-                    nodes[node] = track with { Rotations = ReadKeys(sampler, 4, static turn => new Quaternion(-turn[0], -turn[1], turn[2], turn[3])) };
+                    nodes[node] = track with { Rotations = ReadKeys(sampler, 4, static q => new Quaternion(-q[0], -q[1], q[2], q[3])) };
                     break;
 
                 case "scale":

@@ -1,0 +1,192 @@
+public sealed class AnimationTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Model _clerk = Model.Load("clerk");
+    readonly SceneObject _placed;
+
+    public AnimationTests() => _placed = _clerk.Place();
+
+    public void Dispose() => _run.Dispose();
+
+    // She stands with her front along +Z, her right hand at +X and flat above the desk.
+    [Fact]
+    public void A_model_moves_as_its_clips_say_with_all_axes_right()
+    {
+        _placed.Transform.SetPose(new Vector3(5, 0, 0), Rotations.Euler(0, 90, 0));
+        var hand = _placed.Find("hand.R")!.Transform;
+        var rest = hand.Position;
+        Assert.True(Vector3.Distance(new Vector3(5.58f, 0.92f, -0.32f), rest) < 0.05f, $"{rest}");
+
+        _placed.Add(new ClipPlayer(_clerk.Clips["wave"])).Play("wave");
+        Play(0.6f);
+
+        // Up and out to her right, fingers up, palm to who stands before her.
+        Assert.True(hand.Position.Y > rest.Y + 0.35f && hand.Position.Z < rest.Z - 0.1f, $"{hand.Position}");
+        Assert.True(hand.Forward.Y > 0.85f && hand.Up.X < -0.9f, $"{hand.Forward} {hand.Up}");
+
+        Play(3);
+        Assert.Equal(0, Vector3.Distance(rest, hand.Position), 0.001f);
+    }
+
+    [Fact]
+    public void Hands_placed_alone_take_their_own_side_of_a_pose()
+    {
+        var gloves = Model.Load("gloves");
+        var right = Fist("rig_right");
+        var left = Fist("rig_left");
+
+        Assert.True(Rotations.Angle(Quaternion.Identity, right) > 30);
+        Assert.Equal(0, Rotations.Angle(new Quaternion(right.X, -right.Y, -right.Z, right.W), left), 0.1f);
+
+        Quaternion Fist(string hand)
+        {
+            var placed = gloves.Place(hand);
+            placed.Add(new ClipPlayer(gloves.Clips["fist"])).Play("fist");
+            Play(0.1f);
+            return placed.Find("thumb_2")!.Transform.LocalRotation * placed.Find("index_1")!.Transform.LocalRotation;
+        }
+    }
+
+    [Fact]
+    public void A_player_goes_through_its_clips_in_turn_and_back_and_leaves_things_as_they_end()
+    {
+        var body = _placed.Find("body")!.Transform;
+        var head = _placed.Find("head")!.Transform;
+        var player = _placed.Add(new ClipPlayer(_clerk.Clips["startled"], _clerk.Clips["wave"]) { PlaysAtOnce = true });
+        player.Add(_clerk.Clips["look"], "search").Speed = 2;
+        player.Queue("search", 0.2f);
+        Assert.False(player.Play("nothing of that name"));
+        Play(1.4f);
+        Assert.True(player.Find("search")!.IsPlaying);
+
+        // Startled for 1.3 seconds, then a look round of 5 at double speed.
+        Play(2.3f);
+        Assert.True(player.IsPlaying);
+        Play(0.2f);
+        Assert.False(player.IsPlaying);
+
+        player.Find("search")!.Speed = -1;
+        player.Play("search");
+        Play(1.5f);
+        Assert.True(head.Forward.Y < -0.25f, $"Backwards she begins with the desk: {head.Forward}");
+
+        player.Stop();
+        var (left, bent) = (head.LocalRotation, Rotations.Euler(0, 40, 0));
+        body.LocalRotation = bent;
+        Play(0.5f);
+        Assert.Equal((left, bent), (head.LocalRotation, body.LocalRotation));
+    }
+
+    [Fact]
+    public void Fades_are_smooth_even_when_they_are_cut_short_by_others()
+    {
+        var graph = new AnimatorGraph();
+        var layer = graph.Layer("Base Layer");
+        var names = _clerk.Clips.Keys.Order().ToList();
+        foreach (var name in names)
+            layer.State(name, _clerk.Clips[name].Looped());
+
+        var animator = _placed.Add(new Animator(graph));
+        var hand = _placed.Find("hand.R")!.Transform;
+        Play(0.5f);
+        for (var i = 0; i < 300; i++)
+        {
+            if (i % 7 == 0)
+                Assert.True(animator.CrossFade(names[i / 7 % names.Count], 0.3f));
+
+            var before = hand.Position;
+            _run.Tick();
+            var moved = Vector3.Distance(before, hand.Position);
+            Assert.True(moved < 0.05f, $"The hand leapt by {moved} m in tick {i}");
+        }
+    }
+
+    [Fact]
+    public void A_masked_layer_moves_its_part_of_the_body_only()
+    {
+        var graph = new AnimatorGraph();
+        graph.Layer("Base Layer").State("Idle", _clerk.Clips["idle"].Looped());
+        graph.Layer("Right arm", 1, "hand.R").State("Wave", _clerk.Clips["wave"].Looped());
+        var animator = _placed.Add(new Animator(graph));
+        var (right, left) = (_placed.Find("hand.R")!.Transform, _placed.Find("hand.L")!.Transform);
+        Play(0.6f);
+        Assert.Equal(1.35f, right.Position.Y, 0.02f);
+        Assert.Equal(0.92f, left.Position.Y, 0.02f);
+
+        animator.SetLayerWeight(animator.FindLayer("Right arm"), 0.5f);
+        Play(0.1f);
+        Assert.Equal(1.13f, right.Position.Y, 0.03f);
+    }
+
+    [Fact]
+    public void A_head_follows_within_its_limits_and_nothing_adds_up()
+    {
+        var head = _placed.Find("head")!.Transform;
+        var friend = new SceneObject("friend").Transform;
+        var gaze = _placed.Add(new LookAtSolver { Bones = [(_placed.Find("body")!.Transform, 0.1f), (head, 1)], Target = friend });
+
+        // Without an animator nobody else puts the head back each tick.
+        Follow(new Vector3(2, 2, 2));
+        Assert.Equal(0, Vectors.Angle(friend.Position - head.Position, head.Forward), 1f);
+        Follow(new Vector3(-3, 1, 0.2f));
+        Assert.Equal(-gaze.MaxSideways, Scalars.DeltaAngle(0, head.Euler.Y), 1f);
+        Follow(new Vector3(0, 9, 1));
+        Assert.Equal(-gaze.MaxUpright, Scalars.DeltaAngle(0, head.Euler.X), 1f);
+        Follow(new Vector3(0.5f, 1, -3));
+        Assert.Equal(0, Vectors.Angle(Vector3.UnitZ, head.Forward), 1f);
+
+        Follow(new Vector3(2, 2, 2));
+        gaze.Enabled = false;
+        Assert.Equal(Quaternion.Identity, head.LocalRotation);
+
+        void Follow(Vector3 place)
+        {
+            friend.Position = place;
+            Play(2);
+        }
+    }
+
+    [Fact]
+    public void Posing_leaves_no_garbage()
+    {
+        var graph = new AnimatorGraph().Bool("isTalking");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Idle", _clerk.Clips["idle"].Looped().Call(1, nameof(Listener.Hear), number: 3));
+        layer.State("Talk", _clerk.Clips["talk"].Looped());
+        layer.From("Idle").To("Talk", 0.2f).If("isTalking");
+        layer.From("Talk").To("Idle", 0.2f).IfNot("isTalking");
+        var listener = _placed.Add(new Listener());
+        var animator = _placed.Add(new Animator(graph));
+        var head = _placed.Find("head")!.Transform;
+        _placed.Add(new LookAtSolver { Bones = [(head, 1)], Target = new SceneObject("friend").Transform });
+        Converse();
+        Converse();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Converse();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(listener.Heard > 3);
+
+        void Converse()
+        {
+            for (var i = 0; i < 1000; i++)
+            {
+                animator.SetBool("isTalking", i % 200 > 150);
+                _run.Tick();
+            }
+        }
+    }
+
+    void Play(float seconds)
+    {
+        for (var i = 0; i < seconds * 72; i++)
+            _run.Tick();
+    }
+
+    sealed class Listener : Component
+    {
+        public int Heard { get; private set; }
+
+        public void Hear(int number) => Heard += number;
+    }
+}

@@ -1,0 +1,338 @@
+/// <summary>What follows from parameters, clips and calls. No model is needed for that: these clips only pass time.</summary>
+public sealed class AnimatorTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly SceneObject _actor = new("actor");
+    readonly List<string> _told = [];
+
+    public AnimatorTests()
+    {
+        Log.IsSilent = true;
+        Log.Written += entry => _told.Add($"{entry.Level}");
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData(true, 1f, "step:0 half step:0 half step:0 half")]
+    [InlineData(true, 0.01f, "step:0 half step:0 half step:0 half")]
+    [InlineData(true, 0.3f, "step:0 half step:0 half step:0 half")]
+    [InlineData(true, 2.9f, "step:0 half step:0 half step:0 half")]
+    [InlineData(false, 0.7f, "step:0 half end")]
+    [InlineData(false, 2.9f, "step:0 half end")]
+    public void Calls_of_a_clip_are_neither_skipped_nor_doubled_however_long_a_frame_is(bool loops, float frame, string calls)
+    {
+        var clip = new Clip("walk", 1).Call(0.5f, "Half").Call(0, "Step", number: 0);
+        var graph = new AnimatorGraph();
+        graph.Layer("Base Layer").State("Walk", loops ? clip.Looped() : clip.Call(1, "End"));
+        _actor.Add(new Hearer(_told));
+        var animator = _actor.Add(new Animator(graph));
+
+        for (var time = 0f; time < 2.89f; time += frame)
+            animator.Advance(Math.Min(frame, 2.9f - time));
+
+        Assert.Equal(calls, Story());
+    }
+
+    [Fact]
+    public void A_call_brings_what_its_operation_takes_and_starts_routines()
+    {
+        _actor.Add(new Hearer(_told));
+        _actor.Add(new ClipPlayer(new Clip("act", 0.1f)
+            .Call(0, "Step", number: 7)
+            .Call(0, "Say", text: "hello")
+            .Call(0, "Swell", amount: 0.5f)
+            .Call(0, "Whole", number: 1, text: "all")
+            .Call(0, "Burp")
+            .Call(0, "Nobody"))).Play(0);
+        _run.Tick();
+        Assert.Equal("step:7 hello 0.5 all:1 burp Warning", Story());
+
+        _run.Tick();
+        Assert.Equal("pardon", Story());
+    }
+
+    [Fact]
+    public void A_trigger_stays_until_a_way_uses_it_and_then_counts_for_all_layers_once()
+    {
+        var graph = new AnimatorGraph().Trigger("hit").Bool("isAwake").Trigger("other");
+        foreach (var name in new[] { "Body", "Face" })
+        {
+            var layer = graph.Layer(name);
+            layer.State("Rest");
+            layer.State("Hurt");
+            layer.From("Rest").To("Hurt").If("hit").If("isAwake");
+            layer.From("Hurt").To("Rest").If("hit");
+        }
+
+        var animator = _actor.Add(new Animator(graph));
+        animator.SetTrigger("hit");
+        animator.SetTrigger("other");
+        animator.SetTrigger("unknown");
+        Play(5);
+        Assert.Equal("Rest Rest", States());
+
+        animator.SetBool("isAwake", true);
+        Play(5);
+        Assert.Equal("Hurt Hurt", States());
+        Assert.Equal((false, true), (animator.GetBool("hit"), animator.GetBool("other")));
+
+        animator.SetTrigger("hit");
+        animator.ResetTrigger("hit");
+        Play(5);
+        Assert.Equal("Hurt Hurt", States());
+
+        string States() => $"{animator.Current(0).Name} {animator.Current(1).Name}";
+    }
+
+    public static TheoryData<string, Action<StateTransition>, Action<Animator>, float> Ways() => new()
+    {
+        { "a bool", static way => way.If("flag"), static animator => animator.SetBool("flag", true), 0.53f },
+        { "no bool", static way => way.IfNot("on"), static animator => animator.SetBool("on", false), 0.53f },
+        { "an int", static way => way.IfIs("mood", 3), static animator => animator.SetInt("mood", 3), 0.53f },
+        { "any other int", static way => way.IfIsNot("mood", 0), static animator => animator.SetInt("mood", 1), 0.53f },
+        { "speed", static way => way.IfAbove("speed", 0.5f), static animator => animator.SetFloat("speed", 0.6f), 0.53f },
+        { "backward speed", static way => way.IfBelow("speed", -0.5f), static animator => animator.SetFloat("speed", -0.6f), 0.53f },
+        { "two of them", static way => way.If("flag").If("on"), static animator => animator.SetBool("flag", true), 0.53f },
+        { "the clip's end, fade included", static _ => { }, static _ => { }, 0.8f },
+        { "the middle of a round", static way => way.If("flag").At(0.5f), static animator => animator.SetBool("flag", true), 1.5f },
+        { "three rounds", static way => way.At(3), static _ => { }, 3 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void A_way_opens_with_its_conditions_and_at_its_moment(string what, Action<StateTransition> open, Action<Animator> meet, float moment)
+    {
+        var graph = new AnimatorGraph().Bool("flag").Bool("on", true).Int("mood").Float("speed");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Start", new Clip("start", 1).Looped());
+        layer.State("Goal");
+        open(layer.From("Start").To("Goal", 0.2f));
+        var animator = _actor.Add(new Animator(graph));
+        Play(37);
+        Assert.False(animator.Next().HasValue, $"{what} opened the way too early");
+
+        meet(animator);
+        while (animator.Next() is null && Time.Now < 5)
+            _run.Tick();
+
+        Assert.Equal(moment, Time.Now, 0.02f);
+        Play(16);
+        Assert.Equal("Goal", animator.Current().Name);
+    }
+
+    [Fact]
+    public void What_holds_for_many_states_restarts_one_only_by_a_trigger()
+    {
+        var graph = new AnimatorGraph().Bool("isHurt").Trigger("hit");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Idle");
+        layer.State("Hurt", new Clip("hurt", 10)).With(() => new Teller(_told));
+        layer.FromAny().To("Hurt").If("isHurt");
+        layer.FromAny().To("Hurt").If("hit");
+        var animator = _actor.Add(new Animator(graph));
+
+        animator.SetBool("isHurt", true);
+        Play(4);
+        Assert.Equal("created Hurt+ Hurt Hurt Hurt", Story());
+
+        animator.SetTrigger("hit");
+        Play(2);
+        Assert.Equal("Hurt Hurt- Hurt+ Hurt", Story());
+    }
+
+    [Fact]
+    public void Behaviours_hear_of_states_and_groups_in_order_and_may_send_the_animator_on()
+    {
+        var graph = new AnimatorGraph().Bool("talks");
+        var body = graph.Layer("Base Layer");
+        body.State("Idle").With(() => new Teller(_told));
+        var talking = body.Group("Talking").With(() => new Teller(_told));
+        talking.State("Choose").With(() => new Sender());
+        var gestures = talking.Group("Gestures").With(() => new Teller(_told));
+        gestures.State("Point").With(() => new Teller(_told));
+        body.From("Idle").To("Talking", 2 / 72f).If("talks");
+        body.From("Talking").To("Idle").IfNot("talks");
+
+        var sleeper = new SceneObject("sleeper") { ActiveSelf = false };
+        var animator = sleeper.Add(new Animator(graph));
+        Assert.Equal("created created created created", Story());
+        Assert.Equal(4, animator.FindBehaviours<Teller>().Count());
+
+        sleeper.ActiveSelf = true;
+        Play(2);
+        Assert.Equal("Idle+ Idle Idle", Story());
+
+        // Who chooses passes on at once, from inside the call.
+        animator.SetBool("talks", true);
+        Play(1);
+        Assert.Equal("Idle [Talking+] Idle- [Gestures+] Point+", Story());
+        Assert.True(animator.Next()!.Value.Is("Base Layer.Talking.Gestures.Point"));
+
+        Play(20);
+        Story();
+        animator.SetBool("talks", false);
+        Play(1);
+        Assert.Equal("Point [Gestures-] [Talking-] Idle+ Point-", Story());
+    }
+
+    [Fact]
+    public void Clips_mix_by_their_places_and_keep_step()
+    {
+        var graph = new AnimatorGraph().Float("x").Float("z").Float("progress");
+        graph.Layer("Base Layer").State("Move", ClipBlend.Across(
+            "x",
+            "z",
+            (new Vector2(0, 0), Walk("stand", 2, 0)),
+            (new Vector2(0, 1), Walk("forward", 1, 10)),
+            (new Vector2(1, 0), Walk("right", 1, 100))));
+        _actor.Add(new Hearer(_told));
+        var animator = _actor.Add(new Animator(graph));
+
+        (float X, float Z, float Mixed, float Length)[] places =
+            [(0, 0, 0, 2), (0, 1, 10, 1), (1, 0, 100, 1), (0, 0.5f, 5, 1.5f), (0, 7, 10, 1), (9, 0.5f, 100, 1)];
+        foreach (var (x, z, mixed, length) in places)
+        {
+            animator.SetFloat("x", x);
+            animator.SetFloat("z", z);
+            animator.Advance(0);
+            Assert.Equal((mixed, length), (MathF.Round(animator.GetFloat("progress"), 2), animator.Current().Length));
+        }
+
+        // Whichever counts most makes the calls, once for each round of all together.
+        for (var i = 0; i < 10; i++)
+        {
+            animator.SetFloat("z", i % 2);
+            animator.Advance(animator.Current().Length / 4);
+        }
+
+        Assert.InRange(_told.Count, 2, 3);
+
+        static Clip Walk(string name, float seconds, float value) =>
+            new Clip(name, seconds).Looped().Call(seconds / 2, "End").Drive("progress", new Curve(new CurveKey(0, value)));
+    }
+
+    [Fact]
+    public void A_clip_covers_a_float_while_it_plays_and_then_gives_it_back()
+    {
+        var graph = new AnimatorGraph().Float("eaten").Trigger("eat");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Idle");
+        layer.State("Eat", new Clip("eat", 1).Drive("eaten", Curve.Straight((0, 0), (1, 1))));
+        layer.From("Idle").To("Eat").If("eat");
+        layer.From("Eat").To("Idle");
+        var animator = _actor.Add(new Animator(graph));
+        animator.SetFloat("eaten", 2);
+        Play(1);
+        Assert.Equal(2, animator.GetFloat("eaten"));
+
+        animator.SetTrigger("eat");
+        Play(37);
+        Assert.Equal(0.5f, animator.GetFloat("eaten"), 0.001f);
+
+        Play(40);
+        Assert.Equal(2, animator.GetFloat("eaten"));
+    }
+
+    [Theory]
+    [InlineData(false, "Idle", 0)]
+    [InlineData(true, "Work", 5)]
+    public void Switched_off_an_animator_starts_over_unless_it_is_told_to_remember(bool keepsState, string state, int mood)
+    {
+        var graph = new AnimatorGraph().Int("mood");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Idle");
+        layer.State("Work");
+        layer.From("Idle").To("Work").IfIs("mood", 5);
+        var animator = _actor.Add(new Animator(graph) { KeepsState = keepsState });
+        animator.SetInt("mood", 5);
+        Play(2);
+
+        // Its own switch only makes it pause.
+        animator.Enabled = false;
+        animator.Enabled = true;
+        Play(1);
+        Assert.Equal("Work", animator.Current().Name);
+
+        _actor.ActiveSelf = false;
+        _actor.ActiveSelf = true;
+        Play(1);
+        Assert.Equal((state, mood), (animator.Current().Name, animator.GetInt("mood")));
+    }
+
+    [Fact]
+    public void A_graph_that_names_what_isnt_there_says_so()
+    {
+        var graph = new AnimatorGraph();
+        var layer = graph.Layer("Base Layer");
+        layer.State("Idle");
+        layer.From("Idle").To("Nowhere").If("nothing");
+
+        Assert.Contains("Nowhere", Assert.Throws<ArgumentException>(() => new Animator(graph)).Message);
+    }
+
+    void Play(int ticks)
+    {
+        for (var i = 0; i < ticks; i++)
+            _run.Tick();
+    }
+
+    string Story()
+    {
+        var story = string.Join(" ", _told);
+        _told.Clear();
+        return story;
+    }
+
+    class Relay(List<string> told) : Component
+    {
+        protected List<string> Told => told;
+
+        // Private and inherited: the clip reaches it all the same.
+#pragma warning disable IDE0051
+        void Half() => told.Add("half");
+#pragma warning restore IDE0051
+    }
+
+    sealed class Hearer(List<string> told) : Relay(told)
+    {
+        public void Step(int number) => Told.Add($"step:{number}");
+
+        public void End() => Told.Add("end");
+
+        public void Say(string text) => Told.Add(text);
+
+        public void Swell(float amount) => Told.Add($"{amount}");
+
+        public void Whole(ClipEvent call) => Told.Add($"{call.Text}:{call.Int}");
+
+        public IEnumerator Burp()
+        {
+            Told.Add("burp");
+            yield return null;
+            Told.Add("pardon");
+        }
+    }
+
+    sealed class Teller(List<string> told) : StateBehaviour
+    {
+        protected override void OnCreate() => told.Add("created");
+
+        protected override void OnEnter(StateInfo state) => told.Add($"{state.Name}+");
+
+        protected override void OnUpdate(StateInfo state) => told.Add(state.Name);
+
+        protected override void OnExit(StateInfo state) => told.Add($"{state.Name}-");
+
+        protected override void OnGroupEnter(NameHash group) => told.Add($"[{NameOf(group)}+]");
+
+        protected override void OnGroupExit(NameHash group) => told.Add($"[{NameOf(group)}-]");
+
+        static string NameOf(NameHash group) => group == "Base Layer.Talking" ? "Talking" : "Gestures";
+    }
+
+    sealed class Sender : StateBehaviour
+    {
+        protected override void OnEnter(StateInfo state) => Animator.CrossFade("Point", 0.1f);
+    }
+}
