@@ -10,15 +10,16 @@ namespace Engine;
 /// </summary>
 sealed class DistanceField
 {
-    /// <summary>Pixels for one unit of the shape: for a letter, for its height.</summary>
-    public const int SCALE = 64;
-
     /// <summary>Distances up to this many pixels are told apart, on both sides of the edge.</summary>
     public const int RANGE = 6;
 
     const int CURVE_STEPS = 8;
 
-    DistanceField(int left, int bottom, int width, int height) => (Left, Bottom, Width, Height, Values) = (left, bottom, width, height, new byte[width * height]);
+    DistanceField(float scale, int left, int bottom, int width, int height) =>
+        (Scale, Left, Bottom, Width, Height, Values) = (scale, left, bottom, width, height, new byte[width * height]);
+
+    /// <summary>Pixels for one unit of the shape; for a letter, for its height.</summary>
+    public float Scale { get; }
 
     /// <summary>Where the lower left pixel lies from the shape's own zero, in pixels.</summary>
     public int Left { get; }
@@ -36,11 +37,11 @@ sealed class DistanceField
     public bool IsEmpty => Width == 0;
 
     /// <summary>Of an outline whose Y points down, as drawing programs have it.</summary>
-    public static DistanceField Of(SKPath path)
+    public static DistanceField Of(SKPath path, float scale = 64)
     {
-        var edges = Flatten(path);
+        var edges = Flatten(path, scale);
         if (edges.Count == 0)
-            return new DistanceField(0, 0, 0, 0);
+            return new DistanceField(scale, 0, 0, 0, 0);
 
         var (low, high) = (edges[0].From, edges[0].From);
         foreach (var edge in edges)
@@ -48,7 +49,7 @@ sealed class DistanceField
 
         var left = (int)MathF.Floor(low.X) - RANGE;
         var bottom = (int)MathF.Floor(low.Y) - RANGE;
-        var field = new DistanceField(left, bottom, (int)MathF.Ceiling(high.X) + RANGE - left, (int)MathF.Ceiling(high.Y) + RANGE - bottom);
+        var field = new DistanceField(scale, left, bottom, (int)MathF.Ceiling(high.X) + RANGE - left, (int)MathF.Ceiling(high.Y) + RANGE - bottom);
         var near = new List<Edge>();
         for (var row = 0; row < field.Height; row++)
         {
@@ -103,7 +104,7 @@ sealed class DistanceField
         }
     }
 
-    static List<Edge> Flatten(SKPath path)
+    static List<Edge> Flatten(SKPath path, float scale)
     {
         var edges = new List<Edge>();
         using var steps = path.CreateRawIterator();
@@ -143,6 +144,8 @@ sealed class DistanceField
         LineTo(start);
         return edges;
 
+        Vector2 Place(SKPoint point) => new Vector2(point.X, -point.Y) * scale;
+
         void LineTo(Vector2 to)
         {
             if (to != pen)
@@ -164,8 +167,6 @@ sealed class DistanceField
             }
         }
     }
-
-    static Vector2 Place(SKPoint point) => new Vector2(point.X, -point.Y) * SCALE;
 
     readonly record struct Edge(Vector2 From, Vector2 To, float InverseLength);
 }

@@ -8,11 +8,6 @@ public sealed class Image : Graphic
     /// <summary>Rounds a box as far as its size allows.</summary>
     public const float PILL = float.PositiveInfinity;
 
-    // A corner of the sheet's disc, drawn small: so its soft edge is still wide enough when a corner is tiny on the screen.
-    [ProcessWide("an outline never changes")]
-    static readonly Sprite CORNER = Sprite.Outline("Corner", "M50 30A20 20 0 1 1 50 70A20 20 0 1 1 50 30Z");
-    const float CORNER_PIXELS = 0.2f * DistanceField.SCALE;
-
     Sprite? _sprite;
     float _radius, _fillAmount = 1;
     FillKind _fill;
@@ -52,18 +47,18 @@ public sealed class Image : Graphic
     void WriteShape(ShapeWriter writer, DistanceField shape)
     {
         // Room for the soft edge lies outside the rectangle.
-        var (middle, scale) = ((LowCorner + HighCorner) / 2, Size / DistanceField.SCALE);
+        var (middle, scale) = ((LowCorner + HighCorner) / 2, Size / shape.Scale);
         writer.Show(shape, shape.LowPixel, shape.HighPixel, middle + shape.LowPixel * scale, middle + shape.HighPixel * scale);
         Cut(writer, middle + shape.LowPixel * scale, middle + shape.HighPixel * scale);
     }
 
     void WriteBox(ShapeWriter writer)
     {
-        var corner = CORNER.Shape!;
+        var corner = Sprite.DOT.Shape!;
         var smallerSide = Math.Min(Size.X, Size.Y);
         // Straight corners are rounded by a hair's breadth, so that their edges are soft too.
         var radius = Math.Clamp(_radius, smallerSide * 0.02f, smallerSide / 2);
-        var soft = new Vector2(DistanceField.RANGE * radius / CORNER_PIXELS);
+        var soft = new Vector2(DistanceField.RANGE * radius / (corner.Scale / 2));
         Slices places = new(LowCorner - soft, LowCorner + new Vector2(radius), HighCorner - new Vector2(radius), HighCorner + soft);
         Slices pixels = new(corner.LowPixel, Vector2.Zero, Vector2.Zero, corner.HighPixel);
         for (var i = 0; i < Slices.COUNT; i++)

@@ -11,6 +11,24 @@ public sealed class Screen
         set => Run.Get<Screen>()._size = Vector2.Max(value, Vector2.One);
     }
 
+    /// <summary>What the player sees through: the headset's camera, or the first one that is on.</summary>
+    public static Camera? Eye
+    {
+        get
+        {
+            Camera? first = null;
+            foreach (var camera in Run.Get<Drawing>().Cameras)
+            {
+                if (camera.IsWorn)
+                    return camera;
+
+                first ??= camera;
+            }
+
+            return first;
+        }
+    }
+
     /// <summary>In whole pixels.</summary>
     public static Vector2 Centre => new((int)Size.X / 2, (int)Size.Y / 2);
 }

@@ -130,4 +130,14 @@ sealed class ShapeSheet
 }
 
 /// <summary>Where a shape lies in the sheet: its upper left pixel, and in which part of the colour.</summary>
-readonly record struct SheetPlace(int X, int Y, int Part);
+readonly record struct SheetPlace(int X, int Y, int Part)
+{
+    /// <summary>Picks the part out of a pixel.</summary>
+    public Vector4 Mask => Part switch
+    {
+        0 => Vector4.UnitX,
+        1 => Vector4.UnitY,
+        2 => Vector4.UnitZ,
+        _ => Vector4.UnitW,
+    };
+}

@@ -50,13 +50,7 @@ sealed class ShapeWriter(string name)
     {
         Turn(null);
         var place = ShapeSheet.Current.Find(field);
-        _corner.Shade = place.Part switch
-        {
-            0 => Vector4.UnitX,
-            1 => Vector4.UnitY,
-            2 => Vector4.UnitZ,
-            _ => Vector4.UnitW,
-        };
+        _corner.Shade = place.Mask;
 
         // The sheet counts its rows from the top.
         var zero = new Vector2(place.X - field.Left, place.Y + field.Height + field.Bottom);
@@ -77,19 +71,26 @@ sealed class ShapeWriter(string name)
     {
         for (var i = 1; i + 1 < corners.Length; i += 2)
         {
-            if (_count + 4 > _vertices.Length)
-                Array.Resize(ref _vertices, _vertices.Length * 2);
-
-            Add(corners[0]);
-            Add(corners[i]);
-            Add(corners[i + 1]);
-            Add(corners[Math.Min(i + 2, corners.Length - 1)]);
+            var quad = NextQuad();
+            Set(ref quad[0], corners[0]);
+            Set(ref quad[1], corners[i]);
+            Set(ref quad[2], corners[i + 1]);
+            Set(ref quad[3], corners[Math.Min(i + 2, corners.Length - 1)]);
         }
     }
 
-    void Add(Vector2 point)
+    /// <summary>Four corners to fill in by hand, clockwise. They have to show something from the sheet.</summary>
+    public Span<Vertex> NextQuad()
     {
-        ref var vertex = ref _vertices[_count++];
+        if (_count + 4 > _vertices.Length)
+            Array.Resize(ref _vertices, _vertices.Length * 2);
+
+        _count += 4;
+        return _vertices.AsSpan(_count - 4, 4);
+    }
+
+    void Set(ref Vertex vertex, Vector2 point)
+    {
         vertex = _corner;
         vertex.Position = Vector3.Transform(new Vector3(point, 0), Place);
         vertex.Uv = _pixelAtZero + _pixelsPerUnit * point;

@@ -10,8 +10,10 @@ public sealed class Sprite
 {
     const string REASON = "outlines never change, and each is traced only once";
 
+    const string CIRCLE = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0Z";
+
     [ProcessWide(REASON)]
-    public static readonly Sprite DISC = Outline("Disc", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0Z");
+    public static readonly Sprite DISC = Outline("Disc", CIRCLE);
 
     [ProcessWide(REASON)]
     public static readonly Sprite RING = Outline("Ring", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 14A36 36 0 1 0 50 86A36 36 0 1 0 50 14Z");
@@ -23,11 +25,22 @@ public sealed class Sprite
     [ProcessWide(REASON)]
     public static readonly Sprite SPARKLE = Outline("Sparkle", "M50 0Q54 46 100 50Q54 54 50 100Q46 54 0 50Q46 46 50 0Z");
 
+    /// <summary>A piece of paper.</summary>
+    [ProcessWide(REASON)]
+    public static readonly Sprite SLIP = Outline("Slip", "M8 22L92 22Q100 22 100 30L100 70Q100 78 92 78L8 78Q0 78 0 70L0 30Q0 22 8 22Z");
+
     [ProcessWide(REASON)]
     public static readonly Sprite ARROW = Outline("Arrow", "M44 12Q50 3 56 12L96 82Q100 92 90 92L10 92Q0 92 4 82Z");
 
     [ProcessWide(REASON)]
     public static readonly Sprite CHECK = Outline("Check", "M8 55Q2 48 9 42Q16 36 22 42L38 60L78 14Q84 8 91 14Q97 20 92 27L46 82Q38 90 30 82Z");
+
+    /// <summary>
+    /// A disc whose edge may fade as far as its middle, for steam and glows. It is drawn small, so that its edge stays soft
+    /// where it becomes tiny on the screen: round corners and ends of lines are made of it.
+    /// </summary>
+    [ProcessWide(REASON)]
+    public static readonly Sprite DOT = new("Dot", new(() => Trace("Dot", CIRCLE, scale: 13)), null);
 
     readonly Lazy<DistanceField>? _shape;
 
@@ -47,10 +60,10 @@ public sealed class Sprite
 
     public override string ToString() => $"Sprite \"{Name}\"";
 
-    static DistanceField Trace(string name, string outline)
+    static DistanceField Trace(string name, string outline, float scale = 64)
     {
         using var path = SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"The outline of {name} can't be read: \"{outline}\"");
         path.Transform(SKMatrix.CreateTranslation(-50, -50).PostConcat(SKMatrix.CreateScale(0.01f, 0.01f)));
-        return DistanceField.Of(path);
+        return DistanceField.Of(path, scale);
     }
 }

@@ -104,6 +104,25 @@ public sealed class TextBlock
         return Vector2.Min(wanted, new Vector2(maxWidth, maxHeight));
     }
 
+    /// <summary>The same, with all lines about equally long: as narrow as their number allows.</summary>
+    public Vector2 MeasureEven(float maxWidth)
+    {
+        var width = Width;
+        Width = maxWidth;
+        var lines = LineCount;
+        var (tooNarrow, enough) = (0f, maxWidth);
+        for (var i = 0; i < 7; i++)
+        {
+            Width = (tooNarrow + enough) / 2;
+            (tooNarrow, enough) = LineCount > lines ? (Width, enough) : (tooNarrow, Width);
+        }
+
+        Width = enough;
+        var wanted = Extent;
+        Width = width;
+        return wanted;
+    }
+
     /// <param name="upperLeft">Of the block, in the writer's plane.</param>
     internal void Write(ShapeWriter writer, Vector2 upperLeft, float alpha = 1)
     {
@@ -122,7 +141,7 @@ public sealed class TextBlock
 
             used = color;
             var foot = upperLeft + letter.Position;
-            var scale = letter.Size / DistanceField.SCALE;
+            var scale = letter.Size / shape.Scale;
             var (low, high) = (foot + shape.LowPixel * scale, foot + shape.HighPixel * scale);
             writer.Place = _isPosed ? pose.About((low + high) / 2) * place : place;
             writer.Show(shape, shape.LowPixel, shape.HighPixel, low, high);

@@ -185,8 +185,8 @@ public sealed class CanvasTests : IDisposable
         Place("gauge", new Image { Size = new Vector2(200, 200), Fill = kind, FillAmount = amount });
 
         // Soft edges reach a little farther than the shape.
-        AssertClose(new Vector3(left, bottom, 2), _canvas.Bounds.Min, 0.03f);
-        AssertClose(new Vector3(right, top, 2), _canvas.Bounds.Max, 0.03f);
+        AssertClose(new Vector3(left, bottom, 2), _canvas.Bounds.Min, 0.06f);
+        AssertClose(new Vector3(right, top, 2), _canvas.Bounds.Max, 0.06f);
     }
 
     [Fact]

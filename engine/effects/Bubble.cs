@@ -1,0 +1,125 @@
+namespace Engine;
+
+/// <summary>
+/// What somebody says: a cream pebble with a tail towards the speaker, turned to the player. Keep it to three short lines.
+/// The words appear as if they were spoken.
+/// </summary>
+public sealed class Bubble : Component
+{
+    const float UNIT = 0.01f;
+    const float PADDING = 7;
+    const float TAIL_LENGTH = 16;
+
+    Canvas _canvas = null!;
+    Label _label = null!;
+    Image _pebble = null!;
+    BubbleTail _tail = null!;
+    float _typed;
+
+    /// <summary>Where the tail points: the speaker's head. Without one there is no tail.</summary>
+    public Transform? Speaker { get => field.Live(); set; }
+
+    public Color Color { get; init; } = Color.Hex("#F6EAD2");
+    public Color Ink { get; init; } = Color.Hex("#2A2F4F");
+
+    /// <summary>Metres; see <see cref="TextBlock.Size"/>.</summary>
+    public float LetterSize { get; init; } = 0.07f;
+
+    /// <summary>Metres that a line may be long.</summary>
+    public float MaxWidth { get; init; } = 0.95f;
+
+    /// <summary>How quickly the words appear.</summary>
+    public float CharactersPerSecond { get; set; } = 45;
+
+    public bool IsShown { get; private set; }
+
+    public bool IsTyping => IsShown && _typed < _label.Block.Length;
+
+    /// <summary>Shows these words instead of any before.</summary>
+    public void Say(string words)
+    {
+        _label.Words = words;
+        var room = _label.Block.MeasureEven(MaxWidth / UNIT);
+        _label.Size = room;
+        _pebble.Size = room + new Vector2(2 * PADDING, 1.3f * PADDING);
+        _pebble.Radius = Math.Min(_pebble.Size.Y * 0.45f, 2 * PADDING);
+        _typed = 0;
+        _label.Block.ShownCharacters = 0;
+        if (IsShown)
+            return;
+
+        IsShown = _canvas.Enabled = true;
+        FacePlayer();
+        Scale(1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    /// <summary>All words at once, for who reads faster.</summary>
+    public void FinishTyping() => _typed = _label.Block.ShownCharacters = _label.Block.Length;
+
+    public void Hide()
+    {
+        if (!IsShown)
+            return;
+
+        IsShown = false;
+        Scale(0, 0.15f).Ease(Ease.InQuad).OnComplete(() => _canvas.Enabled = false);
+    }
+
+    protected internal override void OnRegister()
+    {
+        var sheet = new SceneObject("Bubble", Transform);
+        sheet.Transform.LocalScale = Vector3.Zero;
+        _canvas = sheet.Add(new Canvas { Enabled = false });
+        _tail = new SceneObject("Tail", sheet.Transform).Add(new BubbleTail { Color = Color, Width = 8 });
+        _pebble = new SceneObject("Pebble", sheet.Transform).Add(new Image { Color = Color });
+        _label = new SceneObject("Words", sheet.Transform).Add(new Label { Color = Ink, LetterSize = LetterSize / UNIT });
+    }
+
+    protected internal override void OnTick()
+    {
+        if (!IsTyping)
+            return;
+
+        _typed += CharactersPerSecond * Time.Delta;
+        _label.Block.ShownCharacters = (int)_typed;
+    }
+
+    protected internal override void OnLate()
+    {
+        if (IsShown)
+            FacePlayer();
+    }
+
+    Tween Scale(float scale, float seconds)
+    {
+        Tween.Kill(this);
+        return Tween.Scale(_canvas.Transform, scale * UNIT, seconds).On(this);
+    }
+
+    void FacePlayer()
+    {
+        if (Screen.Eye is not { } eye)
+            return;
+
+        // Upright: tilted lines are hard to read.
+        _canvas.Transform.Rotation = Rotations.Look((Transform.Position - eye.Transform.Position) with { Y = 0 });
+        PointTail();
+    }
+
+    void PointTail()
+    {
+        _tail.Enabled = Speaker is not null;
+        if (Speaker is not { } speaker)
+            return;
+
+        var towards = Vector3.Transform(speaker.Position - _canvas.Transform.Position, Quaternion.Conjugate(_canvas.Transform.Rotation)) / UNIT;
+        var mouth = new Vector2(towards.X, towards.Y);
+        var inside = _pebble.Size / 2 - new Vector2(2 * PADDING, PADDING / 2);
+        var root = Vector2.Clamp(mouth, -inside, inside);
+        var way = mouth - root;
+        var tip = root + way * Math.Min(1, (TAIL_LENGTH + PADDING) / Math.Max(way.Length(), 0.01f));
+        // A nod of the head is no reason to draw everything anew.
+        if (Vector2.Distance(tip, _tail.Tip) > 0.3f)
+            (_tail.Root, _tail.Tip) = (root, tip);
+    }
+}

@@ -1,0 +1,136 @@
+namespace Engine;
+
+/// <summary>
+/// Ready-made effects in the look of the game: round shapes in clear colours. Each is a template; <see cref="Show"/> makes one
+/// that goes away by itself.
+/// </summary>
+public sealed class Effects
+{
+    readonly Dictionary<string, Template> _templates = [];
+
+    /// <summary>Something vanishes or appears in a little cloud.</summary>
+    public static Template Puff => Make(nameof(Puff), () => new Particles
+    {
+        Bursts = [new Burst(0, 14)],
+        Emission = { Shape = EmissionShape.Sphere, Radius = 0.06f },
+        Duration = 0.1f,
+        Lifetime = new(0.45f, 0.75f),
+        Speed = new(0.3f, 0.9f),
+        Drag = 4,
+        Gravity = -0.03f,
+        Size = new(0.09f, 0.2f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.18f, 1), (0.55f, 0.8f), (1, 0)),
+        Palette = [Color.WHITE, Color.Hex("#FFF9EC"), Color.Hex("#FFF6E4")],
+        IsRound = true,
+    });
+
+    /// <summary>A gleam on something precious or just made.</summary>
+    public static Template Sparkle => Make(nameof(Sparkle), () => new Particles
+    {
+        Bursts = [new Burst(0, 3), new Burst(0.12f, 3), new Burst(0.25f, 3)],
+        Emission = { Shape = EmissionShape.Sphere, Radius = 0.14f },
+        Duration = 0.4f,
+        Lifetime = new(0.35f, 0.6f),
+        Speed = new(0.02f, 0.1f),
+        Size = new(0.05f, 0.11f),
+        SizeOverLife = Curve.Smooth((0, 0), (0.35f, 1), (1, 0)),
+        Spin = new(-60, 60),
+        Sprites = [Sprite.SPARKLE],
+        Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC")],
+    });
+
+    /// <summary>Well done!</summary>
+    public static Template StarBurst => Make(nameof(StarBurst), () => new Particles
+    {
+        Bursts = [new Burst(0, 14)],
+        Emission = { Shape = EmissionShape.Sphere, Radius = 0.03f, IsHollow = true },
+        Duration = 0.1f,
+        Lifetime = new(0.6f, 0.95f),
+        Speed = new(0.9f, 1.7f),
+        Drag = 3,
+        Gravity = 0.12f,
+        Size = new(0.05f, 0.12f),
+        SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (0.6f, 0.9f), (1, 0)),
+        Turn = new(0, 72),
+        Spin = new(-220, 220),
+        Sprites = [Sprite.STAR],
+        Palette = [Color.Hex("#FFB52E"), Color.Hex("#FFF07A"), Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF")],
+    });
+
+    /// <summary>From a kettle or a pipe, upwards, until it is stopped.</summary>
+    public static Template Steam => Make(nameof(Steam), () => new Particles
+    {
+        Rate = 14,
+        Emission = { Shape = EmissionShape.Cone, Radius = 0.025f, Angle = 9 },
+        IsLooping = true,
+        Lifetime = new(1.1f, 1.7f),
+        Speed = new(0.25f, 0.4f),
+        Drag = 0.5f,
+        Gravity = -0.01f,
+        Size = new(0.11f, 0.2f),
+        SizeOverLife = Curve.Smooth((0, 0.25f), (1, 1)),
+        Sprites = [Sprite.DOT],
+        Palette = [Color.Hex("#FFFDF6")],
+        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.15f, Color.WHITE.WithAlpha(0.7f)), (1, Color.WHITE.WithAlpha(0))),
+        Softness = 1,
+    });
+
+    /// <summary>A prize, a birthday, a trophy.</summary>
+    public static Template Confetti => Make(nameof(Confetti), () => new Particles
+    {
+        Bursts = [new Burst(0, 70)],
+        Emission = { Shape = EmissionShape.Cone, Radius = 0.05f, Angle = 32 },
+        Duration = 0.1f,
+        Lifetime = new(1.8f, 3),
+        Speed = new(2.2f, 4.6f),
+        Drag = 2.4f,
+        Gravity = 0.28f,
+        Size = new(0.025f, 0.05f),
+        SizeOverLife = Curve.Straight((0, 1), (0.85f, 1), (1, 0)),
+        Turn = new(0, 360),
+        Spin = new(-300, 300),
+        Sprites = [Sprite.SLIP, Sprite.DISC],
+        Palette = [Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF"), Color.Hex("#FFB52E"), Color.Hex("#8792FF"), Color.Hex("#F6EAD2"), Color.Hex("#D98E7E")],
+        IsPaper = true,
+    });
+
+    /// <summary>Metal on metal, a broken wire.</summary>
+    public static Template Sparks => Make(nameof(Sparks), () => new Particles
+    {
+        Bursts = [new Burst(0, 26)],
+        Emission = { Shape = EmissionShape.Cone, Radius = 0.01f, Angle = 60 },
+        Duration = 0.1f,
+        Lifetime = new(0.2f, 0.55f),
+        Speed = new(1.2f, 3.4f),
+        Drag = 1.5f,
+        Gravity = 0.7f,
+        Size = new(0.008f, 0.016f),
+        SizeOverLife = Curve.Straight((0, 1), (0.6f, 0.8f), (1, 0)),
+        ColorOverLife = new((0, Color.Hex("#FFF9D8")), (0.4f, Color.Hex("#FFD04A")), (1, Color.Hex("#FF6A2B"))),
+        Stretch = 0.03f,
+    });
+
+    /// <summary>Plays one of them here and now. It goes away by itself when it is over, or has been stopped.</summary>
+    public static Particles Show(Template effect, Vector3 position, Quaternion? rotation = null)
+    {
+        var particles = effect.Copy(position, rotation ?? Quaternion.Identity).Get<Particles>()!;
+        particles.RemovesItself = true;
+        return particles;
+    }
+
+    static Template Make(string name, Func<Particles> build)
+    {
+        var templates = Run.Get<Effects>()._templates;
+        if (!templates.TryGetValue(name, out var template))
+        {
+            templates[name] = template = new Template(name, () =>
+            {
+                var effect = new SceneObject(name);
+                effect.Add(build());
+                return effect;
+            });
+        }
+
+        return template;
+    }
+}

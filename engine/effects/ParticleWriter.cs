@@ -1,0 +1,121 @@
+namespace Engine;
+
+/// <summary>Turns a crowd of particles into shapes that face the eye. Colours and sizes over a life are worked out once, in steps.</summary>
+sealed class ParticleWriter
+{
+    const int STEPS = 32;
+
+    readonly ShapeWriter _writer = new("Particles");
+    readonly float[] _sizes = new float[STEPS + 1];
+    Vertex[] _looks = [];
+    SheetCell[] _cells = [];
+    bool _isReady;
+
+    public Mesh Mesh => _writer.Mesh;
+
+    public Curve? SizeOverLife { get; set => Change(ref field, value); }
+    public Color StartColor { get; set => Change(ref field, value); } = Color.WHITE;
+    public IReadOnlyList<Color> Palette { get; set => Change(ref field, value); } = [Color.WHITE];
+    public Gradient? ColorOverLife { get; set => Change(ref field, value); }
+    public IReadOnlyList<Sprite> Sprites { get; set => Change(ref field, value); } = [Sprite.DISC];
+    public bool IsRound { get; set => Change(ref field, value); }
+    public float Softness { get; set => Change(ref field, value); }
+    public float Stretch { get; set; }
+    public bool IsPaper { get; set; }
+
+    /// <summary>Tells drawing where they are, before anybody knows whether they will be seen.</summary>
+    public void Surround(ParticleCrowd crowd)
+    {
+        if (crowd.Count > 0)
+            Mesh.Bounds = crowd.Bounds.Padded(crowd.Largest);
+    }
+
+    /// <param name="space">What the particles move along with, or null for the world.</param>
+    public void Write(ParticleCrowd crowd, Camera camera, Transform? space)
+    {
+        if (!_isReady)
+            MakeReady();
+
+        var (right, up, back) = (camera.Transform.Right, camera.Transform.Up, -camera.Transform.Forward);
+        if (space is not null)
+            (right, up, back) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.DirectionToLocal(back));
+
+        _writer.Begin();
+        foreach (ref readonly var particle in crowd.Members)
+        {
+            var step = (int)(particle.Age * STEPS);
+            var size = particle.Size * _sizes[step];
+            var (sine, cosine) = MathF.SinCos(particle.Turn);
+            var across = (right * cosine + up * sine) * size;
+            var along = (up * cosine - right * sine) * size;
+            if (IsPaper)
+                across *= MathF.Cos(particle.Turn * 2.3f + particle.Size * 1000);
+
+            if (Stretch > 0)
+            {
+                var flight = Vectors.ProjectOnPlane(particle.Velocity, back);
+                along = flight.Direction() * (size + flight.Length() * Stretch);
+                across = Vector3.Cross(back, flight.Direction()) * size;
+            }
+
+            Write(_looks[particle.Tint * (STEPS + 1) + step], _cells[particle.Sprite], particle.Position, across, along, back);
+        }
+
+        _writer.End();
+    }
+
+    void Write(Vertex corner, in SheetCell cell, Vector3 middle, Vector3 across, Vector3 along, Vector3 back)
+    {
+        corner.Shade = cell.Mask;
+        var quad = _writer.NextQuad();
+        for (var i = 0; i < 4; i++)
+        {
+            var (isRight, isUpper) = (i >= 2, i is 1 or 2);
+            var side = across * (isRight ? cell.High.X : cell.Low.X) + along * (isUpper ? cell.High.Y : cell.Low.Y);
+            quad[i] = corner;
+            quad[i].Position = middle + side;
+            quad[i].Uv = new Vector2(isRight ? cell.HighPixel.X : cell.LowPixel.X, isUpper ? cell.HighPixel.Y : cell.LowPixel.Y);
+            quad[i].Normal = IsRound ? Vector3.Normalize(side.Direction() + back * 0.8f) : back;
+        }
+    }
+
+    void MakeReady()
+    {
+        _isReady = true;
+        for (var step = 0; step <= STEPS; step++)
+            _sizes[step] = SizeOverLife?.At((float)step / STEPS) ?? 1;
+
+        Array.Resize(ref _looks, Palette.Count * (STEPS + 1));
+        for (var i = 0; i < _looks.Length; i++)
+        {
+            var color = StartColor.ToVector() * Palette[i / (STEPS + 1)].ToVector();
+            if (ColorOverLife is { } gradient)
+                color *= gradient.At(i % (STEPS + 1) / (float)STEPS).ToVector();
+
+            _looks[i] = new Vertex(default, default, Color.FromVector(color)) { Look = new Look(Gloss: Softness, IsFlat: !IsRound) };
+        }
+
+        _cells = [.. Sprites.Select(sprite => new SheetCell(sprite.Shape ?? Sprite.DISC.Shape!))];
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        field = value;
+        _isReady = false;
+    }
+
+    /// <summary>A shape's box around its middle, at size 1, and its pixels in the sheet.</summary>
+    readonly struct SheetCell
+    {
+        public readonly Vector2 Low, High, LowPixel, HighPixel;
+        public readonly Vector4 Mask;
+
+        public SheetCell(DistanceField shape)
+        {
+            var place = ShapeSheet.Current.Find(shape);
+            (Low, High) = (shape.LowPixel / shape.Scale, shape.HighPixel / shape.Scale);
+            (LowPixel, HighPixel) = (new Vector2(place.X, place.Y + shape.Height), new Vector2(place.X + shape.Width, place.Y));
+            Mask = place.Mask;
+        }
+    }
+}

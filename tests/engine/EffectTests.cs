@@ -1,0 +1,181 @@
+public sealed class EffectTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly SceneObject _source = new("source");
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void Particles_come_at_their_rate_and_live_their_time()
+    {
+        var steam = _source.Add(new Particles { Rate = Time.Rate / 2, Duration = 1, Lifetime = 0.5f });
+        Play(1);
+        // Half a second's worth lives at any time; then no more come, and the last die.
+        Assert.InRange(steam.Count, 17, 19);
+        Assert.False(steam.IsPlaying);
+        Assert.True(steam.IsAlive());
+
+        Play(0.45f);
+        Assert.InRange(steam.Count, 1, 3);
+        Play(0.1f);
+        Assert.False(steam.IsAlive());
+    }
+
+    [Fact]
+    public void Bursts_come_once_in_every_round()
+    {
+        var burst = _source.Add(new Particles { Bursts = [new Burst(0, 5), new Burst(0.5f, 2)], Duration = 1, IsLooping = true, Lifetime = 100 });
+        Play(0.25f);
+        Assert.Equal(5, burst.Count);
+        Play(0.5f);
+        Assert.Equal(7, burst.Count);
+        Play(1);
+        Assert.Equal(14, burst.Count);
+    }
+
+    [Fact]
+    public void Stopping_lets_the_living_go_on_and_playing_twice_starts_nothing_anew()
+    {
+        var parent = _source.Add(new Particles { Rate = 72, IsLooping = true, Lifetime = 0.5f, PlaysByItself = false });
+        var child = new SceneObject("child", _source.Transform).Add(new Particles { Bursts = [new Burst(0.1f, 3)], IsLooping = true, Lifetime = 0.5f, PlaysByItself = false });
+        Play(0.2f);
+        Assert.False(parent.IsAlive());
+
+        parent.Play();
+        Play(0.05f);
+        parent.Play();
+        Play(0.1f);
+        Assert.Equal(3, child.Count);
+
+        parent.Stop(withChildren: false);
+        Assert.True(child.IsPlaying);
+        parent.Stop();
+        Assert.False(child.IsPlaying);
+        Assert.True(parent.IsAlive(withChildren: false));
+
+        parent.Pause();
+        Play(2);
+        Assert.True(parent.IsAlive());
+        parent.Clear();
+        Assert.False(parent.IsAlive());
+    }
+
+    [Fact]
+    public void Particles_stay_in_the_world_unless_they_are_local()
+    {
+        var left = _source.Add(new Particles { Emission = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysByItself = false });
+        var taken = _source.Add(new Particles { Emission = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysByItself = false, IsLocal = true });
+        left.Emit(1);
+        taken.Emit(1);
+        _source.Transform.Position = new Vector3(5, 0, 0);
+        _run.Tick();
+
+        Assert.Equal(0, left.Bounds.Centre.X, 0.001f);
+        Assert.Equal(5, taken.Bounds.Centre.X, 0.001f);
+    }
+
+    [Fact]
+    public void Forces_act_as_they_are_set()
+    {
+        var up = new Emission { Shape = EmissionShape.Cone, Radius = 0, Angle = 0 };
+        var thrown = _source.Add(new Particles { Emission = up, Speed = 4.905f, Gravity = 1, Lifetime = 10, PlaysByItself = false });
+        var slowed = _source.Add(new Particles { Emission = up, Speed = 1, Drag = 2, Lifetime = 100, PlaysByItself = false });
+        thrown.Emit(1);
+        slowed.Emit(1);
+        Play(1);
+        Assert.Equal(0, thrown.Bounds.Centre.Y, 0.05f);
+
+        // What loses its speed evenly comes as far as speed through drag.
+        Play(5);
+        Assert.Equal(0.5f, slowed.Bounds.Centre.Y, 0.02f);
+    }
+
+    [Fact]
+    public void Effects_leave_the_games_dice_alone_and_go_away_by_themselves()
+    {
+        var dice = Dice.Game.State;
+        var roots = _source.Scene.Roots.Count;
+        Template[] all = [Effects.Puff, Effects.Sparkle, Effects.StarBurst, Effects.Steam, Effects.Confetti, Effects.Sparks];
+        foreach (var effect in all)
+        {
+            var shown = Effects.Show(effect, Vector3.One);
+            Play(0.3f);
+            Assert.True(shown.Count > 0, $"{effect} shows nothing");
+            shown.Stop();
+        }
+
+        Play(4);
+        Assert.Equal(roots, _source.Scene.Roots.Count);
+        Assert.Equal(dice, Dice.Game.State);
+    }
+
+    [Fact]
+    public void A_steady_crowd_leaves_no_garbage()
+    {
+        _source.Add(new Particles { Rate = 2000, IsLooping = true, Limit = 2000 });
+        _source.Add(new Trail { Seconds = 0.2f });
+        new SceneObject("idle").Add(new Particles { PlaysByItself = false });
+        Move(200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Move(100);
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Move(int ticks)
+        {
+            for (var i = 0; i < ticks; i++)
+            {
+                _source.Transform.Position += new Vector3(0.05f, 0, 0);
+                _run.Tick();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_trail_fades_and_pauses_where_it_is_told()
+    {
+        var trail = _source.Add(new Trail { Seconds = 0.5f, Width = 0 });
+        Move(0.25f);
+        Assert.Equal(0.25f, trail.Bounds.Size.X, 0.05f);
+
+        trail.IsEmitting = false;
+        Move(0.1f);
+        Assert.Equal(0.25f, trail.Bounds.Size.X, 0.05f);
+        Move(0.5f);
+        Assert.True(trail.Bounds.IsEmpty);
+
+        void Move(float way)
+        {
+            for (var i = 0; i < way * Time.Rate; i++)
+            {
+                _source.Transform.Position += new Vector3(1 / Time.Rate, 0, 0);
+                _run.Tick();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_bubble_types_its_words_and_vanishes_when_told()
+    {
+        new SceneObject("eye").Add(new Camera());
+        _source.Transform.Position = new Vector3(0, 0, 3);
+        var bubble = _source.Add(new Bubble { CharactersPerSecond = 10 });
+        bubble.Say("<b>Hello</b> you");
+        Play(0.85f);
+        Assert.True(bubble.IsTyping);
+        Play(0.1f);
+        Assert.False(bubble.IsTyping);
+
+        var sheet = _source.GetInChildren<Canvas>()!;
+        Assert.InRange(sheet.Bounds.Size.X, 0.3f, 1);
+        bubble.Hide();
+        Play(0.3f);
+        Assert.False(sheet.Enabled);
+    }
+
+    void Play(float seconds)
+    {
+        for (var i = 0; i < MathF.Round(seconds * Time.Rate); i++)
+            _run.Tick();
+    }
+}
