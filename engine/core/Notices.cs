@@ -1,6 +1,7 @@
 namespace Engine;
 
-static class Notices
+/// <summary>How events are raised in this game: to everybody, whatever one of them does.</summary>
+public static class Notices
 {
     /// <summary>Calls everybody who listens. One that throws is logged, and the rest still hear of it.</summary>
     public static void Tell(this Action? listeners)

@@ -1,3 +1,4 @@
+using System.CodeDom.Compiler;
 using System.Collections.Concurrent;
 using System.Collections.Frozen;
 using System.Collections.Immutable;
@@ -17,7 +18,7 @@ public sealed class RunTests
         var changeable =
             from assembly in new[] { typeof(Run).Assembly, typeof(Lobby).Assembly }
             from type in assembly.GetTypes()
-            where !type.IsDefined(typeof(CompilerGeneratedAttribute)) && type.DeclaringType?.IsDefined(typeof(CompilerGeneratedAttribute)) != true
+            where !IsGenerated(type)
             from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             where !field.IsLiteral && !field.IsDefined(typeof(ProcessWideAttribute)) && !(field.IsInitOnly && CannotChange(field.FieldType))
             select $"{type.FullName}.{field.Name}";
@@ -41,6 +42,9 @@ public sealed class RunTests
         Assert.Equal([10L, 20L, 30L, 40L], ends.Select(end => end.Item1).Order());
         Assert.Single(ends.Select(end => end.Item2).Distinct());
     }
+
+    static bool IsGenerated(Type type) =>
+        type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.IsDefined(typeof(GeneratedCodeAttribute)) || (type.DeclaringType is { } outer && IsGenerated(outer));
 
     // Arrays of constants are fine as ReadOnlySpan, Frozen or Immutable collections; a plain array or list can be written to.
     static bool CannotChange(Type type)

@@ -1,0 +1,62 @@
+namespace Vorlix;
+
+internal static class ColliderExtensions
+{
+    public static bool HasAttachedRigidbody(this Collider collider) => collider.Body is not null;
+
+    public static bool HasAttachedRigidbody(this Collider collider, out SceneObject obj)
+    {
+        obj = collider.GetSceneObject();
+        return collider.Body is not null;
+    }
+
+    public static bool HasAttachedRigidbody(this Collider collider, out Body? rigidbody)
+    {
+        rigidbody = collider.Body;
+        return rigidbody is not null;
+    }
+
+    /// <summary>The object of its body, or else its own.</summary>
+    public static SceneObject GetSceneObject(this Collider collider) => collider.Body?.Object ?? collider.Object;
+
+    public static SceneObject GetSceneObject(this Collider collider, bool hasAttachedRigidbody) =>
+        hasAttachedRigidbody ? collider.Body!.Object : collider.Object;
+
+    /// <summary>What lies in the collider's own shape, by its local scale.</summary>
+    public static int OverlapNonAlloc(this BoxCollider boxCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers) =>
+        Space.FindInBox(
+            CentreOf(boxCollider), boxCollider.Size * boxCollider.Transform.LocalScale, boxCollider.Transform.Rotation, resultsBuffer, layerMask, queryTriggers);
+
+    /// <inheritdoc cref="OverlapNonAlloc(BoxCollider, Collider[], uint, TriggerMode)"/>
+    public static int OverlapNonAlloc(this SphereCollider sphereCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers) =>
+        Space.FindInSphere(
+            CentreOf(sphereCollider), sphereCollider.Radius * sphereCollider.Transform.LocalScale.MaxComponent(), resultsBuffer, layerMask, queryTriggers);
+
+    /// <inheritdoc cref="OverlapNonAlloc(BoxCollider, Collider[], uint, TriggerMode)"/>
+    public static int OverlapNonAlloc(this CapsuleCollider capsuleCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers)
+    {
+        var scale = capsuleCollider.Transform.LocalScale;
+        var axis = capsuleCollider.Transform.DirectionToWorld(capsuleCollider.Along);
+        var along = Vector3.Dot(scale, Vector3.Abs(capsuleCollider.Along));
+        var across = (scale * (Vector3.One - Vector3.Abs(capsuleCollider.Along))).MaxComponent();
+        var centre = CentreOf(capsuleCollider);
+        var radius = capsuleCollider.Radius * across;
+        var offset = axis * (along * capsuleCollider.Height / 2 - radius);
+        return Space.FindInCapsule(centre + offset, centre - offset, radius, resultsBuffer, layerMask, queryTriggers);
+    }
+
+    /// <summary>Whether one of the first colliders belongs to the body; a negative count means all.</summary>
+    public static bool ContainsRigidbody(this Collider[] colliders, Body rigidbody, int countToCheck = -1)
+    {
+        foreach (var collider in colliders.AsSpan(0, countToCheck < 0 ? colliders.Length : countToCheck))
+        {
+            if (collider.Body == rigidbody)
+                return true;
+        }
+
+        return false;
+    }
+
+    static Vector3 CentreOf(Collider collider) =>
+        collider.Transform.Position + collider.Transform.DirectionToWorld(collider.Centre * collider.Transform.LocalScale);
+}

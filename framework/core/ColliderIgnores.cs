@@ -1,0 +1,19 @@
+namespace Vorlix;
+
+/// <summary>Lets colliders that belong together pass through each other.</summary>
+internal sealed class ColliderIgnores : Component
+{
+    internal Collider[] _Colliders = [];
+
+    /// <summary>For scene builders: all colliders on the object and below it.</summary>
+    public void GetAllCollidersInChildren() => _Colliders = [.. Object.GetAllInChildren<Collider>(includeInactive: true)];
+
+    protected override void OnCreate()
+    {
+        for (var i = 0; i < _Colliders.Length; i++)
+        {
+            for (var j = i + 1; j < _Colliders.Length; j++)
+                _Colliders[i].Ignore(_Colliders[j]);
+        }
+    }
+}

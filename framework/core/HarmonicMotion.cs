@@ -1,0 +1,131 @@
+namespace Vorlix;
+
+/// <summary>
+/// Damped springs in closed form. The coefficients carry a value and its velocity on by exactly one physics step;
+/// whoever moves something by a spring calls it once a step or once a frame and keeps both values himself.
+/// </summary>
+internal static class HarmonicMotion
+{
+    const float EPSILON = 0.0001f;
+
+    /// <summary>The coefficients for the physics step that is in force now.</summary>
+    public static DampenedSpringMotionParams CalcDampedSpringMotionParams(float dampingRatio, float angularFrequency)
+    {
+        var step = Time.Step;
+        var frequency = Math.Max(0, angularFrequency);
+        var damping = Math.Max(0, dampingRatio);
+        if (frequency < EPSILON)
+            return new DampenedSpringMotionParams(1, 0, 0, 1);
+
+        if (damping > 1 + EPSILON)
+            return Overdamped(damping, frequency, step);
+
+        return damping < 1 - EPSILON ? Underdamped(damping, frequency, step) : CriticallyDamped(frequency, step);
+    }
+
+    public static void Calculate(ref float state, ref float velocity, float targetState, in DampenedSpringMotionParams springMotionParams)
+    {
+        var offset = state - targetState;
+        var speed = velocity;
+        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * speed;
+        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * speed;
+    }
+
+    public static void Calculate(ref Vector2 state, ref Vector2 velocity, Vector2 targetState, in DampenedSpringMotionParams springMotionParams)
+    {
+        var offset = state - targetState;
+        var speed = velocity;
+        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * speed;
+        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * speed;
+    }
+
+    public static void Calculate(ref Vector3 state, ref Vector3 velocity, Vector3 targetState, in DampenedSpringMotionParams springMotionParams)
+    {
+        var offset = state - targetState;
+        var speed = velocity;
+        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * speed;
+        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * speed;
+    }
+
+    /// <summary>Swings a forward and an up vector to their targets and gives the rotation that looks along them.</summary>
+    public static Quaternion CalculateRot(
+        ref Vector3 forwardState,
+        ref Vector3 forwardVelocity,
+        Vector3 targetForward,
+        ref Vector3 upState,
+        ref Vector3 upVelocity,
+        Vector3 targetUp,
+        in DampenedSpringMotionParams springMotionParams)
+    {
+        Calculate(ref forwardState, ref forwardVelocity, targetForward, springMotionParams);
+        Calculate(ref upState, ref upVelocity, targetUp, springMotionParams);
+        return Rotations.Look(forwardState, upState);
+    }
+
+    static DampenedSpringMotionParams Overdamped(float damping, float frequency, float step)
+    {
+        var spread = frequency * MathF.Sqrt(damping * damping - 1);
+        var fast = -frequency * damping - spread;
+        var slow = -frequency * damping + spread;
+        var fastPart = MathF.Exp(fast * step) / (2 * spread);
+        var slowPart = MathF.Exp(slow * step) / (2 * spread);
+        var slowWhole = MathF.Exp(slow * step);
+
+        return new DampenedSpringMotionParams(
+            fastPart * slow - slow * slowPart + slowWhole,
+            slowPart - fastPart,
+            (fast * fastPart - slow * slowPart + slowWhole) * slow,
+            slow * slowPart - fast * fastPart);
+    }
+
+    static DampenedSpringMotionParams Underdamped(float damping, float frequency, float step)
+    {
+        var decay = frequency * damping;
+        var swing = frequency * MathF.Sqrt(1 - damping * damping);
+        var left = MathF.Exp(-decay * step);
+        var sine = left * MathF.Sin(swing * step);
+        var cosine = left * MathF.Cos(swing * step);
+        var pull = sine * decay / swing;
+
+        return new DampenedSpringMotionParams(cosine + pull, sine / swing, -sine * swing - decay * pull, cosine - pull);
+    }
+
+    static DampenedSpringMotionParams CriticallyDamped(float frequency, float step)
+    {
+        var left = MathF.Exp(-frequency * step);
+        var late = step * left;
+        return new DampenedSpringMotionParams(late * frequency + left, late, -frequency * late * frequency, left - late * frequency);
+    }
+
+    /// <summary>What the old offset from the target and the old velocity give to the new ones.</summary>
+    public record struct DampenedSpringMotionParams(float PosPosCoef, float PosVelCoef, float VelPosCoef, float VelVelCoef);
+
+    /// <summary>A spring as authors set it. Its coefficients are for the physics step at the time of the last calculation.</summary>
+    public sealed class SpringSettings
+    {
+        internal float _dampingRatio;
+
+        /// <summary>In radians a second.</summary>
+        internal float _frequency;
+
+        public SpringSettings() { }
+
+        public SpringSettings(float dampingRatio, float frequency) => UpdateSettings(dampingRatio, frequency);
+
+        public DampenedSpringMotionParams MotionParams { get; set; }
+        public bool IsInitialized { get; set; }
+
+        public void UpdateSettings(float dampingRatio, float frequency)
+        {
+            _dampingRatio = dampingRatio;
+            _frequency = frequency;
+            Calculate();
+        }
+
+        public void Calculate()
+        {
+            MotionParams = CalcDampedSpringMotionParams(_dampingRatio, _frequency);
+            IsInitialized = true;
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Vorlix;
+
+/// <summary>
+/// Turns records into JSON texts and files, and back. Reading never fails: whatever is missing or damaged gives a default record
+/// and a line in the log. Writing never loses what was there: the new file takes the old one's place only when it is complete.
+/// </summary>
+internal static class VXDataManager
+{
+    public const bool JSON_PRETTY_PRINT = false;
+
+    public enum PathType { PersistentDataPath = 0, ProjectFolder = 1, ResourcesFolder = 2 }
+
+    public static string persistentDataPath => Application.DataFolder + "/";
+
+    static HashSet<string> Damaged => Run.Get<State>().Damaged;
+
+    public static void SerializeObjectToFile(object? obj, string fileName, PathType pathType)
+    {
+        if (obj is null)
+        {
+            Log.Error("Attempted to serialize an object, but the object was null.");
+            return;
+        }
+
+        SaveStringToStorageDefault(SerializeString(obj), GetPathForType(pathType) + fileName);
+    }
+
+    public static string SerializeString(object obj) => obj as string ?? RecordJson.Write(obj);
+
+    public static T DeserializeFromFile<T>(string fileName, PathType pathType)
+    {
+        if (pathType == PathType.ResourcesFolder)
+        {
+            var resource = TextResources.Load(fileName);
+            return string.IsNullOrEmpty(resource) ? GetNullOrEmptyOfType<T>() : DeserializeString<T>(resource, fileName);
+        }
+
+        var path = GetPathForType(pathType) + fileName;
+        var record = Parse<T>(LoadStringFromStorageDefault(path), fileName, out var isDamaged);
+        if (isDamaged)
+            Damaged.Add(path);
+
+        return record;
+    }
+
+    public static T DeserializeString<T>(string? serializedString, string fileName) => Parse<T>(serializedString, fileName, out _);
+
+    public static T GetNullOrEmptyOfType<T>() => Nullable.GetUnderlyingType(typeof(T)) is null ? (T)RecordJson.Make(typeof(T)) : default!;
+
+    public static string GetPathForType(PathType pathtype) => pathtype == PathType.PersistentDataPath ? persistentDataPath : "";
+
+    public static void SaveStringToStorageDefault(string serializedString, string pathAndFileName)
+    {
+        try
+        {
+            SetAsideIfDamaged(pathAndFileName);
+
+            var unfinished = pathAndFileName + ".new";
+            using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write))
+            {
+                file.Write(Encoding.UTF8.GetBytes(serializedString));
+                file.Flush(flushToDisk: true);
+            }
+
+            File.Move(unfinished, pathAndFileName, overwrite: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{pathAndFileName} could not be written, and stays as it was: {exception.Message}");
+        }
+    }
+
+    /// <summary>The file's content. One that doesn't exist is made, empty.</summary>
+    public static string LoadStringFromStorageDefault(string pathAndFileName)
+    {
+        try
+        {
+            using var file = new FileStream(pathAndFileName, FileMode.OpenOrCreate, FileAccess.ReadWrite);
+            using var reader = new StreamReader(file, Encoding.UTF8);
+            return reader.ReadToEnd();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{pathAndFileName} could not be read: {exception.Message}");
+            return "";
+        }
+    }
+
+    public static bool HasDataFile(string fileName, PathType pathType) => File.Exists(GetPathForType(pathType) + fileName);
+
+    public static void DeleteDataFile(string fileName, PathType pathType)
+    {
+        try
+        {
+            File.Delete(GetPathForType(pathType) + fileName);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{fileName} could not be deleted: {exception.Message}");
+        }
+    }
+
+    public static string ReadStringFromFile(string fileName, PathType pathType)
+    {
+        var text = LoadStringFromStorageDefault(GetPathForType(pathType) + fileName);
+        if (text.Length == 0)
+            WarnOfEmptyText(fileName);
+
+        return text;
+    }
+
+    public static void WriteStringToFile(string? text, string fileName, PathType pathType)
+    {
+        if (text is null)
+        {
+            Log.Error("Attempted to save a string, but the string was null.");
+            return;
+        }
+
+        SaveStringToStorageDefault(text, GetPathForType(pathType) + fileName);
+    }
+
+    public static Wrapper<T> ToJsonWrapper<T>(T[] array) => new() { Items = array };
+
+    public static T[]? FromJsonWrapper<T>(Wrapper<T> wrapper) => wrapper.Items;
+
+    static T Parse<T>(string? text, string fileName, out bool isDamaged)
+    {
+        isDamaged = false;
+        if (string.IsNullOrEmpty(text))
+        {
+            WarnOfEmptyText(fileName);
+            return GetNullOrEmptyOfType<T>();
+        }
+
+        try
+        {
+            return RecordJson.Read<T>(text);
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
+        {
+            isDamaged = true;
+            Log.Error("The serialized string did not match the expected format, and will be replaced.");
+            Log.Error("The serialized string was: " + text);
+            return GetNullOrEmptyOfType<T>();
+        }
+    }
+
+    static void WarnOfEmptyText(string fileName) =>
+        Log.Warning("VXData attempted to deserialize file " + fileName + " but the deserialized version of the data was null. This expected if the file didn't exist.");
+
+    // Somebody may still want to mend it by hand.
+    static void SetAsideIfDamaged(string path)
+    {
+        if (!Damaged.Remove(path) || !File.Exists(path))
+            return;
+
+        File.Move(path, path + ".damaged", overwrite: true);
+        Log.Warning($"The damaged file {path} is kept as {Path.GetFileName(path)}.damaged");
+    }
+
+    /// <summary>A list can't stand alone in a file: this is the record around it.</summary>
+    public sealed class Wrapper<T>
+    {
+        public T[]? Items;
+    }
+
+    sealed class State
+    {
+        public HashSet<string> Damaged { get; } = [];
+    }
+}

@@ -1,0 +1,51 @@
+namespace Vorlix;
+
+/// <summary>Names one object of a scene. The asset's own name is the id, and also the key of what is saved for the object.</summary>
+internal sealed class VXInstanceIDData : DataAsset
+{
+    public string ID => Name;
+
+    public bool Equals(VXInstanceIDData? other) => other?.Name == Name;
+
+    public bool Equals(string? other) => other == Name;
+}
+
+/// <summary>Makes its object known under an id for as long as it exists.</summary>
+[Order(Order.REGISTRATION + 1)]
+internal sealed class VXInstanceID : Component
+{
+    internal required VXInstanceIDData _Data;
+
+    public VXInstanceIDData Data => _Data;
+
+    protected override void OnRegister() => VXInstanceIDManager.Register(this);
+
+    protected override void OnDestroy() => VXInstanceIDManager.Unregister(this);
+}
+
+/// <summary>Finds objects by their ids in all loaded scenes.</summary>
+internal static class VXInstanceIDManager
+{
+    static Dictionary<string, VXInstanceID> Objects => Run.Get<State>().Objects;
+
+    public static void Register(VXInstanceID instance)
+    {
+        if (!Objects.TryAdd(instance.Data.ID, instance))
+            Log.Error($"An object with ID {instance.Data.ID} has already been registered with VXInstanceIDManager.", instance.Object);
+    }
+
+    /// <summary>Removes this very component; a duplicate that never got in takes nobody else out.</summary>
+    public static bool Unregister(VXInstanceID instance) =>
+        GetObject(instance.Data) == instance && Objects.Remove(instance.Data.ID);
+
+    public static VXInstanceID? GetObject(VXInstanceIDData? data) => data is null ? null : GetObject(data.ID);
+
+    public static VXInstanceID? GetObject(string id) => Objects.GetValueOrDefault(id);
+
+    public static T? GetComponentOnObject<T>(VXInstanceIDData? data) where T : class => GetObject(data)?.Object.Get<T>();
+
+    sealed class State
+    {
+        public Dictionary<string, VXInstanceID> Objects { get; } = [];
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vorlix;
+
+/// <summary>Log lines that say they come from the framework.</summary>
+internal static class VXLogging
+{
+    const string SIGNATURE = "via Vorlix";
+
+    public static void LogMessage(string message, object? obj = null, string? end = null) => Log.Info(message + EndOr(end), obj);
+
+    public static void LogWarning(string message, object? obj = null, string? end = null) => Log.Warning(message + EndOr(end), obj);
+
+    public static void LogError(string message, object? obj = null, string? end = null) => Log.Error(message + EndOr(end), obj);
+
+    public static string FormatForEditor(string text) => "\n" + text;
+
+    static string EndOr(string? end) => string.IsNullOrEmpty(end) ? FormatForEditor(SIGNATURE) : end;
+}

@@ -1,0 +1,31 @@
+namespace Vorlix;
+
+/// <summary>Wait objects that all routines share, so that waiting makes no garbage.</summary>
+internal static class VXYielders
+{
+    public static Wait EndOfFrame => Wait.END_OF_FRAME;
+
+    public static Wait FixedUpdate => Wait.STEP;
+
+    public static Wait WaitForSeconds(float seconds)
+    {
+        var known = Run.Get<State>().TimeInterval;
+        if (!known.TryGetValue(seconds, out var wait))
+            known[seconds] = wait = Wait.Seconds(seconds);
+
+        return wait;
+    }
+
+    /// <summary>A routine that waits whether time goes on or not.</summary>
+    public static IEnumerator WaitForRealSeconds(float time)
+    {
+        var begin = Time.UnscaledNow;
+        while (Time.UnscaledNow < begin + time)
+            yield return null;
+    }
+
+    sealed class State
+    {
+        public Dictionary<float, Wait> TimeInterval { get; } = new(100);
+    }
+}

@@ -1,0 +1,89 @@
+using Vorlix;
+
+public sealed class CallbackTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly VXCallback _callback = new();
+    readonly List<string> _heard = [];
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void Who_leaves_during_a_run_still_hears_it_and_who_comes_hears_the_next()
+    {
+        _callback.AddCallback(Change);
+        _callback.AddCallback(B);
+
+        _callback.Run();
+        Assert.Equal(["change", "b"], _heard);
+
+        _heard.Clear();
+        _callback.RemoveCallback(Change);
+        _callback.Run();
+        Assert.Equal(["c"], _heard);
+
+        void Change()
+        {
+            _heard.Add("change");
+            Assert.False(_callback.RemoveCallback(B));
+            _callback.AddCallback(C);
+        }
+    }
+
+    [Fact]
+    public void Removed_and_added_in_one_run_means_last_in_the_row()
+    {
+        _callback.AddCallback(B);
+        _callback.AddCallback(Renew);
+        _callback.AddCallback(C);
+        _callback.Run();
+        _heard.Clear();
+        _callback.RemoveCallback(Renew);
+        _callback.Run();
+
+        Assert.Equal(["c", "b"], _heard);
+
+        void Renew()
+        {
+            _callback.RemoveCallback(B);
+            _callback.AddCallback(B);
+        }
+    }
+
+    [Fact]
+    public void A_listener_counts_as_often_as_it_was_added()
+    {
+        _callback.AddCallback(B);
+        _callback.AddCallback(B);
+        Assert.True(_callback.RemoveCallback(B));
+        Assert.False(_callback.RemoveCallback(C));
+        _callback.Run();
+
+        Assert.Equal(["b"], _heard);
+    }
+
+    [Fact]
+    public void A_listener_that_fails_silences_nobody_and_no_change_is_lost()
+    {
+        Log.IsSilent = true;
+        _callback.AddCallback(Fail);
+        _callback.AddCallback(B);
+        _callback.Run();
+        _callback.Run();
+
+        Assert.Equal(1 + 1 + 30, _heard.Count);
+
+        void Fail()
+        {
+            _callback.RemoveCallback(Fail);
+            for (var i = 0; i < 30; i++)
+                _callback.AddCallback(C);
+
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    void B() => _heard.Add("b");
+
+    void C() => _heard.Add("c");
+}

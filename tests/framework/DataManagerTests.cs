@@ -1,0 +1,98 @@
+using static Vorlix.VXDataManager;
+
+public sealed class DataManagerTests : IDisposable
+{
+    const PathType DATA = PathType.PersistentDataPath;
+
+    readonly Run _run = new();
+    readonly List<string> _log = [];
+
+    public DataManagerTests()
+    {
+        Log.IsSilent = true;
+        Log.Written += entry => _log.Add($"{entry.Level}: {entry.Text}");
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void A_record_reads_back_as_written_and_leaves_nothing_of_a_longer_one()
+    {
+        SerializeObjectToFile(new Slot { name = new string('x', 500) }, "slot.json", DATA);
+        SerializeObjectToFile(new Slot { name = "Zoë", part = { place = new Vector3(1, 2, 3) }, numbers = [1, 2] }, "slot.json", DATA);
+
+        Assert.Equal(
+            """{"size":7,"name":"Zoë","kind":2,"weight":0.5,"part":{"place":{"x":1,"y":2,"z":3}},"numbers":[1,2],"words":[]}""",
+            File.ReadAllText(persistentDataPath + "slot.json"));
+
+        var read = DeserializeFromFile<Slot>("slot.json", DATA);
+        Assert.Equal("Zoë", read.name);
+        Assert.Equal(new Vector3(1, 2, 3), read.part.place);
+        Assert.Equal([1, 2], read.numbers);
+        Assert.Empty(_log);
+    }
+
+    [Theory]
+    [InlineData("{}", 0)]
+    [InlineData("""{"unknown":[1],"name":null}""", 0)]
+    [InlineData("[]", 2)]
+    [InlineData("no record", 2)]
+    [InlineData("""{"size":"large"}""", 2)]
+    [InlineData("", 1)]
+    public void Whatever_a_file_holds_a_record_comes_out(string content, int lines)
+    {
+        WriteStringToFile(content, "slot.json", DATA);
+        var read = DeserializeFromFile<Slot>("slot.json", DATA);
+
+        Assert.Equal((7, "new", 0.5f), (read.size, read.name, read.weight));
+        Assert.Equal(lines, _log.Count);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_kept_aside_when_it_is_replaced()
+    {
+        WriteStringToFile("{ torn", "slot.json", DATA);
+        DeserializeFromFile<Slot>("slot.json", DATA);
+        SerializeObjectToFile(new Slot(), "slot.json", DATA);
+
+        Assert.Equal("{ torn", File.ReadAllText(persistentDataPath + "slot.json.damaged"));
+        Assert.Equal("new", DeserializeFromFile<Slot>("slot.json", DATA).name);
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_written_is_reported_and_stays()
+    {
+        Directory.CreateDirectory(persistentDataPath + "taken.json");
+        SerializeObjectToFile(new Slot(), "taken.json", DATA);
+
+        Assert.StartsWith("Error:", Assert.Single(_log));
+    }
+
+    [Fact]
+    public void Numbers_that_are_none_do_not_spoil_a_file()
+    {
+        SerializeObjectToFile(new Slot { weight = float.NaN }, "slot.json", DATA);
+        Assert.Equal(0, DeserializeFromFile<Slot>("slot.json", DATA).weight);
+    }
+
+    class Base
+    {
+        public int size = 7;
+    }
+
+    sealed class Slot : Base
+    {
+        public string name = "new";
+        public DayOfWeek kind = DayOfWeek.Tuesday;
+        public float weight = 0.5f;
+        public Part part;
+        public int[] numbers = [];
+        public List<string>? words = null;
+        public DateTime made = DateTime.UnixEpoch;
+    }
+
+    struct Part
+    {
+        public Vector3 place;
+    }
+}
