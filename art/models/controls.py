@@ -82,11 +82,9 @@ def attach_point():
 
 def hand_scanner():
     """The hand sign is a node of its own, so that it can light up."""
-    rim = plate(rrect(.4, .54, .17, 7), .05, mat(TOUCH, gloss=.8, rim=.5), (0, 0, .12), (0, 0, 0), b=.02, hole=rrect(.32, .46, .13, 7)[::-1], cell=9)
-    base = node('hand_scanner', [plate(rrect(.46, .6, .2, 7), .12, SOCKET, (0, 0, .06), (0, 0, 0), b=.04, cell=9), rim,
-                                 *as_trim(plate(rrect(.35, .49, .14, 7), .01, SOCKET, (0, 0, .117), (0, 0, 0), b=.001, cell=9))])
-    sign = group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.02, .125), (-90, 0, 0), 1.12)
-    node('hand_scanner_hand', [lighter(join(sign), .3)], parent=base)
+    *housing, sign = group(scanner(), (0, 0, .06), (-90, 0, 0))
+    base = node('hand_scanner', housing)
+    node('hand_scanner_hand', [sign], parent=base)
     collider('box', (.44, .58, .12), (0, 0, .06), parent=base, surface='Plastic')
 
 

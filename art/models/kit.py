@@ -921,6 +921,43 @@ def flutes(outline, r, z0, z1, material):
     return mesh('flutes', [(*q, z) for z in Z for q in rim], [(j * c + i, j * c + (i + 1) % c, (j + 1) * c + (i + 1) % c, (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c)], material)
 
 
+def circle(r, n=48, x=0, y=0):
+    return [(x + r * math.cos(a), y + r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+
+
+def half_sun(r0, r1, n=40):
+    """Outline of a half ring, flat side down; r0 = 0 fills it."""
+    a = np.linspace(0, math.pi, n)
+    return [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + [(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] * (r0 > 0)
+
+
+def sunrise_rug(at, yaw=180, rings=((0, .5, '#E7B46A'), (.5, .72, '#F0DDBF'), (.72, 1.0, '#C9796A'), (1.0, 1.12, '#F0DDBF'), (1.12, 1.45, '#2F6B6B')), arc=180):
+    """Half-round rug in front of a door; lies towards -Y of its middle."""
+    return as_trim(*(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r0 > 0), mat(c), at, (0, 0, yaw), soft=0, seg=40, arc=arc) for r0, r1, c in rings))
+
+
+def round_collider(x, y, r, z0, z1, surface, n=10):
+    return collider('convex', [(a, b, z) for a, b in circle(r, n) for z in (z0, z1)], (x, y, 0), surface=surface)
+
+
+def pouf(x, y, colour, s=1):
+    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), ring((0, 0, .21), .405, .016, mat(CREAM, gloss=.3)),
+           ball(.035, mat(CREAM, gloss=.3), (0, 0, .425), scale=(1, 1, .5), seg=12)], (x, y, 0), scale=s)
+    round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
+
+
+def pendant(name, at, drop):
+    """Lamp that hangs from its pivot at the ceiling, so it can swing. Returns its halos on ceiling and floor."""
+    shade, dark = mat('#2F6B6B', gloss=.6), mat(INK, gloss=.5)
+    parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, dark, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], shade, soft=2, seg=16),
+             lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], shade, soft=2, seg=28),
+             ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
+    hung = node(name, parts, at, eyes=around((0, 0, -drop), 2))
+    collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
+    x, y, z = at
+    return [glow(.9, '#FFE0A0', (x, y, z - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
+
+
 def push(r=.05, sock=1.5, h=.76):
     """Round push button on an ink socket, facing up, h = height / r: the orange cap is the last part (it sinks 1 cm)."""
     return [can(r * sock, .02, mat(INK, gloss=.45), b=.007, seg=36), can(r * 1.2, .012, mat(BRASS, gloss=.9, metal=1), (0, 0, .016), b=.004, seg=36),
@@ -945,10 +982,12 @@ def hand_sign(material, thick=.35):
 
 
 def scanner():
-    """Hand scanner for a wall, facing -Y: orange ring = touch, periwinkle hand = yours."""
-    return [plate(rrect(.46, .6, .2), .12, mat(INK, gloss=.5), (0, 0, 0), b=.04),
-            plate(rrect(.40, .54, .17), .05, mat(TOUCH, gloss=.8, rim=.5), (0, -.06, 0), b=.02, hole=rrect(.32, .46, .13)[::-1])] + \
-        group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)
+    """Hand scanner for a wall, facing -Y: housing, orange ring = touch, ink screen, periwinkle hand = yours."""
+    dark = mat(INK, gloss=.5)
+    sign = lighter(join(group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)), .3)
+    return [plate(rrect(.46, .6, .2, 7), .12, dark, b=.04, cell=9),
+            plate(rrect(.40, .54, .17, 7), .05, mat(TOUCH, gloss=.8, rim=.5), (0, -.06, 0), b=.02, hole=rrect(.32, .46, .13, 7)[::-1], cell=9),
+            *as_trim(plate(rrect(.35, .49, .14, 7), .01, dark, (0, -.057, 0), b=.001, cell=9), sign)]
 
 
 def label(word, size, at=(0, 0, 0), rot=(90, 0, 0), w=None, paper=CREAM, ink=INK):
@@ -1165,7 +1204,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     made = None
     for objs, title in ((solid + sheets + trim, name), (clear, name + '_clear')):
         if objs:
-            o = join(objs, title)
+            o = join(objs, title if made or objs is not clear else name)
             o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)
             o.modifiers.new('flat sides stay flat', 'WEIGHTED_NORMAL')
             o.parent = made or parent
