@@ -36,20 +36,19 @@ public sealed class Image : Graphic
             return;
 
         writer.Use(Color.WithAlpha(Color.A * alpha), Look);
-        if (_sprite?.Texture is { } texture)
-            WritePicture(writer, texture);
-        else if (_sprite?.Shape is { } shape)
-            WriteShape(writer, shape);
-        else
+        if (_sprite is null)
+        {
             WriteBox(writer);
-    }
-
-    void WriteShape(ShapeWriter writer, DistanceField shape)
-    {
-        // Room for the soft edge lies outside the rectangle.
-        var (middle, scale) = ((LowCorner + HighCorner) / 2, Size / shape.Scale);
-        writer.Show(shape, shape.LowPixel, shape.HighPixel, middle + shape.LowPixel * scale, middle + shape.HighPixel * scale);
-        Cut(writer, middle + shape.LowPixel * scale, middle + shape.HighPixel * scale);
+        }
+        else if (_sprite.Texture is { } texture && _border != Vector4.Zero)
+        {
+            WriteStretched(writer, texture);
+        }
+        else
+        {
+            var (low, high) = writer.Show(_sprite, LowCorner, HighCorner);
+            Cut(writer, low, high);
+        }
     }
 
     void WriteBox(ShapeWriter writer)
@@ -68,7 +67,7 @@ public sealed class Image : Graphic
         }
     }
 
-    void WritePicture(ShapeWriter writer, Texture texture)
+    void WriteStretched(ShapeWriter writer, Texture texture)
     {
         var (lowBorder, highBorder) = (new Vector2(_border.X, _border.Y), new Vector2(_border.Z, _border.W));
         var size = new Vector2(texture.Width, texture.Height);

@@ -64,6 +64,22 @@ sealed class ShapeWriter(string name)
         Lay(new Vector2(fromPixel.X, texture.Height - fromPixel.Y), new Vector2(toPixel.X, texture.Height - toPixel.Y), from, to);
     }
 
+    /// <summary>The next shapes show a sprite, filling a box. Returns the box with room for the sprite's soft edge.</summary>
+    public (Vector2 Low, Vector2 High) Show(Sprite sprite, Vector2 low, Vector2 high)
+    {
+        if (sprite.Texture is { } texture)
+        {
+            Show(texture, Vector2.Zero, new Vector2(texture.Width, texture.Height), low, high);
+            return (low, high);
+        }
+
+        var shape = sprite.Shape!;
+        var (middle, scale) = ((low + high) / 2, (high - low) / shape.Scale);
+        var box = (Low: middle + shape.LowPixel * scale, High: middle + shape.HighPixel * scale);
+        Show(shape, shape.LowPixel, shape.HighPixel, box.Low, box.High);
+        return box;
+    }
+
     public void Box(Vector2 low, Vector2 high) => Polygon([low, new Vector2(low.X, high.Y), high, new Vector2(high.X, low.Y)]);
 
     /// <summary>A convex shape, its corners clockwise as the reader sees them.</summary>

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 /// <summary>The letters that a text is set in: one typeface, and a bolder one for what stands out.</summary>
@@ -6,8 +8,9 @@ public sealed class Font : DataAsset
     Font(string name, Face? regular, Face? bold)
     {
         Name = name;
-        Regular = regular;
-        Bold = bold ?? regular;
+        // Words in other letters are better than none.
+        Regular = regular ?? Face.Substitute((Rune)'a');
+        Bold = bold ?? Regular;
     }
 
     /// <summary>The game's own: round geometric letters.</summary>
