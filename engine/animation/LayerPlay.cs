@@ -40,13 +40,13 @@ sealed class LayerPlay
     public IEnumerable<StateBehaviour> Behaviours =>
         _groups.Values.Concat(_states.Values.Select(state => state.Behaviours)).SelectMany(behaviours => behaviours);
 
-    public bool IsFading => _fade > 0;
-
     /// <summary>The state that it is in; while it changes, the one that it comes from.</summary>
     public StateInfo Current => (_old ?? _now)?.Info ?? default;
 
     /// <summary>While it changes, the state that it goes to.</summary>
     public StateInfo? Next => IsFading ? _now!.Info : null;
+
+    bool IsFading => _fade > 0;
 
     float Share => IsFading ? _faded / _fade : 1;
 
@@ -82,8 +82,9 @@ sealed class LayerPlay
             Change(_states[Layer.First], 0, 0);
 
         GiveWanted();
+        // Any call may switch the object off, and then there is no state any more.
         _old?.Advance(seconds, _parameters, calls);
-        _now!.Advance(seconds, _parameters, calls);
+        _now?.Advance(seconds, _parameters, calls);
         Tell(_old, static (behaviour, state) => behaviour.OnUpdate(state));
         Tell(_now, static (behaviour, state) => behaviour.OnUpdate(state));
         if (IsFading && (_faded += seconds) + 0.0001f >= _fade)
@@ -103,21 +104,24 @@ sealed class LayerPlay
         else
             _old?.AddTo(Posture, 1 - Share);
 
-        _now!.AddTo(Posture, Share);
+        _now?.AddTo(Posture, Share);
         Posture.Settle();
     }
 
     public void Drive()
     {
         _old?.Drive(_parameters, Weight * (1 - Share));
-        _now!.Drive(_parameters, Weight * Share);
+        _now?.Drive(_parameters, Weight * Share);
     }
 
     void TakeWay()
     {
-        foreach (var way in _now!.State.Ways)
+        if (_now is not { } now)
+            return;
+
+        foreach (var way in now.State.Ways)
         {
-            if (!way.IsOpen(_parameters, _now))
+            if (!way.IsOpen(_parameters, now))
                 continue;
 
             way.Take(_parameters);

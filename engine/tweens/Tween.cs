@@ -104,7 +104,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>The next one begins when this one has ended. What is said after this counts for both together.</summary>
+    /// <summary>The next one begins when this one has ended, and goes by the same clock. What is said after this counts for both together.</summary>
     public Tween Then(Tween next)
     {
         if (Work?.Top is not { } first || next.Work is not { } second)

@@ -72,7 +72,7 @@ sealed class Tweens
 
     public static void Complete(TweenWork work)
     {
-        if (work.Loops < 0)
+        if (work.Loops < 0 || work.IsLost)
             work.Kill();
         else
             Advance(work, float.PositiveInfinity);

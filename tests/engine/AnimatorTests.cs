@@ -261,6 +261,22 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_clip_may_switch_off_what_it_plays_on()
+    {
+        var graph = new AnimatorGraph();
+        graph.Layer("Base Layer").State("Go", new Clip("go", 1).Call(0.5f, "Leave"));
+        _actor.Add(new Hearer(_told));
+        _actor.Add(new Animator(graph));
+        Play(60);
+        Assert.False(_actor.ActiveSelf);
+
+        _actor.ActiveSelf = true;
+        Play(20);
+        Assert.True(_actor.ActiveSelf);
+        Assert.Empty(_told);
+    }
+
+    [Fact]
     public void A_graph_that_names_what_isnt_there_says_so()
     {
         var graph = new AnimatorGraph();
@@ -299,6 +315,8 @@ public sealed class AnimatorTests : IDisposable
         public void Step(int number) => Told.Add($"step:{number}");
 
         public void End() => Told.Add("end");
+
+        public void Leave() => Object.ActiveSelf = false;
 
         public void Say(string text) => Told.Add(text);
 
