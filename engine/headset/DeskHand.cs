@@ -93,7 +93,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 break;
             case Doing.Nothing when _seconds < SECONDS_TO_OPEN:
                 break;
-            case Doing.Nothing when isCalm && mayWait && sight.Thing is not null && figure.CanReach(arm, sight.Point):
+            case Doing.Nothing when isCalm && mayWait && IsOfInterest(sight):
                 WaitAt(sight);
                 break;
             default:
@@ -101,6 +101,9 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 break;
         }
     }
+
+    /// <summary>Things of their own have a body. For a wall or a table top no hand comes into the view.</summary>
+    bool IsOfInterest(Sight sight) => sight.Thing?.Body is not null && figure.CanReach(arm, sight.Point);
 
     void Begin(Sight sight, bool isOpen)
     {

@@ -62,7 +62,7 @@ sealed class Figure
 
     /// <summary>A place for the hand this far from a point, at the side it would come from and out of the line of sight.</summary>
     public Vector3 ShortOf(Arm arm, Vector3 point, float gap) =>
-        Vectors.Towards(point, Body.ToOuter(new Vector3(0.36f * arm.Side, -0.25f, 0.02f)), gap);
+        Vectors.Towards(point, Body.ToOuter(new Vector3(0.5f * arm.Side, -0.3f, 0.02f)), gap);
 
     /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
     public Pose Taking(Arm arm, Vector3 point)

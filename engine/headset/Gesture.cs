@@ -46,10 +46,10 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
 
     IEnumerator<float> Course() => gesture switch
     {
-        Gesture.ThumbsUp => Sign(Fingers.ThumbOut, new Stance(Anchor.Body, new(0.13f, -0.09f, 0.46f), new(-0.25f, -0.2f, 1), new(-1, 0, -0.25f))),
-        Gesture.ThumbsDown => Sign(Fingers.ThumbOut, new Stance(Anchor.Body, new(0.13f, -0.05f, 0.46f), new(-0.6f, 0.15f, 0.8f), new(0.8f, 0, 0.6f))),
+        Gesture.ThumbsUp => Sign(Fingers.ThumbOut, new Stance(Anchor.View, new(0.13f, -0.09f, 0.46f), new(-0.25f, -0.2f, 1), new(-1, 0, -0.25f))),
+        Gesture.ThumbsDown => Sign(Fingers.ThumbOut, new Stance(Anchor.View, new(0.13f, -0.05f, 0.46f), new(-0.6f, 0.15f, 0.8f), new(0.8f, 0, 0.6f))),
         Gesture.RaiseHand => Sign(Fingers.Open, new Stance(Anchor.Body, new(0.2f, 0.33f, 0.14f), new(0.1f, 1, 0.1f), Vector3.UnitZ)),
-        Gesture.HandsOut => Sign(Fingers.Open, new Stance(Anchor.Body, new(0.13f, -0.22f, 0.48f), new(-0.1f, 0.15f, 1), Vector3.UnitY)),
+        Gesture.HandsOut => Sign(Fingers.Open, new Stance(Anchor.View, new(0.13f, -0.2f, 0.48f), new(-0.1f, 0.15f, 1), Vector3.UnitY)),
         Gesture.HandToMouth => ToMouth(),
         Gesture.Clap => Clap(),
         Gesture.PullWaistband => PullWaistband(),
@@ -76,7 +76,7 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     {
         do
         {
-            Both(new Stance(Anchor.Body, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), Fingers.Open);
+            Both(new Stance(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), Fingers.Open);
             while (!arm.HasArrived || !Other.HasArrived)
                 yield return 0;
 
@@ -88,7 +88,7 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
         }
         while (IsHeld);
 
-        Both(new Stance(Anchor.Body, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), Fingers.Open);
+        Both(new Stance(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), Fingers.Open);
         yield return 0.2f;
     }
 

@@ -15,7 +15,14 @@ public sealed partial class Space : IDisposable
 
     public Space()
     {
-        World = new World { Gravity = new Vector3(0, -9.81f, 0).ToSpace(), BroadPhaseFilter = _touches, NarrowPhaseFilter = _touches };
+        World = new World
+        {
+            Gravity = new Vector3(0, -9.81f, 0).ToSpace(),
+            BroadPhaseFilter = _touches,
+            NarrowPhaseFilter = _touches,
+            // The regular order of pushes follows a search tree that shuffles itself: no two runs would end alike.
+            SolveMode = SolveMode.Deterministic,
+        };
         Notice = _touches.Notice;
     }
 

@@ -1,0 +1,105 @@
+using System.IO.Compression;
+using System.Text;
+
+public sealed class RecordingTests : IDisposable
+{
+    readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+
+    public void Dispose() => File.Delete(_file);
+
+    [Fact]
+    public void A_replay_ends_in_exactly_the_same_state()
+    {
+        string recorded;
+        using (var run = new Run())
+        {
+            Dice.Game.State = 77;
+            var player = new ScriptedPlayer();
+            using (new Recorder(_file, "Tower", player))
+            {
+                BuildTower();
+                player.LookAt(new Vector3(0, 1, 0.6f));
+                player.RightHand.Touch(new Vector3(0, 1.1f, 0.6f));
+                player.RightHand.Move(-0.3f, 0, 0.1f);
+                player.Wait(1);
+            }
+
+            recorded = Describe();
+        }
+
+        for (var i = 0; i < 2; i++)
+        {
+            using var run = new Run();
+            var recording = Recording.Load(_file);
+            var replay = recording.Play();
+            BuildTower();
+            while (!replay.IsOver)
+                run.Tick();
+
+            Assert.Equal("Tower", recording.Scene);
+            Assert.Equal(recorded, Describe());
+        }
+    }
+
+    [Theory]
+    [InlineData("half of it", "damaged")]
+    [InlineData("a wrong bit", "damaged")]
+    [InlineData("some text", "damaged or no recording")]
+    [InlineData("another version", "was made with version 0.0")]
+    [InlineData("nothing", "can't be read")]
+    public void What_can_not_be_played_is_refused_with_a_reason(string content, string reason)
+    {
+        using var run = new Run();
+        using (new Recorder(_file, "", new ScriptedPlayer()))
+        {
+            for (var i = 0; i < 100; i++)
+                run.Tick();
+        }
+
+        var bytes = File.ReadAllBytes(_file);
+        File.Delete(_file);
+        if (content == "half of it")
+            File.WriteAllBytes(_file, bytes[..(bytes.Length / 2)]);
+        else if (content == "a wrong bit")
+        {
+            bytes[^200] ^= 4;
+            File.WriteAllBytes(_file, bytes);
+        }
+        else if (content == "some text")
+            File.WriteAllText(_file, "Dear diary");
+        else if (content == "another version")
+        {
+            using var writer = new BinaryWriter(new GZipStream(File.Create(_file), CompressionLevel.Fastest), Encoding.UTF8);
+            writer.Write("Havrel recording");
+            writer.Write("0.0");
+        }
+
+        Assert.Contains(reason, Assert.Throws<RecordingException>(() => Recording.Load(_file)).Message);
+    }
+
+    /// <summary>Blocks on each other, and chance in their places, so that the least difference grows.</summary>
+    static void BuildTower()
+    {
+        new SceneObject("Floor").Add(new BoxCollider { Size = new Vector3(5, 0.1f, 5) });
+        for (var i = 0; i < 12; i++)
+        {
+            var block = new SceneObject("Block");
+            block.Transform.Position = new Vector3(Dice.Game.Range(-0.01f, 0.01f), 0.11f + i * 0.11f, 0.6f);
+            block.Add(new BoxCollider { Size = new Vector3(0.1f) });
+            block.Add(new Body());
+        }
+
+        var hand = new SceneObject("Hand");
+        hand.Add(new BoxCollider { Size = new Vector3(0.1f) });
+        hand.Add(new Body { IsKinematic = true });
+        hand.Add(new Follower());
+    }
+
+    static string Describe() =>
+        string.Join('\n', Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}")) + Dice.Game.State;
+
+    sealed class Follower : Component
+    {
+        protected override void OnLate() => Transform.SetPose(Headset.Right.Pose.Position, Headset.Right.Pose.Rotation);
+    }
+}
