@@ -4,25 +4,25 @@ namespace Engine;
 
 /// <summary>
 /// Plays a run in a window. The game goes by its own ticks, as many as real time asks for, and is drawn as often as the screen
-/// likes: between the last two ticks, so that every screen sees it move evenly.
+/// likes.
 /// </summary>
 public sealed class GameLoop(Run run, Window window)
 {
     // A machine that can't keep up sees the game slow down, not jump.
     const int MOST_TICKS = 4;
 
-    public void Go()
+    /// <summary>Until the player or the game wants to end it, or a replay is over.</summary>
+    public void Go(Replay? replay = null)
     {
-        var drawing = Run.Get<Drawing>();
         var last = Stopwatch.GetTimestamp();
         var due = 1d;
-        while (!window.IsClosed && !Application.IsQuitting)
+        while (!IsOver(replay))
         {
             window.Poll();
-            for (; due >= 1 && !Application.IsQuitting; due--)
+            for (; due >= 1 && !IsOver(replay); due--)
                 run.Tick();
 
-            drawing.Draw(window.Gl, window.Size.Width, window.Size.Height);
+            window.Draw();
             window.Show();
 
             var now = Stopwatch.GetTimestamp();
@@ -30,4 +30,6 @@ public sealed class GameLoop(Run run, Window window)
             last = now;
         }
     }
+
+    bool IsOver(Replay? replay) => window.IsClosed || Application.IsQuitting || replay is { IsOver: true };
 }

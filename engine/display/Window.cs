@@ -76,6 +76,15 @@ public sealed unsafe class Window : IDisposable
             Take(happened);
     }
 
+    public void Draw() => Run.Get<Drawing>().Draw(Gl, Size.Width, Size.Height);
+
+    /// <summary>Draws the run's present state into a PNG file.</summary>
+    public void Save(string path)
+    {
+        Draw();
+        Drawing.Save(Gl, Size.Width, Size.Height, path);
+    }
+
     public void Show() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()

@@ -1,0 +1,127 @@
+using System.Diagnostics;
+
+/// <summary>Measures how fast the game is on this machine, one figure a line.</summary>
+static class Benchmark
+{
+    const int THINGS = 300;
+
+    public static void Print()
+    {
+        // Once for the compiler to see what matters, then for us.
+        MeasureThings();
+        var (falling, rest, garbage) = MeasureThings();
+        Tell("rest_300_tick_ms", rest);
+        Tell("rest_300_alloc_bytes", garbage);
+        Tell("falling_300_tick_ms", falling);
+        Tell("hooks_10000_tick_ms", MeasureHooks());
+        Tell("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureRoom());
+        Tell("draw_720p_fps", MeasureDrawing());
+        Tell("first_frame_s", MeasureStart());
+    }
+
+    static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
+
+    static (double Falling, double AtRest, double Garbage) MeasureThings()
+    {
+        using var run = Enter();
+        for (var i = 0; i < THINGS; i++)
+        {
+            var thing = new SceneObject("Thing");
+            thing.Transform.Position = new Vector3(i % 10 * 0.25f - 1.2f, 1.5f + i / 100 * 0.3f, i / 10 % 10 * 0.25f - 2);
+            thing.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.12f)) });
+            thing.Add(new BoxCollider { Size = new Vector3(0.12f) });
+            thing.Add(new Body());
+        }
+
+        var falling = MillisecondsATick(run, ticks: 144);
+        var bodies = Scenes.FindAll<Body>();
+        for (var left = 5000; left > 0 && !bodies.TrueForAll(static body => body.IsKinematic || body.IsAsleep); left--)
+            run.Tick();
+
+        MillisecondsATick(run, ticks: 500);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var rest = MillisecondsATick(run, ticks: 2000);
+        return (falling, rest, (GC.GetAllocatedBytesForCurrentThread() - before) / 2000d);
+    }
+
+    static double MeasureHooks()
+    {
+        using var run = new Run();
+        for (var i = 0; i < 10_000; i++)
+            new SceneObject("Idler").Add(new Idler());
+
+        MillisecondsATick(run, ticks: 500);
+        return MillisecondsATick(run, ticks: 1000);
+    }
+
+    static double MeasureRoom()
+    {
+        using var run = Enter();
+        MillisecondsATick(run, ticks: 2000);
+        return MillisecondsATick(run, ticks: 2000);
+    }
+
+    static double MeasureDrawing()
+    {
+        const int FRAMES = 150;
+        using var run = Enter();
+        using var window = new Window("Benchmark", 1280, 720, isHidden: true);
+        Draw(30);
+        var start = Stopwatch.GetTimestamp();
+        Draw(FRAMES);
+        return FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+        void Draw(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                run.Tick();
+                window.Draw();
+                window.Show();
+                window.Gl.Finish();
+            }
+        }
+    }
+
+    /// <summary>Seconds from asking the system for the game until a picture of its first tick is there.</summary>
+    static double MeasureStart()
+    {
+        var picture = Path.GetTempFileName();
+        var least = double.MaxValue;
+        for (var i = 0; i < 3; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            using var game = Process.Start(Environment.ProcessPath!, ["--ticks", "1", "--picture", picture]);
+            game.WaitForExit();
+            least = Math.Min(least, Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
+
+        File.Delete(picture);
+        return least;
+    }
+
+    /// <summary>A visit to the first room, where somebody stands and looks.</summary>
+    static Run Enter()
+    {
+        var run = new Run();
+        Havrel.Begin();
+        Headset.Source = new MouseAndKeyboard(new Desk());
+        Scenes.Load(Scenes.Known[0].Name);
+        run.Tick();
+        return run;
+    }
+
+    static double MillisecondsATick(Run run, int ticks)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < ticks; i++)
+            run.Tick();
+
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / ticks;
+    }
+
+    sealed class Idler : Component
+    {
+        protected override void OnTick() { }
+    }
+}

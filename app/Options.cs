@@ -1,0 +1,81 @@
+using System.Globalization;
+
+/// <summary>What the player asked for on the command line.</summary>
+sealed class Options
+{
+    public const string HELP = """
+        Havrel, a virtual-reality puzzle-adventure for mouse and keyboard.
+
+          dotnet run --project app                      plays
+          dotnet run --project app -- OPTIONS           plays as told
+
+          --scene NAME         start there
+          --ticks N            run N ticks without a window, as fast as it goes, and end
+          --picture FILE.png   save a picture of the last tick
+          --record FILE        write down what head and hands do
+          --replay FILE        play what was written down, and end with it
+          --benchmark          measure how fast the game is on this machine
+          --help               say this
+        """;
+
+    public string? Scene { get; private set; }
+    public int? Ticks { get; private set; }
+    public string? Picture { get; private set; }
+    public string? Record { get; private set; }
+    public string? Replay { get; private set; }
+    public bool IsBenchmark { get; private set; }
+    public bool WantsHelp { get; private set; }
+
+    public static Options Parse(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            switch (name)
+            {
+                case "--scene":
+                    options.Scene = Value();
+                    break;
+                case "--ticks":
+                    options.Ticks = int.TryParse(Value(), NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks > 0
+                        ? ticks
+                        : throw new OptionException($"--ticks needs a whole number above zero, not \"{arguments[i]}\"");
+                    break;
+                case "--picture":
+                    options.Picture = Writable(Value());
+                    break;
+                case "--record":
+                    options.Record = Writable(Value());
+                    break;
+                case "--replay":
+                    options.Replay = Value();
+                    break;
+                case "--benchmark":
+                    options.IsBenchmark = true;
+                    break;
+                case "--help" or "-h":
+                    options.WantsHelp = true;
+                    break;
+                default:
+                    throw new OptionException($"There is no option \"{name}\"; --help lists them all");
+            }
+
+            string Value() => i + 1 < arguments.Length && !arguments[i + 1].StartsWith("--", StringComparison.Ordinal)
+                ? arguments[++i]
+                : throw new OptionException($"{name} needs something after it; --help says what");
+
+            string Writable(string file) => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file))) && !Directory.Exists(file)
+                ? file
+                : throw new OptionException($"{name} can't write a file at \"{file}\"");
+        }
+
+        if (options is { Record: not null, Replay: not null })
+            throw new OptionException("A replay can't be recorded: choose --record or --replay");
+
+        return options;
+    }
+}
+
+/// <summary>The command line asks for what can't be done; the message says in one sentence why.</summary>
+sealed class OptionException(string message) : Exception(message);
