@@ -3,8 +3,12 @@ namespace Engine;
 /// <summary>What a headset is to the engine, whoever made it: displays, and devices at the places of a body.</summary>
 public static class Xr
 {
-    /// <summary>The display that draws into the headset.</summary>
-    public static string LoadedDevice => "orvane display";
+    /// <summary>The display that draws into the headset. Empty while none is connected.</summary>
+    public static string LoadedDevice
+    {
+        get => Run.Get<State>().LoadedDevice;
+        set => Run.Get<State>().LoadedDevice = value;
+    }
 
     public static string DeviceModel => "Orvane Solo 2";
 
@@ -50,7 +54,8 @@ public static class Xr
 
     sealed class State
     {
-        public XrDisplay[] Displays { get; } = [new XrDisplay(LoadedDevice)];
+        public string LoadedDevice { get; set; } = "orvane display";
+        public XrDisplay[] Displays { get; } = [new XrDisplay("orvane display")];
         public float EyeTextureScale { get; set; } = 1;
     }
 }

@@ -1,0 +1,200 @@
+namespace Vorlix;
+
+/// <summary>
+/// The player's place in a scene. Authors put it there with a placeholder camera and tune that one; when the core starts the rig,
+/// the real camera takes over its settings and the rig builds what lies between the scene and the player's head:
+/// turn assist, tracked space, head. Moving and turning the player means moving the rig, never the head.
+/// </summary>
+[Order(Order.RIG)]
+internal sealed class VXCameraRig : Component
+{
+    Transform _turnAssistTransform = null!, _trackingVolume = null!, _centerEyeTransform = null!;
+    Camera? _primaryCamera, _2DCamera;
+    VXCameraBase? _baseCamera;
+    Listener? _audioListener;
+    float _startingScale = 1;
+    bool _initialized;
+
+    static State Own => Run.Get<State>();
+
+    public static bool Exists => Own.Instance.Live() is not null;
+
+    /// <summary>The rig that was started last: that of the present scene.</summary>
+    public static VXCameraRig instance => Own.Instance.Live() ?? throw new InvalidOperationException("No VXCameraRig was started: every scene needs one");
+
+    // ---- what the player's camera is set to; whoever changes it changes it here
+
+    public ClearMode clearFlags { get; set => Change(ref field, value, Own.ClearFlagsChanged); }
+
+    public uint cullingMask { get; set => Change(ref field, value, Own.CullingMaskChanged); }
+
+    public Color backgroundColor { get; set => Change(ref field, value, Own.BackgroundColorChanged); }
+
+    public float nearClipPlane { get; set => Change(ref field, value, Own.NearClipPlaneChanged); } = 1;
+
+    public float farClipPlane { get; set => Change(ref field, value, Own.FarClipPlaneChanged); } = 250;
+
+    public float depth { get; set => Change(ref field, value, Own.DepthChanged); } = -1;
+
+    /// <summary>For flat cameras. Through a headset the player sees as wide as its lenses.</summary>
+    public float fieldOfView { get; set => Change(ref field, value, Own.FOVChanged); }
+
+    /// <summary>The camera that the player looks through.</summary>
+    public Camera? GetCenterEyeCamera() => _primaryCamera ?? _2DCamera ?? Object.Get<Camera>();
+
+    /// <summary>The player's head.</summary>
+    public Transform GetCenter() => _centerEyeTransform;
+
+    public Transform GetTrackingVolume() => _trackingVolume;
+
+    public Transform GetTurnAssistContainer() => _turnAssistTransform;
+
+    /// <summary>None if somebody else's listener was there first.</summary>
+    public Listener? GetAudioListener() => _audioListener.Live();
+
+    public void SetScale(float scale) => Transform.LocalScale = new Vector3(scale);
+
+    public void ResetScale() => SetScale(_startingScale);
+
+    public bool HasPositionalTracking() => _baseCamera?.HeadsetHasPositionTracking() ?? false;
+
+    public bool HasUserPresence() => _baseCamera?.HasUserPresence() ?? false;
+
+    public void SetTrackingOrigin(VXSettings.VXTrackingOrigin trackingOrigin) => _baseCamera?.SetTrackingOrigin(trackingOrigin);
+
+    /// <summary>Called by the core. A rig that began flat, before a headset was known, gets its headset camera at the next call.</summary>
+    public void Initialize()
+    {
+        if (!_initialized)
+            Build();
+        else if (_baseCamera is null && ShouldCreateVRCamera())
+            PutOnHeadset();
+    }
+
+    protected override void OnEnable()
+    {
+        Scenes.ActiveChanged += OnActiveSceneChanged;
+        VXAudioListener.instance?.Enabled = true;
+    }
+
+    protected override void OnDisable()
+    {
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        VXAudioListener.instance?.Enabled = false;
+    }
+
+    static bool ShouldCreateVRCamera() => VXCore.UsingVRMode() && VXCore.GetActivePlatform() != VRPlatform.None;
+
+    static void Change<T>(ref T setting, T value, Action? changed)
+    {
+        setting = value;
+        changed.Tell();
+    }
+
+    void Build()
+    {
+        _initialized = true;
+        Own.Instance = this;
+        _startingScale = Transform.LocalScale.X;
+        var placeholder = Object.Get<Camera>();
+        if (placeholder is not null)
+            TakeOver(placeholder);
+
+        _turnAssistTransform = new SceneObject("Turn Assist Container", Transform).Transform;
+        _trackingVolume = new SceneObject("Tracking Volume", _turnAssistTransform).Transform;
+        _centerEyeTransform = new SceneObject("Standard VR Camera", _trackingVolume).Transform;
+        if (ShouldCreateVRCamera())
+            SetupVRCamera();
+        else
+            Setup2DCamera();
+
+        Object.Tag = SceneObject.UNTAGGED;
+        Object.Get<Listener>()?.Destroy();
+        placeholder?.Enabled = false;
+        placeholder?.Destroy();
+        CreateAudioListener();
+        VXTracking.SendNodeConnectedEvents(VXNode.Head, _centerEyeTransform);
+        VXTracking.SendNodeConnectedEvents(VXNode.TrackingVolume, _trackingVolume);
+    }
+
+    void PutOnHeadset()
+    {
+        SetupVRCamera();
+        _2DCamera!.Enabled = false;
+        _2DCamera.Object.Destroy();
+        _2DCamera = null;
+    }
+
+    void TakeOver(Camera camera)
+    {
+        clearFlags = camera.ClearMode;
+        cullingMask = camera.Mask;
+        backgroundColor = camera.Background;
+        nearClipPlane = camera.Near;
+        farClipPlane = camera.Far;
+        depth = camera.Depth;
+        fieldOfView = camera.FieldOfView;
+    }
+
+    void SetupVRCamera()
+    {
+        var head = _centerEyeTransform.Object;
+        head.Tag = SceneObject.MAIN_CAMERA;
+        _primaryCamera = head.Add(new Camera { IsWorn = true });
+        _baseCamera = head.Add<VXCameraBase>(VXCore.GetActivePlatform() switch
+        {
+            VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXCameraOrvane(),
+            _ => new VXCameraBase(),
+        });
+        _baseCamera.Initialize();
+    }
+
+    void Setup2DCamera()
+    {
+        var flat = new SceneObject("2D Camera", _trackingVolume) { Tag = SceneObject.MAIN_CAMERA };
+        _2DCamera = flat.Add(new Camera());
+        flat.Add(new VXCamera2D());
+    }
+
+    void OnActiveSceneChanged(Scene newScene)
+    {
+        if (_initialized)
+            CreateAudioListener();
+    }
+
+    void CreateAudioListener()
+    {
+        if (Scenes.FindFirst<VXAudioListener>() is not null)
+            return;
+
+        var ears = new SceneObject("AudioListener");
+        _audioListener = ears.Add(new Listener());
+        ears.Add(new VXAudioListener());
+        if (Object.Scene != Scenes.Active)
+            ears.SurviveLoads();
+    }
+
+    /// <summary>Raised after every set of a camera setting. The live cameras follow.</summary>
+    public static class Events
+    {
+        public static event Action OnBackgroundColorChanged { add => Own.BackgroundColorChanged += value; remove => Own.BackgroundColorChanged -= value; }
+
+        public static event Action OnNearClipPlaneChanged { add => Own.NearClipPlaneChanged += value; remove => Own.NearClipPlaneChanged -= value; }
+
+        public static event Action OnFarClipPlaneChanged { add => Own.FarClipPlaneChanged += value; remove => Own.FarClipPlaneChanged -= value; }
+
+        public static event Action OnClearFlagsChanged { add => Own.ClearFlagsChanged += value; remove => Own.ClearFlagsChanged -= value; }
+
+        public static event Action OnCullingMaskChanged { add => Own.CullingMaskChanged += value; remove => Own.CullingMaskChanged -= value; }
+
+        public static event Action OnDepthChanged { add => Own.DepthChanged += value; remove => Own.DepthChanged -= value; }
+
+        public static event Action OnFOVChanged { add => Own.FOVChanged += value; remove => Own.FOVChanged -= value; }
+    }
+
+    sealed class State
+    {
+        public VXCameraRig? Instance { get; set; }
+        public Action? ClearFlagsChanged, CullingMaskChanged, BackgroundColorChanged, NearClipPlaneChanged, FarClipPlaneChanged, DepthChanged, FOVChanged;
+    }
+}

@@ -1,0 +1,271 @@
+namespace Vorlix;
+
+/// <summary>
+/// The root of the framework. Every scene has one beside its camera rig. The first one finds the headset, starts settings, input,
+/// rig and tracking, and stays for the whole run; those of later scenes announce their scene and go. It is also the framework's
+/// clock: whoever wants a turn in every tick without a hook of his own listens to its events.
+/// </summary>
+[Order(Order.CORE)]
+internal sealed class VXCore : Component
+{
+    static State Own => Run.Get<State>();
+
+    public static bool Exists => Own.Instance.Live() is not null;
+
+    public static VXCore instance => Own.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
+
+    /// <summary>A scene has come that was loaded later. Its rig isn't set up yet.</summary>
+    public static event Action OnNewScene { add => Own.NewScene += value; remove => Own.NewScene -= value; }
+
+    public static event Action OnUpdate { add => Own.Update += value; remove => Own.Update -= value; }
+
+    /// <summary>In every physics step, before anything moves.</summary>
+    public static event Action OnFixedUpdate { add => Own.FixedUpdate += value; remove => Own.FixedUpdate -= value; }
+
+    /// <summary>
+    /// After every tick, when the player's body stands: his hands, and all that bends after them, have had their turn by the order
+    /// of their classes.
+    /// </summary>
+    public static event Action OnLateUpdate { add => Own.LateUpdate += value; remove => Own.LateUpdate -= value; }
+
+    /// <summary>Once a tick, when everything is in its place, whether a picture is drawn or not.</summary>
+    public static event Action OnBeforeRender { add => Own.BeforeRender += value; remove => Own.BeforeRender -= value; }
+
+    public static VRPlatform GetActivePlatform() => Own.ActivePlatform;
+
+    public static VRHeadset GetActiveHeadset() => VXSettings.GetActiveHeadset();
+
+    public static VRFamily GetActiveHeadsetFamily() => VXSettings.GetHeadsetFamily();
+
+    /// <summary>The game always sees a headset. Where there is none, it is emulated below the framework.</summary>
+    public static EmulatorMode GetEmulatorMode() => EmulatorMode.Headset;
+
+    public static bool CanUseEmulator() => false;
+
+    public static bool UsingEditorMode() => false;
+
+    public static bool UsingVRMode() => (UsingXRManagement && RunningVRSubsystem()) || Xr.IsEnabled;
+
+    public static bool UsingXRManagement => Xr.Displays.Count > 0;
+
+    public static bool RunningVRSubsystem()
+    {
+        foreach (var display in Xr.Displays)
+        {
+            if (display.IsRunning)
+                return true;
+        }
+
+        return false;
+    }
+
+    protected override void OnCreate()
+    {
+        if (Exists)
+        {
+            Object.Destroy();
+            Own.NewScene.Tell();
+            instance.InitializePerScene();
+            return;
+        }
+
+        Own.Instance = this;
+        Object.Add(new LateTurn());
+        Object.Add(new LastTurn());
+        SetActivePlatform();
+        if (GetActivePlatform() == VRPlatform.None)
+            StartRoutine(WaitForHMDConnection());
+        else
+            InitializeStartup();
+    }
+
+    protected override void OnEnable()
+    {
+        Application.FocusChanged += NoteFocus;
+        Application.PauseChanged += NotePause;
+    }
+
+    protected override void OnDisable()
+    {
+        Application.FocusChanged -= NoteFocus;
+        Application.PauseChanged -= NotePause;
+    }
+
+    protected override void OnTick() => Own.Update.Tell();
+
+    protected override void OnStep()
+    {
+        Own.FixedUpdate.Tell();
+        VXSettings.ValidateTimestep();
+    }
+
+    static void SetActivePlatform()
+    {
+        if (!UsingVRMode())
+        {
+            Own.ActivePlatform = VRPlatform.None;
+            return;
+        }
+
+        var device = Xr.LoadedDevice;
+        Own.ActivePlatform = PlatformOf(device);
+        if (Own.ActivePlatform != VRPlatform.None)
+            return;
+
+        Xr.IsEnabled = false;
+        if (device.Length > 0 && Own.UnknownDevices.Add(device))
+        {
+            Log.Error("Detected " + device);
+            Log.Error("The current HMD / SDK pairing doesn't match any known Vorlix preset! VXCore initialization failed.");
+        }
+    }
+
+    static VRPlatform PlatformOf(string device) => device switch
+    {
+        "Orvane" or "orvane display" => Application.IsMobilePlatform ? VRPlatform.OrvaneMobile : VRPlatform.OrvanePC,
+        "OpenVR" => VRPlatform.OrvanePC,
+        "daydream" => VRPlatform.Daydream,
+        "PlayStationVR" => VRPlatform.PlayStationVR,
+        "WindowsMR" => VRPlatform.WindowsMR,
+        _ => VRPlatform.None,
+    };
+
+    void InitializeStartup()
+    {
+        VXSettings.Initialize();
+        VXInput.Initialize(GetActivePlatform());
+        InitializePerScene();
+        Object.SurviveLoads();
+    }
+
+    void InitializePerScene()
+    {
+        if (GetActivePlatform() != VRPlatform.None)
+            InitializeCameraAndTracking(Scenes.FindFirst<VXCameraRig>());
+    }
+
+    void InitializeCameraAndTracking(VXCameraRig? rig)
+    {
+        if (rig is null)
+        {
+            StartRoutine(WaitForCameraRig());
+            return;
+        }
+
+        rig.Initialize();
+        VXTracking.Initialize(GetActivePlatform());
+    }
+
+    IEnumerator WaitForCameraRig()
+    {
+        VXCameraRig? rig;
+        do
+        {
+            yield return null;
+            rig = Scenes.FindFirst<VXCameraRig>();
+        }
+        while (rig is null);
+
+        InitializeCameraAndTracking(rig);
+    }
+
+    IEnumerator WaitForHMDConnection()
+    {
+        // The player sees something while he looks for his headset.
+        Scenes.FindFirst<VXCameraRig>()?.Initialize();
+        while (GetActivePlatform() == VRPlatform.None)
+        {
+            yield return null;
+            if (Xr.LoadedDevice is not ("" or "None"))
+                SetActivePlatform();
+        }
+
+        Internal.SetHMDConnected(true);
+        InitializeStartup();
+    }
+
+    void NoteFocus(bool hasFocus) => StartRoutine(TellOfFocus(hasFocus));
+
+    static IEnumerator TellOfFocus(bool hasFocus)
+    {
+        yield return null;
+        Internal.SetSystemMenu(hasFocus);
+    }
+
+    static void NotePause(bool isPaused)
+    {
+        Internal.SetHMDMounted(!isPaused);
+        if (isPaused)
+            Internal.SetSystemSuspend();
+        else
+            Internal.SetSystemResume();
+    }
+
+    /// <summary>What happens to the headset and to the application on it.</summary>
+    public static class Events
+    {
+        public static event Action<bool> OnHMDConnected { add => Own.HmdConnected += value; remove => Own.HmdConnected -= value; }
+
+        /// <summary>The game has the player's eyes again (true), or a menu of his system has them.</summary>
+        public static event Action<bool> OnSystemMenu { add => Own.SystemMenu += value; remove => Own.SystemMenu -= value; }
+
+        public static event Action<bool> OnHMDMounted { add => Own.HmdMounted += value; remove => Own.HmdMounted -= value; }
+
+        public static event Action OnSystemSuspend { add => Own.SystemSuspend += value; remove => Own.SystemSuspend -= value; }
+
+        public static event Action OnSystemResume { add => Own.SystemResume += value; remove => Own.SystemResume -= value; }
+
+        /// <summary>The player has a new middle of his tracked space.</summary>
+        public static event Action OnTrackingReset { add => Own.TrackingReset += value; remove => Own.TrackingReset -= value; }
+
+        /// <summary>The physics step is about to follow the display.</summary>
+        public static event Action OnRefreshRateChanged { add => Own.RefreshRateChanged += value; remove => Own.RefreshRateChanged -= value; }
+    }
+
+    /// <summary>For the parts of the framework that notice these things first.</summary>
+    public static class Internal
+    {
+        public static void ResetTracking()
+        {
+            if (GetActivePlatform() != VRPlatform.None)
+                Xr.DeviceAt(XrNode.Head).TryRecentre();
+        }
+
+        public static void SetHMDConnected(bool on) => Own.HmdConnected.Tell(on);
+
+        public static void SetSystemMenu(bool on) => Own.SystemMenu.Tell(on);
+
+        public static void SetHMDMounted(bool on) => Own.HmdMounted.Tell(on);
+
+        public static void SetSystemSuspend() => Own.SystemSuspend.Tell();
+
+        public static void SetSystemResume() => Own.SystemResume.Tell();
+
+        public static void SetTrackingReset() => Own.TrackingReset.Tell();
+
+        public static void SetRefreshRateChanged() => Own.RefreshRateChanged.Tell();
+    }
+
+    /// <summary>The core has its own turn before everybody; this one comes when the player's body is posed.</summary>
+    [Order(Order.REST - 1)]
+    sealed class LateTurn : Component
+    {
+        protected override void OnLate() => Own.LateUpdate.Tell();
+    }
+
+    [Order(int.MaxValue)]
+    sealed class LastTurn : Component
+    {
+        protected override void OnLate() => Own.BeforeRender.Tell();
+    }
+
+    sealed class State
+    {
+        public VXCore? Instance { get; set; }
+        public VRPlatform ActivePlatform { get; set; }
+        public HashSet<string> UnknownDevices { get; } = [];
+        public Action? NewScene, Update, FixedUpdate, LateUpdate, BeforeRender;
+        public Action? SystemSuspend, SystemResume, TrackingReset, RefreshRateChanged;
+        public Action<bool>? HmdConnected, HmdMounted, SystemMenu;
+    }
+}

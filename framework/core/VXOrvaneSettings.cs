@@ -1,0 +1,180 @@
+using static Vorlix.VXSettings;
+
+namespace Vorlix.Settings;
+
+/// <summary>The headsets that the game is made for: which model it is, its display rate, and how much is drawn at the edge of the view.</summary>
+internal sealed class VXOrvaneSettings : VXSettingsBase
+{
+    const string SETTINGS_FILE = "Settings_Orvane_";
+
+    public enum OrvaneDeviceFamily { Unknown = -1, PhoneVR = 0, Lite = 50, Solo = 100, Tether = 1000 }
+
+    public enum FixedFoveatedRenderingLevel { None = 0, Low = 1, Medium = 2, High = 3 }
+
+    static State Own => Run.Get<State>();
+
+    public override void Initialize()
+    {
+        _family = VRFamily.Orvane;
+        _headset = GetHeadsetModel();
+        Own.OrvaneSettings = LoadOrvaneSettings(_headset);
+        _displaySettings = Own.OrvaneSettings.displaySettings;
+        StartRoutine(ApplyToRuntime());
+
+        if (GetOrvaneDeviceFamily() == OrvaneDeviceFamily.Solo)
+            VXInput.SetActiveControlType(VXInput.ControlType.HandControllers);
+        else if (Xr.DeviceModel.Contains("Vive"))
+            (_headset, _family) = Own.OrvaneSettings.allowViveEmulation ? (VRHeadset.HTCVive, VRFamily.HTC) : (VRHeadset.None, VRFamily.Orvane);
+
+        SetRenderscale(GetConfiguredRenderscale());
+    }
+
+    public override void SetRenderscale(float newScale)
+    {
+        // Then the runtime finds the scale by itself.
+        if (!Own.OrvaneSettings.useDynamicResolution)
+            base.SetRenderscale(newScale);
+    }
+
+    public override float GetTargetRefreshRate()
+    {
+        var isFixed = VXCore.GetActivePlatform() != VRPlatform.OrvanePC && _displaySettings.refreshRate != VXRefreshRate.FPS_DEFAULT;
+        return isFixed ? (float)_displaySettings.refreshRate : GetActiveRefreshRate();
+    }
+
+    public override float GetActiveRefreshRate() => HmdManager.display?.displayFrequency ?? base.GetActiveRefreshRate();
+
+    /// <summary>Asks the display for another rate, in frames a second.</summary>
+    public static void SetRefreshRate(VXRefreshRate rate)
+    {
+        if (HmdManager.display is { displayFrequenciesAvailable.Count: > 0 } display)
+            display.displayFrequency = (float)rate;
+    }
+
+    public static OrvaneDeviceFamily GetOrvaneDeviceFamily() =>
+        VXCore.GetActivePlatform() == VRPlatform.OrvanePC ? OrvaneDeviceFamily.Tether : OrvaneDeviceFamily.Solo;
+
+    public static VRHeadset GetHeadsetModel()
+    {
+        var type = HmdPlugin.GetSystemHeadsetType();
+        if (type == HmdPlugin.SystemHeadset.None)
+            Log.Error("HmdPlugin reported the current headset as None");
+
+        return type switch
+        {
+            HmdPlugin.SystemHeadset.Orvane_Solo => VRHeadset.OrvaneSolo,
+            HmdPlugin.SystemHeadset.Orvane_Solo_2 => VRHeadset.OrvaneSolo2,
+            HmdPlugin.SystemHeadset.Tether_V1 or HmdPlugin.SystemHeadset.Tether_V1B => VRHeadset.OrvaneTether,
+            HmdPlugin.SystemHeadset.Tether_2 => VRHeadset.OrvaneTether2,
+            HmdPlugin.SystemHeadset.Orvane_Wired_Solo => VRHeadset.OrvaneWiredSolo,
+            _ => GetOrvaneDeviceFamily() == OrvaneDeviceFamily.Tether ? VRHeadset.OrvaneWiredSolo : VRHeadset.OrvaneSolo2,
+        };
+    }
+
+    public static VXCoreSettingsOrvane GetRuntimeOrvaneSettings() => Own.OrvaneSettings;
+
+    public static VXCoreSettingsOrvane LoadOrvaneSettings(VRHeadset headset)
+    {
+        var settings = Read<VXCoreSettingsOrvane>(GetOrvaneSettingsFilename(headset));
+        return settings.displaySettings.initialized ? settings : GetDefaultOrvaneSettings(headset);
+    }
+
+    public static string GetOrvaneSettingsFilename(VRHeadset headset) => SETTINGS_FILE + headset switch
+    {
+        VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo => "Tether",
+        VRHeadset.OrvaneSolo => "Solo",
+        _ => "Solo2",
+    };
+
+    public static VXCoreSettingsOrvane GetDefaultOrvaneSettings(VRHeadset headset)
+    {
+        var display = GetDefaultDisplaySettings(default) with { qualitySettings = GetDefaultQualitySettings(default) };
+        switch (headset)
+        {
+            case VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo:
+                return new VXCoreSettingsOrvane
+                {
+                    displaySettings = display with { opaqueSortMode = 0, refreshRate = VXRefreshRate.FPS_DEFAULT },
+                    useDynamicResolution = true,
+                    dynamicResolutionRange = new Vector2(0.7f, 1),
+                };
+
+            case VRHeadset.OrvaneSolo or VRHeadset.OrvaneSolo2:
+                return new VXCoreSettingsOrvane
+                {
+                    displaySettings = display with
+                    {
+                        renderscale = 1.2f,
+                        qualityLevel = VXQualityLevel.Low,
+                        mirrorDisplay = false,
+                        opaqueSortMode = 0,
+                        refreshRate = VXRefreshRate.FPS_72,
+                        qualitySettings = display.qualitySettings with { pixelLighCount = 0, shadowQuality = 0 },
+                    },
+                    fixedFoveatedRenderingLevel = FixedFoveatedRenderingLevel.Low,
+                };
+
+            default:
+                return new VXCoreSettingsOrvane { displaySettings = display };
+        }
+    }
+
+    /// <param name="level">How much coarser the edge of the view is drawn.</param>
+    /// <param name="isNewTarget">Keeps the level, to come back to it after a change for the moment.</param>
+    public static void SetFixedFoveatedRenderingLevel(FixedFoveatedRenderingLevel level, bool isNewTarget)
+    {
+        if (isNewTarget)
+            Own.TargetFoveation = level;
+
+        if (level == Own.CurrentFoveation || !HmdManager.fixedFoveatedRenderingSupported)
+            return;
+
+        if (level == FixedFoveatedRenderingLevel.None)
+            HmdManager.useDynamicFixedFoveatedRendering = false;
+
+        HmdManager.fixedFoveatedRenderingLevel = (HmdManager.FoveationLevel)level;
+        Own.CurrentFoveation = level;
+    }
+
+    public static void ToggleDynamicFoveation(bool on) => HmdManager.useDynamicFixedFoveatedRendering = on;
+
+    public static void ResetFoveatedRenderingToTarget() => SetFixedFoveatedRenderingLevel(Own.TargetFoveation, isNewTarget: false);
+
+    public static void ResetFoveatedRenderingToDefault() => SetFixedFoveatedRenderingLevel(Own.DefaultFoveation, isNewTarget: true);
+
+    public static bool IsBoundaryVisible() => HmdManager.boundary.GetVisible();
+
+    /// <summary>The runtime takes its wishes only after its first frames.</summary>
+    static IEnumerator ApplyToRuntime()
+    {
+        yield return VXYielders.EndOfFrame;
+        yield return VXYielders.EndOfFrame;
+        SetRefreshRate(Own.OrvaneSettings.displaySettings.refreshRate);
+        yield return VXYielders.EndOfFrame;
+        SetFixedFoveatedRenderingLevel(Own.OrvaneSettings.fixedFoveatedRenderingLevel, isNewTarget: true);
+        ToggleDynamicFoveation(Own.OrvaneSettings.useDynamticFoveation);
+        Own.DefaultFoveation = Own.OrvaneSettings.fixedFoveatedRenderingLevel;
+    }
+
+    /// <summary>What a settings file of these headsets holds.</summary>
+    public struct VXCoreSettingsOrvane
+    {
+        public VXDisplaySettings displaySettings;
+        public FixedFoveatedRenderingLevel fixedFoveatedRenderingLevel;
+
+        /// <summary>The runtime scales pictures as it needs, within the range below.</summary>
+        public bool useDynamicResolution;
+
+        public bool useDynamticFoveation;
+        public Vector2 dynamicResolutionRange;
+        public bool allowViveEmulation;
+    }
+
+    sealed class State
+    {
+        public VXCoreSettingsOrvane OrvaneSettings { get; set; }
+        public FixedFoveatedRenderingLevel DefaultFoveation { get; set; }
+        public FixedFoveatedRenderingLevel TargetFoveation { get; set; }
+        public FixedFoveatedRenderingLevel CurrentFoveation { get; set; }
+    }
+}

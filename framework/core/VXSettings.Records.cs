@@ -1,0 +1,90 @@
+namespace Vorlix;
+
+/// <summary>The records of the settings files. Their fields are the names that stand in the files.</summary>
+internal static partial class VXSettings
+{
+    public enum VXTrackingOrigin { Eye = 0, Floor = 1 }
+
+    public enum VXHardwareHandedness { Left = 0, Right = 1 }
+
+    /// <summary>How a step of time follows the display.</summary>
+    public enum VXTimestep { Locked = 0, Half = 1, KeepEngineSetting = 2 }
+
+    public enum VXQualityLevel { VeryLow = 0, Low = 1, Medium = 2, High = 3, VeryHigh = 4, Ultra = 5 }
+
+    /// <summary>In frames a second.</summary>
+    public enum VXRefreshRate { FPS_DEFAULT = -1, FPS_60 = 60, FPS_72 = 72, FPS_75 = 75, FPS_80 = 80, FPS_90 = 90, FPS_120 = 120 }
+
+    /// <summary>Each level halves the size once more.</summary>
+    public enum VXTextureSize { FullRes = 0, HalfRes = 1, QuaterRes = 2, EighthRes = 3 }
+
+    public enum VXAntialiasingLevel { Off = 0, _2x = 2, _4x = 4, _8x = 8 }
+
+    public enum VXSkinWeights { OneBone = 1, TwoBones = 2, FourBones = 4, Unlimited = 255 }
+
+    public struct VXControlSettings
+    {
+        public bool supportsHandControllers;
+        public bool supports3DOFControllers;
+        public bool emulate3DOFArmModel;
+        public VXHardwareHandedness handedness3DOF;
+        public bool supportsClickRemote;
+        public bool supportsGamepad;
+
+        /// <summary>The input facade raises its button events.</summary>
+        public bool useInputEvents;
+
+        public VXInput.ControlType defaultEditorControlType;
+    }
+
+    public struct VXCameraSettings
+    {
+        public VXTrackingOrigin trackingOrigin;
+        public int calibrationHotkey;
+
+        /// <summary>Metres from the floor to the eyes where nobody can measure them.</summary>
+        public float uncalibratedFloorHeight;
+
+        public bool disablePositionTracking;
+    }
+
+    public struct VXDisplaySettings
+    {
+        public VXTimestep targetTimestep;
+
+        /// <summary>Kept for the files. A tick never simulates more than its own time, so nothing has to be cut off.</summary>
+        public VXTimestep maxTimestep;
+
+        public float renderscale;
+        public VXQualityLevel qualityLevel;
+        public bool mirrorDisplay;
+        public int opaqueSortMode;
+        public int depthTextureMode;
+        public VXRefreshRate refreshRate;
+        public VXQualitySettings qualitySettings;
+
+        /// <summary>Tells a stored record from an empty one.</summary>
+        public bool initialized;
+    }
+
+    public struct VXQualitySettings
+    {
+        public VXTextureSize textureQuality;
+        public VXAntialiasingLevel antialiasingLevel;
+        public int anisotropicFiltering;
+        public bool realtimeReflectionProbes;
+        public int pixelLighCount;
+        public bool softParticles;
+        public int shadowQuality;
+        public int shadowResolution;
+        public int shadowProjection;
+        public int shadowDistance;
+        public int shadowNearPlaneOffset;
+        public float LODbias;
+        public int maximumLODLevel;
+        public VXSkinWeights blendWeights;
+
+        /// <summary>Without this the other options stay unused.</summary>
+        public bool enableQualitySettingsOverride;
+    }
+}

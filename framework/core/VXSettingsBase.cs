@@ -1,0 +1,100 @@
+using static Vorlix.VXSettings;
+
+namespace Vorlix.Settings;
+
+/// <summary>Knows which headset the game runs on and how its display is driven. One stands on the core for the whole run.</summary>
+internal class VXSettingsBase : Component
+{
+    protected VXDisplaySettings _displaySettings;
+    protected VRHeadset _headset;
+    protected VRFamily _family;
+
+    public virtual void Initialize() => SetRenderscale(GetConfiguredRenderscale());
+
+    /// <summary>Size of the picture for the eyes, as a share of the display's. What isn't above zero was never configured.</summary>
+    public virtual void SetRenderscale(float newScale)
+    {
+        if (newScale > 0 && newScale != Xr.EyeTextureScale)
+            Xr.EyeTextureScale = newScale;
+    }
+
+    public virtual void SetRefreshRate() { }
+
+    public virtual float GetTargetRefreshRate() => SupportsMultipleRefreshRates() ? (float)_displaySettings.refreshRate : GetActiveRefreshRate();
+
+    public virtual float GetActiveRefreshRate() => Xr.IsEnabled ? Xr.RefreshRate : 60;
+
+    public virtual VXQualityLevel GetConfiguredQualityLevel() => _displaySettings.qualityLevel;
+
+    public virtual float GetConfiguredRenderscale() => _displaySettings.renderscale;
+
+    public virtual VRHeadset GetActiveHeadset() => _headset;
+
+    public virtual VRFamily GetActiveFamily() => _family;
+
+    public virtual bool SupportsMultipleRefreshRates() => false;
+
+    public VXDisplaySettings GetDisplaySettings() => _displaySettings;
+
+    /// <summary>The record with everything set that all headsets have in common.</summary>
+    public static VXDisplaySettings GetDefaultDisplaySettings(VXDisplaySettings settings) => settings with
+    {
+        targetTimestep = VXTimestep.Locked,
+        maxTimestep = VXTimestep.Half,
+        renderscale = 1,
+        qualityLevel = VXQualityLevel.High,
+        mirrorDisplay = true,
+        opaqueSortMode = 1,
+        depthTextureMode = 0,
+        initialized = true,
+    };
+
+    /// <inheritdoc cref="GetDefaultDisplaySettings"/>
+    public static VXQualitySettings GetDefaultQualitySettings(VXQualitySettings settings) => settings with
+    {
+        textureQuality = VXTextureSize.FullRes,
+        antialiasingLevel = VXAntialiasingLevel._4x,
+        anisotropicFiltering = 2,
+        pixelLighCount = 10,
+        softParticles = true,
+        shadowQuality = 2,
+        shadowResolution = 3,
+        shadowProjection = 0,
+        shadowDistance = 100,
+        LODbias = 2,
+        maximumLODLevel = 0,
+        blendWeights = VXSkinWeights.FourBones,
+    };
+
+    /// <summary>For headsets whose display has nothing special: its stored settings, or the common ones.</summary>
+    protected void Initialize(VRHeadset headset, VRFamily family, string fileName, VXQualityLevel defaultQuality, int defaultSortMode)
+    {
+        _headset = headset;
+        _family = family;
+        _displaySettings = Read<VXDisplaySettings>(fileName);
+        if (!_displaySettings.initialized)
+            _displaySettings = GetDefaultDisplaySettings(_displaySettings) with { qualityLevel = defaultQuality, opaqueSortMode = defaultSortMode };
+
+        SetRenderscale(GetConfiguredRenderscale());
+    }
+}
+
+internal sealed class VXGoogleSettings : VXSettingsBase
+{
+    public override void Initialize() => Initialize(VRHeadset.Daydream, VRFamily.Google, "Settings_Google", VXQualityLevel.Low, defaultSortMode: 2);
+}
+
+internal sealed class VXSteamVRSettings : VXSettingsBase
+{
+    public override void Initialize() => Initialize(VRHeadset.HTCVive, VRFamily.HTC, "Settings_SteamVR", VXQualityLevel.High, defaultSortMode: 1);
+}
+
+internal sealed class VXWindowsMRSettings : VXSettingsBase
+{
+    public override void Initialize()
+    {
+        // The better ones of these headsets are told by their display.
+        var level = GetActiveRefreshRate() >= 90 ? "Ultra" : "Base";
+        Initialize(VRHeadset.WindowsMR, VRFamily.Windows, "Settings_WindowsMR_" + level, VXQualityLevel.High, defaultSortMode: 1);
+    }
+}

@@ -1,0 +1,190 @@
+using Vorlix;
+
+public sealed class CoreTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<string> _told = [];
+
+    public CoreTests() => Log.IsSilent = true;
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void The_first_core_stays_and_those_of_later_scenes_announce_their_scene_and_go()
+    {
+        Enter("One");
+        var core = VXCore.instance;
+        var rig = VXCameraRig.instance;
+        Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
+        Assert.Equal(VRHeadset.OrvaneSolo2, VXCore.GetActiveHeadset());
+
+        VXCore.OnNewScene += () => _told.Add($"new scene: {Scenes.Active.Name}");
+        VXCore.OnUpdate += () => _told.Add("update");
+        Enter("Two");
+        _run.Tick();
+
+        Assert.Equal(["update", "new scene: Two", "update"], _told);
+        Assert.Same(core, VXCore.instance);
+        Assert.Single(Scenes.FindAll<VXCore>(includeInactive: true));
+        Assert.NotSame(rig, VXCameraRig.instance);
+    }
+
+    [Fact]
+    public void Everybody_has_his_turn_in_the_tick_and_nobody_can_silence_the_rest()
+    {
+        Enter("One");
+        VXCore.OnUpdate += () => throw new InvalidOperationException("on purpose");
+        VXCore.OnBeforeRender += () => _told.Add("before render");
+        VXCore.OnLateUpdate += () => _told.Add("late");
+        VXCore.OnUpdate += () => _told.Add("update");
+        VXCore.OnFixedUpdate += () => _told.Add("step");
+        new SceneObject("late riser").Add(new LateRiser { Told = _told });
+
+        _run.Tick();
+
+        Assert.Equal(["step", "update", "late", "a component's late hook", "before render"], _told);
+    }
+
+    [Fact]
+    public void Losing_and_regaining_the_players_eyes_is_told_one_frame_later()
+    {
+        Enter("One");
+        var player = new ScriptedPlayer { HasFocus = false };
+        VXCore.Events.OnSystemMenu += hasFocus => _told.Add($"{hasFocus}");
+
+        _run.Tick();
+        Assert.Empty(_told);
+        _run.Tick();
+        Assert.Equal(["False"], _told);
+
+        player.HasFocus = true;
+        _run.Tick();
+        _run.Tick();
+        Assert.Equal(["False", "True"], _told);
+    }
+
+    [Fact]
+    public void Without_a_headset_the_player_sees_a_flat_picture_until_he_connects_one()
+    {
+        Xr.LoadedDevice = "";
+        Xr.IsEnabled = false;
+        Enter("One");
+        var rig = VXCameraRig.instance;
+        _run.Tick();
+        Assert.Equal(VRPlatform.None, VXCore.GetActivePlatform());
+        Assert.False(rig.GetCenterEyeCamera()!.IsWorn);
+
+        Xr.LoadedDevice = "Orvane";
+        Xr.IsEnabled = true;
+        _run.Tick();
+
+        Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
+        Assert.True(rig.GetCenterEyeCamera()!.IsWorn);
+        Assert.Single(Scenes.FindAll<Camera>());
+    }
+
+    [Theory]
+    [InlineData("OpenVR", VRPlatform.OrvanePC, VRHeadset.OrvaneSolo2, 0)]
+    [InlineData("WindowsMR", VRPlatform.WindowsMR, VRHeadset.WindowsMR, 0)]
+    [InlineData("toy", VRPlatform.None, VRHeadset.None, 2)]
+    internal void The_platform_follows_the_device(string device, VRPlatform platform, VRHeadset headset, int errors)
+    {
+        var lines = 0;
+        Log.Written += entry => lines += entry.Level == LogLevel.Error ? 1 : 0;
+        Xr.LoadedDevice = device;
+        Enter("One");
+        for (var i = 0; i < 5; i++)
+        {
+            Xr.IsEnabled = true;
+            _run.Tick();
+        }
+
+        Assert.Equal((platform, headset, errors), (VXCore.GetActivePlatform(), VXCore.GetActiveHeadset(), lines));
+    }
+
+    [Fact]
+    public void The_physics_step_follows_the_display()
+    {
+        Enter("One");
+        VXCore.Events.OnRefreshRateChanged += () => _told.Add($"{Time.Step:0.0000}");
+        for (var i = 0; i < 5; i++)
+            _run.Tick();
+
+        Assert.Equal(1 / 72f, Time.Step);
+        HmdManager.display!.displayFrequency = 90;
+        _run.Tick();
+        _run.Tick();
+
+        Assert.Equal(1 / 90f, Time.Step);
+        Assert.Equal(["0.0139"], _told);
+    }
+
+    [Fact]
+    public void The_worn_camera_is_set_as_the_placeholder_was_and_follows_the_rig()
+    {
+        Enter("One");
+        var rig = VXCameraRig.instance;
+        var camera = Assert.Single(Scenes.FindAll<Camera>());
+        Assert.Equal((0.05f, 77, Color.Hex("#123456")), (camera.Near, camera.Far, camera.Background));
+
+        rig.farClipPlane = 30;
+        Assert.Equal(30, camera.Far);
+
+        rig.SetScale(1.5f);
+        rig.Transform.Position = new Vector3(0, 0, 4);
+        _run.Tick();
+        Assert.Equal(1.5f * Headset.STANDING_HEIGHT, rig.GetCenter().Position.Y, 0.001f);
+        Assert.Equal(rig.GetCenter().Position, VXAudioListener.instance!.Transform.Position);
+
+        rig.SetTrackingOrigin(VXSettings.VXTrackingOrigin.Eye);
+        _run.Tick();
+        Assert.Equal(0, rig.GetCenter().Position.Y, 0.001f);
+    }
+
+    [Fact]
+    public void The_cores_events_leave_no_garbage()
+    {
+        Enter("One");
+        var calls = 0;
+        VXCore.OnUpdate += () => calls++;
+        VXCore.OnUpdate += () => calls++;
+        VXCore.OnFixedUpdate += () => calls++;
+        VXCore.OnLateUpdate += () => calls++;
+        for (var i = 0; i < 300; i++)
+            _run.Tick();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            _run.Tick();
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(1600, calls);
+    }
+
+    void Enter(string scene)
+    {
+        if (!Scenes.Has(scene))
+            Scenes.Add(new Room(scene));
+
+        Scenes.Load(scene);
+        _run.Tick();
+    }
+
+    sealed class Room(string name) : SceneBuilder
+    {
+        public override string Name => name;
+
+        public override void Build()
+        {
+            Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
+            Place("Core", new VXCore());
+        }
+    }
+
+    sealed class LateRiser : Component
+    {
+        public required List<string> Told { get; init; }
+
+        protected override void OnLate() => Told.Add("a component's late hook");
+    }
+}
