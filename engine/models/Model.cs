@@ -85,6 +85,9 @@ public sealed class Model
         made.Transform.SetLocalPose(node.Position, node.Rotation);
         made.Transform.LocalScale = node.Scale;
         placed[node] = made;
+        if (node.Collider is { } collider)
+            made.Add(collider.Make());
+
         foreach (var child in node.Children)
             Place(child, made.Transform, placed);
 

@@ -43,4 +43,41 @@ public enum ColliderShape { Box, Sphere, Capsule, Convex, Mesh }
 /// <param name="Points">The corners of the shape in the node's own space; boxes, spheres and capsules fill their bounds.</param>
 /// <param name="Triangles">Three places in the points for each.</param>
 /// <param name="Surface">What it sounds like.</param>
-public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[] Points, int[] Triangles, string Surface);
+public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[] Points, int[] Triangles, string Surface)
+{
+    readonly Lazy<Hull> _hull = new(() => new Hull(Points));
+
+    internal Collider Make()
+    {
+        var collider = MakeShape();
+        collider.Surface = Surface;
+        if (Shape is ColliderShape.Box or ColliderShape.Sphere or ColliderShape.Capsule)
+            collider.Centre = Bounds.Centre;
+
+        return collider;
+    }
+
+    Collider MakeShape()
+    {
+        var size = Bounds.Size;
+        switch (Shape)
+        {
+            case ColliderShape.Box:
+                return new BoxCollider { Size = size };
+
+            case ColliderShape.Sphere:
+                return new SphereCollider { Radius = Math.Max(size.X, Math.Max(size.Y, size.Z)) / 2 };
+
+            case ColliderShape.Capsule:
+                var along = size.X > size.Y && size.X > size.Z ? Vector3.UnitX : size.Y > size.Z ? Vector3.UnitY : Vector3.UnitZ;
+                var across = size * (Vector3.One - along);
+                return new CapsuleCollider { Along = along, Height = Vector3.Dot(size, along), Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2 };
+
+            case ColliderShape.Convex:
+                return new ConvexCollider(_hull.Value);
+
+            default:
+                return new MeshCollider(Points, Triangles);
+        }
+    }
+}
