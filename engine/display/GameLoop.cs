@@ -23,6 +23,7 @@ public sealed class GameLoop(Run run, Window window)
                 run.Tick();
 
             window.Draw();
+            window.DrawHints();
             window.Show();
 
             var now = Stopwatch.GetTimestamp();

@@ -63,5 +63,5 @@ static class KeyMap
     };
 
     /// <summary>The key by what the player's keyboard calls it.</summary>
-    public static string NameOf(Control control) => SDL_GetKeyName(SDL_GetKeyFromScancode(KeyOf(control), SDL_Keymod.SDL_KMOD_NONE, true)) ?? "?";
+    public static string NameOf(SDL_Scancode key) => SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) ?? "?";
 }

@@ -10,6 +10,10 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
     bool _isCaptured, _wasCaptured;
+    bool _showsHelp = true;
+    Overlay? _overlay;
+    RumbleMarks? _rumble;
+    HelpLine? _help;
 
     public Window(string title, int width, int height, bool isHidden)
     {
@@ -65,9 +69,6 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Whether the quiet line of keys is shown.</summary>
-    public bool ShowsHelp { get; private set; } = true;
-
     /// <summary>Takes in what has happened since the last time.</summary>
     public void Poll()
     {
@@ -77,6 +78,18 @@ public sealed unsafe class Window : IDisposable
     }
 
     public void Draw() => Run.Get<Drawing>().Draw(Gl, Size.Width, Size.Height);
+
+    /// <summary>Lays over it what only the player needs: the keys that matter now, and rumbles that he can't feel.</summary>
+    public void DrawHints()
+    {
+        _overlay ??= new Overlay(Gl);
+        _rumble ??= new RumbleMarks(_overlay);
+        _help ??= new HelpLine(_overlay);
+        _rumble.Draw(Headset.Left, Size.Width, Size.Height);
+        _rumble.Draw(Headset.Right, Size.Width, Size.Height);
+        if (_showsHelp)
+            _help.Draw(IsCaptured ? Desk.Situation : Situation.Elsewhere, Size.Width, Size.Height);
+    }
 
     /// <summary>Draws the run's present state into a PNG file.</summary>
     public void Save(string path)
@@ -89,6 +102,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -152,7 +166,7 @@ public sealed unsafe class Window : IDisposable
         if (isFullScreenKey)
             SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
         else if (key.scancode == KeyMap.HELP)
-            ShowsHelp = !ShowsHelp;
+            _showsHelp = !_showsHelp;
         else if (key.scancode == KeyMap.LEAVE)
             Leave();
         else if (KeyMap.ControlOf(key.scancode) is { } control)

@@ -9,6 +9,9 @@ public enum Control
     FirstButton, SecondButton, Menu, Recentre,
 }
 
+/// <summary>What the player is about, and so which keys matter to him.</summary>
+public enum Situation { Elsewhere, Looking, NearThing, Carrying, Gripping, Aiming }
+
 /// <summary>
 /// Mouse and keyboard between two ticks. Whatever happens in between is seen by the next tick, however short it was.
 /// </summary>
@@ -27,6 +30,8 @@ public sealed class Desk
 
     /// <summary>The window is where the player can see it.</summary>
     public bool IsVisible { get; set; } = true;
+
+    public Situation Situation { get; internal set; }
 
     public bool IsHeld(Control control) => ((_held | _pressed) & Bit(control)) != 0;
 

@@ -28,6 +28,9 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
     /// <summary>It stays where it is, and closed if it was, whatever the player does.</summary>
     public bool IsFixed { get; private set; }
 
+    /// <summary>It is beside what the player looks at, ready for a click.</summary>
+    public bool IsWaiting { get; private set; }
+
     /// <summary>It has something to do. Gestures had better take the other one.</summary>
     public bool IsTaken => IsFixed || _doing != Doing.Nothing;
 
@@ -93,11 +96,12 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 break;
             case Doing.Nothing when _seconds < SECONDS_TO_OPEN:
                 break;
-            case Doing.Nothing when isCalm && mayWait && IsOfInterest(sight):
-                WaitAt(sight);
-                break;
-            default:
-                figure.Rest(arm);
+            case Doing.Nothing:
+                IsWaiting = isCalm && mayWait && IsOfInterest(sight);
+                if (IsWaiting)
+                    WaitAt(sight);
+                else
+                    figure.Rest(arm);
                 break;
         }
     }

@@ -57,7 +57,22 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         state.HasFocus = _desk.IsAttended;
         state.IsMounted = _desk.IsVisible;
         state.IsRecentred = _desk.WasPressed(Control.Recentre);
+        _desk.Situation = FindSituation();
         _desk.Clear();
+    }
+
+    Situation FindSituation()
+    {
+        if (!_desk.IsAttended)
+            return Situation.Elsewhere;
+        if (_desk.IsHeld(Control.Go))
+            return Situation.Aiming;
+        if (_favourite.IsCarrying)
+            return Situation.Carrying;
+        if (_favourite.Held is not null)
+            return Situation.Gripping;
+
+        return _favourite.IsWaiting ? Situation.NearThing : Situation.Looking;
     }
 
     void Play(float seconds)

@@ -14,17 +14,23 @@ public sealed class RecordingTests : IDisposable
         using (var run = new Run())
         {
             Dice.Game.State = 77;
-            var player = new ScriptedPlayer();
-            using (new Recorder(_file, "Tower", player))
+            var desk = new Desk();
+            using (new Recorder(_file, "Tower", new MouseAndKeyboard(desk)))
             {
                 BuildTower();
-                player.LookAt(new Vector3(0, 1, 0.6f));
-                player.RightHand.Touch(new Vector3(0, 1.1f, 0.6f));
-                player.RightHand.Move(-0.3f, 0, 0.1f);
-                player.Wait(1);
+                // The player reaches into the tower and looks around with his hand in it.
+                for (var tick = 0; tick < 400; tick++)
+                {
+                    if (tick == 100)
+                        desk.Press(Control.RightHand);
+
+                    desk.MoveMouse(MathF.Sin(tick * 0.1f) * 20, tick < 50 ? 8 : 0);
+                    run.Tick();
+                }
             }
 
             recorded = Describe();
+            Assert.Contains(Scenes.FindAll<Body>(), body => body.Transform.Position.Y is > 0.06f and < 0.15f && MathF.Abs(body.Transform.Position.X) > 0.1f);
         }
 
         for (var i = 0; i < 2; i++)

@@ -1,0 +1,87 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Lays small flat pictures over the finished one. They belong to the window; nothing in the game knows of them.</summary>
+sealed unsafe class Overlay : IDisposable
+{
+    const string VERTEX = """
+        #version 410 core
+        uniform vec4 place;
+        out vec2 at;
+        void main() {
+            at = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+            gl_Position = vec4(place.xy + at * place.zw, 0, 1);
+        }
+        """;
+
+    const string FRAGMENT = """
+        #version 410 core
+        uniform sampler2D picture;
+        uniform float alpha;
+        in vec2 at;
+        out vec4 color;
+        void main() { color = texture(picture, vec2(at.x, 1 - at.y)) * alpha; }
+        """;
+
+    readonly GL _gl;
+    readonly uint _program, _corners;
+    readonly int _place, _alpha;
+
+    public Overlay(GL gl)
+    {
+        _gl = gl;
+        _corners = gl.GenVertexArray();
+        _program = gl.CreateProgram();
+        foreach (var (kind, source) in (ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, VERTEX), (ShaderType.FragmentShader, FRAGMENT)])
+        {
+            var shader = gl.CreateShader(kind);
+            gl.ShaderSource(shader, source);
+            gl.CompileShader(shader);
+            gl.AttachShader(_program, shader);
+            gl.DeleteShader(shader);
+        }
+
+        gl.LinkProgram(_program);
+        _place = gl.GetUniformLocation(_program, "place");
+        _alpha = gl.GetUniformLocation(_program, "alpha");
+    }
+
+    /// <summary>Makes a texture of the picture, or repaints one.</summary>
+    public uint Upload(SKBitmap picture, uint texture = 0)
+    {
+        if (texture == 0)
+            texture = _gl.GenTexture();
+
+        _gl.BindTexture(TextureTarget.Texture2D, texture);
+        _gl.TexImage2D(
+            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
+        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+        return texture;
+    }
+
+    /// <summary>All lengths are shares of the window: (-1, -1) is its lower left corner, (1, 1) the upper right.</summary>
+    public void Draw(uint texture, float left, float bottom, float width, float height, float alpha)
+    {
+        _gl.Disable(EnableCap.DepthTest);
+        _gl.Disable(EnableCap.CullFace);
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _gl.UseProgram(_program);
+        _gl.ActiveTexture(TextureUnit.Texture0);
+        _gl.BindTexture(TextureTarget.Texture2D, texture);
+        _gl.Uniform4(_place, left, bottom, width, height);
+        _gl.Uniform1(_alpha, alpha);
+        _gl.BindVertexArray(_corners);
+        _gl.DrawArrays(PrimitiveType.TriangleStrip, 0, 4);
+    }
+
+    public void Dispose()
+    {
+        _gl.DeleteProgram(_program);
+        _gl.DeleteVertexArray(_corners);
+    }
+}
