@@ -55,26 +55,27 @@ def portal():
 
 
 def readout():
-    z = DOOR[1] - .06
+    z = DOOR[1] - .1
     as_trim(plate(pill(1.12, .36, 12), .1, BRASSY, (0, PORTAL - .08, z), b=.04, cell=9), plate(pill(1.02, .27, 12), .12, mat(INK, gloss=.6), (0, PORTAL - .13, z), b=.045, cell=9))
     spot('readout_text', (0, PORTAL - .195, z), width=.9, height=.2)
 
 
 def frame(w, h, r):
-    """Housing with piping, facing -Y."""
-    plate(rrect(w, h, r), .12, HOUSING, (0, .03, 0), b=.035, cell=.08)
+    """Deep housing with piping, facing -Y: it brings the controls within reach."""
+    plate(rrect(w, h, r), .42, HOUSING, (0, .18, 0), b=.035, cell=.1)
+    collider('box', (w, .4, h), (0, .172, 0), surface='Metal_Light')
     tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r)], .011, PIPING, closed=True, soft=0, seg=6)
 
 
 def buttons():
     """One column, lowest floor at the bottom, each floor's colour beside its button."""
     mark = set(bpy.data.objects)
-    frame(.4, 1.2, .15)
+    frame(.4, 1.12, .15)
     for i, c in enumerate(FLOORS):
-        z = .14 * i - .49
+        z = .13 * i - .455
         spot(f'floor_button_{i + 1}', (-.07, -.03, z), (90, 0, 0))
         as_trim(plate(pill(.09, .05, 5), .02, mat(c, gloss=.4), (.105, -.034, z), b=.008, cell=9))
-    hang(new_since(mark), -58, 1.42, .1)
+    hang(new_since(mark), -54, 1.34, .37)
 
 
 def lever_panel():
@@ -83,7 +84,7 @@ def lever_panel():
     for z, word in ((.36, 'UP'), (-.36, 'DOWN')):
         label(word, .062, (0, -.033, z), w=.25)
     spot('lever_place', (0, -.03, 0), (90, 0, 0))
-    hang(new_since(mark), 54, 1.36, .1)
+    hang(new_since(mark), 56, 1.32, .30)
 
 
 def hat_rule():
@@ -92,12 +93,12 @@ def hat_rule():
     as_trim(plate(rrect(.31, .39, .06), .01, mat('#FFF6E2'), (0, -.016, 0), b=.002, cell=9))
     for word, size, c, z in (('MAX', .07, INK, .13), ('12', .15, '#B9475C', .01), ('HATS', .07, INK, -.125)):
         text(word, size, mat(c, flat=True), (0, -.0225, z), depth=.001)
-    hang(new_since(mark), -76, 1.66, .02)
+    hang(new_since(mark), -90, 1.66, .02)
 
 
 def lamps():
     glow_, halo = mat('#FFDFA0', emit=.8), '#FFE0A0'
-    for side in (-58, 58, 140, 220):
+    for side in (-59, 59, 140, 220):
         hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), glow(.34, halo, (0, -.14, 0), alpha=.3),
               *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.4, .02)
     lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
@@ -130,17 +131,21 @@ def leaf_(s):
 
 
 drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back()
-hang([spot('crank_hatch_place', rot=(90, 0, 0))], 75, 1.6, .03)
-spot('player_place', (0, -.6, 0))
-for name, side in (('point_buttons', -58), ('point_lever', 64)):        # an arm's length from the controls, facing them
-    hang([spot(name)], side, 0, .8)
-parts = [o for o in bpy.context.scene.objects if o.type == 'MESH']
+hang([spot('crank_hatch_place', rot=(90, 0, 0))], 86, 1.5, .06)
+spot('player_place', (0, -.42, 0))
+parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]
 cabin = node('elevator', parts, reach=.45, samples=1024, eyes=within((-1.2, -1.2, .4), (1.2, .9, 2.4), (.6, .6, .5), soup(parts)) + outside)
+for o in bpy.context.scene.objects:
+    if o.name.startswith('col_'):
+        o.parent = cabin
 leaf_(-1); leaf_(1)
 
 collider('box', (3.6, 3.3, .2), (0, -.15, -.1), parent=cabin, surface='Carpet')
 collider('box', (3.4, 3.4, .2), (0, 0, HEIGHT + .1), parent=cabin)
+for x in (-1.15, 1.15):
+    collider('box', (.7, .5, HEIGHT), (x, PORTAL + .2, HEIGHT / 2), parent=cabin, surface='Metal_Light')
+collider('box', (1.6, .5, .6), (0, PORTAL + .2, DOOR[1] + .3), parent=cabin, surface='Metal_Light')
 for side in range(60, 301, 20):
     a = math.radians(side)
     collider('box', (.56, .2, HEIGHT), (1.54 * math.sin(a), 1.54 * math.cos(a), HEIGHT / 2), (0, 0, -side), parent=cabin, surface='Clothing')

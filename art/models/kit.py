@@ -1150,12 +1150,15 @@ def _thin(o, bend=.02):
     S = np.sqrt(C[:, :3])
     lines = [[tuple(q) for q in line] for line in o['sheet']]
     corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]
-    more = []
+    more, calm = [], set()
     while True:
         V, F, ids = _fill(lines, [tuple(map(float, P[i])) for i in more])
         ids = [(corners + more)[i] for i in ids]
         worst = []
         for f in F:
+            corner = frozenset(ids[i] for i in f)
+            if corner in calm:
+                continue
             a, b, c = (np.array(V[i]) for i in f)
             near = np.flatnonzero(((P >= np.minimum(np.minimum(a, b), c) - 1e-4) & (P <= np.maximum(np.maximum(a, b), c) + 1e-4)).all(1))
             u, v = np.linalg.solve(np.array([b - a, c - a]).T, (P[near] - a).T)
@@ -1163,6 +1166,8 @@ def _thin(o, bend=.02):
             off = np.abs(w.T @ S[[ids[i] for i in f]] - S[near]).max(1) * (w.min(0) > -1e-3)
             if len(off) and off.max() > bend:
                 worst.append(int(near[off.argmax()]))
+            else:
+                calm.add(corner)
         worst = [i for i in dict.fromkeys(worst) if i not in ids]
         if not worst:
             break
@@ -1241,6 +1246,7 @@ def collider(kind, shape, at=(0, 0, 0), rot=(0, 0, 0), parent=None, surface='Gen
     bpy.context.scene.collection.objects.link(o)
     o.parent, o.matrix_basis, o.hide_render = parent, _frame(at, rot), True
     o['collider'], o['surface'] = kind, surface
+    bpy.context.view_layer.update()                 # group() may move it at once
     return o
 
 
@@ -1299,7 +1305,7 @@ def lighter(o, share):
 
 
 def drop_unseen(o, eyes, solid=None):
-    """Take away the faces that no eye sees past what is solid (default: o alone): insides, backs, what stands in a wall."""
+    """Take away the faces that no eye sees from their front, past what is solid (default: o alone): insides, backs, what stands in a wall."""
     solid, m, last = solid or soup([o]), o.matrix_world, eyes[0]
     V = [m @ v.co for v in o.data.vertices]
     unseen = []
@@ -1309,8 +1315,7 @@ def drop_unseen(o, eyes, solid=None):
         c, n = m @ p.center, (m.to_3x3() @ p.normal).normalized()
         spots = [c] + [c.lerp(V[i], .9) for i in p.vertices]
         for e in [last] + eyes:                         # neighbours are mostly seen from the same place
-            lift = n * math.copysign(.0012, (e - c).dot(n))
-            if any(solid.ray_cast(q + lift, e - q - lift, (e - q).length)[0] is None for q in spots):
+            if (e - c).dot(n) > 0 and any(solid.ray_cast(q + n * .0012, e - q - n * .0012, (e - q).length)[0] is None for q in spots):
                 last = e
                 break
         else:
