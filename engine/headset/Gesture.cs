@@ -145,12 +145,16 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
 
     void Both(Stance stance, Fingers fingers)
     {
-        arm.Send(stance);
-        arm.Fingers = fingers;
-        if (!NeedsBoth)
-            return;
+        Take(arm);
+        if (NeedsBoth)
+            Take(Other);
 
-        Other.Send(stance);
-        Other.Fingers = fingers;
+        void Take(Arm one)
+        {
+            one.Send(stance);
+            // A full hand doesn't drop what it holds for a sign.
+            if (one.Fingers != Fingers.Fist)
+                one.Fingers = fingers;
+        }
     }
 }

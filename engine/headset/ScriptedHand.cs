@@ -20,13 +20,13 @@ public sealed class ScriptedHand
     public Vector3 Position => Headset.ToWorld(_arm.Pose.Position);
 
     /// <summary>Brings the open hand to a thing, ready to take it.</summary>
-    public void ReachFor(Vector3 point) => Do(Approach(point, place => _figure.Taking(_arm, place)), $"reach {point}");
+    public void ReachFor(Vector3 point) => Do(GoIn(_figure.Taking(_arm, Reachable(point))), $"reach {point}");
 
     /// <summary>The same, with the hand where it best takes hold of the thing.</summary>
     public void ReachFor(Collider thing) => ReachFor(Sight.GripOn(thing, thing.ClosestPoint(Position)));
 
     /// <summary>Lays the open palm on a thing: to press, to pet, to feel.</summary>
-    public void Touch(Vector3 point) => Do(Approach(point, place => _figure.Touching(_arm, place, Vector3.Zero, PRESSING)), $"touch {point}");
+    public void Touch(Vector3 point) => Do(GoIn(_figure.Touching(_arm, Reachable(point), Vector3.Zero, PRESSING)), $"touch {point}");
 
     public void Grab() => Do(Close(Fingers.Fist), "grab");
 
@@ -36,7 +36,7 @@ public sealed class ScriptedHand
 
     public void Move(float x, float y, float z) => Move(new Vector3(x, y, z));
 
-    public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Headset.ToRoom(point) }), $"move to {point}");
+    public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Reachable(point) }), $"move to {point}");
 
     /// <summary>Turns the hand on the spot.</summary>
     public void Turn(Vector3 axis, float degrees)
@@ -75,10 +75,10 @@ public sealed class ScriptedHand
         _player.Do(() => _course is null, name);
     }
 
-    IEnumerator Approach(Vector3 point, Func<Vector3, Pose> hold)
+    Vector3 Reachable(Vector3 point)
     {
         var place = Headset.ToRoom(point);
-        return _figure.CanReach(_arm, place) ? GoIn(hold(place)) : throw new InvalidOperationException($"{point} is out of the player's reach");
+        return _figure.CanReach(_arm, place) ? place : throw new InvalidOperationException($"{point} is out of the player's reach");
     }
 
     IEnumerator GoIn(Pose goal)
