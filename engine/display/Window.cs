@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -9,8 +10,10 @@ public sealed unsafe class Window : IDisposable
 {
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
+    readonly PosixSignalRegistration _endOfSession;
     bool _isCaptured, _wasCaptured;
     bool _showsHelp = true;
+    volatile bool _isClosed;
     Overlay? _overlay;
     RumbleMarks? _rumble;
     HelpLine? _help;
@@ -38,6 +41,9 @@ public sealed unsafe class Window : IDisposable
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
         SDL_SetWindowMinimumSize(_window, 320, 180);
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
+
+        // Logging out must not cost the player what a normal goodbye would have kept.
+        _endOfSession = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = _isClosed = true);
     }
 
     public GL Gl { get; }
@@ -56,7 +62,7 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>The player wants to leave.</summary>
-    public bool IsClosed { get; private set; }
+    public bool IsClosed => _isClosed;
 
     /// <summary>The mouse belongs to the game. A click into the window gives it away, escape takes it back.</summary>
     public bool IsCaptured
@@ -102,6 +108,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        _endOfSession.Dispose();
         _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
@@ -116,7 +123,7 @@ public sealed unsafe class Window : IDisposable
         switch (happened.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                IsClosed = true;
+                _isClosed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 _wasCaptured = IsCaptured;

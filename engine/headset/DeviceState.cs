@@ -72,4 +72,7 @@ public interface IHeadsetSource
 {
     /// <summary>Called once at the start of each tick, with the state of the last one to go on from.</summary>
     void Fill(ref DeviceState state);
+
+    /// <summary>Where the head has got to since the last tick, in the player's room: pictures are drawn from there.</summary>
+    Pose Foresee(Pose head) => head;
 }

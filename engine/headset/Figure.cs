@@ -38,7 +38,7 @@ sealed class Figure
 
     public bool IsStanding => Vector3.DistanceSquared(Feet, _place) < 1e-4f;
 
-    public Pose View => new(Eyes, Rotations.Euler(Pitch, Yaw, 0));
+    public Pose View => ViewAfter(Vector2.Zero);
 
     /// <summary>Where the player faces, on eye height and level.</summary>
     public Pose Body => new(Eyes, Rotations.Euler(0, Yaw, 0));
@@ -84,6 +84,9 @@ sealed class Figure
 
     /// <summary>What an anchor turns the hand by. Looking up or down tilts no cup.</summary>
     public Quaternion LevelOf(Anchor anchor) => anchor == Anchor.Room ? Quaternion.Identity : Body.Rotation;
+
+    /// <summary>What the player sees once he has turned his head so many degrees right and down.</summary>
+    public Pose ViewAfter(Vector2 turn) => new(Eyes, Rotations.Euler(Math.Clamp(Pitch + turn.Y, -STEEPEST, STEEPEST), Yaw + turn.X, 0));
 
     public void Turn(float right, float down)
     {

@@ -23,6 +23,7 @@ public sealed class Headset
     // Where the tracked space begins in the player's room. The device reports in the room; recentring moves this.
     Pose _middle = Pose.Identity;
     Pose _head = DeviceState.Standing.Head;
+    Vector3 _headBefore = DeviceState.Standing.Head.Position;
 
     static Headset Device => Run.Get<Headset>();
 
@@ -34,6 +35,19 @@ public sealed class Headset
     }
 
     public static Pose Head => Device._head;
+
+    /// <summary>
+    /// The head as pictures are drawn from it between two ticks: it looks where the player looks by now, and stands between its
+    /// last two places. The game itself must not know, or a replay would see something else.
+    /// </summary>
+    /// <param name="share">How much of the time from the last tick to the next has passed, 0 to 1.</param>
+    public static Pose HeadBetween(float share)
+    {
+        var device = Device;
+        var turned = device._source?.Foresee(device._state.Head) ?? device._state.Head;
+        return new Pose(Vector3.Lerp(device._headBefore, device._head.Position, share), device.Start.ToInner(turned).Rotation);
+    }
+
     public static Hand Left => Device._left;
     public static Hand Right => Device._right;
 
@@ -94,6 +108,7 @@ public sealed class Headset
 
         var start = Start;
         var head = start.ToInner(_state.Head);
+        _headBefore = _state.IsRecentred ? head.Position : _head.Position;
         _head = _tracksPosition ? head : head with { Position = _head.Position };
         _left.Latch(_state.Left, start, Time.UnscaledDelta);
         _right.Latch(_state.Right, start, Time.UnscaledDelta);

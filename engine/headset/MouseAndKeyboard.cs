@@ -61,6 +61,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _desk.Clear();
     }
 
+    Pose IHeadsetSource.Foresee(Pose head) => MovesHead ? _figure.ViewAfter(_desk.Mouse * DEGREES_A_DOT) : head;
+
+    bool MovesHead => _desk.IsAttended && !_desk.IsHeld(Control.TurnHand) && !_desk.IsHeld(Control.MoveHand);
+
     Situation FindSituation()
     {
         if (!_desk.IsAttended)

@@ -115,6 +115,8 @@ public sealed class Recorder : IHeadsetSource, IDisposable
             Headset.Source = _source;
     }
 
+    Pose IHeadsetSource.Foresee(Pose head) => _source.Foresee(head);
+
     void IHeadsetSource.Fill(ref DeviceState state)
     {
         _source.Fill(ref state);

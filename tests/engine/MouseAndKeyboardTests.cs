@@ -96,6 +96,17 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_are_drawn_from_where_the_mouse_has_turned_the_head_by_now()
+    {
+        var before = Headset.Head;
+        _desk.MoveMouse(120, 30);
+        var seen = Headset.HeadBetween(1);
+        Assert.Equal(before, Headset.Head);
+        _run.Tick();
+        Assert.Equal(seen, Headset.Head);
+    }
+
+    [Fact]
     public void Hands_keep_what_they_hold_while_the_player_is_elsewhere()
     {
         LookAt(_box);
