@@ -76,9 +76,11 @@ public abstract class Collider : Component, IMoveWatcher
         {
             for (var place = Transform; place is not null; place = place.Parent)
             {
-                foreach (var component in place.Object.Components)
+                // By number: this is asked for every collider that moves, and must leave no garbage.
+                var components = place.Object.Components;
+                for (var i = 0; i < components.Count; i++)
                 {
-                    if (component is Body { IsThere: true } body)
+                    if (components[i] is Body { IsThere: true } body)
                         return body;
                 }
             }
@@ -92,7 +94,7 @@ public abstract class Collider : Component, IMoveWatcher
 
     internal Solid? Solid { get; private set; }
 
-    internal IReadOnlyList<RigidBodyShape> Pieces => _pieces;
+    internal List<RigidBodyShape> Pieces => _pieces;
 
     /// <summary>From its object to its solid.</summary>
     internal ref readonly Matrix4x4 Place => ref _place;
