@@ -45,6 +45,8 @@ sealed class Arm(bool isRight)
 
     public bool HasArrived { get; private set; }
 
+    public bool IsClosed => Fingers == Fingers.Fist;
+
     public bool AreFingersSet => _index == Fingers.Index && _others == Fingers.Others;
 
     /// <summary>From now on the hand goes there and stays there.</summary>

@@ -7,6 +7,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
 
     const float SHORT_OF_IT = 0.15f;          // metres that a waiting hand keeps from what the player looks at
     const float PRESSING = 0.02f;             // metres that a touching palm goes in
+    const float CLOSING_FROM = 0.025f;        // metres before the hand is there: fingers are not that quick
     const float STROKING_PACE = 1.2f;         // metres a second
     const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
     const float LONGEST_WAY_DOWN = 0.7f;      // seconds: something may be in the way
@@ -123,19 +124,20 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
     void GoIn(bool isOpen)
     {
         var point = figure.Within(arm, _target.Thing.Live() is { } thing ? Headset.ToRoom(thing.Transform.PointToWorld(_spot)) : _target.Point);
-        figure.GoIn(arm, isOpen ? figure.Touching(arm, point, _target.Normal, PRESSING) : figure.Taking(arm, point));
-        if (!arm.HasArrived)
+        var goal = isOpen ? figure.Touching(arm, point, _target.Normal, PRESSING) : figure.Taking(arm, point);
+        figure.GoIn(arm, goal);
+        if (!isOpen && Vector3.Distance(arm.Pose.Position, goal.Position) < CLOSING_FROM)
+            arm.Fingers = Fingers.Fist;
+
+        var isThere = isOpen ? arm.HasArrived : arm is { IsClosed: true, AreFingersSet: true };
+        if (!isThere)
             return;
 
         _seconds = 0;
         _grip = arm.SeenFrom(Anchor.View, figure);
-        _doing = isOpen ? Doing.Touching : Doing.Holding;
-        if (isOpen)
-            return;
-
-        arm.Fingers = Fingers.Fist;
-        _held = eyesight.Nearest(Palm, IN_HAND);
+        _held = isOpen ? null : eyesight.Nearest(Palm, IN_HAND);
         _distance = DistanceTo(_held);
+        _doing = isOpen ? Doing.Touching : Doing.Holding;
     }
 
     void Hold(Sight sight, bool isPressing)
@@ -145,7 +147,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
             _held = null;
 
         var place = _grip.Position;
-        if (arm.AreFingersSet && IsCarrying)
+        if (IsCarrying)
         {
             if (isPressing && CanPutTo(sight))
             {
@@ -153,7 +155,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 return;
             }
 
-            place = new Vector3(0.19f * arm.Side, -0.16f, 0.45f);
+            place = figure.View.ToInner(Over(figure.View.ToOuter(new Vector3(0.19f * arm.Side, -0.16f, 0.45f))));
         }
 
         arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _grip.Rotation)), CARRYING_PACE);
@@ -161,9 +163,17 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
 
     void PutDown()
     {
-        arm.Send(Anchor.Room, Putting(_target, depth: 0));
+        var goal = Putting(_target, depth: 0);
+        arm.Send(Anchor.Room, goal with { Position = Over(goal.Position) });
         if (arm.HasArrived || _seconds > LONGEST_WAY_DOWN)
             LetGo();
+    }
+
+    /// <summary>What is carried goes over the things on its way, not through them.</summary>
+    Vector3 Over(Vector3 goal)
+    {
+        var way = goal - arm.Pose.Position;
+        return goal + Vector3.UnitY * Math.Min(0.1f, 0.5f * new Vector2(way.X, way.Z).Length());
     }
 
     bool CanPutTo(Sight sight) => sight.Thing is not null && figure.CanReach(arm, sight.Point);

@@ -14,7 +14,7 @@ sealed class Figure
 
     const float PALM = 0.02f;                 // metres from the middle of the hand to its skin
     const float TO_TAKE = 0.04f;              // metres from there to a thing that the fingers close on
-    const float CLEARANCE = 0.1f;             // metres
+    const float CLEARANCE = 0.06f;            // metres
     const float STEEPEST = 85;                // degrees that a neck bends up or down
     const float STEPPING_PACE = 0.9f;         // metres a second
     const float MOST_LIFE = 0.004f;           // metres that a resting hand breathes
@@ -79,7 +79,7 @@ sealed class Figure
     {
         var way = arm.Pose.Position - goal.Position;
         var aside = Vectors.ProjectOnPlane(way, goal.Up).Length();
-        arm.Send(Anchor.Room, goal with { Position = goal.Position + goal.Up * Math.Min(aside, CLEARANCE) }, pace);
+        arm.Send(Anchor.Room, goal with { Position = goal.Position + goal.Up * Math.Min(0.45f * aside, CLEARANCE) }, pace);
     }
 
     /// <summary>What an anchor turns the hand by. Looking up or down tilts no cup.</summary>

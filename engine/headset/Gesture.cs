@@ -153,7 +153,7 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
         {
             one.Send(stance);
             // A full hand doesn't drop what it holds for a sign.
-            if (one.Fingers != Fingers.Fist)
+            if (!one.IsClosed)
                 one.Fingers = fingers;
         }
     }
