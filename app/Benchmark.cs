@@ -16,7 +16,8 @@ static class Benchmark
         Tell("hooks_10000_tick_ms", MeasureHooks());
         Tell("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureRoom());
         Tell("draw_720p_fps", MeasureDrawing());
-        Tell("first_frame_s", MeasureStart());
+        Tell("first_frame_s", MeasureStart(ticks: 1));
+        Tell("start_to_first_scene_s", MeasureStart(TicksToFirstScene()));
     }
 
     static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
@@ -83,15 +84,31 @@ static class Benchmark
         }
     }
 
-    /// <summary>Seconds from asking the system for the game until a picture of its first tick is there.</summary>
-    static double MeasureStart()
+    /// <summary>How long the way is through settings and splash, until the first scene has had its first turn.</summary>
+    static int TicksToFirstScene()
+    {
+        using var run = new Run();
+        Log.IsSilent = true;
+        Havrel.Begin();
+        Scenes.Load(Scenes.Known[0].Name);
+        while (Scenes.Active.Name != Havrel.FIRST_SCENE)
+            run.Tick();
+
+        return (int)Time.Tick + 1;
+    }
+
+    /// <summary>
+    /// Seconds from asking the system for the game until a picture of this tick is there. Nobody waits for the clock on the way,
+    /// so the time that a splash is meant to be looked at hardly counts.
+    /// </summary>
+    static double MeasureStart(int ticks)
     {
         var picture = Path.GetTempFileName();
         var least = double.MaxValue;
         for (var i = 0; i < 3; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = Process.Start(Environment.ProcessPath!, ["--ticks", "1", "--picture", picture]);
+            using var game = Process.Start(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", picture]);
             game.WaitForExit();
             least = Math.Min(least, Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
@@ -106,7 +123,7 @@ static class Benchmark
         var run = new Run();
         Havrel.Begin();
         Headset.Source = new MouseAndKeyboard(new Desk());
-        Scenes.Load(Scenes.Known[0].Name);
+        Scenes.Load(Havrel.FIRST_SCENE);
         run.Tick();
         return run;
     }

@@ -1,9 +1,24 @@
+using Vorlix;
+using Vorlix.Pooling;
+
 /// <summary>What every run of the game starts with, whoever plays it: the window, a test or the benchmark.</summary>
 public static class Havrel
 {
+    /// <summary>Where the player arrives after the splash.</summary>
+    public const string FIRST_SCENE = nameof(Lobby);
+
+    /// <summary>In the order in which they need each other.</summary>
+    internal static IReadOnlyList<Func<VXGameManagerBase>> Managers =>
+    [
+        () => new LevelManager { isSuperManager = true },
+        () => new PoolingManager { isSuperManager = true },
+        () => new FocusManager { isSuperManager = true },
+    ];
+
+    /// <summary>Makes all scenes known. A player's game begins with the first of them; any other can be entered directly.</summary>
     public static void Begin()
     {
         Sound.Describe(SoundTable.ALL);
-        Scenes.Add(new Lobby());
+        Scenes.Add(new Splash(), new Lobby());
     }
 }

@@ -12,7 +12,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void The_first_core_stays_and_those_of_later_scenes_announce_their_scene_and_go()
     {
-        Enter("One");
+        Room.Enter("One");
         var core = VXCore.instance;
         var rig = VXCameraRig.instance;
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
@@ -20,7 +20,7 @@ public sealed class CoreTests : IDisposable
 
         VXCore.OnNewScene += () => _told.Add($"new scene: {Scenes.Active.Name}");
         VXCore.OnUpdate += () => _told.Add("update");
-        Enter("Two");
+        Room.Enter("Two");
         _run.Tick();
 
         Assert.Equal(["update", "new scene: Two", "update"], _told);
@@ -32,7 +32,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void Everybody_has_his_turn_in_the_tick_and_nobody_can_silence_the_rest()
     {
-        Enter("One");
+        Room.Enter("One");
         VXCore.OnUpdate += () => throw new InvalidOperationException("on purpose");
         VXCore.OnBeforeRender += () => _told.Add("before render");
         VXCore.OnLateUpdate += () => _told.Add("late");
@@ -48,7 +48,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void Losing_and_regaining_the_players_eyes_is_told_one_frame_later()
     {
-        Enter("One");
+        Room.Enter("One");
         var player = new ScriptedPlayer { HasFocus = false };
         VXCore.Events.OnSystemMenu += hasFocus => _told.Add($"{hasFocus}");
 
@@ -68,7 +68,7 @@ public sealed class CoreTests : IDisposable
     {
         Xr.LoadedDevice = "";
         Xr.IsEnabled = false;
-        Enter("One");
+        Room.Enter("One");
         var rig = VXCameraRig.instance;
         _run.Tick();
         Assert.Equal(VRPlatform.None, VXCore.GetActivePlatform());
@@ -92,7 +92,7 @@ public sealed class CoreTests : IDisposable
         var lines = 0;
         Log.Written += entry => lines += entry.Level == LogLevel.Error ? 1 : 0;
         Xr.LoadedDevice = device;
-        Enter("One");
+        Room.Enter("One");
         for (var i = 0; i < 5; i++)
         {
             Xr.IsEnabled = true;
@@ -105,7 +105,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void The_physics_step_follows_the_display()
     {
-        Enter("One");
+        Room.Enter("One");
         VXCore.Events.OnRefreshRateChanged += () => _told.Add($"{Time.Step:0.0000}");
         for (var i = 0; i < 5; i++)
             _run.Tick();
@@ -122,7 +122,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void The_worn_camera_is_set_as_the_placeholder_was_and_follows_the_rig()
     {
-        Enter("One");
+        Room.Enter("One");
         var rig = VXCameraRig.instance;
         var camera = Assert.Single(Scenes.FindAll<Camera>());
         Assert.Equal((0.05f, 77, Color.Hex("#123456")), (camera.Near, camera.Far, camera.Background));
@@ -144,7 +144,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void The_cores_events_leave_no_garbage()
     {
-        Enter("One");
+        Room.Enter("One");
         var calls = 0;
         VXCore.OnUpdate += () => calls++;
         VXCore.OnUpdate += () => calls++;
@@ -159,26 +159,6 @@ public sealed class CoreTests : IDisposable
 
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal(1600, calls);
-    }
-
-    void Enter(string scene)
-    {
-        if (!Scenes.Has(scene))
-            Scenes.Add(new Room(scene));
-
-        Scenes.Load(scene);
-        _run.Tick();
-    }
-
-    sealed class Room(string name) : SceneBuilder
-    {
-        public override string Name => name;
-
-        public override void Build()
-        {
-            Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
-            Place("Core", new VXCore());
-        }
     }
 
     sealed class LateRiser : Component

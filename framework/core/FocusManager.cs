@@ -1,0 +1,83 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// Stops the game while a menu of the player's system has his eyes. The pause lies over whatever goes on: what the game sets
+/// meanwhile counts when it is over.
+/// </summary>
+internal sealed class FocusManager : VXGameManagerBase
+{
+    bool _isPaused;
+
+    static State Own => Run.Get<State>();
+
+    /// <summary>Told with true when the game stops, and with false before it goes on.</summary>
+    public static VXCallback<bool> OnSystemPause => Own.SystemPause;
+
+    static bool IsOnPC => VXCore.GetActivePlatform() == VRPlatform.OrvanePC;
+
+    public static bool IsApplicationFocused() => IsOnPC ? Own.HasHmdInputFocus : Application.IsFocused;
+
+    public void PauseGame(bool paused)
+    {
+        if (paused == _isPaused)
+            return;
+
+        _isPaused = paused;
+        if (paused)
+        {
+            Time.Hold(this);
+            Sound.IsPaused = true;
+            OnSystemPause.Run(true);
+            VXInteractorManager.Hold(this);
+        }
+        else
+        {
+            OnSystemPause.Run(false);
+            VXInteractorManager.Release(this);
+            Time.Release(this);
+            Sound.IsPaused = false;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        VXCore.Events.OnSystemMenu += OnSystemMenu;
+        if (IsOnPC)
+            VXCore.OnLateUpdate += CheckOrvaneFocus;
+    }
+
+    protected override void OnStart() => PauseGame(!IsApplicationFocused());
+
+    protected override void OnDisable()
+    {
+        VXCore.Events.OnSystemMenu -= OnSystemMenu;
+        VXCore.OnLateUpdate -= CheckOrvaneFocus;
+        // Nobody else could end it.
+        PauseGame(false);
+    }
+
+    void OnSystemMenu(bool on)
+    {
+        if (VXCore.GetActivePlatform() == VRPlatform.OrvaneMobile)
+            PauseGame(!on);
+    }
+
+    /// <summary>The runtime on a PC tells nobody: one has to look.</summary>
+    void CheckOrvaneFocus()
+    {
+        var hasFocus = HmdManager.hasInputFocus && HmdManager.hasVrFocus;
+        if (hasFocus == Own.HasHmdInputFocus)
+            return;
+
+        Own.HasHmdInputFocus = hasFocus;
+        PauseGame(!hasFocus);
+        VXCameraRig.instance.GetCenterEyeCamera()?.Enabled = HmdManager.hasVrFocus;
+    }
+
+    sealed class State
+    {
+        public VXCallback<bool> SystemPause { get; } = new();
+        public bool HasHmdInputFocus { get; set; } = true;
+    }
+}

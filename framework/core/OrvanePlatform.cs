@@ -1,0 +1,76 @@
+namespace Vorlix.Services;
+
+/// <summary>
+/// The platform behind the headset: who plays, and what he has achieved. Nobody has to be online for it: the store's page is a text
+/// that comes with the game, and the player's achievements are a file among his own. Answers come with a later frame, as they would
+/// from far away; null stands for an error.
+/// </summary>
+internal static class OrvanePlatform
+{
+    const string STORE = "OrvanePlatform/";
+    const string PROGRESS_FILE = "Achievements.json";
+
+    /// <exception cref="InvalidOperationException">The store knows no such application.</exception>
+    public static void Initialize(string appID)
+    {
+        var page = VXDataManager.DeserializeFromFile<StorePage>(STORE + appID, VXDataManager.PathType.ResourcesFolder);
+        if (page.achievements is null)
+            throw new InvalidOperationException($"The store has no application \"{appID}\"");
+
+        Run.Get<State>().Definitions = page.achievements;
+    }
+
+    public static void GetLoggedInUser(Action<string?> answer) => Answer(answer, Environment.UserName);
+
+    /// <summary>The names of all achievements that there are.</summary>
+    public static void GetAllDefinitions(Action<IReadOnlyList<string>?> answer) => Answer(answer, Run.Get<State>().Definitions);
+
+    /// <summary>The names of those that the player has.</summary>
+    public static void GetAllProgress(Action<IReadOnlyList<string>?> answer) => Answer(answer, ReadProgress().unlocked);
+
+    public static void Unlock(string name, Action<string?> answer)
+    {
+        if (Run.Get<State>().Definitions?.Contains(name) is not true)
+        {
+            Answer(answer, null);
+            return;
+        }
+
+        var progress = ReadProgress();
+        if (!progress.unlocked.Contains(name))
+        {
+            progress.unlocked.Add(name);
+            VXDataManager.SerializeObjectToFile(progress, PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath);
+        }
+
+        Answer(answer, name);
+    }
+
+    // The first time there is nothing to read, and nothing to warn of either.
+    static Progress ReadProgress() => VXDataManager.HasDataFile(PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath)
+        ? VXDataManager.DeserializeFromFile<Progress>(PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath)
+        : new Progress();
+
+    static void Answer<T>(Action<T?> answer, T? content) => VXCore.instance.StartRoutine(AnswerLater(answer, content));
+
+    static IEnumerator AnswerLater<T>(Action<T?> answer, T? content)
+    {
+        yield return null;
+        answer(content);
+    }
+
+    internal struct StorePage
+    {
+        public string[]? achievements;
+    }
+
+    sealed class Progress
+    {
+        public List<string> unlocked = [];
+    }
+
+    sealed class State
+    {
+        public IReadOnlyList<string>? Definitions { get; set; }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vorlix;
+
+/// <summary>Hangs its object under another when the scene begins. It keeps its place in the world.</summary>
+internal sealed class SetParentOnStartup : Component
+{
+    internal required Transform _Parent;
+    internal Timing _startupTiming;
+
+    public enum Timing { AtCreation = 0, BeforeFirstFrame = 1 }
+
+    protected override void OnCreate() => Attach(Timing.AtCreation);
+
+    protected override void OnStart() => Attach(Timing.BeforeFirstFrame);
+
+    void Attach(Timing now)
+    {
+        if (_startupTiming == now)
+            Transform.SetParent(_Parent);
+    }
+}

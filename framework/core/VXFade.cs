@@ -1,0 +1,78 @@
+namespace Vorlix;
+
+/// <summary>
+/// The curtain before the player's eyes: behind it scenes change and the player is put elsewhere. A fade begins with what he sees
+/// at that moment, so one may interrupt another. It goes with its scene, and whoever waits for it goes on.
+/// </summary>
+internal static class VXFade
+{
+    const string TWEEN_ID = "ScreenFade";
+
+    static State Own => Run.Get<State>();
+
+    /// <summary>The curtain of the present scene, if anybody has needed one yet.</summary>
+    public static VXScreenFade? screenFade => Own.ScreenFade.Live();
+
+    public static bool IsFading() => screenFade is not null && Own.Tween.IsPlaying;
+
+    /// <param name="time">Seconds.</param>
+    /// <param name="color">Black, unless told otherwise.</param>
+    /// <param name="ignoreTimestep">Goes on while time stands still.</param>
+    public static void FadeOut(float time, Color? color = null, bool ignoreTimestep = false, Ease easeType = Ease.Linear)
+    {
+        InterruptFade();
+        var target = color ?? Color.BLACK;
+        var fade = screenFade ?? AddScreenFade(target.WithAlpha(0));
+        if (!fade.Enabled)
+            fade.Color = target.WithAlpha(0);
+
+        Change(fade, target, time, ignoreTimestep, easeType);
+    }
+
+    /// <param name="time">Seconds.</param>
+    /// <param name="ignoreTimestep">Goes on while time stands still.</param>
+    /// <param name="delay">Seconds before it begins.</param>
+    public static void FadeIn(float time, bool ignoreTimestep = false, Ease easeType = Ease.Linear, float delay = 0)
+    {
+        InterruptFade();
+        if (screenFade is not { } fade)
+        {
+            Log.Info("Fade in started!");
+            fade = AddScreenFade(Color.BLACK);
+        }
+
+        if (!fade.Enabled)
+            fade.Color = fade.Color.WithAlpha(0);
+
+        Change(fade, fade.Color.WithAlpha(0), time, ignoreTimestep, easeType, delay).OnComplete(() => fade.Enabled = false);
+    }
+
+    /// <summary>Stops a fade where it is.</summary>
+    public static void InterruptFade() => Tween.Kill(TWEEN_ID);
+
+    /// <summary>Dims the view at once, from 0 for not at all. Without a curtain nothing happens.</summary>
+    public static void SetFadeAmount(Color color, float fadeAmount)
+    {
+        if (screenFade is not { } fade)
+            return;
+
+        fade.Color = color.WithAlpha(fadeAmount);
+        fade.Enabled = fadeAmount > 0;
+    }
+
+    static Tween Change(VXScreenFade fade, Color target, float time, bool ignoreTimestep, Ease easeType, float delay = 0)
+    {
+        fade.Enabled = true;
+        return Own.Tween = Tween.Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
+            .Ease(easeType).Unscaled(ignoreTimestep).After(delay).Id(TWEEN_ID);
+    }
+
+    static VXScreenFade AddScreenFade(Color color) =>
+        Own.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade { Color = color });
+
+    sealed class State
+    {
+        public VXScreenFade? ScreenFade { get; set; }
+        public Tween Tween { get; set; }
+    }
+}

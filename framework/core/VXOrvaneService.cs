@@ -1,0 +1,88 @@
+using Vorlix.Settings;
+
+namespace Vorlix.Services;
+
+internal sealed class VXOrvaneService : VXServiceBase
+{
+    const string SERVICE_FILE = "ServiceOrvane";
+
+    public override void Initialize()
+    {
+        var ids = VXSettings.Read<OrvaneServiceIDs>(SERVICE_FILE);
+        switch (VXCore.GetActivePlatform())
+        {
+            case VRPlatform.OrvanePC:
+                Initialize(ids.orvanePC_ID);
+                break;
+            case VRPlatform.OrvaneMobile:
+                var isOld = VXOrvaneSettings.GetOrvaneDeviceFamily() is VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR or VXOrvaneSettings.OrvaneDeviceFamily.Lite;
+                Initialize(isOld ? ids.orvaneMobile_ID : ids.orvaneSolo_ID);
+                break;
+            default:
+                Log.Error("Attempted to initialize Orvane Platform service while running on a non-Orvane platform. This shouldn't happen and will probably cause you to be sad.");
+                break;
+        }
+    }
+
+    public override void PopulateUserData() => OrvanePlatform.GetLoggedInUser(name =>
+    {
+        _username = name ?? _username;
+        SetReady(true);
+    });
+
+    public override void UnlockAchievement(string token) => OrvanePlatform.Unlock(token, static unlocked =>
+    {
+        if (unlocked is null)
+            Log.Error("Orvane Platform services encountered an error while trying to unlock the achievement!");
+        else
+            VXServiceManager.UpdateAchievementList(unlocked, true);
+    });
+
+    public override Dictionary<string, bool> GetAchievementDictionary()
+    {
+        var achievements = new Dictionary<string, bool>();
+        OrvanePlatform.GetAllDefinitions(definitions =>
+        {
+            foreach (var name in definitions ?? [])
+                achievements[name] = false;
+
+            OrvanePlatform.GetAllProgress(unlocked => Finish(achievements, unlocked ?? []));
+        });
+        return achievements;
+    }
+
+    static void Finish(Dictionary<string, bool> achievements, IReadOnlyList<string> unlocked)
+    {
+        foreach (var name in unlocked)
+        {
+            if (achievements.ContainsKey(name))
+                achievements[name] = true;
+        }
+
+        VXServiceManager.SetAchievementList(achievements);
+    }
+
+    void Initialize(string appID)
+    {
+        try
+        {
+            OrvanePlatform.Initialize(appID);
+        }
+        catch (InvalidOperationException exception)
+        {
+            Log.Error("Platform failed to initialize due to exception.");
+            Log.Exception(exception, this);
+            Application.Quit();
+            return;
+        }
+
+        base.Initialize();
+    }
+
+    internal struct OrvaneServiceIDs
+    {
+        public string orvanePC_ID;
+        public string orvaneMobile_ID;
+        public string orvaneSolo_ID;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vorlix;
+
+/// <summary>A colour over everything that its camera sees, while it is enabled.</summary>
+internal sealed class VXScreenFade : Component
+{
+    const int SORTING_ORDER = 32000;
+
+    // In its own distances; wide enough for any lens, also when the head turns faster than the game ticks.
+    const float WIDTH = 20;
+
+    readonly MeshRenderer _quadRenderer = new()
+    {
+        Mesh = Mesh.Quad(),
+        Material = new Material(Shader.UNLIT) { Queue = Material.CLEAR_QUEUE + 1000, Blending = Blending.Alpha, WritesDepth = false, TestsDepth = false },
+        SortingOrder = SORTING_ORDER,
+    };
+
+    public Color Color
+    {
+        get => _quadRenderer.Color;
+        set => _quadRenderer.Color = value;
+    }
+
+    protected override void OnCreate() => new SceneObject("Screen Fade", Transform).Add(_quadRenderer);
+
+    protected override void OnEnable()
+    {
+        _quadRenderer.Enabled = true;
+        StayBeforeTheEye();
+    }
+
+    protected override void OnDisable() => _quadRenderer.Enabled = false;
+
+    protected override void OnLate() => StayBeforeTheEye();
+
+    // Just behind where the camera begins to see, whatever size the player has at the moment.
+    void StayBeforeTheEye()
+    {
+        var distance = (VXCameraRig.instance.nearClipPlane + 0.025f) / VXCameraRig.instance.Transform.LocalScale.Z;
+        _quadRenderer.Transform.LocalPosition = new Vector3(0, 0, distance);
+        _quadRenderer.Transform.LocalScale = new Vector3(WIDTH * distance);
+    }
+}

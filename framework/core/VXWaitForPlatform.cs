@@ -1,0 +1,25 @@
+namespace Vorlix;
+
+/// <summary>Goes on to another scene as soon as there is a headset.</summary>
+internal sealed class VXWaitForPlatform : Component
+{
+    /// <summary>Goes to <see cref="sceneName"/> instead of the one that follows in the list of scenes.</summary>
+    internal bool overrideNextScene;
+
+    internal string sceneName = "";
+
+    protected override void OnTick()
+    {
+        if (VXCore.GetActivePlatform() == VRPlatform.None)
+            return;
+
+        Scenes.Load(overrideNextScene ? sceneName : NextScene());
+        Enabled = false;
+    }
+
+    static string NextScene()
+    {
+        var here = Scenes.Known.Index().First(static known => known.Item.Name == Scenes.Active.Name).Index;
+        return Scenes.Known[here + 1].Name;
+    }
+}

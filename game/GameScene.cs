@@ -1,0 +1,26 @@
+using Vorlix;
+
+/// <summary>
+/// A scene that the player can be in. It has what they all need: the framework's core, the game's managers, the player's place and
+/// a curtain that opens. So any of them can be the first of a run.
+/// </summary>
+internal abstract class GameScene : SceneBuilder
+{
+    /// <summary>Where the player stands and what he faces, until somebody sends him elsewhere.</summary>
+    protected virtual Pose Start => Pose.Identity;
+
+    /// <summary>What the player's camera is set to.</summary>
+    protected virtual Camera Eyes => new();
+
+    public sealed override void Build()
+    {
+        Place("Core", new VXCore());
+        Place("Game", new VXGameCore { presetManagers = Havrel.Managers });
+        Place("Player", new VXCameraRig(), Eyes).Transform.SetPose(Start.Position, Start.Rotation);
+        Place("Curtain", new VXFadeAtStart());
+        Furnish();
+    }
+
+    /// <summary>Puts everything else in its place.</summary>
+    protected abstract void Furnish();
+}

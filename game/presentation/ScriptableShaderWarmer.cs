@@ -1,0 +1,33 @@
+using Vorlix;
+
+/// <summary>
+/// Draws a small thing with each material once, while nobody sees it, so that the graphics driver has prepared its work
+/// before the game shows the first of them.
+/// </summary>
+internal sealed class ScriptableShaderWarmer : Component
+{
+    internal IReadOnlyList<Material> _materials = [];
+
+    Routine? _loadShadersRoutine;
+
+    public bool ShadersLoaded { get; private set; }
+
+    /// <summary>Begins, unless it has begun before.</summary>
+    public void LoadShaders() => _loadShadersRoutine ??= StartRoutine(Warm());
+
+    IEnumerator Warm()
+    {
+        var shown = new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)) };
+        var place = new SceneObject("Shader Warmer", VXCameraRig.instance.GetCenter());
+        place.Transform.LocalPosition = new Vector3(0, 0, 10);
+        place.Add(shown);
+        foreach (var material in _materials)
+        {
+            shown.Material = material;
+            yield return VXYielders.EndOfFrame;
+        }
+
+        place.Destroy();
+        ShadersLoaded = true;
+    }
+}

@@ -1,0 +1,93 @@
+using Vorlix;
+
+public sealed class FadeTests : IDisposable
+{
+    readonly Run _run = new();
+
+    public FadeTests()
+    {
+        Log.IsSilent = true;
+        Room.Enter("One");
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void A_fade_begins_with_what_the_player_sees_also_while_time_stands_still()
+    {
+        Time.Hold(this);
+        VXFade.FadeOut(0.5f, Color.Hex("#FF0000"), ignoreTimestep: true);
+        Assert.Equal(Color.Hex("#FF000000"), VXFade.screenFade!.Color);
+        Play(0.5f);
+        Assert.False(VXFade.IsFading());
+        Assert.Equal(Color.Hex("#FF0000"), VXFade.screenFade.Color);
+
+        VXFade.FadeIn(0.5f, ignoreTimestep: true, delay: 0.25f);
+        Play(0.5f);
+        Assert.Equal(0.5f, VXFade.screenFade.Color.A, 0.001f);
+
+        VXFade.FadeOut(1, ignoreTimestep: true);
+        Play(0.5f);
+        Assert.Equal(0.75f, VXFade.screenFade.Color.A, 0.001f);
+
+        VXFade.FadeIn(0.5f, ignoreTimestep: true);
+        Play(0.5f);
+        Assert.False(VXFade.IsFading());
+        Assert.False(VXFade.screenFade.Enabled);
+    }
+
+    [Fact]
+    public void A_fade_that_goes_with_its_scene_keeps_nobody_waiting()
+    {
+        VXFade.FadeOut(100);
+        Assert.True(VXFade.IsFading());
+
+        Room.Enter("Two");
+        Assert.False(VXFade.IsFading());
+
+        VXFade.FadeOut(1);
+        Play(0.5f);
+        Assert.Equal(0.5f, VXFade.screenFade!.Color.A, 0.001f);
+    }
+
+    [Fact]
+    public void A_scene_is_covered_from_its_first_picture_on_and_then_opens()
+    {
+        var duration = 0f;
+        VXSceneManager.OnNewSceneFadeIn.AddCallback(seconds => duration = seconds);
+        Room.Enter("Two", static () => new SceneObject("Curtain").Add(new VXFadeAtStart()));
+        Assert.Equal(Color.BLACK, VXFade.screenFade!.Color);
+        Assert.True(VXFade.screenFade.Enabled);
+
+        Play(0.5f);
+        Assert.Equal(0.5f, VXFade.screenFade.Color.A, 0.001f);
+        Play(0.3f);
+        Assert.False(VXFade.screenFade.Enabled);
+        Assert.Equal(0.5f, duration);
+        Assert.Null(Scenes.FindFirst<VXFadeAtStart>());
+    }
+
+    [Theory]
+    [InlineData(0.05f, 1)]
+    [InlineData(0.02f, 0.25f)]
+    [InlineData(1, 1.5f)]
+    public void The_curtain_covers_the_view_whatever_the_players_size(float near, float scale)
+    {
+        VXCameraRig.instance.nearClipPlane = near;
+        VXCameraRig.instance.SetScale(scale);
+        VXFade.FadeOut(0);
+        Play(0.1f);
+
+        var camera = VXCameraRig.instance.GetCenterEyeCamera()!;
+        var quad = Assert.Single(Scenes.FindAll<MeshRenderer>()).Transform;
+        var distance = Vector3.Distance(camera.Transform.Position, quad.Position);
+        Assert.InRange(distance, near + 0.01f, near + 0.1f);
+        Assert.True(quad.Scale.Y / 2 > distance * MathF.Tan(float.DegreesToRadians(70)), $"{quad.Scale} at {distance} leaves the corners free");
+    }
+
+    void Play(float seconds)
+    {
+        for (var left = seconds; left > 0.001f; left -= Time.UnscaledDelta)
+            _run.Tick();
+    }
+}

@@ -1,0 +1,26 @@
+using Vorlix;
+
+/// <summary>A scene with only what every scene needs, and whatever a test puts in.</summary>
+internal sealed class Room(string name, Action? furnish = null, string? path = null) : SceneBuilder
+{
+    public override string Name => name;
+
+    public override string Path => path ?? base.Path;
+
+    public override void Build()
+    {
+        Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
+        Place("Core", new VXCore());
+        furnish?.Invoke();
+    }
+
+    /// <summary>Makes it known, if it isn't, and lets the player begin in it.</summary>
+    public static void Enter(string name, Action? furnish = null)
+    {
+        if (!Scenes.Has(name))
+            Scenes.Add(new Room(name, furnish));
+
+        Scenes.Load(name);
+        Run.Current.Tick();
+    }
+}

@@ -1,0 +1,45 @@
+using Vorlix;
+using Vorlix.Settings;
+using static Vorlix.VXSettings;
+
+public sealed class SettingsTests : IDisposable
+{
+    readonly Run _run = new();
+
+    public SettingsTests() => Log.IsSilent = true;
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void A_headset_without_settings_of_its_own_gets_those_of_its_kind()
+    {
+        Room.Enter("One");
+        for (var i = 0; i < 4; i++)
+            _run.Tick();
+
+        Assert.Equal(1.2f, Xr.EyeTextureScale);
+        Assert.Equal(VXQualityLevel.Low, GetDisplaySettings().qualityLevel);
+        Assert.Equal(VXQualityLevel.VeryLow, GetCurrentQualityLevel());
+        Assert.Equal(HmdManager.FoveationLevel.Low, HmdManager.fixedFoveatedRenderingLevel);
+        Assert.Equal(VXInput.ControlType.HandControllers, VXInput.GetActiveControlType());
+
+        VXOrvaneSettings.SetFixedFoveatedRenderingLevel(VXOrvaneSettings.FixedFoveatedRenderingLevel.High, isNewTarget: false);
+        VXOrvaneSettings.ResetFoveatedRenderingToTarget();
+        Assert.Equal(HmdManager.FoveationLevel.Low, HmdManager.fixedFoveatedRenderingLevel);
+    }
+
+    [Fact]
+    public void What_the_player_prefers_is_kept_in_a_file()
+    {
+        Assert.Equal(default, VXGameSettings.GetActivePlayerSettings());
+        Room.Enter("One");
+        VXGameSettings.ReadPlayerSettings();
+        VXGameSettings.SetMusicVolume(0.5f);
+        VXGameSettings.SetRenderscale(3);
+        VXGameSettings.SaveSettings();
+
+        Assert.Equal(2, Xr.EyeTextureScale);
+        Assert.Equal("""{"language":10,"musicVolume":0.5,"voVolume":1,"sfxVolume":1,"renderScale":2,"antialiasing":4}""",
+            File.ReadAllText(Path.Combine(Application.DataFolder, "PlayerSettings.json")));
+    }
+}

@@ -1,0 +1,96 @@
+using Vorlix;
+
+/// <summary>The way from the start of the program into the game, as every player goes it.</summary>
+public sealed class StartTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<string> _errors = [];
+
+    public StartTests()
+    {
+        Log.IsSilent = true;
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+                _errors.Add(entry.Text);
+        };
+        Havrel.Begin();
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void The_splash_is_shown_and_leads_to_the_first_scene_with_platform_and_managers_ready()
+    {
+        Scenes.Load(Scenes.Known[0].Name);
+        _run.Tick();
+        Assert.True(VXSceneManager.instance.IsSplashScreen());
+        Assert.True(VXFade.screenFade!.Enabled);
+        Play(2.9f);
+        Assert.False(VXFade.screenFade.Enabled);
+        Assert.Equal("NoUsernameFound", VXServiceManager.GetUsername());
+
+        Play(1);
+        Assert.Equal(Havrel.FIRST_SCENE, Scenes.Active.Name);
+        Assert.Equal(Environment.UserName, VXServiceManager.GetUsername());
+        Assert.Equal(0, VXServiceManager.GetNumAchievements(unlocked: true));
+        Assert.NotEqual(0, VXServiceManager.GetNumAchievements(unlocked: false));
+        Assert.Single(Scenes.FindAll<FocusManager>());
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void An_achievement_is_unlocked_once_and_for_all()
+    {
+        const string NAME = "HVL_BATHROOM";
+        var told = new List<string>();
+        VXServiceManager.Events.OnAchievementUnlocked += told.Add;
+        StartService();
+        VXServiceManager.UnlockAchievement(NAME);
+        Play(0.1f);
+        VXServiceManager.UnlockAchievement("HVL_UNHEARD_OF");
+        Assert.Empty(told);
+
+        // The second comes before the platform has answered the first.
+        VXServiceManager.UnlockAchievement(NAME);
+        VXServiceManager.UnlockAchievement(NAME);
+        Assert.False(VXServiceManager.IsAchievementUnlocked(NAME));
+        Play(0.1f);
+        VXServiceManager.UnlockAchievement(NAME);
+        Assert.True(VXServiceManager.IsAchievementUnlocked(NAME));
+        Assert.Equal([NAME, NAME], told);
+        Assert.Empty(_errors);
+
+        using var nextTime = new Run();
+        Log.IsSilent = true;
+        File.Copy(Path.Combine(DataFolderOf(_run), "Achievements.json"), Path.Combine(DataFolderOf(nextTime), "Achievements.json"));
+        StartService();
+        for (var i = 0; i < 10; i++)
+            nextTime.Tick();
+
+        Assert.True(VXServiceManager.IsAchievementUnlocked(NAME));
+        Assert.Equal(1, VXServiceManager.GetNumAchievements(unlocked: true));
+    }
+
+    static void StartService()
+    {
+        Room.Enter("One");
+        VXCore.instance.Object.Add(new VXServiceManager());
+        Run.Current.Tick();
+    }
+
+    static string DataFolderOf(Run run)
+    {
+        var current = Run.Current;
+        run.Enter();
+        var folder = Application.DataFolder;
+        current.Enter();
+        return folder;
+    }
+
+    void Play(float seconds)
+    {
+        for (var left = seconds; left > 0.001f; left -= Time.UnscaledDelta)
+            _run.Tick();
+    }
+}
