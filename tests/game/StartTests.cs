@@ -40,6 +40,18 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void The_loading_scene_leads_on_to_where_the_player_is_bound_for()
+    {
+        Scenes.Load(Scenes.Known[0].Name);
+        _run.Tick();
+        VXSceneManager.instance.ChangeScene(Havrel.FIRST_SCENE, 0.5f, useLoadingScene: true);
+        Play(0.7f);
+        Assert.True(VXSceneManager.instance.IsLoadingScreen());
+        Play(1.6f);
+        Assert.Equal(Havrel.FIRST_SCENE, Scenes.Active.Name);
+    }
+
+    [Fact]
     public void An_achievement_is_unlocked_once_and_for_all()
     {
         const string NAME = "HVL_BATHROOM";
