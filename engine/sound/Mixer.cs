@@ -11,6 +11,9 @@ sealed unsafe class Mixer : IDisposable
     const int MOST_CHANNELS = 128;
     const float SILENCE = 0.0005f;
 
+    // Sounds are mixed with much room above them, for when many come together. The limiter looks after the few moments that need it.
+    const float OUTPUT = 2;
+
     // Long recordings are handed over in pieces: they can start before they are decoded, and no tick has to copy a whole song.
     const int PIECE = 1 << 17;
 
@@ -39,6 +42,7 @@ sealed unsafe class Mixer : IDisposable
         _context = OpenAl.alcCreateContext(_device, attributes);
         OpenAl.alcSetThreadContext(_context);
         OpenAl.alDistanceModel(OpenAl.NO_DISTANCE_MODEL);
+        OpenAl.alListenerf(OpenAl.GAIN, OUTPUT);
     }
 
     /// <summary>Takes over what a tick has changed.</summary>

@@ -26,6 +26,7 @@ static unsafe partial class OpenAl
     [LibraryImport(LIBRARY)] public static partial void alDeferUpdatesSOFT();
     [LibraryImport(LIBRARY)] public static partial void alProcessUpdatesSOFT();
     [LibraryImport(LIBRARY)] public static partial void alDistanceModel(int model);
+    [LibraryImport(LIBRARY)] public static partial void alListenerf(int parameter, float value);
     [LibraryImport(LIBRARY)] public static partial void alListener3f(int parameter, float x, float y, float z);
     [LibraryImport(LIBRARY)] public static partial void alListenerfv(int parameter, float* values);
 

@@ -10,7 +10,7 @@ public static class SoundTable
     public static readonly SoundKind[] ALL =
     [
         new("Music_*") { IsEverywhere = true, Loops = true, FadeOut = 1 },
-        new("*_Ambience_Loop") { IsEverywhere = true, Loops = true, FadeOut = 1.5f },
+        new("*_Ambience_Loop") { Decibels = -4, IsEverywhere = true, Loops = true, FadeOut = 1.5f },
         new("Babble_*") { Loops = true, Near = 1.2f, Far = 14, DucksMusic = 6, FadeOut = 0.08f },
 
         // Their volume follows the speed of what slides.
@@ -26,7 +26,7 @@ public static class SoundTable
         new("FS_*") { Decibels = -14, Near = 1, Far = 12, PitchSpread = LIVELY },
 
         // A bell is tuned: it never strays from the music.
-        new("Bell_*") { Decibels = -9, Near = 1, Far = 20 },
+        new("Bell_*") { Decibels = -5, Near = 1, Far = 20 },
         new("Elevator_*") { Decibels = -9, Near = 1.5f, Far = 25 },
         new("Button_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
         new("Lever_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
