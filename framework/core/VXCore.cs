@@ -8,6 +8,8 @@ namespace Vorlix;
 [Order(Order.CORE)]
 internal sealed class VXCore : Component
 {
+    Routine? _waitForRig;
+
     static State Own => Run.Get<State>();
 
     public static bool Exists => Own.Instance.Live() is not null;
@@ -140,33 +142,21 @@ internal sealed class VXCore : Component
 
     void InitializePerScene()
     {
+        // The last scene may never have got one.
+        _waitForRig?.Stop();
         if (GetActivePlatform() != VRPlatform.None)
-            InitializeCameraAndTracking(Scenes.FindFirst<VXCameraRig>());
+            _waitForRig = StartRoutine(InitializeCameraAndTracking());
     }
 
-    void InitializeCameraAndTracking(VXCameraRig? rig)
+    /// <summary>At once, if the scene has its rig, or else when it comes.</summary>
+    static IEnumerator InitializeCameraAndTracking()
     {
-        if (rig is null)
-        {
-            StartRoutine(WaitForCameraRig());
-            return;
-        }
+        VXCameraRig? rig;
+        while ((rig = Scenes.FindFirst<VXCameraRig>()) is null)
+            yield return null;
 
         rig.Initialize();
         VXTracking.Initialize(GetActivePlatform());
-    }
-
-    IEnumerator WaitForCameraRig()
-    {
-        VXCameraRig? rig;
-        do
-        {
-            yield return null;
-            rig = Scenes.FindFirst<VXCameraRig>();
-        }
-        while (rig is null);
-
-        InitializeCameraAndTracking(rig);
     }
 
     IEnumerator WaitForHMDConnection()

@@ -83,6 +83,38 @@ public sealed class CoreTests : IDisposable
         Assert.Single(Scenes.FindAll<Camera>());
     }
 
+    [Fact]
+    public void A_scene_can_wait_for_the_headset_before_the_next_one_begins()
+    {
+        Xr.LoadedDevice = "";
+        Xr.IsEnabled = false;
+        Scenes.Add(new Room("Boot", static () => new SceneObject("Boot").Add(new VXWaitForPlatform())), new Room("Next"));
+        Room.Enter("Boot");
+        _run.Tick();
+        Assert.Equal("Boot", Scenes.Active.Name);
+
+        (Xr.LoadedDevice, Xr.IsEnabled) = ("Orvane", true);
+        _run.Tick();
+        _run.Tick();
+        Assert.Equal("Next", Scenes.Active.Name);
+        Assert.True(VXCameraRig.instance.GetCenterEyeCamera()!.IsWorn);
+    }
+
+    [Fact]
+    public void A_rig_that_comes_late_is_started_when_it_comes_and_only_once()
+    {
+        VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
+        Scenes.Add(new Room("Bare") { HasRig = false });
+        Scenes.Load("Bare");
+        _run.Tick();
+        _run.Tick();
+        Assert.Empty(_told);
+
+        Room.Enter("One");
+        _run.Tick();
+        Assert.Single(_told, "Head");
+    }
+
     [Theory]
     [InlineData("OpenVR", VRPlatform.OrvanePC, VRHeadset.OrvaneSolo2, 0)]
     [InlineData("WindowsMR", VRPlatform.WindowsMR, VRHeadset.WindowsMR, 0)]

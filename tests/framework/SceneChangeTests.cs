@@ -88,6 +88,24 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_headset_on_a_PC_tells_nobody_that_the_player_has_turned_away_so_the_game_looks_by_itself()
+    {
+        Xr.LoadedDevice = "OpenVR";
+        var player = new ScriptedPlayer();
+        Room.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager()] }));
+        Play(ticks: 2);
+        Assert.Equal(1, Time.Scale);
+
+        player.HasFocus = false;
+        _run.Tick();
+        Assert.Equal((0, false), (Time.Scale, FocusManager.IsApplicationFocused()));
+
+        player.HasFocus = true;
+        _run.Tick();
+        Assert.Equal((1, true), (Time.Scale, FocusManager.IsApplicationFocused()));
+    }
+
+    [Fact]
     public void Every_scene_has_the_managers_of_its_kind_and_each_of_them_once()
     {
         Scenes.Add(new Room("Menu", PlaceRoot, "levels/MainMenu"));

@@ -9,39 +9,14 @@ internal sealed class PoolingManager : VXGameManagerBase
     /// <summary>Levels that do without.</summary>
     internal IReadOnlyList<LevelData> _skipLoadLevels = [];
 
-    bool _poolManagerObjectAdded;
-
-    protected override void Initialize()
+    protected override void OnTick()
     {
-        if (LevelManager.instance?.ActiveLevel is not { } level)
-            StartRoutine(WaitForActiveLevel());
-        else if (!_poolManagerObjectAdded && !_skipLoadLevels.Contains(level))
-            AddPoolRoot();
-    }
+        if (LevelManager.instance?.ActiveLevel is not { } level || _skipLoadLevels.Contains(level))
+            return;
 
-    protected override void OnEnable() => VXSceneManager.OnEnterNewScene += OnEnterNewScene;
-
-    protected override void OnDisable() => VXSceneManager.OnEnterNewScene -= OnEnterNewScene;
-
-    void OnEnterNewScene()
-    {
-        if (!_poolManagerObjectAdded)
-            Initialize();
-    }
-
-    IEnumerator WaitForActiveLevel()
-    {
-        while (LevelManager.instance?.ActiveLevel is null)
-            yield return null;
-
-        Initialize();
-    }
-
-    void AddPoolRoot()
-    {
-        _poolManagerObjectAdded = true;
         var pools = new SceneObject("Pools");
         pools.Add(new PoolManager { Templates = _templates });
         pools.SurviveLoads();
+        Enabled = false;
     }
 }

@@ -3,13 +3,16 @@ using Vorlix;
 /// <summary>A scene with only what every scene needs, and whatever a test puts in.</summary>
 internal sealed class Room(string name, Action? furnish = null, string? path = null) : SceneBuilder
 {
+    public bool HasRig { get; init; } = true;
+
     public override string Name => name;
 
     public override string Path => path ?? base.Path;
 
     public override void Build()
     {
-        Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
+        if (HasRig)
+            Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
         Place("Core", new VXCore());
         furnish?.Invoke();
     }
