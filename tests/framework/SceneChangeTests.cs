@@ -123,6 +123,36 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void Holding_a_button_starts_an_exhibition_anew()
+    {
+        var player = new ScriptedPlayer();
+        Scenes.Add(new Room("Start", PlaceRoot));
+        Room.Enter("One", static () =>
+        {
+            PlaceRoot();
+            new SceneObject("Reset").Add(new VXResetDemo
+            {
+                button = VXInput.Button.Action2,
+                controller = VXInput.Controller.RHandController,
+                buttonHoldTime = 1,
+                targetScene = "Start",
+            });
+        });
+        var (core, root) = (VXCore.instance, VXGameCore.instance);
+
+        player.RightHand.Press(HandButtons.Second, seconds: 0.9f);
+        player.Wait(2);
+        Assert.Equal("One", Scenes.Active.Name);
+
+        player.RightHand.Press(HandButtons.Second, seconds: 1.2f);
+        player.Wait(1.2f);
+        Assert.Equal("Start", Scenes.Active.Name);
+        Assert.Same(core, VXCore.instance);
+        Assert.NotSame(root, VXGameCore.instance);
+        Assert.Equal("Super, Always, InGame", Managers());
+    }
+
+    [Fact]
     public void Objects_are_found_by_their_ids_again_when_their_scene_comes_back()
     {
         var id = new VXInstanceIDData { Name = "Boat" };

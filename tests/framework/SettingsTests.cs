@@ -28,6 +28,19 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(HmdManager.FoveationLevel.Low, HmdManager.fixedFoveatedRenderingLevel);
     }
 
+    [Theory]
+    [InlineData(VRHeadset.OrvaneSolo2, false, false)]
+    [InlineData(VRHeadset.OrvaneSolo2, true, true)]
+    [InlineData(VRHeadset.OrvaneTether, false, true)]
+    [InlineData(VRHeadset.OrvaneTether, true, false)]
+    internal void Things_can_be_left_out_on_some_headsets(VRHeadset headset, bool isInverted, bool isThere)
+    {
+        Room.Enter("One");
+        var thing = new SceneObject("Thing");
+        new SceneObject("Rule").Add(new ToggleObjectByPlatform { _headsets = [headset], _invertSelection = isInverted, _objectsToDisable = [thing] });
+        Assert.Equal(isThere, thing.ActiveSelf);
+    }
+
     [Fact]
     public void What_the_player_prefers_is_kept_in_a_file()
     {
