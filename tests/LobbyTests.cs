@@ -1,31 +1,73 @@
-public sealed class LobbyTests
+/// <summary>Visits to the reception.</summary>
+public sealed class LobbyTests : IDisposable
 {
-    [Fact]
-    public void A_hand_pushes_the_parcel_off_the_counter_and_it_is_heard()
+    readonly Run _run = new();
+    readonly ScriptedPlayer _player;
+    readonly List<string> _heard = [];
+
+    public LobbyTests()
     {
-        using var run = new Run();
-        Scenes.Add(new Lobby());
+        Log.IsSilent = true;
+        Havrel.Begin();
         Scenes.Load(nameof(Lobby));
-        for (var i = 0; i < 72; i++)
-            run.Tick();
+        _player = new ScriptedPlayer(Tick);
+        _player.Wait(2);
+    }
 
-        var parcel = Scenes.FindObject("Parcel")!.Transform;
-        var hand = Scenes.FindObject("Hand")!.Transform;
-        Assert.Equal(1.1f, parcel.Position.Y, 0.02f);
+    public void Dispose() => _run.Dispose();
 
-        var loudest = 0f;
-        var heard = new float[Sound.RATE / 72 * 2];
-        for (var i = 0; i < 216; i++)
+    [Fact]
+    public void Everything_on_the_counter_lies_still_and_quiet()
+    {
+        var things = Scenes.FindAll<Homing>();
+        Assert.True(things.Count > 10);
+        Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
+        Assert.DoesNotContain(_heard, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_bell_rings_under_a_hand_and_is_answered()
+    {
+        var bell = Scenes.FindFirst<DeskBell>()!;
+        var clerk = Scenes.FindFirst<Clerk>()!;
+        _player.Wait(6);
+        Assert.False(clerk.Bubble.IsShown);
+
+        _player.LookAt(bell.Transform.Position);
+        _player.RightHand.Touch(bell.Plunger.Position);
+
+        Assert.Contains("Bell_Desk", _heard);
+        Assert.True(clerk.Bubble.IsShown);
+    }
+
+    [Fact]
+    public void What_is_pushed_off_the_counter_is_heard_counted_and_comes_back()
+    {
+        var mug = Scenes.FindObject("mug")!.Transform;
+        var place = mug.Position;
+        _player.StepTo(0.4f, 0.3f);
+        _player.LookAt(place);
+        _player.RightHand.MoveTo(place + new Vector3(-0.13f, 0.06f, 0));
+        _player.RightHand.Move(0.28f, 0, 0);
+        _player.RightHand.Rest();
+        _player.Wait(3);
+
+        Assert.True(mug.Position.Y < 0.3f, $"The mug is still at {mug.Position}");
+        Assert.Contains("Collide_Glass_Light", _heard);
+        Assert.Equal("0", Scenes.FindFirst<CalmDays>()!.Number.Words);
+
+        _player.StepTo(0, 0);
+        _player.Wait(10);
+        Assert.True(Vector3.Distance(place, mug.Position) < 0.02f, $"The mug came to {mug.Position}, not to {place}");
+    }
+
+    void Tick()
+    {
+        _run.Tick();
+        foreach (var voice in Sound.Voices)
         {
-            if (hand.Position.X < 1)
-                hand.Position += new Vector3(0.01f, 0, 0);
-
-            run.Tick();
-            Sound.Mix(heard);
-            loudest = Math.Max(loudest, heard.Max());
+            if (voice.SecondsPlayed is > 0 and < 0.02f)
+                _heard.Add(voice.Group.Name);
         }
-
-        Assert.Equal(0.1f, parcel.Position.Y, 0.02f);
-        Assert.True(loudest > 0.01f, $"The landing was not heard: {loudest}");
     }
 }

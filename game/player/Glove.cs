@@ -1,0 +1,61 @@
+using Vorlix;
+
+/// <summary>One of the player's hands: it goes where the headset has it, closes its fingers as they do, and pushes what is in its way.</summary>
+[Order(Order.HANDS)]
+public sealed class Glove(bool isRight) : Component
+{
+    Animator _fingers = null!;
+
+    Hand Hand => isRight ? Headset.Right : Headset.Left;
+
+    protected override void OnCreate()
+    {
+        Transform.SetParent(VXCameraRig.instance.GetTrackingVolume(), keepWorldPose: false);
+        Object.Add(new Body { IsKinematic = true });
+        var model = Model.Load("gloves");
+        model.Place(isRight ? "rig_right" : "rig_left", Transform);
+        // A flat palm and a bar of fingers: enough to push with, and nothing gets caught between them.
+        Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.034f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
+        Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.028f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
+        _fingers = Object.Add(new Animator(Run.Get<Poses>().Graph));
+    }
+
+    protected override void OnTick()
+    {
+        Transform.SetLocalPose(Hand.Pose.Position, Hand.Pose.Rotation);
+        _fingers.SetFloat("trigger", Hand.Trigger);
+        _fingers.SetFloat("grip", Hand.Grip);
+        _fingers.SetBool("isThumbOut", !Hand.IsTouched(HandButtons.Thumb) && Hand.Grip > 0.5f);
+    }
+
+    protected override void OnEnable() => Run.Get<Gloves>().All.Add(this);
+
+    protected override void OnDisable() => Run.Get<Gloves>().All.Remove(this);
+
+    sealed class Poses
+    {
+        public AnimatorGraph Graph { get; } = Make(Model.Load("gloves").Clips);
+
+        static AnimatorGraph Make(IReadOnlyDictionary<string, Clip> clips)
+        {
+            var graph = new AnimatorGraph().Float("trigger").Float("grip").Bool("isThumbOut");
+            var hand = graph.Layer("Hand");
+            hand.State("Closing", ClipBlend.Across("trigger", "grip",
+                (new Vector2(0, 0), clips["flat"]),
+                (new Vector2(0.15f, 0.25f), clips["relaxed"]),
+                (new Vector2(1, 0), clips["pinch"]),
+                (new Vector2(0, 1), clips["point"]),
+                (new Vector2(1, 1), clips["fist"])));
+            hand.State("Thumb up", clips["thumb_up"]);
+            hand.From("Closing").To("Thumb up", 0.12f).If("isThumbOut");
+            hand.From("Thumb up").To("Closing", 0.12f).IfNot("isThumbOut");
+            return graph;
+        }
+    }
+}
+
+/// <summary>The player's hands, for those who keep an eye on them.</summary>
+public sealed class Gloves
+{
+    public List<Glove> All { get; } = [];
+}

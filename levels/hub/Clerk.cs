@@ -1,0 +1,164 @@
+/// <summary>
+/// The receptionist. She has seen everything, she blinks, she looks at whoever stands before her, and she has a line for those who
+/// come near and for those who ring.
+/// </summary>
+public sealed class Clerk : Component
+{
+    const float NEAR = 2.8f, AWAY = 3.6f;     // metres
+    const float BLINK = 0.16f;                // seconds
+    const float OPEN_MOUTH = 500;             // how wide a voice at full level would open it
+
+    static readonly string[] _greetings = ["Take the elevator, dear.\nIt gets lonely.", "Back again, dear?\nIt still isn't here."];
+
+    static readonly string[] _answers =
+    [
+        "Yes, dear?\nI'm right here.",
+        "One ring is plenty.",
+        "It's on its way.\nIt's always on its way.",
+        "I could do this all day.\nI have.",
+        "That was somebody's\nfavourite note once.",
+        "Very well. *ding*\nNow we're both at it.",
+    ];
+
+    static readonly string[] _sighs = ["Leave it, dear.\nIt likes the floor.", "Twelve calm days.\nWe had twelve.", "Gravity. Every time."];
+
+    SkinnedRenderer _face = null!;
+    Transform _head = null!;
+    Animator _animator = null!;
+    LookAtSolver _gaze = null!;
+    Routine? _speech;
+    Voice? _voice;
+    int _blink, _talk;
+    int _greetingsSaid, _answersSaid, _sighsSaid;
+    float _mouth, _nextBlink = 2, _nextLook = 9;
+    bool _knowsPlayer;
+
+    public required Bubble Bubble { get; init; }
+
+    Transform? Player => Headset.Eyes?.Transform;
+
+    bool IsSpeaking => _speech is { IsRunning: true };
+
+    /// <summary>Somebody has rung for her.</summary>
+    public void Answer()
+    {
+        if (!IsSpeaking)
+            _animator.SetTrigger("startle");
+
+        Say(Next(_answers, ref _answersSaid));
+    }
+
+    /// <summary>Something has fallen from her counter. She looks where it lies.</summary>
+    public void Sigh(Transform fallen)
+    {
+        _gaze.Target = fallen;
+        CancelCalls(LookBack);
+        CallLater(LookBack, 2.5f);
+        if (!IsSpeaking)
+            Say(Next(_sighs, ref _sighsSaid));
+    }
+
+    public void Say(string words)
+    {
+        StopRoutine(_speech);
+        _voice?.FadeOut();
+        _speech = StartRoutine(Speak(words));
+    }
+
+    protected override void OnCreate()
+    {
+        var model = Model.Load("clerk");
+        var body = model.Place(Transform);
+        _face = body.GetInChildren<SkinnedRenderer>()!;
+        (_blink, _talk) = (_face.FindShape("blink"), _face.FindShape("talk"));
+        _head = body.Find("head")!.Transform;
+        Bubble.Speaker = _head;
+        _animator = body.Add(new Animator(Manners(model.Clips)));
+        _gaze = body.Add(new LookAtSolver { Bones = [(body.Find("body")!.Transform, 0.2f), (_head, 1)], MaxSideways = 60 });
+    }
+
+    protected override void OnStart() => LookBack();
+
+    protected override void OnTick()
+    {
+        NoticePlayer();
+        if (Time.Now < _nextLook)
+            return;
+
+        // All in order? All in order.
+        _nextLook = Time.Now + Dice.Show.Range(9f, 18f);
+        if (!IsSpeaking)
+            _animator.SetTrigger("look");
+    }
+
+    /// <summary>After the clips, which have a face of their own.</summary>
+    protected override void OnLate()
+    {
+        var sinceBlink = Time.Now - _nextBlink;
+        if (sinceBlink > BLINK)
+            _nextBlink = Time.Now + (Dice.Show.Value < 0.2f ? 0.1f : Dice.Show.Range(1.8f, 5f));
+
+        _face.SetShape(_blink, sinceBlink is > 0 and < BLINK ? 100 * MathF.Sin(MathF.PI * sinceBlink / BLINK) : 0);
+
+        var level = _voice is { IsPlaying: true } ? _voice.Level : 0;
+        _mouth = float.Lerp(_mouth, Math.Min(100, level * OPEN_MOUTH), 0.4f);
+        _face.SetShape(_talk, _mouth);
+    }
+
+    void NoticePlayer()
+    {
+        if (Player is not { } player)
+            return;
+
+        var distance = Vector3.Distance(player.Position, _head.Position);
+        if (distance > AWAY)
+            _knowsPlayer = false;
+
+        var greets = !_knowsPlayer && distance < NEAR && Time.SinceLoad > 1.5f && !IsSpeaking;
+        if (!greets)
+            return;
+
+        _knowsPlayer = true;
+        _animator.SetTrigger("wave");
+        Say(Next(_greetings, ref _greetingsSaid));
+    }
+
+    IEnumerator Speak(string words)
+    {
+        Bubble.Say(words);
+        _animator.SetBool("isTalking", true);
+        _voice = Sound.Follow("Babble_Receptionist", _head);
+        while (Bubble.IsTyping)
+            yield return null;
+
+        _voice?.FadeOut();
+        _animator.SetBool("isTalking", false);
+        yield return Wait.Seconds(2.2f + words.Length * 0.03f);
+        Bubble.Hide();
+    }
+
+    void LookBack() => _gaze.Target = Player;
+
+    static string Next(string[] lines, ref int said) => lines[said++ % lines.Length];
+
+    static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
+    {
+        var graph = new AnimatorGraph().Bool("isTalking").Trigger("wave").Trigger("look").Trigger("startle");
+        var body = graph.Layer("Body");
+        body.State("Idle", clips["idle"].Looped());
+        body.State("Talk", clips["talk"].Looped());
+        body.State("Look", clips["look"]);
+        body.State("Wave", clips["wave"]);
+        body.State("Startled", clips["startled"]);
+
+        body.FromAny().To("Startled", 0.06f).If("startle");
+        body.FromAny().To("Wave", 0.2f).If("wave");
+        body.From("Idle").To("Look", 0.4f).If("look");
+        body.From("Idle").To("Talk", 0.25f).If("isTalking");
+        body.From("Talk").To("Idle", 0.3f).IfNot("isTalking");
+        body.From("Startled").To("Idle", 0.3f).AtEnd();
+        body.From("Wave").To("Idle", 0.3f).AtEnd();
+        body.From("Look").To("Idle", 0.4f).AtEnd();
+        return graph;
+    }
+}

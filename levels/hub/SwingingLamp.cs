@@ -1,0 +1,38 @@
+/// <summary>A lamp that hangs from the ceiling. What hits it sets it swinging; heavy machinery nearby makes it tremble.</summary>
+public sealed class SwingingLamp : Component
+{
+    const float GRAVITY = 9.81f;
+    const float FRICTION = 0.35f;             // part of its speed lost in a second
+    const float WIDEST = 0.6f;                // radians
+    const float STILL = 0.0005f;
+
+    // How far it leans to the right and forward, as parts of its length, and how fast that changes.
+    Vector2 _lean, _pace;
+
+    /// <summary>Metres from the ceiling to the bulb.</summary>
+    public required float Length { get; init; }
+
+    /// <summary>Sets it moving, by metres a second at the bulb.</summary>
+    public void Push(Vector3 velocity) => _pace += new Vector2(velocity.X, velocity.Z) / Length;
+
+    protected override void OnContactEnter(in Contact contact)
+    {
+        // A lamp is heavier than most that is thrown at it.
+        Push(-0.3f * contact.RelativeVelocity);
+        Sound.Follow("Collide_Lamp", Transform, Math.Min(1, contact.RelativeVelocity.Length() / 3));
+    }
+
+    protected override void OnTick()
+    {
+        if (_lean.LengthSquared() + _pace.LengthSquared() < STILL * STILL)
+            return;
+
+        _pace -= _lean * (GRAVITY / Length * Time.Delta);
+        _pace *= 1 - FRICTION * Time.Delta;
+        _lean += _pace * Time.Delta;
+        if (_lean.Length() > WIDEST)
+            (_lean, _pace) = (_lean * (WIDEST / _lean.Length()), -0.4f * _pace);
+
+        Transform.LocalRotation = Rotations.FromTo(-Vector3.UnitY, new Vector3(_lean.X, -1, _lean.Y));
+    }
+}
