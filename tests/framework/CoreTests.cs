@@ -174,9 +174,9 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void The_cores_events_leave_no_garbage()
+    public void The_core_and_the_managers_leave_no_garbage()
     {
-        Room.Enter("One");
+        Room.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = Havrel.Managers }));
         var calls = 0;
         VXCore.OnUpdate += () => calls++;
         VXCore.OnUpdate += () => calls++;
