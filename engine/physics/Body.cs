@@ -227,8 +227,8 @@ public sealed class Body : Component, IMoveWatcher
             return;
 
         Solid.Rigid.AffectedByGravity = _usesGravity;
-        // The simulation prepares the pull one step ahead.
-        Solid.Rigid.Data.DeltaVelocity = _usesGravity && Solid.IsFree ? _space!.World.Gravity * Time.Step : JVector.Zero;
+        // The simulation prepares the pull one step ahead, in the portions of its substeps.
+        Solid.Rigid.Data.DeltaVelocity = _usesGravity && Solid.IsFree ? _space!.World.Gravity * (Time.Step / _space.World.SubstepCount) : JVector.Zero;
         Solid.Rigid.SetActivationState(true);
     }
 

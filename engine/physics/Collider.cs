@@ -193,7 +193,7 @@ public abstract class Collider : Component, IMoveWatcher
         Matrix4x4.CreateScale(Transform.Scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
 
     /// <summary>Makes what stands for the collider in the simulation.</summary>
-    internal virtual void AddPieces(in Matrix4x4 place, List<RigidBodyShape> pieces) => pieces.Add(new Piece(this, FormAt(place)));
+    internal virtual void AddPieces(in Matrix4x4 place, List<RigidBodyShape> pieces) => pieces.Add(new Piece(this));
 
     /// <summary>Brings the simulation in line with what the game has made of the collider.</summary>
     internal void Refresh()

@@ -49,6 +49,24 @@ readonly struct Form : ISupportMappable
         return new Form(Kind.Triangle, centre * Measure.SCALE, (a - centre) * Measure.SCALE, (b - centre) * Measure.SCALE, (c - centre) * Measure.SCALE);
     }
 
+    /// <summary>Larger by this much on every side, more or less.</summary>
+    public Form Padded(float skin)
+    {
+        if (_kind == Kind.Triangle)
+            return this;
+
+        if (_radius > 0)
+            return new Form(_kind, _centre, _x, _y, _z, _radius + skin);
+
+        if (_hull is null)
+            return new Form(_kind, _centre, Longer(_x, skin), Longer(_y, skin), Longer(_z, skin));
+
+        var (half, middle) = ((_hull.Max - _hull.Min) / 2, (_hull.Max + _hull.Min) / 2);
+        var (x, y, z) = (Longer(_x * half.X, skin) / half.X, Longer(_y * half.Y, skin) / half.Y, Longer(_z * half.Z, skin) / half.Z);
+        var back = (_x - x) * middle.X + (_y - y) * middle.Y + (_z - z) * middle.Z;
+        return new Form(_kind, _centre + back, x, y, z, hull: _hull);
+    }
+
     public Form Moved(Vector3 way) => new(_kind, _centre + way, _x, _y, _z, _radius, _hull);
 
     public void SupportMap(in JVector direction, out JVector result)
@@ -138,21 +156,20 @@ readonly struct Form : ISupportMappable
     }
 
     /// <summary>Where a ray enters that starts outside, as a part of its way.</summary>
-    public bool Raycast(Vector3 origin, Vector3 way, out float part, out Vector3 normal)
+    public bool Raycast(Vector3 origin, Vector3 way, out float part, out JVector normal)
     {
         if (_kind == Kind.Triangle)
             return RaycastTriangle(origin, way, out part, out normal);
 
-        var meets = NarrowPhase.RayCast(this, origin, way, out part, out var facing);
-        normal = facing;
-        return meets && part is > 0 and <= 1;
+        return NarrowPhase.RayCast(this, origin, way, out part, out normal) && part is > 0 and <= 1;
     }
 
-    bool RaycastTriangle(Vector3 origin, Vector3 way, out float part, out Vector3 normal)
+    bool RaycastTriangle(Vector3 origin, Vector3 way, out float part, out JVector facing)
     {
         // Only from the front. The edges belong to it, so that nothing slips through between two triangles.
         const float EDGE = -1e-5f;
-        normal = Vector3.Normalize(Vector3.Cross(_y - _x, _z - _x));
+        var normal = Vector3.Normalize(Vector3.Cross(_y - _x, _z - _x));
+        facing = normal;
         var towards = Vector3.Dot(way, normal);
         part = towards < 0 ? Vector3.Dot(_centre - origin, normal) / towards : -1;
         if (part is < 0 or > 1)
@@ -164,6 +181,8 @@ readonly struct Form : ISupportMappable
             && Vector3.Dot(Vector3.Cross(_z - _y, point - _y), normal) >= EDGE * area
             && Vector3.Dot(Vector3.Cross(_x - _z, point - _z), normal) >= EDGE * area;
     }
+
+    static Vector3 Longer(Vector3 half, float by) => half == Vector3.Zero ? half : half * (1 + by / half.Length());
 
     Vector3 ToPlace(Vector3 point) => _x * point.X + _y * point.Y + _z * point.Z;
 

@@ -18,8 +18,11 @@ public sealed class Hull
         foreach (var point in points)
             (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
 
+        // Something flat gets a back.
+        var back = Vector3.Max(Vector3.Zero, new Vector3(Form.THINNEST) - (Max - Min));
+        Max += back;
         Reach = Math.Max(Form.THINNEST, (Max - Min).Length() / 2);
-        Support = new VertexSupportMap(Corners(points));
+        Support = new VertexSupportMap(Corners(points, back));
         ShapeHelper.CalculateMassInertia(Support, out var inertia, out var centre, out var mass);
         if (mass > Reach * Reach * Reach * 1e-4f)
         {
@@ -29,7 +32,7 @@ public sealed class Hull
         }
         else
         {
-            var half = Vector3.Max((Max - Min) / 2, new Vector3(Form.THINNEST));
+            var half = (Max - Min) / 2;
             (Volume, Middle) = (8 * half.X * half.Y * half.Z, (Min + Max) / 2);
             Spread = JSymmetricMatrix.CreateScale(half * half * (Volume / 3));
         }
@@ -43,7 +46,7 @@ public sealed class Hull
     internal Vector3 Middle { get; }
     internal JSymmetricMatrix Spread { get; }
 
-    JVector[] Corners(ReadOnlySpan<Vector3> points)
+    static JVector[] Corners(ReadOnlySpan<Vector3> points, Vector3 back)
     {
         var corners = new HashSet<JVector>();
         foreach (var point in points)
@@ -52,9 +55,6 @@ public sealed class Hull
         if (corners.Count > MANY)
             corners = [.. ShapeHelper.SampleHull(corners)];
 
-        // Something flat gets a back.
-        var size = Max - Min;
-        var thin = new Vector3(Math.Max(0, Form.THINNEST - size.X), Math.Max(0, Form.THINNEST - size.Y), Math.Max(0, Form.THINNEST - size.Z));
-        return thin == Vector3.Zero ? [.. corners] : [.. corners, .. corners.Select(corner => corner + thin)];
+        return back == Vector3.Zero ? [.. corners] : [.. corners, .. corners.Select(corner => corner + back)];
     }
 }

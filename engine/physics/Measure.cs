@@ -4,11 +4,11 @@ namespace Engine;
 
 /// <summary>
 /// The simulation is made for things of about a metre: it lets them sink in by a centimetre and takes contact points closer than
-/// three for one. Ours are cups and balls, so it sees everything 16 times as large. A power of two loses no digit on the way.
+/// three for one. Ours are cups and balls, so it sees everything 8 times as large. A power of two loses no digit on the way.
 /// </summary>
 static class Measure
 {
-    public const float SCALE = 16;
+    public const float SCALE = 8;
 
     public static JVector ToSpace(this Vector3 metres) => metres * SCALE;
 

@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>Looks closely at two shapes or colliders, where they stand in the simulation.</summary>
+/// <summary>Looks closely at shapes and colliders where they stand in the simulation.</summary>
 static class Narrow
 {
     public static bool Overlap(RigidBodyShape a, RigidBodyShape b)
@@ -12,7 +12,14 @@ static class Narrow
         ref var bodyA = ref a.RigidBody.Data;
         ref var bodyB = ref b.RigidBody.Data;
         return !JBoundingBox.Disjoint(a.WorldBoundingBox, b.WorldBoundingBox)
-            && NarrowPhase.Overlap(a, b, bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position);
+            && NarrowPhase.Overlap(FormOf(a), FormOf(b), bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position);
+    }
+
+    /// <summary>The first is given as it stands in the world.</summary>
+    public static bool Overlap(in Form a, RigidBodyShape b)
+    {
+        ref var body = ref b.RigidBody.Data;
+        return NarrowPhase.Overlap(a, FormOf(b), body.Orientation, body.Position);
     }
 
     public static bool Overlap(Collider a, Collider b)
@@ -45,7 +52,8 @@ static class Narrow
 
                 ref var bodyB = ref pieceB.RigidBody.Data;
                 var isApart = NarrowPhase.Distance(
-                    pieceA, pieceB, bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position, out _, out _, out _, out var between);
+                    FormOf(pieceA), FormOf(pieceB), bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position,
+                    out _, out _, out _, out var between);
                 if (!isApart || between < distance)
                     return true;
             }
@@ -69,19 +77,28 @@ static class Narrow
                 var touches = NarrowPhase.MprEpa(
                     pieceA, pieceB, bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position,
                     out var pointA, out var pointB, out var normal, out _);
-                if (touches)
-                    pair.AddContact(((pointA + pointB) * 0.5f).ToMetres(), -(Vector3)normal, Vector3.Zero);
+                if (!touches)
+                    continue;
+
+                // Two faces touch at more than one corner.
+                var manifold = default(CollisionManifold);
+                manifold.BuildManifold(pieceA, pieceB, pointA, pointB, normal);
+                foreach (var point in manifold.ManifoldA)
+                    pair.AddPoint(point.ToMetres(), -(Vector3)normal);
             }
         }
     }
 
-    /// <summary>Whether the two met while b came this way, turning left aside.</summary>
-    public static bool HavePassed(RigidBodyShape a, RigidBodyShape b, JVector way)
+    /// <summary>When a shape that goes this way would meet another, as a part of the way: 0 if it starts in it, above 1 if never.</summary>
+    public static float Sweep<T>(
+        in T moving, in JQuaternion orientation, in JVector position, in JVector way, RigidBodyShape other, out JVector point, out JVector normal)
+        where T : ISupportMappable
     {
-        ref var bodyA = ref a.RigidBody.Data;
-        ref var bodyB = ref b.RigidBody.Data;
-        return NarrowPhase.Sweep(
-            a, b, bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position - way, JVector.Zero, way, out _, out _, out _, out var when)
-            && when <= 1;
+        ref var body = ref other.RigidBody.Data;
+        var meets = NarrowPhase.Sweep(
+            FormOf(other), moving, body.Orientation, orientation, body.Position, position, JVector.Zero, way, out point, out _, out normal, out var part);
+        return meets ? part : float.PositiveInfinity;
     }
+
+    static Form FormOf(RigidBodyShape shape) => ((IPiece)shape).Form;
 }

@@ -26,6 +26,9 @@ sealed class Pair
     /// <summary>Begun for everybody to hear. The simulation takes note of what is about to touch, and some of that never does.</summary>
     public bool IsAnnounced { get; set; }
 
+    /// <summary>Where the simulation keeps the contact, if it still does: it uses these again for others.</summary>
+    public Arbiter? Link { get; set; }
+
     /// <summary>How A moved against B when they met.</summary>
     public Vector3 RelativeVelocity { get; set; }
 
@@ -47,43 +50,43 @@ sealed class Pair
     public void Clear()
     {
         (A, B, BodyA, BodyB) = (null!, null!, null, null);
-        (_isToldA, _isToldB, IsAnnounced, _count) = (false, false, false, 0);
-        RelativeVelocity = Vector3.Zero;
+        (_isToldA, _isToldB, IsAnnounced, Link) = (false, false, false, null);
+        (RelativeVelocity, _impulse, _count) = (Vector3.Zero, Vector3.Zero, 0);
     }
 
     /// <summary>Whether anybody at this collider, or at its body, wants to know.</summary>
     public static bool IsHeardAt(Collider collider, Hearing what) =>
         Hears(collider.Object, what) || (collider.Solid!.Body is { } body && Hears(body.Object, what));
 
-    public void ForgetContact() => (_count, _normal, _impulse) = (0, Vector3.Zero, Vector3.Zero);
+    public void ForgetPoints() => (_count, _normal) = (0, Vector3.Zero);
 
-    /// <summary>Takes over what the simulation found between two of their pieces.</summary>
-    public void AddContact(ref ContactData data, RigidBody body1, bool isBody1A)
-    {
-        var towardsA = isBody1A ? -1 : 1;
-        if ((data.UsageMask & 1) != 0)
-            Add(data.Contact0);
-        if ((data.UsageMask & 2) != 0)
-            Add(data.Contact1);
-        if ((data.UsageMask & 4) != 0)
-            Add(data.Contact2);
-        if ((data.UsageMask & 8) != 0)
-            Add(data.Contact3);
+    public void ForgetPush() => _impulse = Vector3.Zero;
 
-        void Add(in ContactData.Contact contact)
-        {
-            var push = contact.Normal * contact.Impulse + contact.Tangent1 * contact.TangentImpulse1 + contact.Tangent2 * contact.TangentImpulse2;
-            AddContact((body1.Position + contact.RelativePosition1).ToMetres(), (Vector3)contact.Normal * towardsA, push.ToMetres() * towardsA);
-        }
-    }
-
-    public void AddContact(Vector3 point, Vector3 normal, Vector3 impulse)
+    public void AddPoint(Vector3 point, Vector3 normal)
     {
         if (_count < Contact.MAX_POINTS)
             _points[_count++] = point;
 
         _normal += normal;
-        _impulse += impulse;
+    }
+
+    /// <summary>Takes over where the simulation found two of their pieces to touch.</summary>
+    public void AddPoints(Arbiter arbiter)
+    {
+        Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
+        foreach (ref readonly var contact in contacts[..Read(arbiter, contacts)])
+            AddPoint((arbiter.Body1.Position + contact.RelativePosition1).ToMetres(), (Vector3)contact.Normal * TowardsA(arbiter));
+    }
+
+    /// <summary>Adds what the simulation has just pushed them with.</summary>
+    public void AddPush(Arbiter arbiter)
+    {
+        Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
+        foreach (ref readonly var contact in contacts[..Read(arbiter, contacts)])
+        {
+            var push = contact.Normal * contact.Impulse + contact.Tangent1 * contact.TangentImpulse1 + contact.Tangent2 * contact.TangentImpulse2;
+            _impulse += push.ToMetres() * TowardsA(arbiter);
+        }
     }
 
     public void TellBegin()
@@ -115,6 +118,25 @@ sealed class Pair
             Tell(A, BodyA, B, BodyB, IsTrigger ? Hearing.TriggerExit : Hearing.ContactExit);
         if (_isToldB)
             Tell(B, BodyB, A, BodyA, IsTrigger ? Hearing.TriggerExit : Hearing.ContactExit);
+    }
+
+    // The simulation's normals lead from the first body to the second.
+    int TowardsA(Arbiter arbiter) => arbiter.Body1 == A.Solid!.Rigid ? -1 : 1;
+
+    static int Read(Arbiter arbiter, Span<ContactData.Contact> contacts)
+    {
+        ref var data = ref arbiter.Handle.Data;
+        var count = 0;
+        if ((data.UsageMask & ContactData.MaskContact0) != 0)
+            contacts[count++] = data.Contact0;
+        if ((data.UsageMask & ContactData.MaskContact1) != 0)
+            contacts[count++] = data.Contact1;
+        if ((data.UsageMask & ContactData.MaskContact2) != 0)
+            contacts[count++] = data.Contact2;
+        if ((data.UsageMask & ContactData.MaskContact3) != 0)
+            contacts[count++] = data.Contact3;
+
+        return count;
     }
 
     static bool Hears(SceneObject? place, Hearing what)

@@ -7,37 +7,44 @@ namespace Engine;
 interface IPiece
 {
     Collider Owner { get; }
+
+    /// <summary>Its true shape on the rigid body.</summary>
+    Form Form { get; }
 }
 
 /// <summary>A convex part, placed on its rigid body.</summary>
 sealed class Piece : RigidBodyShape, IPiece
 {
-    readonly Form _atPlace;
-    Form _form;
+    /// <summary>
+    /// The simulation lets things sink in by a hundredth of its measure before it pushes them apart. So it sees everything larger
+    /// by half of that, and what lies on something lies on it.
+    /// </summary>
+    const float SKIN = 0.005f;
 
-    public Piece(Collider owner, in Form form)
-    {
-        (Owner, _atPlace, _form) = (owner, form, form);
-        UpdateWorldBoundingBox();
-    }
+    Form _padded;
+
+    public Piece(Collider owner) => Owner = owner;
 
     public Collider Owner { get; }
-
-    public ref readonly Form AtPlace => ref _atPlace;
+    public Form Form { get; private set; }
 
     /// <summary>The simulation sees a body from its centre of mass.</summary>
     public void SeeFrom(Vector3 centre)
     {
-        _form = _atPlace.Moved(-centre);
+        Form = Owner.FormAt(Owner.Place).Moved(-centre);
+        _padded = Form.Padded(SKIN);
         UpdateWorldBoundingBox();
     }
 
-    public override void SupportMap(in JVector direction, out JVector result) => _form.SupportMap(direction, out result);
+    public override void SupportMap(in JVector direction, out JVector result) => _padded.SupportMap(direction, out result);
 
-    public override void GetCenter(out JVector point) => _form.GetCenter(out point);
+    public override void GetCenter(out JVector point) => _padded.GetCenter(out point);
 
     public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box) =>
-        box = _form.Around(orientation, position);
+        box = _padded.Around(orientation, position);
+
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda) =>
+        Form.Raycast(origin, direction, out lambda, out normal);
 }
 
 /// <summary>A triangle of a mesh.</summary>
@@ -45,13 +52,16 @@ sealed class TrianglePiece(Collider owner, TriangleMesh mesh, int index) : Trian
 {
     public Collider Owner { get; } = owner;
 
-    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    public Form Form
     {
-        ref readonly var triangle = ref Mesh.Indices[Index];
-        var form = Form.Triangle(
-            Mesh.Vertices[triangle.IndexA].ToMetres(), Mesh.Vertices[triangle.IndexB].ToMetres(), Mesh.Vertices[triangle.IndexC].ToMetres());
-        var meets = form.Raycast(origin, direction, out lambda, out var facing);
-        normal = facing;
-        return meets;
+        get
+        {
+            ref readonly var triangle = ref Mesh.Indices[Index];
+            return Form.Triangle(
+                Mesh.Vertices[triangle.IndexA].ToMetres(), Mesh.Vertices[triangle.IndexB].ToMetres(), Mesh.Vertices[triangle.IndexC].ToMetres());
+        }
     }
+
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda) =>
+        Form.Raycast(origin, direction, out lambda, out normal);
 }

@@ -10,6 +10,14 @@ sealed class Solid
     /// <summary>Metres that nothing travels in one step: what moves farther was put somewhere else.</summary>
     const float JUMP = 1;
 
+    /// <summary>Metres and radians a second at which something that lies on others is on its way to rest.</summary>
+    const float SLOW = 0.05f * Measure.SCALE;
+    const float SLOW_TURN = 0.5f;
+
+    /// <summary>Parts of their speed that things lose in a second while they touch others: on their way to rest, and before.</summary>
+    const float CALMING = 7;
+    const float ROLLING_DRAG = 1;
+
     readonly Space _space;
     readonly List<Collider> _colliders = [];
 
@@ -28,6 +36,10 @@ sealed class Solid
     bool _needsWeighing;
     Vector3 _velocityBefore;
     long _preparedAt;
+    JVector _withheld;
+
+    // Metres across its thinnest side.
+    float _thickness;
 
     public Solid(Space space, Transform place, Body? body)
     {
@@ -36,6 +48,7 @@ sealed class Solid
         Rigid = space.World.CreateRigidBody();
         Rigid.Tag = this;
         Rigid.Damping = (0, 0);
+        Rigid.DeactivationTime = TimeSpan.FromSeconds(0.5);
         Rigid.Data.Position = _position.ToSpace();
         Rigid.Data.Orientation = _rotation;
         if (body is null)
@@ -149,6 +162,7 @@ sealed class Solid
             centre = Vector3.Zero;
 
         MoveCentre(centre);
+        _thickness = Thickness();
         var spread = heft.Spread * (Body.Mass / heft.Mass);
         Rigid.SetMassInertia(JSymmetricMatrix.Identity * spread.Trace() - spread, Body.Mass);
     }
@@ -200,13 +214,47 @@ sealed class Solid
         _preparedAt = _space.StepNumber;
         _velocityBefore = Rigid.Velocity.ToMetres();
         Body?.ApplyDrag(seconds);
+        _withheld = JVector.Zero;
+        if (!IsFree)
+            return;
+
+        // What goes farther in a step than it is thick could pass through things unseen. The simulation has a way to prevent it that
+        // never fails but takes its time, so we leave it the fast throws and look after the many everyday falls ourselves.
+        var travel = _velocityBefore.Length() * seconds;
+        Rigid.EnableCcd = travel > _thickness;
+        if (travel > _thickness / 4 && travel <= _thickness)
+            HoldUp(seconds);
+    }
+
+    /// <summary>
+    /// Lets it go only as far as the first obstacle in this step. It gets its speed back afterwards, and the next step finds the two
+    /// touching and does the rest.
+    /// </summary>
+    void HoldUp(float seconds)
+    {
+        var way = Rigid.Velocity * seconds;
+        var part = _space.FindObstacle(this, way, seconds);
+        if (part >= 1)
+            return;
+
+        _withheld = Rigid.Velocity * (1 - part);
+        Rigid.Data.Velocity -= _withheld;
     }
 
     /// <summary>After the step, while it is awake: nothing spins too fast.</summary>
-    public void Calm()
+    public void Calm(float seconds)
     {
         ref var data = ref Rigid.Data;
+        data.Velocity += _withheld;
         data.AngularVelocity = Body!.Limited(data.AngularVelocity);
+        if (Rigid.Contacts.Count == 0)
+            return;
+
+        // What rolls rolls out; and a tower doesn't sway until it falls.
+        var isSlow = data.Velocity.LengthSquared() < SLOW * SLOW && data.AngularVelocity.LengthSquared() < SLOW_TURN * SLOW_TURN;
+        var loss = Math.Min(1, (isSlow ? CALMING : ROLLING_DRAG) * seconds);
+        data.Velocity *= 1 - loss;
+        data.AngularVelocity *= 1 - loss;
     }
 
     /// <summary>Queries find a led solid where its object is, although the next step pushes it there only then.</summary>
@@ -304,6 +352,19 @@ sealed class Solid
 
         var centre = sum / mass;
         return new Heft(mass, centre, spread - JSymmetricMatrix.Outer(centre) * mass);
+    }
+
+    float Thickness()
+    {
+        var box = JBoundingBox.SmallBox;
+        foreach (var collider in _colliders)
+        {
+            if (!collider.IsTrigger)
+                box = JBoundingBox.CreateMerged(box, collider.FormAt(collider.Place).Around(JQuaternion.Identity, JVector.Zero));
+        }
+
+        var size = (box.Max - box.Min).ToMetres();
+        return Math.Max(0, Math.Min(size.X, Math.Min(size.Y, size.Z)));
     }
 
     void MoveCentre(Vector3 centre)

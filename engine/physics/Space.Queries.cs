@@ -159,13 +159,11 @@ public sealed partial class Space
             if (!Counts(shape, layers, triggers) || !around.RayIntersect(from, along, out var enter) || enter > 1)
                 continue;
 
-            ref var body = ref shape.RigidBody.Data;
-            var meets = NarrowPhase.Sweep(
-                shape, ball, body.Orientation, JQuaternion.Identity, body.Position, from, JVector.Zero, along, out var point, out _, out var normal, out var part);
+            var part = Narrow.Sweep(ball, JQuaternion.Identity, from, along, shape, out var point, out var normal);
             var owner = ((IPiece)shape).Owner;
-            if (meets && part <= 0)
+            if (part <= 0)
                 _startedIn.Add(owner);
-            else if (meets && part <= 1)
+            else if (part <= 1)
                 Keep(new Hit(owner, point.ToMetres(), normal, length * part));
         }
 
@@ -213,8 +211,7 @@ public sealed partial class Space
             if (!Counts(shape, layers, triggers) || (owner.Pieces.Count > 1 && _found.Contains(owner)))
                 continue;
 
-            ref var body = ref shape.RigidBody.Data;
-            if (NarrowPhase.Overlap(form, shape, body.Orientation, body.Position))
+            if (Narrow.Overlap(form, shape))
                 _found.Add(owner);
         }
 

@@ -1,4 +1,5 @@
 using Jitter2;
+using Jitter2.LinearMath;
 
 namespace Engine;
 
@@ -8,10 +9,15 @@ namespace Engine;
 /// </summary>
 public sealed partial class Space : IDisposable
 {
+    const float OVERLAP = 0.0005f * Measure.SCALE;
+
+    const int MANY_CONTACTS = 200;
+
     readonly Touches _touches = new();
     readonly List<Solid> _wereLed = [];
     readonly List<Body> _carriedOff = [];
     readonly List<Form> _forms = [];
+    bool _isStepping;
 
     public Space()
     {
@@ -20,9 +26,12 @@ public sealed partial class Space : IDisposable
             Gravity = new Vector3(0, -9.81f, 0).ToSpace(),
             BroadPhaseFilter = _touches,
             NarrowPhaseFilter = _touches,
-            // The regular order of pushes follows a search tree that shuffles itself: no two runs would end alike.
+            // The regular order of pushes differs from one start of the program to the next: no two runs would end alike.
             SolveMode = SolveMode.Deterministic,
+            // Without them small and light things dance on top of each other.
+            SubstepCount = 4,
         };
+        World.PostSubStep += _ => _touches.AddUp();
         Notice = _touches.Notice;
     }
 
@@ -58,31 +67,34 @@ public sealed partial class Space : IDisposable
 
     internal void Advance(float seconds)
     {
-        Settle();
-        StepNumber++;
-        foreach (var solid in _wereLed)
+        if (_isStepping)
+            throw new InvalidOperationException("Time can't pass while somebody is being told of a touch");
+
+        _isStepping = true;
+        try
         {
-            if (!solid.IsLed)
-                solid.Rest();
+            Settle();
+            StepNumber++;
+            LeadAll(seconds);
+            foreach (var rigid in World.RigidBodies.Active)
+                (rigid.Tag as Solid)?.Prepare(seconds);
+
+            // What a hand pushes goes where it is pushed. In a landslide nobody looks that closely.
+            World.SolverIterations = World.RawData.ActiveContacts.Length < MANY_CONTACTS ? (6, 4) : (3, 1);
+            World.Step(seconds, multiThread: false);
+            foreach (var solid in Led)
+                solid.Arrive();
+
+            _wereLed.AddRange(Led);
+            Led.Clear();
+            WriteBack(seconds);
+            _touches.Update(StepNumber, seconds);
+            _touches.Tell();
         }
-
-        _wereLed.Clear();
-        foreach (var solid in Led)
-            solid.Lead(seconds);
-
-        foreach (var rigid in World.RigidBodies.Active)
-            (rigid.Tag as Solid)?.Prepare(seconds);
-
-        World.Step(seconds, multiThread: false);
-
-        foreach (var solid in Led)
-            solid.Arrive();
-
-        _wereLed.AddRange(Led);
-        Led.Clear();
-        WriteBack();
-        _touches.Update(StepNumber, seconds);
-        _touches.Tell();
+        finally
+        {
+            _isStepping = false;
+        }
     }
 
     /// <summary>Takes over all that the game has changed.</summary>
@@ -114,7 +126,7 @@ public sealed partial class Space : IDisposable
     {
         if (body.IsKinematic)
             body.List();
-        else
+        else if (body.IsThere)
             _carriedOff.Add(body);
     }
 
@@ -125,13 +137,56 @@ public sealed partial class Space : IDisposable
         Unweighed.Remove(solid);
     }
 
-    void WriteBack()
+    /// <summary>Which part of its way a solid can go before it meets another.</summary>
+    internal float FindObstacle(Solid solid, JVector way, float seconds)
+    {
+        var free = 1f;
+        foreach (var piece in solid.Rigid.Shapes)
+        {
+            if (((IPiece)piece).Owner.IsTrigger)
+                continue;
+
+            var box = piece.WorldBoundingBox;
+            GatherNear(new JBoundingBox(JVector.Min(box.Min, box.Min + way), JVector.Max(box.Max, box.Max + way)));
+            foreach (var other in _near)
+            {
+                if (other.RigidBody == solid.Rigid || !Touches.AreSolid(piece, other))
+                    continue;
+
+                ref var own = ref solid.Rigid.Data;
+                var relative = way - other.RigidBody.Velocity * seconds;
+                var part = Narrow.Sweep(piece, own.Orientation, own.Position, relative, other, out _, out var normal);
+                if (part <= 0 || part >= free)
+                    continue;
+
+                // A little farther, so that they touch.
+                free = Math.Min(free, part + OVERLAP / Math.Max(OVERLAP, -JVector.Dot(relative, normal)));
+            }
+        }
+
+        return free;
+    }
+
+    void LeadAll(float seconds)
+    {
+        foreach (var solid in _wereLed)
+        {
+            if (!solid.IsLed)
+                solid.Rest();
+        }
+
+        _wereLed.Clear();
+        foreach (var solid in Led)
+            solid.Lead(seconds);
+    }
+
+    void WriteBack(float seconds)
     {
         foreach (var rigid in World.RigidBodies.Active)
         {
-            if (rigid.Tag is Solid { IsFree: true } solid)
+            if (rigid.Tag is Solid { IsFree: true, Body.IsThere: true } solid)
             {
-                solid.Calm();
+                solid.Calm(seconds);
                 solid.Write();
             }
         }

@@ -1,5 +1,6 @@
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
+using Jitter2.DataStructures;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -23,11 +24,19 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     readonly List<Pair> _pairs = [];
     readonly Stack<Pair> _unused = [];
     readonly List<(RigidBodyShape A, RigidBodyShape B)> _near = [];
+    readonly List<Pair> _pressing = [];
     readonly List<Pair> _ended = [];
     readonly List<Pair> _begun = [];
     readonly List<Pair> _staying = [];
 
     public static bool MayTouch(Collider a, Collider b) => Layers.Touch(a.Object.Layer, b.Object.Layer) && !a.Ignores(b);
+
+    /// <summary>Whether the two can't pass through each other.</summary>
+    public static bool AreSolid(RigidBodyShape shapeA, RigidBodyShape shapeB)
+    {
+        var (a, b) = (((IPiece)shapeA).Owner, ((IPiece)shapeB).Owner);
+        return !a.IsTrigger && !b.IsTrigger && MayTouch(a, b);
+    }
 
     /// <summary>Asked for all whose surroundings overlap; says whether the simulation is to push them apart.</summary>
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
@@ -68,11 +77,30 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
 
         var pair = Add(first, second, isTrigger: false);
         pair.RelativeVelocity = pair.A.Solid!.VelocityBefore - pair.B.Solid!.VelocityBefore;
+        pair.Link = arbiter;
+        _pressing.Add(pair);
+    }
+
+    /// <summary>The simulation pushes in several portions, and most of a blow goes into the first.</summary>
+    public void AddUp()
+    {
+        foreach (var pair in _pressing)
+        {
+            if (!pair.IsWhole)
+                continue;
+
+            foreach (var arbiter in FewerContacts(pair))
+            {
+                if (IsBetween(pair, arbiter))
+                    pair.AddPush(arbiter);
+            }
+        }
     }
 
     /// <summary>After a step: finds out what has begun and what has ended in it.</summary>
     public void Update(long step, float seconds)
     {
+        _pressing.Clear();
         var kept = 0;
         for (var i = 0; i < _pairs.Count; i++)
         {
@@ -112,16 +140,32 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
 
         _ended.Clear();
         foreach (var pair in _begun)
+        {
             pair.TellBegin();
+            Follow(pair);
+        }
 
         _begun.Clear();
         foreach (var pair in _staying)
+        {
             pair.TellStay();
+            Follow(pair);
+        }
 
         _staying.Clear();
     }
 
     static (int, int) KeyOf(Collider a, Collider b) => a.Id < b.Id ? (a.Id, b.Id) : (b.Id, a.Id);
+
+    /// <summary>Adds up afresh in the next step, if anybody will ask.</summary>
+    void Follow(Pair pair)
+    {
+        if (!pair.HearsStay)
+            return;
+
+        pair.ForgetPush();
+        _pressing.Add(pair);
+    }
 
     static bool IsStirring(Pair pair, long step) => pair.A.Solid!.IsStirring(step) || pair.B.Solid!.IsStirring(step);
 
@@ -171,14 +215,13 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     /// <summary>Gathers where and how hard the two press on each other.</summary>
     void Examine(Pair pair, List<Pair> into)
     {
-        pair.ForgetContact();
-        var (a, b) = (pair.A.Solid!, pair.B.Solid!);
-        if (a != b && (a.IsFree || b.IsFree))
+        pair.ForgetPoints();
+        if (IsPushed(pair))
         {
-            foreach (var arbiter in FewerContacts(a, b))
+            foreach (var arbiter in FewerContacts(pair))
             {
                 if (IsBetween(pair, arbiter))
-                    pair.AddContact(ref arbiter.Handle.Data, arbiter.Body1, arbiter.Body1 == a.Rigid);
+                    pair.AddPoints(arbiter);
             }
         }
         else
@@ -190,6 +233,13 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             into.Add(pair);
     }
 
+    /// <summary>Whether the simulation looks after the two.</summary>
+    static bool IsPushed(Pair pair)
+    {
+        var (a, b) = (pair.A.Solid!, pair.B.Solid!);
+        return a != b && (a.IsFree || b.IsFree);
+    }
+
     static bool IsTogether(Pair pair)
     {
         if (!MayTouch(pair.A, pair.B))
@@ -198,13 +248,18 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         if (pair.IsTrigger)
             return Narrow.Overlap(pair.A, pair.B);
 
-        var (a, b) = (pair.A.Solid!, pair.B.Solid!);
-        if (a != b && (a.IsFree || b.IsFree))
+        if (IsPushed(pair))
         {
-            foreach (var arbiter in FewerContacts(a, b))
+            if (pair.Link is not null && IsBetween(pair, pair.Link))
+                return true;
+
+            foreach (var arbiter in FewerContacts(pair))
             {
-                if (IsBetween(pair, arbiter))
-                    return true;
+                if (!IsBetween(pair, arbiter))
+                    continue;
+
+                pair.Link = arbiter;
+                return true;
             }
         }
 
@@ -212,11 +267,17 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     }
 
     // A floor has hundreds.
-    static Jitter2.DataStructures.ReadOnlyHashSet<Arbiter> FewerContacts(Solid a, Solid b) =>
-        a.Rigid.Contacts.Count < b.Rigid.Contacts.Count ? a.Rigid.Contacts : b.Rigid.Contacts;
+    static ReadOnlyHashSet<Arbiter> FewerContacts(Pair pair)
+    {
+        var (a, b) = (pair.A.Solid!.Rigid.Contacts, pair.B.Solid!.Rigid.Contacts);
+        return a.Count < b.Count ? a : b;
+    }
 
     static bool IsBetween(Pair pair, Arbiter arbiter)
     {
+        if (arbiter.Handle.IsZero)
+            return false;
+
         ref var data = ref arbiter.Handle.Data;
         return (data.UsageMask & 15) != 0
             && ((pair.A.Owns(data.Key.Key1) && pair.B.Owns(data.Key.Key2)) || (pair.A.Owns(data.Key.Key2) && pair.B.Owns(data.Key.Key1)));
@@ -225,6 +286,7 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     static bool HavePassed(RigidBodyShape a, RigidBodyShape b, float seconds)
     {
         var way = (b.RigidBody.Velocity - a.RigidBody.Velocity) * seconds;
-        return way.LengthSquared() > FAR * FAR && Narrow.HavePassed(a, b, way);
+        ref var body = ref b.RigidBody.Data;
+        return way.LengthSquared() > FAR * FAR && Narrow.Sweep(b, body.Orientation, body.Position - way, way, a, out _, out _) is > 0 and <= 1;
     }
 }

@@ -30,7 +30,7 @@ public sealed class RecordingTests : IDisposable
             }
 
             recorded = Describe();
-            Assert.Contains(Scenes.FindAll<Body>(), body => body.Transform.Position.Y is > 0.06f and < 0.15f && MathF.Abs(body.Transform.Position.X) > 0.1f);
+            Assert.Contains(Scenes.FindAll<Body>(), body => body.Transform.Position.Y is > 0.06f and < 0.15f && MathF.Abs(body.Transform.Position.X - 0.6f) > 0.1f);
         }
 
         for (var i = 0; i < 2; i++)
@@ -90,7 +90,7 @@ public sealed class RecordingTests : IDisposable
         for (var i = 0; i < 12; i++)
         {
             var block = new SceneObject("Block");
-            block.Transform.Position = new Vector3(Dice.Game.Range(-0.01f, 0.01f), 0.11f + i * 0.11f, 0.6f);
+            block.Transform.Position = new Vector3(Dice.Game.Range(0.59f, 0.61f), 0.11f + i * 0.11f, 0.42f);
             block.Add(new BoxCollider { Size = new Vector3(0.1f) });
             block.Add(new Body());
         }

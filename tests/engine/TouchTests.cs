@@ -1,0 +1,267 @@
+/// <summary>Puzzles count who is where. A lost or doubled message leaves them stuck for good.</summary>
+public sealed class TouchTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Log _atZone = new();
+    readonly Log _atThing = new();
+    readonly SceneObject _zone;
+    readonly SceneObject _thing;
+    readonly Collider _thingCollider;
+    Body _body;
+
+    public TouchTests()
+    {
+        _zone = Put("zone", default, new BoxCollider { IsTrigger = true }, _atZone);
+        _thing = Put("thing", new Vector3(3, 0, 0));
+        _thingCollider = Put("part", default, _thing, new SphereCollider { Radius = 0.1f }).Get<Collider>()!;
+        _body = _thing.Add(new Body { UsesGravity = false });
+        _thing.Add(_atThing);
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    public static TheoryData<string, Action<TouchTests>> Endings => new()
+    {
+        { "moves out", test => test._thing.Transform.Position = new Vector3(3, 0, 0) },
+        { "collider off", test => test._thingCollider.Enabled = false },
+        { "object inactive", test => test._thing.ActiveSelf = false },
+        { "object destroyed", test => test._thing.Destroy() },
+        { "collider destroyed", test => test._thingCollider.Destroy() },
+        { "zone off", test => test._zone.Get<Collider>()!.Enabled = false },
+        { "zone inactive", test => test._zone.ActiveSelf = false },
+        { "zone no trigger any more", test => test._zone.Get<Collider>()!.IsTrigger = false },
+        { "layers part them", test => test.PartLayers() },
+        { "ignored", test => test._thingCollider.Ignore(test._zone.Get<Collider>()!) },
+        { "shrunk", test => (test._thing.Transform.Position, test._thing.Transform.LocalScale) = (new Vector3(0.55f, 0, 0), Vector3.Zero) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Endings))]
+    public void Whatever_ends_a_touch_each_side_hears_it_once(string ending, Action<TouchTests> end)
+    {
+        Enter();
+        end(this);
+        Ticks(5);
+
+        var zoneIsGone = _zone.IsDestroyed;
+        var thingIsGone = _thing.IsDestroyed;
+        Assert.Equal(zoneIsGone ? ["+part thing"] : ["+part thing", "-part thing"], _atZone.Heard);
+        Assert.Equal(thingIsGone ? ["+zone"] : ["+zone", "-zone"], _atThing.Heard);
+        Assert.NotEmpty(ending);
+    }
+
+    public static TheoryData<string, Action<TouchTests>> Interludes => new()
+    {
+        { "body stripped", test => test._body.Enabled = false },
+        { "body stripped and restored at once", test => (test._body.Enabled, test._body.Enabled) = (false, true) },
+        { "body replaced at once", test => test.ReplaceBody() },
+        { "hung below another body", test => test.HangBelow("carrier") },
+        { "hung below the zone's own object", test => test._thing.Transform.SetParent(test._zone.Transform) },
+        { "stripped and hung below another body", test => { test._body.Enabled = false; test.HangBelow("carrier"); } },
+        { "kinematic", test => test._body.IsKinematic = true },
+        { "moved within", test => test._thing.Transform.Position = new Vector3(0.2f, 0, 0) },
+        { "listener switched off", test => test._atZone.Enabled = false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Interludes))]
+    public void A_touch_lasts_until_the_colliders_part_and_names_the_same_body_at_its_end(string interlude, Action<TouchTests> change)
+    {
+        Enter();
+        change(this);
+        Ticks(5);
+        Assert.Equal(["+part thing"], _atZone.Heard);
+
+        _thing.Transform.Position = new Vector3(3, 0, 0);
+        Ticks(5);
+        Assert.Equal(["+part thing", "-part thing"], _atZone.Heard);
+        Assert.Equal(["+zone", "-zone"], _atThing.Heard);
+        Assert.NotEmpty(interlude);
+    }
+
+    [Fact]
+    public void Switched_off_and_on_within_a_tick_is_a_new_touch()
+    {
+        Enter();
+        (_thing.ActiveSelf, _thing.ActiveSelf) = (false, true);
+        Ticks(3);
+        Assert.Equal(["+part thing", "-part thing", "+part thing"], _atZone.Heard);
+    }
+
+    [Fact]
+    public void A_listener_may_end_the_touch_that_it_is_told_of()
+    {
+        _atZone.OnEnter = touch => touch.Other.Object.ActiveSelf = false;
+        Enter();
+        Ticks(3);
+        Assert.Equal(["+part thing", "-part thing"], _atZone.Heard);
+        Assert.Empty(_atThing.Heard);
+
+        _atZone.OnEnter = touch => touch.Body!.Object.Destroy();
+        _thingCollider.Object.ActiveSelf = true;
+        Ticks(3);
+        Assert.Equal(4, _atZone.Heard.Count);
+        Assert.True(_thing.IsDestroyed);
+    }
+
+    [Theory]
+    [InlineData("free", "fixed trigger", "trigger")]
+    [InlineData("free", "kinematic trigger", "trigger")]
+    [InlineData("kinematic", "fixed trigger", "trigger")]
+    [InlineData("kinematic trigger", "fixed trigger", "trigger")]
+    [InlineData("kinematic trigger", "kinematic trigger", "trigger")]
+    [InlineData("free", "fixed", "contact")]
+    [InlineData("free", "free", "contact")]
+    [InlineData("kinematic", "free", "contact")]
+    [InlineData("kinematic", "fixed", "contact")]
+    [InlineData("kinematic", "kinematic", "contact")]
+    [InlineData("fixed", "fixed", "")]
+    [InlineData("fixed", "fixed trigger", "")]
+    public void Every_pair_reports_if_one_side_has_a_body(string first, string second, string kind)
+    {
+        var logs = new List<Log>();
+        var places = new List<Transform>();
+        foreach (var (nature, x) in new[] { (first, 10f), (second, 12f) })
+        {
+            var log = new Log();
+            var thing = Put(nature, new Vector3(x, 0, 0), new BoxCollider { IsTrigger = nature.EndsWith("trigger") }, log);
+            if (!nature.StartsWith("fixed"))
+                thing.Add(new Body { IsKinematic = nature.StartsWith("kinematic"), UsesGravity = false });
+
+            logs.Add(log);
+            places.Add(thing.Transform);
+        }
+
+        for (var i = 0; i < 30; i++)
+        {
+            places[0].Position += new Vector3(0.05f, 0, 0);
+            _run.Tick();
+        }
+
+        foreach (var log in logs)
+        {
+            Assert.Equal(kind == "trigger" ? 1 : 0, log.Heard.Count);
+            Assert.Equal(kind == "contact", log.Contacts.Count > 0);
+        }
+    }
+
+    [Fact]
+    public void Two_hands_clap_and_know_where_and_how_fast()
+    {
+        var (left, right) = (Hand(-0.3f), Hand(0.3f));
+        for (var i = 0; i < 28; i++)
+        {
+            left.Object.Transform.Position += new Vector3(0.01f, 0, 0);
+            right.Object.Transform.Position -= new Vector3(0.01f, 0, 0);
+            _run.Tick();
+        }
+
+        var clap = Assert.Single(right.Contacts);
+        Assert.Equal("left", clap.Body!.Object.Name);
+        Assert.Equal(-1.44f, clap.RelativeVelocity.X, 0.01f);
+        Assert.Equal(1, clap.Normal.X, 0.01f);
+        Assert.InRange(Vector3.Distance(clap.Point, new Vector3(0, 5, 0)), 0, 0.06f);
+        Assert.Single(left.Contacts);
+
+        Log Hand(float x)
+        {
+            var log = new Log();
+            Put(x < 0 ? "left" : "right", new Vector3(x, 5, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true }, log);
+            return log;
+        }
+    }
+
+    [Fact]
+    public void A_landing_tells_how_hard_it_was()
+    {
+        var log = new Log();
+        Put("floor", new Vector3(20, -0.5f, 0), new BoxCollider { Size = new Vector3(4, 1, 4) });
+        Put("parcel", new Vector3(20, 0.55f, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { Mass = 2 }, log);
+        Ticks(60);
+
+        var landing = Assert.Single(log.Contacts);
+        Assert.Equal(-MathF.Sqrt(2 * 9.81f * 0.5f), landing.RelativeVelocity.Y, 0.15f);
+        Assert.Equal(1, landing.Normal.Y, 0.01f);
+        Assert.InRange(landing.Impulse.Y, 3, 9);
+        Assert.Equal(0, landing.Point.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Nothing_flies_through_a_thin_zone_unnoticed()
+    {
+        var log = new Log();
+        Put("curtain", new Vector3(0, 0, 31), new BoxCollider { IsTrigger = true, Size = new Vector3(2, 2, 0.01f) }, log);
+        for (var i = 0; i < 10; i++)
+            Put("ball", new Vector3(0, 0, 30 - i * 0.02f), new SphereCollider { Radius = 0.03f }, new Body()).Get<Body>()!.Velocity = new Vector3(0, 0, 15);
+
+        // All start within each other.
+        Layers.SetTouch(0, 0, false);
+        Layers.SetTouch(0, 1, true);
+        Scenes.FindObject("curtain")!.Layer = 1;
+        Ticks(20);
+        Assert.Equal(10, log.Heard.Count(text => text.StartsWith('+')));
+        Assert.Equal(10, log.Heard.Count(text => text.StartsWith('-')));
+    }
+
+    static SceneObject Put(string name, Vector3 position, params Component[] components) => Put(name, position, null, components);
+
+    static SceneObject Put(string name, Vector3 position, SceneObject? parent, params Component[] components)
+    {
+        var placed = new SceneObject(name, parent?.Transform);
+        placed.Transform.LocalPosition = position;
+        foreach (var component in components)
+            placed.Add(component);
+
+        return placed;
+    }
+
+    void Enter()
+    {
+        Ticks(2);
+        _thing.Transform.Position = default;
+        Ticks(2);
+    }
+
+    void Ticks(int count)
+    {
+        for (var i = 0; i < count; i++)
+            _run.Tick();
+    }
+
+    void PartLayers()
+    {
+        _thingCollider.Object.Layer = Layers.Define("Ghosts");
+        Layers.SetTouch(_thingCollider.Object.Layer, Layers.DEFAULT, false);
+    }
+
+    void ReplaceBody()
+    {
+        _body.Destroy();
+        _body = _thing.Add(new Body { UsesGravity = false });
+    }
+
+    void HangBelow(string name)
+    {
+        var carrier = Put(name, new Vector3(0, 0.3f, 0), new Body { IsKinematic = true });
+        _thing.Transform.SetParent(carrier.Transform);
+    }
+
+    sealed class Log : Component
+    {
+        public List<string> Heard { get; } = [];
+        public List<Contact> Contacts { get; } = [];
+        public Action<Touch>? OnEnter { get; set; }
+
+        protected override void OnTriggerEnter(Touch touch)
+        {
+            Heard.Add($"+{Name(touch)}");
+            OnEnter?.Invoke(touch);
+        }
+
+        protected override void OnTriggerExit(Touch touch) => Heard.Add($"-{Name(touch)}");
+
+        protected override void OnContactEnter(in Contact contact) => Contacts.Add(contact);
+
+        static string Name(Touch touch) => touch.Body is null ? touch.Other.Object.Name : $"{touch.Other.Object.Name} {touch.Body.Object.Name}";
+    }
+}
