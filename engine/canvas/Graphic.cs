@@ -39,8 +39,17 @@ public abstract class Graphic : Rectangle
 
         // It has moved in the world; mostly because the whole canvas did.
         var toCanvas = Matrix4x4.Identity;
-        for (var place = Transform; place is not null && place != canvas; place = place.Parent)
+        for (var place = Transform; place != canvas; place = place.Parent)
+        {
+            if (place is null)
+            {
+                // It hangs elsewhere by now, and the canvas there has not heard of it yet.
+                Refit();
+                return true;
+            }
+
             toCanvas *= ToParent(place);
+        }
 
         var before = _toCanvas;
         Remember(toCanvas);

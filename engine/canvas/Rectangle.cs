@@ -19,6 +19,7 @@ public class Rectangle : Component, IArea
     Vector2 _size, _overhang, _position;
     // Where the anchors hold the pivot. What the transform has beyond it is the rectangle's own position, whoever moved it there.
     Vector2 _hold;
+    IArea? _above;
     bool _isPlaced;
 
     /// <summary>The lower left anchor, from 0 to 1 across the area above.</summary>
@@ -93,8 +94,8 @@ public class Rectangle : Component, IArea
     /// <summary>All of the area above, less a margin on every side.</summary>
     public void Stretch(float margin = 0)
     {
-        (_lowAnchor, _highAnchor) = (Vector2.Zero, Vector2.One);
-        Overhang = new Vector2(-2 * margin);
+        (_lowAnchor, _highAnchor, _overhang) = (Vector2.Zero, Vector2.One, new Vector2(-2 * margin));
+        Refit();
     }
 
     /// <summary>Where a point of the rectangle, from 0 to 1 on both axes, is in the world.</summary>
@@ -131,6 +132,7 @@ public class Rectangle : Component, IArea
             return;
 
         _isPlaced = true;
+        _above = Above;
         Place += _position;
         Fit();
     }
@@ -139,11 +141,11 @@ public class Rectangle : Component, IArea
     {
         var above = Above;
         var hold = above is null ? Vector2.Zero : above.Size * (_lowAnchor + (_highAnchor - _lowAnchor) * _pivot - above.Pivot);
-        if (hold != _hold)
-        {
+        // Whoever hung it somewhere else has also said where it is to be there.
+        if (above == _above && hold != _hold)
             Place += hold - _hold;
-            _hold = hold;
-        }
+
+        (_above, _hold) = (above, hold);
 
         _size = Vector2.Max(Vector2.Zero, Span + _overhang);
         foreach (var child in Transform.Children)

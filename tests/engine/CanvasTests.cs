@@ -46,6 +46,20 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_rectangle_can_move_to_another_canvas()
+    {
+        var other = new SceneObject("other").Add(new Canvas { Size = new Vector2(2, 2) });
+        var all = Place("all", new Image());
+        all.Stretch();
+        _ = _canvas.Bounds;
+        _ = other.Bounds;
+        all.Transform.SetParent(other.Transform, keepWorldPose: false);
+
+        Assert.True(_canvas.Bounds.IsEmpty);
+        Assert.Equal(2, other.Bounds.Size.X, 0.1f);
+    }
+
+    [Fact]
     public void A_pointer_clicks_the_button_that_lies_on_top()
     {
         Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked += () => _told.Add("below");
@@ -70,12 +84,12 @@ public sealed class CanvasTests : IDisposable
         near.Transform.Position = new Vector3(0, 0, 1);
         new SceneObject("cover", near.Transform).Add(new Image()).Stretch();
 
-        Click(new Vector3(0, 0, 2));
+        Click(new Vector3(0.4f, 0.4f, 2));
         near.Transform.Euler = new Vector3(0, 180, 0);
-        Click(new Vector3(0, 0, 2));
+        Click(new Vector3(0.4f, 0.4f, 2));
         near.Transform.Euler = Vector3.Zero;
         near.Enabled = false;
-        Click(new Vector3(0, 0, 2));
+        Click(new Vector3(0.4f, 0.4f, 2));
 
         Assert.Equal(["far", "far"], _told);
     }
@@ -107,6 +121,23 @@ public sealed class CanvasTests : IDisposable
         _eye.Transform.LookAt(new Vector3(0, 0, 2));
         _run.Tick();
         Assert.Equal(10, slider.Value);
+    }
+
+    [Fact]
+    public void The_module_enabled_last_has_the_say()
+    {
+        var other = new SceneObject("other").Add(new Counter());
+        _run.Tick();
+        _run.Tick();
+        Assert.Equal(2, other.Count);
+
+        Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button()).Clicked += () => _told.Add("clicked");
+        Click(new Vector3(0, 0, 2));
+        Assert.Empty(_told);
+
+        other.Enabled = false;
+        Click(new Vector3(0, 0, 2));
+        Assert.Equal(["clicked"], _told);
     }
 
     [Fact]
@@ -195,17 +226,11 @@ public sealed class CanvasTests : IDisposable
         for (var i = 0; i < 20; i++)
             Place("part", new Image { Size = new Vector2(50, 50) });
 
-        _ = _canvas.Bounds;
-        _canvas.Transform.Position += Vector3.UnitX;
-        _ = _canvas.Bounds;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
             _canvas.Transform.Position += Vector3.UnitX;
             _ = _canvas.Bounds;
-        }
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        }));
     }
 
     T Place<T>(string name, T rectangle, Rectangle? on = null) where T : Rectangle =>
@@ -227,6 +252,13 @@ public sealed class CanvasTests : IDisposable
 
     static void AssertClose(Vector3 expected, Vector3 actual, float tolerance = 0.001f) =>
         Assert.True(Vector3.Distance(expected, actual) < tolerance, $"Expected {expected}, but it was {actual}");
+
+    sealed class Counter : InputModule
+    {
+        public int Count { get; private set; }
+
+        public override void Process() => Count++;
+    }
 
     sealed class Teller : Component, IPointerEnter, IPointerExit, ISelect, IDeselect
     {

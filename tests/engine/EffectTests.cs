@@ -116,10 +116,7 @@ public sealed class EffectTests : IDisposable
         _source.Add(new Trail { Seconds = 0.2f });
         new SceneObject("idle").Add(new Particles { PlaysByItself = false });
         Move(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Move(100);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Move(100)));
 
         void Move(int ticks)
         {

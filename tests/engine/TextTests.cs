@@ -122,15 +122,11 @@ public sealed class TextTests : IDisposable
     {
         _text.Words = "Nothing to see";
         var words = new string("Nothing to see".AsSpan());
-        _ = _text.Bounds;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
             _text.Words = words;
             _ = _text.Bounds;
-        }
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        }));
     }
 
     Letter[] Letters => _text.Block.Letters.ToArray();
