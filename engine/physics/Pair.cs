@@ -70,11 +70,14 @@ sealed class Pair
         _normal += normal;
     }
 
-    /// <summary>Takes over where the simulation found two of their pieces to touch.</summary>
+    /// <summary>
+    /// Takes over where the simulation found two of their pieces to touch in this step. Its mask has these points in the upper half;
+    /// the lower half is what still touches now, which after a good push is nothing.
+    /// </summary>
     public void AddPoints(Arbiter arbiter)
     {
         Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
-        foreach (ref readonly var contact in contacts[..Read(arbiter, contacts)])
+        foreach (ref readonly var contact in contacts[..Read(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask >> 4, contacts)])
             AddPoint((arbiter.Body1.Position + contact.RelativePosition1).ToMetres(), (Vector3)contact.Normal * TowardsA(arbiter));
     }
 
@@ -82,7 +85,7 @@ sealed class Pair
     public void AddPush(Arbiter arbiter)
     {
         Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
-        foreach (ref readonly var contact in contacts[..Read(arbiter, contacts)])
+        foreach (ref readonly var contact in contacts[..Read(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask, contacts)])
         {
             var push = contact.Normal * contact.Impulse + contact.Tangent1 * contact.TangentImpulse1 + contact.Tangent2 * contact.TangentImpulse2;
             _impulse += push.ToMetres() * TowardsA(arbiter);
@@ -123,17 +126,16 @@ sealed class Pair
     // The simulation's normals lead from the first body to the second.
     int TowardsA(Arbiter arbiter) => arbiter.Body1 == A.Solid!.Rigid ? -1 : 1;
 
-    static int Read(Arbiter arbiter, Span<ContactData.Contact> contacts)
+    static int Read(ref ContactData data, uint used, Span<ContactData.Contact> contacts)
     {
-        ref var data = ref arbiter.Handle.Data;
         var count = 0;
-        if ((data.UsageMask & ContactData.MaskContact0) != 0)
+        if ((used & ContactData.MaskContact0) != 0)
             contacts[count++] = data.Contact0;
-        if ((data.UsageMask & ContactData.MaskContact1) != 0)
+        if ((used & ContactData.MaskContact1) != 0)
             contacts[count++] = data.Contact1;
-        if ((data.UsageMask & ContactData.MaskContact2) != 0)
+        if ((used & ContactData.MaskContact2) != 0)
             contacts[count++] = data.Contact2;
-        if ((data.UsageMask & ContactData.MaskContact3) != 0)
+        if ((used & ContactData.MaskContact3) != 0)
             contacts[count++] = data.Contact3;
 
         return count;

@@ -279,7 +279,7 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             return false;
 
         ref var data = ref arbiter.Handle.Data;
-        return (data.UsageMask & 15) != 0
+        return data.UsageMask != 0
             && ((pair.A.Owns(data.Key.Key1) && pair.B.Owns(data.Key.Key2)) || (pair.A.Owns(data.Key.Key2) && pair.B.Owns(data.Key.Key1)));
     }
 

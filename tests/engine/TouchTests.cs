@@ -187,6 +187,26 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void A_blow_is_heard_although_it_drives_them_apart_at_once()
+    {
+        var log = new Log();
+        Put("table", new Vector3(20, -0.5f, 0), new BoxCollider { Size = new Vector3(4, 1, 4) });
+        var bell = Put("bell", new Vector3(20, 0.05f, 0), new SphereCollider { Radius = 0.05f }, new Body { Mass = 0.2f }, log);
+        Ticks(72);
+        log.Contacts.Clear();
+
+        var hand = Put("hand", new Vector3(19.7f, 0.08f, 0.02f), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
+        for (var i = 0; i < 12; i++)
+        {
+            hand.Transform.Position += new Vector3(0.03f, 0, 0);
+            _run.Tick();
+        }
+
+        Assert.True(bell.Transform.Position.X > 20.05f);
+        Assert.Contains(log.Contacts, contact => contact.Other.Object == hand && contact.RelativeVelocity.Length() > 1);
+    }
+
+    [Fact]
     public void Nothing_flies_through_a_thin_zone_unnoticed()
     {
         var log = new Log();
