@@ -819,6 +819,28 @@ def rig(parts, name='person'):
     return o, arm
 
 
+def cast(parts, name, size=1.0, keep=.8, **shares):
+    """person() parts -> a light character for the game: rigged, front along +Y. shares: what remains of the parts called so."""
+    for o in parts:
+        lighter(o, shares.get(o.name.split('.')[0], keep))
+    for bone in ('body', 'head', 'hand.L', 'hand.R'):   # seen without the others, so that no nod bares a hole
+        own = [o for o in parts if o['bone'] == bone]
+        solid = soup(own)
+        eyes = [e for r in (1.2, 4) for e in around((0, 0, .9), r) if e.z > (NECK if bone == 'head' else 0)]      # not up through the open neck
+        for o in own:
+            drop_unseen(o, eyes, solid)
+    o, arm = rig(parts, name)
+    stand = Matrix.Rotation(math.pi, 4, 'Z') @ Matrix.Scale(size, 4)
+    o.data.transform(stand, shape_keys=True)
+    arm.data.transform(stand)
+    bpy.context.view_layer.objects.active = arm
+    bpy.ops.object.mode_set(mode='EDIT')
+    for b in arm.data.edit_bones:                   # every bone's own axes stand like the model's
+        b.roll = 0
+    bpy.ops.object.mode_set(mode='OBJECT')
+    return o, arm
+
+
 def clip(arm, name, keys, fps=30):
     """keys: {bone: [(second, (move xyz), (turn xyz in degrees)), ...]}. Each clip becomes one NLA track = one glTF animation."""
     bpy.context.scene.render.fps = fps

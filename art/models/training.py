@@ -95,6 +95,7 @@ def board():
         as_trim(plate(pill(.17, .05, 5), .008, PIPING, (x, -.17, .062), (0, 0, 0), b=.003, cell=9))
         spot(f'control_text_{i + 1}', (x, -.17, .0675), (-90, 0, 0), width=.14, height=.036)
     group(new_since(mark), BENCH + Vector((-.22, .12, .105)), (15, 0, 0))
+    spot('attach_1', BENCH + Vector((-1.17, -.27, 0))); spot('attach_2', BENCH + Vector((.42, -.33, 0)))
 
 
 # ---------------------------------------------------------------- projector and screen
@@ -186,9 +187,9 @@ def shelves():
 # Where everything from training_things.glb stands at the start: place, turned by
 THINGS = dict(
     mug_1=(SHELF_X - .55, NORTH - .16, BOARDS[0], -30), mug_2=(SHELF_X - .30, NORTH - .16, BOARDS[0], 20), mug_3=(SHELF_X - .05, NORTH - .16, BOARDS[0], 160), mug_4=(BENCH.x + .95, BENCH.y - .36, BENCH.z, 205),
-    jar=(SHELF_X + .25, NORTH - .16, BOARDS[0], 0), box_small=(SHELF_X + .55, NORTH - .16, BOARDS[0], 8), lamp_pear=(SHELF_X - .5, NORTH - .16, BOARDS[1], 0), battery=(SHELF_X - .2, NORTH - .16, BOARDS[1], 0),
-    key=(SHELF_X + .1, NORTH - .16, BOARDS[1], 0), hat=(SHELF_X + .48, NORTH - .16, BOARDS[1], 0), tray=(BENCH.x - 1.17, BENCH.y + .05, BENCH.z, 4), gear=(SCREEN.x + .25, NORTH - .34, 1.035, 0),
-    ball=(SCREEN.x - .35, NORTH - .34, 1.035, 0), crate=(1.35, -1.15, 0, 12), stool=(-.3, -2.5, 0, 0), machine=(BENCH.x + .98, BENCH.y + .12, BENCH.z, 0))
+    jar=(SHELF_X + .25, NORTH - .16, BOARDS[0], 0), box_small=(SHELF_X + .55, NORTH - .16, BOARDS[0], 188), lamp_pear=(SHELF_X - .5, NORTH - .16, BOARDS[1], 0), battery=(SHELF_X - .2, NORTH - .16, BOARDS[1], 0),
+    key=(SHELF_X + .1, NORTH - .16, BOARDS[1], 0), hat=(SHELF_X + .48, NORTH - .16, BOARDS[1], 0), tray=(BENCH.x - 1.19, BENCH.y + .1, BENCH.z, 84), gear=(SCREEN.x + .25, NORTH - .34, 1.035, 0),
+    ball=(SCREEN.x - .35, NORTH - .34, 1.035, 0), crate=(1.35, -1.15, 0, 192), stool=(-.3, -2.5, 0, 0), machine=(BENCH.x + .94, BENCH.y + .07, BENCH.z, 180))
 
 
 # ---------------------------------------------------------------- small things that stay
