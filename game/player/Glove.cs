@@ -4,9 +4,26 @@ using Vorlix;
 [Order(Order.HANDS)]
 public sealed class Glove(bool isRight) : Component
 {
+    // Metres a second.
+    const float SOFTEST_PAT = 0.2f, HARDEST_PAT = 1.5f;
+    const float SLOWEST_CLAP = 0.6f;
+    const float PAUSE = 0.12f;                // seconds
+
+    // The hands first have to come from wherever they were put on.
+    const float QUIET_START = 0.5f;
+
     Animator _fingers = null!;
+    float _lastPat;
+
+    // The fastest of late: when hands meet in a clap they are turning back already.
+    float _pace;
 
     Hand Hand => isRight ? Headset.Right : Headset.Left;
+
+    bool IsThumbOut => !Hand.IsTouched(HandButtons.Thumb) && Hand.Grip > 0.5f;
+
+    /// <summary>What the thumb says: 1 straight up, -1 straight down, 0 while it lies on the hand.</summary>
+    public float Thumb => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
 
     protected override void OnCreate()
     {
@@ -15,17 +32,39 @@ public sealed class Glove(bool isRight) : Component
         var model = Model.Load("gloves");
         model.Place(isRight ? "rig_right" : "rig_left", Transform);
         // A flat palm and a bar of fingers: enough to push with, and nothing gets caught between them.
-        Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.034f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
-        Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.028f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
+        Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
+        Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
         _fingers = Object.Add(new Animator(Run.Get<Poses>().Graph));
     }
 
     protected override void OnTick()
     {
         Transform.SetLocalPose(Hand.Pose.Position, Hand.Pose.Rotation);
+        _pace = Math.Max(Hand.Velocity.Length(), 0.8f * _pace);
         _fingers.SetFloat("trigger", Hand.Trigger);
         _fingers.SetFloat("grip", Hand.Grip);
-        _fingers.SetBool("isThumbOut", !Hand.IsTouched(HandButtons.Thumb) && Hand.Grip > 0.5f);
+        _fingers.SetBool("isThumbOut", IsThumbOut);
+    }
+
+    /// <summary>Loose things speak for themselves; what stands fast is patted, and two hands clap.</summary>
+    protected override void OnContactEnter(in Contact contact)
+    {
+        if (Time.Now - _lastPat < PAUSE || Time.SinceLoad < QUIET_START)
+            return;
+
+        var speed = contact.RelativeVelocity.Length();
+        if (contact.Body is null && speed > SOFTEST_PAT)
+        {
+            _lastPat = Time.Now;
+            var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
+            Sound.Play(isSoft ? "Collide_Cushion" : "Hand_Pat", contact.Point, Math.Min(1, speed / HARDEST_PAT));
+        }
+        else if (isRight && _pace > SLOWEST_CLAP && contact.Body?.Object.Get<Glove>() is not null)
+        {
+            _lastPat = Time.Now;
+            Sound.Play("Hand_Clap_Single", contact.Point);
+            Run.Get<Gloves>().TellOfClap();
+        }
     }
 
     protected override void OnEnable() => Run.Get<Gloves>().All.Add(this);
@@ -58,4 +97,8 @@ public sealed class Glove(bool isRight) : Component
 public sealed class Gloves
 {
     public List<Glove> All { get; } = [];
+
+    public event Action? Clapped;
+
+    internal void TellOfClap() => Clapped?.Invoke();
 }

@@ -6,21 +6,23 @@ public sealed class Clerk : Component
 {
     const float NEAR = 2.8f, AWAY = 3.6f;     // metres
     const float BLINK = 0.16f;                // seconds
+    const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
     const float OPEN_MOUTH = 500;             // how wide a voice at full level would open it
 
-    static readonly string[] _greetings = ["Take the elevator, dear.\nIt gets lonely.", "Back again, dear?\nIt still isn't here."];
+    readonly Lines _greetings = new("Take the elevator, dear.\nIt gets lonely.", "Back again, dear?\nIt still isn't here.");
 
-    static readonly string[] _answers =
-    [
+    readonly Lines _answers = new(
         "Yes, dear?\nI'm right here.",
         "One ring is plenty.",
         "It's on its way.\nIt's always on its way.",
         "I could do this all day.\nI have.",
-        "That was somebody's\nfavourite note once.",
-        "Very well. *ding*\nNow we're both at it.",
-    ];
+        "That was somebody's\nfavourite note once.");
 
-    static readonly string[] _sighs = ["Leave it, dear.\nIt likes the floor.", "Twelve calm days.\nWe had twelve.", "Gravity. Every time."];
+    readonly Lines _sighs = new("Leave it, dear.\nIt likes the floor.", "Twelve calm days.\nWe had twelve.", "Gravity. Every time.");
+
+    readonly Lines _thanks = new("You're too kind.", "Encore? Dear,\nI only sit here.");
+
+    readonly Lines _thumbsUp = new("And to you, dear."), _thumbsDown = new("Noted. Filed. Forgotten.");
 
     SkinnedRenderer _face = null!;
     Transform _head = null!;
@@ -29,8 +31,9 @@ public sealed class Clerk : Component
     Routine? _speech;
     Voice? _voice;
     int _blink, _talk;
-    int _greetingsSaid, _answersSaid, _sighsSaid;
     float _mouth, _nextBlink = 2, _nextLook = 9;
+    int _sign;
+    float _signSeenFor;
     bool _knowsPlayer;
 
     public required Bubble Bubble { get; init; }
@@ -45,7 +48,7 @@ public sealed class Clerk : Component
         if (!IsSpeaking)
             _animator.SetTrigger("startle");
 
-        Say(Next(_answers, ref _answersSaid));
+        Say(_answers.Next());
     }
 
     /// <summary>Something has fallen from her counter. She looks where it lies.</summary>
@@ -55,7 +58,17 @@ public sealed class Clerk : Component
         CancelCalls(LookBack);
         CallLater(LookBack, 2.5f);
         if (!IsSpeaking)
-            Say(Next(_sighs, ref _sighsSaid));
+            Say(_sighs.Next());
+    }
+
+    /// <summary>Somebody applauds.</summary>
+    public void Thank()
+    {
+        if (IsSpeaking)
+            return;
+
+        _animator.SetTrigger("wave");
+        Say(_thanks.Next());
     }
 
     public void Say(string words)
@@ -82,6 +95,7 @@ public sealed class Clerk : Component
     protected override void OnTick()
     {
         NoticePlayer();
+        NoticeSigns();
         if (Time.Now < _nextLook)
             return;
 
@@ -120,7 +134,23 @@ public sealed class Clerk : Component
 
         _knowsPlayer = true;
         _animator.SetTrigger("wave");
-        Say(Next(_greetings, ref _greetingsSaid));
+        Say(_greetings.Next());
+    }
+
+    void NoticeSigns()
+    {
+        var thumb = 0f;
+        foreach (var glove in Run.Get<Gloves>().All)
+        {
+            if (MathF.Abs(glove.Thumb) > MathF.Abs(thumb))
+                thumb = glove.Thumb;
+        }
+
+        var sign = MathF.Abs(thumb) > 0.8f ? Math.Sign(thumb) : 0;
+        var seenBefore = sign == _sign ? _signSeenFor : 0;
+        (_sign, _signSeenFor) = (sign, seenBefore + Time.Delta);
+        if (sign != 0 && seenBefore < SIGN && _signSeenFor >= SIGN && !IsSpeaking)
+            Say((sign > 0 ? _thumbsUp : _thumbsDown).Next());
     }
 
     IEnumerator Speak(string words)
@@ -138,8 +168,6 @@ public sealed class Clerk : Component
     }
 
     void LookBack() => _gaze.Target = Player;
-
-    static string Next(string[] lines, ref int said) => lines[said++ % lines.Length];
 
     static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
     {
@@ -160,5 +188,13 @@ public sealed class Clerk : Component
         body.From("Wave").To("Idle", 0.3f).AtEnd();
         body.From("Look").To("Idle", 0.4f).AtEnd();
         return graph;
+    }
+
+    /// <summary>What she says on one occasion, one after the other.</summary>
+    sealed class Lines(params string[] lines)
+    {
+        int _said;
+
+        public string Next() => lines[_said++ % lines.Length];
     }
 }

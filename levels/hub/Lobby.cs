@@ -43,6 +43,7 @@ internal sealed class Lobby : GameScene
         var display = Spot("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
 
         bell.Rung += clerk.Answer;
+        Run.Get<Gloves>().Clapped += clerk.Thank;
         foreach (var thing in _things)
         {
             var placed = PlaceThing(thing).Get<Homing>()!;
