@@ -250,8 +250,7 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
 
         if (IsPushed(pair))
         {
-            // Noticed once, it is not noticed again: what is about to touch has to be remembered until it does, or turns away.
-            if (pair.Link is not null && (pair.IsAnnounced ? IsBetween(pair, pair.Link) : IsAbout(pair, pair.Link)))
+            if (pair.Link is not null && IsBetween(pair, pair.Link))
                 return true;
 
             foreach (var arbiter in FewerContacts(pair))
@@ -274,16 +273,14 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         return a.Count < b.Count ? a : b;
     }
 
-    static bool IsBetween(Pair pair, Arbiter arbiter) => IsAbout(pair, arbiter) && arbiter.Handle.Data.UsageMask != 0;
-
-    /// <summary>Whether the simulation keeps this for the two, touching or not.</summary>
-    static bool IsAbout(Pair pair, Arbiter arbiter)
+    static bool IsBetween(Pair pair, Arbiter arbiter)
     {
         if (arbiter.Handle.IsZero)
             return false;
 
-        var key = arbiter.Handle.Data.Key;
-        return (pair.A.Owns(key.Key1) && pair.B.Owns(key.Key2)) || (pair.A.Owns(key.Key2) && pair.B.Owns(key.Key1));
+        ref var data = ref arbiter.Handle.Data;
+        return data.UsageMask != 0
+            && ((pair.A.Owns(data.Key.Key1) && pair.B.Owns(data.Key.Key2)) || (pair.A.Owns(data.Key.Key2) && pair.B.Owns(data.Key.Key1)));
     }
 
     static bool HavePassed(RigidBodyShape a, RigidBodyShape b, float seconds)

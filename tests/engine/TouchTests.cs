@@ -223,28 +223,6 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(10, log.Heard.Count(text => text.StartsWith('-')));
     }
 
-    [Theory]
-    [InlineData(0.3f)]
-    [InlineData(1f)]
-    [InlineData(2.4f)]
-    public void A_hand_that_comes_down_on_a_thing_is_felt_however_fast_it_comes(float speed)
-    {
-        Put("floor", new Vector3(0, 9.5f, 0), new BoxCollider { Size = new Vector3(10, 1, 10) });
-        var heard = new Log();
-        Put("box", new Vector3(0, 10.05f, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body(), heard);
-        var way = new Vector3(0.7f, -0.7f, 0);
-        var hand = Put("hand", new Vector3(0, 10.06f, 0) - 0.3f * way, new BoxCollider { Size = new Vector3(0.1f, 0.04f, 0.1f) }, new Body { IsKinematic = true });
-        Ticks(72);
-
-        for (var gone = 0f; gone < 0.35f; gone += speed / 72)
-        {
-            hand.Transform.Position += way * speed / 72;
-            _run.Tick();
-        }
-
-        Assert.Single(heard.Contacts, contact => contact.Body == hand.Get<Body>());
-    }
-
     static SceneObject Put(string name, Vector3 position, params Component[] components) => Put(name, position, null, components);
 
     static SceneObject Put(string name, Vector3 position, SceneObject? parent, params Component[] components)
