@@ -100,5 +100,18 @@ static class Narrow
         return meets ? part : float.PositiveInfinity;
     }
 
+    /// <summary>How far a shape has sunk into the plane of a triangle.</summary>
+    public static void FindDepth(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, JVector normal)
+    {
+        var isTriangleA = a is TriangleShape;
+        var (triangle, other, into) = isTriangleA ? ((TriangleShape)a, b, -normal) : ((TriangleShape)b, a, normal);
+        ref var body = ref other.RigidBody.Data;
+        other.SupportMap(JVector.ConjugatedTransform(into, body.Orientation), out var deepest);
+        deepest = JVector.Transform(deepest, body.Orientation) + body.Position;
+        triangle.GetWorldVertices(out var corner, out _, out _);
+        var onPlane = deepest - into * Math.Max(0, JVector.Dot(deepest - corner, into));
+        (pointA, pointB) = isTriangleA ? (onPlane, deepest) : (deepest, onPlane);
+    }
+
     static Form FormOf(RigidBodyShape shape) => ((IPiece)shape).Form;
 }

@@ -19,7 +19,7 @@ sealed class Piece : RigidBodyShape, IPiece
     /// The simulation lets things sink in by a hundredth of its measure before it pushes them apart. So it sees everything larger
     /// by half of that, and what lies on something lies on it.
     /// </summary>
-    const float SKIN = 0.005f;
+    public const float SKIN = 0.005f;
 
     Form _padded;
 

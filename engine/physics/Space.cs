@@ -1,4 +1,6 @@
 using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
 namespace Engine;
@@ -31,6 +33,7 @@ public sealed partial class Space : IDisposable
             // Without them small and light things dance on top of each other.
             SubstepCount = 4,
         };
+        World.IslandDeactivated += StopAll;
         World.PostSubStep += _ => _touches.AddUp();
         Notice = _touches.Notice;
     }
@@ -197,6 +200,19 @@ public sealed partial class Space : IDisposable
             var next = _carriedOff.MinBy(static body => DepthOf(body.Transform))!;
             _carriedOff.RemoveAll(body => body == next);
             next.Solid?.Write();
+        }
+    }
+
+    // The last tremble would stay in the books of those that fall asleep.
+    static void StopAll(Island island)
+    {
+        foreach (var rigid in island.Bodies)
+        {
+            if (rigid.MotionType != MotionType.Dynamic)
+                continue;
+
+            rigid.Data.Velocity = JVector.Zero;
+            rigid.Data.AngularVelocity = JVector.Zero;
         }
     }
 

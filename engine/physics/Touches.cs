@@ -57,8 +57,17 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     bool INarrowPhaseFilter.Filter(
         RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
+        // Below that only their padding touches, and a thing set down gently would float on it.
+        if (penetration is >= 0 and < Piece.SKIN)
+            return false;
+
+        var depth = penetration;
         if (!_edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration))
             return false;
+
+        // Turned to the surface where two triangles meet, and without a depth, as if there was nothing left to push out.
+        if (penetration == 0 && depth > 0)
+            Narrow.FindDepth(shapeA, shapeB, ref pointA, ref pointB, normal);
 
         var (a, b) = (((IPiece)shapeA).Owner, ((IPiece)shapeB).Owner);
         shapeA.RigidBody.Friction = shapeB.RigidBody.Friction = MathF.Sqrt(a.Friction * b.Friction);

@@ -1,0 +1,278 @@
+public sealed class PhysicsTests : IDisposable
+{
+    readonly Run _run = new();
+
+    public PhysicsTests() => Put("floor", new Vector3(0, -0.5f, 0), new BoxCollider { Size = new Vector3(20, 1, 20) });
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData("box", 0.05f)]
+    [InlineData("mug", 0)]
+    [InlineData("ball", 0.05f)]
+    public void What_falls_comes_to_rest_on_the_floor_and_not_in_it(string kind, float height)
+    {
+        var thing = Thing(kind, new Vector3(0, 0.6f, 0));
+        Ticks(3 * 72);
+        Assert.True(thing.Get<Body>()!.IsAsleep);
+        Assert.Equal(Vector3.Zero, thing.Get<Body>()!.Velocity);
+        Assert.Equal(height, thing.Transform.Position.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_ball_that_rolls_away_stops_by_itself()
+    {
+        var ball = Thing("ball", new Vector3(0, 0.05f, 0)).Get<Body>()!;
+        ball.Velocity = new Vector3(2, 0, 0);
+        Ticks(8 * 72);
+        Assert.True(ball.IsAsleep);
+        Assert.InRange(ball.Transform.Position.X, 0.5f, 3);
+    }
+
+    [Fact]
+    public void A_tower_of_ten_stands()
+    {
+        var boxes = Enumerable.Range(0, 10).Select(i => Thing("box", new Vector3(0.005f * (i % 2), 0.05f + i * 0.101f, 0))).ToList();
+        Ticks(3 * 72);
+        Assert.All(boxes, box => Assert.True(box.Get<Body>()!.IsAsleep));
+        Assert.Equal(0.95f, boxes[^1].Transform.Position.Y, 0.006f);
+    }
+
+    [Theory]
+    [InlineData("box")]
+    [InlineData("mug")]
+    [InlineData("ball")]
+    public void Nothing_is_thrown_through_a_thin_wall(string kind)
+    {
+        Put("wall", new Vector3(0, 2, 3), new BoxCollider { Size = new Vector3(20, 6, 0.01f) });
+        var things = new List<SceneObject>();
+        for (var i = 0; i < 24; i++)
+        {
+            var thing = Thing(kind, new Vector3(i * 0.4f - 5, 2, i * 0.01f));
+            thing.Transform.Euler = new Vector3(i * 17, i * 31, 0);
+            thing.Get<Body>()!.Velocity = new Vector3(0, 0, 4 + i);
+            thing.Get<Body>()!.AngularVelocity = new Vector3(i, 0, 3);
+            things.Add(thing);
+        }
+
+        Ticks(72);
+        Assert.All(things, thing => Assert.True(thing.Transform.Position.Z < 3, $"{thing} went through at {thing.Transform.Position}"));
+    }
+
+    [Fact]
+    public void A_body_switched_off_and_on_is_back_with_its_settings_at_rest()
+    {
+        var body = Thing("box", new Vector3(0, 5, 0)).Get<Body>()!;
+        (body.Mass, body.Drag, body.UsesGravity) = (3, 0.5f, false);
+        body.Velocity = new Vector3(0, 2, 0);
+        Ticks(1);
+        Assert.Equal(2 * (1 - 0.5f / 72), body.Velocity.Y, 1e-5f);
+
+        (body.Enabled, body.Enabled) = (false, true);
+        Assert.Equal(Vector3.Zero, body.Velocity);
+
+        var place = body.Transform.Position;
+        Ticks(10);
+        Assert.Equal(place, body.Transform.Position);
+
+        body.AddForce(new Vector3(3, 0, 0), ForceMode.Impulse);
+        Assert.Equal(1, body.Velocity.X, 1e-5f);
+    }
+
+    [Fact]
+    public void A_collider_belongs_to_the_nearest_body_above_it_and_goes_along()
+    {
+        var cart = Put("cart", new Vector3(5, 0.2f, 0), new BoxCollider { Size = new Vector3(0.4f) }, new Body { IsKinematic = true });
+        var lamp = Thing("box", new Vector3(5, 0.45f, 0));
+        var shade = new SceneObject("shade", lamp.Transform).Add(new SphereCollider { Radius = 0.05f });
+        lamp.Transform.SetParent(cart.Transform);
+        Assert.Equal(lamp.Get<Body>(), shade.Body);
+
+        lamp.Get<Body>()!.Enabled = false;
+        Assert.Equal(cart.Get<Body>(), shade.Body);
+
+        // Now part of the cart, it pushes what stands in its way.
+        var vase = Thing("ball", new Vector3(5.3f, 0.45f, 0));
+        vase.Get<Body>()!.UsesGravity = false;
+        for (var i = 0; i < 40; i++)
+        {
+            cart.Transform.Position += new Vector3(0.01f, 0, 0);
+            Ticks(1);
+        }
+
+        Assert.True(vase.Transform.Position.X > 5.48f);
+        lamp.Transform.SetParent(null);
+        Assert.Null(shade.Body);
+    }
+
+    [Fact]
+    public void A_hand_pushes_with_its_speed_and_one_that_jumps_pushes_nobody()
+    {
+        var ball = Thing("ball", new Vector3(0.3f, 1, 0)).Get<Body>()!;
+        ball.UsesGravity = false;
+        var hand = Put("hand", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
+        Ticks(1);
+        hand.Transform.Position = new Vector3(0.6f, 1, 0);
+        hand.Transform.MarkJump();
+        Ticks(5);
+        Assert.Equal(Vector3.Zero, ball.Velocity);
+
+        for (var i = 0; i < 25; i++)
+        {
+            hand.Transform.Position -= new Vector3(0.01f, 0, 0);
+            Ticks(1);
+        }
+
+        Assert.Equal(-0.72f, ball.Velocity.X, 0.08f);
+    }
+
+    [Fact]
+    public void What_hangs_below_a_moved_object_moves_along_and_what_hangs_below_a_falling_one_falls_by_itself()
+    {
+        var cabin = Put("cabin", default);
+        var cup = Thing("box", new Vector3(0, 0.05f, 0));
+        cup.Transform.SetParent(cabin.Transform);
+        Ticks(72);
+        cabin.Transform.Position = new Vector3(3, 0, 0);
+        Ticks(72);
+        Assert.Equal(3, cup.Transform.Position.X, 0.001f);
+        Assert.Equal(0.05f, cup.Transform.Position.Y, 0.001f);
+
+        var falling = Thing("box", new Vector3(-3, 4, 0));
+        var floating = Thing("ball", new Vector3(-3, 5, 0));
+        floating.Get<Body>()!.UsesGravity = false;
+        floating.Transform.SetParent(falling.Transform);
+        Ticks(40);
+        Assert.True(falling.Transform.Position.Y < 3);
+        Assert.Equal(5, floating.Transform.Position.Y, 1e-4f);
+    }
+
+    [Fact]
+    public void A_change_of_layer_or_an_ignored_pair_counts_at_once_even_for_those_asleep()
+    {
+        var shelf = Put("shelf", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(2, 0.02f, 2) });
+        var (ghost, ignored, other) = (Thing("box", new Vector3(-0.5f, 1.06f, 0)), Thing("box", new Vector3(0, 1.06f, 0)), Thing("box", new Vector3(0.5f, 1.06f, 0)));
+        Ticks(72);
+        Assert.True(other.Get<Body>()!.IsAsleep);
+
+        ghost.Layer = Layers.Define("Ghosts");
+        Layers.SetTouch(ghost.Layer, Layers.DEFAULT, false);
+        ignored.Get<Collider>()!.Ignore(shelf.Get<Collider>()!);
+        (ignored.Get<Body>()!.Enabled, ignored.Get<Body>()!.Enabled) = (false, true);
+        Ticks(72);
+        Assert.True(ghost.Transform.Position.Y < 0);
+        Assert.Equal(0.05f, ignored.Transform.Position.Y, 0.001f);
+        Assert.Equal(1.06f, other.Transform.Position.Y, 0.001f);
+    }
+
+    [Fact]
+    public void Size_counts_and_no_size_harms_nobody()
+    {
+        var plank = Thing("box", new Vector3(0, 1, 0));
+        plank.Transform.LocalScale = new Vector3(10, 0.4f, 2);
+        var nothing = Thing("mug", new Vector3(3, 1, 0));
+        nothing.Transform.LocalScale = Vector3.Zero;
+        Ticks(3 * 72);
+        Assert.Equal(0.02f, plank.Transform.Position.Y, 0.001f);
+        Assert.Equal(0, nothing.Transform.Position.Y, 0.002f);
+
+        nothing.Transform.LocalScale = Vector3.One;
+        Ticks(72);
+        Assert.InRange(nothing.Transform.Position.Y, -0.001f, 0.1f);
+    }
+
+    [Fact]
+    public void Frozen_ways_stay_frozen_and_the_centre_of_mass_can_be_moved()
+    {
+        var slider = Thing("box", new Vector3(0, 1, 0)).Get<Body>()!;
+        slider.Freeze = Freeze.All & ~Freeze.PositionX;
+        slider.Velocity = new Vector3(1, 1, 1);
+        Ticks(36);
+        Assert.Equal(0.5f, slider.Transform.Position.X, 0.01f);
+        Assert.Equal(new Vector2(1, 0), new Vector2(slider.Transform.Position.Y, slider.Transform.Position.Z));
+
+        // Weighted at its foot it gets up again.
+        var tumbler = Thing("ball", new Vector3(3, 0.05f, 0)).Get<Body>()!;
+        Assert.Equal(Vector3.Zero, tumbler.CentreOfMass);
+        tumbler.CentreOfMass = new Vector3(0, -0.03f, 0);
+        tumbler.Transform.Euler = new Vector3(80, 0, 0);
+        Ticks(10 * 72);
+        Assert.True(tumbler.Transform.Up.Y > 0.98f, $"It lies at {tumbler.Transform.Euler}");
+    }
+
+    [Fact]
+    public void While_time_stands_still_physics_can_be_stepped_by_hand()
+    {
+        var box = Thing("box", new Vector3(0, 3, 0));
+        Time.Hold(this);
+        Ticks(10);
+        Assert.Equal(3, box.Transform.Position.Y);
+
+        for (var i = 0; i < 36; i++)
+            Space.Step(1 / 72f);
+
+        Assert.Equal(3 - 9.81f * 0.5f * 0.5f / 2, box.Transform.Position.Y, 0.06f);
+    }
+
+    [Fact]
+    public void The_same_beginning_has_the_same_end_also_side_by_side()
+    {
+        var ends = new string[4];
+        var threads = Enumerable.Range(0, ends.Length).Select(i => new Thread(() => ends[i] = Collapse())).ToList();
+        threads.ForEach(thread => thread.Start());
+        threads.ForEach(thread => thread.Join());
+        Assert.All(ends, end => Assert.Equal(Collapse(), end));
+        _run.Enter();
+    }
+
+    static string Collapse()
+    {
+        using var run = new Run();
+        Put("floor", new Vector3(0, -0.5f, 0), new BoxCollider { Size = new Vector3(20, 1, 20) });
+        var things = Enumerable.Range(0, 40)
+            .Select(i => Thing(i % 3 == 0 ? "box" : i % 3 == 1 ? "mug" : "ball", new Vector3(i % 4 * 0.07f, 0.2f + i * 0.08f, i % 3 * 0.06f)))
+            .ToList();
+        for (var i = 0; i < 200; i++)
+            run.Tick();
+
+        return string.Join('\n', things.Select(thing => $"{thing.Transform.ToWorld}"));
+    }
+
+    static SceneObject Thing(string kind, Vector3 position)
+    {
+        var thing = Put(kind, position, kind switch
+        {
+            "box" => [new BoxCollider { Size = new Vector3(0.1f) }],
+            "ball" => [new SphereCollider { Radius = 0.05f }],
+            _ => Mug(),
+        });
+        thing.Add(new Body { Mass = 0.3f });
+        return thing;
+    }
+
+    // Four walls and a bottom.
+    static Component[] Mug() =>
+    [
+        new BoxCollider { Centre = new Vector3(0.035f, 0.045f, 0), Size = new Vector3(0.01f, 0.09f, 0.08f) },
+        new BoxCollider { Centre = new Vector3(-0.035f, 0.045f, 0), Size = new Vector3(0.01f, 0.09f, 0.08f) },
+        new BoxCollider { Centre = new Vector3(0, 0.045f, 0.035f), Size = new Vector3(0.08f, 0.09f, 0.01f) },
+        new BoxCollider { Centre = new Vector3(0, 0.045f, -0.035f), Size = new Vector3(0.08f, 0.09f, 0.01f) },
+        new BoxCollider { Centre = new Vector3(0, 0.005f, 0), Size = new Vector3(0.08f, 0.01f, 0.08f) },
+    ];
+
+    static SceneObject Put(string name, Vector3 position, params Component[] components)
+    {
+        var placed = new SceneObject(name);
+        placed.Transform.Position = position;
+        foreach (var component in components)
+            placed.Add(component);
+
+        return placed;
+    }
+
+    void Ticks(int count)
+    {
+        for (var i = 0; i < count; i++)
+            _run.Tick();
+    }
+}
