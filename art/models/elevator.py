@@ -116,18 +116,11 @@ def back():
 
 
 def leaf_(s):
-    """One door leaf; s = -1 is the left one. It slides 0.8 m outwards; both share a rising sun."""
-    w, h = DOOR[0] / 2, DOOR[1]
-    line = [(.004 * s, 0), (s * w, 0)] + [(s * w * math.cos(a), h - w + w * math.sin(a)) for a in np.linspace(0, math.pi / 2, 20)][:-1] + [(.004 * s, h)]
-    parts = [plate(line[::s], .07, mat('#F6C3A4', gloss=.45), b=.018, cell=.16), rbox((.04, .1, h - .06), mat(INK, gloss=.3), (s * .021, 0, h / 2 - .02), r=.018, step=.4)]
-    for r0, r1, c in ((0, .24, '#F7C65B'), (.3, .40, '#F2DDBE'), (.46, .56, '#D97F68')):
-        a = np.linspace(math.pi / 2, math.pi / 2 * (1 - s), 14)
-        rim = [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + ([(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] if r0 else [(0, 0)])
-        parts += as_trim(plate([(x + s * .045, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.16), b=.008, cell=9))
-    for z, c in ((1.08, '#D97F68'), (.98, '#F2DDBE'), (.88, '#F7C65B')):
-        parts += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * .365, -.04, z), r=.014))
-    leaf = node('door_left' if s < 0 else 'door_right', parts, (0, PORTAL + .2, 0), eyes=around((s * w / 2, 0, h / 2), 4))
-    collider('box', (w, .08, h), (s * w / 2, 0, h / 2), parent=leaf, surface='Metal_Light')
+    """One door leaf; s = -1 is the left one. It slides 0.8 m outwards."""
+    w, h = DOOR
+    lip = rbox((.04, .1, h - .06), mat(INK, gloss=.3), (s * .021, 0, h / 2 - .02), r=.018)
+    leaf = node('door_left' if s < 0 else 'door_right', [*sunrise_leaf(s, w, h, .045), lip], (0, PORTAL + .2, 0), eyes=around((s * w / 4, 0, h / 2), 4))
+    collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
 drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back()

@@ -924,6 +924,27 @@ def padding(a, b, colour, skirt, h=1.12, size=.21):
     return group(o, ((a.x + b.x) / 2, (a.y + b.y) / 2, 0), (0, 0, yaw))
 
 
+def loft(lines, material, at=(0, 0, 0), rot=(0, 0, 0), closed=True, name='loft'):
+    """Skin over 3D lines with equally many points, from one to the next; rising rings that run counter-clockwise look outwards."""
+    n = len(lines[0])
+    F = [(k * n + i, k * n + (i + 1) % n, (k + 1) * n + (i + 1) % n, (k + 1) * n + i) for k in range(len(lines) - 1) for i in range(n if closed else n - 1)]
+    return mesh(name, [q for line in lines for q in line], F, material, at, rot, merge=1e-5)
+
+
+def slab(w, d, profile, material, at=(0, 0, 0), n=12, cell=.25):
+    """lathe() for pill shapes, like counter tops: profile = (distance in from the edge, height), bottom to top."""
+    s, k = (w - d) / 2, max(1, math.ceil((w - d) / cell))
+    turn = np.linspace(-math.pi / 2, math.pi / 2, n + 1)
+    straight = np.linspace(s, -s, k + 1)[1:-1]
+    return loft([[(s + r * math.cos(a), r * math.sin(a), z) for a in turn] + [(x, r, z) for x in straight] +
+                 [(-s - r * math.cos(a), -r * math.sin(a), z) for a in turn] + [(-x, -r, z) for x in straight] for r, z in ((d / 2 - i, z) for i, z in profile)], material, at, name='slab')
+
+
+def cutout(outline, material, at=(0, 0, 0), rot=(90, 0, 0), name='cutout'):
+    """Paper shape without thickness, facing -Y: marks, skylines, inlays. Lies as trim on whatever is behind."""
+    return as_trim(mesh(name, [(x, y, 0) for x, y in outline], [tuple(range(len(outline)))], material, at, rot))[0]
+
+
 def flutes(outline, r, z0, z1, material):
     """Half-round columns side by side along a closed outline: counters, drums."""
     line = [Vector(q) for q in outline]
@@ -968,9 +989,9 @@ def pouf(x, y, colour, s=1):
     round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
 
 
-def pendant(name, at, drop):
+def pendant(name, at, drop, colour='#2F6B6B'):
     """Lamp that hangs from its pivot at the ceiling, so it can swing. Returns its halos on ceiling and floor."""
-    shade, dark = mat('#2F6B6B', gloss=.6), mat(INK, gloss=.5)
+    shade, dark = mat(colour, gloss=.6), mat(INK, gloss=.5)
     parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, dark, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], shade, soft=2, seg=16),
              lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], shade, soft=2, seg=28),
              ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
@@ -978,6 +999,35 @@ def pendant(name, at, drop):
     collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
     x, y, z = at
     return [glow(.9, '#FFE0A0', (x, y, z - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
+
+
+def sunrise_leaf(s, w, h, gap=.012):
+    """Half of an arched elevator door, w x h together, facing -Y; s = -1 is the left one. Both share a rising sun."""
+    r = w / 2
+    line = [(.004 * s, 0), (s * r, 0)] + [(s * r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, 18)][:-1] + [(.004 * s, h)]
+    o = [plate(line[::s], .07, mat('#F6C3A4', gloss=.45), b=.018, cell=.25)]
+    for r0, r1, c in ((0, .24, '#F7C65B'), (.3, .40, '#F2DDBE'), (.46, .56, '#D97F68')):
+        a = np.linspace(math.pi / 2, math.pi / 2 * (1 - s), 14)
+        rim = [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + ([(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] if r0 else [(0, 0)])
+        o += as_trim(plate([(x + s * gap, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.2), b=.008, cell=9))
+    for z, c in ((1.12, '#D97F68'), (1.02, '#F2DDBE'), (.92, '#F7C65B')):
+        o += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * (.333 + gap), -.04, z), r=.014))
+    return o
+
+
+def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
+    """Where the elevator stops on a floor, in a wall at y that faces -Y: frame, display, doors, and the cabin's place."""
+    brass, bow = mat(BRASS, gloss=.9, metal=1), [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 20)]
+    plate(arch(2.1, 2.9), .14, mat(colour, gloss=.4), (x, y - .07, 0), b=.05, hole=arch(w, h)[::-1])
+    tube([(-w / 2, 0, 0), (-w / 2, 0, .6), (-w / 2, 0, 1.2), *bow, (w / 2, 0, 1.2), (w / 2, 0, .6), (w / 2, 0, 0)], .032, brass, (x, y - .14, 0), soft=0, seg=8)
+    rbox((w, .3, .02), brass, (x, y, 0), r=.008)
+    plate(pill(1.2, .5), .14, mat(INK, gloss=.6), (x, y - .20, 2.93), b=.05, cell=9)
+    plate(pill(1.31, .61), .1, brass, (x, y - .14, 2.93), b=.04, cell=9)
+    spot('floor_display_text', (x, y - .275, 2.93), width=.95, height=.34)
+    spot('elevator_place', (x, y + 1.62, 0), (0, 0, 180))
+    for s, name in ((-1, 'door_left'), (1, 'door_right')):
+        leaf = node(name, sunrise_leaf(s, w, h), (x, y + .075, 0), eyes=around((s * w / 4, -1, h / 2), 3))
+        collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
 def push(r=.05, sock=1.5, h=.76):
@@ -1190,7 +1240,7 @@ def _thin(o, bend=.02):
                 worst.append(int(near[off.argmax()]))
             else:
                 calm.add(corner)
-        worst = [i for i in dict.fromkeys(worst) if i not in ids]
+        worst = [i for i in dict.fromkeys(worst) if i not in ids and i not in more]
         if not worst:
             break
         more += worst
