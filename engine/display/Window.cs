@@ -16,6 +16,7 @@ public sealed unsafe class Window : IDisposable
     volatile bool _isClosed;
     Overlay? _overlay;
     RumbleMarks? _rumble;
+    AimPoint? _aim;
     HelpLine? _help;
 
     public Window(string title, int width, int height, bool isHidden)
@@ -85,16 +86,19 @@ public sealed unsafe class Window : IDisposable
 
     public void Draw() => Run.Get<Drawing>().Draw(Gl, Size.Width, Size.Height);
 
-    /// <summary>Lays over it what only the player needs: the keys that matter now, and rumbles that he can't feel.</summary>
+    /// <summary>Lays over it what a player without a headset needs: where his hands will go, what they feel, which keys matter now.</summary>
     public void DrawHints()
     {
         _overlay ??= new Overlay(Gl);
         _rumble ??= new RumbleMarks(_overlay);
+        _aim ??= new AimPoint(_overlay);
         _help ??= new HelpLine(_overlay);
+        var situation = IsCaptured ? Desk.Situation : Situation.Elsewhere;
+        _aim.Draw(situation, Size.Width, Size.Height);
         _rumble.Draw(Headset.Left, Size.Width, Size.Height);
         _rumble.Draw(Headset.Right, Size.Width, Size.Height);
         if (_showsHelp)
-            _help.Draw(IsCaptured ? Desk.Situation : Situation.Elsewhere, Size.Width, Size.Height);
+            _help.Draw(situation, Size.Width, Size.Height);
     }
 
     /// <summary>Draws the run's present state into a PNG file.</summary>

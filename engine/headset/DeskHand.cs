@@ -7,10 +7,10 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
 
     const float SHORT_OF_IT = 0.15f;          // metres that a waiting hand keeps from what the player looks at
     const float PRESSING = 0.02f;             // metres that a touching palm goes in
-    const float CLOSING_FROM = 0.025f;        // metres before the hand is there: fingers are not that quick
+    const float CLOSE = 0.025f;               // metres before the hand is there: fingers are not that quick
     const float STROKING_PACE = 1.2f;         // metres a second
     const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
-    const float LONGEST_WAY_DOWN = 0.7f;      // seconds: something may be in the way
+    const float LONGEST_WAY = 0.8f;           // seconds
     const float SECONDS_TO_OPEN = 0.1f;       // the hand stays for so long, or it would take the thing along
     const float IN_HAND = 0.1f;               // metres from the palm up to which a thing is in the hand
     const float LEFT_BEHIND = 0.07f;          // metres that a thing lags when the game has not let the hand take it
@@ -18,6 +18,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
 
     Doing _doing;
     float _seconds;
+    bool _isOpen, _isWaiting;
     Sight _target;
     Vector3 _spot;                            // of the target, in its own space
     Collider? _held;
@@ -30,7 +31,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
     public bool IsFixed { get; private set; }
 
     /// <summary>It is beside what the player looks at, ready for a click.</summary>
-    public bool IsWaiting { get; private set; }
+    public bool IsWaiting => _isWaiting && _doing == Doing.Nothing;
 
     /// <summary>It has something to do. Gestures had better take the other one.</summary>
     public bool IsTaken => IsFixed || _doing != Doing.Nothing;
@@ -81,7 +82,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
         switch (_doing)
         {
             case Doing.GoingIn:
-                GoIn(isOpen: desk.IsHeld(Control.Open));
+                GoIn();
                 break;
             case Doing.Holding:
                 Hold(sight, isPressing: desk.IsHeld(Control.Open));
@@ -98,8 +99,8 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
             case Doing.Nothing when _seconds < SECONDS_TO_OPEN:
                 break;
             case Doing.Nothing:
-                IsWaiting = isCalm && mayWait && IsOfInterest(sight);
-                if (IsWaiting)
+                _isWaiting = isCalm && mayWait && IsOfInterest(sight);
+                if (_isWaiting)
                     WaitAt(sight);
                 else
                     figure.Rest(arm);
@@ -115,29 +116,32 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
         // Nothing there: the hand stretches out to where the player looks and closes on air, or on what is only just too far.
         _target = sight.Thing is not null ? sight : sight with { Point = figure.View.ToOuter(new Vector3(0, 0, 2)) };
         _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(isOpen ? sight.Point : sight.Grip)) ?? Vector3.Zero;
-        _doing = Doing.GoingIn;
+        (_doing, _seconds, _isOpen) = (Doing.GoingIn, 0, isOpen);
         Nudge = Vector3.Zero;
         Twist = Quaternion.Identity;
         arm.Fingers = Fingers.Open;
     }
 
-    void GoIn(bool isOpen)
+    void GoIn()
     {
         var point = figure.Within(arm, _target.Thing.Live() is { } thing ? Headset.ToRoom(thing.Transform.PointToWorld(_spot)) : _target.Point);
-        var goal = isOpen ? figure.Touching(arm, point, _target.Normal, PRESSING) : figure.Taking(arm, point);
+        var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, PRESSING) : figure.Taking(arm, point);
         figure.GoIn(arm, goal);
-        if (!isOpen && Vector3.Distance(arm.Pose.Position, goal.Position) < CLOSING_FROM)
+
+        var isClose = Vector3.Distance(arm.Pose.Position, goal.Position) < (_isOpen ? CLOSE + PRESSING : CLOSE);
+        if (isClose && !_isOpen)
             arm.Fingers = Fingers.Fist;
 
-        var isThere = isOpen ? arm.HasArrived : arm is { IsClosed: true, AreFingersSet: true };
-        if (!isThere)
+        // Some things run away from a hand. It doesn't go after them for ever.
+        var isThere = _isOpen ? isClose : arm is { IsClosed: true, AreFingersSet: true };
+        if (!isThere && _seconds < LONGEST_WAY)
             return;
 
         _seconds = 0;
         _grip = arm.SeenFrom(Anchor.View, figure);
-        _held = isOpen ? null : eyesight.Nearest(Palm, IN_HAND);
+        _held = _isOpen ? null : eyesight.Nearest(Palm, IN_HAND);
         _distance = DistanceTo(_held);
-        _doing = isOpen ? Doing.Touching : Doing.Holding;
+        _doing = _isOpen ? Doing.Touching : Doing.Holding;
     }
 
     void Hold(Sight sight, bool isPressing)
@@ -155,7 +159,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 return;
             }
 
-            place = figure.View.ToInner(Over(figure.View.ToOuter(new Vector3(0.19f * arm.Side, -0.16f, 0.45f))));
+            place = figure.View.ToInner(Figure.Over(arm, figure.View.ToOuter(new Vector3(0.19f * arm.Side, -0.16f, 0.45f))));
         }
 
         arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _grip.Rotation)), CARRYING_PACE);
@@ -164,16 +168,9 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
     void PutDown()
     {
         var goal = Putting(_target, depth: 0);
-        arm.Send(Anchor.Room, goal with { Position = Over(goal.Position) });
-        if (arm.HasArrived || _seconds > LONGEST_WAY_DOWN)
+        arm.Send(Anchor.Room, goal with { Position = Figure.Over(arm, goal.Position) });
+        if (arm.HasArrived || _seconds > LONGEST_WAY)
             LetGo();
-    }
-
-    /// <summary>What is carried goes over the things on its way, not through them.</summary>
-    Vector3 Over(Vector3 goal)
-    {
-        var way = goal - arm.Pose.Position;
-        return goal + Vector3.UnitY * Math.Min(0.1f, 0.5f * new Vector2(way.X, way.Z).Length());
     }
 
     bool CanPutTo(Sight sight) => sight.Thing is not null && figure.CanReach(arm, sight.Point);

@@ -62,7 +62,7 @@ sealed class Figure
 
     /// <summary>A place for the hand this far from a point, at the side it would come from and out of the line of sight.</summary>
     public Vector3 ShortOf(Arm arm, Vector3 point, float gap) =>
-        Vectors.Towards(point, Body.ToOuter(new Vector3(0.5f * arm.Side, -0.3f, 0.02f)), gap);
+        Vectors.Towards(point, Body.ToOuter(new Vector3(0.75f * arm.Side, -0.3f, 0.1f)), gap);
 
     /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
     public Pose Taking(Arm arm, Vector3 point)
@@ -80,6 +80,13 @@ sealed class Figure
         var way = arm.Pose.Position - goal.Position;
         var aside = Vectors.ProjectOnPlane(way, goal.Up).Length();
         arm.Send(Anchor.Room, goal with { Position = goal.Position + goal.Up * Math.Min(0.45f * aside, CLEARANCE) }, pace);
+    }
+
+    /// <summary>On its way to a place a hand goes over the things in between, not through them.</summary>
+    public static Vector3 Over(Arm arm, Vector3 goal)
+    {
+        var way = goal - arm.Pose.Position;
+        return goal + Vector3.UnitY * Math.Min(0.1f, 0.5f * new Vector2(way.X, way.Z).Length());
     }
 
     /// <summary>What an anchor turns the hand by. Looking up or down tilts no cup.</summary>
@@ -103,10 +110,10 @@ sealed class Figure
         // Down it goes with the eyes, or it would be in their way; up it stays behind.
         var tilt = Rotations.Euler(Pitch > 0 ? Pitch : Pitch / 2, 0, 0);
         var breath = MOST_LIFE * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
-        var place = Vector3.Transform(new Vector3(0.27f, -0.22f, 0.42f) + breath, tilt);
         var fingers = Vector3.Transform(new Vector3(-0.25f, 0.3f, 1), tilt);
         var palm = Vector3.Transform(new Vector3(-0.5f, -1, 0.1f), tilt);
-        arm.Send(new Stance(Anchor.Body, place, fingers, palm));
+        var pose = new Stance(Anchor.Body, Vector3.Transform(new Vector3(0.27f, -0.22f, 0.42f) + breath, tilt), fingers, palm).PoseOf(arm);
+        arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Over(arm, Body.ToOuter(pose.Position))) });
         arm.Fingers = Fingers.Relaxed;
     }
 
