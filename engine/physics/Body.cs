@@ -73,6 +73,12 @@ public sealed class Body : Component, IMoveWatcher
         }
     }
 
+    /// <summary>How it is kept from passing through things.</summary>
+    public Detection Detection { get; set; }
+
+    /// <summary>Authored things have it. Every body is drawn between its last two places, whatever it says.</summary>
+    public Interpolation Interpolation { get; set; }
+
     /// <summary>Ways in which nothing moves it.</summary>
     public Freeze Freeze
     {

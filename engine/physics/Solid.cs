@@ -14,6 +14,15 @@ sealed class Solid
     const float SLOW = 0.05f * Measure.SCALE;
     const float SLOW_TURN = 0.5f;
 
+    /// <summary>Metres in one step by which nothing passes through anything.</summary>
+    const float CRAWL = 0.001f;
+
+    /// <summary>Metres that a thing may sink into another when it lands, before it is pushed out.</summary>
+    const float UNSEEN = 0.005f;
+
+    /// <summary>Metres a second by which only a blow changes a velocity at once.</summary>
+    const float BLOW = 0.5f;
+
     /// <summary>Parts of their speed that things lose in a second while they touch others: on their way to rest, and before.</summary>
     const float CALMING = 7;
     const float ROLLING_DRAG = 1;
@@ -218,12 +227,35 @@ sealed class Solid
         if (!IsFree)
             return;
 
-        // What goes farther in a step than it is thick could pass through things unseen. The simulation has a way to prevent it that
-        // never fails but takes its time, so we leave it the fast throws and look after the many everyday falls ourselves.
-        var travel = _velocityBefore.Length() * seconds;
-        Rigid.EnableCcd = travel > _thickness;
-        if (travel > _thickness / 4 && travel <= _thickness)
+        if (_velocityBefore.LengthSquared() > BLOW * BLOW)
+            StopPressing();
+
+        // What goes farther in a step than it is thick could pass through things. The simulation has a way to prevent it that never
+        // fails but takes its time, so it gets the fast throws, and the many everyday falls are looked after here.
+        var travel = Rigid.Velocity.ToMetres().Length() * seconds;
+        Rigid.EnableCcd = travel > _thickness || (Body!.Detection != Detection.Discrete && travel > CRAWL);
+        if (travel > UNSEEN && !Rigid.EnableCcd)
             HoldUp(seconds);
+    }
+
+    /// <summary>
+    /// The game may drive what a hand holds against a wall, harder with every step. Whatever would only press is left out: too much
+    /// of it turns a thing about its last corner and through the wall.
+    /// </summary>
+    void StopPressing()
+    {
+        foreach (var arbiter in Rigid.Contacts)
+        {
+            var isFirst = arbiter.Body1 == Rigid;
+            var other = isFirst ? arbiter.Body2 : arbiter.Body1;
+            if (other.MotionType == MotionType.Dynamic)
+                continue;
+
+            var towards = arbiter.Handle.Data.Contact0.Normal * (isFirst ? 1 : -1);
+            var speed = JVector.Dot(Rigid.Velocity - other.Velocity, towards);
+            if (speed > 0)
+                Rigid.Data.Velocity -= towards * speed;
+        }
     }
 
     /// <summary>
@@ -239,6 +271,19 @@ sealed class Solid
 
         _withheld = Rigid.Velocity * (1 - part);
         Rigid.Data.Velocity -= _withheld;
+    }
+
+    /// <summary>
+    /// The simulation begins each portion of a step with the pushes of the one before. After a blow that would be a second blow, and
+    /// what is pressed against a wall would be driven off it and lose its hold.
+    /// </summary>
+    public void ForgetBlow()
+    {
+        if (Vector3.DistanceSquared(Rigid.Velocity.ToMetres(), _velocityBefore) < BLOW * BLOW)
+            return;
+
+        foreach (var arbiter in Rigid.Contacts)
+            arbiter.Handle.Data.ResetImpulses();
     }
 
     /// <summary>After the step, while it is awake: nothing spins too fast.</summary>

@@ -19,6 +19,7 @@ public sealed partial class Space : IDisposable
     readonly List<Solid> _wereLed = [];
     readonly List<Body> _carriedOff = [];
     readonly List<Form> _forms = [];
+    int _portion;
     bool _isStepping;
 
     public Space()
@@ -34,7 +35,7 @@ public sealed partial class Space : IDisposable
             SubstepCount = 4,
         };
         World.IslandDeactivated += StopAll;
-        World.PostSubStep += _ => _touches.AddUp();
+        World.PostSubStep += _ => AfterPortion();
         Notice = _touches.Notice;
     }
 
@@ -84,6 +85,7 @@ public sealed partial class Space : IDisposable
 
             // What a hand pushes goes where it is pushed. In a landslide nobody looks that closely.
             World.SolverIterations = World.RawData.ActiveContacts.Length < MANY_CONTACTS ? (6, 4) : (3, 1);
+            _portion = 0;
             World.Step(seconds, multiThread: false);
             foreach (var solid in Led)
                 solid.Arrive();
@@ -200,6 +202,19 @@ public sealed partial class Space : IDisposable
             var next = _carriedOff.MinBy(static body => DepthOf(body.Transform))!;
             _carriedOff.RemoveAll(body => body == next);
             next.Solid?.Write();
+        }
+    }
+
+    void AfterPortion()
+    {
+        _touches.AddUp();
+        if (_portion++ > 0)
+            return;
+
+        foreach (var rigid in World.RigidBodies.Active)
+        {
+            if (rigid.Tag is Solid { IsFree: true } solid)
+                solid.ForgetBlow();
         }
     }
 

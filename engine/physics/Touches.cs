@@ -19,6 +19,9 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     /// <summary>What comes closer by more than this in a step could slip through a trigger unseen.</summary>
     const float FAR = 0.03f * Measure.SCALE;
 
+    /// <summary>Metres a second at which things are set down.</summary>
+    const float GENTLE = 0.3f * Measure.SCALE;
+
     readonly TriangleEdgeCollisionFilter _edges = new();
     readonly Dictionary<(int, int), Pair> _known = [];
     readonly List<Pair> _pairs = [];
@@ -57,8 +60,8 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     bool INarrowPhaseFilter.Filter(
         RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        // Below that only their padding touches, and a thing set down gently would float on it.
-        if (penetration is >= 0 and < Piece.SKIN)
+        // Below that only their padding touches, and a thing set down gently would float on it. What comes fast is stopped there.
+        if (penetration is >= 0 and < Piece.SKIN && JVector.Dot(shapeA.RigidBody.Velocity - shapeB.RigidBody.Velocity, normal) < GENTLE)
             return false;
 
         var depth = penetration;

@@ -60,6 +60,24 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void What_a_hand_drives_against_a_wall_stays_in_front_of_it_and_slides_along()
+    {
+        Put("wall", new Vector3(0, 2, 1), new BoxCollider { Size = new Vector3(8, 4, 0.05f) });
+        var box = Thing("box", new Vector3(0, 2, 0.5f)).Get<Body>()!;
+        var hand = box.Transform.Position;
+        for (var i = 0; i < 200; i++)
+        {
+            hand += i < 100 ? new Vector3(0, 0, 0.01f) : new Vector3(0.01f, 0, 0);
+            // Faster the farther it is off, as held things follow.
+            box.Velocity = Vectors.Towards(box.Velocity, (hand - box.Transform.Position) * 83, 10);
+            Ticks(1);
+            Assert.True(box.Transform.Position.Z < 0.93f, $"After {i} ticks it is at {box.Transform.Position}");
+        }
+
+        Assert.Equal(hand.X, box.Transform.Position.X, 0.02f);
+    }
+
+    [Fact]
     public void A_body_switched_off_and_on_is_back_with_its_settings_at_rest()
     {
         var body = Thing("box", new Vector3(0, 5, 0)).Get<Body>()!;
