@@ -7,8 +7,9 @@ internal sealed class Loading : GameScene
 
     protected override void Furnish()
     {
+        HalfSun.Place();
         var critter = Model.Load("menu").Place("critter");
-        critter.Transform.SetPose(new Vector3(0, 1.4f, 2.2f), Rotations.Euler(0, 180, 0));
+        critter.Transform.SetPose(new Vector3(0, HalfSun.TOP, 2.2f), Rotations.Euler(0, 180, 0));
         critter.Add(new Hopper());
         Place("Way on", new WayOn());
     }

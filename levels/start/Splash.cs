@@ -3,8 +3,6 @@ using Vorlix;
 /// <summary>The first thing that anybody sees of the game: its name, and somebody who is glad that you came.</summary>
 internal sealed class Splash : GameScene
 {
-    const float HILL_TOP = 1.12f;             // metres
-
     public override string Name => "Splash-Havrel";
 
     protected override Camera Eyes => new() { Background = Color.Hex("#2F6B6B") };
@@ -15,12 +13,10 @@ internal sealed class Splash : GameScene
         var sign = menu.Place("logo");
         sign.Transform.Position = new Vector3(0, 1.85f, 3.2f);
 
-        var hill = Place("Hill", new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(6), Look = Look.FLAT, Color = Color.Hex("#F6EAD2") });
-        hill.Transform.Position = new Vector3(0, HILL_TOP - 3, 2);
-
+        HalfSun.Place();
         var critter = menu.Place("critter");
-        critter.Transform.SetPose(new Vector3(0.1f, HILL_TOP - 0.25f, 2.2f), Rotations.Euler(0, 180, 0));
-        critter.Add(new Greeter { _height = HILL_TOP });
+        critter.Transform.SetPose(new Vector3(0.1f, HalfSun.TOP - 0.25f, 2.2f), Rotations.Euler(0, 180, 0));
+        critter.Add(new Greeter { _height = HalfSun.TOP });
 
         var warmer = new ScriptableShaderWarmer { _materials = [Material.Solid, Material.Clear] };
         Place("Loader", warmer, new VXSplashLoader { sceneName = Havrel.FIRST_SCENE, _scriptableShaderWarmer = warmer });
