@@ -35,6 +35,7 @@ public sealed partial class Run
 
         hooks.Animates.Call();
         hooks.Lates.Call();
+        State<Drawing>().Remember();
         State<Sounds>().Advance();
 
         routines.Resume(Routines.Phase.EndOfFrame);

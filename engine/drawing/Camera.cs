@@ -22,6 +22,20 @@ public sealed class Camera : Component
     /// <summary>The layers it sees.</summary>
     public uint Mask { get; set; } = uint.MaxValue;
 
+    /// <summary>The texture that it draws into, instead of the window.</summary>
+    public Texture? Target { get; set; }
+
+    internal bool IsRequested { get; set; }
+
+    /// <summary>Has it draw once into its <see cref="Target"/> before the next picture, also while it is switched off.</summary>
+    public void RequestPicture()
+    {
+        if (!IsRequested)
+            Run.Get<Drawing>().Requests.Add(this);
+
+        IsRequested = true;
+    }
+
     protected internal override void OnEnable() => Run.Get<Drawing>().Cameras.Add(this);
 
     protected internal override void OnDisable() => Run.Get<Drawing>().Cameras.Remove(this);

@@ -1,220 +1,175 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
-using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Draws what the run shows. It never changes the game's state.</summary>
-public sealed unsafe class Drawing
+/// <summary>Draws what the run shows. It never changes the game's state, and without a window it does nothing at all.</summary>
+public sealed partial class Drawing
 {
-    const string VERTEX = """
-        #version 410 core
-        layout(location = 0) in vec3 position;
-        layout(location = 1) in uint packedNormal;
-        layout(location = 2) in vec4 color;
-        layout(location = 3) in vec4 shade;
-        layout(location = 4) in vec4 look;
-        uniform mat4 model, view;
-        uniform vec3 eye;
-        out vec3 vNormal, vToEye;
-        out vec4 vColor, vShade, vLook;
-        flat out uint vFlags;
-        void main() {
-            vec4 world = model * vec4(position, 1);
-            gl_Position = view * world;
-            vec3 normal = (vec3(packedNormal & 1023u, (packedNormal >> 10) & 1023u, (packedNormal >> 20) & 1023u) - 512) / 511;
-            vNormal = mat3(model) * normal;
-            vToEye = eye - world.xyz;
-            vColor = vec4(color.rgb * color.rgb, color.a);
-            vShade = vec4(shade.rgb * shade.rgb, shade.a);
-            vLook = look * vec4(1, 1, 4, 2);
-            vFlags = packedNormal >> 30;
-        }
-        """;
-
-    const string FRAGMENT = """
-        #version 410 core
-        in vec3 vNormal, vToEye;
-        in vec4 vColor, vShade, vLook;
-        flat in uint vFlags;
-        uniform vec4 _Color;
-        uniform vec3 sky, equator, ground, key, keyDirection, fog;
-        uniform vec2 fogRange;
-        out vec4 result;
-
-        vec3 trilight(float up) { return sky * max(up, 0) + ground * max(-up, 0) + equator * (1 - abs(up)); }
-
-        void main() {
-            vec3 n = normalize(vNormal), v = normalize(vToEye), base = vColor.rgb * _Color.rgb;
-            float facing = max(dot(n, v), 0), edge = 1 - facing, gloss = vLook.x, metal = vLook.y, emit = vLook.z;
-            bool isFlat = (vFlags & 1u) != 0u, isGlass = (vFlags & 2u) != 0u;
-
-            vec3 light = trilight(n.y) + key * max((dot(n, keyDirection) + 0.25) / 1.25, 0);
-            vec3 color = base * (1 - 0.75 * metal) * light * vShade.rgb;
-            vec3 r = 2 * facing * n - v;
-            vec3 probe = trilight(r.y) * 1.1 + key * 5 * smoothstep(1 - 0.24 + 0.16 * gloss, 1 - 0.05 * gloss, dot(r, normalize(vec3(-0.35, 0.85, -0.45))));
-            color += probe * (0.05 * gloss * (1 - metal) + 0.8 * metal * base + 0.3 * gloss * pow(edge, 5)) * vShade.rgb * step(0.001, gloss);
-            color += (base * 0.5 + 0.5) * vLook.w * pow(edge, 2.5);
-            if (emit > 0)
-                color = color * (isFlat ? 0 : 0.35) + base * emit;
-            else if (isFlat)
-                color = base;
-            if (!isFlat)
-                color = mix(color, fog, clamp((length(vToEye) - fogRange.x) / (fogRange.y - fogRange.x), 0, 1));
-
-            float alpha = vColor.a * _Color.a;
-            if (isGlass)
-                alpha = min(alpha + 0.75 * pow(edge, 2.2), 1);
-            color = mix(color * 12.92, 1.055 * pow(max(color, 0), vec3(1 / 2.4)) - 0.055, step(0.0031308, color));
-            result = vec4(color, alpha * vShade.a);
-        }
-        """;
-
-    readonly Dictionary<Mesh, Uploaded> _uploaded = [];
     readonly List<Renderer> _renderers = [];
-    uint _program;
+    readonly List<Camera> _inOrder = [];
+    readonly HashSet<Transform> _held = [];
+    GL? _gl;
+    Stage _stage = null!;
+    Painter _painter = null!;
+    CardTextures _textures = null!;
+    Matrix4x4 _spaceBefore, _space;
+    bool _isBlending;
+
+    /// <summary>Draws and triangles of the last picture.</summary>
+    public int Calls { get; private set; }
+    public int Triangles { get; private set; }
 
     internal List<Camera> Cameras { get; } = [];
+    internal List<Camera> Requests { get; } = [];
+    internal List<Light> Lights { get; } = [];
+
+    /// <summary>
+    /// What the player holds is drawn as part of his view, like his hands: steady before eyes that move between the ticks.
+    /// </summary>
+    public static void Hold(Transform thing) => Run.Get<Drawing>()._held.Add(thing);
+
+    public static void Release(Transform thing) => Run.Get<Drawing>()._held.Remove(thing);
+
+    /// <summary>One picture of the present state.</summary>
+    /// <param name="share">How much of the time from the last tick to the next has passed: things are drawn between their last two places.</param>
+    public void Draw(GL gl, int width, int height, float share = 1)
+    {
+        if (_gl != gl)
+            Begin(gl);
+
+        _isBlending |= share < 1;
+        var moment = new Moment(share < 1 ? Time.Tick : -1, share, FindHead(share));
+        _painter.BeginPicture();
+        gl.Enable(EnableCap.FramebufferSrgb);
+        Sort();
+        foreach (var camera in _inOrder)
+        {
+            if (camera.Target is { } target)
+                Draw(camera, target, moment);
+        }
+
+        _stage.Begin(width, height);
+        Clear(ClearMode.Color, Color.BLACK);
+        foreach (var camera in _inOrder)
+        {
+            if (camera.Target is null)
+                Draw(camera, moment, width / (float)height, isUpsideDown: false);
+        }
+
+        _stage.End(window: 0);
+        (Calls, Triangles) = (_painter.Calls, _painter.Triangles);
+    }
+
+    /// <summary>Saves what was drawn last, and is not yet shown, as PNG.</summary>
+    public static void Save(GL gl, int width, int height, string path) => Picture.Read(gl, width, height).Save(path);
 
     internal void Add(Renderer renderer) => _renderers.Add(renderer);
 
     internal void Remove(Renderer renderer) => _renderers.Remove(renderer);
 
-    public void Draw(GL gl, int width, int height)
+    /// <summary>Keeps where everything is at the end of a tick, if anybody draws between ticks.</summary>
+    internal void Remember()
     {
-        if (_program == 0)
-            _program = Link(gl);
-
-        var camera = Cameras.Find(camera => camera.IsActive);
-        var background = (camera?.Background ?? Color.BLACK).ToVector();
-        gl.Viewport(0, 0, (uint)width, (uint)height);
-        gl.DepthMask(true);
-        gl.ClearColor(background.X, background.Y, background.Z, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-        if (camera is null)
+        if (!_isBlending)
             return;
 
-        gl.Enable(EnableCap.DepthTest);
-        gl.Enable(EnableCap.CullFace);
-        gl.FrontFace(FrontFaceDirection.CW);
-        gl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
-        gl.UseProgram(_program);
-        var view = View(camera, (float)width / height);
-        gl.UniformMatrix4(Place(gl, "view"), 1, false, (float*)&view);
-        Set(gl, "eye", camera.Transform.Position);
-        Set(gl, "sky", Light(Surroundings.Sky) * Surroundings.Ambient);
-        Set(gl, "equator", Light(Surroundings.Equator) * Surroundings.Ambient);
-        Set(gl, "ground", Light(Surroundings.Ground) * Surroundings.Ambient);
-        Set(gl, "key", Light(Surroundings.Key) * Surroundings.KeyPower);
-        Set(gl, "keyDirection", Vector3.Normalize(Surroundings.KeyDirection));
-        Set(gl, "fog", Light(Surroundings.Fog));
-        gl.Uniform2(Place(gl, "fogRange"), Surroundings.FogStart, Surroundings.FogEnd);
+        var eyes = Headset.Eyes?.Transform;
+        var toHead = Matrix4x4.Identity;
+        if (eyes is not null)
+            Matrix4x4.Invert(eyes.ToWorld, out toHead);
 
-        var eye = camera.Transform.Position;
-        var sorted = _renderers
-            .OrderBy(renderer => renderer.Material.Queue)
-            .ThenBy(renderer => renderer.SortingOrder)
-            .ThenBy(renderer => renderer.Material.Queue < 2500 ? 0 : -Vector3.DistanceSquared(eye, renderer.Bounds.Centre));
-        foreach (var renderer in sorted)
+        var space = eyes?.Parent?.ToWorld ?? Matrix4x4.Identity;
+        (_spaceBefore, _space) = (_space == default ? space : _space, space);
+        var view = new TickView(Time.Tick, eyes?.Parent, toHead, _held);
+        foreach (var renderer in _renderers)
+            renderer.Poses.Remember(renderer, view);
+    }
+
+    void Begin(GL gl)
+    {
+        KeepMemory();
+        _gl = gl;
+        _stage = new Stage(gl);
+        _textures = new CardTextures(gl);
+        _painter = new Painter(gl, _textures);
+    }
+
+    /// <summary>Where the head is in the world at this very moment, which may be later than the last tick.</summary>
+    Matrix4x4 FindHead(float share)
+    {
+        if (share >= 1 || !_isBlending || _space == default || Headset.Eyes is null)
+            return Headset.Eyes?.Transform.ToWorld ?? Matrix4x4.Identity;
+
+        var head = Headset.HeadBetween(share);
+        var local = Matrix4x4.CreateFromQuaternion(head.Rotation);
+        local.Translation = head.Position;
+        return local * Matrix4x4.Lerp(_spaceBefore, _space, share);
+    }
+
+    void Sort()
+    {
+        _inOrder.Clear();
+        _inOrder.AddRange(Cameras);
+        foreach (var camera in Requests)
         {
-            renderer.Prepare(camera);
-            if ((camera.Mask & (1u << renderer.Object.Layer)) != 0 && renderer.Shown is { } mesh)
-                Draw(gl, renderer, mesh);
+            camera.IsRequested = false;
+            if (!camera.IsDestroyed && camera.Target is not null && !_inOrder.Contains(camera))
+                _inOrder.Add(camera);
+        }
+
+        Requests.Clear();
+        _inOrder.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Id.CompareTo(b.Id));
+    }
+
+    void Draw(Camera camera, Texture target, in Moment moment)
+    {
+        _textures.Aim(target);
+        _gl!.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+        Draw(camera, moment, target.Width / (float)target.Height, isUpsideDown: true);
+    }
+
+    void Draw(Camera camera, in Moment moment, float aspect, bool isUpsideDown)
+    {
+        Clear(camera.ClearMode, camera.ClearMode == ClearMode.Sky ? Surroundings.Fog : camera.Background);
+        var place = camera.IsWorn ? moment.Head : camera.Transform.ToWorld;
+        _painter.Paint(camera, new View(camera, place, aspect, isUpsideDown), moment, _renderers, Lights, isUpsideDown);
+    }
+
+    void Clear(ClearMode mode, Color background)
+    {
+        if (mode == ClearMode.Nothing)
+            return;
+
+        var light = background.ToLinear();
+        _gl!.ClearColor(light.X, light.Y, light.Z, light.W);
+        _gl.ClearStencil(0);
+        _gl.StencilMask(uint.MaxValue);
+        _gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (mode == ClearMode.Depth ? 0 : ClearBufferMask.ColorBufferBit));
+    }
+
+    /// <summary>
+    /// A processor that draws takes and returns many megabytes for every picture. Where the system takes them back each time,
+    /// that alone can double the time: so they stay with us.
+    /// </summary>
+    static void KeepMemory()
+    {
+        const int TRIM_THRESHOLD = -1, TOP_PAD = -2, MMAP_THRESHOLD = -3;
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        try
+        {
+            SetMemoryOption(TRIM_THRESHOLD, 1 << 30);
+            SetMemoryOption(MMAP_THRESHOLD, 1 << 30);
+            SetMemoryOption(TOP_PAD, 1 << 26);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Another C library, which has its own ways.
         }
     }
 
-    /// <summary>Saves what was drawn last.</summary>
-    public static void Save(GL gl, int width, int height, string path)
-    {
-        using var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
-        using var upright = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        using (var canvas = new SKCanvas(upright))
-        {
-            canvas.Scale(1, -1, 0, height / 2f);
-            canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);
-        }
-
-        using var file = File.Create(path);
-        upright.Encode(file, SKEncodedImageFormat.Png, 100);
-    }
-
-    static Vector3 Light(Color color) => color.ToLinear().AsVector3();
-
-    static Matrix4x4 View(Camera camera, float aspect)
-    {
-        Matrix4x4.Invert(camera.Transform.ToWorld, out var toCamera);
-        return toCamera * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(camera.FieldOfView), aspect, camera.Near, camera.Far);
-    }
-
-    void Draw(GL gl, Renderer renderer, Mesh mesh)
-    {
-        var material = renderer.Material;
-        if (material.Blending == Blending.None)
-            gl.Disable(EnableCap.Blend);
-        else
-            gl.Enable(EnableCap.Blend);
-
-        gl.DepthMask(material.WritesDepth);
-        var model = renderer.Place;
-        var color = renderer.Color.ToLinear();
-        gl.UniformMatrix4(Place(gl, "model"), 1, false, (float*)&model);
-        gl.Uniform4(Place(gl, "_Color"), color.X, color.Y, color.Z, color.W);
-        gl.BindVertexArray(Upload(gl, mesh));
-        gl.DrawElements(PrimitiveType.Triangles, (uint)mesh.Triangles.Length, DrawElementsType.UnsignedInt, null);
-    }
-
-    int Place(GL gl, string uniform) => gl.GetUniformLocation(_program, uniform);
-
-    void Set(GL gl, string uniform, Vector3 value) => gl.Uniform3(Place(gl, uniform), value.X, value.Y, value.Z);
-
-    uint Upload(GL gl, Mesh mesh)
-    {
-        if (!_uploaded.TryGetValue(mesh, out var known))
-            _uploaded[mesh] = known = new Uploaded(gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-
-        gl.BindVertexArray(known.Array);
-        if (known.Version == mesh.Version)
-            return known.Array;
-
-        known.Version = mesh.Version;
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, known.Vertices);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, known.Indices);
-        gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.Triangles, BufferUsageARB.StaticDraw);
-        for (var i = 0u; i < 5; i++)
-            gl.EnableVertexAttribArray(i);
-
-        var size = (uint)sizeof(Vertex);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, null);
-        gl.VertexAttribIPointer(1, 1, VertexAttribIType.UnsignedInt, size, (void*)12);
-        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
-        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
-        gl.VertexAttribPointer(4, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)24);
-        return known.Array;
-    }
-
-    static uint Link(GL gl)
-    {
-        var program = gl.CreateProgram();
-        foreach (var (type, source) in (ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, VERTEX), (ShaderType.FragmentShader, FRAGMENT)])
-        {
-            var shader = gl.CreateShader(type);
-            gl.ShaderSource(shader, source);
-            gl.CompileShader(shader);
-            gl.AttachShader(program, shader);
-        }
-
-        gl.LinkProgram(program);
-        return gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0
-            ? program
-            : throw new DisplayException($"The graphics driver refuses a shader: {gl.GetProgramInfoLog(program)}");
-    }
-
-    sealed class Uploaded(uint array, uint vertices, uint indices)
-    {
-        public uint Array { get; } = array;
-        public uint Vertices { get; } = vertices;
-        public uint Indices { get; } = indices;
-        public int Version { get; set; } = -1;
-    }
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetMemoryOption(int option, int value);
 }

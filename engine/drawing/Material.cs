@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum Blending { None, Alpha, Add, Multiply }
+public enum Blending { None, Alpha, Add, Multiply, Subtract }
 
 public enum Culling { Back, Front, None }
 
@@ -9,6 +9,11 @@ public sealed class Material : DataAsset
 {
     public const int OPAQUE_QUEUE = 2000;
     public const int CLEAR_QUEUE = 3000;
+
+    /// <summary>From here on things are drawn back to front, before it in whatever order is quickest.</summary>
+    public const int FIRST_SORTED_QUEUE = 2500;
+
+    readonly List<string> _keywords = [];
 
     public Material(Shader shader) => Shader = shader;
 
@@ -20,24 +25,51 @@ public sealed class Material : DataAsset
     /// <summary>The one that all see-through parts of models share.</summary>
     public static Material Clear => Run.Get<Standard>().Clear;
 
-    public Shader Shader { get; set; }
+    public Shader Shader { get; set => Change(ref field, value); }
 
     public PropertyBlock Properties { get; } = new();
 
-    /// <summary>Low numbers are drawn first. From 2500 on things are drawn back to front, below that in whatever order is quickest.</summary>
-    public int Queue { get; set; } = OPAQUE_QUEUE;
+    /// <summary>In the order they were switched on.</summary>
+    public IReadOnlyList<string> Keywords => _keywords;
 
-    public Blending Blending { get; set; }
-    public Culling Culling { get; set; }
-    public bool WritesDepth { get; set; } = true;
-    public bool TestsDepth { get; set; } = true;
-    public Stencil Stencil { get; set; }
+    /// <summary>Low numbers are drawn first.</summary>
+    public int Queue { get; set => Change(ref field, value); } = OPAQUE_QUEUE;
+
+    public Blending Blending { get; set => Change(ref field, value); }
+    public Culling Culling { get; set => Change(ref field, value); }
+    public bool WritesColor { get; set => Change(ref field, value); } = true;
+    public bool WritesDepth { get; set => Change(ref field, value); } = true;
+    public bool TestsDepth { get; set => Change(ref field, value); } = true;
+    public Stencil Stencil { get; set => Change(ref field, value); }
+
+    /// <summary>Wins over what lies at the very same place: 1 is enough for a second skin around a thing.</summary>
+    public float Lift { get; set => Change(ref field, value); }
 
     public Color Color
     {
         get => Properties.Has(ShaderProperty.COLOR) ? Properties.GetColor(ShaderProperty.COLOR) : Color.WHITE;
         set => Properties.Set(ShaderProperty.COLOR, value);
     }
+
+    /// <summary>Grows with every change but those of the properties.</summary>
+    internal int Version { get; private set; }
+
+    internal MaterialUse Use => field ??= new MaterialUse(this);
+
+    public void SetKeyword(string keyword, bool isOn)
+    {
+        if (isOn == _keywords.Contains(keyword))
+            return;
+
+        if (isOn)
+            _keywords.Add(keyword);
+        else
+            _keywords.Remove(keyword);
+
+        Version++;
+    }
+
+    public bool HasKeyword(string keyword) => _keywords.Contains(keyword);
 
     public Material Copy(string? name = null)
     {
@@ -47,18 +79,35 @@ public sealed class Material : DataAsset
             Queue = Queue,
             Blending = Blending,
             Culling = Culling,
+            WritesColor = WritesColor,
             WritesDepth = WritesDepth,
             TestsDepth = TestsDepth,
             Stencil = Stencil,
+            Lift = Lift,
         };
         copy.Properties.CopyFrom(Properties);
+        copy._keywords.AddRange(_keywords);
         return copy;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        field = value;
+        Version++;
     }
 
     sealed class Standard
     {
         public Material Solid { get; } = new(Shader.LIT) { Name = "Solid" };
-        public Material Clear { get; } = new(Shader.LIT) { Name = "Clear", Queue = CLEAR_QUEUE, Blending = Blending.Alpha, WritesDepth = false };
+
+        public Material Clear { get; } = new(Shader.LIT)
+        {
+            Name = "Clear",
+            Queue = CLEAR_QUEUE,
+            Blending = Blending.Alpha,
+            Culling = Culling.None,
+            WritesDepth = false,
+        };
     }
 }
 

@@ -10,6 +10,8 @@ public sealed class Mesh(string name = "")
     int[] _triangles = [];
     int _vertexCount, _indexCount;
     Bounds? _bounds;
+    Bounds[]? _boneBounds;
+    bool? _hasLamps;
 
     public string Name { get; } = name;
 
@@ -47,6 +49,12 @@ public sealed class Mesh(string name = "")
     }
 
     internal bool HasOwnBounds { get; private set; }
+
+    /// <summary>Whether some of its corners glow by themselves. Not asked of dynamic meshes.</summary>
+    internal bool HasLamps => _hasLamps ??= !IsDynamic && FindLamp();
+
+    /// <summary>For every bone the room of the vertices that it moves, in its own space.</summary>
+    internal Bounds[] BoneBounds => _boneBounds ??= MeasureBones();
 
     /// <summary>Room for this many vertices to write into; what stood there before stays as far as it fits.</summary>
     public Span<Vertex> WriteVertices(int count)
@@ -122,8 +130,43 @@ public sealed class Mesh(string name = "")
     void NoteChange()
     {
         Version++;
+        _hasLamps = null;
+        _boneBounds = null;
         if (!HasOwnBounds)
             _bounds = null;
+    }
+
+    bool FindLamp()
+    {
+        foreach (ref readonly var vertex in Vertices)
+        {
+            if (vertex.Glows)
+                return true;
+        }
+
+        return false;
+    }
+
+    Bounds[] MeasureBones()
+    {
+        var bounds = new Bounds[BindPoses.Length];
+        Array.Fill(bounds, Bounds.EMPTY);
+        for (var i = 0; i < Weights.Length; i++)
+        {
+            var (weights, position) = (Weights[i], _vertices[i].Position);
+            Add(weights.Bone0, weights.Weight0);
+            Add(weights.Bone1, weights.Weight1);
+            Add(weights.Bone2, weights.Weight2);
+            Add(weights.Bone3, weights.Weight3);
+
+            void Add(byte bone, byte weight)
+            {
+                if (weight > 0)
+                    bounds[bone] = bounds[bone].With(Vector3.Transform(position, BindPoses[bone]));
+            }
+        }
+
+        return bounds;
     }
 
     Bounds Measure()
@@ -140,4 +183,8 @@ public sealed class Mesh(string name = "")
 public readonly record struct MeshPart(int First, int Count);
 
 /// <summary>A shape that a mesh can lean towards. Positions and normals are differences, one for every vertex.</summary>
-public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals);
+public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals)
+{
+    /// <summary>The vertices that it moves at all.</summary>
+    internal int[] Corners { get; } = [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
+}

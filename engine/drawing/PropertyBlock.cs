@@ -12,6 +12,8 @@ public sealed class PropertyBlock
 
     public bool IsEmpty => _count == 0;
 
+    internal bool HasTextures { get; private set; }
+
     /// <summary>Grows with every change.</summary>
     internal int Version { get; private set; }
 
@@ -38,6 +40,7 @@ public sealed class PropertyBlock
             return;
 
         entry.Texture = value;
+        HasTextures = true;
         Version++;
     }
 
@@ -77,6 +80,7 @@ public sealed class PropertyBlock
 
         Array.Clear(_entries);
         _count = 0;
+        HasTextures = false;
         Version++;
     }
 
@@ -89,6 +93,7 @@ public sealed class PropertyBlock
         Array.Clear(_entries);
         Array.Copy(other._entries, _entries, other._count);
         _count = other._count;
+        HasTextures = other.HasTextures;
         Version++;
     }
 

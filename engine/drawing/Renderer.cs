@@ -7,6 +7,7 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     Material[] _materials = [];
+    Transform[]? _movers;
 
     /// <summary>The material of the mesh's first part. Shared: changing its values changes all who use it.</summary>
     public Material Material
@@ -35,7 +36,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>Around what is shown, in the world.</summary>
-    public Bounds Bounds => Shown is { } mesh ? mesh.Bounds.In(Place) : Bounds.EMPTY;
+    public virtual Bounds Bounds => Shown is { } mesh ? mesh.Bounds.In(Place) : Bounds.EMPTY;
 
     /// <summary>The mesh as it is to be drawn now, or null for nothing.</summary>
     protected internal abstract Mesh? Shown { get; }
@@ -43,12 +44,21 @@ public abstract class Renderer : Component
     /// <summary>From the mesh's space to the world.</summary>
     protected internal virtual Matrix4x4 Place => Transform.ToWorld;
 
+    /// <summary>What moves the mesh: its object, or its bones.</summary>
+    internal virtual IReadOnlyList<Transform> Movers => _movers ??= [Transform];
+
+    internal PoseMemory Poses { get; } = new();
+
     /// <summary>Before every picture that may show this: the time to rebuild what depends on the eye.</summary>
     protected internal virtual void Prepare(Camera camera) { }
 
     /// <summary>This renderer's value, or that of its material, or the one given.</summary>
     public Vector4 GetValue(int id, Vector4 otherwise = default) =>
         Properties.TryGet(id, out var value) || Material.Properties.TryGet(id, out value) ? value : otherwise;
+
+    internal virtual Matrix4x4 PlaceOf(int mover) => Place;
+
+    internal Material MaterialFor(int part) => _materials.Length == 0 ? Material.Solid : _materials[Math.Min(part, _materials.Length - 1)];
 
     protected internal override void OnEnable() => Run.Get<Drawing>().Add(this);
 

@@ -1,29 +1,73 @@
 namespace Engine;
 
-/// <summary>A way of drawing, known by its name. Materials say with which values.</summary>
+/// <summary>
+/// A way of drawing, known by its name. Materials say with which values. Each is a small file: those of the engine in
+/// engine/drawing/shaders, those of the game in assets/shaders.
+/// </summary>
 public sealed class Shader
 {
     public const string LIT = "Lit";
     public const string UNLIT = "Unlit";
 
-    Shader(string name) => Name = name;
+    Shader(string name, ShaderSource source) => (Name, Source) = (name, source);
 
     public string Name { get; }
 
+    /// <summary>Values for all shaders: what neither a renderer nor its material sets is looked up here.</summary>
+    public static PropertyBlock Globals => Run.Get<Known>().Globals;
+
+    internal ShaderSource Source { get; }
+
+    /// <summary>A name that nobody knows gets a line in the log, and shows things in plain colours.</summary>
     public static Shader Find(string name) => Run.Get<Known>().Find(name);
+
+    /// <summary>Switches a keyword for all shaders that know it.</summary>
+    public static void SetKeyword(string keyword, bool isOn)
+    {
+        var known = Run.Get<Known>();
+        if (isOn ? known.Keywords.Add(keyword) : known.Keywords.Remove(keyword))
+            known.KeywordVersion++;
+    }
+
+    public static bool HasKeyword(string keyword) => Run.Get<Known>().Keywords.Contains(keyword);
+
+    /// <summary>Whether the shader knows a value of this name.</summary>
+    public bool Has(int id)
+    {
+        foreach (var input in Source.Inputs)
+        {
+            if (input.Id == id)
+                return true;
+        }
+
+        return false;
+    }
 
     public override string ToString() => $"Shader \"{Name}\"";
 
-    sealed class Known
+    internal sealed class Known
     {
         readonly Dictionary<string, Shader> _shaders = [];
+
+        public PropertyBlock Globals { get; } = new();
+        public HashSet<string> Keywords { get; } = [];
+        public int KeywordVersion { get; set; }
 
         public Shader Find(string name)
         {
             if (!_shaders.TryGetValue(name, out var shader))
-                _shaders[name] = shader = new Shader(name);
+                _shaders[name] = shader = Load(name);
 
             return shader;
+        }
+
+        static Shader Load(string name)
+        {
+            if (ShaderSource.Find(name) is { } source)
+                return new Shader(name, source);
+
+            Log.Error($"There is no shader \"{name}\"");
+            return new Shader(name, ShaderSource.Find(UNLIT)!);
         }
     }
 }

@@ -9,6 +9,8 @@ public sealed class Surroundings
     float _ambient = 0.86f, _keyPower = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflections = 1;
     Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
     FogKind _fogKind = FogKind.Linear;
+    Gradient? _fogColors;
+    Material? _skyMaterial;
 
     static Surroundings Now => Run.Get<Surroundings>();
 
@@ -28,8 +30,14 @@ public sealed class Surroundings
     /// <summary>How strongly polished things mirror the place.</summary>
     public static float Reflections { get => Now._reflections; set => Now._reflections = value; }
 
+    /// <summary>What cameras that show the sky show behind everything. Without one they show the colour of the fog.</summary>
+    public static Material? SkyMaterial { get => Now._skyMaterial; set => Now._skyMaterial = value; }
+
     public static FogKind FogKind { get => Now._fogKind; set => Now._fogKind = value; }
     public static Color Fog { get => Now._fog; set => Now._fog = value; }
+
+    /// <summary>Colours from where the fog begins to where it ends, in place of <see cref="Fog"/>. Their alpha thins it.</summary>
+    public static Gradient? FogColors { get => Now._fogColors; set => Now._fogColors = value; }
 
     /// <summary>Metres at which linear fog begins.</summary>
     public static float FogStart { get => Now._fogStart; set => Now._fogStart = value; }

@@ -1,9 +1,21 @@
 namespace Engine;
 
-/// <summary>A picture that shaders read: four bytes for each pixel, the top row first.</summary>
+public enum TextureFormat
+{
+    /// <summary>Four bytes for each pixel: red, green, blue, alpha.</summary>
+    Color,
+
+    /// <summary>One byte.</summary>
+    Share,
+
+    /// <summary>One number, also above 1 and below 0.</summary>
+    Number,
+}
+
+/// <summary>A picture that shaders read, the top row first. The game fills it, or a camera does.</summary>
 public sealed class Texture(string name, int width, int height)
 {
-    readonly byte[] _pixels = new byte[width * height * 4];
+    byte[] _pixels = [];
 
     public string Name { get; } = name;
     public int Width { get; } = width;
@@ -12,7 +24,10 @@ public sealed class Texture(string name, int width, int height)
     /// <summary>Keeps hard edges between the pixels.</summary>
     public bool IsPixelated { get; init; }
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Only cameras draw into other formats than colours.</summary>
+    public TextureFormat Format { get; init; }
+
+    /// <summary>Grows with every change by the game.</summary>
     public int Version { get; private set; }
 
     public ReadOnlySpan<byte> Pixels => _pixels;
@@ -20,6 +35,9 @@ public sealed class Texture(string name, int width, int height)
     /// <summary>The pixels to change; they count from the next picture on.</summary>
     public Span<byte> WritePixels()
     {
+        if (_pixels.Length == 0)
+            _pixels = new byte[Width * Height * 4];
+
         Version++;
         return _pixels;
     }

@@ -21,6 +21,9 @@ public readonly record struct Look(float Gloss = 0, float Metal = 0, float Emit 
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
+    // Where each part begins, in bytes.
+    internal const int POSITION = 0, NORMAL = 12, COLOR = 16, SHADE = 20, LOOK = 24, UV = 28;
+
     public Vector3 Position;
     uint _normal;
     uint _color;
@@ -69,6 +72,8 @@ public struct Vertex
             _normal = (_normal & ~FLAGS) | (value.IsFlat ? FLAT : 0) | (value.IsGlass ? GLASS : 0);
         }
     }
+
+    internal readonly bool Glows => (_look & 0xFF0000) != 0;
 
     const uint FLAT = 1u << 30, GLASS = 2u << 30, FLAGS = 3u << 30;
 

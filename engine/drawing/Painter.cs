@@ -1,0 +1,490 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>
+/// Draws what one camera sees. Things that look alike are drawn at once: copies of a mesh by the card's own means, small and
+/// changing meshes by writing them one behind the other.
+/// </summary>
+sealed unsafe class Painter
+{
+    // Meshes up to this many vertices are quicker copied than drawn by themselves.
+    const int SMALL = 256;
+    const int ALIGNMENT = 16;
+    const int LARGEST_QUEUE = 4095;
+    const long PICTURES_KEPT = 1000;
+
+    readonly GL _gl;
+    readonly Styles _styles = new();
+    readonly Dictionary<(int Style, Variant Variant), ShaderProgram> _programs = [];
+    readonly Dictionary<Mesh, CardMesh> _meshes = [];
+    readonly CardTextures _textures;
+    readonly uint _sceneBuffer, _objectBuffer, _boneBuffer, _streamArray, _streamVertices, _streamOwners, _streamIndices;
+    readonly Vector4[] _scene = new Vector4[SceneRows.COUNT];
+
+    readonly PropertyBlock _nothing = new();
+    readonly Mesh _dome = Mesh.Box(Vector3.One);
+
+    Item[] _items = new Item[256];
+    ulong[] _keys = new ulong[256];
+    int[] _order = new int[256];
+    int _itemCount;
+    readonly List<Batch> _batches = [];
+    Store<Vector4> _objects, _bones;
+    Store<Vertex> _vertices;
+    Store<int> _owners, _indices;
+    Variant _lamps;
+    long _picture;
+    Style? _set;
+
+    public Painter(GL gl, CardTextures textures)
+    {
+        (_gl, _textures) = (gl, textures);
+        (_sceneBuffer, _objectBuffer, _boneBuffer) = (gl.GenBuffer(), gl.GenBuffer(), gl.GenBuffer());
+        (_streamArray, _streamVertices, _streamOwners, _streamIndices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(_streamArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
+        CardMesh.DescribeVertices(gl);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamOwners);
+        gl.EnableVertexAttribArray(6);
+        gl.VertexAttribIPointer(6, 1, VertexAttribIType.Int, sizeof(int), null);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _streamIndices);
+    }
+
+    public int Calls { get; private set; }
+    public int Triangles { get; private set; }
+
+    public void BeginPicture()
+    {
+        Calls = Triangles = 0;
+        _picture++;
+        if (_picture % PICTURES_KEPT == 0)
+            DropUnused();
+    }
+
+    public void Paint(Camera camera, in View view, in Moment moment, List<Renderer> renderers, List<Light> lights, bool isUpsideDown)
+    {
+        Gather(camera, view, moment, renderers);
+        if (camera.ClearMode == ClearMode.Sky && Surroundings.SkyMaterial is { } sky)
+            Add(_nothing, 0, null, _dome, new MeshPart(0, _dome.Triangles.Length), sky, Matrix4x4.Identity, 0);
+
+        if (_itemCount == 0)
+            return;
+
+        Array.Sort(_keys, _order, 0, _itemCount);
+        Arrange(moment);
+        var lamps = SceneRows.Write(_scene, view, lights, Time.Now + (moment.Share - 1) * Time.Delta);
+        _lamps = lamps == 0 ? 0 : lamps <= 2 ? Variant.TwoLamps : Variant.FourLamps;
+        Upload();
+        _set = null;
+        foreach (ref readonly var batch in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches))
+            Draw(batch, isUpsideDown);
+
+        _gl.BindVertexArray(0);
+        _gl.ColorMask(true, true, true, true);
+        _gl.DepthMask(true);
+        _gl.Disable(EnableCap.StencilTest);
+        _gl.Disable(EnableCap.PolygonOffsetFill);
+    }
+
+    // ---- what there is to see
+
+    void Gather(Camera camera, in View view, in Moment moment, List<Renderer> renderers)
+    {
+        _itemCount = 0;
+        for (var i = 0; i < renderers.Count; i++)
+        {
+            var renderer = renderers[i];
+            if ((camera.Mask & (1u << renderer.Object.Layer)) == 0)
+                continue;
+
+            try
+            {
+                Gather(renderer, camera, view, moment);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, renderer);
+            }
+        }
+    }
+
+    void Gather(Renderer renderer, Camera camera, in View view, in Moment moment)
+    {
+        if (renderer.Shown is not { } mesh)
+            return;
+
+        var skin = renderer is SkinnedRenderer { IsBent: true } bent ? bent : null;
+        var place = skin is not null ? Matrix4x4.Identity : renderer.Poses.PlaceOf(renderer, 0, moment);
+        var bounds = skin is not null ? renderer.Bounds : mesh.Bounds.In(place);
+        if (!view.Sees(bounds))
+            return;
+
+        renderer.Prepare(camera);
+        mesh = renderer.Shown;
+        if (mesh is null)
+            return;
+
+        var distance = Vector3.DistanceSquared(bounds.Centre, view.Eye);
+        if (mesh.Parts.Count == 0)
+            Add(renderer.Properties, renderer.SortingOrder, skin, mesh, new MeshPart(0, mesh.Triangles.Length), renderer.MaterialFor(0), place, distance);
+
+        for (var i = 0; i < mesh.Parts.Count; i++)
+            Add(renderer.Properties, renderer.SortingOrder, skin, mesh, mesh.Parts[i], renderer.MaterialFor(i), place, distance);
+    }
+
+    void Add(PropertyBlock own, int order, SkinnedRenderer? skin, Mesh mesh, MeshPart part, Material material, in Matrix4x4 place, float distance)
+    {
+        var use = material.Use;
+        use.Refresh(_styles);
+        var visibility = use.Visibility(own);
+        if (part.Count == 0 || visibility <= 0)
+            return;
+
+        var style = use.StyleFor(own, _styles);
+        var isFading = visibility < 0.999f && use.Source.Fades && !use.Style.IsSeeThrough;
+        if (isFading)
+            style = _styles.NumberOf(_styles[style] with { Blending = Blending.Alpha });
+
+        if (_itemCount == _items.Length)
+        {
+            Array.Resize(ref _items, _itemCount * 2);
+            Array.Resize(ref _keys, _itemCount * 2);
+            Array.Resize(ref _order, _itemCount * 2);
+        }
+
+        _items[_itemCount] = new Item
+        {
+            Own = own,
+            Skin = skin,
+            Mesh = mesh,
+            Part = part,
+            Use = use,
+            Style = style,
+            Place = place,
+            IsFading = isFading,
+            IsMirrored = skin is null && place.GetDeterminant() < 0,
+        };
+        _keys[_itemCount] = isFading || material.Queue >= Material.FIRST_SORTED_QUEUE
+            ? SortedKey(order, isFading ? Material.CLEAR_QUEUE : material.Queue, distance)
+            : ((ulong)Math.Clamp(material.Queue, 0, LARGEST_QUEUE) << 50) | ((ulong)(style & 0x3FFFF) << 32) | (uint)RuntimeHelpers.GetHashCode(mesh);
+        _order[_itemCount] = _itemCount;
+        _itemCount++;
+    }
+
+    static ulong SortedKey(int order, int queue, float distance) =>
+        (1ul << 63) | ((ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 43)
+        | ((ulong)Math.Clamp(queue, 0, LARGEST_QUEUE) << 31) | (uint)(int.MaxValue - BitConverter.SingleToInt32Bits(distance));
+
+    // ---- what can be drawn at once
+
+    void Arrange(in Moment moment)
+    {
+        _batches.Clear();
+        _objects.Clear();
+        _bones.Clear();
+        _vertices.Clear();
+        _owners.Clear();
+        _indices.Clear();
+        for (var i = 0; i < _itemCount; i++)
+        {
+            ref readonly var item = ref _items[_order[i]];
+            var isStreamed = !item.IsBent && (item.Mesh.IsDynamic || item.Mesh.Vertices.Length <= SMALL);
+            var rows = item.Use.Source.Rows;
+            if (_batches.Count == 0 || !Fits(_batches[^1], item, isStreamed, rows))
+                Begin(item, isStreamed);
+
+            ref var batch = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches)[^1];
+            WriteObject(item, rows);
+            if (isStreamed)
+                Stream(item, batch.Copies, ref batch);
+
+            batch.Copies++;
+            if (item.IsBent)
+                WriteBones(item.Skin!, moment);
+        }
+    }
+
+    static bool Fits(in Batch batch, in Item item, bool isStreamed, int rows) =>
+        batch.Style == item.Style && batch.IsStreamed == isStreamed && !batch.IsBent && !item.IsBent && !batch.IsFading && !item.IsFading
+        && batch.IsMirrored == item.IsMirrored && (batch.Copies + 1) * rows <= ShaderProgram.OBJECT_ROOM
+        && (isStreamed || (batch.Mesh == item.Mesh && batch.Part == item.Part));
+
+    void Begin(in Item item, bool isStreamed)
+    {
+        _objects.Align(ALIGNMENT);
+        _bones.Align(ALIGNMENT);
+        _batches.Add(new Batch
+        {
+            Style = item.Style,
+            Mesh = isStreamed ? null : item.Mesh,
+            Part = isStreamed ? new MeshPart(_indices.Count, 0) : item.Part,
+            FirstRow = _objects.Count,
+            FirstBone = _bones.Count,
+            IsStreamed = isStreamed,
+            IsBent = item.IsBent,
+            IsFading = item.IsFading,
+            IsMirrored = item.IsMirrored,
+        });
+    }
+
+    void WriteObject(in Item item, int rows)
+    {
+        var written = _objects.Take(rows);
+        var m = item.Place;
+        written[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        written[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        written[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        written[3] = new Vector4(item.Mesh.HasLamps ? 1 : 0, 0, 0, 0);
+        item.Use.Write(System.Runtime.InteropServices.MemoryMarshal.Cast<Vector4, float>(written), item.Own);
+    }
+
+    void WriteBones(SkinnedRenderer renderer, in Moment moment)
+    {
+        var bones = _bones.Take(renderer.Bones.Count * 3);
+        for (var i = 0; i < renderer.Bones.Count; i++)
+        {
+            var m = renderer.Poses.PlaceOf(renderer, i, moment);
+            bones[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            bones[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            bones[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        }
+    }
+
+    void Stream(in Item item, int owner, ref Batch batch)
+    {
+        var first = _vertices.Count;
+        var vertices = item.Mesh.Vertices;
+        vertices.CopyTo(_vertices.Take(vertices.Length));
+        _owners.Take(vertices.Length).Fill(owner);
+        var triangles = item.Mesh.Triangles.Slice(item.Part.First, item.Part.Count);
+        var indices = _indices.Take(triangles.Length);
+        for (var i = 0; i < triangles.Length; i++)
+            indices[i] = triangles[i] + first;
+
+        batch.Part = batch.Part with { Count = batch.Part.Count + triangles.Length };
+    }
+
+    // ---- the drawing itself
+
+    void Upload()
+    {
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _sceneBuffer);
+        _gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, _scene, BufferUsageARB.StreamDraw);
+        _gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.SCENE, _sceneBuffer);
+
+        // Draws look at as much as their shader might read, so there must be something behind the last one's rows.
+        _objects.Reserve(ShaderProgram.OBJECT_ROOM);
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _objectBuffer);
+        _gl.BufferData(BufferTargetARB.UniformBuffer, _objects.WithRoom(ShaderProgram.OBJECT_ROOM), BufferUsageARB.StreamDraw);
+        if (_bones.Count > 0)
+        {
+            _bones.Reserve(ShaderProgram.BONE_ROOM);
+            _gl.BindBuffer(BufferTargetARB.UniformBuffer, _boneBuffer);
+            _gl.BufferData(BufferTargetARB.UniformBuffer, _bones.WithRoom(ShaderProgram.BONE_ROOM), BufferUsageARB.StreamDraw);
+        }
+
+        if (_indices.Count == 0)
+            return;
+
+        _gl.BindVertexArray(_streamArray);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
+        _gl.BufferData(BufferTargetARB.ArrayBuffer, _vertices.All, BufferUsageARB.StreamDraw);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamOwners);
+        _gl.BufferData(BufferTargetARB.ArrayBuffer, _owners.All, BufferUsageARB.StreamDraw);
+        _gl.BufferData(BufferTargetARB.ElementArrayBuffer, _indices.All, BufferUsageARB.StreamDraw);
+    }
+
+    void Draw(in Batch batch, bool isUpsideDown)
+    {
+        var style = _styles[batch.Style];
+        var variant = (style.IsSeeThrough ? Variant.SeeThrough : 0) | (batch.IsBent ? Variant.Skinned : 0) | (batch.IsStreamed ? Variant.Streamed : 0) | _lamps;
+        _gl.UseProgram(ProgramFor(batch.Style, style, variant).Name);
+        if (_set != style)
+            Set(style);
+
+        _gl.FrontFace(batch.IsMirrored != isUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        var row = (nuint)sizeof(Vector4);
+        _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.OBJECTS, _objectBuffer, (nint)(batch.FirstRow * (int)row), ShaderProgram.OBJECT_ROOM * row);
+        if (batch.IsBent)
+            _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.BONES, _boneBuffer, (nint)(batch.FirstBone * (int)row), ShaderProgram.BONE_ROOM * row);
+
+        var copies = batch.Copies;
+        if (batch.Mesh is { } mesh)
+            Find(mesh).Bind(mesh);
+        else
+        {
+            _gl.BindVertexArray(_streamArray);
+            copies = 1;
+        }
+
+        if (batch.IsFading)
+        {
+            // First its front alone, unseen: or one would look into it.
+            _gl.ColorMask(false, false, false, false);
+            Draw(batch.Part, copies);
+            _gl.ColorMask(true, true, true, true);
+        }
+
+        Draw(batch.Part, copies);
+    }
+
+    void Draw(MeshPart part, int copies)
+    {
+        _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)part.Count, DrawElementsType.UnsignedInt, (void*)(part.First * sizeof(int)), (uint)copies);
+        Calls++;
+        Triangles += part.Count / 3 * copies;
+    }
+
+    void Set(in Style style)
+    {
+        _set = style;
+        Switch(EnableCap.Blend, style.IsSeeThrough);
+        _gl.BlendEquationSeparate(style.Blending == Blending.Subtract ? BlendEquationModeEXT.FuncReverseSubtract : BlendEquationModeEXT.FuncAdd, BlendEquationModeEXT.FuncAdd);
+        switch (style.Blending)
+        {
+            case Blending.Alpha:
+                _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                break;
+            case Blending.Add or Blending.Subtract:
+                _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+            case Blending.Multiply:
+                _gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+        }
+
+        Switch(EnableCap.CullFace, style.Culling != Culling.None);
+        if (style.Culling != Culling.None)
+            _gl.CullFace(style.Culling == Culling.Back ? TriangleFace.Back : TriangleFace.Front);
+
+        _gl.ColorMask(style.WritesColor, style.WritesColor, style.WritesColor, style.WritesColor);
+        // Without the test nothing could be written, so it is left on and always passed.
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthFunc(style.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
+        _gl.DepthMask(style.WritesDepth);
+        Switch(EnableCap.PolygonOffsetFill, style.Lift != 0);
+        _gl.PolygonOffset(-style.Lift, -style.Lift);
+        Set(style.Stencil);
+        for (var i = 0; i < Math.Min(style.Shader.Source.Textures.Count, TextureSet.MOST); i++)
+            _textures.Bind(i, style.Textures[i], style.Shader.Source.Textures[i].Kind);
+    }
+
+    void Set(Stencil stencil)
+    {
+        Switch(EnableCap.StencilTest, stencil.Writes || stencil.Test != StencilTest.Always);
+        var test = stencil.Test switch
+        {
+            StencilTest.Equal => StencilFunction.Equal,
+            StencilTest.NotEqual => StencilFunction.Notequal,
+            // The card compares our number with the picture's, not the other way round.
+            StencilTest.Less => StencilFunction.Greater,
+            StencilTest.Greater => StencilFunction.Less,
+            _ => StencilFunction.Always,
+        };
+        _gl.StencilFunc(test, stencil.Number, stencil.Mask);
+        _gl.StencilMask(stencil.Writes ? stencil.Mask : 0u);
+        _gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+    }
+
+    void Switch(EnableCap what, bool isOn)
+    {
+        if (isOn)
+            _gl.Enable(what);
+        else
+            _gl.Disable(what);
+    }
+
+    ShaderProgram ProgramFor(int number, in Style style, Variant variant)
+    {
+        if (_programs.TryGetValue((number, variant), out var known))
+            return known;
+
+        // Styles differ in many ways that make no other program.
+        foreach (var ((other, otherVariant), program) in _programs)
+        {
+            if (otherVariant == variant && _styles[other].Shader.Source == style.Shader.Source && _styles[other].Keywords == style.Keywords)
+                return _programs[(number, variant)] = program;
+        }
+
+        var source = style.Shader.Source;
+        var keywords = style.Keywords;
+        return _programs[(number, variant)] = ShaderProgram.Compile(_gl, style.Shader.Name, source, variant, source.Keywords.Where((_, i) => (keywords & (1 << i)) != 0));
+    }
+
+    CardMesh Find(Mesh mesh)
+    {
+        if (!_meshes.TryGetValue(mesh, out var known))
+            _meshes[mesh] = known = new CardMesh(_gl);
+
+        known.LastUse = _picture;
+        return known;
+    }
+
+    /// <summary>Nobody says when a mesh is done with, so what wasn't seen for long makes room. If it comes back, it is read in again.</summary>
+    void DropUnused()
+    {
+        foreach (var (mesh, known) in _meshes)
+        {
+            if (known.LastUse > _picture - PICTURES_KEPT)
+                continue;
+
+            known.Delete();
+            _meshes.Remove(mesh);
+        }
+    }
+
+    struct Item
+    {
+        public PropertyBlock Own;
+        public SkinnedRenderer? Skin;
+        public Mesh Mesh;
+        public MeshPart Part;
+        public MaterialUse Use;
+        public int Style;
+        public Matrix4x4 Place;
+        public bool IsFading, IsMirrored;
+
+        public readonly bool IsBent => Skin is not null;
+    }
+
+    struct Batch
+    {
+        public int Style;
+        public Mesh? Mesh;
+        public MeshPart Part;
+        public int Copies, FirstRow, FirstBone;
+        public bool IsStreamed, IsBent, IsFading, IsMirrored;
+    }
+
+    /// <summary>A list that is filled anew for every picture and hands out room to write into.</summary>
+    struct Store<T>
+    {
+        T[] _room;
+
+        public int Count { get; private set; }
+
+        public readonly ReadOnlySpan<T> All => _room.AsSpan(0, Count);
+
+        public void Clear() => Count = 0;
+
+        public Span<T> Take(int count)
+        {
+            Reserve(count);
+            Count += count;
+            return _room.AsSpan(Count - count, count);
+        }
+
+        public void Align(int step) => Take((step - Count % step) % step);
+
+        public void Reserve(int more)
+        {
+            _room ??= new T[1024];
+            if (Count + more > _room.Length)
+                Array.Resize(ref _room, Math.Max(Count + more, _room.Length * 2));
+        }
+
+        public readonly ReadOnlySpan<T> WithRoom(int more) => _room.AsSpan(0, Count + more);
+    }
+}

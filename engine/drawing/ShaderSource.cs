@@ -1,0 +1,140 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+
+namespace Engine;
+
+enum ShaderValue { Float, Vector, Color, Picture, Sheet }
+
+/// <param name="Default">In the shader's own terms: colours as people write them down.</param>
+sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector4 Default)
+{
+    public bool IsTexture => Kind is ShaderValue.Picture or ShaderValue.Sheet;
+
+    /// <summary>Which of an object's numbers it is, or the first of its four.</summary>
+    public int Place { get; set; }
+}
+
+/// <summary>
+/// A shader as its file describes it. Next to GLSL the file knows these lines:
+/// <c>#property KIND NAME DEFAULT</c> a value that materials and renderers set: float, vector, color, picture, or sheet (a texture without smaller copies);
+/// <c>#include NAME</c> another file of the folder;
+/// <c>#vertex</c>, <c>#fragment</c> what follows belongs to that stage;
+/// <c>#keyword NAME</c> compiled anew with NAME defined when somebody switches it on;
+/// <c>#fades</c> things below a <c>_Visibility</c> of 1 are drawn as see-through ones.
+/// </summary>
+sealed class ShaderSource
+{
+    const string FOLDER = "Engine.Shaders.";
+
+    [ProcessWide("files that come with the program")]
+    static readonly ConcurrentDictionary<string, ShaderSource?> _known = new();
+
+    /// <summary>Rows that every object has: three for its place, one for facts about its mesh.</summary>
+    public const int COMMON_ROWS = 4;
+
+    readonly List<ShaderInput> _inputs = [];
+    readonly List<string> _keywords = [];
+    readonly HashSet<string> _included = [];
+    readonly StringBuilder _vertex = new();
+    readonly StringBuilder _fragment = new();
+
+    public IReadOnlyList<ShaderInput> Inputs => _inputs;
+    public IReadOnlyList<ShaderInput> Textures { get; private set; } = [];
+
+    /// <summary>Rows of four numbers that an object takes.</summary>
+    public int Rows { get; private set; } = COMMON_ROWS;
+
+    public IReadOnlyList<string> Keywords => _keywords;
+    public bool Fades { get; private set; }
+    public string Vertex => _vertex.ToString();
+    public string Fragment => _fragment.ToString();
+
+    /// <summary>From the engine, or from assets/shaders. Null if there is none.</summary>
+    public static ShaderSource? Find(string name) => _known.GetOrAdd(name, static name =>
+    {
+        if (Open(name) is not { } text)
+            return null;
+
+        var source = new ShaderSource();
+        source.Read(name, text, stage: null);
+        source.Arrange();
+        return source;
+    });
+
+    void Read(string name, string text, StringBuilder? stage)
+    {
+        var number = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            number++;
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            switch (words.FirstOrDefault())
+            {
+                case "#property":
+                    _inputs.Add(ReadInput(name, words));
+                    break;
+                case "#keyword":
+                    _keywords.Add(words[1]);
+                    break;
+                case "#fades":
+                    Fades = true;
+                    break;
+                case "#vertex":
+                    stage = _vertex;
+                    break;
+                case "#fragment":
+                    stage = _fragment;
+                    break;
+                case "#include":
+                    // Each stage has its own copy of what both need.
+                    if (_included.Add($"{(stage == _vertex ? "vertex" : stage == _fragment ? "fragment" : "both")} {words[1]}"))
+                        Read(words[1], Open(words[1]) ?? throw new AssetException($"The shader {name} includes {words[1]}, which doesn't exist"), stage);
+                    break;
+                default:
+                    stage?.Append(line).Append('\n');
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Gives each value its place among the numbers of an object. Single numbers share rows.</summary>
+    void Arrange()
+    {
+        var singles = 0;
+        foreach (var input in _inputs)
+        {
+            if (input.Kind is ShaderValue.Color or ShaderValue.Vector)
+                input.Place = Rows++ * 4;
+        }
+
+        foreach (var input in _inputs)
+        {
+            if (input.Kind == ShaderValue.Float)
+                input.Place = Rows * 4 + singles++;
+        }
+
+        Rows += (singles + 3) / 4;
+        Textures = _inputs.FindAll(static input => input.IsTexture);
+    }
+
+    static ShaderInput ReadInput(string shader, string[] words)
+    {
+        if (words.Length < 3 || !Enum.TryParse<ShaderValue>(words[1], ignoreCase: true, out var kind))
+            throw new AssetException($"The shader {shader} has a property that can't be read: {string.Join(' ', words)}");
+
+        var numbers = words[3..].Select(word => float.Parse(word, CultureInfo.InvariantCulture)).Concat([0, 0, 0, 0]).ToArray();
+        return new ShaderInput(words[2], ShaderProperty.Id(words[2]), kind, new Vector4(numbers.AsSpan(0, 4)));
+    }
+
+    static string? Open(string name)
+    {
+        using var own = Assembly.GetExecutingAssembly().GetManifestResourceStream($"{FOLDER}{name}.glsl");
+        if (own is not null)
+            return new StreamReader(own).ReadToEnd();
+
+        var path = AssetFiles.PathOf($"shaders/{name}.glsl");
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+}

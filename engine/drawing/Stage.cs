@@ -1,0 +1,106 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>
+/// Where a picture is made before the window gets it, in linear light. Edges are smoothed on the way: by several samples for each
+/// pixel where a graphics card does that, afterwards where the processor draws, since it would take three times as long.
+/// </summary>
+sealed unsafe class Stage(GL gl)
+{
+    readonly bool _isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+        || gl.GetStringS(StringName.Renderer).Contains("software", StringComparison.OrdinalIgnoreCase);
+    readonly uint _corners = gl.GenVertexArray();
+    readonly uint _smooth = Link(gl, "smooth"), _show = Link(gl, "show");
+    readonly List<uint> _buffers = [];
+    (int Width, int Height, int Samples) _size;
+    uint _frame, _sampledFrame, _picture;
+
+    public void Begin(int width, int height)
+    {
+        var samples = _isSoftware ? 1 : Math.Clamp(Quality.Now.Antialiasing, 1, gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        if (_size != (width, height, samples))
+            Build(width, height, samples);
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, samples > 1 ? _sampledFrame : _frame);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+    }
+
+    /// <summary>Puts the picture into the window, or whatever was aimed at before.</summary>
+    public void End(uint window)
+    {
+        var (width, height, samples) = _size;
+        if (samples > 1)
+        {
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _sampledFrame);
+            gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frame);
+            gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.UseProgram(_isSoftware && Quality.Now.Antialiasing > 0 ? _smooth : _show);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, _picture);
+        gl.BindVertexArray(_corners);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    static uint Link(GL gl, string name)
+    {
+        const string VERSION = "#version 410 core\n";
+        var source = ShaderSource.Find(name)!;
+        return ShaderProgram.Link(gl, name, VERSION + source.Vertex, VERSION + source.Fragment);
+    }
+
+    void Build(int width, int height, int samples)
+    {
+        if (_frame != 0)
+        {
+            gl.DeleteFramebuffer(_frame);
+            gl.DeleteFramebuffer(_sampledFrame);
+            gl.DeleteTexture(_picture);
+            foreach (var buffer in _buffers)
+                gl.DeleteRenderbuffer(buffer);
+
+            _buffers.Clear();
+        }
+
+        _size = (width, height, samples);
+        _picture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, _picture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Srgb8Alpha8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        CardTextures.KeepWritten(gl);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+
+        _frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, _picture, 0);
+        if (samples > 1)
+        {
+            _sampledFrame = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, _sampledFrame);
+            Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Srgb8Alpha8);
+        }
+
+        Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
+    }
+
+    void Attach(FramebufferAttachment place, InternalFormat format)
+    {
+        var buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        if (_size.Samples > 1)
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)_size.Samples, format, (uint)_size.Width, (uint)_size.Height);
+        else
+            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, format, (uint)_size.Width, (uint)_size.Height);
+
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+        _buffers.Add(buffer);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>All that has to be the same for things to be drawn at once, apart from their mesh.</summary>
+readonly record struct Style(
+    Shader Shader, int Keywords, Blending Blending, Culling Culling, bool WritesDepth, bool TestsDepth, bool WritesColor, float Lift, Stencil Stencil, TextureSet Textures)
+{
+    public bool IsSeeThrough => Blending != Blending.None;
+}
+
+/// <summary>What a shader reads, in the order of its textures.</summary>
+readonly record struct TextureSet(Texture? First, Texture? Second, Texture? Third, Texture? Fourth)
+{
+    public const int MOST = 4;
+
+    public Texture? this[int place] => place switch { 0 => First, 1 => Second, 2 => Third, _ => Fourth };
+
+    public TextureSet With(int place, Texture? texture) => place switch
+    {
+        0 => this with { First = texture },
+        1 => this with { Second = texture },
+        2 => this with { Third = texture },
+        _ => this with { Fourth = texture },
+    };
+}
