@@ -1028,6 +1028,15 @@ def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
     for s, name in ((-1, 'door_left'), (1, 'door_right')):
         leaf = node(name, sunrise_leaf(s, w, h), (x, y + .075, 0), eyes=around((s * w / 4, -1, h / 2), 3))
         collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
+    dark_box('shaft', (x, y + .14, 0), (2, .8, 2.8))
+
+
+def dark_box(name, at, size, yaw=0, colour='#4A3450'):
+    """What one sees behind a door as long as nothing else stands there: open towards -Y, the middle of its foot at the front."""
+    w, d, h = size
+    dark = mat(colour)
+    node(name, [panel(w, h, dark, (0, d, h / 2), step=1), panel(w, d, dark, (0, d / 2, -.01), (0, 0, 0), step=1), panel(w, d, dark, (0, d / 2, h), (180, 0, 0), step=1),
+                panel(d, h, dark, (-w / 2, d / 2, h / 2), (90, 0, 90), step=1), panel(d, h, dark, (w / 2, d / 2, h / 2), (90, 0, -90), step=1)], at, (0, 0, yaw), reach=.6)
 
 
 def push(r=.05, sock=1.5, h=.76):

@@ -1,0 +1,367 @@
+"""The reception, where everybody arrives: counter, elevator, and a corner to sit in.
+
+The player starts at (0.2, -1.9), looks along +Y and has the counter within reach. North is +Y.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).parent))
+from kit import *
+
+reset()
+WALL, PADS, FLOOR, ROSE, TEAL, BLUE = '#F3E3C8', '#7FA396', '#D9BFA0', '#D98E7E', '#2F6B6B', '#6F93A8'
+BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
+WEST, EAST, SOUTH, NORTH, HEIGHT = -4, 4, -5.2, 2.2, 3.4
+DESK = Vector((-.75, -.82, 1.075))                       # middle of the counter's top
+DESK_SIZE = 2.82, 1.12
+CLERK = Vector((-.75, .10, .27))
+LIFT, DOOR = 1.9, (1.62, 2.56)                           # middle and size of the elevator's doorway
+HALO = -1.72                                            # the arch on the wall, behind her head as seen from the start
+WINDOW = Vector((.3, SOUTH, 2.13))
+WINDOW_R = .88
+
+
+def circle(r, n=48, x=0, y=0):
+    return [(x + r * math.cos(a), y + r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+
+
+def bow(w, h, y=0.0, n=18):
+    """Doorway line in space, from the left foot over the head to the right one."""
+    r = w / 2
+    feet = [0, .25, .7, (.7 + h - r) / 2]
+    return [(-r, y, z) for z in feet] + [(r * math.cos(a), y, h - r + r * math.sin(a)) for a in np.linspace(math.pi, 0, n)] + [(r, y, z) for z in reversed(feet)]
+
+
+def doorframe(outer, inner, profile, material, at):
+    """Arched frame between two doorways (w, h); profile = (share of the way in, depth)."""
+    a, b = bow(*outer), bow(*inner)
+    return loft([[Vector(p).lerp(q, t) + Vector((0, y, 0)) for p, q in zip(a, b)] for t, y in reversed(profile)], material, at, closed=False)
+
+
+def on_south(objs, x, z, out=.02):
+    """Hang things built facing -Y on the wall behind the player."""
+    return group(objs, (x, SOUTH + out, z), (0, 0, 180))
+
+
+def on_west(objs, y, z, out=.02):
+    return group(objs, (WEST + out, y, z), (0, 0, 90))
+
+
+def on_east(objs, y, z, out=.02):
+    return group(objs, (EAST - out, y, z), (0, 0, -90))
+
+
+# ---------------------------------------------------------------- shell
+def shell():
+    w, d = EAST - WEST, NORTH - SOUTH
+    floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
+    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0))
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
+    wall = [(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)]
+    side = [(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)]
+    middle = (SOUTH + NORTH) / 2
+    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0))
+    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)])
+    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1)
+    sheet(side, mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1)
+    padding((WEST, NORTH), (HALO - 1, NORTH), PADS, TEAL)
+    padding((HALO + 1, NORTH), (LIFT - 1.05, NORTH), PADS, TEAL)
+    padding((LIFT + 1.05, NORTH), (EAST, NORTH), PADS, TEAL)
+    padding((EAST, NORTH), (EAST, SOUTH), PADS, TEAL)
+    padding((EAST, SOUTH), (WEST, SOUTH), PADS, TEAL)
+    padding((WEST, SOUTH), (WEST, NORTH), PADS, TEAL)
+    cove = [(WEST, NORTH), (EAST, NORTH), (EAST, SOUTH), (WEST, SOUTH)]
+    for i, (x, y) in enumerate(cove):
+        tube([(*cove[i - 1], HEIGHT - .1), (x, y, HEIGHT - .1)], .1, mat('#EAD9BE'), seg=10)
+
+
+# ---------------------------------------------------------------- north: elevator and reception
+def elevator():
+    w, h = DOOR
+    doorframe((2.1, 2.9), (w, h), ((0, 0), (0, -.09), (.06, -.125), (.2, -.14), (.5, -.14), (.8, -.14), (.94, -.125), (1, -.09), (1, .03)), mat(TEAL, gloss=.4), (LIFT, NORTH, 0))
+    tube(bow(w, h), .032, BRASSY, (LIFT, NORTH - .14, 0), soft=0, seg=8)
+    rbox((w, .3, .02), BRASSY, (LIFT, NORTH, 0), r=.008)
+    plate(pill(1.2, .5), .14, mat(INK, gloss=.6), (LIFT, NORTH - .20, 2.93), b=.05, cell=9)
+    plate(pill(1.31, .61), .1, BRASSY, (LIFT, NORTH - .14, 2.93), b=.04, cell=9)
+    spot('floor_display_text', (LIFT, NORTH - .275, 2.93), width=.95, height=.34)
+    spot('elevator_place', (LIFT, NORTH + 1.62, 0), (0, 0, 180))
+    for r0, r1, c in ((0, .5, '#E7B46A'), (.5, .72, '#F0DDBF'), (.72, 1.0, '#C9796A'), (1.0, 1.12, '#F0DDBF'), (1.12, 1.45, TEAL)):       # the rug: a sunrise
+        as_trim(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r0 > 0), mat(c), (LIFT, NORTH - .28, 0), (0, 0, 180), soft=0, seg=40, arc=180))
+
+
+def door_leaf(s):
+    """s = -1 is the left one. Both share a rising sun; each slides 0.8 m outwards."""
+    w, h = DOOR[0] / 2 + .05, DOOR[1] + .05              # reaches a little behind the frame
+    line = [(.004 * s, 0), (s * w, 0)] + [(s * w * math.cos(a), h - w + w * math.sin(a)) for a in np.linspace(0, math.pi / 2, 18)][:-1] + [(.004 * s, h)]
+    parts = [plate(line[::s], .07, mat('#F6C3A4', gloss=.45), b=.018, cell=.25)]
+    for r0, r1, c in ((0, .24, '#F7C65B'), (.3, .40, '#F2DDBE'), (.46, .56, '#D97F68')):
+        a = np.linspace(math.pi / 2, math.pi / 2 * (1 - s), 14)
+        rim = [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + ([(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] if r0 else [(0, 0)])
+        parts += as_trim(plate([(x + s * .012, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.2), b=.008, cell=9))
+    for z, c in ((1.12, '#D97F68'), (1.02, '#F2DDBE'), (.92, '#F7C65B')):
+        parts += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * .345, -.04, z), r=.014))
+    leaf = node('door_left' if s < 0 else 'door_right', parts, (LIFT, NORTH + .075, 0), eyes=around((s * w / 2, -1, h / 2), 3))
+    collider('box', (w, .08, h), (s * w / 2, 0, h / 2), parent=leaf, surface='Metal_Light')
+
+
+def shaft():
+    """What one sees when the doors open and no cabin stands there."""
+    dark, d = mat('#4A3450'), .8
+    y = NORTH + .14 + d / 2
+    parts = [panel(2, 2.8, dark, (LIFT, y + d / 2, 1.4), step=1), panel(2, d, dark, (LIFT, y, -.01), (0, 0, 0), step=1), panel(2, d, dark, (LIFT, y, 2.8), (180, 0, 0), step=1),
+             panel(d, 2.8, dark, (LIFT - 1, y, 1.4), (90, 0, 90), step=1), panel(d, 2.8, dark, (LIFT + 1, y, 1.4), (90, 0, -90), step=1)]
+    node('shaft', parts, reach=.6)
+
+
+def hand_scanner():
+    """The ink housing stays, ring and hand are a node of their own: they answer to the player."""
+    x, z = .46, 1.45
+    base, ring_, *hand = scanner()
+    group([base], (x, NORTH - .06, z))
+    touch = node('scanner', [ring_] + list(as_trim(*hand)), (x, NORTH - .06, z))
+    collider('box', (.42, .06, .56), (0, -.065, 0), parent=touch, surface='Plastic')
+
+
+def directory():
+    at = 3.45
+    plate(rrect(.62, 1.25, .22), .08, mat(INK, gloss=.4), (at, NORTH - .04, 1.95), b=.03, cell=9)
+    for i, c in enumerate(('#B0443F', '#D95FB0', '#8FCFD2', '#D9968A', '#F0A630', '#4F83A3', '#8A5675', '#7FA85E')):
+        z = 2.45 - i * .143
+        as_trim(plate(pill(.34, .105, 6), .03, mat(c, gloss=.3), (at + .08, NORTH - .09, z), b=.012, cell=9))
+        text(str(8 - i), .105, mat(CREAM, flat=True), (at - .19, NORTH - .085, z))
+
+
+def counter():
+    x, y, top = DESK
+    w, d = DESK_SIZE
+    flutes([(x + a, y + b) for a, b in pill(w - .26, d - .26, 14)], .06, .08, .98, mat('#3E8380', gloss=.25))
+    slab(w - .18, d - .18, ((0, 0), (0, .07), (.012, .095), (.05, .105)), BRASSY, (x, y, 0))
+    slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
+    slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top))
+    label('RECEPTION', .15, (x, y - d / 2 + .035, .62), w=1.3)
+    can(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
+    spot('clerk_place', CLERK, (0, 0, 192))
+    spot('bubble_place', (.12, .1, 2.12))
+    arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind her
+    for i, c in enumerate((ROSE, '#E6AE94')):
+        doorframe(arcs[i], arcs[i + 1], ((0, -.03 * i), (0, -.07 - .03 * i), (.08, -.09 - .03 * i), (.25, -.1 - .03 * i), (.6, -.1 - .03 * i), (1, -.1 - .03 * i)), mat(c), (HALO, NORTH, 0))
+    sheet(arch(*arcs[2]), mat('#F2CDAA'), (HALO, NORTH - .14, 0))
+    doorframe(arcs[2], arcs[2], ((0, -.12), (0, -.14)), mat('#F2CDAA'), (HALO, NORTH, 0))
+
+
+# ---------------------------------------------------------------- south: a window and a place to wait
+def window():
+    """Round, with a paper town in a bowl of sky; its layers shift as one walks by."""
+    sky = lathe([(1.4, 0), (1.38, .45), (1.15, .9), (.65, 1.15), (0, 1.2)], mat('#CFE4E0', flat=True), (0, .06, 0), (-90, 0, 0), soft=2, seg=28)
+    reveal = lathe([(WINDOW_R, .1), (WINDOW_R, -.02)], mat(CREAM), rot=(-90, 0, 0), soft=0, seg=40)
+    for o in (sky, reveal):                              # seen from inside
+        o.data.flip_normals()
+    parts = [*as_trim(sky), reveal, cutout(circle(.26, 32), mat('#FFE9A8', emit=1, flat=True), (.34, 1.0, .40))]
+    for x, y, z, s in ((-.35, .95, .50, 1), (.55, .8, .22, .8)):
+        parts += [cutout([(a, b * .62) for a, b in circle(r * s, 18)], mat('#FFF8E8', flat=True), (x + dx * s, y - .002 * k, z)) for k, (dx, r) in enumerate(((-.17, .1), (.02, .15), (.2, .11)))]
+    towns = ((.7, '#B5CCC8', ((-.98, .36, .25), (-.55, .3, .52), (-.14, .34, .22), (.36, .3, .42), (.9, .4, .12))),
+             (.42, '#E0B5A1', ((-.72, .34, .12), (-.2, .32, .30), (.62, .36, .05))), (.2, '#84A898', ((-.95, .5, -.22), (-.42, .46, -.36), (.12, .5, -.18), (.62, .44, -.33), (1.0, .4, -.2))))
+    for y, c, houses in towns:
+        for x, w, top in houses:
+            parts.append(cutout(arch(w, top + 1.3), mat(c, flat=True), (x, y, -1.3)))
+    hat = mat('#6A4A6E', flat=True)                      # one house dresses for the office
+    parts += [cutout(pill(.40, .05), hat, (-.2, .41, .28)), cutout([(-.13, 0), (.13, 0), (.12, .14), (.07, .19), (-.07, .19), (-.12, .14)], hat, (-.2, .41, .29))]
+    parts += [ring((0, -.03, 0), WINDOW_R + .03, .07, mat(TEAL, gloss=.5), 'y', 40), ring((0, -.075, 0), WINDOW_R + .085, .02, BRASSY, 'y', 40)]
+    low = -.42
+    half = math.sqrt(WINDOW_R ** 2 - low ** 2)
+    parts += [tube([(-half, 0, low), (half, 0, low)], .022, PIPING, seg=8), tube([(0, 0, low), (0, 0, -WINDOW_R)], .018, PIPING, seg=8)]
+    parts += [cutout([(x, -.3), (x + w, -.3), (x + w + .45, .55), (x + .45, .55)], mat('#FFFFFF', alpha=.16, flat=True), (0, .04, 0)) for x, w in ((-.62, .2), (-.32, .07))]
+    on_south(parts, WINDOW.x, WINDOW.z, 0)
+
+
+def sofa(x, y, yaw):
+    """Three round pillows deep enough to miss an appointment."""
+    cloth, seat = mat('#3F7568', gloss=.1), mat('#4F8A7B', gloss=.1)
+    mark = set(bpy.data.objects)
+    rbox((2.3, .85, .26), cloth, (0, 0, .24), r=.1, step=.3)
+    rbox((2.3, .3, .72), cloth, (0, .36, .60), (-8, 0, 0), r=.14, step=.25)
+    for s in (-1, 1):
+        rbox((.32, .95, .56), cloth, (s * 1.18, -.02, .36), r=.15, step=.25)
+        rbox((1.0, .74, .2), seat, (s * .51, -.1, .44), r=.09, step=.25)
+        for q in (-.9, .9):
+            can(.035, .14, BRASSY, (s * 1.05, .3 * q, 0), b=.008, seg=12)
+    for a, c, tilt in ((-.72, '#F0B65A', 14), (.78, ROSE, -16)):
+        rbox((.42, .16, .40), mat(c), (a, .05, .73), (-16, tilt, 0), r=.075, step=.2)
+    group(new_since(mark), (x, y, 0), (0, 0, yaw))
+    for size, at, rot in (((2.3, .85, .5), (0, 0, .29), 0), ((2.3, .28, .72), (0, .36, .6), -8), ((.3, .9, .6), (-1.18, 0, .34), 0), ((.3, .9, .6), (1.18, 0, .34), 0)):
+        group([collider('box', size, at, (rot, 0, 0), surface='Clothing')], (x, y, 0), (0, 0, yaw))
+
+
+def pouf(x, y, colour, s=1):
+    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), ring((0, 0, .21), .405, .016, PIPING),
+           ball(.035, PIPING, (0, 0, .425), scale=(1, 1, .5), seg=12)], (x, y, 0), scale=s)
+    round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
+
+
+def round_collider(x, y, r, z0, z1, surface, n=10):
+    collider('convex', [(a, b, z) for a, b in circle(r, n) for z in (z0, z1)], (x, y, 0), surface=surface)
+
+
+def low_table(x, y):
+    wood = mat('#8A5640', gloss=.3)
+    lathe([(0, 0), (.17, 0), (.06, .04), (.045, .26), (.1, .33), (.42, .35), (.44, .37), (.42, .39), (0, .39)], wood, (x, y, 0), soft=2, seg=32)
+    for i, (c, turn) in enumerate(((BLUE, 8), ('#F0B65A', -14))):             # office magazines, ten years old
+        as_trim(rbox((.2, .27, .012), mat(c, gloss=.5), (x - .08, y + .02, .397 + .013 * i), (0, 0, turn), r=.004))
+    round_collider(x, y, .43, .34, .39, 'Wood')
+    collider('capsule', (.12, .12, .36), (x, y, .18), surface='Wood')
+
+
+def coat_stand(x, y):
+    """Everybody left a hat. Nobody came back for it."""
+    wood, mark = mat('#8A5640', gloss=.4), set(bpy.data.objects)
+    lathe([(0, 0), (.24, 0), (.25, .03), (.08, .06), (.03, .1), (.026, .9), (.024, 1.72), (0, 1.75)], wood, soft=2, seg=16)
+    hats = ([(.19, 0), (.2, .012), (.12, .02), (.115, .08), (.07, .14), (0, .15)], '#3A3F66'), ([(.27, -.03), (.262, -.012), (.135, .02), (.12, .09), (0, .115)], '#E8C069'), ([(.17, -.01), (.175, .01), (.125, .02), (.135, .12), (0, .13)], '#4F8A7B')
+    for (line, c), at, tilt in zip(hats, ((0, 0, 1.72), (.20, 0, 1.44), (-.19, 0, 1.30)), (5, 62, -66)):
+        under = lathe([(0, .012), (line[0][0], line[0][1])], mat(c, gloss=.15), soft=0, seg=24)
+        group([lathe(line, mat(c, gloss=.15), soft=2, seg=24), under, ring((0, 0, .034), line[2][0] + .002, .012, mat(CREAM if c != '#3A3F66' else ROSE), n=20)], at, (0, tilt, 0))
+        if tilt != 5:
+            tube([(0, 0, at[2] - .04), (at[0] * .6, 0, at[2] - .02), (at[0] * .9, 0, at[2] + .05)], .014, wood, seg=6, soft=3)
+    umbrella = [tube([(0, 0, 0), (0, 0, .72), (0, 0, .95), (.05, 0, 1.0), (.09, 0, .95)], .013, mat('#F0B65A', gloss=.5), seg=6, soft=3), lathe([(0, .04), (.045, .45), (.05, .66), (.015, .74)], mat(ROSE, gloss=.2), soft=2, seg=14)]
+    group(umbrella, (.04, -.15, .03), (9, 4, 30))
+    group(new_since(mark), (x, y, 0), (0, 0, 160))
+    collider('capsule', (.1, .1, 1.85), (x, y, .93), surface='Wood')
+    round_collider(x, y, .24, 0, .05, 'Wood')
+
+
+def gramophone(x, y):
+    """Where the lobby's music comes from. The record is a node of its own: it turns."""
+    mark = set(bpy.data.objects)
+    wood = mat('#8A5640', gloss=.4)
+    rbox((.80, .52, .74), mat(BLUE, gloss=.3), (0, 0, .45), r=.09, step=.25)
+    for s in (-1, 1):
+        as_trim(plate(arch(.29, .5), .02, mat('#84A3B5', gloss=.3), (s * .17, -.262, .2), b=.008, cell=9), ball(.016, BRASSY, (s * .045, -.28, .42), seg=10))
+        for q in (-1, 1):
+            can(.035, .1, BRASSY, (s * .31, .17 * q, 0), b=.008, seg=12)
+    rbox((.5, .42, .1), wood, (.08, 0, .87), r=.03, step=.2)
+    horn = lathe([(.02, 0), (.026, .18), (.05, .36), (.11, .5), (.23, .6), (.31, .63), (.318, .645), (.30, .645), (.21, .61), (.09, .51), (.03, .36), (0, .3)], mat(ROSE, gloss=.5), soft=3, seg=28)
+    group([horn, ring((0, 0, .637), .314, .012, BRASSY, n=28)], (-.22, .10, 1.02), (38, -14, 0))
+    tube([(-.18, .12, .9), (-.21, .12, .98), (-.22, .10, 1.04)], .02, BRASSY, seg=8)
+    tube([(-.16, .1, .95), (-.02, .12, .985), (.04, .04, .965)], .009, BRASSY, seg=6)
+    tube([(.33, -.02, .88), (.40, -.02, .88), (.40, -.02, .80)], .01, BRASSY, seg=6)
+    ball(.022, PIPING, (.40, -.02, .79), seg=10)
+    group(new_since(mark), (x, y, 0), (0, 0, 90))
+    group([collider('box', (.8, .52, .78), (0, 0, .43), surface='Wood'), collider('box', (.5, .42, .1), (.08, 0, .87), surface='Wood'), collider('sphere', (.5, .5, .5), (-.12, -.25, 1.45), surface='Metal_Light')], (x, y, 0), (0, 0, 90))
+    disc_ = [disc(.165, .008, DARK, b=.003, seg=32), *as_trim(cutout(circle(.06, 20), mat(ROSE, gloss=.3), (0, 0, .009), (0, 0, 0)), cutout(circle(.012, 8, .035), PIPING, (0, 0, .0095), (0, 0, 0)), ball(.008, BRASSY, (0, 0, .01), seg=8))]
+    spot('music_place', (x + .3, y - .15, 1.45))
+    return node('record', disc_, (x + .01, y + .08, .925))
+
+
+def water_cooler(x, y, yaw):
+    """The bottle has a lodger."""
+    mark = set(bpy.data.objects)
+    housing = mat('#A9C0CB', gloss=.4)
+    rbox((.38, .38, .95), housing, (0, 0, .48), r=.07, step=.25)
+    plate(rrect(.26, .26, .05), .03, mat(INK, gloss=.5), (0, -.185, .70), b=.01, cell=9)
+    rbox((.24, .09, .02), PIPING, (0, -.2, .585), r=.008)
+    for a, c in ((-.055, BLUE), (.055, ROSE)):
+        can(.018, .05, mat(c, gloss=.6), (a, -.18, .76), (90, 0, 0), b=.006, seg=12)
+    lathe([(.11, .95), (.13, .97), (.13, 1.0), (.10, 1.02)], mat(TEAL, gloss=.5), soft=2, seg=24)
+    lathe([(.0, 1.0), (.09, 1.0), (.17, 1.07), (.178, 1.16), (.178, 1.36), (.165, 1.44), (.08, 1.49), (0, 1.5)], mat('#DDF3F5', alpha=.05, glass=True, gloss=.6), soft=3, seg=28)
+    as_trim(lathe([(.0, 1.005), (.085, 1.005), (.163, 1.075), (.17, 1.16), (.17, 1.35), (0, 1.351)], mat('#8FDDE6', alpha=.30), soft=0, seg=28))
+    spot('critter_drop', (0, 0, 1.15), (0, 0, 180))
+    collider('box', (.38, .38, .95), (0, 0, .48), surface='Plastic')
+    collider('box', (.33, .33, .5), (0, 0, 1.24), surface='Plastic')
+    group(new_since(mark), (x, y, 0), (0, 0, yaw))
+
+
+def calm_days():
+    """A sign that the game keeps up to date."""
+    o = [plate(rrect(.86, .78, .16), .06, mat(TEAL, gloss=.4), b=.025, cell=9), *as_trim(plate(rrect(.76, .68, .12), .03, mat('#FFF6E2', gloss=.2), (0, -.03, 0), b=.006, cell=9)),
+         plate(rrect(.42, .3, .1), .04, mat(INK, gloss=.5), (0, -.045, -.1), b=.015, cell=9), text('CALM DAYS', .115, mat(INK, flat=True), (0, -.0475, .19)), spot('calm_days_text', (0, -.07, -.1), width=.32, height=.2)]
+    on_west(o, -3.15, 1.95, .03)
+
+
+def clocks():
+    """Three of them agree on nothing but lunch."""
+    for i, (word, hour, minute) in enumerate((('LUNCH', 12, 0), ('THERE', 4, 35), ('HERE', 9, 0))):
+        o = [disc(.25, .06, mat((BLUE, ROSE, TEAL)[i], gloss=.4), rot=(90, 0, 0), b=.02, seg=36), cutout(circle(.205, 32), mat('#FFF6E2', gloss=.2), (0, -.061, 0))]
+        for k in range(12):
+            a = math.radians(30 * k)
+            o.append(cutout(circle(.008 if k % 3 else .014, 8), DARK, (.17 * math.sin(a), -.0625, .17 * math.cos(a))))
+        for turn, ln, r in ((30 * hour + minute / 2, .095, .012), (6 * minute, .15, .009)):
+            a = math.radians(turn)
+            o += as_trim(tube([(0, -.07, 0), (ln * math.sin(a) / 2, -.07, ln * math.cos(a) / 2), (ln * math.sin(a), -.07, ln * math.cos(a))], r, DARK, seg=6, soft=0))
+        o += [*as_trim(ball(.018, BRASSY, (0, -.075, 0), seg=10)), *label(word, .085, (0, -.01, -.37), w=.40)]
+        on_east(o, -3.1 + .68 * i, 2.08, 0)
+
+
+def portrait():
+    """Of the month, every month."""
+    o = [plate(arch(.96, 1.2), .06, BRASSY, b=.025, cell=9), cutout(arch(.82, 1.06), mat('#E9C7A8', gloss=.1), (0, -.031, .07))]
+    pot = plant((0, 0, 0), '#D98E7E', n=7, size=.55, seed=2, potr=.13, width=.26)
+    for q in pot:                                        # painted flat
+        q.matrix_world = Matrix.Translation((0, -.045, .16)) @ Matrix.Diagonal((1, .08, 1, 1)) @ q.matrix_world
+    on_east(o + list(as_trim(*pot)) + label('BEST WORKER', .085, (0, -.035, -.09), w=.78), .35, 1.45, .03)
+
+
+def greenery():
+    for x, y, c, n, size, seed, r in ((3.3, 1.35, '#E9A48C', 12, 1.15, 6, .27), (-3.45, 1.6, BLUE, 10, .95, 8, .22), (-3.4, -4.6, '#E9A48C', 10, 1.0, 5, .24)):
+        plant((x, y, 0), c, n=n, size=size, seed=seed, potr=r)
+        round_collider(x, y, r * 1.04, 0, r * 1.65, 'Stone')
+
+
+# ---------------------------------------------------------------- light
+def lamp(i, x, y, drop):
+    """Hangs from its pivot at the ceiling, so it can swing."""
+    parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, DARK, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], mat(TEAL, gloss=.6), soft=2, seg=16),
+             lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], mat(TEAL, gloss=.6), soft=2, seg=28),
+             ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
+    hung = node(f'lamp_{i}', parts, (x, y, HEIGHT), eyes=around((0, 0, -drop), 2))
+    collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
+    return [glow(.9, '#FFE0A0', (x, y, HEIGHT - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
+
+
+def colliders():
+    x, y, top = DESK
+    w, d = DESK_SIZE
+    rim = pill(w, d, 6)
+    collider('convex', [(a * k, b * k, z) for k, z in ((1, -.07), (1, -.03), (.985, 0)) for a, b in rim], DESK, surface='Wood')
+    collider('convex', [(a, b, z) for a, b in pill(w - .16, d - .16, 4) for z in (0, .99)], (x, y, 0), surface='Wood')
+    round_collider(CLERK.x, CLERK.y, .4, 0, CLERK.z, 'Carpet')
+    wide, deep, my = EAST - WEST + .6, NORTH - SOUTH, (NORTH + SOUTH) / 2
+    collider('box', (wide, deep + .6, .3), (0, my, -.15), surface='Tile')
+    collider('box', (wide, deep + .6, .3), (0, my, HEIGHT + .15))
+    collider('box', (.3, deep, HEIGHT), (WEST - .1, my, HEIGHT / 2), surface='Wood')
+    collider('box', (.3, deep, HEIGHT), (EAST + .1, my, HEIGHT / 2), surface='Wood')
+    collider('box', (wide, .3, HEIGHT), (0, SOUTH - .1, HEIGHT / 2), surface='Wood')
+    left, right = LIFT - DOOR[0] / 2, LIFT + DOOR[0] / 2
+    for a, b, low in ((WEST, left, 0), (right, EAST, 0), (left, right, DOOR[1])):
+        collider('box', (b - a, .12, HEIGHT - low), ((a + b) / 2, NORTH, (HEIGHT + low) / 2), surface='Wood')
+    collider('convex', [(a, b, z) for a, b in [(1.45 * math.cos(t), -1.45 * math.sin(t)) for t in np.linspace(0, math.pi, 13)] for z in (0, .012)], (LIFT, NORTH - .28, 0), surface='Carpet')
+
+
+# What lies on the counter at the start: (from its middle, turned by)
+THINGS = dict(bell=(.74, -.26, 0), mug=(1.10, -.02, 40), ball=(.42, -.34, 0), book_1=(.60, .20, -12), book_2=(.60, .20, -4), book_3=(.60, .20, -20), pencil=(.24, -.22, 62), key=(.98, -.34, 80),
+              coin=(.16, -.40, 0), stamp=(-.02, -.22, 0), stapler=(-.30, -.30, 18), paper_ball=(.30, .02, 0), lamp_pear=(.96, .22, 30), battery=(.88, .02, 15), duck=(-.62, -.20, -25), plant_small=(-1.12, .0, 0))
+
+
+def things():
+    lying = dict(book_2=.036, book_3=.068)
+    for name, (x, y, yaw) in THINGS.items():
+        spot(f'thing_{name}', DESK + Vector((x, y, lying.get(name, 0))), (0, 0, yaw))
+
+
+shell(); elevator(); hand_scanner(); directory(); counter()
+window(); sofa(WINDOW.x, -4.62, 180); low_table(-.1, -3.5); pouf(1.35, -3.55, ROSE, 1.05); pouf(-1.5, -3.7, BLUE)
+coat_stand(-2.35, -4.55); water_cooler(3.2, -4.75, 180); calm_days(); clocks(); portrait(); greenery()
+pouf(3.35, .25, BLUE); gramophone(-3.66, -1.75)
+spot('player_start', (.2, -1.9, 0))
+spot('critter_bun', (2.78, 1.62, 0), (0, 0, 150)); spot('critter_peg', (-.62, -4.75, .56), (0, 0, 10))
+spot('lounge_place', (0, -2.6, 0), (0, 0, 180))
+things()
+
+leaves = [door_leaf(-1), door_leaf(1)]
+shaft()
+halos = [h for i, place_ in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in lamp(i + 1, *place_)]
+halos += [glow(1, '#FFE2A0', (-.2, -2.9, .006), (0, 0, 0), alpha=.42, scale=1.25)]               # the window's light on the floor
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'scanner', 'shaft', 'record'))]
+glass = [o for o in fixed if o not in halos and see_through(o.data.materials[0])]
+solid = soup([o for o in fixed if o not in halos + glass])
+eyes = within((-3.7, -4.9, .3), (3.7, 1.9, 2.3), (.9, .9, .6), solid)
+room = node('room', [o for o in fixed if o not in halos + glass], reach=.6, samples=1500, eyes=eyes)
+for name, parts in (('room_glass', glass), ('room_glow', halos)):
+    node(name, parts).name = name
+colliders()
+save('lobby')
