@@ -1321,6 +1321,8 @@ def collider(kind, shape, at=(0, 0, 0), rot=(0, 0, 0), parent=None, surface='Gen
     for v in V:
         b.verts.new(v)
     bmesh.ops.convex_hull(b, input=b.verts)
+    for f in b.faces:
+        f.smooth = True                             # else every corner is stored once for each of its faces
     me = bpy.data.meshes.new('col')
     b.to_mesh(me); b.free()
     o = bpy.data.objects.new(f'col_{parent.name if parent else "room"}', me)

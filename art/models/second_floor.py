@@ -165,9 +165,10 @@ spot('lamp_place', (LIFT, -.5, 2.6))
 
 old = set(bpy.context.scene.objects)
 elevator_front(LIFT, NORTH, '#4E2F48')
-leaves = [o for o in new_since(old) if o.name.startswith('door_') or o.parent]
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in leaves and not o.name.startswith('col_')]
+apart = [o for o in new_since(old) if o.name.startswith(('door_', 'shaft'))]
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in apart and not o.name.startswith('col_')]
 entry_leaf(-1); entry_leaf(1)
+dark_box('entry_dark', (LIFT, SOUTH - .12, 0), (2.2, .6, 2.8), 180)
 halos = [h for i, (x, y, drop) in enumerate(((LIFT, -.4, .72), (-.25, .9, .6), (-.25, -1.7, .6))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop, VELVET)]
 node('room_glow', halos)
 shape = soup([o for o in fixed if not see_through(o.data.materials[0])])
