@@ -43,22 +43,20 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void What_is_pushed_off_the_counter_is_heard_counted_and_comes_back()
     {
-        var mug = Scenes.FindObject("mug")!.Transform;
-        var place = mug.Position;
-        _player.StepTo(0.4f, 0.3f);
+        var ball = Scenes.FindObject("ball")!.Transform;
+        var place = ball.Position;
         _player.LookAt(place);
-        _player.RightHand.MoveTo(place + new Vector3(-0.13f, 0.06f, 0));
-        _player.RightHand.Move(0.28f, 0, 0);
+        _player.RightHand.MoveTo(place + new Vector3(0, 0.04f, 0.12f));
+        _player.RightHand.Move(0, 0, -0.3f);
         _player.RightHand.Rest();
-        _player.Wait(3);
+        _player.Wait(2.5f);
 
-        Assert.True(mug.Position.Y < 0.3f, $"The mug is still at {mug.Position}");
-        Assert.Contains("Collide_Glass_Light", _heard);
+        Assert.True(ball.Position.Y < 0.3f, $"The ball is still at {ball.Position}");
+        Assert.Contains("Collide_Plastic", _heard);
         Assert.Equal("0", Scenes.FindFirst<CalmDays>()!.Number.Words);
 
-        _player.StepTo(0, 0);
         _player.Wait(10);
-        Assert.True(Vector3.Distance(place, mug.Position) < 0.02f, $"The mug came to {mug.Position}, not to {place}");
+        Assert.True(Vector3.Distance(place, ball.Position) < 0.02f, $"The ball came to {ball.Position}, not to {place}");
     }
 
     void Tick()

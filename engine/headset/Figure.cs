@@ -110,9 +110,9 @@ sealed class Figure
         // Down it goes with the eyes, or it would be in their way; up it stays behind.
         var tilt = Rotations.Euler(Pitch > 0 ? Pitch : Pitch / 2, 0, 0);
         var breath = MOST_LIFE * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
-        var fingers = Vector3.Transform(new Vector3(-0.25f, 0.3f, 1), tilt);
-        var palm = Vector3.Transform(new Vector3(-0.5f, -1, 0.1f), tilt);
-        var pose = new Stance(Anchor.Body, Vector3.Transform(new Vector3(0.27f, -0.22f, 0.42f) + breath, tilt), fingers, palm).PoseOf(arm);
+        var fingers = Vector3.Transform(new Vector3(-0.35f, 0.62f, 0.7f), tilt);
+        var palm = Vector3.Transform(new Vector3(-0.15f, -0.8f, 0.62f), tilt);
+        var pose = new Stance(Anchor.Body, Vector3.Transform(new Vector3(0.28f, -0.28f, 0.42f) + breath, tilt), fingers, palm).PoseOf(arm);
         arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Over(arm, Body.ToOuter(pose.Position))) });
         arm.Fingers = Fingers.Relaxed;
     }

@@ -96,6 +96,8 @@ public sealed class Clerk : Component
     {
         NoticePlayer();
         NoticeSigns();
+        // While she checks her counter, the player has to wait.
+        _gaze.Weight = Scalars.Towards(_gaze.Weight, _animator.Current().Is("Look") ? 0 : 1, 3 * Time.Delta);
         if (Time.Now < _nextLook)
             return;
 

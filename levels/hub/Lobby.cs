@@ -36,7 +36,7 @@ internal sealed class Lobby : GameScene
         Place("Right hand", new Glove(isRight: true));
 
         var bell = PlaceBell();
-        var bubble = Place("Bubble", Spot("bubble_place"), new Bubble()).Get<Bubble>()!;
+        var bubble = Place("Bubble", Spot("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
         var clerk = Place("Clerk", Spot("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
         var days = new Text { Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
         var calmDays = Place("Calm days", Spot("calm_days_text"), days).Add(new CalmDays { Number = days });
