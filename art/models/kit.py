@@ -8,6 +8,10 @@ Everything is built from a few rounded primitives. Blender axes: Z up, faces loo
 Order of work in a scene script:
     reset() -> build parts -> finish() joins what is fixed and bakes occlusion into vertex colours
     -> preview(LIGHT) shows it the way the game's forward renderer would -> camera(), render()
+
+For the game:
+    reset() -> build parts -> node() makes one named, shaded object of them, cast() a character -> spot() marks places,
+    collider() what is solid -> save() writes assets/models
 """
 import bpy, bmesh, math, pathlib, random, subprocess
 import numpy as np

@@ -129,7 +129,7 @@ def portraits():
         return o + [disc(.014, .004, mat('#1E2138', flat=True), (s * .05, -.058, .56), (90, 0, 0), b=.001, seg=10) for s in (-1, 1)] + [disc(.018, .004, mat('#E4574C', flat=True), (0, -.059, .52), (90, 0, 0), b=.001, seg=10)] + extra
     flat = lambda line, c, at: plate(line, .01, mat(c, flat=True), at, b=.001, cell=9)
     sitters = (('#F0C26A', bust('#8FB0A8', '#4F6E8E', [flat(pill(.3, .04), '#4A3A62', (0, -.064, .665)), flat(rrect(.18, .2, .03), '#4A3A62', (0, -.064, .76))])),
-               ('#CFE4DA', bust('#E0A48E', '#8A5A83', [flat(half_sun(.09, .115, 20), '#5B3366', (0, -.064, .50)), flat([(-a, -b) for a, b in half_sun(0, .02, 12)], '#5B3366', (0, -.064, .497))])),
+               ('#CFE4DA', bust('#E0A48E', '#8A5A83', [flat(pill(w, .085, 6), '#5B3366', (0, -.064 - .001 * k, .665 + .062 * k)) for k, w in enumerate((.25, .18, .1))])),
                ('#E8B7A2', bust('#B79BE3', '#C9655A', [flat(circle(r, 20), '#E8C069', (x, -.066, z)) for r, x, z in ((.05, -.07, .67), (.06, 0, .7), (.05, .07, .67))])))
     for (wall, along), (paper, who) in zip((('west', -1.55), ('west', -.35), ('west', .85)), sitters):
         o = [plate(arch(.84, 1.18), .10, BRASSY, b=.04, cell=9), *as_trim(plate(arch(.66, 1.0), .02, mat(paper, flat=True), (0, -.045, .09), b=.004, cell=9), *group(who, (0, 0, -.12), scale=1.3))]
