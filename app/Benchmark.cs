@@ -15,7 +15,7 @@ static class Benchmark
         Tell("falling_300_tick_ms", falling);
         Tell("hooks_10000_tick_ms", MeasureHooks());
         Tell("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureRoom());
-        Tell("draw_720p_fps", MeasureDrawing());
+        MeasureDrawing();
         Tell("first_frame_s", MeasureStart(ticks: 1));
         Tell("start_to_first_scene_s", MeasureStart(TicksToFirstScene()));
     }
@@ -62,15 +62,29 @@ static class Benchmark
         return MillisecondsATick(run, ticks: 2000);
     }
 
-    static double MeasureDrawing()
+    static void MeasureDrawing()
     {
         const int FRAMES = 150;
-        using var run = Enter();
+        var desk = new Desk();
+        using var run = Enter(desk);
         using var window = new Window("Benchmark", 1280, 720, isHidden: true);
-        Draw(30);
+        Draw(200);
         var start = Stopwatch.GetTimestamp();
         Draw(FRAMES);
-        return FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Tell("draw_720p_fps", FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds);
+
+        // Once around, looking up, ahead and down.
+        var (calls, triangles) = (0, 0);
+        for (var view = 0; view < 60; view++)
+        {
+            desk.MoveMouse(180, view % 20 == 0 ? view == 0 ? -300 : 300 : 0);
+            Draw(1);
+            var drawing = Run.Get<Drawing>();
+            (calls, triangles) = (Math.Max(calls, drawing.Calls), Math.Max(triangles, drawing.Triangles));
+        }
+
+        Tell("draw_calls", calls);
+        Tell("triangles", triangles);
 
         void Draw(int frames)
         {
@@ -118,11 +132,11 @@ static class Benchmark
     }
 
     /// <summary>A visit to the first room, where somebody stands and looks.</summary>
-    static Run Enter()
+    static Run Enter(Desk? desk = null)
     {
         var run = new Run();
         Havrel.Begin();
-        Headset.Source = new MouseAndKeyboard(new Desk());
+        Headset.Source = new MouseAndKeyboard(desk ?? new Desk());
         Scenes.Load(Havrel.FIRST_SCENE);
         run.Tick();
         return run;

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Plays a run in a window. The game goes by its own ticks, as many as real time asks for, and is drawn as often as the screen
-/// likes.
+/// likes: between the last two ticks, so that every screen sees it move evenly.
 /// </summary>
 public sealed class GameLoop(Run run, Window window)
 {
@@ -22,7 +22,7 @@ public sealed class GameLoop(Run run, Window window)
             for (; due >= 1 && !IsOver(replay); due--)
                 run.Tick();
 
-            window.Draw();
+            window.Draw((float)due);
             window.DrawHints();
             window.Show();
 

@@ -68,6 +68,8 @@ sealed unsafe class Overlay : IDisposable
     {
         _gl.Disable(EnableCap.DepthTest);
         _gl.Disable(EnableCap.CullFace);
+        // Skia's colours are those of the screen already.
+        _gl.Disable(EnableCap.FramebufferSrgb);
         _gl.Enable(EnableCap.Blend);
         _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _gl.UseProgram(_program);

@@ -84,7 +84,8 @@ public sealed unsafe class Window : IDisposable
             Take(happened);
     }
 
-    public void Draw() => Run.Get<Drawing>().Draw(Gl, Size.Width, Size.Height);
+    /// <param name="share">How much of the time from the last tick to the next has passed.</param>
+    public void Draw(float share = 1) => Run.Get<Drawing>().Draw(Gl, Size.Width, Size.Height, share);
 
     /// <summary>Lays over it what a player without a headset needs: where his hands will go, what they feel, which keys matter now.</summary>
     public void DrawHints()

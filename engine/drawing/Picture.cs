@@ -38,8 +38,11 @@ public sealed unsafe class Picture
 
     public static Picture Load(string path)
     {
-        using var bitmap = SKBitmap.Decode(path, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Opaque))
-            ?? throw new AssetException($"{path} holds no picture");
+        var size = SKBitmap.DecodeBounds(path);
+        using var bitmap = size.IsEmpty ? null : SKBitmap.Decode(path, size.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+        if (bitmap is null)
+            throw new AssetException($"{path} holds no picture");
+
         return new Picture(bitmap.Width, bitmap.Height, bitmap.Bytes);
     }
 
