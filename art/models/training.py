@@ -188,7 +188,7 @@ def shelves():
 THINGS = dict(
     mug_1=(SHELF_X - .55, NORTH - .16, BOARDS[0], -30), mug_2=(SHELF_X - .30, NORTH - .16, BOARDS[0], 20), mug_3=(SHELF_X - .05, NORTH - .16, BOARDS[0], 160), mug_4=(BENCH.x + .95, BENCH.y - .36, BENCH.z, 205),
     jar=(SHELF_X + .25, NORTH - .16, BOARDS[0], 0), box_small=(SHELF_X + .55, NORTH - .16, BOARDS[0], 188), lamp_pear=(SHELF_X - .5, NORTH - .16, BOARDS[1], 0), battery=(SHELF_X - .2, NORTH - .16, BOARDS[1], 0),
-    key=(SHELF_X + .1, NORTH - .16, BOARDS[1], 0), hat=(SHELF_X + .48, NORTH - .16, BOARDS[1], 0), tray=(BENCH.x - 1.19, BENCH.y + .1, BENCH.z, 84), gear=(SCREEN.x + .25, NORTH - .34, 1.035, 0),
+    key=(SHELF_X + .1, NORTH - .16, BOARDS[1], 0), hat=(SHELF_X + .48, NORTH - .2, BOARDS[1], 0), tray=(BENCH.x - 1.19, BENCH.y + .1, BENCH.z, 84), gear=(SCREEN.x + .25, NORTH - .34, 1.035, 0),
     ball=(SCREEN.x - .35, NORTH - .34, 1.035, 0), crate=(1.35, -1.15, 0, 192), stool=(.45, -1.85, 0, 0), machine=(BENCH.x + .94, BENCH.y + .07, BENCH.z, 180))
 
 

@@ -46,7 +46,7 @@ def fruit_and_power():
 
 def key_():
     o = item('key', key())
-    collider('box', (.018, .018, .12), (0, 0, .055), parent=o, surface='Metal_Light')
+    collider('box', (.018, .018, .12), (0, 0, .06), parent=o, surface='Metal_Light')
     collider('box', (.09, .016, .07), (0, 0, .13), parent=o, surface='Metal_Light')
 
 
@@ -84,7 +84,7 @@ def jar():
 def hat():
     straw = mat('#E8C069', gloss=.15, rim=.2)
     o = item('hat', [lathe([(.098, .012), (.17, .004), (.176, .01), (.17, .017), (.11, .024), (.104, .04), (.1, .085), (.07, .105), (0, .108)], straw, soft=3, seg=28), lathe([(.111, .026), (.109, .03), (.106, .05), (.104, .054)], mat('#C9574A', gloss=.2), soft=1, seg=28)])
-    hull(o, ((.174, .004), (.174, .017)), 'Clothing', 12)
+    hull(o, ((.17, 0), (.174, .017)), 'Clothing', 12)
     hull(o, ((.108, .01), (.1, .085), (.06, .107)), 'Clothing')
 
 
@@ -127,7 +127,7 @@ def stool():
     o = item('stool', parts, reach=.2)
     hull(o, ((.17, .43), (.185, .46), (.16, .5)), 'Clothing', 12)
     for x, y in legs:
-        collider('capsule', (.042, .042, .46), (.135 * x, .135 * y, .225), (9.5 * y, -9.5 * x, 0), o, 'Wood')
+        collider('capsule', (.042, .042, .46), (.135 * x, .135 * y, .227), (9.5 * y, -9.5 * x, 0), o, 'Wood')
 
 
 def trophy():
