@@ -32,13 +32,13 @@ public sealed class Clatter : Component
     float _fastestSlip, _slip;
     float _lastKnock;
 
-    /// <summary>Small things sound higher: 1.2 for a coin, 0.8 for a book.</summary>
-    public float Pitch { get; init; } = 1;
-
     /// <summary>What it says to every touch, for things that have more to say than their surface.</summary>
     public string? Cry { get; init; }
 
     Body Body => Object.Get<Body>()!;
+
+    // The sounds were made by things of 200 grams. A coin clinks higher, a pot lower.
+    float Pitch => MathF.Pow(0.2f / Body.Mass, 0.12f);
 
     protected override void OnContactEnter(in Contact contact)
     {

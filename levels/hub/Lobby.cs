@@ -6,84 +6,75 @@ internal sealed class Lobby : GameScene
         ? new Pose(spot.Position + new Vector3(-0.3f, 0, 0.24f), spot.Rotation)
         : Pose.Identity;
 
-    // What lies on the counter besides the bell.
-    static readonly Thing[] _things =
-    [
-        new("mug", 0.35f),
-        new("ball", 0.12f),
-        new("book_1", 0.5f, 0.85f),
-        new("book_2", 0.5f, 0.85f),
-        new("book_3", 0.5f, 0.85f),
-        new("pencil", 0.02f, 1.3f),
-        new("key", 0.05f, 1.15f),
-        new("coin", 0.01f, 1.4f),
-        new("stamp", 0.15f),
-        new("stapler", 0.3f, 0.9f),
-        new("paper_ball", 0.01f, 1.25f),
-        new("lamp_pear", 0.05f),
-        new("battery", 0.1f, 0.95f),
-        new("duck", 0.08f) { Cry = "Duck_Squeak" },
-        new("plant_small", 0.6f, 0.9f),
-    ];
-
     protected override void Furnish()
     {
         // Decoding takes them longest.
         Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
 
         var room = Model.Load("lobby").Place();
-        Place("Left hand", new Glove(isRight: false));
-        Place("Right hand", new Glove(isRight: true));
+        Place("Left hand", new Glove(isRight: false), new Grip(isRight: false));
+        Place("Right hand", new Glove(isRight: true), new Grip(isRight: true));
 
-        var bell = PlaceBell();
+        var things = Spots("thing_").ConvertAll(PlaceThing);
+        var bell = things.Find(static thing => thing.Name == "bell")!;
+        var ring = bell.Add(new DeskBell { Plunger = bell.Find("bell_plunger")!.Transform });
         var bubble = Place("Bubble", Spot("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
         var clerk = Place("Clerk", Spot("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
         var days = new Text { Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
         var calmDays = Place("Calm days", Spot("calm_days_text"), days).Add(new CalmDays { Number = days });
         var display = Spot("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
 
-        bell.Rung += clerk.Answer;
+        ring.Rung += clerk.Answer;
         Run.Get<Gloves>().Clapped += clerk.Thank;
-        foreach (var thing in _things)
+        foreach (var thing in things)
         {
-            var placed = PlaceThing(thing).Get<Homing>()!;
-            placed.Fallen += clerk.Sigh;
-            placed.Fallen += _ => calmDays.StartOver();
+            var home = thing.Add(new Homing());
+            home.Fallen += clerk.Sigh;
+            home.Fallen += _ => calmDays.StartOver();
         }
 
-        foreach (var lamp in room.Transform.Children.Where(static child => child.Object.Name.StartsWith("lamp_", StringComparison.Ordinal)))
+        foreach (var lamp in Spots("lamp_"))
         {
             var swing = lamp.Object.Add(new SwingingLamp { Length = 0.6f });
+            Place("Light", lamp, new Light { Intensity = 0.42f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
             display.Passed += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
         }
 
+        // One swims in the water bottle, one sits behind the big plant, one stands behind a cushion.
+        PlaceCritter("critter_drop", lookout: Vector3.Zero, retreat: new Vector3(0, -0.3f, 0));
+        PlaceCritter("critter_bun", lookout: new Vector3(0.15f, 0, 0), retreat: new Vector3(0.55f, 0, 0.05f));
+        PlaceCritter("critter_peg", lookout: new Vector3(0.1f, 0.27f, 0), retreat: new Vector3(0, -0.25f, 0));
+
+        Spot("record").Object.Add(new Turntable());
         Place("Room tone", new RoomTone { Song = "Music_Lobby", Ambience = "Office_Ambience_Loop" });
 
         Transform Spot(string name) => room.Find(name)!.Transform;
 
-        DeskBell PlaceBell()
+        List<Transform> Spots(string prefix) =>
+            [.. room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
+
+        void PlaceCritter(string name, Vector3 lookout, Vector3 retreat)
         {
-            var placed = PlaceThing(new Thing("bell", 1.5f));
-            return placed.Add(new DeskBell { Plunger = placed.Find("plunger")!.Transform });
+            var critter = Model.Load("critters").Place(name, Spot(name));
+            critter.Transform.Position += lookout;
+            critter.Transform.LocalScale = new Vector3(1.4f);
+            critter.Add(new ShyCritter { Retreat = retreat });
         }
 
-        SceneObject PlaceThing(Thing thing)
+        // The room says where things lie, and the box of things what each weighs and how it bounces.
+        static SceneObject PlaceThing(Transform spot)
         {
-            var placed = Model.Load("desk_things").Place(thing.Name, Spot($"thing_{thing.Name}"));
-            placed.Transform.SetParent(null);
-            placed.Add(new Body { Mass = thing.Mass });
-            placed.Add(new Clatter { Pitch = thing.Pitch, Cry = thing.Cry });
-            placed.Add(new BlobShadow());
-            placed.Add(new Homing());
-            return placed;
-        }
-    }
+            var name = spot.Object.Name["thing_".Length..];
+            var box = Model.Load("desk_things");
+            var thing = box.Place(name, spot);
+            thing.Transform.SetParent(null);
+            foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
+                part.Bounciness = box.Find(name)!.Number("bounce");
 
-    /// <param name="Mass">Kilograms.</param>
-    /// <param name="Pitch">How high it sounds beside others of its kind: small things above 1, large ones below.</param>
-    sealed record Thing(string Name, float Mass, float Pitch = 1)
-    {
-        /// <summary>What it says when touched, if that is more than a knock.</summary>
-        public string? Cry { get; init; }
+            thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f) });
+            thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
+            thing.Add(new BlobShadow());
+            return thing;
+        }
     }
 }

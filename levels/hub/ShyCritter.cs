@@ -8,21 +8,34 @@ public sealed class ShyCritter : Component
     const float BRAVERY = 0.9f;               // seconds that it bears being looked at
     const float TOO_NEAR = 0.7f;              // metres
 
-    Vector3 _hidden;
+    Vector3 _lookout;
     float _seenFor;
     bool _isOut;
 
-    /// <summary>Where it goes to have a look, from where it hides.</summary>
-    public required Vector3 Peek { get; init; }
+    /// <summary>The way from where it watches to where nobody finds it.</summary>
+    public required Vector3 Retreat { get; init; }
 
-    protected override void OnCreate() => _hidden = Transform.LocalPosition;
+    protected override void OnCreate()
+    {
+        _lookout = Transform.Position;
+        Transform.Position += Retreat;
+    }
 
     protected override void OnStart() => StartRoutine(Live());
 
     protected override void OnTick()
     {
-        _seenFor = _isOut && IsWatched() ? _seenFor + Time.Delta : 0;
-        if (_isOut && (_seenFor > BRAVERY || IsHandNear()))
+        if (!_isOut)
+            return;
+
+        if (Headset.Eyes is { } eyes)
+        {
+            var towards = Rotations.Look((eyes.Transform.Position - Transform.Position) with { Y = 0 });
+            Transform.Rotation = Rotations.Towards(Transform.Rotation, towards, 90 * Time.Delta);
+        }
+
+        _seenFor = IsWatched() ? _seenFor + Time.Delta : 0;
+        if (_seenFor > BRAVERY || IsHandNear())
             Duck();
     }
 
@@ -34,39 +47,38 @@ public sealed class ShyCritter : Component
             while (IsWatched())
                 yield return Wait.Seconds(0.5f);
 
-            _isOut = true;
             // First the bead, then the eyes.
-            yield return Tween.LocalPosition(Transform, _hidden + 0.45f * Peek, 0.7f).Ease(Ease.OutSine);
+            _isOut = true;
+            yield return Tween.Position(Transform, _lookout + 0.6f * Retreat, 0.7f).Ease(Ease.OutSine);
             if (_isOut)
                 yield return Wait.Seconds(0.6f);
 
             if (_isOut)
-                yield return Tween.LocalPosition(Transform, _hidden + Peek, 0.35f).Ease(Ease.OutBack);
+                yield return Tween.Position(Transform, _lookout, 0.35f).Ease(Ease.OutBack);
 
-            var bored = Time.Now + Dice.Show.Range(6f, 14f);
+            var bored = Time.Now + Dice.Show.Range(8f, 16f);
             while (_isOut && Time.Now < bored)
                 yield return null;
 
             if (_isOut)
-                Sink(1.2f);
+                Leave(1.2f);
         }
     }
 
     void Duck()
     {
         Sound.Play("zedAveve_peep", Transform, 0.6f);
-        Sink(0.16f);
+        Leave(0.16f);
     }
 
-    void Sink(float seconds)
+    void Leave(float seconds)
     {
-        _isOut = false;
+        (_isOut, _seenFor) = (false, 0);
         Tween.Kill(Transform);
-        Tween.LocalPosition(Transform, _hidden, seconds).Ease(Ease.InQuad);
+        Tween.Position(Transform, _lookout + Retreat, seconds).Ease(Ease.InQuad);
     }
 
-    bool IsWatched() =>
-        Headset.Eyes is { } eyes && Vectors.Angle(eyes.Transform.Forward, _hidden + Peek - eyes.Transform.Position) < NOTICED;
+    bool IsWatched() => Headset.Eyes is { } eyes && Vectors.Angle(eyes.Transform.Forward, _lookout - eyes.Transform.Position) < NOTICED;
 
     bool IsHandNear()
     {
