@@ -49,7 +49,7 @@ sealed class HelpLine(Overlay overlay)
         Situation.NearThing => [(LEFT_BUTTON, "take"), (RIGHT_BUTTON, "take with the left"), (Key(Control.Open), "touch")],
         _ =>
         [
-            (Key(Control.Go), "hold, look and let go to move"), ($"{Key(Control.Forward)}{Key(Control.Leftwards)}{Key(Control.Back)}{Key(Control.Rightwards)}", "a step"),
+            ($"{Key(Control.Forward)}{Key(Control.Leftwards)}{Key(Control.Back)}{Key(Control.Rightwards)}", "a step"),
             ($"{Key(Control.ThumbsUp)} - {Key(Control.HandsOut)}", "signs"), (KeyMap.NameOf(KeyMap.HELP), "hide this"),
         ],
     };

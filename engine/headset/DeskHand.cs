@@ -23,6 +23,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
     Vector3 _spot;                            // of the target, in its own space
     Collider? _held;
     float _distance;                          // metres between the two at that moment
+    Vector3 _size, _middle;                   // of the thing: as it stands there, and seen from the hand
     Pose _grip;                               // of the hand as it took hold, seen from the eyes
 
     public Arm Arm => arm;
@@ -139,9 +140,22 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
 
         _seconds = 0;
         _grip = arm.SeenFrom(Anchor.View, figure);
-        _held = _isOpen ? null : eyesight.Nearest(Palm, IN_HAND);
-        _distance = DistanceTo(_held);
         _doing = _isOpen ? Doing.Touching : Doing.Holding;
+        _held = _isOpen ? null : eyesight.Nearest(Palm, IN_HAND);
+        if (_held is { } held)
+            Measure(held);
+    }
+
+    /// <summary>How large the thing is, and how it lies in the hand: it stays so.</summary>
+    void Measure(Collider held)
+    {
+        _distance = DistanceTo(held);
+        var bounds = held.Bounds;
+        foreach (var part in held.Body?.Object.GetAllInChildren<Collider>() ?? [])
+            bounds = bounds.With(part.Bounds);
+
+        _size = bounds.Size;
+        _middle = arm.Pose.ToInner(Headset.ToRoom(bounds.Centre));
     }
 
     void Hold(Sight sight, bool isPressing)
@@ -159,7 +173,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 return;
             }
 
-            place = figure.View.ToInner(Figure.Over(arm, figure.View.ToOuter(new Vector3(0.19f * arm.Side, -0.16f, 0.45f))));
+            place = figure.View.ToInner(Figure.Over(arm, figure.CarryingPlaceOf(arm)));
         }
 
         arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _grip.Rotation)), CARRYING_PACE);
@@ -179,13 +193,8 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
     Pose Putting(Sight sight, float depth)
     {
         var turn = Quaternion.Normalize(figure.LevelOf(Anchor.View) * Twist * _grip.Rotation);
-        if (Held is not { } thing)
-            return new Pose(sight.Point, turn);
-
-        var bounds = thing.Bounds;
-        var thickness = Vector3.Dot(Vector3.Abs(sight.Normal), bounds.Size) / 2;
-        var inHand = arm.Pose.ToInner(Headset.ToRoom(bounds.Centre));
-        return new Pose(sight.Point + sight.Normal * (thickness - depth) - Vector3.Transform(inHand, turn), turn);
+        var thickness = Vector3.Dot(Vector3.Abs(sight.Normal), _size) / 2;
+        return new Pose(sight.Point + sight.Normal * (thickness - depth) - Vector3.Transform(_middle, turn), turn);
     }
 
     void Touch(Sight sight)

@@ -82,6 +82,10 @@ sealed class Figure
         arm.Send(Anchor.Room, goal with { Position = goal.Position + goal.Up * Math.Min(0.45f * aside, CLEARANCE) }, pace);
     }
 
+    /// <summary>Where a hand carries things: in view but not in the way, and higher than a table when the player looks down on one.</summary>
+    public Vector3 CarryingPlaceOf(Arm arm) =>
+        Body.ToOuter(Vector3.Transform(new Vector3(0.21f * arm.Side, -0.15f, 0.45f), Rotations.Euler(Pitch > 0 ? 0.6f * Pitch : Pitch, 0, 0)));
+
     /// <summary>On its way to a place a hand goes over the things in between, not through them.</summary>
     public static Vector3 Over(Arm arm, Vector3 goal)
     {

@@ -76,7 +76,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_favourite.Held is not null)
             return Situation.Gripping;
 
-        return _favourite.IsWaiting ? Situation.NearThing : Situation.Looking;
+        return _favourite.IsWaiting || _favourite.IsTaken ? Situation.NearThing : Situation.Looking;
     }
 
     void Play(float seconds)

@@ -2,10 +2,11 @@
 public sealed class Grip(bool isRight) : Component
 {
     const float REACH = 0.07f;                // metres around the palm
+    const float CLEAR = 0.2f;                 // metres
     const float STIFFNESS = 0.8f;             // share of its way that a held thing makes up in one step
 
     readonly Collider[] _near = new Collider[16];
-    Body? _held;
+    Body? _held, _left;
     Pose _hold;
 
     public Body? Held => _held.Live();
@@ -20,6 +21,10 @@ public sealed class Grip(bool isRight) : Component
             Take();
         else if (Hand.WentUp(HandButtons.Trigger))
             LetGo();
+
+        // A hand that has just opened is still around the thing, and would push it away.
+        if (_left.Live() is { } left && Vector3.Distance(left.Transform.Position, Place.Position) > CLEAR)
+            Forget(left);
 
         if (Held is not { } body)
             return;
@@ -48,6 +53,9 @@ public sealed class Grip(bool isRight) : Component
         if (Held is not { } held)
             return;
 
+        if (_left.Live() is { } left)
+            Forget(left);
+
         _hold = Place.ToInner(new Pose(held.Transform.Position, held.Transform.Rotation));
         SetPassing(held, true);
         Drawing.Hold(held.Transform);
@@ -56,12 +64,15 @@ public sealed class Grip(bool isRight) : Component
     void LetGo()
     {
         if (Held is { } held)
-        {
-            SetPassing(held, false);
             Drawing.Release(held.Transform);
-        }
 
-        _held = null;
+        (_left, _held) = (Held, null);
+    }
+
+    void Forget(Body left)
+    {
+        SetPassing(left, false);
+        _left = null;
     }
 
     /// <summary>Fingers around a thing must not push it out of the hand.</summary>
