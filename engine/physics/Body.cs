@@ -120,8 +120,12 @@ public sealed class Body : Component, IMoveWatcher
         get => Solid?.Rigid.Velocity.ToMetres() ?? Vector3.Zero;
         set
         {
-            if (Solid is { IsFree: true })
-                Solid.Rigid.Velocity = Checked(value).ToSpace();
+            if (Solid is not { IsFree: true })
+                return;
+
+            Solid.Rigid.Velocity = Checked(value).ToSpace();
+            if (!Solid.Rigid.IsActive)
+                _space!.Woken.Add(Solid);
         }
     }
 
@@ -144,7 +148,7 @@ public sealed class Body : Component, IMoveWatcher
     internal Vector3? OwnCentreOfMass => _ownCentreOfMass;
 
     /// <summary>Whether colliders may belong to it.</summary>
-    internal bool IsThere => Solid is not null && (!IsDoomed || Object.IsDoomed);
+    internal bool IsThere => Enabled && !IsDestroyed && (!IsDoomed || Object.IsDoomed);
 
     MotionType Nature => _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
 

@@ -146,9 +146,11 @@ sealed class Pair
         if (place is null)
             return false;
 
-        foreach (var component in place.Components)
+        // By number, since asking in every step must leave no garbage.
+        var components = place.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if ((component.Kind.Hears & what) != 0)
+            if ((components[i].Kind.Hears & what) != 0)
                 return true;
         }
 

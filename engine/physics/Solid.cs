@@ -179,7 +179,7 @@ sealed class Solid
     /// <summary>Takes over where the game has put the place.</summary>
     public void Follow()
     {
-        if (Place.Position == _position && Place.Rotation == _rotation)
+        if (Place.Position == _position && Place.Rotation == _rotation && Place.Jumps == _jumps)
             return;
 
         var isJump = Place.Jumps != _jumps || Vector3.DistanceSquared(Place.Position, _position) > JUMP * JUMP;
@@ -217,9 +217,12 @@ sealed class Solid
         throw new InvalidOperationException($"{Place.Object.Name} has no shape {shapeId}");
     }
 
-    /// <summary>Before the step, while it is awake.</summary>
+    /// <summary>Before the step, if it is awake or about to be.</summary>
     public void Prepare(float seconds)
     {
+        if (_preparedAt == _space.StepNumber)
+            return;
+
         _preparedAt = _space.StepNumber;
         _velocityBefore = Rigid.Velocity.ToMetres();
         Body?.ApplyDrag(seconds);
@@ -315,14 +318,16 @@ sealed class Solid
     /// <summary>Pushes a led solid from where it was to its place.</summary>
     public void Lead(float seconds)
     {
-        if (_isShownAhead)
+        if (Rigid.Position != _fromPosition || Rigid.Orientation != _fromOrientation)
             SetPose(_fromPosition, _fromOrientation);
 
         if (Body is null)
             Rigid.MotionType = MotionType.Kinematic;
 
+        var way = CentreInWorld.ToSpace() - _fromPosition;
+        Rigid.EnableCcd = way.Length() > UNSEEN * Measure.SCALE;
         var (axis, degrees) = Rotations.ToAxisAngle(_rotation * Quaternion.Conjugate(_fromOrientation));
-        Rigid.Velocity = (CentreInWorld.ToSpace() - _fromPosition) * (1 / seconds);
+        Rigid.Velocity = way * (1 / seconds);
         Rigid.AngularVelocity = axis * (float.DegreesToRadians(degrees) / seconds);
     }
 
@@ -341,6 +346,7 @@ sealed class Solid
         if (IsFree)
             return;
 
+        Rigid.EnableCcd = false;
         Rigid.Data.Velocity = JVector.Zero;
         Rigid.Data.AngularVelocity = JVector.Zero;
         if (Body is null)

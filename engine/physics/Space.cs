@@ -56,6 +56,9 @@ public sealed partial class Space : IDisposable
     internal List<Body> Moved { get; } = [];
     internal List<Solid> Unweighed { get; } = [];
 
+    /// <summary>Set in motion while asleep. The simulation takes them up only within the next step.</summary>
+    internal List<Solid> Woken { get; } = [];
+
     /// <summary>To be pushed to where the game has put them.</summary>
     internal List<Solid> Led { get; } = [];
 
@@ -82,6 +85,11 @@ public sealed partial class Space : IDisposable
             LeadAll(seconds);
             foreach (var rigid in World.RigidBodies.Active)
                 (rigid.Tag as Solid)?.Prepare(seconds);
+
+            foreach (var solid in Woken)
+                solid.Prepare(seconds);
+
+            Woken.Clear();
 
             // What a hand pushes goes where it is pushed. In a landslide nobody looks that closely.
             World.SolverIterations = World.RawData.ActiveContacts.Length < MANY_CONTACTS ? (6, 4) : (3, 1);
@@ -140,6 +148,7 @@ public sealed partial class Space : IDisposable
         Led.Remove(solid);
         _wereLed.Remove(solid);
         Unweighed.Remove(solid);
+        Woken.RemoveAll(woken => woken == solid);
     }
 
     /// <summary>Which part of its way a solid can go before it meets another.</summary>

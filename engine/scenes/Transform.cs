@@ -145,6 +145,7 @@ public sealed class Transform : Entity
     public void MarkJump()
     {
         Jumps++;
+        TellWatchers();
         foreach (var child in _children)
             child.MarkJump();
     }

@@ -19,6 +19,25 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(height, thing.Transform.Position.Y, 0.001f);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.5f, 0.25f)]
+    [InlineData(0.8f, 0.64f)]
+    public void A_ball_springs_back_as_high_as_its_bounciness_says(float bounciness, float height)
+    {
+        var ball = Thing("ball", new Vector3(0, 1.05f, 0));
+        ball.Get<Collider>()!.Bounciness = bounciness;
+        var (top, hasLanded) = (0f, false);
+        for (var i = 0; i < 72; i++)
+        {
+            Ticks(1);
+            hasLanded |= ball.Transform.Position.Y < 0.07f;
+            top = hasLanded ? Math.Max(top, ball.Transform.Position.Y - 0.05f) : 0;
+        }
+
+        Assert.Equal(height, top, 0.03f);
+    }
+
     [Fact]
     public void A_ball_that_rolls_away_stops_by_itself()
     {
@@ -131,6 +150,7 @@ public sealed class PhysicsTests : IDisposable
         var hand = Put("hand", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
         Ticks(1);
         hand.Transform.Position = new Vector3(0.6f, 1, 0);
+        Space.Raycast(default, Vector3.UnitX, 1, out _);
         hand.Transform.MarkJump();
         Ticks(5);
         Assert.Equal(Vector3.Zero, ball.Velocity);

@@ -27,9 +27,10 @@ public sealed class QueryTests : IDisposable
         var ball = Put("ball", new Vector3(0.85f, 0, 2), new SphereCollider { Radius = 0.05f });
         ball.Object.Add(new Body { UsesGravity = false });
         _run.Tick();
-        hand.Transform.Position = new Vector3(0.92f, 0, 2);
-        Assert.True(Space.Raycast(new Vector3(0.92f, 0, 0), Vector3.UnitZ, 10, out hit));
+        hand.Transform.Position = new Vector3(0.91f, 0, 2);
+        Assert.True(Space.Raycast(new Vector3(0.91f, 0, 0), Vector3.UnitZ, 10, out hit));
         Assert.Equal(1.9f, hit.Distance, 1e-4f);
+        hand.Transform.Position = new Vector3(0.92f, 0, 2);
         _run.Tick();
         _run.Tick();
         Assert.True(ball.Body!.Velocity.X < -1, $"The ball moves with {ball.Body.Velocity}");
