@@ -16,6 +16,12 @@ public static class Notices
             Guard(listener, static (listener, value) => listener(value), value);
     }
 
+    public static void Tell<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener, static (listener, values) => listener(values.first, values.second), (first, second));
+    }
+
     static void Guard<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
     {
         try

@@ -1,10 +1,13 @@
+using Vorlix.Input;
+
 namespace Vorlix;
 
-/// <summary>The player's controllers, whatever they are.</summary>
-internal static class VXInput
+/// <summary>
+/// The player's controllers. Whoever asks names a role, such as the primary trigger, and a hand; which button of which device that
+/// is, the platform's own input knows.
+/// </summary>
+internal static partial class VXInput
 {
-    public enum ControlType { None = 0, Gamepad = 1, HandControllers = 2, Mobile3DOFController = 3, ClickRemote = 4 }
-
     public enum Controller
     {
         None = 0,
@@ -13,45 +16,224 @@ internal static class VXInput
         ClickRemote = 3,
         Mobile3DOFController = 4,
         Gamepad = 5,
+
+        /// <summary>The one in use; of two hands the one that pressed a button last.</summary>
         Active = 6,
+
         AnyHandController = 7,
     }
 
-    public enum Button { None = 0, PrimaryTrigger = 1, SecondaryTrigger = 2, Action1 = 256, Action2 = 512 }
+    /// <summary>The kind of controllers that the game is played with.</summary>
+    public enum ControlType { None = 0, Gamepad = 1, HandControllers = 2, Mobile3DOFController = 3, ClickRemote = 4 }
 
-    public static void Initialize(VRPlatform platform) => Run.Get<State>().Platform = platform;
+    public enum Finger { Thumb = 0, Index = 1, Middle = 2, Ring = 3, Pinky = 4, Grip = 10 }
 
-    public static ControlType GetActiveControlType() => Run.Get<State>().ControlType;
+    /// <summary>The hand that a controller without a place of its own is held in.</summary>
+    public enum Mobile3DOFHandedness { Left = 0, Right = 1, Center = 2 }
 
-    public static void SetActiveControlType(ControlType controlType) => Run.Get<State>().ControlType = controlType;
+    static State Own => Run.Get<State>();
 
-    public static bool GetButton(Button button, Controller controller) => HmdInput.Get(RawButtonOf(button, controller), DeviceOf(controller));
-
-    public static bool GetButtonDown(Button button, Controller controller) => HmdInput.GetDown(RawButtonOf(button, controller), DeviceOf(controller));
-
-    static HmdInput.Controller DeviceOf(Controller controller) => controller switch
+    /// <summary>Once, when the settings are there.</summary>
+    public static void Initialize(VRPlatform platform)
     {
-        Controller.LHandController => HmdInput.Controller.LWand,
-        Controller.RHandController => HmdInput.Controller.RWand,
-        _ => HmdInput.Controller.None,
-    };
+        // Before the device's own turn, so that an event here still sees what the device saw.
+        VXCore.OnUpdate += OnUpdate;
+        var settings = VXSettings.GetControlSettings();
+        Support(settings.supportsHandControllers, ControlType.HandControllers, Controller.LHandController, Controller.RHandController);
+        Support(settings.supports3DOFControllers, ControlType.Mobile3DOFController, Controller.Mobile3DOFController);
+        Support(settings.supportsGamepad, ControlType.Gamepad, Controller.Gamepad);
+        Support(settings.supportsClickRemote, ControlType.ClickRemote, Controller.ClickRemote);
 
-    static HmdInput.RawButton RawButtonOf(Button button, Controller controller)
+        var sdk = FindSDK(platform);
+        sdk?.Initialize();
+        sdk?.SubscribeToUpdates(true);
+        Own.ActiveSDK = sdk;
+    }
+
+    public static ControlType GetActiveControlType() => Own.ActiveControlType;
+
+    public static void SetActiveControlType(ControlType controlType)
     {
-        var isLeft = controller == Controller.LHandController;
-        return button switch
+        if (controlType == Own.ActiveControlType)
+            return;
+
+        Own.ActiveControlType = controlType;
+        Events.Internal.UpdateControlType(controlType);
+    }
+
+    public static bool SupportsControlType(ControlType controlType) => Own.SupportedControlTypes.Contains(controlType);
+
+    public static Controller GetActiveController() => Own.ActiveSDK?.GetActiveController(Own.LastUsedController) ?? Controller.None;
+
+    public static Controller GetLastUsedController() => Own.LastUsedController;
+
+    public static void SetLastUsedController(Controller controller)
+    {
+        if (controller == Own.LastUsedController)
+            return;
+
+        Own.LastUsedController = controller;
+        Log.Info("Last used controler: " + controller);
+        Events.Internal.UpdateLastUsedController(controller);
+    }
+
+    // ---- buttons and axes
+
+    public static bool GetButton(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.GetButton(button, controller));
+
+    public static bool GetButtonDown(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.GetButtonDown(button, controller));
+
+    public static bool GetButtonUp(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.GetButtonUp(button, controller));
+
+    public static bool GetTouch(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.GetTouch(button, controller));
+
+    public static bool GetTouchDown(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.GetTouchDown(button, controller));
+
+    public static bool GetTouchUp(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.GetTouchUp(button, controller));
+
+    /// <summary>0 to 1; both hands together pull no further than one can.</summary>
+    public static float GetAxis1D(Button button, Controller controller)
+    {
+        if (Own.ActiveSDK is not { } sdk)
+            return 0;
+
+        return controller == Controller.AnyHandController
+            ? Math.Clamp(sdk.GetAxis1D(button, Controller.LHandController) + sdk.GetAxis1D(button, Controller.RHandController), 0, 1)
+            : sdk.GetAxis1D(button, Resolve(controller));
+    }
+
+    /// <summary>Each way from -1 to 1, right and forward.</summary>
+    public static Vector2 GetAxis2D(Button button, Controller controller)
+    {
+        if (Own.ActiveSDK is not { } sdk)
+            return Vector2.Zero;
+
+        return controller == Controller.AnyHandController
+            ? Vector2.Clamp(sdk.GetAxis2D(button, Controller.LHandController) + sdk.GetAxis2D(button, Controller.RHandController), -Vector2.One, Vector2.One)
+            : sdk.GetAxis2D(button, Resolve(controller));
+    }
+
+    // ---- what a controller has at all
+
+    public static bool SupportsButton(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsButton(button, controller));
+
+    public static bool SupportsTouch(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsTouch(button, controller));
+
+    public static bool SupportsAxis1D(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsAxis1D(button, controller));
+
+    public static bool SupportsAxis2D(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsAxis2D(button, controller));
+
+    /// <summary>Whether anything on the controller plays the role, in whatever way.</summary>
+    public static bool SupportsVirtualButton(Button button, Controller controller) =>
+        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsInputType(button, controller));
+
+    // ---- fingers, poses and facts; these want a real controller: of two hands none is the active one here
+
+    /// <summary>0 for a stretched finger, 1 for a closed one.</summary>
+    public static float GetFinger(Finger finger, Controller controller) => Own.ActiveSDK?.GetFinger(finger, controller) ?? 0;
+
+    public static bool SupportsFinger(Finger finger, Controller controller) => Own.ActiveSDK?.SupportsFinger(finger, controller) ?? false;
+
+    /// <summary>In the tracked space, as the device reports it.</summary>
+    public static Vector3 GetPosition(Controller controller) => Own.ActiveSDK?.GetRawPosition(controller) ?? Vector3.Zero;
+
+    public static Quaternion GetRotation(Controller controller) => Own.ActiveSDK?.GetRawRotation(controller) ?? Quaternion.Identity;
+
+    public static Vector3 GetVelocity(Controller controller) => Own.ActiveSDK?.GetVelocity(controller) ?? Vector3.Zero;
+
+    public static Vector3 GetAngularVelocity(Controller controller) => Own.ActiveSDK?.GetAngularVelocity(controller) ?? Vector3.Zero;
+
+    public static Vector3 GetAcceleration(Controller controller) => Own.ActiveSDK?.GetAcceleration(controller) ?? Vector3.Zero;
+
+    public static HandTrackingOffsets GetControllerTrackingOffsets(Controller controller) =>
+        Own.ActiveSDK?.GetControllerTrackingOffsets(controller) ?? default;
+
+    public static string GetControllerName(Controller controller) => Own.ActiveSDK?.GetControllerName(controller) ?? "";
+
+    public static VRController GetControllerModel(Controller controller) => Own.ActiveSDK?.GetControllerModel(controller) ?? VRController.None;
+
+    public static bool ControllerHasRumbleSupport(Controller controller) => Own.ActiveSDK?.ControllerHasRumbleSupport(controller) ?? false;
+
+    public static bool ControllerHasSkeletalTracking(Controller controller) => Own.ActiveSDK?.ControllerHasSkeletalSupport(controller) ?? false;
+
+    public static Mobile3DOFHandedness Get3DOFHandedness() => Own.ActiveSDK?.Get3DOFHandedness() ?? Mobile3DOFHandedness.Center;
+
+    static void Support(bool isOn, ControlType type, params ReadOnlySpan<Controller> controllers)
+    {
+        if (!isOn)
+            return;
+
+        Own.SupportedControlTypes.Add(type);
+        Own.SupportedControllers.AddRange(controllers);
+    }
+
+    static IVXSDKInput? FindSDK(VRPlatform platform)
+    {
+        switch (platform)
         {
-            Button.PrimaryTrigger => isLeft ? HmdInput.RawButton.LIndexTrigger : HmdInput.RawButton.RIndexTrigger,
-            Button.SecondaryTrigger => isLeft ? HmdInput.RawButton.LHandTrigger : HmdInput.RawButton.RHandTrigger,
-            Button.Action1 => isLeft ? HmdInput.RawButton.X : HmdInput.RawButton.A,
-            Button.Action2 => isLeft ? HmdInput.RawButton.Y : HmdInput.RawButton.B,
-            _ => HmdInput.RawButton.None,
-        };
+            case VRPlatform.OrvanePC or VRPlatform.OrvaneMobile:
+                return VXInputOrvane.instance;
+            case VRPlatform.SteamVR:
+                return VXInputSteamVR.instance;
+            case VRPlatform.Daydream:
+                return VXInputGoogle.instance;
+            case VRPlatform.WindowsMR:
+                return VXWindowsMRInput.instance;
+            case VRPlatform.PlayStationVR:
+                Log.Error("This game comes without input for PlayStation VR: its module has to be installed and enabled first.");
+                return null;
+            default:
+                Log.Error("Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.");
+                return null;
+        }
+    }
+
+    static void OnUpdate()
+    {
+        if (VXSettings.GetControlSettings().useInputEvents)
+            Events.UpdateEvents();
+
+        // Of two hands that press at the same time the left one counts.
+        foreach (var controller in Own.SupportedControllers)
+        {
+            if (!GetButtonDown(Button.Any, controller))
+                continue;
+
+            SetLastUsedController(controller);
+            return;
+        }
+    }
+
+    static Controller Resolve(Controller controller) => controller == Controller.Active ? GetActiveController() : controller;
+
+    static bool Ask(Button button, Controller controller, Func<IVXSDKInput, Button, Controller, bool> query)
+    {
+        if (Own.ActiveSDK is not { } sdk)
+            return false;
+
+        return controller == Controller.AnyHandController
+            ? query(sdk, button, Controller.LHandController) || query(sdk, button, Controller.RHandController)
+            : query(sdk, button, Resolve(controller));
     }
 
     sealed class State
     {
-        public VRPlatform Platform { get; set; }
-        public ControlType ControlType { get; set; }
+        /// <summary>None for a platform whose controllers nobody can read: then nothing is ever pressed.</summary>
+        public IVXSDKInput? ActiveSDK { get; set; }
+
+        public ControlType ActiveControlType { get; set; }
+        public Controller LastUsedController { get; set; }
+        public List<ControlType> SupportedControlTypes { get; } = [];
+        public List<Controller> SupportedControllers { get; } = [];
     }
 }

@@ -1,0 +1,25 @@
+namespace Vorlix.Input;
+
+/// <summary>Puts the controllers that the game is played with into the scene, as soon as that is known.</summary>
+internal sealed class VXControllerSpawner : Component
+{
+    internal Template? leftHandController, rightHandController, mobile3DOFController;
+
+    protected override void OnStart() => StartRoutine(Spawn());
+
+    IEnumerator Spawn()
+    {
+        while (VXInput.GetActiveControlType() == VXInput.ControlType.None)
+            yield return null;
+
+        if (VXInput.GetActiveControlType() == VXInput.ControlType.HandControllers)
+        {
+            leftHandController!.Copy().Name = "Left Hand Controller";
+            rightHandController!.Copy().Name = "Right Hand Controller";
+        }
+        else if (VXInput.GetActiveControlType() == VXInput.ControlType.Mobile3DOFController)
+        {
+            mobile3DOFController!.Copy().Name = "3DOF Controller";
+        }
+    }
+}

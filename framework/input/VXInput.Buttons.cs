@@ -1,0 +1,107 @@
+namespace Vorlix;
+
+internal static partial class VXInput
+{
+    /// <summary>
+    /// The roles that buttons play. Each number stands for itself: though some look like a mixture of others, a query finds exactly
+    /// the one it names. The numbers are in scenes and in the files that bind buttons anew.
+    /// </summary>
+    [Flags]
+    public enum Button
+    {
+        None = 0,
+        PrimaryTrigger = 1,
+        SecondaryTrigger = 2,
+        Start = 16,
+        Options = 32,
+        Action1 = 256,
+        Action2 = 512,
+        Action3 = 1024,
+        Action4 = 2048,
+        Action5 = 258,
+        Action6 = 514,
+        Action7 = 1026,
+        Action8 = 2050,
+        DpadUp = 4096,
+        DpadDown = 8192,
+        DpadLeft = 16384,
+        DpadRight = 32768,
+        Touchpad = 65536,
+        Joystick = 131072,
+        LeftStick = 262144,
+        RightStick = 524288,
+        LeftTrigger = 1048576,
+        RightTrigger = 2097152,
+        LeftBumper = 4194304,
+        RightBumper = 8388608,
+        Any = -1,
+    }
+
+    /// <summary>All buttons of the device that play a role, or null if none does.</summary>
+    public static T[]? GetRawButtons<T>(Button virtualButton, ButtonLookupTable<T> lookupTable)
+    {
+        if (lookupTable.TryGetValue(virtualButton, out var rawButtons))
+            return rawButtons;
+
+        if (!IsRole(virtualButton))
+            Log.Error("Button " + virtualButton + " isn't defined in the lookup table! This is a core Vorlix error, please report it.");
+
+        return null;
+    }
+
+    public static ButtonLookupTable<T> NewLookupTableFromDefs<T>(List<ButtonDef<T>> defs)
+    {
+        var table = new ButtonLookupTable<T>();
+        foreach (var def in defs)
+        {
+            SetupVirtualMap(table, def.rawButton, Button.Any);
+            foreach (var virtualButton in def.virtualButtons)
+            {
+                if (virtualButton != Button.Any)
+                    SetupVirtualMap(table, def.rawButton, virtualButton);
+            }
+        }
+
+        return table;
+    }
+
+    /// <summary>Lets a button of the device play one more role. A role that there isn't is passed over: any file may name one.</summary>
+    public static void SetupVirtualMap<T>(ButtonLookupTable<T> table, T rawButton, Button virtualButton)
+    {
+        if (IsRole(virtualButton))
+            table[virtualButton] = [.. table.GetValueOrDefault(virtualButton, []), rawButton];
+    }
+
+    /// <summary>Gives buttons the roles that a settings file has for them, in the order of the list. Those it doesn't get to keep theirs.</summary>
+    public static List<ButtonDef<T>> LoadButtonDefs<T>(List<ButtonDef<T>> buttons, string fileName)
+    {
+        var items = VXSettings.Read<VXDataManager.Wrapper<SerializedButtonDef>>(fileName).Items ?? [];
+        for (var i = 0; i < Math.Min(buttons.Count, items.Length); i++)
+            buttons[i].virtualButtons = items[i].virtualButtons ?? [];
+
+        return buttons;
+    }
+
+    /// <summary>One button of a controller: what it is called, what it can tell, and the roles it plays.</summary>
+    public sealed class ButtonDef<T>(T rawButton, string name, params Button[] virtualButtons)
+    {
+        public readonly T rawButton = rawButton;
+        public readonly string name = name;
+        public Button[] virtualButtons = virtualButtons;
+        public bool supportsTouch;
+        public bool supportsAxis1D;
+        public bool supportsAxis2D;
+        public bool supportsButton = true;
+    }
+
+    /// <summary>What a settings file says of one button.</summary>
+    public sealed class SerializedButtonDef
+    {
+        public Button[]? virtualButtons;
+    }
+
+    /// <summary>For each role that a controller has, the buttons that play it.</summary>
+    public sealed class ButtonLookupTable<T> : Dictionary<Button, T[]>;
+
+    static bool IsRole(Button button) => button != Button.None && Enum.IsDefined(button);
+}

@@ -1,0 +1,100 @@
+using OrvaneDeviceFamily = Vorlix.Settings.VXOrvaneSettings.OrvaneDeviceFamily;
+
+namespace Vorlix.Input;
+
+/// <summary>What the headsets of one maker have in common, whichever runtime drives them.</summary>
+internal abstract class OrvaneHeadsetTracking : VXSDKTrackingBase
+{
+    protected static OrvaneDeviceFamily Family => Settings.VXOrvaneSettings.GetOrvaneDeviceFamily();
+
+    public override bool SupportsHMDPositionalTracking() => Family is not (OrvaneDeviceFamily.PhoneVR or OrvaneDeviceFamily.Lite);
+
+    protected override VXTrackingNodeBase MakeNode() => new VXTrackingNodeOrvane();
+
+    protected override bool SupportsHandControllers() => Family is OrvaneDeviceFamily.Unknown or OrvaneDeviceFamily.Solo or OrvaneDeviceFamily.Tether;
+
+    protected override bool Supports3DOFController() => Family switch
+    {
+        OrvaneDeviceFamily.PhoneVR or OrvaneDeviceFamily.Lite => true,
+        OrvaneDeviceFamily.Solo => false,
+        _ => VXCore.UsingEditorMode() && VXSettings.GetControlSettings().emulate3DOFArmModel,
+    };
+}
+
+/// <summary>The headsets that the game is made for, through their own runtime.</summary>
+internal sealed class VXOrvaneTracking : OrvaneHeadsetTracking
+{
+    public static VXOrvaneTracking instance => Run.Get<VXOrvaneTracking>();
+
+    public override void UpdateNodeState(VXTrackingNodeBase node)
+    {
+        switch (node.GetNodeType())
+        {
+            case VXNode.Head:
+                Update(node, HmdManager.tracker.isPositionTracked, HmdBoundary.Node.Head);
+                break;
+            case VXNode.RightHand:
+                Update(node, HmdInput.GetControllerPositionTracked(HmdInput.Controller.RWand), HmdBoundary.Node.HandRight);
+                break;
+            case VXNode.LeftHand:
+                Update(node, HmdInput.GetControllerPositionTracked(HmdInput.Controller.LWand), HmdBoundary.Node.HandLeft);
+                break;
+            default:
+                base.UpdateNodeState(node);
+                break;
+        }
+    }
+
+    public override bool HasUserBoundarySystem() => HmdManager.boundary.GetConfigured();
+
+    public override Vector2 GetPlayspaceDimensions()
+    {
+        var area = HmdManager.boundary.GetDimensions(HmdBoundary.BoundaryType.PlayArea);
+        return new Vector2(area.X, area.Z);
+    }
+
+    public override bool IsPointWithinPlayspace(Vector3 point) =>
+        !HmdManager.boundary.TestPoint(point, HmdBoundary.BoundaryType.PlayArea).IsTriggering;
+
+    public override bool IsPointWithinUserBoundary(Vector3 point) =>
+        !HmdManager.boundary.TestPoint(point, HmdBoundary.BoundaryType.OuterBoundary).IsTriggering;
+
+    public override bool TryToggleHeadTracking(bool on)
+    {
+        HmdManager.instance?.usePositionTracking = on;
+        return HmdManager.instance is not null;
+    }
+
+    static void Update(VXTrackingNodeBase node, bool isTracked, HmdBoundary.Node place)
+    {
+        node.SetTracking(isTracked);
+        // As the runtime says it: true where the node meets the edge.
+        node.SetWithinBounds(HmdManager.boundary.TestNode(place, HmdBoundary.BoundaryType.OuterBoundary).IsTriggering);
+    }
+}
+
+internal sealed class VXSteamVRTracking : OrvaneHeadsetTracking
+{
+    public static VXSteamVRTracking instance => Run.Get<VXSteamVRTracking>();
+}
+
+internal sealed class VXSteamVR2Tracking : VXSDKTrackingBase
+{
+    public static VXSteamVR2Tracking instance => Run.Get<VXSteamVR2Tracking>();
+}
+
+internal sealed class VXWindowsMRTracking : OrvaneHeadsetTracking
+{
+    public static VXWindowsMRTracking instance => Run.Get<VXWindowsMRTracking>();
+}
+
+internal sealed class VXGoogleTracking : VXSDKTrackingBase
+{
+    public static VXGoogleTracking instance => Run.Get<VXGoogleTracking>();
+
+    public override bool SupportsHMDPositionalTracking() => false;
+
+    protected override VXTrackingNodeBase MakeNode() => new VXTrackingNodeGoogle();
+
+    protected override bool Supports3DOFController() => true;
+}

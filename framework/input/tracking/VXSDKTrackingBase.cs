@@ -1,0 +1,109 @@
+namespace Vorlix.Input;
+
+/// <summary>What one platform can tell of the player's place and reach.</summary>
+internal interface IVXSDKTracking
+{
+    void SubscribeToUpdates(bool on);
+
+    /// <summary>Makes an object that follows the node, or nothing if the platform can't.</summary>
+    VXTrackingNodeBase? CreateNode(VXNode node);
+
+    bool SupportsNode(VXNode node);
+
+    /// <summary>The headset knows where it is, and not only where it looks.</summary>
+    bool SupportsHMDPositionalTracking();
+
+    bool HasPositionalTrackingForNode(VXNode node);
+
+    void UpdateNodeState(VXTrackingNodeBase node);
+
+    /// <summary>The player has marked an edge that he wants to be warned of.</summary>
+    bool HasUserBoundarySystem();
+
+    /// <summary>Metres to the right and forward; zero if nobody knows.</summary>
+    Vector2 GetPlayspaceDimensions();
+
+    bool IsPointWithinPlayspace(Vector3 point);
+
+    bool IsPointWithinUserBoundary(Vector3 point);
+
+    bool TryToggleHeadTracking(bool on);
+}
+
+/// <summary>Answers from what the engine knows of any headset. A platform says what it has beyond that.</summary>
+internal class VXSDKTrackingBase : IVXSDKTracking
+{
+    readonly List<XrNodeState> _nodeStates = [];
+    bool _subscribed;
+
+    public void SubscribeToUpdates(bool on)
+    {
+        if (on == _subscribed)
+            return;
+
+        _subscribed = on;
+        if (on)
+            VXCore.OnUpdate += UpdateNodeStates;
+        else
+            VXCore.OnUpdate -= UpdateNodeStates;
+    }
+
+    public VXTrackingNodeBase? CreateNode(VXNode node)
+    {
+        if (!SupportsNode(node))
+            return null;
+
+        var tracked = new SceneObject($"{node}").Add(MakeNode());
+        tracked.TrackNode(node);
+        return tracked;
+    }
+
+    public bool SupportsNode(VXNode node) => node switch
+    {
+        VXNode.Head or VXNode.TrackingVolume => true,
+        VXNode.LeftHand or VXNode.RightHand => SupportsHandControllers(),
+        VXNode.Controller3DOF => Supports3DOFController(),
+        VXNode.HardwareTracker => SupportsTracker(),
+        VXNode.Gamepad => SupportsGamepad(),
+        _ => false,
+    };
+
+    public virtual bool SupportsHMDPositionalTracking() => true;
+
+    public bool HasPositionalTrackingForNode(VXNode node) => node == VXNode.Head ? SupportsHMDPositionalTracking() : SupportsNode(node);
+
+    public virtual void UpdateNodeState(VXTrackingNodeBase node)
+    {
+        foreach (var state in _nodeStates)
+        {
+            if (state.Node != (XrNode)node.GetNodeType())
+                continue;
+
+            node.SetTracking(state.IsTracked);
+            node.SetWithinBounds(true);
+            return;
+        }
+    }
+
+    public virtual bool HasUserBoundarySystem() => false;
+
+    public virtual Vector2 GetPlayspaceDimensions() => Vector2.Zero;
+
+    public virtual bool IsPointWithinPlayspace(Vector3 point) => true;
+
+    public virtual bool IsPointWithinUserBoundary(Vector3 point) => true;
+
+    public virtual bool TryToggleHeadTracking(bool on) => false;
+
+    protected virtual VXTrackingNodeBase MakeNode() => new();
+
+    protected virtual bool SupportsHandControllers() => false;
+
+    protected virtual bool Supports3DOFController() => false;
+
+    protected virtual bool SupportsGamepad() => false;
+
+    protected virtual bool SupportsTracker() => false;
+
+    void UpdateNodeStates() => Xr.GetNodeStates(_nodeStates);
+}

@@ -1,0 +1,147 @@
+using Vorlix.Input;
+
+namespace Vorlix;
+
+/// <summary>A tracked place of the player's body or play space. Where the engine knows it too, it has the same number there.</summary>
+internal enum VXNode { None = 0, Head = 3, LeftHand = 4, RightHand = 5, Controller3DOF = 6, TrackingVolume = 7, HardwareTracker = 8, Gamepad = 10 }
+
+/// <summary>
+/// Knows what follows the player's head and hands. Every scene has its own, under its camera rig; whoever wants to hang something
+/// on a hand that isn't there yet listens for it.
+/// </summary>
+internal static class VXTracking
+{
+    static State Own => Run.Get<State>();
+
+    /// <summary>Something follows the node from now on.</summary>
+    public static event Action<VXNode, Transform> OnNodeCreated { add => Own.NodeCreated += value; remove => Own.NodeCreated -= value; }
+
+    /// <summary>The same in the engine's words, right after it.</summary>
+    public static event Action<XrNode, Transform> OnNodeConnected { add => Own.NodeConnected += value; remove => Own.NodeConnected -= value; }
+
+    public static event Action<VXNode, bool> OnNodeTrackingChanged { add => Own.NodeTrackingChanged += value; remove => Own.NodeTrackingChanged -= value; }
+
+    public static event Action<VXNode, bool> OnNodeWithinBoundsChanged { add => Own.NodeWithinBoundsChanged += value; remove => Own.NodeWithinBoundsChanged -= value; }
+
+    public static void Initialize() => Initialize(VXCore.GetActivePlatform());
+
+    /// <summary>Once for every scene, when its rig stands. Head and tracked space are the rig's own; the rest is made here.</summary>
+    public static void Initialize(VRPlatform platform)
+    {
+        // Those of the last scene went with its rig.
+        Own.Nodes.Clear();
+        Own.ActiveSDK = GetSDKTracking(platform);
+        if (Own.ActiveSDK is not { } sdk)
+            return;
+
+        var settings = VXSettings.GetControlSettings();
+        if (settings.supportsHandControllers)
+        {
+            AddTrackedDeviceForNode(VXNode.RightHand);
+            AddTrackedDeviceForNode(VXNode.LeftHand);
+        }
+
+        if (settings.supports3DOFControllers)
+        {
+            AddTrackedDeviceForNode(VXNode.Controller3DOF);
+            if (sdk.SupportsNode(VXNode.Controller3DOF))
+                VXCameraRig.instance.GetTrackingVolume().Object.Add(new VX3DOFArmModel());
+        }
+
+        if (settings.supportsGamepad)
+            AddTrackedDeviceForNode(VXNode.Gamepad);
+
+        sdk.SubscribeToUpdates(true);
+    }
+
+    public static IVXSDKTracking? GetSDKTracking(VRPlatform platform)
+    {
+        switch (platform)
+        {
+            case VRPlatform.OrvanePC or VRPlatform.OrvaneMobile:
+                return VXOrvaneTracking.instance;
+            case VRPlatform.SteamVR:
+                return VXSteamVRTracking.instance;
+            case VRPlatform.Daydream:
+                return VXGoogleTracking.instance;
+            case VRPlatform.WindowsMR:
+                return VXWindowsMRTracking.instance;
+            case VRPlatform.PlayStationVR:
+                Log.Error("This game comes without tracking for PlayStation VR: its module has to be installed and enabled first.");
+                return null;
+            default:
+                Log.Error("Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.");
+                return null;
+        }
+    }
+
+    /// <summary>Has something follow the node, if the headset can tell where it is.</summary>
+    public static void AddTrackedDeviceForNode(VXNode node)
+    {
+        if (Own.ActiveSDK?.CreateNode(node) is { } tracked)
+            Own.Nodes[node] = tracked;
+    }
+
+    public static VXTrackingNodeBase? GetNode(VXNode node) => Own.Nodes.GetValueOrDefault(node).Live();
+
+    /// <summary>What follows the node, to hang things on.</summary>
+    public static Transform? GetTransformForNode(VXNode node)
+    {
+        switch (node)
+        {
+            case VXNode.TrackingVolume:
+                return VXCameraRig.Exists ? VXCameraRig.instance.GetTrackingVolume() : null;
+            case VXNode.Head:
+                return VXCameraRig.Exists ? VXCameraRig.instance.GetCenter() : null;
+            case VXNode.Controller3DOF:
+                return VX3DOFArmModel.instance?.GetHandTransform() ?? GetNode(node)?.Transform;
+        }
+
+        if (GetNode(node) is { } tracked)
+            return tracked.Transform;
+
+        Log.Warning("No node was found for " + node + ". Is the corresponding controller type enabled in VXInput's settings?");
+        return null;
+    }
+
+    /// <summary>Finds out whether a node is tracked and where the player may play.</summary>
+    public static void UpdateNodeState(VXTrackingNodeBase node) => Own.ActiveSDK?.UpdateNodeState(node);
+
+    public static void SendNodeConnectedEvents(VXNode node, Transform transform)
+    {
+        Own.NodeCreated.Tell(node, transform);
+        Own.NodeConnected.Tell((XrNode)node, transform);
+    }
+
+    public static bool HasPositionalTrackingForNode(VXNode node) =>
+        (Own.ActiveSDK ?? GetSDKTracking(VXCore.GetActivePlatform()))?.HasPositionalTrackingForNode(node) ?? false;
+
+    /// <summary>Lets the head stay in its place while it still turns, or go again. False if the headset can't.</summary>
+    public static bool TogglePositionalTracking(bool on) => Own.ActiveSDK?.TryToggleHeadTracking(on) ?? false;
+
+    public static bool HasPlayspaceBounds() => Own.ActiveSDK is { } sdk && sdk.GetPlayspaceDimensions() != Vector2.Zero;
+
+    /// <summary>Whether a point of the world lies over or under the ground that the player can walk on.</summary>
+    public static bool IsPointWithinPlayspaceBounds(Vector3 point)
+    {
+        if (Own.ActiveSDK is not { } sdk || GetTransformForNode(VXNode.TrackingVolume) is not { } space)
+            return false;
+
+        var place = Vector3.Abs(space.PointToLocal(point));
+        var reach = sdk.GetPlayspaceDimensions() / 2;
+        return place.X <= reach.X && place.Z <= reach.Y;
+    }
+
+    internal static void TellOfTracking(VXNode node, bool isTracking) => Own.NodeTrackingChanged.Tell(node, isTracking);
+
+    internal static void TellOfBounds(VXNode node, bool isWithinBounds) => Own.NodeWithinBoundsChanged.Tell(node, isWithinBounds);
+
+    sealed class State
+    {
+        public Dictionary<VXNode, VXTrackingNodeBase> Nodes { get; } = [];
+        public IVXSDKTracking? ActiveSDK { get; set; }
+        public Action<VXNode, Transform>? NodeCreated;
+        public Action<XrNode, Transform>? NodeConnected;
+        public Action<VXNode, bool>? NodeTrackingChanged, NodeWithinBoundsChanged;
+    }
+}

@@ -1,0 +1,150 @@
+using Vorlix;
+using Vorlix.Input;
+using static Vorlix.VXInput;
+using Button = Vorlix.VXInput.Button;
+
+/// <summary>How roles are found on any device, tried with a toy that has one hand.</summary>
+public sealed class ControllerMapTests : IDisposable
+{
+    const Controller HAND = Controller.RHandController;
+
+    readonly Run _run = new();
+    readonly ToyInput _toy = new();
+
+    public ControllerMapTests()
+    {
+        Log.IsSilent = true;
+        Room.Enter("One");
+        _toy.Initialize();
+        _toy.SubscribeToUpdates(true);
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    internal enum Knob { Red, Blue, Pull, Lever, Ball, Wheel }
+
+    [Fact]
+    public void Several_buttons_can_play_one_role_and_one_button_several()
+    {
+        _toy.Pressed.Add(Knob.Blue);
+        Assert.True(_toy.GetButton(Button.Action1, HAND));
+        Assert.True(_toy.GetButton(Button.Action2, HAND));
+        _toy.Pressed[0] = Knob.Red;
+        Assert.True(_toy.GetButton(Button.Action1, HAND));
+        Assert.False(_toy.GetButton(Button.Action2, HAND));
+    }
+
+    [Fact]
+    public void The_axis_that_is_moved_farthest_counts()
+    {
+        (_toy.Pulls[Knob.Pull], _toy.Pulls[Knob.Lever]) = (-0.5f, 0.2f);
+        Assert.Equal(0.2f, _toy.GetAxis1D(Button.PrimaryTrigger, HAND));
+        _toy.Pulls[Knob.Lever] = -0.1f;
+        Assert.Equal(0, _toy.GetAxis1D(Button.PrimaryTrigger, HAND));
+
+        (_toy.Sticks[Knob.Ball], _toy.Sticks[Knob.Wheel]) = (new Vector2(0.3f, 0.4f), new Vector2(0.5f, 0));
+        Assert.Equal(new Vector2(0.3f, 0.4f), _toy.GetAxis2D(Button.Joystick, HAND));
+        _toy.Sticks[Knob.Wheel] = new Vector2(-0.6f, 0);
+        Assert.Equal(new Vector2(-0.6f, 0), _toy.GetAxis2D(Button.Joystick, HAND));
+    }
+
+    [Fact]
+    public void The_device_is_asked_for_a_finger_once_in_a_tick_however_late()
+    {
+        _toy.Pulls[Knob.Pull] = 0.5f;
+        Assert.Equal(0.5f, _toy.GetFinger(Finger.Index, HAND));
+        _toy.Pulls[Knob.Pull] = 0.9f;
+        Assert.Equal(0.5f, _toy.GetFinger(Finger.Index, HAND));
+        Assert.Equal(1, _toy.Questions);
+
+        new SceneObject("Late").Add(new LateReader { Toy = _toy });
+        _run.Tick();
+        _toy.Pulls[Knob.Pull] = 0.3f;
+        Assert.Equal(0.3f, _toy.GetFinger(Finger.Index, HAND));
+    }
+
+    [Fact]
+    public void A_settings_file_gives_buttons_other_roles_and_leaves_the_rest_theirs()
+    {
+        // What the toy's file would say, for the first two of its six.
+        var name = $"Maps_Toy_{Guid.NewGuid()}";
+        var file = AssetFiles.PathOf($"texts/VorlixSettings/{name}.json");
+        File.WriteAllText(file, """{"Items":[{"virtualButtons":[512, 7, -1]},{}]}""");
+        try
+        {
+            var defs = LoadButtonDefs(new ToyController().GetDefaultDefs(), name);
+            var table = NewLookupTableFromDefs(defs);
+            Assert.Equal([Knob.Red], GetRawButtons(Button.Action2, table)!);
+            Assert.Null(GetRawButtons(Button.Action1, table));
+            Assert.Equal([Knob.Pull, Knob.Lever], GetRawButtons(Button.PrimaryTrigger, table)!);
+            Assert.Equal(Enum.GetValues<Knob>(), GetRawButtons(Button.Any, table)!);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Fact]
+    public void Every_known_controller_can_be_made_and_has_a_settings_file_of_its_own()
+    {
+        string[] files =
+        [
+            VXController_Emulator_Keyboard.instance.GetFileName(),
+            .. new VXControllerBase<HmdInput.RawButton>[]
+            {
+                VXController_Orvane_SoloLeft.instance, VXController_Orvane_SoloRight.instance,
+                VXController_Orvane_WandLeft.instance, VXController_Orvane_WandRight.instance,
+                VXController_Orvane_ViveControllerLeft.instance, VXController_Orvane_ViveControllerRight.instance,
+                VXController_Orvane_PhoneVRController.instance, VXController_Orvane_PhoneVRTouchpad.instance,
+                VXController_Orvane_Remote.instance, VXController_Orvane_Gamepad.instance,
+            }.Select(map => map.GetFileName()),
+        ];
+        Assert.Equal(11, files.Distinct().Count());
+        Assert.Equal([HmdInput.RawButton.RTouchpad, HmdInput.RawButton.LTouchpad], GetRawButtons(Button.Action1, VXController_Orvane_PhoneVRController.instance.GetLookupTable())!);
+    }
+
+    sealed class ToyController : VXControllerBase<Knob>
+    {
+        public ToyController() : base("Toy", VRController.None, "Maps_Toy", HAND, supportsRumble: false) => Initialize();
+
+        public override List<ButtonDef<Knob>> GetDefaultDefs() =>
+        [
+            new(Knob.Red, "Red", Button.Action1),
+            new(Knob.Blue, "Blue", Button.Action1, Button.Action2),
+            new(Knob.Pull, "Pull", Button.PrimaryTrigger) { supportsAxis1D = true },
+            new(Knob.Lever, "Lever", Button.PrimaryTrigger) { supportsAxis1D = true },
+            new(Knob.Ball, "Ball", Button.Joystick) { supportsAxis2D = true },
+            new(Knob.Wheel, "Wheel", Button.Joystick) { supportsAxis2D = true },
+        ];
+
+        protected override void SetFingerPoseButtons() => indexPoseButtons = [Knob.Pull];
+    }
+
+    sealed class ToyInput : VXSDKInputBase<Knob>
+    {
+        public List<Knob> Pressed { get; } = [];
+        public Dictionary<Knob, float> Pulls { get; } = [];
+        public Dictionary<Knob, Vector2> Sticks { get; } = [];
+        public int Questions { get; private set; }
+
+        protected override void LoadHandControllers() => controller_RHand = new ToyController();
+
+        protected override bool ResolveButton(Knob raw, Controller controller) => Pressed.Contains(raw);
+
+        protected override float ResolveAxis1D(Knob raw, Controller controller)
+        {
+            Questions++;
+            return Pulls.GetValueOrDefault(raw);
+        }
+
+        protected override Vector2 ResolveAxis2D(Knob raw, Controller controller) => Sticks.GetValueOrDefault(raw);
+    }
+
+    sealed class LateReader : Component
+    {
+        public required ToyInput Toy { get; init; }
+
+        protected override void OnLate() => Toy.GetFinger(Finger.Index, HAND);
+    }
+}

@@ -1,0 +1,225 @@
+using Vorlix;
+using static Vorlix.VXInput;
+using Button = Vorlix.VXInput.Button;
+
+public sealed class InputTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Puppet _headset = new();
+    readonly List<string> _told = [];
+
+    public InputTests()
+    {
+        Log.IsSilent = true;
+        Room.Enter("One");
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void The_headset_is_seen_as_one_with_two_hands()
+    {
+        Assert.Equal("Orvane Wand V2/Solo (Left)", GetControllerName(Controller.LHandController));
+        Assert.Equal(VRController.OrvaneSoloController, GetControllerModel(Controller.RHandController));
+        Assert.True(ControllerHasRumbleSupport(Controller.LHandController));
+        Assert.Equal(ControlType.HandControllers, GetActiveControlType());
+        Assert.True(SupportsControlType(ControlType.HandControllers));
+        Assert.False(SupportsControlType(ControlType.Gamepad));
+        Assert.False(SupportsControlType(ControlType.None));
+
+        Assert.True(SupportsVirtualButton(Button.Options, Controller.LHandController));
+        Assert.False(SupportsVirtualButton(Button.Options, Controller.RHandController));
+        Assert.True(SupportsTouch(Button.PrimaryTrigger, Controller.RHandController));
+        Assert.False(SupportsTouch(Button.SecondaryTrigger, Controller.RHandController));
+        Assert.True(SupportsAxis2D(Button.Joystick, Controller.AnyHandController));
+        Assert.False(SupportsAxis1D(Button.Action1, Controller.AnyHandController));
+    }
+
+    [Theory]
+    [InlineData(HandButtons.First, Button.Action1)]
+    [InlineData(HandButtons.Second, Button.Action2)]
+    [InlineData(HandButtons.Stick, Button.Joystick)]
+    [InlineData(HandButtons.Menu, Button.Options)]
+    internal void Each_button_plays_its_own_role_and_no_other(HandButtons pressed, Button role)
+    {
+        _headset.State.Left.Pressed = pressed;
+        _run.Tick();
+        Assert.Equal([role, Button.Any], Roles(button => GetButton(button, Controller.LHandController)));
+        Assert.Equal([role, Button.Any], Roles(button => GetButtonDown(button, Controller.AnyHandController)));
+        Assert.Empty(Roles(button => GetButton(button, Controller.RHandController)));
+
+        _headset.State.Left.Pressed = HandButtons.None;
+        _run.Tick();
+        Assert.Equal([role, Button.Any], Roles(button => GetButtonUp(button, Controller.Active)));
+        Assert.Empty(Roles(button => GetButton(button, Controller.Active)));
+    }
+
+    [Fact]
+    public void A_role_that_is_none_is_never_played_and_said_so()
+    {
+        _headset.State.Left.Pressed = HandButtons.First;
+        _run.Tick();
+        Log.Written += entry => _told.Add(entry.Text);
+        Assert.False(GetButton(Button.Action5, Controller.LHandController));
+        Assert.Empty(_told);
+
+        Assert.False(GetButton(Button.PrimaryTrigger | Button.SecondaryTrigger, Controller.LHandController));
+        Assert.Contains("isn't defined in the lookup table", Assert.Single(_told));
+    }
+
+    [Fact]
+    public void Both_hands_together_reach_no_farther_than_one_can()
+    {
+        _headset.State.Left = _headset.State.Left with { Trigger = 0.7f, Grip = 0.2f, Stick = new Vector2(0.8f, -0.9f) };
+        _headset.State.Right = _headset.State.Right with { Trigger = 0.7f, Stick = new Vector2(0.8f, -0.9f) };
+        _run.Tick();
+        Assert.Equal(0.7f, GetAxis1D(Button.PrimaryTrigger, Controller.RHandController));
+        Assert.Equal(1, GetAxis1D(Button.PrimaryTrigger, Controller.AnyHandController));
+        Assert.Equal(0.2f, GetAxis1D(Button.SecondaryTrigger, Controller.AnyHandController));
+        Assert.Equal(new Vector2(1, -1), GetAxis2D(Button.Joystick, Controller.AnyHandController));
+    }
+
+    [Fact]
+    public void The_hand_that_pressed_last_is_the_active_one()
+    {
+        Events.OnLastUsedControllerChanged += controller => _told.Add($"{controller}");
+        Assert.Equal(Controller.None, GetActiveController());
+
+        _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Second;
+        _run.Tick();
+        Assert.True(GetButton(Button.Action2, Controller.Active));
+        _headset.State.Right.Pressed = HandButtons.None;
+        _run.Tick();
+        _headset.State.Right.Pressed = HandButtons.First;
+        _run.Tick();
+        Assert.Equal(["LHandController", "RHandController"], _told);
+        Assert.True(GetButton(Button.Action1, Controller.Active));
+        Assert.False(GetButton(Button.Action2, Controller.Active));
+    }
+
+    [Theory]
+    [InlineData(0, HandButtons.None, 0, 0, 0)]
+    [InlineData(0.05f, HandButtons.Trigger, 0, 0.1f, 0)]
+    [InlineData(0.6f, HandButtons.Trigger | HandButtons.Second, 0.3f, 0.6f, 0.1f)]
+    [InlineData(1, HandButtons.Thumb, 1, 1, 0.1f)]
+    internal void Fingers_lie_as_the_controller_feels_them(float trigger, HandButtons touched, float grip, float index, float thumb)
+    {
+        _headset.State.Right = _headset.State.Right with { Trigger = trigger, Grip = grip, Touched = touched };
+        _run.Tick();
+        Assert.Equal((thumb, index), (GetFinger(Finger.Thumb, Controller.RHandController), GetFinger(Finger.Index, Controller.RHandController)));
+        Assert.Equal((grip, grip), (GetFinger(Finger.Pinky, Controller.RHandController), GetFinger(Finger.Grip, Controller.RHandController)));
+    }
+
+    [Theory]
+    [InlineData(Controller.None)]
+    [InlineData(Controller.Active)]
+    [InlineData(Controller.AnyHandController)]
+    [InlineData(Controller.Gamepad)]
+    internal void What_is_no_controller_has_no_fingers_and_never_shakes(Controller controller)
+    {
+        Assert.Equal(0, GetFinger(Finger.Index, controller));
+        Assert.False(SupportsFinger(Finger.Index, controller));
+        Assert.Equal("Undefined", GetControllerName(controller));
+        Assert.Equal(default, GetControllerTrackingOffsets(controller));
+        if (controller != Controller.AnyHandController)
+            StartRumblePulse(controller, RumblePulseStrength.High, RumblePusleLength.Long);
+
+        Assert.Equal((0, 0), (Headset.Left.Rumble, Headset.Right.Rumble));
+    }
+
+    [Fact]
+    public void A_rumble_lasts_only_as_long_as_somebody_asks_for_it()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            SetRumble(Controller.LHandController, 0.5f, 0.8f);
+            _run.Tick();
+            Assert.Equal((0.5f, 0.8f), (Headset.Left.Rumble, Headset.Left.RumbleFrequency));
+        }
+
+        _run.Tick();
+        Assert.Equal((0, 0), (Headset.Left.Rumble, Headset.Right.Rumble));
+    }
+
+    [Fact]
+    public void A_pulse_ends_by_itself_in_real_time_whatever_the_game_does_meanwhile()
+    {
+        StartRumblePulse(Controller.AnyHandController, RumblePulseStrength.High, RumblePusleLength.Long);
+        Time.Hold(this);
+        Room.Enter("Two");
+        Assert.Equal(0.6f, SecondsOf(Headset.Left), 0.05f);
+        Assert.Equal(0, Headset.Right.Rumble);
+    }
+
+    [Fact]
+    public void A_new_pulse_takes_the_place_of_the_one_before()
+    {
+        StartRumblePulse(Controller.RHandController, 0.2f, 5);
+        _run.Tick();
+        _run.Tick();
+        StartRumblePulse(Controller.RHandController, RumblePulseStrength.Medium, RumblePusleLength.Medium);
+        Assert.Equal(0.6f, Headset.Right.Rumble);
+        Assert.Equal(0.3f, SecondsOf(Headset.Right), 0.05f);
+    }
+
+    [Fact]
+    public void Those_who_listen_hear_of_presses_on_either_hand()
+    {
+        VXCore.OnUpdate += Events.UpdateEvents;
+        Events.Button.OnAction1ButtonDown += () => _told.Add("down");
+        Events.Button.OnAction1ButtonUp += () => _told.Add("up");
+        Events.Touch.OnAction1TouchDown += () => _told.Add("touched");
+        Events.Button.OnOptionsButtonDown += () => _told.Add("menu");
+
+        _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.First;
+        _run.Tick();
+        _run.Tick();
+        _headset.State.Left.Pressed = HandButtons.Menu;
+        _run.Tick();
+        Assert.Equal(["down", "down", "touched", "touched", "up", "menu"], _told);
+    }
+
+    [Fact]
+    public void Without_a_known_headset_nothing_is_ever_pressed()
+    {
+        using var run = new Run();
+        Log.IsSilent = true;
+        Log.Written += entry => _told.Add($"{entry.Level}");
+        VXInput.Initialize(VRPlatform.PlayStationVR);
+        Assert.Equal("Error", Assert.Single(_told));
+        Assert.False(GetButton(Button.Any, Controller.AnyHandController));
+        Assert.Equal((0, Vector2.Zero), (GetAxis1D(Button.PrimaryTrigger, Controller.Active), GetAxis2D(Button.Joystick, Controller.Active)));
+        Assert.Equal(("", VRController.None), (GetControllerName(Controller.LHandController), GetControllerModel(Controller.LHandController)));
+        Assert.Equal(Mobile3DOFHandedness.Center, Get3DOFHandedness());
+    }
+
+    [Fact]
+    public void Asking_leaves_no_garbage()
+    {
+        VXCore.OnUpdate += static () =>
+        {
+            GetButton(Button.PrimaryTrigger, Controller.AnyHandController);
+            GetTouchDown(Button.Options, Controller.RHandController);
+            GetAxis2D(Button.Joystick, Controller.Active);
+            GetFinger(Finger.Ring, Controller.LHandController);
+            SetRumble(Controller.AnyHandController, 0.1f);
+            Events.UpdateEvents();
+        };
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                _run.Tick();
+        }));
+    }
+
+    static IEnumerable<Button> Roles(Func<Button, bool> isPlayed) => Enum.GetValues<Button>().Where(button => button != Button.None && isPlayed(button));
+
+    float SecondsOf(Hand hand)
+    {
+        var start = Time.UnscaledNow;
+        while (hand.Rumble > 0)
+            _run.Tick();
+
+        return Time.UnscaledNow - start;
+    }
+}

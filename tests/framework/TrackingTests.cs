@@ -1,0 +1,120 @@
+using Vorlix;
+
+public sealed class TrackingTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Puppet _headset = new();
+    readonly List<string> _told = [];
+
+    public TrackingTests()
+    {
+        Log.IsSilent = true;
+        VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
+        Room.Enter("One");
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    static Transform RightHand => VXTracking.GetTransformForNode(VXNode.RightHand)!;
+
+    [Fact]
+    public void Every_scene_tracks_head_and_hands_anew()
+    {
+        Assert.Equal(["Head", "TrackingVolume", "RightHand", "LeftHand"], _told);
+        var before = RightHand;
+        Room.Enter("Two");
+        Assert.Equal(8, _told.Count);
+        Assert.NotSame(before, RightHand);
+        Assert.Same(VXCameraRig.instance.GetCenter(), VXTracking.GetTransformForNode(VXNode.Head));
+        Assert.Null(VXTracking.GetTransformForNode(VXNode.Gamepad));
+    }
+
+    [Fact]
+    public void Head_and_hands_go_with_the_rig_however_it_is_turned_and_scaled()
+    {
+        var rig = VXCameraRig.instance.Transform;
+        rig.SetPose(new Vector3(5, 0, 0), Rotations.Euler(0, 90, 0));
+        rig.LocalScale = new Vector3(1.5f);
+        _headset.State.Head = new Pose(new Vector3(0, 1.6f, 0.2f), Quaternion.Identity);
+        _headset.State.Right.Pose = new Pose(new Vector3(0.3f, 1, 0.5f), Rotations.Euler(0, 0, 30));
+        _run.Tick();
+
+        // What is ahead in the player's room is to the right in the world.
+        AssertNear(new Vector3(5.3f, 2.4f, 0), VXCameraRig.instance.GetCenter().Position);
+        AssertNear(new Vector3(5.75f, 1.5f, -0.45f), RightHand.Position);
+        AssertNear(Vector3.UnitX, RightHand.Forward);
+        AssertNear(VXInput.GetPosition(VXInput.Controller.RHandController), RightHand.LocalPosition);
+    }
+
+    [Fact]
+    public void A_hand_can_be_kept_with_a_thing_and_goes_back_to_its_device()
+    {
+        var thing = new SceneObject("Thing").Transform;
+        var node = VXTracking.GetNode(VXNode.RightHand)!;
+        _run.Tick();
+        var turned = RightHand.Rotation;
+        node.TogglePositionOverride(true, thing);
+        node.PauseRotationTracking(true);
+        _headset.State.Right.Pose = new Pose(new Vector3(0.1f, 1.2f, 0.3f), Rotations.Euler(40, 0, 0));
+        for (var i = 1; i < 4; i++)
+        {
+            thing.Position = new Vector3(i, 2, 3);
+            _run.Tick();
+            Assert.Equal((thing.Position, turned), (RightHand.Position, RightHand.Rotation));
+        }
+
+        Assert.Equal(_headset.State.Right.Pose.Position, node.GetRawTrackedPosition());
+        node.TogglePositionOverride(false);
+        node.PauseRotationTracking(false);
+        _run.Tick();
+        AssertNear(_headset.State.Right.Pose.Position, RightHand.LocalPosition);
+        AssertNear(_headset.State.Right.Pose.Up, RightHand.Up);
+    }
+
+    [Fact]
+    public void What_belongs_to_a_hand_finds_it_in_whatever_order_they_come()
+    {
+        SceneObject? early = null;
+        Scenes.Add(new Room("Two", () =>
+        {
+            early = new SceneObject("Early");
+            early.Transform.LocalScale = new Vector3(0.5f);
+            early.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.LeftHand, positionOffset = Vector3.UnitY });
+        }));
+        Room.Enter("Two");
+        var late = new SceneObject("Late");
+        late.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.RightHand, rotationOffset = new Vector3(0, 90, 0) });
+
+        Assert.Same(VXTracking.GetTransformForNode(VXNode.LeftHand), early!.Transform.Parent);
+        Assert.Equal((Vector3.UnitY, new Vector3(0.5f)), (early.Transform.LocalPosition, early.Transform.LocalScale));
+        Assert.Same(RightHand, late.Transform.Parent);
+        AssertNear(RightHand.Right, late.Transform.Forward);
+    }
+
+    [Fact]
+    public void A_lost_hand_is_told_of_once_and_stays_where_it_was_seen()
+    {
+        _run.Tick();
+        VXTracking.OnNodeTrackingChanged += (node, isTracked) => _told.Add($"{node} {isTracked}");
+        _told.Clear();
+        _headset.State.Left.IsTracked = false;
+        _run.Tick();
+        _run.Tick();
+        _headset.State.Left.IsTracked = true;
+        _run.Tick();
+        Assert.Equal(["LeftHand False", "LeftHand True"], _told);
+    }
+
+    [Fact]
+    public void The_ground_that_the_player_can_walk_on_goes_with_him()
+    {
+        Assert.True(VXTracking.HasPlayspaceBounds());
+        Assert.True(VXTracking.IsPointWithinPlayspaceBounds(new Vector3(0.4f, 7, -0.4f)));
+        VXCameraRig.instance.Transform.Position = new Vector3(3, 0, 0);
+        Assert.False(VXTracking.IsPointWithinPlayspaceBounds(new Vector3(0.4f, 0, 0)));
+        Assert.True(VXTracking.IsPointWithinPlayspaceBounds(new Vector3(3.4f, 0, 0)));
+    }
+
+    static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"Expected {expected}, found {actual}");
+}
