@@ -130,7 +130,10 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
             yield return 0;
 
         arm.Fingers = Fingers.Open;
-        yield return 0.12f;
+        yield return 0.06f;
+
+        // An arm is only so long: it comes back by itself.
+        figure.Rest(arm);
     }
 
     /// <summary>The velocity that carries a thing from here to there through the air, thrown with no more force than it takes.</summary>

@@ -23,7 +23,7 @@ public sealed class ScriptedHand
     public void ReachFor(Vector3 point) => Do(GoIn(_figure.Taking(_arm, Reachable(point))), $"reach {point}");
 
     /// <summary>The same, with the hand where it best takes hold of the thing.</summary>
-    public void ReachFor(Collider thing) => ReachFor(Sight.GripOn(thing, thing.ClosestPoint(Position)));
+    public void ReachFor(Collider thing) => ReachFor(Headset.ToWorld(Sight.GripOn(thing, Headset.ToRoom(thing.ClosestPoint(Position)))));
 
     /// <summary>Lays the open palm on a thing: to press, to pet, to feel.</summary>
     public void Touch(Vector3 point) => Do(GoIn(_figure.Touching(_arm, Reachable(point), Vector3.Zero, PRESSING)), $"touch {point}");

@@ -7,6 +7,7 @@ public sealed class Clerk : Component
     const float NEAR = 2.8f, AWAY = 3.6f;     // metres
     const float BLINK = 0.16f;                // seconds
     const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
+    const float RUDE = 1.5f;                  // metres a second
     const float OPEN_MOUTH = 500;             // how wide a voice at full level would open it
 
     readonly Lines _greetings = new("Take the elevator, dear.\nIt gets lonely.", "Back again, dear?\nIt still isn't here.");
@@ -19,6 +20,8 @@ public sealed class Clerk : Component
         "That was somebody's\nfavourite note once.");
 
     readonly Lines _sighs = new("Leave it, dear.\nIt likes the floor.", "Twelve calm days.\nWe had twelve.", "Gravity. Every time.");
+
+    readonly Lines _complaints = new("I saw that, dear.", "Missed the bin.", "That's going\nin the book.");
 
     readonly Lines _thanks = new("You're too kind.", "Encore? Dear,\nI only sit here.");
 
@@ -34,6 +37,7 @@ public sealed class Clerk : Component
     float _mouth, _nextBlink = 2, _nextLook = 9;
     int _sign;
     float _signSeenFor;
+    float _lastHit = -1;
     bool _knowsPlayer;
 
     public required Bubble Bubble { get; init; }
@@ -86,11 +90,23 @@ public sealed class Clerk : Component
         (_blink, _talk) = (_face.FindShape("blink"), _face.FindShape("talk"));
         _head = body.Find("head")!.Transform;
         Bubble.Speaker = _head;
+        Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.75f, Centre = new Vector3(0, 0.88f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));
         _gaze = body.Add(new LookAtSolver { Bones = [(body.Find("body")!.Transform, 0.2f), (_head, 1)], MaxSideways = 60 });
     }
 
     protected override void OnStart() => LookBack();
+
+    protected override void OnContactEnter(in Contact contact)
+    {
+        // What bounces off her may touch her again; she says it once.
+        if (contact.RelativeVelocity.Length() < RUDE || Time.Now - _lastHit < 1)
+            return;
+
+        _lastHit = Time.Now;
+        _animator.SetTrigger("startle");
+        Say(_complaints.Next());
+    }
 
     protected override void OnTick()
     {
