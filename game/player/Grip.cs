@@ -57,6 +57,7 @@ public sealed class Grip(bool isRight) : Component
             Forget(left);
 
         _hold = Place.ToInner(new Pose(held.Transform.Position, held.Transform.Rotation));
+        held.Object.Get<Clatter>()?.PlayGrab();
         SetPassing(held, true);
         Drawing.Hold(held.Transform);
     }

@@ -3,20 +3,23 @@ public sealed class BlobShadow : Component
 {
     const float REACH = 1.2f;                 // metres that a thing can be up and still throw one
     const float LIFT = 0.003f;                // metres above the ground, or the two would flicker
+    const float SPREAD = 1.3f;                // how much larger than the thing it is
     const float DARKEST = 0.5f;
 
     readonly Hit[] _hits = new Hit[8];
-    readonly List<Renderer> _shown = [];
     Renderer _spot = null!;
-    Vector3 _size;
+    Bounds _shape = Bounds.EMPTY;
     int _seenVersion = -1;
 
     protected override void OnCreate()
     {
         _spot = new SceneObject($"Shadow of {Object.Name}").Add(new MeshRenderer { Mesh = Run.Get<Shape>().Spot, Material = Material.Clear, SortingOrder = -1 });
-        Object.Collect(_shown, includeInactive: true);
-        // Measured as the thing stands, and then kept: a shadow that changes with every tumble draws the eye.
-        _size = Bounds.Size;
+        Matrix4x4.Invert(Transform.ToWorld, out var toOwn);
+        foreach (var part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
+        {
+            if (part.Mesh is { } mesh)
+                _shape = _shape.With(mesh.Bounds.In(part.Transform.ToWorld * toOwn));
+        }
     }
 
     protected override void OnLate()
@@ -25,17 +28,24 @@ public sealed class BlobShadow : Component
             return;
 
         _seenVersion = Transform.Version;
-        var bounds = Bounds;
-        var isOver = FindGround(bounds.Centre, out var ground);
+        var centre = Transform.PointToWorld(_shape.Centre);
+        var isOver = FindGround(centre, out var ground);
         _spot.Enabled = isOver;
         if (!isOver)
             return;
 
-        var height = Math.Max(0, bounds.Min.Y - ground.Point.Y);
+        // A shadow lies along the longest side that isn't upright.
+        var size = _shape.Size * Transform.Scale;
+        var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
+        var along = Longest(x, Longest(y, z)).Direction();
+        var across = Vector3.Cross(Vector3.UnitY, along);
+        var height = Math.Max(0, centre.Y - ground.Point.Y - Extent(Vector3.UnitY) / 2);
         var nearness = 1 - Math.Min(1, height / REACH);
-        _spot.Transform.SetPose(ground.Point + ground.Normal * LIFT, Rotations.FromTo(Vector3.UnitY, ground.Normal));
-        _spot.Transform.LocalScale = new Vector3(_size.X, 1, _size.Z) * (1.25f + height);
+        _spot.Transform.SetPose(ground.Point + ground.Normal * LIFT, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
+        _spot.Transform.LocalScale = new Vector3(Extent(across), 1, Extent(along)) * (SPREAD + height);
         _spot.Color = Color.WHITE.WithAlpha(DARKEST * nearness * nearness);
+
+        float Extent(Vector3 way) => MathF.Abs(Vector3.Dot(x, way)) + MathF.Abs(Vector3.Dot(y, way)) + MathF.Abs(Vector3.Dot(z, way));
     }
 
     protected override void OnDisable() => _spot.Enabled = false;
@@ -44,16 +54,10 @@ public sealed class BlobShadow : Component
 
     protected override void OnDestroy() => _spot?.Object.Destroy();
 
-    Bounds Bounds
+    static Vector3 Longest(Vector3 a, Vector3 b)
     {
-        get
-        {
-            var bounds = Bounds.EMPTY;
-            foreach (var renderer in _shown)
-                bounds = bounds.With(renderer.Bounds);
-
-            return bounds;
-        }
+        (a.Y, b.Y) = (0, 0);
+        return a.LengthSquared() > b.LengthSquared() ? a : b;
     }
 
     bool FindGround(Vector3 from, out Hit ground)

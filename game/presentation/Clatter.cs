@@ -40,6 +40,13 @@ public sealed class Clatter : Component
     // The sounds were made by things of 200 grams. A coin clinks higher, a pot lower.
     float Pitch => MathF.Pow(0.2f / Body.Mass, 0.12f);
 
+    /// <summary>A hand closes around it.</summary>
+    public void PlayGrab()
+    {
+        var voice = Sound.Play(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform, 0.6f);
+        voice?.Pitch *= Pitch;
+    }
+
     protected override void OnContactEnter(in Contact contact)
     {
         var speed = MathF.Abs(Vector3.Dot(contact.RelativeVelocity, contact.Normal));

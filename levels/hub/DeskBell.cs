@@ -11,11 +11,15 @@ public sealed class DeskBell : Component
     float _lastRing = -1, _height;
 
     /// <summary>The button on top, which goes down.</summary>
-    public required Transform Plunger { get; init; }
+    public Transform Plunger { get; private set; } = null!;
 
     public event Action? Rung;
 
-    protected override void OnCreate() => _height = Plunger.LocalPosition.Y;
+    protected override void OnCreate()
+    {
+        Plunger = Object.Find("bell_plunger")!.Transform;
+        _height = Plunger.LocalPosition.Y;
+    }
 
     protected override void OnContactEnter(in Contact contact)
     {

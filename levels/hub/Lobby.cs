@@ -16,15 +16,17 @@ internal sealed class Lobby : GameScene
         Place("Right hand", new Glove(isRight: true), new Grip(isRight: true));
 
         var things = Spots("thing_").ConvertAll(PlaceThing);
-        var bell = things.Find(static thing => thing.Name == "bell")!;
-        var ring = bell.Add(new DeskBell { Plunger = bell.Find("bell_plunger")!.Transform });
+        var bell = Thing("bell").Add(new DeskBell());
+        Thing("stapler").Add(new Snapper());
+        Thing("stamp").Add(new Stamp());
+
         var bubble = Place("Bubble", Spot("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
         var clerk = Place("Clerk", Spot("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
         var days = new Text { Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
         var calmDays = Place("Calm days", Spot("calm_days_text"), days).Add(new CalmDays { Number = days });
         var display = Spot("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
 
-        ring.Rung += clerk.Answer;
+        bell.Rung += clerk.Answer;
         Run.Get<Gloves>().Clapped += clerk.Thank;
         foreach (var thing in things)
         {
@@ -47,6 +49,8 @@ internal sealed class Lobby : GameScene
 
         Spot("record").Object.Add(new Turntable());
         Place("Room tone", new RoomTone { Song = "Music_Lobby", Ambience = "Office_Ambience_Loop" });
+
+        SceneObject Thing(string name) => things.Find(thing => thing.Name == name)!;
 
         Transform Spot(string name) => room.Find(name)!.Transform;
 
