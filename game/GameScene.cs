@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 
 /// <summary>
 /// A scene that the player can be in. It has what they all need: the framework's core, the game's managers, the player's place and
@@ -15,6 +16,7 @@ internal abstract class GameScene : SceneBuilder
     public sealed override void Build()
     {
         Place("Core", new VXCore());
+        Place("Interactors", new VXInteractorManager());
         Place("Game", new VXGameCore { presetManagers = Havrel.Managers });
         Place("Player", new VXCameraRig(), Eyes).Transform.SetPose(Start.Position, Start.Rotation);
         Place("Curtain", new VXFadeAtStart());

@@ -1,24 +1,256 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Whether the player's hands can do anything at the moment.</summary>
-internal static class VXInteractorManager
+/// <summary>The interactors of one controller, in the order in which they came.</summary>
+internal struct VXInteractorGroup(VXInput.Controller controller, VXInteractorBase[] interactors)
 {
+    public VXInput.Controller controller = controller;
+    public VXInteractorBase[] interactors = interactors;
+}
+
+/// <summary>
+/// Knows all interactors and gives each its turn in every tick, as long as the player may do anything at all. The one of the first
+/// scene stays for the whole run.
+/// </summary>
+[Order(Order.MANAGERS)]
+internal sealed class VXInteractorManager : Component
+{
+    VXInteractorGroup[] _interactorGroups = [];
+    bool _useDistancePush;
+    bool _interactionEnabled = true;
+
     static State Own => Run.Get<State>();
 
+    public static bool Exists => Own.Instance.Live() is not null;
+
+    public static VXInteractorManager instance =>
+        Own.Instance.Live() ?? throw new InvalidOperationException("No VXInteractorManager is alive: the first scene needs one");
+
     /// <summary>What the game wants, unless somebody holds the hands still.</summary>
-    public static bool InteractionEnabled => Own.IsWanted && Own.Holders.Count == 0;
+    public bool InteractionEnabled => _interactionEnabled && Own.Holders.Count == 0;
 
-    /// <summary>Said while somebody holds the hands still, it counts from when they are released.</summary>
-    public static void SetInteractionEnabled(bool on) => Own.IsWanted = on;
-
-    /// <summary>Keeps the hands still until the same holder releases them.</summary>
+    /// <summary>Keeps all interactors still until the same holder releases them. What the game wants meanwhile counts afterwards.</summary>
     public static void Hold(object holder) => Own.Holders.Add(holder);
 
     public static void Release(object holder) => Own.Holders.Remove(holder);
 
+    /// <summary>Without it, everything stays as it is: what is held stays in the hand, whatever its button does.</summary>
+    public void SetInteractionEnabled(bool on) => _interactionEnabled = on;
+
+    /// <summary>Whether hands may press from afar what is meant to be touched.</summary>
+    public void SetDistancePush(bool on) => _useDistancePush = on;
+
+    public bool UsingDistancePush() => _useDistancePush;
+
+    /// <summary>Whether lost things come back.</summary>
+    public bool UsingItemRetrieval() => true;
+
+    /// <summary>Seconds.</summary>
+    public float GetItemRetrievalCooldown() => 1.5f;
+
+    // ---- who is there
+
+    /// <summary>A controller has one interactor of each type; a second one is refused.</summary>
+    public bool RegisterInteractor(VXInteractorBase interactor, VXInteractorType type, VXInput.Controller controller)
+    {
+        var group = FindGroup(controller);
+        if (group < 0)
+        {
+            _interactorGroups = _interactorGroups.AddToArray(new VXInteractorGroup(controller, [interactor]));
+            return true;
+        }
+
+        if (Find(group, type) is not null)
+        {
+            Log.Error("Interactor type " + type + " is already registered for controller " + controller + "!", interactor);
+            return false;
+        }
+
+        _interactorGroups[group].interactors = _interactorGroups[group].interactors.AddToArray(interactor);
+        return true;
+    }
+
+    public void RemoveInteractor(VXInteractorType type, VXInput.Controller controller)
+    {
+        if (_interactorGroups.Length == 0)
+        {
+            Log.Error("Unable to remove interactor because the interactor group array is null.", this);
+            return;
+        }
+
+        var group = FindGroup(controller);
+        if (group < 0 || Find(group, type) is not { } interactor)
+            return;
+
+        interactor.Remove();
+        ref var interactors = ref _interactorGroups[group].interactors;
+        if (interactors.Length > 1)
+            interactors = interactors.RemoveFromArray(Array.IndexOf(interactors, interactor));
+        else
+            _interactorGroups = _interactorGroups.RemoveFromArray(group);
+    }
+
+    public VXInteractorBase? GetInteractor(VXInteractorType type, VXInput.Controller controller)
+    {
+        if (_interactorGroups.Length == 0)
+            return null;
+
+        var group = FindGroup(controller);
+        if (group >= 0 && Find(group, type) is { } interactor)
+            return interactor;
+
+        Log.Warning("Could not find interactor of type " + type + " for controller " + controller + ".", this);
+        return null;
+    }
+
+    public int GetInteractorGroupCount() => _interactorGroups.Length;
+
+    public VXInteractorGroup[] GetInteractorGroups() => _interactorGroups;
+
+    public Collider? GetHoveredCollider(VXInput.Controller controller, VXInteractorType type) => Ask(controller, type)?.GetHoveredCollider();
+
+    public bool HasHoveredCollider(VXInput.Controller controller, VXInteractorType type) => Ask(controller, type)?.HasHoveredCollider() ?? false;
+
+    public VXInteractiveObjectBase? GetSelectedInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
+        Ask(controller, type)?.GetSelectedInteractiveObject();
+
+    public VXInteractiveObjectBase? GetHoveredInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
+        Ask(controller, type)?.GetHoveredInteractiveObject();
+
+    public bool HasSelectedInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
+        Ask(controller, type)?.HasSelectedInteractiveObject() ?? false;
+
+    public bool HasHoveredInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
+        Ask(controller, type)?.HasHoveredInteractiveObject() ?? false;
+
+    public bool IsInteractor(SceneObject obj, [NotNullWhen(true)] out VXInteractorBase? interactor)
+    {
+        foreach (var group in _interactorGroups)
+        {
+            foreach (var known in group.interactors)
+            {
+                if (known.Object != obj)
+                    continue;
+
+                interactor = known;
+                return true;
+            }
+        }
+
+        interactor = null;
+        return false;
+    }
+
+    /// <summary>Whether something hangs on an interactor: a finger on a hand.</summary>
+    public bool IsChildOfInteractor(Transform objectTransform, [NotNullWhen(true)] out VXInteractorBase? interactor)
+    {
+        foreach (var group in _interactorGroups)
+        {
+            foreach (var known in group.interactors)
+            {
+                if (!objectTransform.IsBelow(known.Transform))
+                    continue;
+
+                interactor = known;
+                return true;
+            }
+        }
+
+        interactor = null;
+        return false;
+    }
+
+    /// <summary>Makes everybody let go of what he holds.</summary>
+    public void ForceDeselectAll()
+    {
+        foreach (var group in _interactorGroups)
+        {
+            foreach (var interactor in group.interactors)
+                interactor.ForceDeselect();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (Exists)
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Own.Instance = this;
+        Object.SurviveLoads();
+    }
+
+    protected override void OnTick()
+    {
+        if (!InteractionEnabled)
+            return;
+
+        // Read anew each time: interactors come and go in their turns.
+        for (var group = 0; group < _interactorGroups.Length; group++)
+        {
+            for (var i = 0; group < _interactorGroups.Length && i < _interactorGroups[group].interactors.Length; i++)
+                _interactorGroups[group].interactors[i].UpdateInteractor();
+        }
+    }
+
+    int GetControllerGroupID(VXInput.Controller controller)
+    {
+        if (_interactorGroups.Length == 0)
+        {
+            Log.Info("Attempted to access a controller's interactor group before the interactor groups were initialized.", this);
+            return -1;
+        }
+
+        var group = FindGroup(controller);
+        if (group < 0)
+            Log.Info("No group exists for requested controller type.", this);
+
+        return group;
+    }
+
+    VXInteractorBase? Ask(VXInput.Controller controller, VXInteractorType type)
+    {
+        var group = GetControllerGroupID(controller);
+        return group < 0 ? null : Find(group, type);
+    }
+
+    int FindGroup(VXInput.Controller controller)
+    {
+        for (var i = 0; i < _interactorGroups.Length; i++)
+        {
+            if (_interactorGroups[i].controller == controller)
+                return i;
+        }
+
+        return -1;
+    }
+
+    VXInteractorBase? Find(int group, VXInteractorType type)
+    {
+        foreach (var interactor in _interactorGroups[group].interactors)
+        {
+            if (interactor.GetInteractorType() == type)
+                return interactor;
+        }
+
+        return null;
+    }
+
+    public static class Events
+    {
+        /// <summary>An interactor tries to select something; the object may still refuse.</summary>
+        public static event Action<SceneObject, VXInteractorBase> OnSelect { add => Own.Selected += value; remove => Own.Selected -= value; }
+
+        internal static void TellOfSelect(SceneObject obj, VXInteractorBase interactor) => Own.Selected.Tell(obj, interactor);
+    }
+
     sealed class State
     {
-        public bool IsWanted { get; set; } = true;
+        public VXInteractorManager? Instance { get; set; }
         public HashSet<object> Holders { get; } = [];
+        public Action<SceneObject, VXInteractorBase>? Selected;
     }
 }

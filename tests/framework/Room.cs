@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 
 /// <summary>A scene with only what every scene needs, and whatever a test puts in.</summary>
 internal sealed class Room(string name, Action? furnish = null, string? path = null) : SceneBuilder
@@ -14,6 +15,7 @@ internal sealed class Room(string name, Action? furnish = null, string? path = n
         if (HasRig)
             Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
         Place("Core", new VXCore());
+        Place("Interactors", new VXInteractorManager());
         furnish?.Invoke();
     }
 

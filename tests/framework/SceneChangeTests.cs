@@ -67,7 +67,7 @@ public sealed class SceneChangeTests : IDisposable
         Room.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] }));
         FocusManager.OnSystemPause.AddCallback(isPaused => _told.Add(isPaused ? "pause" : "resume"));
         VXSceneManager.OnLoadingFadedOut += () => player.HasFocus = false;
-        VXInteractorManager.SetInteractionEnabled(false);
+        VXInteractorManager.instance.SetInteractionEnabled(false);
 
         VXSceneManager.instance.ChangeScene("Two", 0.1f);
         Play(ticks: 100);
@@ -75,14 +75,14 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(0, Time.Scale);
         Assert.True(Sound.IsPaused);
 
-        VXInteractorManager.SetInteractionEnabled(true);
-        Assert.False(VXInteractorManager.InteractionEnabled);
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+        Assert.False(VXInteractorManager.instance.InteractionEnabled);
 
         player.HasFocus = true;
         Play(ticks: 5);
         Assert.Equal("Two", Scenes.Active.Name);
         Assert.Equal(1, Time.Scale);
-        Assert.True(VXInteractorManager.InteractionEnabled);
+        Assert.True(VXInteractorManager.instance.InteractionEnabled);
         Assert.False(Sound.IsPaused);
         Assert.Equal(["pause", "resume"], _told);
     }

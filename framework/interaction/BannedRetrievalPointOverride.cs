@@ -1,0 +1,47 @@
+using Vorlix.InteractionSystem;
+
+namespace Vorlix.Locomotion;
+
+/// <summary>Changes to which points a thing may never come back, when its channels say so.</summary>
+internal sealed class BannedRetrievalPointOverride : Component
+{
+    internal IReadOnlyList<VXTeleportPointData> _newBannedPoints = [];
+    internal readonly Listeners _listeners = new();
+
+    VXPhysicsInteractiveObject? _interactiveObject;
+
+    public void SetOverrides() => _interactiveObject?.SetBannedRetrievalPoints(_newBannedPoints);
+
+    public void ClearOverrides() => _interactiveObject?.SetBannedRetrievalPoints([]);
+
+    public void ResetOverridesToDefault() => _interactiveObject?.ResetBannedRetrievalPoints();
+
+    protected override void OnCreate()
+    {
+        _interactiveObject = Object.Get<VXPhysicsInteractiveObject>();
+        if (_interactiveObject is not null)
+            return;
+
+        Log.Error("BannedRetrievalPointOverride could not find a PhysicsInteractiveObject on " + Object.Name, this);
+        Destroy();
+    }
+
+    protected override void OnEnable()
+    {
+        _listeners.SetOverrides?.Subscribe(SetOverrides);
+        _listeners.ClearOverrides?.Subscribe(ClearOverrides);
+        _listeners.ResetOverridesToDefault?.Subscribe(ResetOverridesToDefault);
+    }
+
+    protected override void OnDisable()
+    {
+        _listeners.SetOverrides?.Unsubscribe(SetOverrides);
+        _listeners.ClearOverrides?.Unsubscribe(ClearOverrides);
+        _listeners.ResetOverridesToDefault?.Unsubscribe(ResetOverridesToDefault);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? SetOverrides, ClearOverrides, ResetOverridesToDefault;
+    }
+}

@@ -1,0 +1,108 @@
+using Vorlix;
+
+/// <summary>
+/// Something that notices hands near it, without being touched or taken. A subclass says when it looks; as long as it does, it looks
+/// once a frame.
+/// </summary>
+internal abstract class ProximityInteractiveObject : Component
+{
+    internal required Transform _InteractionCenter;
+    internal float _interactionRadius = 1;    // metres
+
+    /// <summary>Hands feel it.</summary>
+    internal bool _canCauseControllerRumble = true;
+
+    internal readonly Delegates _Delegates = new();
+
+    Routine? _checkForInteractorsRoutine;
+    int _nearbyInteractorsCount;
+    bool _hasNearbyInteractors;
+
+    /// <summary>Told when the first hand comes near, and when the last one has gone or nobody looks any more.</summary>
+    public VXCallback<bool> OnInteractionToggled { get; } = new();
+
+    public Transform InteractionCenter => _InteractionCenter;
+
+    /// <summary>Everybody who may come near: those who were there when this came to be.</summary>
+    protected ProxInteractor[] _interactors { get; private set; } = [];
+
+    protected abstract bool CheckingForInteractors { get; }
+
+    public virtual bool CanCauseControllerRumble() => _canCauseControllerRumble;
+
+    protected override void OnCreate() =>
+        _interactors = [.. Scenes.FindAll<ProximityInteractor>().Select(interactor => new ProxInteractor(interactor, this))];
+
+    /// <summary>To be called when there is a reason to look.</summary>
+    protected void StartCheckingForInteractors()
+    {
+        _checkForInteractorsRoutine?.Stop();
+        _checkForInteractorsRoutine = StartRoutine(CheckForInteractorsRoutine());
+    }
+
+    protected virtual IEnumerator CheckForInteractorsRoutine()
+    {
+        while (CheckingForInteractors)
+        {
+            yield return VXYielders.EndOfFrame;
+            UpdateInteractors();
+        }
+
+        UpdateInteractors();
+        SetNearbyInteractorsCount(0);
+    }
+
+    protected void SetNearbyInteractorsCount(int value)
+    {
+        _nearbyInteractorsCount = Math.Max(0, value);
+        SetHasNearbyInteractors(_nearbyInteractorsCount > 0);
+    }
+
+    protected virtual void SetHasNearbyInteractors(bool value)
+    {
+        if (value == _hasNearbyInteractors)
+            return;
+
+        _hasNearbyInteractors = value;
+        _Delegates.OnInteractionToggled?.Invoke(value);
+        OnInteractionToggled.Run(value);
+    }
+
+    void UpdateInteractors()
+    {
+        foreach (var interactor in _interactors)
+            interactor.Update();
+    }
+
+    internal sealed class Delegates
+    {
+        public BoolEventData? OnInteractionToggled;
+    }
+
+    /// <summary>What the object knows of one hand.</summary>
+    internal sealed class ProxInteractor(ProximityInteractor interactor, ProximityInteractiveObject interactiveObject)
+    {
+        readonly float _sqrInteractionRadius = interactiveObject._interactionRadius * interactiveObject._interactionRadius;
+
+        public ProximityInteractor Interactor => interactor;
+
+        public bool IsNearby
+        {
+            get;
+            private set
+            {
+                if (value == field)
+                    return;
+
+                field = value;
+                interactiveObject.SetNearbyInteractorsCount(interactiveObject._nearbyInteractorsCount + (value ? 1 : -1));
+                interactor.InRangeOfInteractiveObject(value ? interactiveObject : null);
+            }
+        }
+
+        public Vector3 GetDirectionFromCenter() => (interactor.Center.Position - interactiveObject.InteractionCenter.Position).Direction();
+
+        public void Update() =>
+            IsNearby = Vector3.DistanceSquared(interactor.Center.Position, interactiveObject.InteractionCenter.Position) < _sqrInteractionRadius;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>Works as long as a hand holds it. A closed hand that comes over it sets it off, and one that slides off lets it go.</summary>
+internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
+{
+    bool _activated;
+
+    public event Action? OnActivate, OnDeactivate;
+
+    public virtual bool Activate()
+    {
+        if (_activated)
+            return false;
+
+        OnActivate.Tell();
+        _activated = true;
+        return true;
+    }
+
+    public virtual bool Deactivate()
+    {
+        if (!_activated)
+            return false;
+
+        OnDeactivate.Tell();
+        _activated = false;
+        return true;
+    }
+
+    protected override void SetInteractionType() => InteractionType = Type.Activated;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _checkHoverEventsWhileInteracted = true;
+    }
+
+    protected override void OnHandSelect(VXInteractorBase interactor) => Activate();
+
+    protected override void OnHandDeselect(VXInteractorBase interactor) => Deactivate();
+
+    protected override void OnHandHoverEnter(VXInteractorBase interactor)
+    {
+        if (IsClosed(interactor))
+            OnSelect(interactor);
+    }
+
+    protected override void OnHandHoverExit(VXInteractorBase interactor)
+    {
+        if (IsClosed(interactor))
+            OnDeselect(interactor);
+    }
+
+    static bool IsClosed(VXInteractorBase interactor) => VXInput.GetButton(interactor.selectButton, interactor.controller);
+}

@@ -1,0 +1,18 @@
+/// <summary>One collider of an interactive object, with the layer that it belongs on.</summary>
+internal sealed class VXCollider(Collider c)
+{
+    readonly int _defaultLayer = c.Object.Layer;
+
+    public Collider Collider => c;
+    public int InstanceID => c.Id;
+    public Transform transform => c.Transform;
+    public Bounds bounds => c.Bounds;
+
+    public void Toggle(bool on) => c.Enabled = on;
+
+    public Vector3 ClosestPoint(Vector3 point) => c.ClosestPoint(point);
+
+    public void OverrideLayer(int layer) => c.Object.Layer = layer;
+
+    public void RestoreDefaultLayer() => c.Object.Layer = _defaultLayer;
+}

@@ -1,0 +1,119 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>
+/// A box on a thing in which a hand may lie on its surface. Along each axis the hand may be drawn to one end of the box, to the other
+/// or to its middle.
+/// </summary>
+internal sealed class VXHandPose : VXObjectBase
+{
+    const string NO_COLLISION_LAYER = "NoCollision";
+    const float SPHERECAST_DIST = 0.2f;       // metres
+    const float SPHERECAST_RADIUS = 0.02f;
+    const float PROBE = 0.5f;                 // metres from behind the palm
+
+    /// <summary>The size of the box in metres.</summary>
+    internal Vector3 _positionalRegion;
+
+    internal SnapOption _xSnap, _ySnap, _zSnap;
+
+    Collider _Collider = null!;
+
+    internal enum SnapOption { None = 0, SnapMin = 1, SnapMax = 2, SnapCenter = 3 }
+
+    public Vector3 PositionalRegion => _positionalRegion;
+
+    /// <summary>Where the hand that holds the thing comes to lie, and out of which surface.</summary>
+    /// <returns>Whether it is drawn to a place of the box.</returns>
+    public bool GetHandPositioning(PlayerIKHand hand, out Vector3 worldPosition, out Vector3 hitNormal)
+    {
+        var extents = _positionalRegion / 2;
+        var palm = hand.HandInteractor.GetWorldPalmDirection();
+        var start = hand.HandInteractor.PalmLocation.Position;
+        if (RaycastAgainstCollider(start - PROBE * palm, palm, PROBE, out var hit) && hit.Distance < PROBE)
+            start = hit.Point;
+
+        var origin = start - SPHERECAST_DIST / 2 * palm;
+        var layer = 1u << Object.Layer;
+        Vector3 local;
+        if (Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore) && hit.Body == _Collider.Body)
+        {
+            (worldPosition, hitNormal) = (hit.Point, hit.Normal);
+            local = Transform.PointToLocal(worldPosition);
+        }
+        else
+        {
+            local = Vector3.Clamp(hand.Transform.LocalPosition, -extents, extents);
+            worldPosition = Transform.PointToWorld(local);
+            hitNormal = (worldPosition - Transform.Position).Direction();
+            if (Space.SphereCast(origin, SPHERECAST_RADIUS, worldPosition - origin, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore))
+            {
+                (worldPosition, hitNormal) = (hit.Point, hit.Normal);
+                local = Transform.PointToLocal(worldPosition);
+            }
+        }
+
+        var isSnapped = Snap(_xSnap, extents.X, Transform.Right, ref local.X, ref hitNormal)
+            | Snap(_ySnap, extents.Y, Transform.Up, ref local.Y, ref hitNormal)
+            | Snap(_zSnap, extents.Z, Transform.Forward, ref local.Z, ref hitNormal);
+        if (isSnapped)
+            worldPosition = Transform.PointToWorld(local);
+
+        return isSnapped;
+    }
+
+    public Vector3 ClosestPointOnCollider(Vector3 point) => _Collider.ClosestPoint(point);
+
+    public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out Hit hit) =>
+        _Collider.Raycast(origin, direction, maxDistance, out hit);
+
+    // Before the thing looks for its own colliders: this one is not among them.
+    protected override void OnRegister() => Object.Layer = Layers.Define(NO_COLLISION_LAYER);
+
+    protected override void OnCreate()
+    {
+        _positionalRegion = Vector3.Abs(_positionalRegion);
+        _Collider = Object.GetInChildren<Collider>() ?? Object.Add(new BoxCollider { Size = _positionalRegion });
+        _Collider.IsTrigger = false;
+    }
+
+    static bool Snap(SnapOption snap, float extent, Vector3 axis, ref float place, ref Vector3 normal)
+    {
+        switch (snap)
+        {
+            case SnapOption.SnapMin:
+                (place, normal) = (-extent, -axis);
+                break;
+            case SnapOption.SnapMax:
+                (place, normal) = (extent, axis);
+                break;
+            case SnapOption.SnapCenter:
+                place = 0;
+                break;
+        }
+
+        return snap != SnapOption.None;
+    }
+}
+
+/// <summary>The places at which a hand may lie on a thing.</summary>
+internal sealed class VXHandPoseSettings : Component
+{
+    /// <summary>One at least.</summary>
+    internal required VXHandPose[] _Poses;
+
+    public VXHandPose GetClosestHandPose(Vector3 position)
+    {
+        var (closest, least) = (_Poses[0], float.PositiveInfinity);
+        if (_Poses.Length == 1)
+            return closest;
+
+        foreach (var pose in _Poses)
+        {
+            var distance = Vector3.DistanceSquared(pose.ClosestPointOnCollider(position), position);
+            if (distance < least)
+                (closest, least) = (pose, distance);
+        }
+
+        return closest;
+    }
+}

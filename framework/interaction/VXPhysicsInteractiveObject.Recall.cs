@@ -1,0 +1,239 @@
+using Vorlix.Locomotion;
+
+namespace Vorlix.InteractionSystem;
+
+internal partial class VXPhysicsInteractiveObject
+{
+    // Metres from a teleport point at which something is out of the player's reach: on the floor there, and higher or lower.
+    const float MAX_DISTANCE_ON_FLOOR = 1;
+    const float MAX_DISTANCE_BEFORE_REENTRY = 2.25f;
+
+    const float ON_FLOOR_WITHIN = 0.25f;      // metres above or below the point
+    const float MIDDLE_OF_REACH = 1;          // metres above the point
+    const float LOST_BEYOND = 5;              // metres
+
+    // Seconds after a release.
+    const float UNSETTLED_FOR = 0.5f;
+    const float NOT_LOST_FOR = 4;
+
+    const float SETTLED = 0.05f;              // metres a second
+    const float LYING = 0.02f;
+
+    /// <summary>Points at which it is never put down.</summary>
+    internal IReadOnlyList<VXTeleportPointData> _bannedRetrievalPoints = [];
+
+    /// <summary>Out of reach, it comes back.</summary>
+    internal bool _useItemRetrieval = true;
+
+    readonly List<Renderer> _hidden = [];
+    IReadOnlyList<VXTeleportPointData> _defaultBannedRetrievalPoints = [];
+    VXTeleportPointData? _retrievalOverridePoint;
+    ReentryType _ActiveReentryType;
+    Routine? _reentryRoutine, _returnRoutine;
+    VXObjectGhost? _returnGhost;
+    bool _SuspiciousForReentry;
+    float _reentryDistance;
+
+    internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
+
+    /// <summary>Sees to it that it comes back if it lies out of reach, or flies on and on. Two looks must find it lying there.</summary>
+    public void CheckPlayspaceReentry()
+    {
+        if (!_useItemRetrieval || _ActiveReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
+            return;
+
+        if (IsSettled())
+        {
+            var isOutOfReach = NeedsReentry();
+            if (isOutOfReach && _SuspiciousForReentry)
+                StartReentry(ReentryType.Normal);
+            else
+                _SuspiciousForReentry = isOutOfReach;
+        }
+        else if (IsLost())
+        {
+            if (_reentryDistance > LOST_BEYOND)
+                StartReentry(ReentryType.Emergency);
+            else
+                _lastGrabTime = Time.SinceLoad;
+        }
+    }
+
+    /// <summary>Puts it there now, with a pop.</summary>
+    public virtual void MoveWithinReach(Vector3 targetPosition)
+    {
+        Rigidbody.velocity = Vector3.Zero;
+        Transform.Position = targetPosition;
+        Transform.MarkJump();
+        ItemRetrievalEffectManager.instance?.PlayItemRetrievalSound(Transform);
+        ItemRetrievalEffectManager.Show(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, targetPosition, Quaternion.Identity);
+    }
+
+    /// <summary>Wherever it comes to lie, it counts from this point and comes back there, until it has come to rest or is taken.</summary>
+    public virtual void SetRetrievalPointOverride(VXTeleportPointData? pointData) => _retrievalOverridePoint = pointData;
+
+    public virtual void SetBannedRetrievalPoints(IReadOnlyList<VXTeleportPointData> points) => _bannedRetrievalPoints = points;
+
+    public virtual void ResetBannedRetrievalPoints() => _bannedRetrievalPoints = _defaultBannedRetrievalPoints;
+
+    /// <summary>Where it is put down; null if there is no such place.</summary>
+    /// <param name="trackingTransform">The nearest point to this.</param>
+    /// <param name="region">Only points of this one, if given.</param>
+    protected Vector3? GetTargetTeleportPosition(Transform trackingTransform, bool releaseOverride, VXTeleportRegion? region)
+    {
+        var point = VXTeleportManager.GetPoint(_retrievalOverridePoint)
+            ?? VXTeleportManager.GetNearestActiveTeleportPointToPosition(trackingTransform.Position, region, _bannedRetrievalPoints);
+        if (releaseOverride)
+            _retrievalOverridePoint = null;
+
+        return point?.GetItemRetrievalPoint(Transform.Position);
+    }
+
+    bool IsSettled() =>
+        Time.SinceLoad - _lastGrabTime < UNSETTLED_FOR ? !HasRigidbody : Rigidbody.velocity.LengthSquared() <= SETTLED * SETTLED;
+
+    bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= NOT_LOST_FOR && NeedsReentry();
+
+    /// <summary>Whether it lies where the player can't get it. Where nobody can teleport, nothing is out of reach.</summary>
+    bool NeedsReentry()
+    {
+        var place = Transform.Position;
+        if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(place))
+            return true;
+
+        var point = VXTeleportManager.GetPoint(_retrievalOverridePoint)
+            ?? VXTeleportManager.GetNearestActiveTeleportPointToPosition(place, null, _bannedRetrievalPoints);
+        if (point is null)
+            return false;
+
+        var stand = point.Transform.Position;
+        var isOnFloor = MathF.Abs(place.Y - stand.Y) < ON_FLOOR_WITHIN;
+        _reentryDistance = Vector3.Distance(place, isOnFloor ? stand : stand + MIDDLE_OF_REACH * Vector3.UnitY);
+        return _reentryDistance >= (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
+    }
+
+    void StartReentry(ReentryType kind)
+    {
+        StopReentry();
+        _ActiveReentryType = kind;
+        if (kind == ReentryType.Emergency)
+        {
+            Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
+            _reentryRoutine = StartRoutine(EmergencyReentry());
+            return;
+        }
+
+        _SuspiciousForReentry = false;
+        Log.Warning("Object " + Object.Name + " is too far from the playspace...beginning a normal recall.", this);
+        _reentryRoutine = StartRoutine(NormalReentry());
+    }
+
+    /// <summary>Ends a recall wherever it stands, and shows the object again if it had vanished for it.</summary>
+    void StopReentry()
+    {
+        _reentryRoutine?.Stop();
+        _returnRoutine?.Stop();
+        Reappear();
+        EndReentry();
+    }
+
+    void EndReentry()
+    {
+        (_reentryRoutine, _returnRoutine) = (null, null);
+        _ActiveReentryType = ReentryType.None;
+    }
+
+    IEnumerator NormalReentry()
+    {
+        yield return null;
+        while (!HasRigidbody || Rigidbody.velocity.LengthSquared() > STILL_FLYING * STILL_FLYING)
+            yield return null;
+
+        if (Time.SinceLoad - _lastGrabTime < SHORTEST_FLIGHT)
+            yield return VXYielders.WaitForSeconds(SHORTEST_FLIGHT);
+        while (Rigidbody.velocity.LengthSquared() > LYING * LYING)
+            yield return null;
+
+        if (!NeedsReentry())
+        {
+            EndReentry();
+            CompleteSettle();
+            yield break;
+        }
+
+        ItemRetrievalEffectManager.Show(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
+        ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
+        yield return VXYielders.WaitForSeconds(VXInteractorManager.instance.GetItemRetrievalCooldown() / 2);
+
+        if (GetTargetTeleportPosition(Transform, releaseOverride: false, region: null) is { } target)
+            yield return _returnRoutine = StartRoutine(MoveWithinReachRoutine(target, isEmergency: false));
+        else
+            EndReentry();
+    }
+
+    IEnumerator EmergencyReentry()
+    {
+        _settling = Settling.No;
+        Log.Warning("Object " + Object.Name + " may be out of bounds! Rescuing...", this);
+        Rigidbody.isKinematic = true;
+        yield return null;
+        Rigidbody.isKinematic = false;
+        var head = VXCameraRig.instance.GetCenter();
+        if (GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion()) is not { } target)
+        {
+            EndReentry();
+            yield break;
+        }
+
+        yield return _returnRoutine = StartRoutine(MoveWithinReachRoutine(target, isEmergency: true));
+        Log.Warning("Object " + Object.Name + " Rescued!", this);
+    }
+
+    /// <summary>It fades away where it lies, something flies over, and there it is again.</summary>
+    protected IEnumerator MoveWithinReachRoutine(Vector3 targetPosition, bool isEmergency)
+    {
+        if (!isEmergency)
+        {
+            var start = Transform.Position;
+            var trail = ItemRetrievalEffectManager.instance?.SpawnTrail(start, Quaternion.Identity);
+            _returnGhost = _Highlight?.ShowGhostWithTransformSettings(
+                start, Transform.Rotation, Transform.LocalScale, ItemRetrievalEffectManager.instance?.HighlightMaterial);
+            if (_returnGhost is not null)
+                yield return _returnGhost.Fade(fadeIn: true, 0.3f, Ease.Linear);
+
+            Vanish();
+            _returnGhost?.Fade(fadeIn: false, 0.5f, Ease.Linear);
+            if (trail is not null)
+                yield return trail.StartRoutine(trail.TravelToPositionRoutine(start, targetPosition));
+        }
+
+        MoveWithinReach(targetPosition);
+        Reappear();
+        yield return null;
+        OnSettleComplete.Run();
+        EndReentry();
+    }
+
+    void Vanish()
+    {
+        Object.Collect(_hidden);
+        foreach (var child in _ChildInteractiveObjects)
+            child.Live()?.Object.Collect(_hidden);
+
+        _hidden.RemoveAll(static renderer => !renderer.Enabled);
+        foreach (var renderer in _hidden)
+            renderer.Enabled = false;
+    }
+
+    void Reappear()
+    {
+        foreach (var renderer in _hidden)
+            renderer.Enabled = true;
+
+        _hidden.Clear();
+        if (_returnGhost is not null)
+            _Highlight?.HideGhost();
+
+        _returnGhost = null;
+    }
+}

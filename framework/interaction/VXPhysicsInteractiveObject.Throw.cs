@@ -1,0 +1,175 @@
+namespace Vorlix.InteractionSystem;
+
+internal partial class VXPhysicsInteractiveObject
+{
+    const float THROW_SPEED = 7;              // metres a second
+
+    // After a release, in metres a second and seconds.
+    const float STILL_FLYING = 1.5f;
+    const float AT_REST = 0.025f;
+    const float SHORTEST_FLIGHT = 0.2f;
+
+    /// <summary>It flies faster than anything that is merely let go. Once for every time it was taken.</summary>
+    public event Action<VXInteractiveObjectBase, VXInteractorBase?>? OnObjectThrown;
+
+    readonly VelocityHistory _history = new();
+    Vector3 _lastPosition;
+    Quaternion _lastRotation;
+    Vector3 _externalVelocity, _externalAngularVelocity;
+    bool _thrownEventCalled = true;
+    Settling _settling;
+    float _timeMoving, _settlePause;
+
+    enum Settling { No, Released, Flying, Rolling }
+
+    /// <summary>It has come to rest where it may stay.</summary>
+    public VXCallback OnSettleComplete { get; } = new();
+
+    /// <summary>Pushes it in the next step: half of this and half of how it moves by then.</summary>
+    public void AddExternalVelocity(Vector3 velocity) => _externalVelocity = Blend(_externalVelocity, velocity);
+
+    /// <inheritdoc cref="AddExternalVelocity"/>
+    public void AddExternalAngularVelocity(Vector3 angularVelocity) => _externalAngularVelocity = Blend(_externalAngularVelocity, angularVelocity);
+
+    public void SubscribeToThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) => OnObjectThrown += callback;
+
+    public void UnsubscribeFromThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) => OnObjectThrown -= callback;
+
+    protected override void OnTick() => Settle();
+
+    protected override void OnHandDeselect(VXInteractorBase interactor)
+    {
+        base.OnHandDeselect(interactor);
+        if (!physicsOptions.collideWithStaticGeoWhileHeld)
+            ComeOff(interactor);
+
+        (_attachedInteractor, _pickupTransform) = (null, null);
+        (Rigidbody.drag, Rigidbody.angularDrag) = (_startingDrag, _startingAngularDrag);
+        Rigidbody.useGravity = _startingGravity || physicsOptions.enableGravityOnRelease;
+        if (physicsOptions.enableKinematicOnRelease)
+            Rigidbody.isKinematic = true;
+
+        _lastGrabTime = Time.SinceLoad;
+        ApplyVelocityHistory();
+        ResetVelocityHistory();
+        Drawing.Release(Transform);
+        if (Object.ActiveInHierarchy)
+            QueueSettle();
+    }
+
+    /// <summary>Falls out of a hand that has gone too far from it.</summary>
+    protected virtual bool CheckForDrop()
+    {
+        if (_attachedInteractor is not { dropDistance: > 0 } interactor)
+            return false;
+
+        var hand = interactor.interactionCenter.Position;
+        foreach (var own in Colliders)
+        {
+            if (Vector3.DistanceSquared(own.ClosestPoint(hand), hand) <= interactor.SqrDropDistance)
+                return false;
+        }
+
+        DroppedBecauseOfDistance();
+        return true;
+    }
+
+    protected void DroppedBecauseOfDistance() => _attachedInteractor!.ForceDeselect();
+
+    /// <summary>It leaves the hand as it has moved in the last few steps.</summary>
+    protected virtual void ApplyVelocityHistory()
+    {
+        if (_history.IsEmpty)
+            return;
+
+        (Rigidbody.velocity, Rigidbody.angularVelocity) = _history.Mean;
+    }
+
+    protected virtual void ResetVelocityHistory() => _history.Clear();
+
+    protected virtual void AddExternalVelocities()
+    {
+        if (_externalVelocity != Vector3.Zero)
+            Rigidbody.velocity = Vector3.Lerp(Rigidbody.velocity, _externalVelocity, 0.5f);
+        if (_externalAngularVelocity != Vector3.Zero)
+            Rigidbody.angularVelocity = Vector3.Lerp(Rigidbody.angularVelocity, _externalAngularVelocity, 0.5f);
+
+        _externalVelocity = _externalAngularVelocity = Vector3.Zero;
+    }
+
+    protected virtual void DetectThrow()
+    {
+        if (_thrownEventCalled || HasAttachedInteractor() || Rigidbody.isKinematic
+            || Rigidbody.velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED)
+            return;
+
+        _thrownEventCalled = true;
+        Log.Info("Threw " + Object.Name, this);
+        OnObjectThrown.Tell(this, null);
+    }
+
+    protected void QueueSettle() => _settling = Settling.Released;
+
+    /// <summary>Waits until it lies still after a release. Counted and not a routine: things are let go all the time.</summary>
+    void Settle()
+    {
+        if (_settling == Settling.No || !HasRigidbody)
+            return;
+
+        var speed = Rigidbody.velocity.Length();
+        switch (_settling)
+        {
+            case Settling.Released:
+                (_settling, _timeMoving) = (Settling.Flying, 0);
+                break;
+
+            case Settling.Flying when speed > STILL_FLYING:
+                _timeMoving += Time.Delta;
+                break;
+
+            case Settling.Flying:
+                // Something set down gently may still be on its way.
+                _settlePause = _timeMoving < SHORTEST_FLIGHT ? SHORTEST_FLIGHT : 0;
+                _settling = Settling.Rolling;
+                break;
+
+            case Settling.Rolling when _settlePause > 0:
+                _settlePause -= Time.Delta;
+                break;
+
+            case Settling.Rolling when speed <= AT_REST:
+                _settling = Settling.No;
+                // What can't stay there is found by the recall manager.
+                if (!_useItemRetrieval || !VXInteractorManager.instance.UsingItemRetrieval() || !NeedsReentry())
+                    CompleteSettle();
+                break;
+        }
+    }
+
+    void CompleteSettle()
+    {
+        OnSettleComplete.Run();
+        _retrievalOverridePoint = null;
+    }
+
+    /// <summary>Hanging on the hand it could pass into things. It comes out of them before it moves by itself.</summary>
+    void ComeOff(VXInteractorBase interactor)
+    {
+        // One that was still on its way into the hand would go on to its place there, which lies elsewhere by now.
+        Tween.Kill(Transform);
+        Rigidbody.transform.SetParent(null);
+        SetTravellingToHand(false);
+        Rigidbody.position += Run.Get<WayOut>().Find(this, interactor);
+        Rigidbody.isKinematic = false;
+    }
+
+    void RecordMotion()
+    {
+        var (position, rotation) = (Rigidbody.position, Rigidbody.rotation);
+        var (axis, degrees) = Rotations.ToAxisAngle(rotation * Quaternion.Conjugate(_lastRotation));
+        _history.Add((position - _lastPosition) / Time.Delta, axis * (float.DegreesToRadians(degrees) / Time.Delta));
+        (_lastPosition, _lastRotation) = (position, rotation);
+    }
+
+    static Vector3 Blend(Vector3 pending, Vector3 push) => pending == Vector3.Zero ? push : Vector3.Lerp(pending, push, 0.5f);
+}

@@ -1,0 +1,159 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>
+/// The body of an interactive object, which can be taken away and given back: what is stuck to another thing has none of its own.
+/// Whoever talks to it needn't know. What is set meanwhile counts when it is back, and it comes back at rest.
+/// </summary>
+internal sealed class VXRigidbody
+{
+    readonly Body _Rigidbody;
+    readonly RigidbodySettings _defaultSettings;
+    bool _hasDefaultCenterOfMass = true;
+
+    public VXRigidbody(Body rb) => (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
+
+    /// <summary>Gives the object a new body.</summary>
+    public VXRigidbody(SceneObject obj) : this(obj.Add(new Body()))
+    {
+    }
+
+    /// <inheritdoc cref="VXRigidbody(SceneObject)"/>
+    public VXRigidbody(SceneObject obj, in RigidbodySettings rbSettings)
+    {
+        (_Rigidbody, _defaultSettings) = (obj.Add(new Body()), rbSettings);
+        Apply(rbSettings);
+    }
+
+    public SceneObject sceneObject => _Rigidbody.Object;
+
+    public Transform transform => _Rigidbody.Transform;
+
+    public bool HasRigidbody => _Rigidbody is { IsDestroyed: false, Enabled: true };
+
+    /// <summary>Null while it is taken away.</summary>
+    public Body? RB => HasRigidbody ? _Rigidbody : null;
+
+    public float mass { get => _Rigidbody.Mass; set => _Rigidbody.Mass = value; }
+
+    public float drag { get => _Rigidbody.Drag; set => _Rigidbody.Drag = value; }
+
+    public float angularDrag { get => _Rigidbody.AngularDrag; set => _Rigidbody.AngularDrag = value; }
+
+    public bool useGravity { get => _Rigidbody.UsesGravity; set => _Rigidbody.UsesGravity = value; }
+
+    public bool isKinematic { get => _Rigidbody.IsKinematic; set => _Rigidbody.IsKinematic = value; }
+
+    public Interpolation interpolation { get => _Rigidbody.Interpolation; set => _Rigidbody.Interpolation = value; }
+
+    public Detection collisionDetectionMode { get => _Rigidbody.Detection; set => _Rigidbody.Detection = value; }
+
+    public Freeze constraints { get => _Rigidbody.Freeze; set => _Rigidbody.Freeze = value; }
+
+    /// <summary>Radians a second.</summary>
+    public float maxAngularVelocity { get => _Rigidbody.MaxAngularVelocity; set => _Rigidbody.MaxAngularVelocity = value; }
+
+    /// <summary>In the object's own space.</summary>
+    public Vector3 centerOfMass
+    {
+        get => _Rigidbody.CentreOfMass;
+        set
+        {
+            _hasDefaultCenterOfMass = false;
+            _Rigidbody.CentreOfMass = value;
+        }
+    }
+
+    public Vector3 velocity { get => _Rigidbody.Velocity; set => _Rigidbody.Velocity = value; }
+
+    /// <summary>Radians a second.</summary>
+    public Vector3 angularVelocity { get => _Rigidbody.AngularVelocity; set => _Rigidbody.AngularVelocity = value; }
+
+    public Vector3 position { get => transform.Position; set => transform.Position = value; }
+
+    public Quaternion rotation { get => transform.Rotation; set => transform.Rotation = value; }
+
+    public void RemoveRigidbody()
+    {
+        // Where it was built to balance belongs to the body that goes; where it was told to stays.
+        if (_hasDefaultCenterOfMass)
+            _Rigidbody.ResetCentreOfMass();
+
+        _Rigidbody.Enabled = false;
+    }
+
+    public void RestoreRigidbody() => _Rigidbody.Enabled = true;
+
+    /// <summary>There again, and as it was when this wrapper was made.</summary>
+    public void ResetRigidbodyToDefault()
+    {
+        RestoreRigidbody();
+        Apply(_defaultSettings);
+    }
+
+    /// <summary>Lets the colliders say again where it balances.</summary>
+    public void ResetCenterOfMass()
+    {
+        _hasDefaultCenterOfMass = true;
+        _Rigidbody.ResetCentreOfMass();
+    }
+
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => _Rigidbody.AddForce(force, mode);
+
+    public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => _Rigidbody.AddRelativeForce(force, mode);
+
+    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _Rigidbody.AddTorque(torque, mode);
+
+    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _Rigidbody.AddRelativeTorque(torque, mode);
+
+    public int GetInstanceID() => _Rigidbody.Id;
+
+    void Apply(in RigidbodySettings settings)
+    {
+        mass = settings.mass;
+        drag = settings.drag;
+        angularDrag = settings.angularDrag;
+        useGravity = settings.useGravity;
+        isKinematic = settings.isKinematic;
+        interpolation = settings.interpolation;
+        collisionDetectionMode = settings.collisionDetectionMode;
+        constraints = settings.constraints;
+        maxAngularVelocity = settings.maxAngularVelocity;
+        if (settings.hasDefaultCenterOfMass)
+            ResetCenterOfMass();
+        else
+            centerOfMass = settings.centerOfMass;
+    }
+
+    /// <summary>All that is set on a body.</summary>
+    public record struct RigidbodySettings()
+    {
+        public float mass = 1;
+        public float drag;
+        public float angularDrag = 0.05f;
+        public bool useGravity = true;
+        public bool isKinematic;
+
+        /// <summary>It balances where its colliders say.</summary>
+        public bool hasDefaultCenterOfMass = true;
+
+        public Vector3 centerOfMass;
+        public Interpolation interpolation;
+        public Detection collisionDetectionMode;
+        public Freeze constraints;
+        public float maxAngularVelocity = 100;
+
+        public RigidbodySettings(Body body) : this()
+        {
+            mass = body.Mass;
+            drag = body.Drag;
+            angularDrag = body.AngularDrag;
+            useGravity = body.UsesGravity;
+            isKinematic = body.IsKinematic;
+            interpolation = body.Interpolation;
+            collisionDetectionMode = body.Detection;
+            constraints = body.Freeze;
+            maxAngularVelocity = body.MaxAngularVelocity;
+            centerOfMass = body.CentreOfMass;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+/// <summary>A curve from one point to another that sets out towards one handle and comes in from the other.</summary>
+internal sealed class BezierCurve
+{
+    Vector3 _start, _startHandle, _endHandle, _end;
+
+    public void SetPoints(Vector3 start, Vector3 startHandle, Vector3 endHandle, Vector3 end) =>
+        (_start, _startHandle, _endHandle, _end) = (start, startHandle, endHandle, end);
+
+    /// <param name="t">0 to 1; the way isn't shared out evenly.</param>
+    public Vector3 GetPoint(float t)
+    {
+        var rest = 1 - t;
+        return rest * rest * rest * _start + 3 * rest * rest * t * _startHandle + 3 * rest * t * t * _endHandle + t * t * t * _end;
+    }
+
+    /// <summary>Where it is heading, the longer the faster.</summary>
+    public Vector3 GetTangent(float t)
+    {
+        var rest = 1 - t;
+        return 3 * rest * rest * (_startHandle - _start) + 6 * rest * t * (_endHandle - _startHandle) + 3 * t * t * (_end - _endHandle);
+    }
+}
