@@ -105,7 +105,7 @@ def shaft():
     """What one sees when the doors open and no cabin stands there."""
     dark, d = mat('#4A3450'), .8
     y = NORTH + .14 + d / 2
-    parts = [panel(2, 2.8, dark, (LIFT, y + d / 2, 1.4), step=1), panel(2, d, dark, (LIFT, y, -.01), (0, 0, 0), step=1), panel(2, d, dark, (LIFT, y, 2.8), (180, 0, 0), step=1),
+    parts = [panel(2, 2.8, dark, (LIFT, y + d / 2, 1.4), step=1), panel(2, d, dark, (LIFT, y, 0), (0, 0, 0), step=1), panel(2, d, dark, (LIFT, y, 2.8), (180, 0, 0), step=1),
              panel(d, 2.8, dark, (LIFT - 1, y, 1.4), (90, 0, 90), step=1), panel(d, 2.8, dark, (LIFT + 1, y, 1.4), (90, 0, -90), step=1)]
     node('shaft', parts, reach=.6)
 
@@ -124,8 +124,8 @@ def directory():
     plate(rrect(.62, 1.25, .22), .08, mat(INK, gloss=.4), (at, NORTH - .04, 1.95), b=.03, cell=9)
     for i, c in enumerate(('#B0443F', '#D95FB0', '#8FCFD2', '#D9968A', '#F0A630', '#4F83A3', '#8A5675', '#7FA85E')):
         z = 2.45 - i * .143
-        as_trim(plate(pill(.34, .105, 6), .03, mat(c, gloss=.3), (at + .08, NORTH - .09, z), b=.012, cell=9))
-        text(str(8 - i), .105, mat(CREAM, flat=True), (at - .19, NORTH - .085, z))
+        as_trim(plate(pill(.34, .105, 6), .03, mat(c, gloss=.3), (at + .07, NORTH - .09, z), b=.012, cell=9))
+        text(str(8 - i), .125, mat(CREAM, flat=True), (at - .19, NORTH - .085, z - .004))
 
 
 def counter():
@@ -134,7 +134,7 @@ def counter():
     flutes([(x + a, y + b) for a, b in pill(w - .26, d - .26, 14)], .06, .08, .98, mat('#3E8380', gloss=.25))
     slab(w - .18, d - .18, ((0, 0), (0, .07), (.012, .095), (.05, .105)), BRASSY, (x, y, 0))
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
-    slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top))
+    slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
     label('RECEPTION', .15, (x, y - d / 2 + .035, .62), w=1.3)
     can(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
     spot('clerk_place', CLERK, (0, 0, 192))
@@ -157,7 +157,7 @@ def window():
     for x, y, z, s in ((-.35, .95, .50, 1), (.55, .8, .22, .8)):
         parts += [cutout([(a, b * .62) for a, b in circle(r * s, 18)], mat('#FFF8E8', flat=True), (x + dx * s, y - .002 * k, z)) for k, (dx, r) in enumerate(((-.17, .1), (.02, .15), (.2, .11)))]
     towns = ((.7, '#B5CCC8', ((-.98, .36, .25), (-.55, .3, .52), (-.14, .34, .22), (.36, .3, .42), (.9, .4, .12))),
-             (.42, '#E0B5A1', ((-.72, .34, .12), (-.2, .32, .30), (.62, .36, .05))), (.2, '#84A898', ((-.95, .5, -.22), (-.42, .46, -.36), (.12, .5, -.18), (.62, .44, -.33), (1.0, .4, -.2))))
+             (.42, '#E0B5A1', ((-.72, .34, .12), (-.2, .32, .30), (.62, .36, .05))), (.2, '#84A898', ((-.92, .78, -.20), (-.36, .70, -.36), (.18, .74, -.17), (.66, .66, -.33), (1.02, .6, -.2))))
     for y, c, houses in towns:
         for x, w, top in houses:
             parts.append(cutout(arch(w, top + 1.3), mat(c, flat=True), (x, y, -1.3)))
@@ -333,8 +333,8 @@ def colliders():
 
 
 # What lies on the counter at the start: (from its middle, turned by)
-THINGS = dict(bell=(.74, -.26, 0), mug=(1.10, -.02, 40), ball=(.42, -.34, 0), book_1=(.60, .20, -12), book_2=(.60, .20, -4), book_3=(.60, .20, -20), pencil=(.24, -.22, 62), key=(.98, -.34, 80),
-              coin=(.16, -.40, 0), stamp=(-.02, -.22, 0), stapler=(-.30, -.30, 18), paper_ball=(.30, .02, 0), lamp_pear=(.96, .22, 30), battery=(.88, .02, 15), duck=(-.62, -.20, -25), plant_small=(-1.12, .0, 0))
+THINGS = dict(bell=(.74, -.28, 0), mug=(1.12, -.02, 40), ball=(.44, -.36, 0), book_1=(.62, .20, -12), book_2=(.62, .20, -4), book_3=(.62, .20, -20), key=(1.0, -.34, 80), lamp_pear=(.97, .23, 30), battery=(.88, .01, 15),
+              duck=(.34, -.02, 205), pencil=(.20, -.24, 70), coin=(.14, -.42, 0), stapler=(-.02, -.08, 150), stamp=(-.22, -.34, 20), paper_ball=(-.46, -.12, 0), plant_small=(-1.10, .0, 0))
 
 
 def things():
