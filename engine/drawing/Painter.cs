@@ -37,6 +37,7 @@ sealed unsafe class Painter
     Variant _lamps;
     long _picture;
     Style? _set;
+    bool _isForWindow;
 
     public Painter(GL gl, CardTextures textures)
     {
@@ -78,6 +79,7 @@ sealed unsafe class Painter
         _lamps = lamps == 0 ? 0 : lamps <= 2 ? Variant.TwoLamps : Variant.FourLamps;
         Upload();
         _set = null;
+        _isForWindow = !isUpsideDown;
         foreach (ref readonly var batch in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches))
             Draw(batch, isUpsideDown);
 
@@ -345,7 +347,10 @@ sealed unsafe class Painter
         switch (style.Blending)
         {
             case Blending.Alpha:
-                _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                // The window has no use for alpha: there it says where edges are still to be smoothed.
+                var isMarked = _isForWindow && style.Shader.Source.IsSmooth;
+                _gl.BlendFuncSeparate(
+                    BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, isMarked ? BlendingFactor.Zero : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
                 break;
             case Blending.Add or Blending.Subtract:
                 _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);

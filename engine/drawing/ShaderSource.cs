@@ -22,7 +22,8 @@ sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector4 Default
 /// <c>#include NAME</c> another file of the folder;
 /// <c>#vertex</c>, <c>#fragment</c> what follows belongs to that stage;
 /// <c>#keyword NAME</c> compiled anew with NAME defined when somebody switches it on;
-/// <c>#fades</c> things below a <c>_Visibility</c> of 1 are drawn as see-through ones.
+/// <c>#fades</c> things below a <c>_Visibility</c> of 1 are drawn as see-through ones;
+/// <c>#smooth</c> it softens its edges by itself, and nobody is to do it again.
 /// </summary>
 sealed class ShaderSource
 {
@@ -48,6 +49,7 @@ sealed class ShaderSource
 
     public IReadOnlyList<string> Keywords => _keywords;
     public bool Fades { get; private set; }
+    public bool IsSmooth { get; private set; }
     public string Vertex => _vertex.ToString();
     public string Fragment => _fragment.ToString();
 
@@ -80,6 +82,9 @@ sealed class ShaderSource
                     break;
                 case "#fades":
                     Fades = true;
+                    break;
+                case "#smooth":
+                    IsSmooth = true;
                     break;
                 case "#vertex":
                     stage = _vertex;

@@ -1,26 +1,28 @@
-// A straight tube, bent along a curve through the world.
+// A straight tube, bent along a curve through the world. It grows out of its start as it becomes visible.
 #property vector _BezierStartPoint 0 0 0 0
 #property vector _BezierStartHandle 0 0 0 0
 #property vector _BezierEndHandle 0 0 1 0
 #property vector _BezierEndPoint 0 0 1 0
 #property vector _StartEndRadius 0.02 0.02 0 0
+#property float _Scale 1
 #include surface
 
 #vertex
 void main() {
     vec3 a = _BezierStartPoint.xyz, b = _BezierStartHandle.xyz, c = _BezierEndHandle.xyz, d = _BezierEndPoint.xyz;
-    float along = clamp(position.z, 0, 1), beyond = position.z - along;
-    float t = along * clamp(_Visibility, 0, 1), u = 1 - t;
-    float radius = mix(_StartEndRadius.x, _StartEndRadius.y, t);
+    float grown = clamp(_Visibility, 0, 1), along = clamp(position.z, 0, 1), beyond = position.z - along;
+    float t = along * grown, u = 1 - t;
+    float radius = mix(_StartEndRadius.x, _StartEndRadius.y, along) * _Scale * min(grown * 5, 1);
 
     vec3 middle = a * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + d * (t * t * t);
     vec3 way = (b - a) * (u * u) + (c - b) * (2 * u * t) + (d - c) * (t * t);
     way = dot(way, way) < 1e-10 ? normalize(d - a + vec3(0, 0, 1e-5)) : normalize(way);
 
-    // Straight up from the plane that the curve lies in, so that the tube doesn't twist.
-    vec3 up = cross(d - a, b - a + c - d);
-    if (dot(up, up) < 1e-8 * dot(d - a, d - a))
-        up = abs(way.y) < 0.9 ? vec3(0, 1, 0) : vec3(1, 0, 0);
+    // Straight up from the plane that the curve turns in, to whichever side: so the tube never twists.
+    vec3 firstTurn = cross(b - a, c - b), secondTurn = cross(c - b, d - c), span = d - a;
+    vec3 up = dot(firstTurn, secondTurn) < 0 ? firstTurn - secondTurn : firstTurn + secondTurn;
+    if (dot(up, up) < 1e-8 * dot(span, span) * dot(span, span))
+        up = abs(span.y) < 0.9 * length(span) ? vec3(0, 1, 0) : vec3(1, 0, 0);
     vec3 side = normalize(cross(up, way));
     up = cross(way, side);
 

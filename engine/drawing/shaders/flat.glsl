@@ -1,4 +1,5 @@
 // Flat things in the world: lit like paper, or shown as they are.
+#smooth
 #property color _Color 1 1 1 1
 #property float _Visibility 1
 
