@@ -43,6 +43,9 @@ sealed class Arm(bool isRight)
 
     public Vector2 Stick { get; set; }
 
+    /// <summary>Where in the room it is sent to, unless it goes along with the body.</summary>
+    public Vector3? Destination => _anchor == Anchor.Room && _swing is null ? _goal.Position : null;
+
     public bool HasArrived { get; private set; }
 
     public bool IsClosed => Fingers == Fingers.Fist;

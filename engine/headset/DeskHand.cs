@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>How mouse and keyboard lead one hand: it waits, goes in, closes or touches, carries and puts down.</summary>
-sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
+sealed class DeskHand(Figure figure, Arm arm, Control button)
 {
     enum Doing { Nothing, GoingIn, Touching, Holding, PuttingDown }
 
@@ -141,7 +141,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
         _seconds = 0;
         _grip = arm.SeenFrom(Anchor.View, figure);
         _doing = _isOpen ? Doing.Touching : Doing.Holding;
-        _held = _isOpen ? null : eyesight.Nearest(Palm, IN_HAND);
+        _held = _isOpen ? null : figure.Eyesight.Nearest(Palm, IN_HAND);
         if (_held is { } held)
             Measure(held);
     }
@@ -165,7 +165,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
             _held = null;
 
         var place = _grip.Position;
-        if (IsCarrying)
+        if (IsCarrying && Held is { } held)
         {
             if (isPressing && CanPutTo(sight))
             {
@@ -173,7 +173,11 @@ sealed class DeskHand(Figure figure, Arm arm, Control button, Eyesight eyesight)
                 return;
             }
 
-            place = figure.View.ToInner(Figure.Over(arm, figure.CarryingPlaceOf(arm)));
+            place = figure.View.ToInner(Figure.Over(arm, figure.CarryingPlaceOf(arm, held)));
+        }
+        else
+        {
+            figure.KeepsLeaning = true;
         }
 
         arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _grip.Rotation)), CARRYING_PACE);

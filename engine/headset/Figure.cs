@@ -9,8 +9,12 @@ sealed class Figure
     /// <summary>Metres that the player can step from the middle of his room, each way.</summary>
     public const float PLAY_AREA = 0.5f;
 
-    /// <summary>Metres from the shoulder to the palm of somebody who leans into it a little.</summary>
-    public const float ARM_LENGTH = 0.8f;
+    /// <summary>Metres from the shoulder to the palm.</summary>
+    public const float ARM_LENGTH = 0.75f;
+
+    /// <summary>Metres that the player bends over to reach what lies farther away.</summary>
+    const float LEAN = 0.35f;
+    const float LEANING_PACE = 1;             // metres a second
 
     const float PALM = 0.02f;                 // metres from the middle of the hand to its skin
     const float TO_TAKE = 0.04f;              // metres from there to a thing that the fingers close on
@@ -20,9 +24,11 @@ sealed class Figure
     const float MOST_LIFE = 0.004f;           // metres that a resting hand breathes
 
     readonly List<Performance> _performances = [];
-    Glide _steps;
-    Vector3 _place;
+    Glide _steps, _leaning;
+    Vector3 _place, _lean;
     float _time;
+
+    public Eyesight Eyesight { get; } = new();
 
     public Arm Left { get; } = new(isRight: false);
     public Arm Right { get; } = new(isRight: true);
@@ -40,12 +46,17 @@ sealed class Figure
 
     public Pose View => ViewAfter(Vector2.Zero);
 
-    /// <summary>Where the player faces, on eye height and level.</summary>
-    public Pose Body => new(Eyes, Rotations.Euler(0, Yaw, 0));
+    /// <summary>Where the player faces, on eye height and level. It stays upright when he bends over.</summary>
+    public Pose Body => new(Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0), Rotations.Euler(0, Yaw, 0));
 
+    /// <summary>Somebody who bends over a table to move a lever stays there until it is done. Asked for anew each tick.</summary>
+    public bool KeepsLeaning { get; set; }
+
+    // Who bends over also comes down a little.
+    Vector3 Eyes => Body.Position + _lean - new Vector3(0, 0.3f * _lean.Length(), 0);
+
+    /// <summary>While he stands upright.</summary>
     Vector3 ShoulderOf(Arm arm) => Body.ToOuter(new Vector3(0.2f * arm.Side, -0.22f, 0));
-
-    Vector3 Eyes => Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0);
 
     public Pose FrameOf(Anchor anchor) => anchor switch
     {
@@ -54,11 +65,11 @@ sealed class Figure
         _ => Pose.Identity,
     };
 
-    /// <summary>Whether an arm is long enough for this point of the room.</summary>
-    public bool CanReach(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm), point) <= ARM_LENGTH;
+    /// <summary>Whether the hand gets to this point of the room without a step.</summary>
+    public bool CanReach(Arm arm, Vector3 point) => LackTo(arm, point) <= LEAN;
 
-    /// <summary>The point itself, or as far towards it as the arm goes.</summary>
-    public Vector3 Within(Arm arm, Vector3 point) => Vectors.Towards(ShoulderOf(arm), point, ARM_LENGTH);
+    /// <summary>The point itself; or if it is out of reach, as far towards it as a stretched arm goes.</summary>
+    public Vector3 Within(Arm arm, Vector3 point) => CanReach(arm, point) ? point : Vectors.Towards(ShoulderOf(arm), point, ARM_LENGTH);
 
     /// <summary>A place for the hand this far from a point, at the side it would come from and out of the line of sight.</summary>
     public Vector3 ShortOf(Arm arm, Vector3 point, float gap) =>
@@ -83,8 +94,11 @@ sealed class Figure
     }
 
     /// <summary>Where a hand carries things: in view but not in the way, and higher than a table when the player looks down on one.</summary>
-    public Vector3 CarryingPlaceOf(Arm arm) =>
-        Body.ToOuter(Vector3.Transform(new Vector3(0.21f * arm.Side, -0.15f, 0.45f), Rotations.Euler(Pitch > 0 ? 0.6f * Pitch : Pitch, 0, 0)));
+    public Vector3 CarryingPlaceOf(Arm arm, Collider held)
+    {
+        var tilt = Rotations.Euler(Pitch > 0 ? 0.6f * Pitch : Pitch, 0, 0);
+        return Eyesight.KeepClear(ShoulderOf(arm), Body.ToOuter(Vector3.Transform(new Vector3(0.21f * arm.Side, -0.15f, 0.45f), tilt)), held);
+    }
 
     /// <summary>On its way to a place a hand goes over the things in between, not through them.</summary>
     public static Vector3 Over(Arm arm, Vector3 goal)
@@ -117,7 +131,8 @@ sealed class Figure
         var fingers = Vector3.Transform(new Vector3(-0.35f, 0.62f, 0.7f), tilt);
         var palm = Vector3.Transform(new Vector3(-0.15f, -0.8f, 0.62f), tilt);
         var pose = new Stance(Anchor.Body, Vector3.Transform(new Vector3(0.28f, -0.28f, 0.42f) + breath, tilt), fingers, palm).PoseOf(arm);
-        arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Over(arm, Body.ToOuter(pose.Position))) });
+        var place = Eyesight.KeepClear(ShoulderOf(arm), Body.ToOuter(pose.Position), null);
+        arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Over(arm, place)) });
         arm.Fingers = Fingers.Relaxed;
     }
 
@@ -150,6 +165,10 @@ sealed class Figure
     {
         _time += seconds;
         Feet += _steps.Advance(_place - Feet, STEPPING_PACE, seconds);
+        if (!KeepsLeaning)
+            _lean += _leaning.Advance(LeanFor(Left) + LeanFor(Right) - _lean, LEANING_PACE, seconds);
+
+        KeepsLeaning = false;
         for (var i = _performances.Count - 1; i >= 0; i--)
         {
             _performances[i].Advance(seconds);
@@ -159,6 +178,18 @@ sealed class Figure
 
         Left.Advance(this, seconds);
         Right.Advance(this, seconds);
+    }
+
+    /// <summary>Metres that an arm is too short for a point while the player stands upright.</summary>
+    float LackTo(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm), point) - ARM_LENGTH;
+
+    Vector3 LeanFor(Arm arm)
+    {
+        if (arm.Destination is not { } point)
+            return Vector3.Zero;
+
+        var way = (point - Feet) with { Y = 0 };
+        return way.Direction() * Math.Clamp(1.3f * LackTo(arm, point), 0, LEAN);
     }
 
     /// <param name="arm">Whose hand.</param>

@@ -17,7 +17,7 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
 
     public Arm Arm => arm;
 
-    public bool NeedsBoth => gesture is Gesture.Clap or Gesture.HandsOut;
+    public bool NeedsBoth => TakesBoth(gesture);
 
     public bool IsOver { get; private set; }
 
@@ -28,6 +28,8 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     public Vector3 Target { get; init; }
 
     Arm Other => figure.OtherThan(arm);
+
+    public static bool TakesBoth(Gesture gesture) => gesture is Gesture.Clap or Gesture.HandsOut;
 
     public void Advance(float seconds)
     {

@@ -18,7 +18,6 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     readonly Figure _figure = new();
     readonly Desk _desk;
     readonly DeskHand _left, _right;
-    readonly Eyesight _eyesight = new();
     readonly (Control Key, Gesture Gesture)[] _signs =
     [
         (Control.ThumbsUp, Gesture.ThumbsUp),
@@ -38,8 +37,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     public MouseAndKeyboard(Desk desk)
     {
         _desk = desk;
-        _left = new DeskHand(_figure, _figure.Left, Control.LeftHand, _eyesight);
-        _right = _favourite = new DeskHand(_figure, _figure.Right, Control.RightHand, _eyesight);
+        _left = new DeskHand(_figure, _figure.Left, Control.LeftHand);
+        _right = _favourite = new DeskHand(_figure, _figure.Right, Control.RightHand);
     }
 
     DeskHand Other => _favourite == _right ? _left : _right;
@@ -158,9 +157,13 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     Performance? Perform(Gesture gesture)
     {
+        // A hand that has to stay where it is spares no other for a clap.
+        if (Performance.TakesBoth(gesture) && (_left.IsFixed || _right.IsFixed))
+            return null;
+
         // Food and throws go with the hand that has something; signs are made with one that has nothing.
         var usesFavourite = gesture is Gesture.Throw or Gesture.HandToMouth || !_favourite.IsTaken;
-        var target = gesture == Gesture.Throw ? _eyesight.Look(_figure.View, _favourite.Held, FARTHEST_THROW) : default;
+        var target = gesture == Gesture.Throw ? _figure.Eyesight.Look(_figure.View, _favourite.Held, FARTHEST_THROW) : default;
         return _figure.Perform(gesture, usesFavourite ? _favourite.Arm : Other.Arm, target.Thing is null ? _figure.View.ToOuter(new Vector3(0, 0, 5)) : target.Point);
     }
 
@@ -176,7 +179,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _figure.Left.Buttons = _desk.IsHeld(Control.Menu) ? HandButtons.Menu : 0;
     }
 
-    void Lead(DeskHand hand, bool mayWait, float seconds) => hand.Lead(_desk, _eyesight.Look(_figure.View, hand.Held), isCalm: _calm > CALM_AFTER, mayWait, seconds);
+    void Lead(DeskHand hand, bool mayWait, float seconds) => hand.Lead(_desk, _figure.Eyesight.Look(_figure.View, hand.Held), isCalm: _calm > CALM_AFTER, mayWait, seconds);
 
     float Axis(Control less, Control more) => (_desk.IsHeld(more) ? 1 : 0) - (_desk.IsHeld(less) ? 1 : 0);
 }

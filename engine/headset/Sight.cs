@@ -49,6 +49,21 @@ sealed class Eyesight
         return default;
     }
 
+    /// <summary>How far a hand gets from here to there before it touches anything. All points are in the player's room.</summary>
+    public Vector3 KeepClear(Vector3 from, Vector3 to, Collider? held)
+    {
+        const float AROUND_A_HAND = 0.1f;
+        var (start, way) = (Headset.ToWorld(from), Headset.ToWorld(to) - Headset.ToWorld(from));
+        var count = Space.SphereCastAll(start, AROUND_A_HAND, way, way.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (!Headset.IsOwn(hit.Collider) && (held is null || !AreOne(hit.Collider, held)))
+                return Vector3.Lerp(from, to, hit.Distance / way.Length());
+        }
+
+        return to;
+    }
+
     /// <summary>The thing next to a point of the world.</summary>
     public Collider? Nearest(Vector3 point, float radius, Collider? except = null, bool mustBeLoose = false)
     {

@@ -46,6 +46,22 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void The_player_bends_over_for_what_is_far_off_and_stays_while_he_holds_it()
+    {
+        _box.Get<Body>()!.IsKinematic = true;
+        _box.Transform.Position = new Vector3(0.2f, 1.051f, 1);
+        LookAt(_box);
+        _desk.Press(Control.RightHand);
+        Wait(1.5f);
+        Assert.InRange(Gap, 0.01f, 0.06f);
+        Assert.True(Headset.Head.Position.Z > 0.1f);
+
+        _desk.Release(Control.RightHand);
+        Wait(1);
+        Assert.Equal(0, Headset.Head.Position.Z, 0.01f);
+    }
+
+    [Fact]
     public void An_open_hand_pushes_what_gives_way()
     {
         LookAt(_box);
@@ -159,8 +175,8 @@ public sealed class MouseAndKeyboardTests : IDisposable
     void LookAt(SceneObject thing)
     {
         var way = thing.Transform.Position - Headset.Head.Position;
-        var down = float.RadiansToDegrees(MathF.Atan2(-way.Y, way.Z));
-        _desk.MoveMouse(0, down / 0.1f);
+        var turn = Rotations.ToEuler(Rotations.Look(way));
+        _desk.MoveMouse(turn.Y / 0.1f, turn.X / 0.1f);
         Wait(0.5f);
     }
 }
