@@ -38,7 +38,7 @@ internal sealed class Lobby : GameScene
         foreach (var lamp in Spots("lamp_"))
         {
             var swing = lamp.Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", lamp, new Light { Intensity = 0.42f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+            Place("Light", lamp, new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
             display.Passed += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
         }
 
@@ -75,7 +75,7 @@ internal sealed class Lobby : GameScene
             foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
                 part.Bounciness = box.Find(name)!.Number("bounce");
 
-            thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f) });
+            thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
             thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
             thing.Add(new BlobShadow());
             return thing;

@@ -15,10 +15,13 @@ public sealed class SwingingLamp : Component
     /// <summary>Sets it moving, by metres a second at the bulb.</summary>
     public void Push(Vector3 velocity) => _pace += new Vector2(velocity.X, velocity.Z) / Length;
 
+    // With a body it hears what hits its shade, and pushes back while it swings.
+    protected override void OnCreate() => Object.Add(new Body { IsKinematic = true });
+
     protected override void OnContactEnter(in Contact contact)
     {
         // A lamp is heavier than most that is thrown at it.
-        Push(-0.3f * contact.RelativeVelocity);
+        Push(-0.12f * contact.RelativeVelocity);
         Sound.Follow("Collide_Lamp", Transform, Math.Min(1, contact.RelativeVelocity.Length() / 3));
     }
 
