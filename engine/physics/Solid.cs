@@ -27,6 +27,12 @@ sealed class Solid
     const float CALMING = 7;
     const float ROLLING_DRAG = 1;
 
+    static readonly Comparison<Arbiter> _byBirth = static (a, b) =>
+    {
+        var (keyA, keyB) = (a.Handle.Data.Key, b.Handle.Data.Key);
+        return keyA.Key1 != keyB.Key1 ? keyA.Key1.CompareTo(keyB.Key1) : keyA.Key2.CompareTo(keyB.Key2);
+    };
+
     readonly Space _space;
     readonly List<Collider> _colliders = [];
 
@@ -46,6 +52,7 @@ sealed class Solid
     Vector3 _velocityBefore;
     long _preparedAt;
     JVector _withheld;
+    bool _needsGuard;
 
     // Metres across its thinnest side.
     float _thickness;
@@ -75,6 +82,9 @@ sealed class Solid
 
     /// <summary>Moved by the game since the last step, and to be pushed there in the next.</summary>
     public bool IsLed { get; private set; }
+
+    /// <summary>Where it would go in this step if nothing was in its way.</summary>
+    public JVector Way { get => _preparedAt == _space.StepNumber ? field : JVector.Zero; private set; }
 
     /// <summary>Number of the last step before which the game moved it.</summary>
     public long MovedAt { get; private set; }
@@ -206,6 +216,23 @@ sealed class Solid
     /// <summary>Whether it moves by itself or was moved, so that its touches may have changed.</summary>
     public bool IsStirring(long step) => Rigid.IsActive || MovedAt >= step;
 
+    /// <summary>
+    /// The simulation's contacts in order of their shapes' birth; itself it keeps them in one that differs from one start of the
+    /// program to the next. The list is to be used up before anybody else asks for it.
+    /// </summary>
+    public List<Arbiter> ListContacts()
+    {
+        var contacts = _space.Contacts;
+        contacts.Clear();
+        foreach (var arbiter in Rigid.Contacts)
+            contacts.Add(arbiter);
+
+        if (contacts.Count > 1)
+            contacts.Sort(_byBirth);
+
+        return contacts;
+    }
+
     public Collider OwnerOf(ulong shapeId)
     {
         foreach (var collider in _colliders)
@@ -227,18 +254,32 @@ sealed class Solid
         _velocityBefore = Rigid.Velocity.ToMetres();
         Body?.ApplyDrag(seconds);
         _withheld = JVector.Zero;
+        if (IsFree && _velocityBefore.LengthSquared() > BLOW * BLOW)
+            StopPressing();
+
+        Way = Rigid.Velocity * seconds;
         if (!IsFree)
             return;
 
-        if (_velocityBefore.LengthSquared() > BLOW * BLOW)
-            StopPressing();
-
         // What goes farther in a step than it is thick could pass through things. The simulation has a way to prevent it that never
         // fails but takes its time, so it gets the fast throws, and the many everyday falls are looked after here.
-        var travel = Rigid.Velocity.ToMetres().Length() * seconds;
+        var travel = Way.ToMetres().Length();
         Rigid.EnableCcd = travel > _thickness || (Body!.Detection != Detection.Discrete && travel > CRAWL);
-        if (travel > UNSEEN && !Rigid.EnableCcd)
-            HoldUp(seconds);
+        _needsGuard = travel > UNSEEN && !Rigid.EnableCcd;
+    }
+
+    /// <summary>
+    /// Lets it go only as far as the first obstacle in this step. It gets its speed back afterwards, and the next step finds the two
+    /// touching and does the rest. All others are prepared by now.
+    /// </summary>
+    public void Guard()
+    {
+        if (!_needsGuard)
+            return;
+
+        _needsGuard = false;
+        _withheld = Rigid.Velocity * (1 - _space.FindObstacle(this));
+        Rigid.Data.Velocity -= _withheld;
     }
 
     /// <summary>
@@ -247,7 +288,7 @@ sealed class Solid
     /// </summary>
     void StopPressing()
     {
-        foreach (var arbiter in Rigid.Contacts)
+        foreach (var arbiter in ListContacts())
         {
             var isFirst = arbiter.Body1 == Rigid;
             var other = isFirst ? arbiter.Body2 : arbiter.Body1;
@@ -259,21 +300,6 @@ sealed class Solid
             if (speed > 0)
                 Rigid.Data.Velocity -= towards * speed;
         }
-    }
-
-    /// <summary>
-    /// Lets it go only as far as the first obstacle in this step. It gets its speed back afterwards, and the next step finds the two
-    /// touching and does the rest.
-    /// </summary>
-    void HoldUp(float seconds)
-    {
-        var way = Rigid.Velocity * seconds;
-        var part = _space.FindObstacle(this, way, seconds);
-        if (part >= 1)
-            return;
-
-        _withheld = Rigid.Velocity * (1 - part);
-        Rigid.Data.Velocity -= _withheld;
     }
 
     /// <summary>

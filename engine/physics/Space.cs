@@ -11,6 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class Space : IDisposable
 {
+    /// <summary>How far into an obstacle something fast is let, so that the next step finds the two touching.</summary>
     const float OVERLAP = 0.0005f * Measure.SCALE;
 
     const int MANY_CONTACTS = 200;
@@ -49,12 +50,14 @@ public sealed partial class Space : IDisposable
     }
 
     internal World World { get; }
-    internal Action<Jitter2.Dynamics.Arbiter> Notice { get; }
+    internal Action<Arbiter> Notice { get; }
 
     /// <summary>Colliders that the game has changed or moved since the simulation last looked, and bodies that it has moved.</summary>
     internal List<Collider> Changed { get; } = [];
     internal List<Body> Moved { get; } = [];
     internal List<Solid> Unweighed { get; } = [];
+
+    internal List<Arbiter> Contacts { get; } = [];
 
     /// <summary>Set in motion while asleep. The simulation takes them up only within the next step.</summary>
     internal List<Solid> Woken { get; } = [];
@@ -83,13 +86,7 @@ public sealed partial class Space : IDisposable
             Settle();
             StepNumber++;
             LeadAll(seconds);
-            foreach (var rigid in World.RigidBodies.Active)
-                (rigid.Tag as Solid)?.Prepare(seconds);
-
-            foreach (var solid in Woken)
-                solid.Prepare(seconds);
-
-            Woken.Clear();
+            PrepareAll(seconds);
 
             // What a hand pushes goes where it is pushed. In a landslide nobody looks that closely.
             World.SolverIterations = World.RawData.ActiveContacts.Length < MANY_CONTACTS ? (6, 4) : (3, 1);
@@ -152,33 +149,50 @@ public sealed partial class Space : IDisposable
     }
 
     /// <summary>Which part of its way a solid can go before it meets another.</summary>
-    internal float FindObstacle(Solid solid, JVector way, float seconds)
+    internal float FindObstacle(Solid solid)
     {
-        var free = 1f;
+        var (free, way) = (1f, solid.Way);
+        var around = JBoundingBox.SmallBox;
         foreach (var piece in solid.Rigid.Shapes)
+            around = JBoundingBox.CreateMerged(around, piece.WorldBoundingBox);
+
+        GatherNear(Along(around, way));
+        foreach (var other in _near)
         {
-            if (((IPiece)piece).Owner.IsTrigger)
+            if (other.RigidBody == solid.Rigid)
                 continue;
 
-            var box = piece.WorldBoundingBox;
-            GatherNear(new JBoundingBox(JVector.Min(box.Min, box.Min + way), JVector.Max(box.Max, box.Max + way)));
-            foreach (var other in _near)
+            ref var body = ref solid.Rigid.Data;
+            var relative = way - ((Solid)other.RigidBody.Tag!).Way;
+            foreach (var piece in solid.Rigid.Shapes)
             {
-                if (other.RigidBody == solid.Rigid || !Touches.AreSolid(piece, other))
+                if (JBoundingBox.Disjoint(Along(piece.WorldBoundingBox, relative), other.WorldBoundingBox) || !Touches.AreSolid(piece, other))
                     continue;
 
-                ref var own = ref solid.Rigid.Data;
-                var relative = way - other.RigidBody.Velocity * seconds;
-                var part = Narrow.Sweep(piece, own.Orientation, own.Position, relative, other, out _, out var normal);
-                if (part <= 0 || part >= free)
-                    continue;
-
-                // A little farther, so that they touch.
-                free = Math.Min(free, part + OVERLAP / Math.Max(OVERLAP, -JVector.Dot(relative, normal)));
+                var part = Narrow.Sweep(piece, body.Orientation, body.Position, relative, other, out _, out var normal);
+                if (part > 0 && part < free)
+                    free = Math.Min(free, part + OVERLAP / Math.Max(OVERLAP, -JVector.Dot(relative, normal)));
             }
         }
 
         return free;
+    }
+
+    static JBoundingBox Along(JBoundingBox box, JVector way) => new(JVector.Min(box.Min, box.Min + way), JVector.Max(box.Max, box.Max + way));
+
+    void PrepareAll(float seconds)
+    {
+        foreach (var rigid in World.RigidBodies.Active)
+            (rigid.Tag as Solid)?.Prepare(seconds);
+        foreach (var solid in Woken)
+            solid.Prepare(seconds);
+
+        foreach (var rigid in World.RigidBodies.Active)
+            (rigid.Tag as Solid)?.Guard();
+        foreach (var solid in Woken)
+            solid.Guard();
+
+        Woken.Clear();
     }
 
     void LeadAll(float seconds)

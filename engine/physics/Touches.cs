@@ -1,6 +1,5 @@
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
-using Jitter2.DataStructures;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -21,6 +20,8 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
 
     /// <summary>Metres a second at which things are set down.</summary>
     const float GENTLE = 0.3f * Measure.SCALE;
+
+    static readonly Comparison<Pair> _byBirth = static (a, b) => a.A.Id != b.A.Id ? a.A.Id.CompareTo(b.A.Id) : a.B.Id.CompareTo(b.B.Id);
 
     readonly TriangleEdgeCollisionFilter _edges = new();
     readonly Dictionary<(int, int), Pair> _known = [];
@@ -101,7 +102,7 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             if (!pair.IsWhole)
                 continue;
 
-            foreach (var arbiter in FewerContacts(pair))
+            foreach (var arbiter in WithFewerContacts(pair).ListContacts())
             {
                 if (IsBetween(pair, arbiter))
                     pair.AddPush(arbiter);
@@ -136,8 +137,10 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             Meet(a, b, seconds);
 
         _near.Clear();
-        // The simulation finds them in the order in which its search tree has grown.
-        _begun.Sort(static (a, b) => a.A.Id != b.A.Id ? a.A.Id.CompareTo(b.A.Id) : a.B.Id.CompareTo(b.B.Id));
+        // The simulation finds them in an order that differs from one start of the program to the next.
+        _ended.Sort(_byBirth);
+        _begun.Sort(_byBirth);
+        _staying.Sort(_byBirth);
     }
 
     /// <summary>Tells the listeners. They may do what they like: all changes they make count from the next step.</summary>
@@ -230,7 +233,7 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         pair.ForgetPoints();
         if (IsPushed(pair))
         {
-            foreach (var arbiter in FewerContacts(pair))
+            foreach (var arbiter in WithFewerContacts(pair).ListContacts())
             {
                 if (IsBetween(pair, arbiter))
                     pair.AddPoints(arbiter);
@@ -265,7 +268,7 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             if (pair.Link is not null && IsBetween(pair, pair.Link))
                 return true;
 
-            foreach (var arbiter in FewerContacts(pair))
+            foreach (var arbiter in WithFewerContacts(pair).Rigid.Contacts)
             {
                 if (!IsBetween(pair, arbiter))
                     continue;
@@ -279,10 +282,10 @@ sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     }
 
     // A floor has hundreds.
-    static ReadOnlyHashSet<Arbiter> FewerContacts(Pair pair)
+    static Solid WithFewerContacts(Pair pair)
     {
-        var (a, b) = (pair.A.Solid!.Rigid.Contacts, pair.B.Solid!.Rigid.Contacts);
-        return a.Count < b.Count ? a : b;
+        var (a, b) = (pair.A.Solid!, pair.B.Solid!);
+        return a.Rigid.Contacts.Count < b.Rigid.Contacts.Count ? a : b;
     }
 
     static bool IsBetween(Pair pair, Arbiter arbiter)
