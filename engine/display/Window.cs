@@ -85,7 +85,12 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <param name="share">How much of the time from the last tick to the next has passed.</param>
-    public void Draw(float share = 1) => Run.Get<Drawing>().Draw(Gl, Size.Width, Size.Height, share);
+    public void Draw(float share = 1)
+    {
+        var (width, height) = Size;
+        Screen.Size = new Vector2(width, height);
+        Run.Get<Drawing>().Draw(Gl, width, height, share);
+    }
 
     /// <summary>Lays over it what a player without a headset needs: where his hands will go, what they feel, which keys matter now.</summary>
     public void DrawHints()

@@ -20,6 +20,9 @@ public sealed partial class Drawing
     public int Calls { get; private set; }
     public int Triangles { get; private set; }
 
+    /// <summary>How far the present picture is on its way from the tick before the last one to the last, for what moves by itself.</summary>
+    internal float Share { get; private set; } = 1;
+
     internal List<Camera> Cameras { get; } = [];
     internal List<Camera> Requests { get; } = [];
     internal List<Light> Lights { get; } = [];
@@ -39,6 +42,7 @@ public sealed partial class Drawing
             Begin(gl);
 
         _isBlending |= share < 1;
+        Share = share;
         var moment = new Moment(share < 1 ? Time.Tick : -1, share, FindHead(share));
         _painter.BeginPicture();
         gl.Enable(EnableCap.FramebufferSrgb);

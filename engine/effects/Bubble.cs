@@ -101,8 +101,11 @@ public sealed class Bubble : Component
         if (Screen.Eye is not { } eye)
             return;
 
-        // Upright: tilted lines are hard to read.
-        _canvas.Transform.Rotation = Rotations.Look((Transform.Position - eye.Transform.Position) with { Y = 0 });
+        // Level with the picture, or lines beside its middle would slant. Who looks straight up or down keeps what he saw.
+        var ahead = eye.Transform.Forward with { Y = 0 };
+        if (ahead.LengthSquared() > 0.01f)
+            _canvas.Transform.Rotation = Rotations.Look(ahead);
+
         PointTail();
     }
 

@@ -40,6 +40,8 @@ sealed class ParticleWriter
         if (space is not null)
             (right, up, back) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.DirectionToLocal(back));
 
+        // The picture may show a moment before the last tick.
+        var sinceThen = (1 - Run.Get<Drawing>().Share) * Time.Delta;
         _writer.Begin();
         foreach (ref readonly var particle in crowd.Members)
         {
@@ -58,7 +60,7 @@ sealed class ParticleWriter
                 across = Vector3.Cross(back, flight.Direction()) * size;
             }
 
-            Write(_looks[particle.Tint * (STEPS + 1) + step], _cells[particle.Sprite], particle.Position, across, along, back);
+            Write(_looks[particle.Tint * (STEPS + 1) + step], _cells[particle.Sprite], particle.Position - particle.Velocity * sinceThen, across, along, back);
         }
 
         _writer.End();

@@ -7,7 +7,8 @@ public sealed class Trail : Renderer
     readonly Strip _strip = new();
     readonly List<Mark> _marks = [];
     StripPoint[] _drawn = [];
-    bool _wasEmitting;
+    Vector3? _left;
+    Vector3 _lastStep;
 
     public Trail() => Material = ShapeSheet.Current.Material;
 
@@ -36,7 +37,11 @@ public sealed class Trail : Renderer
     protected internal override Matrix4x4 Place => Matrix4x4.Identity;
 
     /// <summary>Takes away what was left behind: after a jump, for one.</summary>
-    public void Clear() => _marks.Clear();
+    public void Clear()
+    {
+        _marks.Clear();
+        _left = null;
+    }
 
     protected internal override void OnDisable()
     {
@@ -52,8 +57,8 @@ public sealed class Trail : Renderer
         _marks.RemoveAll(static mark => mark.End <= Time.Now);
         if (IsEmitting)
             Leave(Transform.Position);
-
-        _wasEmitting = IsEmitting;
+        else
+            _left = null;
 
         if (_marks.Count > 1)
             Surround();
@@ -74,6 +79,10 @@ public sealed class Trail : Renderer
             _drawn[i] = new StripPoint { Position = _marks[i].Position, Width = width, Color = ColorAlong.At(age) };
         }
 
+        // The object may be drawn where it was a moment before the last tick: its trail must not run ahead of it.
+        if (IsEmitting)
+            _drawn[_marks.Count - 1].Position -= _lastStep * (1 - Run.Get<Drawing>().Share);
+
         _writer.Begin();
         _strip.Write(_writer, _drawn.AsSpan(0, _marks.Count), camera.Transform.Position, isClosed: false, Look);
         _writer.End();
@@ -83,7 +92,8 @@ public sealed class Trail : Renderer
     void Leave(Vector3 position)
     {
         var mark = new Mark(position, Time.Now + Seconds);
-        if (!_wasEmitting && _marks.Count > 0)
+        _lastStep = position - (_left ?? position);
+        if (_left is null && _marks.Count > 0)
         {
             // What lies between the old part and the new one has no width.
             _marks[^1] = _marks[^1] with { IsGap = true };
@@ -95,6 +105,8 @@ public sealed class Trail : Renderer
             _marks.Add(mark);
         else
             _marks[^1] = mark;
+
+        _left = position;
     }
 
     void Surround()

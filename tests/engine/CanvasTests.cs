@@ -124,6 +124,25 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_menu_on_the_screen_fills_it_whatever_its_shape()
+    {
+        var menu = new SceneObject("menu").Add(new Canvas());
+        menu.Object.Add(new OnScreen());
+        var corner = new SceneObject("corner", menu.Transform).Add(new Image { Anchor = Vector2.One, Pivot = Vector2.One, Size = new Vector2(40, 40) });
+        corner.Object.Add(new Button()).Clicked += () => _told.Add("clicked");
+        _eye.Transform.SetPose(new Vector3(3, 2, 1), Rotations.Euler(20, 130, 0));
+        foreach (var size in (Vector2[])[new(1280, 720), new(600, 900)])
+        {
+            Screen.Size = size;
+            _run.Tick();
+            Click(size - size.Y / OnScreen.HEIGHT * new Vector2(38));
+            Click(size - size.Y / OnScreen.HEIGHT * new Vector2(42));
+        }
+
+        Assert.Equal(["clicked", "clicked"], _told);
+    }
+
+    [Fact]
     public void The_module_enabled_last_has_the_say()
     {
         var other = new SceneObject("other").Add(new Counter());
@@ -243,6 +262,12 @@ public sealed class CanvasTests : IDisposable
     void Click(Vector3 target)
     {
         Point(target);
+        Click(_pointer.Position);
+    }
+
+    void Click(Vector2 screenPoint)
+    {
+        _pointer.Position = screenPoint;
         _run.Tick();
         _pointer.IsPressed = true;
         _run.Tick();
