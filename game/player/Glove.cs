@@ -59,7 +59,7 @@ public sealed class Glove(bool isRight) : Component
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
             Sound.Play(isSoft ? "Collide_Cushion" : "Hand_Pat", contact.Point, Math.Min(1, speed / HARDEST_PAT));
         }
-        else if (isRight && _pace > SLOWEST_CLAP && contact.Body?.Object.Get<Glove>() is not null)
+        else if (isRight && _pace > SLOWEST_CLAP && contact.IsByHand())
         {
             _lastPat = Time.Now;
             Sound.Play("Hand_Clap_Single", contact.Point);
@@ -100,5 +100,22 @@ public sealed class Gloves
 
     public event Action? Clapped;
 
+    public bool IsOneNear(Vector3 point, float distance)
+    {
+        foreach (var glove in All)
+        {
+            if (Vector3.Distance(glove.Transform.Position, point) < distance)
+                return true;
+        }
+
+        return false;
+    }
+
     internal void TellOfClap() => Clapped?.Invoke();
+}
+
+public static class ContactExtensions
+{
+    /// <summary>Whether it is one of the player's hands that touches.</summary>
+    public static bool IsByHand(this in Contact contact) => contact.Body?.Object.Get<Glove>() is not null;
 }

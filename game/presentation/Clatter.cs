@@ -55,10 +55,9 @@ public sealed class Clatter : Component
 
         _lastKnock = Time.Now;
         var (_, knock, touch, _) = SoundsOf(contact.Own.Surface);
-        var isHand = contact.Body?.Object.Get<Glove>() is not null;
         // A glove damps what it touches, a carpet what falls on it.
         var isSoft = contact.Other.Surface is "Carpet" or "Clothing";
-        var voice = Sound.Play(Cry ?? (isHand ? touch : knock), contact.Point, Math.Min(1, speed / LOUDEST_KNOCK) * (isSoft ? 0.5f : 1));
+        var voice = Sound.Play(Cry ?? (contact.IsByHand() ? touch : knock), contact.Point, Math.Min(1, speed / LOUDEST_KNOCK) * (isSoft ? 0.5f : 1));
         voice?.Pitch *= Pitch;
         if (isSoft)
             voice?.LowPass = 1400;

@@ -24,10 +24,9 @@ public sealed class DeskBell : Component
     protected override void OnContactEnter(in Contact contact)
     {
         // However a hand comes to it, the button goes down under it. Of all else only what falls on it rings it, or a fall on its head.
-        var isHand = contact.Body?.Object.Get<Glove>() is not null;
         var isFromAbove = Vector3.Dot(contact.Normal, Transform.Up) < -0.5f;
         var speed = contact.RelativeVelocity.Length();
-        if ((isHand || isFromAbove) && speed > SOFTEST_TAP && Time.Now - _lastRing > PAUSE)
+        if ((contact.IsByHand() || isFromAbove) && speed > SOFTEST_TAP && Time.Now - _lastRing > PAUSE)
             Ring(Math.Min(1, speed / HARDEST_TAP));
     }
 

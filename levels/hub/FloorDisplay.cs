@@ -61,9 +61,9 @@ public sealed class FloorDisplay : Component
         Show();
         while (true)
         {
-            yield return Wait.Seconds(Dice.Show.Range(2f, 5f));
+            yield return Wait.Seconds(Dice.Game.Range(2f, 5f));
             while (_goal == _floor || _goal == HERE)
-                _goal = Dice.Show.Range(0, _floors.Length);
+                _goal = Dice.Game.Range(0, _floors.Length);
 
             while (IsMoving)
             {

@@ -35,7 +35,7 @@ public sealed class ShyCritter : Component
         }
 
         _seenFor = IsWatched() ? _seenFor + Time.Delta : 0;
-        if (_seenFor > BRAVERY || IsHandNear())
+        if (_seenFor > BRAVERY || Run.Get<Gloves>().IsOneNear(Transform.Position, TOO_NEAR))
             Duck();
     }
 
@@ -43,7 +43,7 @@ public sealed class ShyCritter : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Dice.Show.Range(4f, 9f));
+            yield return Wait.Seconds(Dice.Game.Range(4f, 9f));
             while (IsWatched())
                 yield return Wait.Seconds(0.5f);
 
@@ -56,7 +56,7 @@ public sealed class ShyCritter : Component
             if (_isOut)
                 yield return Tween.Position(Transform, _lookout, 0.35f).Ease(Ease.OutBack);
 
-            var bored = Time.Now + Dice.Show.Range(8f, 16f);
+            var bored = Time.Now + Dice.Game.Range(8f, 16f);
             while (_isOut && Time.Now < bored)
                 yield return null;
 
@@ -79,15 +79,4 @@ public sealed class ShyCritter : Component
     }
 
     bool IsWatched() => Headset.Eyes is { } eyes && Vectors.Angle(eyes.Transform.Forward, _lookout - eyes.Transform.Position) < NOTICED;
-
-    bool IsHandNear()
-    {
-        foreach (var glove in Run.Get<Gloves>().All)
-        {
-            if (Vector3.Distance(glove.Transform.Position, Transform.Position) < TOO_NEAR)
-                return true;
-        }
-
-        return false;
-    }
 }

@@ -17,7 +17,7 @@ public sealed class Snapper : Component
 
     protected override void OnTick()
     {
-        var wanted = IsHandNear() ? 1 : 0;
+        var wanted = Run.Get<Gloves>().IsOneNear(Transform.Position, CURIOUS) ? 1 : 0;
         if (_isBiting || _open == wanted)
             return;
 
@@ -27,7 +27,7 @@ public sealed class Snapper : Component
 
     protected override void OnContactEnter(in Contact contact)
     {
-        if (!_isBiting && contact.Body?.Object.Get<Glove>() is not null)
+        if (!_isBiting && contact.IsByHand())
             StartRoutine(Bite());
     }
 
@@ -42,15 +42,4 @@ public sealed class Snapper : Component
     }
 
     void Turn(float degrees) => _jaw.LocalRotation = _rest * Rotations.About(Vector3.UnitX, degrees);
-
-    bool IsHandNear()
-    {
-        foreach (var glove in Run.Get<Gloves>().All)
-        {
-            if (Vector3.Distance(glove.Transform.Position, Transform.Position) < CURIOUS)
-                return true;
-        }
-
-        return false;
-    }
 }

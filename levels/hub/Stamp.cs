@@ -12,8 +12,7 @@ public sealed class Stamp : Component
     protected override void OnContactEnter(in Contact contact)
     {
         var isUpright = Vector3.Dot(Transform.Up, contact.Normal) > 0.8f;
-        var isHand = contact.Body?.Object.Get<Glove>() is not null;
-        if (!isUpright || isHand || contact.RelativeVelocity.Length() < SOFTEST || Time.Now - _lastPrint < PAUSE)
+        if (!isUpright || contact.IsByHand() || contact.RelativeVelocity.Length() < SOFTEST || Time.Now - _lastPrint < PAUSE)
             return;
 
         _lastPrint = Time.Now;
