@@ -19,6 +19,42 @@ public sealed class PictureTests
         Assert.Fail($"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {PathOf("first-room.png")}");
     }
 
+    [Fact]
+    public void Flat_things_show_their_own_colours()
+    {
+        using var run = new Run();
+        new SceneObject("eye").Add(new Camera { Background = Color.BLACK });
+        var colors = (Color[])[Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF"), Color.Hex("#8792FF"), Color.Hex("#FFF07A"), Color.Hex("#F6EAD2"), Color.Hex("#D98E7E")];
+        var canvas = At(0).Add(new Canvas { Size = Vector2.One });
+        new SceneObject("box", canvas.Transform).Add(new Image { Color = colors[0], Radius = 0.2f }).Stretch();
+        At(1).Add(new Text { Words = "I", Size = 4, Look = Look.FLAT, Ink = colors[1] });
+        At(2).Add(new SpriteRenderer { Sprite = Sprite.DISC, Look = Look.FLAT, Color = colors[2] });
+        At(3).Add(new Line { IsLocal = true, Width = 0.6f, ColorAlong = new Gradient((0, colors[3])) }).SetPoints(new(-0.3f, 0, 0), new(0.3f, 0, 0));
+        var particles = At(4).Add(new Particles { Emission = { Radius = 0 }, Speed = 0, Size = 1, Palette = [colors[4]] });
+        particles.Emit(1);
+        var texture = new Texture("Picture", 1, 1);
+        ((ReadOnlySpan<byte>)[0xD9, 0x8E, 0x7E, 0xFF]).CopyTo(texture.WritePixels());
+        At(5).Add(new SpriteRenderer { Sprite = Sprite.Picture(texture), Look = Look.FLAT });
+
+        run.Tick();
+        using var window = new Window("Picture", 640, 360, isHidden: true);
+        window.Draw();
+        var picture = Picture.Read(window.Gl, window.Size.Width, window.Size.Height);
+        for (var i = 0; i < colors.Length; i++)
+        {
+            AssertClose(colors[i], picture[Column(i), 180]);
+            AssertClose(Color.BLACK, picture[(Column(i) + Column(i + 1)) / 2, 180]);
+        }
+
+        static SceneObject At(int place) => new($"thing {place}") { Transform = { Position = new Vector3(1.5f * place - 3.75f, 0, 6) } };
+
+        // Six metres away, a metre is as high as the picture divided by 12 times the tangent of half its angle.
+        static int Column(int place) => (int)(320 + (1.5f * place - 3.75f) * 360 / (12 * MathF.Tan(MathF.PI / 6)));
+
+        static void AssertClose(Color expected, Color actual) =>
+            Assert.True(Vector4.Distance(expected.ToVector(), actual.ToVector()) < 0.03f, $"Expected {expected}, but it was {actual}");
+    }
+
     static float Difference(Picture a, Picture b) => a.Shrink(64, 36).DifferenceTo(b.Shrink(64, 36));
 
     static Picture Show()
