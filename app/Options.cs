@@ -9,7 +9,7 @@ sealed class Options
           dotnet run --project app                      plays
           dotnet run --project app -- OPTIONS           plays as told
 
-          --scene NAME         start there
+          --scene NAME         start there; InputTest shows all that the controllers tell
           --ticks N            run N ticks without a window, as fast as it goes, and end
           --picture FILE.png   save a picture of the last tick
           --record FILE        write down what head and hands do

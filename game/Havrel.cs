@@ -19,6 +19,6 @@ public static class Havrel
     public static void Begin()
     {
         Sound.Describe(SoundTable.ALL);
-        Scenes.Add(new Splash(), new Loading(), new Lobby());
+        Scenes.Add(new Splash(), new Loading(), new Lobby(), new InputTest());
     }
 }

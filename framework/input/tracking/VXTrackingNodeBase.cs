@@ -58,6 +58,9 @@ internal class VXTrackingNodeBase : Component
         VXTracking.TellOfBounds(_node, isWithinBounds);
     }
 
+    /// <summary>Already before anything is pushed or carried: it would trail the hand by a tick.</summary>
+    protected override void OnStep() => OnUpdatePoses();
+
     protected override void OnLate()
     {
         OnUpdatePoses();

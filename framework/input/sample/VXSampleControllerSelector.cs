@@ -1,0 +1,64 @@
+using static Vorlix.VXInput;
+using Button = Vorlix.VXInput.Button;
+
+namespace Vorlix.Sample;
+
+/// <summary>A tile for one kind of controllers: who holds any button of theirs for a second chooses them.</summary>
+internal sealed class VXSampleControllerSelector : Component
+{
+    const float SECONDS_TO_CHOOSE = 1;
+
+    internal ControlType controlType;
+    internal required Image fillImage;
+
+    /// <summary>Covers the tile where the game doesn't support its controllers.</summary>
+    internal required Image disabledImage;
+
+    Controller Controller => controlType switch
+    {
+        ControlType.HandControllers => Controller.AnyHandController,
+        ControlType.Gamepad => Controller.Gamepad,
+        ControlType.Mobile3DOFController => Controller.Mobile3DOFController,
+        ControlType.ClickRemote => Controller.ClickRemote,
+        _ => Controller.None,
+    };
+
+    protected override void OnStart()
+    {
+        disabledImage.Enabled = !SupportsControlType(controlType);
+        if (GetActiveControlType() != ControlType.None)
+            Object.ActiveSelf = false;
+        else if (SupportsControlType(controlType))
+            StartRoutine(Choose());
+    }
+
+    IEnumerator Choose()
+    {
+        var held = 0f;
+        while (GetActiveControlType() == ControlType.None)
+        {
+            held = Math.Max(0, held + (GetButton(Button.Any, Controller) ? Time.Delta : -Time.Delta));
+            fillImage.FillAmount = held;
+            if (held >= SECONDS_TO_CHOOSE)
+                SetActiveControlType(controlType);
+
+            yield return null;
+        }
+    }
+}
+
+/// <summary>Holds the tiles, and takes them away as soon as something is chosen.</summary>
+internal sealed class VXSampleControllerSelectorContainer : Component
+{
+    protected override void OnEnable()
+    {
+        if (GetActiveControlType() == ControlType.None)
+            VXInput.Events.OnControlTypeChanged += Close;
+        else
+            Object.ActiveSelf = false;
+    }
+
+    protected override void OnDisable() => VXInput.Events.OnControlTypeChanged -= Close;
+
+    void Close(ControlType chosen) => Object.ActiveSelf = false;
+}

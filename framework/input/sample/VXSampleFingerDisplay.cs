@@ -1,0 +1,56 @@
+using static Vorlix.VXInput;
+
+namespace Vorlix.Sample;
+
+/// <summary>Shows how far the fingers of a hand are closed, and what sign that makes.</summary>
+internal sealed class VXSampleFingerDisplay : Component
+{
+    internal Controller controller;
+    internal required Sprite closedFist, fingerGun, pointing, open, thumbDown, pinch, thumbsUp;
+    internal required Image _icon, _thumb, _index, _grip;
+
+    protected override void OnStart()
+    {
+        if (GetControllerModel(controller) == VRController.None)
+        {
+            Object.ActiveSelf = false;
+            Log.Warning("Finger chart was disabled because no controller was found for " + controller + ". Is that input type enabled in Input Settings?");
+            return;
+        }
+
+        foreach (var (image, finger) in (ReadOnlySpan<(Image, Finger)>)[(_thumb, Finger.Thumb), (_index, Finger.Index), (_grip, Finger.Grip)])
+        {
+            image.Enabled = SupportsFinger(finger, controller);
+            image.Transform.Parent!.Object.ActiveSelf = image.Enabled;
+        }
+
+        // The signs are those of a left hand.
+        if (controller == Controller.RHandController)
+            _icon.Transform.LocalScale = new Vector3(-1, 1, 1);
+    }
+
+    protected override void OnTick()
+    {
+        var thumb = Show(_thumb, Finger.Thumb);
+        var index = Show(_index, Finger.Index);
+        var grip = _grip.Enabled ? Show(_grip, Finger.Grip) : index;
+        _icon.Sprite = SignOf(thumb, index, grip) ?? _icon.Sprite;
+    }
+
+    float Show(Image gauge, Finger finger) => gauge.FillAmount = gauge.Enabled ? GetFinger(finger, controller) : 0;
+
+    /// <summary>Null where the hand is on its way from one sign to another.</summary>
+    Sprite? SignOf(float thumb, float index, float grip)
+    {
+        if (grip > 0.5f && index > 0)
+            return thumb > 0 ? closedFist : thumbsUp;
+
+        if (grip > 0.5f)
+            return thumb > 0 ? pointing : fingerGun;
+
+        if (index > 0.1f)
+            return thumb > 0.1f ? pinch : null;
+
+        return thumb > 0 ? thumbDown : open;
+    }
+}

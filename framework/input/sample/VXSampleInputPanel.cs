@@ -1,0 +1,85 @@
+using static Vorlix.VXInput;
+using Button = Vorlix.VXInput.Button;
+
+namespace Vorlix.Sample;
+
+/// <summary>Lists what one controller has, a row for each button, and grows with them. All panels of a scene are as high as the highest.</summary>
+internal sealed class VXSampleInputPanel : Component
+{
+    const float ROW_HEIGHT = 26;
+    const float FOOT = 12;
+
+    internal Controller controller;
+
+    /// <summary>From the top down. Those that the controller lacks are left out.</summary>
+    internal IReadOnlyList<Button> buttons = [];
+
+    internal required Label controllerLabel;
+    internal required Template rowTemplate;
+
+    Rectangle _rect = null!;
+    float _rowOffset = -42;
+
+    ControlType ControlType => controller switch
+    {
+        Controller.LHandController or Controller.RHandController => ControlType.HandControllers,
+        Controller.ClickRemote => ControlType.ClickRemote,
+        Controller.Mobile3DOFController => ControlType.Mobile3DOFController,
+        Controller.Gamepad => ControlType.Gamepad,
+        _ => ControlType.None,
+    };
+
+    protected override void OnStart()
+    {
+        if (GetControllerModel(controller) == VRController.None)
+        {
+            Log.Info("Input chart was disabled because no controller was found for " + controller
+                + ". This means that the associated ControlType is disabled in Vorlix's Input Settings, or no compatible controller exists for the current platform.");
+            Object.ActiveSelf = false;
+            return;
+        }
+
+        controllerLabel.Words = controller + " | " + GetControllerModel(controller);
+        _rect = Object.Get<Rectangle>()!;
+        foreach (var button in buttons)
+        {
+            if (SupportsVirtualButton(button, controller))
+                CreateDisplayRow(button);
+        }
+
+        ConformHeights();
+        StartRoutine(ShowWhenChosen());
+    }
+
+    void CreateDisplayRow(Button button)
+    {
+        var row = rowTemplate.Copy(Transform);
+        row.Get<Rectangle>()!.Position = new Vector2(0, _rowOffset);
+        row.Get<VXSampleInputRow>()!.SetButton(button, controller);
+        _rowOffset -= ROW_HEIGHT;
+        _rect.Size = _rect.Size with { Y = Math.Max(_rect.Size.Y, -FOOT - _rowOffset) };
+    }
+
+    void ConformHeights()
+    {
+        foreach (var other in Scenes.FindAll<VXSampleInputPanel>())
+        {
+            var rect = other.Object.Get<Rectangle>()!;
+            if (rect.Size.Y > _rect.Size.Y)
+                _rect.Size = _rect.Size with { Y = rect.Size.Y };
+            else
+                rect.Size = _rect.Size;
+        }
+    }
+
+    /// <summary>Only the controllers that the player has chosen are of interest to him.</summary>
+    IEnumerator ShowWhenChosen()
+    {
+        var canvas = _rect.Canvas!;
+        canvas.Enabled = GetActiveControlType() == ControlType;
+        while (GetActiveControlType() == ControlType.None)
+            yield return null;
+
+        canvas.Enabled = GetActiveControlType() == ControlType;
+    }
+}
