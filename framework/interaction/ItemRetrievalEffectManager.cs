@@ -8,10 +8,10 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     const string ITEM_RETRIEVAL_SFX_NAME = "Pop";
     const string ITEM_RETRIEVAL_AURA_SFX_NAME = "Item_Retrieval_Start";
 
-    internal required Func<ItemRetrievalTrailPool> _TrailPool;
+    internal required Template _trailTemplate;
     internal required Material _HighlightMaterial;
 
-    ItemRetrievalTrailPool _trails = null!;
+    ItemRetrievalTrailPool _trailPool = null!;
 
     public static ItemRetrievalEffectManager? instance => Run.Get<State>().Instance.Live();
 
@@ -22,7 +22,7 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     public static void Show(string effect, Vector3 position, Quaternion rotation) => PoolManager.Instance?.Spawn(effect, position, rotation);
 
     /// <summary>Null if all are on their way.</summary>
-    public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _trails.HasAvailableInstances() ? _trails.SpawnInPool(pos, rot) : null;
+    public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _trailPool.HasAvailableInstances() ? _trailPool.SpawnInPool(pos, rot) : null;
 
     public void PlayItemRetrievalSound(Transform targetTransform) => VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_SFX_NAME, targetTransform);
 
@@ -31,7 +31,7 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     protected override void Initialize()
     {
         Run.Get<State>().Instance = this;
-        _trails = new SceneObject("Trails", Transform).Add(_TrailPool());
+        _trailPool = Object.Add(new ItemRetrievalTrailPool { _PooledTemplate = _trailTemplate });
     }
 
     sealed class State

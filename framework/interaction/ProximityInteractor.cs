@@ -9,7 +9,7 @@ internal class ProximityInteractor : Component
     /// <summary>The place that counts; its own, if not set.</summary>
     internal Transform _Center = null!;
 
-    VXInteractorHand? _Interactor;
+    VXInteractorHand? _interactor;
     ProximityInteractiveObject? _nearbyInteractiveObject;
 
     public event Action<ProximityInteractiveObject>? OnProximityInteractionStart, OnProximityInteractionEnd;
@@ -28,14 +28,14 @@ internal class ProximityInteractor : Component
             SendInteractionEndEvents(_nearbyInteractiveObject!);
 
         SetNearbyInteractiveObject(interactiveObject);
-        if (interactiveObject is not null && _Interactor is not null)
+        if (interactiveObject is not null && _interactor is not null)
             TryControllerRumble();
     }
 
     protected override void OnCreate()
     {
         _Center ??= Transform;
-        _Interactor = Object.Get<VXInteractorHand>();
+        _interactor = Object.Get<VXInteractorHand>();
     }
 
     protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionStart.Tell(interactiveObject);
@@ -55,7 +55,7 @@ internal class ProximityInteractor : Component
         while (_nearbyInteractiveObject.Live() is { } near)
         {
             if (near.CanCauseControllerRumble())
-                VXInput.SetRumble(_Interactor!.controller, RUMBLE);
+                VXInput.SetRumble(_interactor!.controller, RUMBLE);
 
             yield return null;
         }

@@ -37,7 +37,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable
     protected bool _checkHoverEventsWhileInteracted;
 
     VXRigidbody? _vxRigidbody;
-    VXInteractorBase? _Interactor;
+    VXInteractorBase? _interactor;
     int _layerOverride;
     bool _areChildObjectLayersOverridden;
     bool _interactionBlockedByParent, _interactionBlockedByParentAttach, _interactionBlockedByParentHover;
@@ -139,7 +139,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable
 
     public virtual bool OnHoverEvaluate(Collider? c, VXInteractorBase interactor) => true;
 
-    public VXInteractorBase? GetInteractor() => _Interactor.Live();
+    public VXInteractorBase? GetInteractor() => _interactor.Live();
 
     public bool HasInteractor() => GetInteractor() is not null;
 
@@ -365,7 +365,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable
             VXInteractiveObjectManager.RegisterCollider(collider, this);
     }
 
-    protected virtual void SetInteractor(VXInteractorBase? interactor) => _Interactor = interactor;
+    protected virtual void SetInteractor(VXInteractorBase? interactor) => _interactor = interactor;
 
     protected virtual void UpdateInteractionBlockStatus() =>
         _interactionBlockedByParent = _interactionBlockedByParentAttach || _interactionBlockedByParentHover;

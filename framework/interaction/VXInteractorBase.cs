@@ -39,7 +39,7 @@ internal abstract class VXInteractorBase : Component
     protected Collider? _potentialHoveredCollider;
     protected float _distToPotentialHoveredObject = float.PositiveInfinity;
 
-    Transform _PickupTransform = null!;
+    Transform _pickupTransform = null!;
     SceneObject? _hoveredUIObject, _selectedUIObject;
     VXInteractiveObjectBase? _hoveredInteractiveObject, _selectedInteractiveObject;
     float _sqrInteractionRadius;
@@ -88,10 +88,10 @@ internal abstract class VXInteractorBase : Component
 
     public float GetSqrInteractionRadius() => _sqrInteractionRadius;
 
-    public Transform GetPickupTransform() => _PickupTransform;
+    public Transform GetPickupTransform() => _pickupTransform;
 
     /// <summary>Anchors what is picked up: from now on this place goes where the interactor goes.</summary>
-    public void SetPickupTransformPosAndRot(Vector3 pos, Quaternion rot) => _PickupTransform.SetPose(pos, rot);
+    public void SetPickupTransformPosAndRot(Vector3 pos, Quaternion rot) => _pickupTransform.SetPose(pos, rot);
 
     public virtual Collider? GetHoveredCollider() => _hoveredCollider.Live();
 
@@ -158,7 +158,7 @@ internal abstract class VXInteractorBase : Component
         SetActive(_startActive);
         InitRenderers();
         interactionCenter ??= Transform;
-        _PickupTransform = new SceneObject("PickupTransform", Transform).Transform;
+        _pickupTransform = new SceneObject("PickupTransform", Transform).Transform;
 
         var size = VXCameraRig.Exists ? VXCameraRig.instance.Transform.LocalScale.X : 1;
         interactionRadius *= size;

@@ -28,10 +28,10 @@ internal partial class VXPhysicsInteractiveObject
     readonly List<Renderer> _hidden = [];
     IReadOnlyList<VXTeleportPointData> _defaultBannedRetrievalPoints = [];
     VXTeleportPointData? _retrievalOverridePoint;
-    ReentryType _ActiveReentryType;
+    ReentryType _activeReentryType;
     Routine? _reentryRoutine, _returnRoutine;
     VXObjectGhost? _returnGhost;
-    bool _SuspiciousForReentry;
+    bool _suspiciousForReentry;
     float _reentryDistance;
 
     internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
@@ -39,16 +39,16 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Sees to it that it comes back if it lies out of reach, or flies on and on. Two looks must find it lying there.</summary>
     public void CheckPlayspaceReentry()
     {
-        if (!_useItemRetrieval || _ActiveReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
+        if (!_useItemRetrieval || _activeReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
             return;
 
         if (IsSettled())
         {
             var isOutOfReach = NeedsReentry();
-            if (isOutOfReach && _SuspiciousForReentry)
+            if (isOutOfReach && _suspiciousForReentry)
                 StartReentry(ReentryType.Normal);
             else
-                _SuspiciousForReentry = isOutOfReach;
+                _suspiciousForReentry = isOutOfReach;
         }
         else if (IsLost())
         {
@@ -115,7 +115,7 @@ internal partial class VXPhysicsInteractiveObject
     void StartReentry(ReentryType kind)
     {
         StopReentry();
-        _ActiveReentryType = kind;
+        _activeReentryType = kind;
         if (kind == ReentryType.Emergency)
         {
             Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
@@ -123,7 +123,7 @@ internal partial class VXPhysicsInteractiveObject
             return;
         }
 
-        _SuspiciousForReentry = false;
+        _suspiciousForReentry = false;
         Log.Warning("Object " + Object.Name + " is too far from the playspace...beginning a normal recall.", this);
         _reentryRoutine = StartRoutine(NormalReentry());
     }
@@ -140,7 +140,7 @@ internal partial class VXPhysicsInteractiveObject
     void EndReentry()
     {
         (_reentryRoutine, _returnRoutine) = (null, null);
-        _ActiveReentryType = ReentryType.None;
+        _activeReentryType = ReentryType.None;
     }
 
     IEnumerator NormalReentry()

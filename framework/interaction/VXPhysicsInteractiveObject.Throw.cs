@@ -167,7 +167,10 @@ internal partial class VXPhysicsInteractiveObject
     {
         var (position, rotation) = (Rigidbody.position, Rigidbody.rotation);
         var (axis, degrees) = Rotations.ToAxisAngle(rotation * Quaternion.Conjugate(_lastRotation));
-        _history.Add((position - _lastPosition) / Time.Delta, axis * (float.DegreesToRadians(degrees) / Time.Delta));
+        // Its way into the hand is no throw.
+        if (!_travellingToHand)
+            _history.Add((position - _lastPosition) / Time.Delta, axis * (float.DegreesToRadians(degrees) / Time.Delta));
+
         (_lastPosition, _lastRotation) = (position, rotation);
     }
 

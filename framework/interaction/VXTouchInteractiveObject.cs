@@ -14,7 +14,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase
     internal bool _startActivated;
 
     protected bool _activated;
-    Routine? _CheckHandDistanceRoutine;
+    Routine? _checkHandDistanceRoutine;
 
     public event Action? OnActivate, OnDeactivate;
 
@@ -64,8 +64,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase
             return;
 
         Log.Info("On hover enter " + Object.Name);
-        _CheckHandDistanceRoutine?.Stop();
-        _CheckHandDistanceRoutine = StartRoutine(CheckHandDistance(interactor));
+        _checkHandDistanceRoutine?.Stop();
+        _checkHandDistanceRoutine = StartRoutine(CheckHandDistance(interactor));
     }
 
     /// <summary>A hand that has left without touching it may still come back and do so.</summary>

@@ -1,0 +1,206 @@
+using Vorlix.InteractionSystem;
+
+public sealed class HoldTests : IDisposable
+{
+    static readonly Vector3 _start = new(0, 1.2f, 0.4f);
+    static readonly Vector3 _beside = new(0.1f, 0, 0);
+
+    readonly Playroom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void What_is_taken_beside_the_hand_stays_beside_it_and_neither_lags_nor_swings()
+    {
+        var box = Take(new VXPhysicsInteractiveObject());
+
+        // Thirty centimetres in three tenths of a second.
+        for (var i = 1; i <= 22; i++)
+        {
+            _room.LeadRight(_start + new Vector3(0, 0, 0.3f * i / 22));
+            _room.Tick();
+            Assert.True(Error(box) < 0.004f, $"It lags by {Error(box)}");
+        }
+
+        _room.Tick(3);
+        for (var i = 0; i < 30; i++)
+        {
+            _room.Tick();
+            Assert.True(Error(box) < 0.0005f, $"It is still off by {Error(box)}");
+        }
+    }
+
+    [Fact]
+    public void Pressed_against_a_wall_it_stays_outside_and_comes_back_to_the_hand()
+    {
+        Playroom.Box("Wall", new Vector3(0, 1, 0.8f), new Vector3(3, 2, 0.2f));
+        var box = Take(new VXPhysicsInteractiveObject());
+        for (var i = 1; i <= 60; i++)
+        {
+            _room.LeadRight(_start + new Vector3(0, 0, Math.Min(0.4f, 0.02f * i)));
+            _room.Tick();
+            Assert.True(box.Transform.Position.Z < 0.655f, $"It is {box.Transform.Position.Z - 0.65f} deep in the wall");
+        }
+
+        _room.LeadRight(_start);
+        _room.Tick(15);
+        Assert.True(Error(box) < 0.002f, $"It is off by {Error(box)}");
+        Assert.Same(box, _room.Right.GetSelectedInteractiveObject());
+    }
+
+    [Fact]
+    public void A_hand_that_goes_too_far_loses_it_unless_it_holds_at_any_distance()
+    {
+        var box = Take(new VXPhysicsInteractiveObject());
+        _room.LeadRight(_start - new Vector3(1, 0, 0));
+        _room.Tick();
+        Assert.False(_room.Right.HasSelectedInteractiveObject());
+        Assert.False(box.HasInteractor());
+
+        box.Object.Destroy();
+        _room.SqueezeRight(false);
+        _room.Right.dropDistance = 0;
+        box = Take(new VXPhysicsInteractiveObject());
+        _room.LeadRight(_start - new Vector3(1, 0, 0));
+        _room.Play(0.5f);
+        Assert.True(Error(box) < 0.002f, $"It is off by {Error(box)}");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_other_hand_takes_it_over_and_nothing_of_the_first_grip_remains(bool isStopped)
+    {
+        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = isStopped };
+        var box = Take(new VXPhysicsInteractiveObject { physicsOptions = options });
+        _room.LeadLeft(_start + 2 * _beside);
+        _room.Tick(2);
+        _room.SqueezeLeft();
+        Assert.False(_room.Right.HasSelectedInteractiveObject());
+        Assert.Same(_room.Left, box.GetInteractor());
+
+        _room.LeadLeft(_start + 2 * _beside + new Vector3(0, 0.1f, 0));
+        _room.Play(0.3f);
+        Assert.Equal(_start.Y + 0.1f, box.Transform.Position.Y, 0.001f);
+
+        _room.SqueezeLeft(false);
+        Assert.Null(box.Transform.Parent);
+        Assert.Equal((0, 0.05f, false), (box.Rigidbody.drag, box.Rigidbody.angularDrag, box.Rigidbody.isKinematic));
+        Assert.True(box.Rigidbody.useGravity);
+    }
+
+    [Fact]
+    public void Let_go_inside_a_thing_that_it_could_pass_it_comes_out_of_it()
+    {
+        var box = Take(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } });
+        var post = Playroom.Box("Post", _start + _beside + new Vector3(0, 0, 0.2f), new Vector3(0.1f));
+        // As solid as a post, but only for hands.
+        Playroom.Box("Region", _start + _beside, new Vector3(0.5f)).Layer = Layers.Define("NoCollision");
+        Layers.SetTouch(Layers.Find("NoCollision"), Layers.DEFAULT, false);
+
+        _room.LeadRight(_start + new Vector3(0, 0, 0.13f));
+        _room.Tick(2);
+        _room.SqueezeRight(false);
+        var gap = post.Transform.Position.Z - box.Transform.Position.Z;
+        Assert.True(gap is > 0.099f and < 0.11f, $"It is {gap} away");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tool_turns_its_nearest_grip_into_the_hand(bool isStopped)
+    {
+        var tool = MakeTool(isStopped);
+        _room.LeadRight(_start);
+        _room.Tick(2);
+        _room.SqueezeRight();
+        _room.Play(0.5f);
+        var near = tool.rightEquipPoints[1];
+        Assert.True(Vector3.Distance(_start, near.Position) < 0.002f, $"The grip is {Vector3.Distance(_start, near.Position)} off");
+        Assert.True(Rotations.Angle(_room.Right.Transform.Rotation, near.Rotation) < 0.5f);
+    }
+
+    [Fact]
+    public void A_tool_that_is_let_go_on_its_way_into_the_hand_drops_there()
+    {
+        var tool = MakeTool(isStopped: false);
+        _room.LeadRight(_start);
+        _room.Tick(2);
+        _room.SqueezeRight();
+        _room.SqueezeRight(false);
+        var place = tool.Transform.Position;
+        _room.Play(0.3f);
+        Assert.True(Vector3.Distance(place, tool.Transform.Position) < 0.1f, $"It flew to {tool.Transform.Position}");
+        Assert.All(tool.Colliders, static part => Assert.True(part.Collider.Enabled));
+    }
+
+    [Fact]
+    public void A_hand_whose_thing_is_destroyed_or_that_is_destroyed_itself_leaves_no_lock_behind()
+    {
+        Take(new VXPhysicsInteractiveObject()).Object.Destroy();
+        _room.Tick(2);
+        _room.SqueezeRight(false);
+        var box = Take(new VXPhysicsInteractiveObject());
+
+        _room.Right.Object.Destroy();
+        _room.Tick(3);
+        Assert.False(box.HasInteractor());
+        Assert.True(box.Rigidbody.useGravity);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_body_can_be_taken_away_and_given_back_in_one_frame_on_another_body()
+    {
+        var table = Playroom.Put(new VXPhysicsInteractiveObject(), _start, size: 0.3f);
+        var box = Playroom.Put(new VXPhysicsInteractiveObject(), _start + new Vector3(0, 0.25f, 0));
+        (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode) = (3, 0.4f, Detection.Continuous);
+        box.Rigidbody.velocity = Vector3.UnitX;
+        var shape = box.Colliders[0].Collider;
+
+        box.Transform.SetParent(table.Transform);
+        Assert.Same(box.Rigidbody.RB, shape.Body);
+        box.Rigidbody.RemoveRigidbody();
+        Assert.False(box.HasRigidbody);
+        Assert.Same(table.Rigidbody.RB, shape.Body);
+        Assert.Equal(3, box.Rigidbody.mass);
+        box.Rigidbody.mass = 2;
+
+        box.Rigidbody.RestoreRigidbody();
+        Assert.Same(box.Rigidbody.RB, shape.Body);
+        Assert.Equal((2, 0.4f, Detection.Continuous), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
+        Assert.Equal(Vector3.Zero, box.Rigidbody.velocity);
+        box.Rigidbody.ResetRigidbodyToDefault();
+        Assert.Equal((1, 0, Detection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
+
+        // Stuck to the table, it goes where that is pushed.
+        box.Rigidbody.RemoveRigidbody();
+        table.Rigidbody.velocity = Vector3.UnitZ;
+        _room.Play(0.5f);
+        Assert.Equal(_start.Z + 0.5f, box.Transform.Position.Z, 0.02f);
+    }
+
+    T Take<T>(T thing) where T : VXPhysicsInteractiveObject
+    {
+        Playroom.Put(thing, _start + _beside);
+        _room.LeadRight(_start);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        Assert.Same(thing, _room.Right.GetSelectedInteractiveObject());
+        return thing;
+    }
+
+    static VXEquippableInteractiveObject MakeTool(bool isStopped)
+    {
+        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = isStopped, enableGravityOnRelease = false };
+        var tool = Playroom.Put(new VXEquippableInteractiveObject { physicsOptions = options }, _start + _beside);
+        var far = new SceneObject("Far", tool.Transform).Transform;
+        far.LocalPosition = new Vector3(0.2f, 0, 0);
+        var near = new SceneObject("Near", tool.Transform).Transform;
+        near.SetLocalPose(new Vector3(-0.04f, 0, 0), Rotations.Euler(0, 0, 90));
+        tool.rightEquipPoints = [far, near];
+        return tool;
+    }
+
+    float Error(VXInteractiveObjectBase thing) => Vector3.Distance(_room.Right.Transform.Position + _beside, thing.Transform.Position);
+}

@@ -1,0 +1,327 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+public sealed class InteractionTests : IDisposable
+{
+    static readonly Vector3 _place = new(0, 1.2f, 0.4f);
+    static readonly Vector3 _away = new(0.5f, 1.2f, 0.4f);
+
+    readonly Playroom _room = new();
+    readonly List<string> _told = [];
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void Everybody_hears_of_a_grab_in_the_order_that_the_game_relies_on()
+    {
+        var thing = Playroom.Put(new Teller { Told = _told }, _place);
+        thing.OnHoverEnterByInteractor.AddCallback((_, _) => _told.Add("hover list"));
+        thing.OnHoverExitByInteractor.AddCallback((_, _) => _told.Add("hover exit list"));
+        thing.OnSelectByInteractor.AddCallback((_, hand) => _told.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}"));
+        thing.OnDeselectByInteractor.AddCallback((_, _) => _told.Add($"deselect list, {thing.HasInteractor()}"));
+        VXInteractorManager.Events.OnSelect += (place, _) => _told.Add($"manager, {place == thing.Object}");
+        var hand = _room.Right.Events;
+        hand.OnSelectDown += () => _told.Add("down");
+        hand.OnSelectUp += () => _told.Add("up");
+        hand.OnInteractiveObjectHoverEnter += _ => _told.Add("hand hovers");
+        hand.OnInteractiveObjectHoverExit += _ => _told.Add("hand leaves");
+        hand.OnInteractiveObjectSelect += _ => _told.Add("hand selects");
+        hand.OnInteractiveObjectDeselect += _ => _told.Add("hand deselects");
+
+        _room.LeadRight(_place);
+        _room.Tick(3);
+        Assert.Equal(["hand hovers", "hover hook", "hover list"], Told());
+
+        _room.SqueezeRight();
+        _room.Tick(5);
+        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], Told());
+
+        _room.SqueezeRight(false);
+        _room.Tick(5);
+        Assert.Equal(
+            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], Told());
+
+        _room.LeadRight(_away);
+        _room.Tick(3);
+        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], Told());
+
+        _room.SqueezeRight();
+        _room.SqueezeRight(false);
+        Assert.Equal(["down", "up"], Told());
+
+        string[] Told()
+        {
+            string[] told = [.. _told];
+            _told.Clear();
+            return told;
+        }
+    }
+
+    [Fact]
+    public void A_hand_hovers_the_nearest_thing_but_none_behind_its_palm_and_all_parts_of_one_body_are_one()
+    {
+        var far = Playroom.Put(new VXPhysicsInteractiveObject(), _place + new Vector3(0.12f, 0, 0));
+        var near = Playroom.Put(new VXPhysicsInteractiveObject(), _place - new Vector3(0.1f, 0, 0));
+        new SceneObject("Part", near.Transform).Add(new SphereCollider { Radius = 0.06f });
+        var entered = 0;
+        near.OnHoverEnterByInteractor.AddCallback((_, _) => entered++);
+
+        // The right palm faces along -Z.
+        _room.LeadRight(_place);
+        _room.Tick(3);
+        Assert.Same(near, _room.Right.GetHoveredInteractiveObject());
+        _room.LeadRight(_place - new Vector3(0.03f, 0, 0.05f));
+        _room.Tick(3);
+        Assert.Equal(1, entered);
+
+        _room.LeadRight(_place + new Vector3(0.02f, 0, 0));
+        _room.Tick(3);
+        Assert.Same(far, _room.Right.GetHoveredInteractiveObject());
+
+        _room.LeadRight(far.Transform.Position - new Vector3(0, 0, 0.09f));
+        _room.Tick(3);
+        Assert.Null(_room.Right.GetHoveredInteractiveObject());
+        _room.LeadRight(far.Transform.Position - new Vector3(0, 0, 0.09f), Rotations.Euler(0, 180, 0));
+        _room.Tick(3);
+        Assert.Same(far, _room.Right.GetHoveredInteractiveObject());
+    }
+
+    [Fact]
+    public void With_nothing_near_a_hand_hovers_what_it_points_at_and_the_player_looks_at()
+    {
+        // The head stands at 1.6 and looks along Z.
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 1.5f, 1.5f));
+        _room.Right._useDistanceGrab = true;
+        var pointing = Rotations.Euler(0, 180, 0);
+        _room.LeadRight(new Vector3(0, 1.5f, 0.3f), pointing);
+        _room.Tick(3);
+        Assert.Same(thing, _room.Right.GetHoveredInteractiveObject());
+
+        var wall = Playroom.Box("Wall", new Vector3(0, 1.5f, 0.8f), new Vector3(2, 2, 0.02f));
+        _room.Tick(3);
+        Assert.Null(_room.Right.GetHoveredInteractiveObject());
+        wall.Destroy();
+
+        thing.Transform.Position = new Vector3(1.3f, 1.5f, 1.5f);
+        _room.LeadRight(new Vector3(1.3f, 1.5f, 0.3f), pointing);
+        _room.Tick(3);
+        Assert.Null(_room.Right.GetHoveredInteractiveObject());
+    }
+
+    [Fact]
+    public void Selectability_is_as_the_level_says_holds_for_a_moment_and_drops_what_is_held()
+    {
+        var (here, elsewhere) = (new LevelData(), new LevelData());
+        new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(here);
+        var thing = new VXPhysicsInteractiveObject { _startingSelectabilityOverrides = [new(elsewhere, true), new(here, false), new(here, true)] };
+        Playroom.Put(thing, _place);
+        thing.OnCanBeSelectedUpdated.AddCallback(can => _told.Add($"{can}"));
+        thing.SetCanBeSelected(true);
+        Assert.False(thing.CanBeSelected());
+
+        _room.Play(0.3f);
+        thing.SetCanBeSelected(true);
+        thing.SetCanBeSelected(true);
+        _room.LeadRight(_place);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        Assert.True(_room.Right.HasSelectedInteractiveObject());
+        thing.SetCanBeSelected(false);
+        Assert.False(_room.Right.HasSelectedInteractiveObject());
+        Assert.Equal(["True", "True", "False"], _told);
+    }
+
+    [Fact]
+    public void What_is_on_a_thing_can_be_taken_by_itself_unless_the_thing_forbids_it()
+    {
+        var (whole, part) = (new VXPhysicsInteractiveObject(), new VXPhysicsInteractiveObject());
+        var table = new Template("Table", () =>
+        {
+            var top = Playroom.Put(whole, _place).Object;
+            Playroom.Put(part, _place + new Vector3(0, 0.1f, 0)).Transform.SetParent(top.Transform);
+            return top;
+        }).Copy();
+        var cup = part.Object;
+        Assert.Same(part, VXInteractiveObjectManager.GetInteractiveObjectFromCollider(cup.Get<Collider>()!));
+
+        whole.AddChildInteractiveObject(part);
+        whole.SetChildInteractionAttachBlocker(true);
+        whole.SetChildInteractionHoverBlocker(true);
+        whole.SetChildInteractionAttachBlocker(false);
+        Assert.False(part.CanBeSelected());
+        whole.SetChildInteractionHoverBlocker(false);
+        Assert.True(part.CanBeSelected());
+
+        var pocket = Layers.Define("ItemInInventory");
+        whole.OverrideColliderLayers(pocket, includeChildInteractiveObjects: true);
+        Assert.Equal(pocket, cup.Layer);
+        whole.RemoveChildInteractiveObject(part);
+        Assert.Equal((pocket, Layers.DEFAULT), (table.Layer, cup.Layer));
+    }
+
+    [Fact]
+    public void A_second_hand_for_the_same_controller_is_refused_and_takes_nothing_with_it_when_it_goes()
+    {
+        var second = new SceneObject("Second").Add(new VXInteractorHand { controller = VXInput.Controller.RHandController });
+        Assert.Contains(_room.Errors, static line => line.StartsWith("Interactor type Hand is already registered for controller RHandController!", StringComparison.Ordinal));
+        second.Object.Destroy();
+        _room.Tick();
+        var manager = VXInteractorManager.instance;
+        Assert.Same(_room.Right, manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.RHandController));
+        Assert.True(manager.IsChildOfInteractor(_room.Right.GetPickupTransform(), out var found));
+        Assert.Same(_room.Right, found);
+
+        _room.Right.Enabled = false;
+        Assert.Equal(1, manager.GetInteractorGroupCount());
+        _room.Left.Enabled = false;
+        Assert.Null(manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.LHandController));
+    }
+
+    [Fact]
+    public void A_button_that_comes_up_while_hands_are_held_still_drops_nothing()
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), _place);
+        _room.LeadRight(_place);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        VXInteractorManager.instance.SetInteractionEnabled(false);
+        _room.SqueezeRight(false);
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+        _room.Tick(3);
+        Assert.Same(_room.Right, thing.GetInteractor());
+        VXInteractorManager.instance.ForceDeselectAll();
+        Assert.False(thing.HasInteractor());
+    }
+
+    [Fact]
+    public void What_works_while_held_follows_a_closed_hand_on_and_off()
+    {
+        var lamp = Playroom.Put(new VXActivatedInteractiveObject(), _place);
+        lamp.OnActivate += () => _told.Add("on");
+        lamp.OnDeactivate += () => _told.Add("off");
+        lamp.OnDeselectByInteractor.AddCallback((_, _) => _told.Add("released"));
+
+        _room.LeadRight(_away);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        _room.LeadRight(_place);
+        _room.Tick(3);
+        Assert.Equal(["on"], _told);
+        _room.LeadRight(_away);
+        _room.Tick(3);
+        Assert.Equal(["on", "off", "released"], _told);
+        _room.SqueezeRight(false);
+        Assert.Equal(["on", "off", "released", "released"], _told);
+    }
+
+    [Theory]
+    [InlineData(false, "on off on off")]
+    [InlineData(true, "on off")]
+    public void A_touch_is_felt_and_lasts_until_the_hand_leaves_or_until_the_next_touch(bool isToggle, string expected)
+    {
+        var button = Playroom.Put(new VXTouchInteractiveObject { _distanceToActivate = 0.06f, _touchIsToggle = isToggle }, _place);
+        button.OnActivate += () => _told.Add("on");
+        button.OnDeactivate += () => _told.Add("off");
+        _room.LeadRight(_place + new Vector3(0.1f, 0, 0));
+        _room.Tick(3);
+        Assert.Empty(_told);
+        Assert.Equal(0, Headset.Right.Rumble);
+
+        _room.LeadRight(_place + new Vector3(0.05f, 0, 0));
+        _room.Tick(3);
+        Assert.Equal(0.1f, Headset.Right.Rumble);
+        _room.LeadRight(_away);
+        _room.Tick(3);
+        if (!isToggle)
+        {
+            _room.LeadRight(_place);
+            _room.Tick(3);
+            _room.LeadRight(_away);
+            _room.Tick(3);
+        }
+
+        Assert.Equal(expected, string.Join(' ', _told));
+    }
+
+    [Fact]
+    public void A_ball_that_notices_hands_tells_of_the_first_and_the_last_and_they_feel_it()
+    {
+        _room.Right.Object.Add(new ProximityInteractor());
+        _room.Left.Object.Add(new ProximityInteractor());
+        var ball = new SceneObject("Ball");
+        ball.Transform.Position = _place;
+        var plasma = ball.Add(new Plasma { _InteractionCenter = ball.Transform, _interactionRadius = 0.2f });
+        plasma.OnInteractionToggled.AddCallback(isNear => _told.Add($"{isNear}"));
+        plasma.IsOn = true;
+
+        _room.LeadRight(_place);
+        _room.LeadLeft(_place);
+        _room.Tick(3);
+        _room.LeadRight(_away);
+        _room.Tick(3);
+        Assert.Equal(["True"], _told);
+        Assert.Equal((0, 0.25f), (Headset.Right.Rumble, Headset.Left.Rumble));
+        plasma.IsOn = false;
+        _room.Tick(3);
+        Assert.Equal(["True", "False"], _told);
+    }
+
+    [Fact]
+    public void A_hand_lies_on_the_surface_of_what_it_holds_or_is_drawn_to_a_side_of_it()
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), _place);
+        var pose = new VXHandPose { _positionalRegion = new Vector3(-0.1f, 0.1f, 0.1f) };
+        new SceneObject("Pose", thing.Transform).Add(pose);
+        var seen = new SceneObject("Seen", _room.Right.Transform).Add(new PlayerIKHand { _HandInteractor = _room.Right });
+
+        // From behind the palm, which faces along -Z.
+        _room.LeadRight(_place + new Vector3(0.02f, 0, 0.12f));
+        _room.Tick(2);
+        Assert.False(pose.GetHandPositioning(seen, out var place, out var normal));
+        Assert.True(Vector3.Distance(_place + new Vector3(0.02f, 0, 0.05f), place) < 0.001f, $"{place}");
+        Assert.True(Vector3.Distance(Vector3.UnitZ, normal) < 0.001f, $"{normal}");
+
+        (pose._xSnap, pose._ySnap) = (VXHandPose.SnapOption.SnapCenter, VXHandPose.SnapOption.SnapMax);
+        Assert.True(pose.GetHandPositioning(seen, out place, out normal));
+        Assert.True(Vector3.Distance(_place + new Vector3(0, 0.05f, 0.05f), place) < 0.001f, $"{place}");
+        Assert.Equal(Vector3.UnitY, normal);
+    }
+
+    sealed class Teller : VXPhysicsInteractiveObject
+    {
+        public required List<string> Told { get; init; }
+
+        protected override void OnHandSelect(VXInteractorBase interactor)
+        {
+            base.OnHandSelect(interactor);
+            Told.Add("select hook");
+        }
+
+        protected override void OnHandDeselect(VXInteractorBase interactor)
+        {
+            base.OnHandDeselect(interactor);
+            Rigidbody.useGravity = false;
+            Told.Add("deselect hook");
+        }
+
+        protected override void OnHandHoverEnter(VXInteractorBase interactor) => Told.Add("hover hook");
+
+        protected override void OnHandHoverExit(VXInteractorBase interactor) => Told.Add("hover exit hook");
+    }
+
+    sealed class Plasma : ProximityInteractiveObject
+    {
+        public bool IsOn
+        {
+            get;
+            set
+            {
+                field = value;
+                if (value)
+                    StartCheckingForInteractors();
+            }
+        }
+
+        protected override bool CheckingForInteractors => IsOn;
+    }
+}

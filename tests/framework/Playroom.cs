@@ -1,0 +1,80 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>A floor, two bare hands that a test leads, and whatever it puts there.</summary>
+internal sealed class Playroom : IDisposable
+{
+    readonly Run _run = new();
+    readonly Puppet _headset = new();
+
+    public Playroom(Action? furnish = null)
+    {
+        Log.IsSilent = true;
+        Log.Written += entry => (entry.Level == LogLevel.Error ? Errors : Lines).Add(entry.Text);
+        LeadRight(new Vector3(0.2f, 1, 0.4f));
+        LeadLeft(new Vector3(-0.2f, 1, 0.4f));
+        Room.Enter("Playroom", () =>
+        {
+            Box("Floor", new Vector3(0, -0.5f, 0), new Vector3(20, 1, 20));
+            Right = MakeHand(VXInput.Controller.RHandController, VXNode.RightHand);
+            Left = MakeHand(VXInput.Controller.LHandController, VXNode.LeftHand);
+            furnish?.Invoke();
+        });
+        Play(0.3f);
+    }
+
+    public VXInteractorHand Right { get; private set; } = null!;
+    public VXInteractorHand Left { get; private set; } = null!;
+    public List<string> Lines { get; } = [];
+    public List<string> Errors { get; } = [];
+
+    public static SceneObject Box(string name, Vector3 position, Vector3 size)
+    {
+        var box = new SceneObject(name);
+        box.Transform.Position = position;
+        box.Add(new BoxCollider { Size = size });
+        return box;
+    }
+
+    /// <summary>A box of ten centimetres, unless told otherwise, that hangs in the air until somebody takes it.</summary>
+    public static T Put<T>(T thing, Vector3 position, float size = 0.1f) where T : VXInteractiveObjectBase
+    {
+        var box = Box("Thing", position, new Vector3(size));
+        box.Add(new Body { UsesGravity = false });
+        return box.Add(thing);
+    }
+
+    public void LeadRight(Vector3 position, Quaternion? rotation = null) => _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
+
+    public void LeadLeft(Vector3 position, Quaternion? rotation = null) => _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);
+
+    public void SqueezeRight(bool on = true)
+    {
+        _headset.State.Right.Trigger = on ? 1 : 0;
+        Tick(2);
+    }
+
+    public void SqueezeLeft(bool on = true)
+    {
+        _headset.State.Left.Trigger = on ? 1 : 0;
+        Tick(2);
+    }
+
+    public void Tick(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+            _run.Tick();
+    }
+
+    public void Play(float seconds) => Tick((int)MathF.Round(seconds * Time.Rate));
+
+    public void Dispose() => _run.Dispose();
+
+    static VXInteractorHand MakeHand(VXInput.Controller controller, VXNode node) => new SceneObject($"{node}").Add(new VXInteractorHand
+    {
+        controller = controller,
+        attachParams = { nodeToAttachWith = node },
+        dropDistance = 0.25f,
+        _useDistanceGrab = false,
+    });
+}

@@ -1,0 +1,96 @@
+using Vorlix.InteractionSystem;
+
+public sealed class ThrowTests : IDisposable
+{
+    readonly Playroom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void It_leaves_the_hand_with_the_mean_of_its_last_steps()
+    {
+        var start = new Vector3(0, 1.2f, 0.4f);
+        var thing = Playroom.Put(new Led { Speeds = [2, 4] }, start);
+        _room.LeadRight(start);
+        _room.Tick(2);
+        _room.SqueezeRight();
+        _room.Tick();
+        _room.Right.ForceDeselect();
+        Assert.Equal(3, thing.Rigidbody.velocity.X, 0.0001f);
+    }
+
+    [Fact]
+    public void A_throw_is_told_once_and_only_above_seven_metres_a_second()
+    {
+        var thrown = 0;
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.2f, 0.4f));
+        thing.OnObjectThrown += (_, hand) => thrown += hand is null ? 1 : 0;
+        Push(100);
+        Assert.Equal(0, thrown);
+
+        _room.Right.ForceSelect(thing);
+        _room.Right.ForceDeselect();
+        Push(7);
+        Assert.Equal(0, thrown);
+        Push(7.01f);
+        Push(20);
+        Assert.Equal(1, thrown);
+
+        void Push(float speed)
+        {
+            thing.Transform.Position = new Vector3(0, 1.2f, 0);
+            thing.Rigidbody.velocity = new Vector3(speed, 0, 0);
+            _room.Tick(2);
+        }
+    }
+
+    [Fact]
+    public void Pushes_are_blended_with_each_other_and_with_how_it_moves()
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 1.2f, 0.4f));
+        thing.AddExternalVelocity(new Vector3(2, 0, 0));
+        thing.AddExternalVelocity(new Vector3(4, 0, 0));
+        _room.Tick();
+        Assert.Equal(1.5f, thing.Rigidbody.velocity.X, 0.001f);
+        _room.Tick();
+        Assert.Equal(1.5f, thing.Rigidbody.velocity.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_box_a_mug_and_a_ball_that_are_dropped_come_to_rest_once()
+    {
+        var things = Model.Load("training_things");
+        foreach (var name in new[] { "box_small", "mug_1", "ball" })
+        {
+            var thing = things.Place(name);
+            thing.Transform.Position = new Vector3(0, 1, 0.4f);
+            thing.Add(new Body { Mass = 0.3f });
+            var interactive = thing.Add(new VXPhysicsInteractiveObject());
+            var settled = 0;
+            interactive.OnSettleComplete.AddCallback(() => settled++);
+            _room.Tick();
+            _room.Right.ForceSelect(interactive);
+            _room.Tick();
+            _room.Right.ForceDeselect();
+            _room.Play(3);
+            Assert.True(settled == 1, $"{name} settled {settled} times and moves with {interactive.Rigidbody.velocity.Length()}");
+
+            _room.Play(3);
+            Assert.Equal(1, settled);
+            Assert.True(interactive.Rigidbody.RB!.IsAsleep);
+            thing.Destroy();
+            _room.Tick();
+        }
+    }
+
+    /// <summary>Goes sideways at its own speeds, one in each step.</summary>
+    sealed class Led : VXPhysicsInteractiveObject
+    {
+        public required float[] Speeds { get; init; }
+
+        int _step;
+
+        protected override void CalculateVelocityDeltas(out Quaternion rotDelta, out Vector3 posDelta) =>
+            (rotDelta, posDelta) = (Quaternion.Identity, new Vector3(Speeds[_step++] / (6000 * Time.Step), 0, 0));
+    }
+}
