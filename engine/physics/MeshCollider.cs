@@ -8,6 +8,12 @@ public sealed class MeshCollider(Vector3[] corners, int[] triangles) : Collider
 {
     readonly Bounds _bounds = corners.Aggregate(Bounds.EMPTY, static (bounds, corner) => bounds.With(corner));
 
+    /// <summary>As the mesh is now; changes made to it later don't count.</summary>
+    public MeshCollider(Mesh mesh)
+        : this([.. mesh.Vertices.ToArray().Select(static vertex => vertex.Position)], mesh.Triangles.ToArray())
+    {
+    }
+
     public Vector3[] Corners { get; } = corners;
     public int[] Triangles { get; } = triangles;
 

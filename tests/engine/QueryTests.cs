@@ -130,6 +130,9 @@ public sealed class QueryTests : IDisposable
         }
 
         Assert.Equal(1, Space.FindInSphere(default, 0.5f, _found));
+        var crate = Put("crate", new Vector3(9, 0, 0), new MeshCollider(Mesh.Box(Vector3.One)));
+        Assert.True(Space.Raycast(new Vector3(9, 0, -5), Vector3.UnitZ, 9, out var front));
+        Assert.Equal((crate, 4.5f), (front.Collider, front.Distance));
         Equal(new Vector3(0.5f, 0, 1), sheet.ClosestPoint(new Vector3(0.5f, 1, 3)));
 
         var ball = Put("ball", new Vector3(0.2f, 0.5f, 0.2f), new SphereCollider { Radius = 0.1f });
