@@ -100,7 +100,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
         {
-            if (hand is { IsTaken: true, IsFixed: false })
+            if (hand is { Held: not null, IsFixed: false })
                 hand.ToggleFixed();
         }
 

@@ -22,8 +22,8 @@ readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 Normal)
 /// <summary>Looks for things around the player without leaving garbage. What hangs on the player himself is never found.</summary>
 sealed class Eyesight
 {
-    // Who looks just beside a loose thing means the thing, not the table under it.
-    const float MEANT_WITHIN = 0.035f;
+    const float POINT = 0.005f;               // metres: the middle of the view
+    const float BESIDE = 0.03f;
 
     readonly Hit[] _hits = new Hit[8];
     readonly Collider[] _near = new Collider[24];
@@ -33,20 +33,14 @@ sealed class Eyesight
     /// <param name="length">How far to look, in metres.</param>
     public Sight Look(Pose view, Collider? held, float length = 3)
     {
-        var eye = Headset.ToWorld(view.Position);
-        var way = Headset.ToWorld(view.Position + view.Forward * length) - eye;
-        var count = Space.SphereCastAll(eye, radius: 0.005f, way, way.Length(), _hits, triggers: TriggerMode.Ignore);
-        foreach (var hit in _hits.AsSpan(0, count))
-        {
-            if (Headset.IsOwn(hit.Collider) || (held is not null && AreOne(hit.Collider, held)))
-                continue;
+        var sight = Look(view, held, length, POINT, mustBeLoose: false);
+        if (held is not null || (sight.Thing is { } thing && IsLoose(thing)))
+            return sight;
 
-            var normal = (Headset.ToRoom(hit.Point + hit.Normal) - Headset.ToRoom(hit.Point)).Direction();
-            var thing = IsLoose(hit.Collider) ? hit.Collider : Nearest(hit.Point, MEANT_WITHIN, held, mustBeLoose: true) ?? hit.Collider;
-            return new Sight(thing, Headset.ToRoom(hit.Point), normal);
-        }
-
-        return default;
+        // Who looks just past a loose thing means the thing, not what is behind it.
+        var distance = sight.Thing is null ? length : Vector3.Distance(view.Position, sight.Point);
+        var beside = Look(view, held, distance, BESIDE, mustBeLoose: true);
+        return beside.Thing is null ? sight : beside;
     }
 
     /// <summary>How far a hand gets from here to there before it touches anything. All points are in the player's room.</summary>
@@ -65,14 +59,14 @@ sealed class Eyesight
     }
 
     /// <summary>The thing next to a point of the world.</summary>
-    public Collider? Nearest(Vector3 point, float radius, Collider? except = null, bool mustBeLoose = false)
+    public Collider? Nearest(Vector3 point, float radius)
     {
         Collider? nearest = null;
         var least = float.MaxValue;
         var count = Space.FindInSphere(point, radius, _near, triggers: TriggerMode.Ignore);
         foreach (var thing in _near.AsSpan(0, count))
         {
-            if (Headset.IsOwn(thing) || (mustBeLoose && !IsLoose(thing)) || (except is not null && AreOne(thing, except)))
+            if (Headset.IsOwn(thing))
                 continue;
 
             var distance = Vector3.DistanceSquared(thing.ClosestPoint(point), point);
@@ -81,6 +75,23 @@ sealed class Eyesight
         }
 
         return nearest;
+    }
+
+    Sight Look(Pose view, Collider? held, float length, float radius, bool mustBeLoose)
+    {
+        var eye = Headset.ToWorld(view.Position);
+        var way = Headset.ToWorld(view.Position + view.Forward * length) - eye;
+        var count = Space.SphereCastAll(eye, radius, way, way.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (Headset.IsOwn(hit.Collider) || (held is not null && AreOne(hit.Collider, held)) || (mustBeLoose && !IsLoose(hit.Collider)))
+                continue;
+
+            var point = Headset.ToRoom(hit.Point);
+            return new Sight(hit.Collider, point, (Headset.ToRoom(hit.Point + hit.Normal) - point).Direction());
+        }
+
+        return default;
     }
 
     /// <summary>Goes where a hand takes it, unlike a lever or a rail.</summary>

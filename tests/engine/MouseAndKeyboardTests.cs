@@ -125,6 +125,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [Fact]
     public void Hands_keep_what_they_hold_while_the_player_is_elsewhere()
     {
+        _box.Get<Body>()!.IsKinematic = true;
         LookAt(_box);
         _desk.Press(Control.RightHand);
         Wait(1);
