@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 
 /// <summary>The first room as it is, beside how it was when somebody last looked at it and was content.</summary>
+[Collection("Pictures")]
 public sealed class PictureTests
 {
     const float MOST = 0.08f;

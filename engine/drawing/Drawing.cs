@@ -65,6 +65,19 @@ public sealed partial class Drawing
         (Calls, Triangles) = (_painter.Calls, _painter.Triangles);
     }
 
+    /// <summary>What a camera sees right now, as large as its target. Null where nobody draws this run.</summary>
+    public static Picture? Photograph(Camera camera)
+    {
+        var drawing = Run.Get<Drawing>();
+        if (drawing._gl is not { } gl || camera.Target is not { } target)
+            return null;
+
+        drawing._painter.BeginPicture();
+        gl.Enable(EnableCap.FramebufferSrgb);
+        drawing.Draw(camera, target, new Moment(-1, 1, drawing.FindHead(1)));
+        return Picture.ReadTarget(gl, target);
+    }
+
     /// <summary>Saves what was drawn last, and is not yet shown, as PNG.</summary>
     public static void Save(GL gl, int width, int height, string path) => Picture.Read(gl, width, height).Save(path);
 

@@ -238,7 +238,7 @@ sealed unsafe class Painter
         written[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
         written[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
         written[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
-        written[3] = new Vector4(item.Mesh.HasLamps ? 1 : 0, 0, 0, 0);
+        written[3] = new Vector4(item.Mesh.HasLamps ? 1 : 0, item.IsMirrored ? -1 : 1, 0, 0);
         item.Use.Write(System.Runtime.InteropServices.MemoryMarshal.Cast<Vector4, float>(written), item.Own);
     }
 
@@ -413,9 +413,21 @@ sealed unsafe class Painter
                 return _programs[(number, variant)] = program;
         }
 
-        var source = style.Shader.Source;
-        var keywords = style.Keywords;
-        return _programs[(number, variant)] = ShaderProgram.Compile(_gl, style.Shader.Name, source, variant, source.Keywords.Where((_, i) => (keywords & (1 << i)) != 0));
+        return _programs[(number, variant)] = Compile(style, variant);
+    }
+
+    ShaderProgram Compile(in Style style, Variant variant)
+    {
+        try
+        {
+            return ShaderProgram.Compile(_gl, style.Shader, style.Keywords, variant, style.Shader.Source.Rows);
+        }
+        catch (DisplayException exception) when (style.Shader.Name != Shader.LIT)
+        {
+            // One strange surface is better than no game.
+            Log.Error(exception.Message);
+            return ShaderProgram.Compile(_gl, Shader.Find(Shader.BROKEN), 0, variant, style.Shader.Source.Rows);
+        }
     }
 
     CardMesh Find(Mesh mesh)

@@ -36,6 +36,14 @@ public sealed unsafe class Picture
         return new Picture(width, height, pixels);
     }
 
+    /// <summary>What a camera has just drawn into its target. Unlike the window's, its top row comes first.</summary>
+    internal static Picture ReadTarget(GL gl, Texture target)
+    {
+        var pixels = new byte[target.Width * target.Height * 4];
+        gl.ReadPixels(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
+        return new Picture(target.Width, target.Height, pixels);
+    }
+
     public static Picture Load(string path)
     {
         var size = SKBitmap.DecodeBounds(path);

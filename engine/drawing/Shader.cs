@@ -8,6 +8,7 @@ public sealed class Shader
 {
     public const string LIT = "Lit";
     public const string UNLIT = "Unlit";
+    internal const string BROKEN = "Broken";
 
     Shader(string name, ShaderSource source) => (Name, Source) = (name, source);
 

@@ -35,8 +35,10 @@ sealed class ShaderProgram
 
     public uint Name { get; }
 
-    public static ShaderProgram Compile(GL gl, string title, ShaderSource source, Variant variant, IEnumerable<string> keywords)
+    /// <param name="rows">How many rows an object takes.</param>
+    public static ShaderProgram Compile(GL gl, Shader shader, int keywords, Variant variant, int rows)
     {
+        var source = shader.Source;
         var common = new StringBuilder("#version 410 core\n");
         if (variant.HasFlag(Variant.SeeThrough))
             common.Append("#define SEE_THROUGH\n");
@@ -44,21 +46,24 @@ sealed class ShaderProgram
             common.Append($"#define SKINNED\n#define BONE_ROOM {BONE_ROOM}\n");
         if ((variant & (Variant.TwoLamps | Variant.FourLamps)) != 0)
             common.Append($"#define LAMPS {(variant.HasFlag(Variant.FourLamps) ? 4 : 2)}\n");
-        foreach (var keyword in keywords)
-            common.Append($"#define {keyword}\n");
+        for (var i = 0; i < source.Keywords.Count; i++)
+        {
+            if ((keywords & (1 << i)) != 0)
+                common.Append($"#define {source.Keywords[i]}\n");
+        }
 
         common.Append($"layout(std140) uniform Objects {{ vec4 objectRows[{OBJECT_ROOM}]; }};\n");
-        common.Append($"#define OBJECT(row) objectRows[thisObject * {source.Rows} + row]\n");
+        common.Append($"#define OBJECT(row) objectRows[thisObject * {rows} + row]\n");
         foreach (var input in source.Inputs)
             common.Append(Declare(input));
 
         // What pixels ask of their object is looked up anew for each: only shaders that do so pay for it.
-        var pixelsAsk = source.Inputs.Any(input => !input.IsTexture && source.Fragment.Contains(input.Name, StringComparison.Ordinal));
+        var pixelsAsk = source.Inputs.ToArray().Any(input => !input.IsTexture && source.Fragment.Contains(input.Name, StringComparison.Ordinal));
         var vertex = variant.HasFlag(Variant.Streamed) ? "layout(location = 6) in int thisObject;\n" : "#define thisObject gl_InstanceID\n";
         vertex += pixelsAsk ? $"flat out int toPixelObject;\n#define main place\n{source.Vertex}\n#undef main\nvoid main() {{ toPixelObject = thisObject; place(); }}\n" : source.Vertex;
         var fragment = (pixelsAsk ? "flat in int toPixelObject;\n#define thisObject toPixelObject\n" : "") + FOR_PIXELS + source.Fragment;
 
-        var name = Link(gl, title, common + vertex, common + fragment);
+        var name = Link(gl, shader.Name, common + vertex, common + fragment);
         var program = new ShaderProgram(name);
         program.Bind(gl, "Scene", SCENE);
         program.Bind(gl, "Objects", OBJECTS);

@@ -35,13 +35,13 @@ sealed class ShaderSource
     /// <summary>Rows that every object has: three for its place, one for facts about its mesh.</summary>
     public const int COMMON_ROWS = 4;
 
-    readonly List<ShaderInput> _inputs = [];
+    ShaderInput[] _inputs = [];
     readonly List<string> _keywords = [];
     readonly HashSet<string> _included = [];
     readonly StringBuilder _vertex = new();
     readonly StringBuilder _fragment = new();
 
-    public IReadOnlyList<ShaderInput> Inputs => _inputs;
+    public ReadOnlySpan<ShaderInput> Inputs => _inputs;
     public IReadOnlyList<ShaderInput> Textures { get; private set; } = [];
 
     /// <summary>Rows of four numbers that an object takes.</summary>
@@ -75,7 +75,7 @@ sealed class ShaderSource
             switch (words.FirstOrDefault())
             {
                 case "#property":
-                    _inputs.Add(ReadInput(name, words));
+                    _inputs = [.. _inputs, ReadInput(name, words)];
                     break;
                 case "#keyword":
                     _keywords.Add(words[1]);
@@ -121,7 +121,7 @@ sealed class ShaderSource
         }
 
         Rows += (singles + 3) / 4;
-        Textures = _inputs.FindAll(static input => input.IsTexture);
+        Textures = Array.FindAll(_inputs, static input => input.IsTexture);
     }
 
     static ShaderInput ReadInput(string shader, string[] words)

@@ -86,6 +86,37 @@ public sealed class SkinnedRenderer : Renderer
         return -1;
     }
 
+    /// <summary>The mesh as it is bent at this moment, in the space of the renderer's object: a stiff copy for ghosts and marks.</summary>
+    public Mesh Bake()
+    {
+        var baked = new Mesh($"{Mesh?.Name} baked");
+        if (Shown is not { } mesh)
+            return baked;
+
+        mesh.Triangles.CopyTo(baked.WriteTriangles(mesh.Triangles.Length));
+        baked.Parts = mesh.Parts;
+        var vertices = baked.WriteVertices(mesh.Vertices.Length);
+        mesh.Vertices.CopyTo(vertices);
+        if (!IsBent)
+            return baked;
+
+        Matrix4x4.Invert(Transform.ToWorld, out var toObject);
+        var bones = new Matrix4x4[Bones.Count];
+        for (var i = 0; i < bones.Length; i++)
+            bones[i] = PlaceOf(i) * toObject;
+
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var weights = mesh.Weights[i];
+            var bent = bones[weights.Bone0] * (weights.Weight0 / 255f) + bones[weights.Bone1] * (weights.Weight1 / 255f)
+                + bones[weights.Bone2] * (weights.Weight2 / 255f) + bones[weights.Bone3] * (weights.Weight3 / 255f);
+            vertices[i].Position = Vector3.Transform(vertices[i].Position, bent);
+            vertices[i].Normal = Vector3.TransformNormal(vertices[i].Normal, bent).Direction();
+        }
+
+        return baked;
+    }
+
     internal override Matrix4x4 PlaceOf(int mover) => IsBent ? Mesh!.BindPoses[mover] * Bones[mover].ToWorld : base.PlaceOf(mover);
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed class Model
     /// <summary>From assets/models. What is missing or damaged gets a line in the log and an orange box in its place.</summary>
     public static Model Load(string name)
     {
-        if (_loaded.TryGetValue(name, out var known))
+        if (_loaded.TryGetValue(name, out var known) || Run.Get<StandIns>().Models.TryGetValue(name, out known))
             return known;
 
         var file = $"models/{name}.glb";
@@ -31,13 +31,26 @@ public sealed class Model
 
         try
         {
-            var content = GlbFile.Parse(bytes);
-            return _loaded.GetOrAdd(name, new Model(name, ModelReader.Read(content)) { Clips = ClipReader.Read(content) });
+            return _loaded.GetOrAdd(name, Read(name, bytes));
         }
-        catch (Exception exception) when (exception is AssetException or JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
+        catch (AssetException exception)
         {
             Log.Error($"The model {file} can't be used: {exception.Message}");
             return StandIn(name);
+        }
+    }
+
+    /// <summary>From the bytes of a .glb file.</summary>
+    public static Model Read(string name, byte[] bytes)
+    {
+        try
+        {
+            var content = GlbFile.Parse(bytes);
+            return new Model(name, ModelReader.Read(content)) { Clips = ClipReader.Read(content) };
+        }
+        catch (Exception exception) when (exception is JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
+        {
+            throw new AssetException($"it is damaged ({exception.Message})");
         }
     }
 
@@ -53,11 +66,11 @@ public sealed class Model
         return top;
     }
 
-    /// <summary>One node with all below it; it comes to stand where its parent is.</summary>
+    /// <summary>One node with all below it; it comes to stand where its parent is. A name that the model doesn't have gives an orange box.</summary>
     public SceneObject Place(string node, Transform? parent = null)
     {
         var placed = new Dictionary<ModelNode, SceneObject>();
-        var top = Place(Find(node) ?? throw new ArgumentException($"The model {Name} has no node \"{node}\""), parent, placed);
+        var top = Place(Find(node) ?? StandInFor(node), parent, placed);
         top.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         Join(placed);
         return top;
@@ -102,20 +115,44 @@ public sealed class Model
             if (node.Mesh is not { } mesh)
                 continue;
 
-            Renderer renderer = node.Bones.Count == 0
+            // A skin that is placed without its bones stands as it was modelled.
+            var bones = node.Bones.Where(placed.ContainsKey).Select(bone => placed[bone].Transform).ToArray();
+            Renderer renderer = bones.Length == 0 && mesh.BlendShapes.Count == 0
                 ? new MeshRenderer { Mesh = mesh }
-                : new SkinnedRenderer { Mesh = mesh, Bones = [.. node.Bones.Select(bone => placed[bone].Transform)] };
+                : new SkinnedRenderer { Mesh = mesh, Bones = bones };
             renderer.Materials = [.. node.IsClear.Select(isClear => isClear ? Material.Clear : Material.Solid)];
             made.Add(renderer);
         }
     }
 
-    static Model StandIn(string name)
+    // Said once for each run: a shelf may want fifty of what is missing.
+    static Model StandIn(string name) => Run.Get<StandIns>().Models[name] = new Model(name, [BoxFor(name)]);
+
+    ModelNode StandInFor(string node)
+    {
+        var nodes = Run.Get<StandIns>().Nodes;
+        if (nodes.TryGetValue((this, node), out var known))
+            return known;
+
+        // A model that is missing as a whole was spoken of already.
+        if (!Run.Get<StandIns>().Models.ContainsValue(this))
+            Log.Error($"The model {Name} has no node \"{node}\"");
+
+        return nodes[(this, node)] = BoxFor(node);
+    }
+
+    static ModelNode BoxFor(string name)
     {
         var box = Mesh.Box(new Vector3(0.3f));
         foreach (ref var vertex in box.WriteVertices(box.Vertices.Length))
             vertex.Color = Color.Hex("#FF6A2B");
 
-        return new Model(name, [new ModelNode(name) { Mesh = box }]);
+        return new ModelNode(name) { Mesh = box };
+    }
+
+    sealed class StandIns
+    {
+        public Dictionary<string, Model> Models { get; } = [];
+        public Dictionary<(Model, string), ModelNode> Nodes { get; } = [];
     }
 }

@@ -36,8 +36,8 @@ void findPlace(out vec3 place, out vec3 normal) {
 void findPlace(out vec3 place, out vec3 normal) {
     vec4 x = OBJECT(0), y = OBJECT(1), z = OBJECT(2), from = vec4(position, 1);
     place = vec3(dot(x, from), dot(y, from), dot(z, from));
-    // Normals go by the areas of what they stand on, so uneven scale doesn't tilt them.
-    vec3 n = cornerNormal();
+    // Normals go by the areas of what they stand on, so uneven scale doesn't tilt them. Mirrored things have theirs inside out.
+    vec3 n = cornerNormal() * OBJECT(3).y;
     normal = normalize(vec3(dot(cross(y.xyz, z.xyz), n), dot(cross(z.xyz, x.xyz), n), dot(cross(x.xyz, y.xyz), n)));
 }
 #endif

@@ -1,0 +1,195 @@
+/// <summary>Small scenes whose pictures are known beforehand. An eye at zero looks along +Z; a metre at a distance of five is 36 pixels high.</summary>
+[Collection("Pictures")]
+public sealed class DrawingTests : IDisposable
+{
+    const int WIDTH = 320;
+    const int HEIGHT = 180;
+    const float DISTANCE = 5;
+    const float PIXELS = 36;
+
+    static readonly Color _red = new(0.8f, 0.2f, 0.2f);
+    static readonly Color _green = new(0.2f, 0.8f, 0.2f);
+    static readonly Color _blue = new(0.2f, 0.2f, 0.8f);
+
+    readonly Run _run = new();
+    readonly Camera _camera = new() { FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(0.5f)), Background = Color.BLACK };
+    Window? _window;
+
+    public DrawingTests() => new SceneObject("Eye").Add(_camera);
+
+    public void Dispose()
+    {
+        _window?.Dispose();
+        _run.Dispose();
+    }
+
+    [Fact]
+    public void What_is_nearer_or_has_the_higher_order_covers_the_rest()
+    {
+        Square(0, _red);
+        Square(0.5f, _green, z: 1);
+        var pane = Square(-0.5f, _blue.WithAlpha(0.5f), z: 2);
+        pane.Material = SeeThrough();
+        Square(-0.9f, _green, z: 1).Object.Layer = 3;
+        var marked = Square(0, Color.WHITE, z: -1);
+        marked.Material = SeeThrough();
+        marked.SortingOrder = 32000;
+        marked.Object.Transform.LocalScale = new Vector3(0.2f, 0.2f, 1);
+        marked.Material.TestsDepth = false;
+        _camera.Mask = ~(1u << 3);
+
+        var picture = Draw();
+
+        AssertColor(Color.WHITE, picture, 0);
+        AssertColor(_red, picture, 0.3f);
+        AssertColor(_green, picture, 0.7f);
+        AssertColor(Color.BLACK, picture, -1.4f);
+        // Light adds up, not the numbers that people write down: half of this blue on black is brighter than half of its number.
+        AssertColor(Color.FromLinear(_blue.ToLinear() * 0.5f), picture, -0.8f);
+    }
+
+    [Fact]
+    public void A_number_in_the_picture_makes_a_window_into_another_place()
+    {
+        var hole = Square(0, Color.WHITE, z: -1);
+        hole.Material = new Material(Shader.UNLIT) { Queue = 1000, WritesColor = false, WritesDepth = false, Stencil = new Stencil(7, Writes: true) };
+        var beyond = Square(0.5f, _green);
+        beyond.Material = new Material(Shader.UNLIT) { Stencil = new Stencil(7, StencilTest.Equal) };
+
+        var picture = Draw();
+
+        AssertColor(_green, picture, 0.3f);
+        AssertColor(Color.BLACK, picture, 0.85f);
+        AssertColor(Color.BLACK, picture, -0.3f);
+    }
+
+    [Fact]
+    public void Many_alike_are_one_draw_and_each_keeps_its_own_colour()
+    {
+        var ball = Ball();
+        for (var i = 0; i < 40; i++)
+            Add(new MeshRenderer { Mesh = ball, Material = new Material(Shader.UNLIT), Color = i % 2 == 0 ? _red : _blue }, new Vector3((i - 19.5f) * 0.2f, 0, DISTANCE), 0.18f);
+
+        var picture = Draw();
+
+        Assert.Equal(1, Run.Get<Drawing>().Calls);
+        AssertColor(_red, picture, -0.3f);
+        AssertColor(_blue, picture, -0.1f);
+    }
+
+    [Fact]
+    public void Things_are_drawn_between_their_last_two_places_unless_they_jumped()
+    {
+        var gliding = Square(0, _red);
+        Draw(share: 0.5f);
+        _run.Tick();
+        gliding.Transform.Position += new Vector3(2, 0, 0);
+        _run.Tick();
+
+        AssertColor(_red, Draw(share: 0.5f), 1.3f);
+        AssertColor(Color.BLACK, Draw(share: 0.5f), 1.7f);
+
+        gliding.Transform.Position -= new Vector3(3, 0, 0);
+        gliding.Transform.MarkJump();
+        _run.Tick();
+
+        AssertColor(_red, Draw(share: 0.5f), -1);
+    }
+
+    [Fact]
+    public void Cameras_draw_into_textures_when_asked_the_right_way_up()
+    {
+        var target = new Texture("Screen", 64, 64);
+        var second = new Camera { Enabled = false, Target = target, FieldOfView = 90, Background = _blue };
+        new SceneObject("Second", null) { Transform = { Position = new Vector3(0, 100, 0) } }.Add(second);
+        Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT), Color = _green }, new Vector3(0, 101, 2), 2);
+        var screen = Square(0, Color.WHITE);
+        screen.Properties.Set(ShaderProperty.Id("_MainTex"), target);
+
+        second.RequestPicture();
+        var picture = Draw();
+
+        AssertColor(_green, picture, 0, 0.3f);
+        AssertColor(_blue, picture, 0, -0.3f);
+    }
+
+    [Fact]
+    public void What_a_renderer_does_not_set_comes_from_its_material()
+    {
+        var speed = ShaderProperty.Id("_Speed");
+        var material = new Material(Shader.LIT) { Color = _red };
+        material.Properties.Set(speed, 3);
+        var one = Add(new MeshRenderer { Material = material }, Vector3.Zero);
+        var other = Add(new MeshRenderer { Material = material }, Vector3.Zero);
+
+        // Two writers, each with his own value, one of them by way of a copy.
+        one.Properties.Set(ShaderProperty.VISIBILITY, 0.5f);
+        var copy = new PropertyBlock();
+        copy.CopyFrom(one.Properties);
+        copy.Set(speed, 8);
+        one.Properties.CopyFrom(copy);
+
+        Assert.Equal((0.5f, 8f, _red), (one.GetValue(ShaderProperty.VISIBILITY).X, one.GetValue(speed).X, one.Color));
+        Assert.Equal((3f, _red), (other.GetValue(speed).X, other.Color));
+
+        one.Properties.Remove(speed);
+        material.Color = _green;
+
+        Assert.Equal((3f, _green), (one.GetValue(speed).X, one.Color));
+    }
+
+    [Fact]
+    public void A_settled_scene_is_drawn_without_garbage()
+    {
+        for (var i = 0; i < 20; i++)
+            Square(i * 0.1f - 1, _red).Properties.Set(ShaderProperty.VISIBILITY, i / 20f);
+
+        Draw();
+
+        Assert.Equal(0, Garbage.Of(() => _window!.Draw()));
+    }
+
+    Picture Draw(float share = 1)
+    {
+        _window ??= new Window("Picture", WIDTH, HEIGHT, isHidden: true);
+        Run.Get<Drawing>().Draw(_window.Gl, WIDTH, HEIGHT, share);
+        return Picture.Read(_window.Gl, WIDTH, HEIGHT);
+    }
+
+    static MeshRenderer Square(float x, Color color, float z = 0) =>
+        Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT), Color = color }, new Vector3(x, 0, DISTANCE + z * 0.01f));
+
+    static MeshRenderer Add(MeshRenderer renderer, Vector3 position, float size = 1)
+    {
+        var thing = new SceneObject("Thing") { Transform = { Position = position, LocalScale = new Vector3(size) } };
+        return thing.Add(renderer);
+    }
+
+    static Material SeeThrough() => new(Shader.UNLIT) { Queue = Material.CLEAR_QUEUE, Blending = Blending.Alpha, WritesDepth = false };
+
+    /// <summary>With too many corners to be copied along with small things.</summary>
+    static Mesh Ball()
+    {
+        const int RINGS = 16;
+        var vertices = new List<Vertex>();
+        var triangles = new List<int>();
+        for (var i = 0; i < RINGS * RINGS * 2; i++)
+        {
+            var way = Vector3.Transform(Vector3.UnitY, Rotations.Euler(180f * (i / RINGS) / (RINGS * 2 - 1), 360f * (i % RINGS) / RINGS, 0));
+            vertices.Add(new Vertex(way / 2, way));
+            if (i >= RINGS)
+            {
+                var next = i % RINGS == RINGS - 1 ? i + 1 - RINGS : i + 1;
+                triangles.AddRange([i - RINGS, i, next, i - RINGS, next, next - RINGS, i - RINGS, next, i, i - RINGS, next - RINGS, next]);
+            }
+        }
+
+        return Mesh.Of("Ball", [.. vertices], [.. triangles]);
+    }
+
+    static void AssertColor(Color expected, Picture picture, float x, float y = 0)
+    {
+        var actual = picture[WIDTH / 2 + (int)(x * PIXELS), HEIGHT / 2 - (int)(y * PIXELS)];
+        Assert.True(Vector4.Distance(expected.ToVector() with { W = 1 }, actual.ToVector()) < 0.04f, $"At {x}, {y} stands {actual}, not {expected}");
+    }
+}

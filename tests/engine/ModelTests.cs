@@ -1,0 +1,119 @@
+using System.Text;
+
+/// <summary>What a modeller's file becomes.</summary>
+public sealed class ModelTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<string> _log = [];
+
+    public ModelTests()
+    {
+        Log.IsSilent = true;
+        Log.Written += entry => _log.Add(entry.Text);
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void All_looks_of_a_node_are_one_mesh_with_the_clear_ones_last()
+    {
+        var placed = Model.Read("thing", Glb()).Place("thing").Get<MeshRenderer>()!;
+
+        var mesh = placed.Mesh!;
+        Assert.Equal([new MeshPart(0, 3), new MeshPart(3, 3)], mesh.Parts);
+        Assert.Equal([Material.Solid, Material.Clear], placed.Materials);
+
+        var solid = mesh.Vertices[mesh.Triangles[0]];
+        var clear = mesh.Vertices[mesh.Triangles[3]];
+        AssertNear(new Vector4(1, 0.25f, 0, 1), solid.Color.ToLinear());
+        AssertNear(new Vector4(0, 0, 1, 0.5f), clear.Color.ToLinear());
+        AssertNear(new Vector4(0.8f, 1, 1.5f, 0), new Vector4(solid.Look.Gloss, solid.Look.Metal, solid.Look.Emit, solid.Look.Rim));
+        Assert.True(clear.Look.IsGlass);
+    }
+
+    [Fact]
+    public void Its_space_becomes_ours()
+    {
+        var root = Assert.Single(Model.Read("thing", Glb()).Roots);
+
+        // What lies behind in a right-handed space that looks along -Z lies ahead in ours.
+        Assert.Equal(new Vector3(1, 2, 3), root.Position);
+        Assert.Equal(90, Rotations.ToEuler(root.Rotation).Y, 0.01f);
+
+        // Fronts face where their normals point.
+        var mesh = root.Mesh!;
+        var (a, b, c) = (mesh.Vertices[mesh.Triangles[0]], mesh.Vertices[mesh.Triangles[1]], mesh.Vertices[mesh.Triangles[2]]);
+        Assert.True(Vector3.Dot(Vector3.Cross(b.Position - a.Position, c.Position - a.Position), a.Normal) > 0);
+        Assert.Equal(1, a.Normal.Z, 0.01f);
+    }
+
+    [Fact]
+    public void Faces_lean_towards_their_shapes_and_back()
+    {
+        var clerk = Model.Load("clerk").Place();
+        var face = clerk.GetInChildren<SkinnedRenderer>()!;
+        var before = face.Bake().Vertices.ToArray();
+
+        face.SetShape("blink", 100);
+        var blinking = face.Bake().Vertices.ToArray();
+        face.SetShape("blink", 0);
+
+        var moved = before.Zip(blinking).Count(pair => pair.First.Position != pair.Second.Position);
+        Assert.InRange(moved, 20, before.Length / 4);
+        Assert.Equal(before.Select(vertex => vertex.Position), face.Bake().Vertices.ToArray().Select(vertex => vertex.Position));
+        Assert.Same(Model.Load("clerk").Find("clerk")!.Mesh, face.Mesh);
+
+        // Where its bones are, there it is.
+        clerk.Transform.Position = new Vector3(10, 0, 0);
+        Assert.InRange(face.Bounds.Centre.X, 9.5f, 10.5f);
+        Assert.InRange(face.Bounds.Size.Y, 1.2f, 2.5f);
+    }
+
+    [Fact]
+    public void What_is_missing_or_damaged_is_named_once_and_a_box_stands_in()
+    {
+        var missing = Model.Load("nobody_made_this").Place();
+        Model.Load("nobody_made_this").Place("handle");
+        var part = Model.Load("clerk").Place("third_leg");
+
+        Assert.NotNull(missing.GetInChildren<MeshRenderer>()!.Mesh);
+        Assert.NotNull(part.GetInChildren<MeshRenderer>()!.Mesh);
+        Assert.Collection(_log, line => Assert.Contains("nobody_made_this", line), line => Assert.Contains("third_leg", line));
+
+        var whole = Glb();
+        foreach (var damaged in (byte[][])[[], whole[..40], whole[..^30], [.. "no model at all, only words"u8]])
+            Assert.Throws<AssetException>(() => Model.Read("damaged", damaged));
+    }
+
+    static void AssertNear(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Distance(expected, actual) < 0.02f, $"{actual} is not {expected}");
+
+    /// <summary>One node with a solid and a clear triangle, turned a quarter to the left as a right-handed space has it.</summary>
+    static byte[] Glb()
+    {
+        const string DESCRIPTION = """
+            {"asset":{"version":"2.0"},"nodes":[{"name":"thing","mesh":0,"translation":[1,2,-3],"rotation":[0,-0.70710678,0,0.70710678]}],
+            "meshes":[{"name":"thing","primitives":[{"attributes":{"POSITION":0,"NORMAL":1},"indices":2,"material":1},{"attributes":{"POSITION":0,"NORMAL":1},"indices":2,"material":0}]}],
+            "materials":[{"extras":{"look":{"color":[1,0.25,0],"gloss":0.8,"metal":1,"emit":1.5,"alpha":1,"rim":0,"glass":0,"flat":0}}},
+            {"extras":{"look":{"color":[0,0,1],"gloss":0,"metal":0,"emit":0,"alpha":0.5,"rim":0,"glass":1,"flat":0}}}],
+            "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"},{"bufferView":1,"componentType":5126,"count":3,"type":"VEC3"},{"bufferView":2,"componentType":5123,"count":3,"type":"SCALAR"}],
+            "bufferViews":[{"buffer":0,"byteLength":36},{"buffer":0,"byteOffset":36,"byteLength":36},{"buffer":0,"byteOffset":72,"byteLength":6}],"buffers":[{"byteLength":80}]}
+            """;
+        var text = Encoding.UTF8.GetBytes(DESCRIPTION.PadRight((DESCRIPTION.Length + 3) / 4 * 4));
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        foreach (var word in (uint[])[0x46546C67, 2, (uint)(28 + text.Length + 80), (uint)text.Length, 0x4E4F534A])
+            writer.Write(word);
+
+        writer.Write(text);
+        writer.Write(80);
+        writer.Write(0x004E4942);
+        // Seen from behind, where -Z is: corners run against the clock.
+        foreach (var number in (float[])[0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, -1, 0, 0, -1, 0, 0, -1])
+            writer.Write(number);
+
+        foreach (var index in (short[])[0, 1, 2, 0])
+            writer.Write(index);
+
+        return file.ToArray();
+    }
+}
