@@ -167,16 +167,20 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         return _figure.Perform(gesture, usesFavourite ? _favourite.Arm : Other.Arm, target.Thing is null ? _figure.View.ToOuter(new Vector3(0, 0, 5)) : target.Point);
     }
 
+    /// <summary>A controller has more buttons than a desk has fingers to spare: they are those of the hand used last.</summary>
     void PressButtons()
     {
         // Aiming is a stick pushed forward and pressed, whichever of the two the game goes by.
         var isAiming = _desk.IsHeld(Control.Go);
         var stick = new Vector2(Axis(Control.StickLeft, Control.StickRight), Axis(Control.StickDown, Control.StickUp));
-        _figure.Right.Stick = isAiming ? Vector2.UnitY : stick;
-        _figure.Right.Buttons = (isAiming ? HandButtons.Stick : 0)
-            | (_desk.IsHeld(Control.FirstButton) ? HandButtons.First : 0)
-            | (_desk.IsHeld(Control.SecondButton) ? HandButtons.Second : 0);
-        _figure.Left.Buttons = _desk.IsHeld(Control.Menu) ? HandButtons.Menu : 0;
+        _favourite.Arm.Stick = isAiming ? Vector2.UnitY : stick;
+        _favourite.Arm.Buttons = Button(Control.Go, HandButtons.Stick) | Button(Control.FirstButton, HandButtons.First) | Button(Control.SecondButton, HandButtons.Second);
+        (Other.Arm.Stick, Other.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
+
+        // Only the left one has a menu.
+        _figure.Left.Buttons |= Button(Control.Menu, HandButtons.Menu);
+
+        HandButtons Button(Control control, HandButtons button) => _desk.IsHeld(control) ? button : HandButtons.None;
     }
 
     void Lead(DeskHand hand, bool mayWait, float seconds) => hand.Lead(_desk, _figure.Eyesight.Look(_figure.View, hand.Held), isCalm: _calm > CALM_AFTER, mayWait, seconds);
