@@ -13,6 +13,7 @@ DESK = Vector((-.75, -.82, 1.075))                       # middle of the counter
 DESK_SIZE = 2.82, 1.12
 CLERK = Vector((-.75, .10, .27))
 LIFT, DOOR = 1.9, (1.62, 2.56)                           # middle and size of the elevator's doorway
+RUG = -.35, -3.45, 1.3                                   # the lounge's: x, y, radius
 HALO = -1.72                                            # the arch on the wall, behind her head as seen from the start
 WINDOW = Vector((.3, SOUTH, 2.13))
 WINDOW_R = .88
@@ -52,7 +53,7 @@ def on_east(objs, y, z, out=.02):
 def shell():
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0))
+    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0), holes=[circle(RUG[2], 44, *RUG[:2])])
     sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
     wall = [(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)]
     side = [(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)]
@@ -169,6 +170,30 @@ def window():
     parts += [tube([(-half, 0, low), (half, 0, low)], .022, PIPING, seg=8), tube([(0, 0, low), (0, 0, -WINDOW_R)], .018, PIPING, seg=8)]
     parts += [cutout([(x, -.3), (x + w, -.3), (x + w + .45, .55), (x + .45, .55)], mat('#FFFFFF', alpha=.16, flat=True), (0, .04, 0)) for x, w in ((-.62, .2), (-.32, .07))]
     on_south(parts, WINDOW.x, WINDOW.z, 0)
+
+
+def rug():
+    """Let into the floor, so that it takes the shade of what stands on it."""
+    x, y, r = RUG
+    rims = [circle(r * k, 44, x, y) for k in (1, .84, .74, .4)]
+    for i, c in enumerate((BLUE, '#F0DDBF', '#C9796A', '#E7B46A')):
+        sheet(rims[i], mat(c), rot=(0, 0, 0), holes=rims[i + 1:i + 2])
+    as_trim(ring((x, y, .002), r, .012, PIPING, n=44))
+    collider('convex', [(a, b, z) for a, b in circle(r, 14) for z in (0, .004)], (x, y, 0), surface='Carpet')
+
+
+def sunlight():
+    """The window's round patch of light, thrown on the floor."""
+    turn, shares, V, fade = np.linspace(0, 2 * math.pi, 40, endpoint=False), (0, .9, 1), [], []
+    for t in shares:
+        for a in turn:
+            high = WINDOW.z + WINDOW_R * t * math.sin(a)
+            V.append((WINDOW.x + WINDOW_R * t * math.cos(a) + .6 * high, SOUTH + .867 * high, .006))
+            fade += [1, 1, 1, float(t < 1)]
+    n = len(turn)
+    o = mesh('sunlight', V, [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(2) for i in range(n)], mat('#FFEFC0', alpha=.5, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    return o
 
 
 def sofa(x, y, yaw):
@@ -344,7 +369,7 @@ def things():
 
 
 shell(); elevator(); hand_scanner(); directory(); counter()
-window(); sofa(WINDOW.x, -4.62, 180); low_table(-.1, -3.5); pouf(1.35, -3.55, ROSE, 1.05); pouf(-1.5, -3.7, BLUE)
+window(); rug(); sofa(WINDOW.x, -4.62, 180); low_table(-.35, -3.45); pouf(-1.25, -2.75, ROSE, 1.05); pouf(-1.65, -3.75, BLUE)
 coat_stand(-2.35, -4.55); water_cooler(3.2, -4.75, 180); calm_days(); clocks(); portrait(); greenery()
 pouf(3.35, .25, BLUE); gramophone(-3.66, -1.75)
 spot('player_start', (.2, -1.9, 0))
@@ -355,7 +380,7 @@ things()
 leaves = [door_leaf(-1), door_leaf(1)]
 shaft()
 halos = [h for i, place_ in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in lamp(i + 1, *place_)]
-halos += [glow(1, '#FFE2A0', (-.2, -2.9, .006), (0, 0, 0), alpha=.42, scale=1.25)]               # the window's light on the floor
+halos.append(sunlight())
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'scanner', 'shaft', 'record'))]
 glass = [o for o in fixed if o not in halos and see_through(o.data.materials[0])]
 solid = soup([o for o in fixed if o not in halos + glass])
