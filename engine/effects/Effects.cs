@@ -20,8 +20,9 @@ public sealed class Effects
         Gravity = -0.03f,
         Size = new(0.09f, 0.2f),
         SizeOverLife = Curve.Smooth((0, 0.3f), (0.18f, 1), (0.55f, 0.8f), (1, 0)),
-        Palette = [Color.WHITE, Color.Hex("#FFF9EC"), Color.Hex("#FFF6E4")],
+        Palette = [Color.WHITE, Color.Hex("#FFFCF4")],
         IsRound = true,
+        Glow = 0.6f,
     });
 
     /// <summary>A gleam on something precious or just made.</summary>
@@ -104,9 +105,9 @@ public sealed class Effects
         Speed = new(1.2f, 3.4f),
         Drag = 1.5f,
         Gravity = 0.7f,
-        Size = new(0.008f, 0.016f),
+        Size = new(0.012f, 0.022f),
         SizeOverLife = Curve.Straight((0, 1), (0.6f, 0.8f), (1, 0)),
-        ColorOverLife = new((0, Color.Hex("#FFF9D8")), (0.4f, Color.Hex("#FFD04A")), (1, Color.Hex("#FF6A2B"))),
+        ColorOverLife = new((0, Color.Hex("#FFF07A")), (0.3f, Color.Hex("#FFB52E")), (1, Color.Hex("#FF6A2B"))),
         Stretch = 0.03f,
     });
 

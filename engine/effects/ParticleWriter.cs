@@ -19,6 +19,7 @@ sealed class ParticleWriter
     public Gradient? ColorOverLife { get; set => Change(ref field, value); }
     public IReadOnlyList<Sprite> Sprites { get; set => Change(ref field, value); } = [Sprite.DISC];
     public bool IsRound { get; set => Change(ref field, value); }
+    public float Glow { get; set => Change(ref field, value); }
     public float Softness { get; set => Change(ref field, value); }
     public float Stretch { get; set; }
     public bool IsPaper { get; set; }
@@ -36,15 +37,16 @@ sealed class ParticleWriter
         if (!_isReady)
             MakeReady();
 
-        var (right, up, back) = (camera.Transform.Right, camera.Transform.Up, -camera.Transform.Forward);
+        var (right, up, eye) = (camera.Transform.Right, camera.Transform.Up, camera.Transform.Position);
         if (space is not null)
-            (right, up, back) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.DirectionToLocal(back));
+            (right, up, eye) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.PointToLocal(eye));
 
         // The picture may show a moment before the last tick.
         var sinceThen = (1 - Run.Get<Drawing>().Share) * Time.Delta;
         _writer.Begin();
         foreach (ref readonly var particle in crowd.Members)
         {
+            var back = (eye - particle.Position).Direction();
             var step = (int)(particle.Age * STEPS);
             var size = particle.Size * _sizes[step];
             var (sine, cosine) = MathF.SinCos(particle.Turn);
@@ -94,7 +96,7 @@ sealed class ParticleWriter
             if (ColorOverLife is { } gradient)
                 color *= gradient.At(i % (STEPS + 1) / (float)STEPS).ToVector();
 
-            _looks[i] = new Vertex(default, default, Color.FromVector(color)) { Look = new Look(Gloss: Softness, IsFlat: !IsRound) };
+            _looks[i] = new Vertex(default, default, Color.FromVector(color)) { Look = new Look(Gloss: Softness, Emit: Glow, IsFlat: !IsRound) };
         }
 
         _cells = [.. Sprites.Select(sprite => new SheetCell(sprite.Shape ?? Sprite.DISC.Shape!))];

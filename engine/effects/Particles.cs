@@ -88,6 +88,9 @@ public sealed class Particles : Renderer
     /// <summary>Shaded like little balls by the light of the place. Without it they show their colours as they are.</summary>
     public bool IsRound { get => _writer.IsRound; set => _writer.IsRound = value; }
 
+    /// <summary>How bright they are by themselves, from 0; above 1 brighter than their colour.</summary>
+    public float Glow { get => _writer.Glow; set => _writer.Glow = value; }
+
     /// <summary>How far the edge fades inwards, from 0, crisp, to 1.</summary>
     public float Softness { get => _writer.Softness; set => _writer.Softness = value; }
 
