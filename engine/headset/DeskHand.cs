@@ -10,6 +10,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float CLOSE = 0.025f;               // metres before the hand is there: fingers are not that quick
     const float STROKING_PACE = 1.2f;         // metres a second
     const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
+    const float LONGEST_TAP = 0.3f;           // seconds
     const float LONGEST_WAY = 0.8f;           // seconds
     const float SECONDS_TO_OPEN = 0.1f;       // the hand stays for so long, or it would take the thing along
     const float IN_HAND = 0.1f;               // metres from the palm up to which a thing is in the hand
@@ -213,16 +214,15 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     void WaitAt(Sight sight)
     {
-        var place = figure.ShortOf(arm, sight.Grip, Math.Max(0, SHORT_OF_IT - Nudge.Z));
-        var turn = Quaternion.Conjugate(figure.LevelOf(Anchor.View)) * figure.Taking(arm, sight.Grip).Rotation;
-        arm.Send(Anchor.View, new Pose(figure.View.ToInner(place), turn));
+        var pose = figure.Waiting(arm, sight.Grip, Math.Max(0, SHORT_OF_IT - Nudge.Z));
+        arm.Send(Anchor.View, new Pose(figure.View.ToInner(pose.Position), Quaternion.Conjugate(figure.LevelOf(Anchor.View)) * pose.Rotation));
         arm.Fingers = Fingers.Relaxed;
     }
 
-    /// <summary>The button is up. What the hand carries it puts where the player looks, unless he is swinging it.</summary>
+    /// <summary>The button is up. What the hand carries it puts where the player looks, unless he has only tapped it or is swinging it.</summary>
     void Stop(Sight sight, bool isCalm)
     {
-        if (isCalm && IsCarrying && CanPutTo(sight))
+        if (isCalm && IsCarrying && _seconds > LONGEST_TAP && CanPutTo(sight))
             (_doing, _target, _seconds) = (Doing.PuttingDown, sight, 0);
         else
             LetGo();

@@ -71,9 +71,14 @@ sealed class Figure
     /// <summary>The point itself; or if it is out of reach, as far towards it as a stretched arm goes.</summary>
     public Vector3 Within(Arm arm, Vector3 point) => CanReach(arm, point) ? point : Vectors.Towards(ShoulderOf(arm), point, ARM_LENGTH);
 
-    /// <summary>A place for the hand this far from a point, at the side it would come from and out of the line of sight.</summary>
-    public Vector3 ShortOf(Arm arm, Vector3 point, float gap) =>
-        Vectors.Towards(point, Body.ToOuter(new Vector3(0.75f * arm.Side, -0.3f, 0.1f)), gap);
+    /// <summary>The hand this far from a thing, at the side it would come from and out of the line of sight, turned towards it.</summary>
+    public Pose Waiting(Arm arm, Vector3 point, float distance)
+    {
+        var place = Vectors.Towards(point, Body.ToOuter(new Vector3(0.75f * arm.Side, -0.3f, 0.1f)), distance);
+        var taking = Taking(arm, point);
+        var palm = (point - place).Direction() - taking.Up;
+        return new Pose(place, Rotations.Look(Vectors.ProjectOnPlane(taking.Forward, palm), -palm));
+    }
 
     /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
     public Pose Taking(Arm arm, Vector3 point)
