@@ -24,6 +24,16 @@ sealed unsafe class CardTextures(GL gl)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Frame);
     }
 
+    /// <summary>A camera has drawn into it.</summary>
+    public void Finish(Texture texture)
+    {
+        if (!texture.HasSmallerCopies)
+            return;
+
+        gl.BindTexture(TextureTarget.Texture2D, _known[texture].Name);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
     /// <summary>Textures hold colours as people write them down, but light adds up: the card translates while it draws.</summary>
     public static void KeepWritten(GL gl)
     {
@@ -68,7 +78,7 @@ sealed unsafe class CardTextures(GL gl)
         };
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, layout, type, null);
         KeepWritten(gl);
-        SetFilter(texture, hasCopies: false);
+        SetFilter(texture, texture.HasSmallerCopies);
 
         entry.Frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Frame);

@@ -15,6 +15,7 @@ public sealed partial class Drawing
     CardTextures _textures = null!;
     Matrix4x4 _spaceBefore, _space;
     bool _isBlending;
+    Action<Camera>? _cameraBegins, _cameraEnded;
 
     /// <summary>Draws and triangles of the last picture.</summary>
     public int Calls { get; private set; }
@@ -26,6 +27,19 @@ public sealed partial class Drawing
     internal List<Camera> Cameras { get; } = [];
     internal List<Camera> Requests { get; } = [];
     internal List<Light> Lights { get; } = [];
+
+    /// <summary>For values that shaders need to know about the coming camera. The game itself must not change here: it isn't always drawn.</summary>
+    public static event Action<Camera> CameraBegins
+    {
+        add => Run.Get<Drawing>()._cameraBegins += value;
+        remove => Run.Get<Drawing>()._cameraBegins -= value;
+    }
+
+    public static event Action<Camera> CameraEnded
+    {
+        add => Run.Get<Drawing>()._cameraEnded += value;
+        remove => Run.Get<Drawing>()._cameraEnded -= value;
+    }
 
     /// <summary>
     /// What the player holds is drawn as part of his view, like his hands: steady before eyes that move between the ticks.
@@ -144,13 +158,16 @@ public sealed partial class Drawing
         _textures.Aim(target);
         _gl!.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
         Draw(camera, moment, target.Width / (float)target.Height, isUpsideDown: true);
+        _textures.Finish(target);
     }
 
     void Draw(Camera camera, in Moment moment, float aspect, bool isUpsideDown)
     {
+        _cameraBegins.Tell(camera);
         Clear(camera.ClearMode, camera.ClearMode == ClearMode.Sky ? Surroundings.Fog : camera.Background);
         var place = camera.IsWorn ? moment.Head : camera.Transform.ToWorld;
         _painter.Paint(camera, new View(camera, place, aspect, isUpsideDown), moment, _renderers, Lights, isUpsideDown);
+        _cameraEnded.Tell(camera);
     }
 
     void Clear(ClearMode mode, Color background)

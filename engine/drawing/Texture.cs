@@ -24,6 +24,9 @@ public sealed class Texture(string name, int width, int height)
     /// <summary>Keeps hard edges between the pixels.</summary>
     public bool IsPixelated { get; init; }
 
+    /// <summary>What a camera drew also comes in half the size, a quarter and so on, for shaders that want it blurred.</summary>
+    public bool HasSmallerCopies { get; init; }
+
     /// <summary>Only cameras draw into other formats than colours.</summary>
     public TextureFormat Format { get; init; }
 

@@ -97,6 +97,48 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_carries_stays_with_a_view_that_is_fresher_than_the_game()
+    {
+        var desk = new Desk { IsAttended = true };
+        Headset.Source = new MouseAndKeyboard(desk);
+        _camera.IsWorn = true;
+        var space = new SceneObject("Space");
+        _camera.Transform.SetParent(space.Transform);
+        _run.Tick();
+        var eye = _camera.Transform.Position;
+        var worn = Square(0, _red);
+        worn.Transform.SetParent(space.Transform);
+        worn.Transform.Position = eye + new Vector3(0, 0, DISTANCE);
+        var inWorld = Square(0, _green);
+        inWorld.Transform.Position = eye + new Vector3(0, 1.5f, DISTANCE);
+        Draw(share: 0.5f);
+        _run.Tick();
+        _run.Tick();
+
+        desk.MoveMouse(150, 0);
+        var picture = Draw(share: 0.5f);
+
+        AssertColor(_red, picture, 0);
+        AssertColor(Color.BLACK, picture, 0, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(FogKind.None, 0)]
+    [InlineData(FogKind.Linear, 0.5f)]
+    [InlineData(FogKind.Exponential, 0.632f)]
+    [InlineData(FogKind.Squared, 0.632f)]
+    public void Fog_covers_what_is_far(FogKind kind, float cover)
+    {
+        Surroundings.FogKind = kind;
+        (Surroundings.FogStart, Surroundings.FogEnd, Surroundings.FogDensity) = (2, 2 + 2 * (DISTANCE - 2), 1 / DISTANCE);
+        Surroundings.Fog = _blue;
+        var black = Square(0, Color.BLACK);
+        black.Material = new Material(Shader.LIT);
+
+        AssertColor(Color.FromLinear(_blue.ToLinear() * cover), Draw(), 0);
+    }
+
+    [Fact]
     public void Cameras_draw_into_textures_when_asked_the_right_way_up()
     {
         var target = new Texture("Screen", 64, 64);
