@@ -58,8 +58,9 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
         IsFixed = !IsFixed;
         if (IsFixed)
             arm.Send(Anchor.Room, arm.Pose);
-        else
-            _grip = arm.SeenFrom(Anchor.View, figure);
+
+        // From where it is now, all counts anew.
+        Settle();
     }
 
     public void Lead(Desk desk, Sight sight, bool isCalm, bool mayWait, float seconds)
@@ -105,7 +106,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
                 if (_isWaiting)
                     WaitAt(sight);
                 else
-                    figure.Rest(arm);
+                    Rest();
                 break;
         }
     }
@@ -119,8 +120,7 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
         _target = sight.Thing is not null ? sight : sight with { Point = figure.View.ToOuter(new Vector3(0, 0, 2)) };
         _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(isOpen ? sight.Point : sight.Grip)) ?? Vector3.Zero;
         (_doing, _seconds, _isOpen) = (Doing.GoingIn, 0, isOpen);
-        Nudge = Vector3.Zero;
-        Twist = Quaternion.Identity;
+        Settle();
         arm.Fingers = Fingers.Open;
     }
 
@@ -140,12 +140,15 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
             return;
 
         _seconds = 0;
-        _grip = arm.SeenFrom(Anchor.View, figure);
+        Settle();
         _doing = _isOpen ? Doing.Touching : Doing.Holding;
         _held = _isOpen ? null : figure.Eyesight.Nearest(Palm, IN_HAND);
         if (_held is { } held)
             Measure(held);
     }
+
+    /// <summary>Takes the hand's present pose for the one that mouse and wheel move it from.</summary>
+    void Settle() => (_grip, Nudge, Twist) = (arm.SeenFrom(Anchor.View, figure), Vector3.Zero, Quaternion.Identity);
 
     /// <summary>How large the thing is, and how it lies in the hand: it stays so.</summary>
     void Measure(Collider held)
@@ -219,6 +222,12 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
         arm.Fingers = Fingers.Relaxed;
     }
 
+    void Rest()
+    {
+        Nudge = Vector3.Zero;
+        figure.Rest(arm);
+    }
+
     /// <summary>The button is up. What the hand carries it puts where the player looks, unless he has only tapped it or is swinging it.</summary>
     void Stop(Sight sight, bool isCalm)
     {
@@ -231,7 +240,6 @@ sealed class DeskHand(Figure figure, Arm arm, Control button)
     void LetGo()
     {
         (_doing, _seconds, _held, _target) = (Doing.Nothing, 0, null, default);
-        Nudge = Vector3.Zero;
         arm.Fingers = Fingers.Open;
     }
 }

@@ -139,11 +139,14 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         foreach (var (key, gesture) in _signs)
         {
-            if (_desk.WasPressed(key))
-                _sign = (key, Perform(gesture));
-            else if (_sign.Key == key && _sign.Performance is { } performance)
-                performance.IsHeld = _desk.IsHeld(key);
+            if (!_desk.WasPressed(key) || Perform(gesture) is not { } performance)
+                continue;
+
+            _sign.Performance?.IsHeld = false;
+            _sign = (key, performance);
         }
+
+        _sign.Performance?.IsHeld = _desk.IsHeld(_sign.Key);
 
         if (!_desk.WasPressed(Control.PullWaistband))
             return;

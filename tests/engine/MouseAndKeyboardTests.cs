@@ -138,6 +138,20 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_lasts_as_long_as_its_key_whatever_else_is_pressed()
+    {
+        _desk.Press(Control.ThumbsUp);
+        Wait(2);
+        _desk.Press(Control.ThumbsDown);
+        _desk.Press(Control.Clap);
+        Assert.True(Headset.Right.Grip > 0.9f && Headset.Right.Pose.Right.Y < -0.8f);
+
+        _desk.ReleaseAll();
+        Wait(2.5f);
+        Assert.True(Headset.Right.Grip < 0.5f && Headset.Left.Grip < 0.5f);
+    }
+
+    [Fact]
     public void Small_steps_stay_in_the_play_area()
     {
         _desk.Press(Control.Rightwards);
