@@ -22,6 +22,12 @@ public static class Notices
             Guard(listener, static (listener, values) => listener(values.first, values.second), (first, second));
     }
 
+    public static void Tell<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener, static (listener, values) => listener(values.first, values.second, values.third), (first, second, third));
+    }
+
     static void Guard<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
     {
         try

@@ -1,0 +1,19 @@
+/// <summary>Met when at least one of several conditions is. It follows what they say from now on.</summary>
+internal sealed class OrCondition : ConditionBase
+{
+    internal ConditionBase[] _Conditions = [];
+
+    protected override void OnEnable()
+    {
+        foreach (var condition in _Conditions)
+            condition.OnConditionUpdated.AddCallback(OnOneUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var condition in _Conditions)
+            condition.OnConditionUpdated.RemoveCallback(OnOneUpdated);
+    }
+
+    void OnOneUpdated() => IsMet = Array.Exists(_Conditions, static condition => condition.IsMet);
+}

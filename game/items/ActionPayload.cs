@@ -1,0 +1,19 @@
+/// <summary>What a property has to know of the action that it answers.</summary>
+internal record struct ActionPayload
+{
+    public ActionBase? action;
+
+    /// <summary>The one that is about to react; nobody yet when the action sets out.</summary>
+    public ActionablePropertyBase? targetProperty;
+
+    /// <summary>Where it happened. The point of the hit, if there is one.</summary>
+    public Vector3 actionPosition;
+
+    Hit _raycastHitData;
+
+    public Hit RaycastHitData
+    {
+        readonly get => _raycastHitData;
+        set => (_raycastHitData, actionPosition) = (value, value.Point);
+    }
+}

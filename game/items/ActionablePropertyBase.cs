@@ -1,0 +1,83 @@
+using Vorlix;
+
+/// <summary>Makes a thing react to one kind of <see cref="ActionBase"/>: edible, wettable, attachable.</summary>
+internal abstract class ActionablePropertyBase : VXObjectBase
+{
+    /// <summary>How often it reacts; less than zero for always.</summary>
+    internal int _maxActionCount = -1;
+
+    internal bool _startActive = true;
+
+    bool _active;
+    int _currentActionCount;
+    bool _subscribedToActions;
+
+    /// <summary>Any property of any kind has reacted.</summary>
+    public static event Action<ActionPayload> OnActionPerformedStatic
+    {
+        add => Run.Get<State>().ActionPerformed += value;
+        remove => Run.Get<State>().ActionPerformed -= value;
+    }
+
+    /// <summary>This one has reacted.</summary>
+    public event Action<ActionPayload>? OnActionPerformed;
+
+    /// <summary>Hears all actions of its kind, whoever they are meant for.</summary>
+    public void OnActionTriggered(ActionPayload payload, SceneObject? target, Contact? contact)
+    {
+        if (_active && target == Object)
+            SetCurrentActionCount(_currentActionCount + 1, payload, contact);
+    }
+
+    public void SetCurrentActionCount(int value, ActionPayload payload, Contact? contact)
+    {
+        if (_maxActionCount >= 0)
+        {
+            if (value > _maxActionCount)
+                return;
+
+            _currentActionCount = value;
+        }
+
+        payload.targetProperty = this;
+        TriggerReaction(payload, contact);
+        Run.Get<State>().ActionPerformed.Tell(payload);
+        OnActionPerformed.Tell(payload);
+        if (value == _maxActionCount)
+            UnsubscribeFromActions();
+    }
+
+    public void SetActive(bool active) => _active = active;
+
+    public void Subscribe(bool subscribe)
+    {
+        if (_subscribedToActions == subscribe)
+            return;
+
+        _subscribedToActions = subscribe;
+        if (subscribe)
+            SubscribeToActions();
+        else
+            UnsubscribeFromActions();
+    }
+
+    /// <summary>Reacts without an action, as when a saved state is restored.</summary>
+    public void ForceTriggerReaction() => TriggerReaction(default, null);
+
+    protected abstract void SubscribeToActions();
+
+    protected abstract void UnsubscribeFromActions();
+
+    protected abstract void TriggerReaction(ActionPayload payload, Contact? contact);
+
+    protected override void OnCreate() => _active = _startActive;
+
+    protected override void OnEnable() => Subscribe(true);
+
+    protected override void OnDisable() => Subscribe(false);
+
+    sealed class State
+    {
+        public Action<ActionPayload>? ActionPerformed { get; set; }
+    }
+}

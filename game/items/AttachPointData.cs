@@ -1,0 +1,2 @@
+/// <summary>A kind of attach point. Its name says how items settle there, unless theirs say otherwise.</summary>
+internal sealed class AttachPointData : DataAsset;

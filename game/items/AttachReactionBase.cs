@@ -1,0 +1,123 @@
+using Vorlix;
+
+/// <summary>
+/// What an item does between being attached and resting on its seat: how it gets there, and whatever else happens to it on the
+/// way. Its settings for the point name a routine; subclasses add theirs in <see cref="RoutineFor"/>.
+/// </summary>
+internal class AttachReactionBase : VXObjectBase
+{
+    // Seconds.
+    const float SETTLE_TIME = 0.12f;
+    const float INVENTORY_SCALE_DOWN_TIME = 0.1f;
+    const float INVENTORY_SCALE_UP_TIME = 0.15f;
+
+    Routine? _MainRoutine, _ReactionRoutine;
+    AttachSettings? _currentAttachSettings;
+    bool _reactionPlaying;
+
+    public VXCallback<AttachSettings> OnReactionStart { get; } = new();
+
+    /// <summary>It was cut short, and the item sits there without it.</summary>
+    public VXCallback<AttachSettings> OnReactionCanceled { get; } = new();
+
+    public VXCallback<AttachSettings> OnReactionComplete { get; } = new();
+
+    protected AttachableItem AttachableItem => field ??= Object.Get<AttachableItem>()
+        ?? throw new InvalidOperationException($"{Object.Name} reacts to being attached, but can't be");
+
+    public void PlayReaction(AttachSettings settings)
+    {
+        if (!Object.ActiveInHierarchy || _reactionPlaying)
+            return;
+
+        _reactionPlaying = true;
+        _MainRoutine = StartRoutine(MainRoutine(settings));
+    }
+
+    /// <summary>Puts the item on its seat at once.</summary>
+    public void CancelReaction()
+    {
+        var wasPlaying = _reactionPlaying;
+        Stop();
+        if (AttachableItem.CurrentAttachSettings is { } settings)
+            ReactionCanceled(settings);
+        else if (wasPlaying)
+            Log.Error("Object is not actually attached to anything!", this);
+    }
+
+    /// <summary>Lets go of the item where it is: it has been taken off.</summary>
+    public void StopReaction()
+    {
+        if (!_reactionPlaying)
+            return;
+
+        Stop();
+        AttachableItem.SetCanBeSelected(true);
+    }
+
+    protected virtual IEnumerator RoutineFor(AttachSettings settings) => settings.ReactionRoutine switch
+    {
+        AttachSettings.NO_REACTION_ROUTINE => NoReactionRoutine(),
+        nameof(InventorySlot) => InventorySlot(settings),
+        _ => Settle(settings),
+    };
+
+    protected virtual void ReactionStart() => OnReactionStart.Run(_currentAttachSettings!);
+
+    protected virtual void ReactionComplete() => OnReactionComplete.Run(_currentAttachSettings!);
+
+    protected override void OnDisable() => CancelReaction();
+
+    /// <summary>It shrinks away and pops up on its seat.</summary>
+    protected IEnumerator InventorySlot(AttachSettings settings)
+    {
+        yield return Tween.Scale(Transform, 0, INVENTORY_SCALE_DOWN_TIME);
+        Transform.SetLocalPose(settings.TransformData.Position, settings.TransformData.Rotation);
+        Transform.MarkJump();
+        yield return Tween.Scale(Transform, settings.TransformData.Scale, INVENTORY_SCALE_UP_TIME).Ease(Ease.OutBack);
+    }
+
+    protected static IEnumerator NoReactionRoutine()
+    {
+        yield break;
+    }
+
+    /// <summary>For every kind of point that has nothing of its own: the item slides home.</summary>
+    protected IEnumerator Settle(AttachSettings settings)
+    {
+        Tween.LocalRotation(Transform, settings.TransformData.Rotation, SETTLE_TIME).Ease(Ease.OutSine);
+        Tween.Scale(Transform, settings.TransformData.Scale, SETTLE_TIME).Ease(Ease.OutSine);
+        yield return Tween.LocalPosition(Transform, settings.TransformData.Position, SETTLE_TIME).Ease(Ease.OutSine);
+    }
+
+    IEnumerator MainRoutine(AttachSettings settings)
+    {
+        _currentAttachSettings = settings;
+        ReactionStart();
+        yield return _ReactionRoutine = StartRoutine(RoutineFor(settings));
+
+        // First, since who hears of the end may attach it elsewhere at once.
+        _reactionPlaying = false;
+        ReactionComplete();
+    }
+
+    void ReactionCanceled(AttachSettings settings)
+    {
+        AttachableItem.TakeSeat(settings);
+        if (settings.CanBeTakenOff)
+            AttachableItem.InteractiveObject.SetCanBeSelected(true);
+
+        OnReactionCanceled.Run(settings);
+    }
+
+    void Stop()
+    {
+        if (!_reactionPlaying)
+            return;
+
+        _reactionPlaying = false;
+        _MainRoutine?.Stop();
+        _ReactionRoutine?.Stop();
+        Tween.Kill(Transform);
+    }
+}

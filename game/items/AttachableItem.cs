@@ -1,0 +1,304 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// Lets an item settle on attach points. Carried into one where it fits, it shows its ghost on the nearest seat; let go, or brought
+/// close to the seat, it settles there and rests without a body until a hand takes it off again.
+/// </summary>
+internal class AttachableItem : AttachableProperty, ILoadable
+{
+    const float MIN_DIST_FOR_AUTO_ATTACH = 0.03f;     // metres
+
+    internal required ItemAttachData _ItemAttachData;
+
+    /// <summary>Loose parts of it that come along.</summary>
+    internal IReadOnlyList<ObjectFollower> _ObjectFollowers = [];
+
+    /// <summary>The one on the same object, if not set.</summary>
+    internal AttachReactionBase? _AttachReaction;
+
+    internal AttachPointReference? _OptionalStartingAttachPoint;
+
+    /// <summary>Where it starts in some levels; the first that fits counts.</summary>
+    internal IReadOnlyList<PerLevelAttachPoint> _StartingAttachPointLevelOverride = [];
+
+    /// <summary>How near its seat a hand lets go of it by itself, in metres.</summary>
+    internal float _minDistForAutoAttach = MIN_DIST_FOR_AUTO_ATTACH;
+
+    /// <summary>It settles also when it falls or rolls onto a point.</summary>
+    internal bool _canAttachIfNotHeld = true;
+
+    readonly List<NearbyAttachPoint> _nearbyAttachPoints = [];
+    ItemAttachPoint? _closestAttachPoint;
+    VXHighlight? _Highlight;
+    Routine? _checkingDistanceToAttachPoints;
+    bool _attachedToFinalAttachPoint;
+
+    // Where it hangs without a body, and what it may touch there.
+    Transform? _seat;
+    VXInteractiveObjectBase? _ownerOfSeat;
+
+    public bool IsSavable { get; set; }
+
+    public bool LoadedFromSave { get; set; }
+
+    public Item Item => field ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} can be attached but is no item");
+
+    public ItemAttachData ItemAttachData => _ItemAttachData;
+
+    public AttachReactionBase? AttachReaction => _AttachReaction ??= Object.Get<AttachReactionBase>();
+
+    /// <summary>Its settings for the point it is attached to.</summary>
+    public AttachSettings? CurrentAttachSettings => AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
+
+    /// <summary>It settled for good, the last time that it did.</summary>
+    public bool IsAttachedToFinalAttachPoint => _attachedToFinalAttachPoint;
+
+    public bool HasNearbyAttachPoint => _nearbyAttachPoints.Count > 0;
+
+    public float MinSqrDistForAutoAttach => _minDistForAutoAttach * _minDistForAutoAttach;
+
+    public bool HasStartingAttachPoint => FindStartingAttachPoint() is not null;
+
+    /// <summary>Settles there now, or as soon as the hand that holds it lets go.</summary>
+    /// <param name="forceDetachFirst">Also if it is attached elsewhere.</param>
+    public void ForceAttach(ItemAttachPoint point, bool forceDetachFirst = false)
+    {
+        if (IsAttached && forceDetachFirst)
+            Detach(detachBecauseDisable: false, useAttachTimeout: false);
+
+        ComeTo(point, isForced: true);
+    }
+
+    public void TryAttachToStartingPoint()
+    {
+        if (FindStartingAttachPoint()?.Component is { HasMaxObjectsAttached: false } point)
+            ForceAttach(point);
+    }
+
+    /// <summary>Not heard by one that has settled for good.</summary>
+    public override void SetCanBeSelected(bool canBeSelected)
+    {
+        if (!_attachedToFinalAttachPoint)
+            base.SetCanBeSelected(canBeSelected);
+    }
+
+    public override void Detach(bool detachBecauseDisable = false, bool useAttachTimeout = true)
+    {
+        if (!IsAttached)
+            return;
+
+        AttachReaction?.StopReaction();
+        if (!detachBecauseDisable)
+            GetBodyBack();
+
+        base.Detach(detachBecauseDisable, useAttachTimeout);
+        ToggleParentingOfFollowObjects(setAsChild: false);
+    }
+
+    /// <summary>Sits exactly as it should, and nothing moves it any more.</summary>
+    public void TakeSeat(AttachSettings settings)
+    {
+        Transform.SetLocalPose(settings.TransformData.Position, settings.TransformData.Rotation);
+        Transform.LocalScale = settings.TransformData.Scale;
+        InteractiveObject.Rigidbody.RemoveRigidbody();
+    }
+
+    /// <summary>The point is no longer one that a held item could settle on.</summary>
+    public void ForgetAttachPoint(ItemAttachPoint point)
+    {
+        point.RemovePendingItem(this);
+        if (_nearbyAttachPoints.RemoveAll(nearby => nearby.point == point) == 0)
+            return;
+
+        point.OnItemLeaveTrigger.RemoveCallback(OnItemLeaveTrigger);
+        if (_closestAttachPoint == point)
+            SetClosestAttachPoint(null);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
+        AttachReaction?.OnReactionStart.AddCallback(OnReactionStart);
+        AttachReaction?.OnReactionComplete.AddCallback(OnReactionComplete);
+        // One that was switched off on its seat could only leave it in name.
+        if (_seat is not null && !IsAttached)
+            BreakLoose();
+    }
+
+    protected override void OnStart()
+    {
+        _Highlight = Object.Get<VXHighlight>() ?? Object.Add(new VXHighlightInteractiveObject());
+        if (!LoadedFromSave)
+            TryAttachToStartingPoint();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
+        AttachReaction?.OnReactionStart.RemoveCallback(OnReactionStart);
+        AttachReaction?.OnReactionComplete.RemoveCallback(OnReactionComplete);
+        RemoveAllNearbyAttachPoints();
+        if (!Object.ActiveSelf)
+            Detach(detachBecauseDisable: true, useAttachTimeout: true);
+    }
+
+    protected override void TriggerReaction(ActionPayload payload, Contact? contact)
+    {
+        if (payload.action is ItemAttachPoint point)
+            ComeTo(point, isForced: false);
+    }
+
+    void ComeTo(ItemAttachPoint point, bool isForced)
+    {
+        if (IsAttached || !CanAttach || _ItemAttachData.GetAttachSettingsForPoint(point.Data) is not { } settings)
+            return;
+
+        if (InteractiveObject.HasInteractor())
+            AddNearbyAttachPoint(new NearbyAttachPoint(point, settings));
+        else if (_canAttachIfNotHeld || isForced)
+            PlayReaction(point, settings);
+    }
+
+    // ---- held near points
+
+    void AddNearbyAttachPoint(NearbyAttachPoint nearby)
+    {
+        if (_nearbyAttachPoints.Contains(nearby))
+            return;
+
+        _nearbyAttachPoints.Add(nearby);
+        nearby.point.AddPendingItem(this);
+        nearby.point.OnItemLeaveTrigger.AddCallback(OnItemLeaveTrigger);
+        if (_nearbyAttachPoints.Count == 1)
+            SetClosestAttachPoint(nearby);
+
+        if (_checkingDistanceToAttachPoints is not { IsRunning: true })
+            _checkingDistanceToAttachPoints = StartRoutine(CheckDistanceToAttachPoints());
+    }
+
+    void RemoveAllNearbyAttachPoints()
+    {
+        while (_nearbyAttachPoints.Count > 0)
+            ForgetAttachPoint(_nearbyAttachPoints[^1].point);
+    }
+
+    void SetClosestAttachPoint(NearbyAttachPoint? nearby)
+    {
+        _closestAttachPoint = nearby?.point;
+        _Highlight?.HideGhost();
+        if (nearby is { } closest)
+            _Highlight?.HideGhost();
+    }
+
+    IEnumerator CheckDistanceToAttachPoints()
+    {
+        while (_nearbyAttachPoints.Count > 0)
+        {
+            var (closest, sqrDistance) = FindClosestAttachPoint();
+            if (closest.point != _closestAttachPoint)
+                SetClosestAttachPoint(closest);
+
+            // Let go, it settles on the point just found, and none is near any more.
+            if (sqrDistance <= MinSqrDistForAutoAttach)
+                InteractiveObject.GetInteractor()?.ForceDeselect();
+
+            yield return null;
+        }
+    }
+
+    (NearbyAttachPoint Closest, float SqrDistance) FindClosestAttachPoint()
+    {
+        var (closest, least) = (_nearbyAttachPoints[0], float.PositiveInfinity);
+        foreach (var nearby in _nearbyAttachPoints)
+        {
+            var seat = nearby.point.AttachLocation.PointToWorld(nearby.attachSettings.TransformData.Position);
+            var distance = Vector3.DistanceSquared(Transform.Position, seat);
+            if (distance < least)
+                (closest, least) = (nearby, distance);
+        }
+
+        return (closest, least);
+    }
+
+    void OnItemLeaveTrigger(ItemAttachPoint point, SceneObject obj)
+    {
+        if (obj == Object)
+            ForgetAttachPoint(point);
+    }
+
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor)
+    {
+        var closest = _nearbyAttachPoints.Find(nearby => nearby.point == _closestAttachPoint);
+        if (closest.point is not null)
+            PlayReaction(closest.point, closest.attachSettings);
+    }
+
+    // ---- attached
+
+    void PlayReaction(ItemAttachPoint point, AttachSettings settings)
+    {
+        (_seat, _ownerOfSeat) = (point.AttachLocation, point.InteractiveObject);
+        InteractiveObject.IgnoreCollidersOfInteractiveObject(_ownerOfSeat, true);
+        RemoveAllNearbyAttachPoints();
+        _Highlight?.HideGhost();
+        ToggleParentingOfFollowObjects(setAsChild: true);
+        base.TriggerReaction(new ActionPayload { action = point }, null);
+        AttachReaction?.PlayReaction(settings);
+    }
+
+    void OnReactionStart(AttachSettings settings) => InteractiveObject.SetCanBeSelected(false);
+
+    void OnReactionComplete(AttachSettings settings)
+    {
+        TakeSeat(settings);
+        if (settings.CanBeTakenOff && AttachPoint?.AreAttachedObjectsSelectable == true)
+            InteractiveObject.SetCanBeSelected(true);
+
+        _attachedToFinalAttachPoint = settings.IsFinalAttachPoint;
+        (AttachPoint as ItemAttachPoint)?.OnAttachReactionComplete(this, settings);
+    }
+
+    void GetBodyBack()
+    {
+        _seat = null;
+        InteractiveObject.Rigidbody.RestoreRigidbody();
+        InteractiveObject.IgnoreCollidersOfInteractiveObject(_ownerOfSeat, false);
+        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+    }
+
+    void BreakLoose()
+    {
+        if (Transform.Parent == _seat)
+            Transform.SetParent(null);
+
+        GetBodyBack();
+    }
+
+    void ToggleParentingOfFollowObjects(bool setAsChild)
+    {
+        foreach (var follower in _ObjectFollowers)
+        {
+            follower.Transform.SetParent(setAsChild ? Transform : null);
+            follower.SetConstraintWeight(setAsChild ? 0 : 1);
+        }
+    }
+
+    AttachPointReference? FindStartingAttachPoint()
+    {
+        var level = LevelManager.instance?.ActiveLevel;
+        foreach (var start in _StartingAttachPointLevelOverride)
+        {
+            if (start.Level == level)
+                return start.AttachPoint;
+        }
+
+        return _OptionalStartingAttachPoint;
+    }
+
+    /// <param name="AttachPoint">None if it starts free there.</param>
+    public sealed record PerLevelAttachPoint(LevelData Level, AttachPointReference? AttachPoint);
+
+    readonly record struct NearbyAttachPoint(ItemAttachPoint point, AttachSettings attachSettings);
+}

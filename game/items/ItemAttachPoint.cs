@@ -1,0 +1,185 @@
+using Vorlix;
+
+/// <summary>
+/// A place for some kinds of items: a lock, a socket, a hook. An <see cref="AttachableItem"/> that comes into its trigger
+/// knows whether it fits.
+/// </summary>
+internal class ItemAttachPoint : AttachAction
+{
+    /// <summary>No hand looks for anything there.</summary>
+    const string NO_GRAB_LAYER_NAME = "NoGrab";
+
+    internal required AttachPointData _Data;
+
+    /// <summary>Tells several points of one kind apart.</summary>
+    internal int _uniqueID;
+
+    internal readonly Delegates _Delegates = new();
+
+    readonly List<AttachableItem> _pendingItems = [];
+    readonly List<AttachableItem> _attachedItems = [];
+
+    // One entry for each collider, since a body is in there until its last one has left.
+    readonly List<SceneObject> _bodiesInTrigger = [];
+    bool _canAttachWithTrigger;
+    bool _hasPendingItems;
+
+    public VXCallback<AttachableItem> OnItemAttached { get; } = new();
+    public VXCallback<AttachableItem> OnItemDetached { get; } = new();
+
+    /// <summary>One has settled here that will never leave.</summary>
+    public VXCallback<AttachableItem> OnFinalItemAttached { get; } = new();
+
+    /// <summary>One has settled here that may leave again.</summary>
+    public VXCallback<AttachableItem> OnItemReactionComplete { get; } = new();
+
+    /// <summary>Whether a hand holds something here that fits.</summary>
+    public VXCallback<bool> OnHasPendingItemsUpdated { get; } = new();
+
+    /// <summary>Not run while the point is full.</summary>
+    public VXCallback<ItemAttachPoint, SceneObject> OnItemLeaveTrigger { get; } = new();
+
+    public AttachPointData Data => _Data;
+
+    public int UniqueID => _uniqueID;
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<AttachableItem> AttachedItems => _attachedItems;
+
+    /// <summary>The first of them.</summary>
+    public AttachableItem? AttachedItem => _attachedItems.Count > 0 ? _attachedItems[0] : null;
+
+    public override void AttachObject(AttachableProperty obj)
+    {
+        base.AttachObject(obj);
+        if (obj is not AttachableItem item || _attachedItems.Contains(item))
+            return;
+
+        _attachedItems.Add(item);
+        OnItemAttached.Run(item);
+        _Delegates.OnItemAttached?.Invoke();
+        if (!HasRoom)
+            DropPendingItems();
+    }
+
+    public override void DetachObject(AttachableProperty obj)
+    {
+        base.DetachObject(obj);
+        if (obj is not AttachableItem item || !_attachedItems.Remove(item))
+            return;
+
+        OnItemDetached.Run(item);
+        _Delegates.OnItemDetached?.Invoke();
+    }
+
+    public void AddPendingItem(AttachableItem item)
+    {
+        if (!_pendingItems.Contains(item))
+            _pendingItems.Add(item);
+
+        UpdateHasPendingItems();
+    }
+
+    public void RemovePendingItem(AttachableItem item)
+    {
+        _pendingItems.Remove(item);
+        UpdateHasPendingItems();
+    }
+
+    public void SetCanAttachWithTrigger(bool canAttach) => _canAttachWithTrigger = canAttach;
+
+    /// <summary>An item that was attached here has come to rest on its seat.</summary>
+    public virtual void OnAttachReactionComplete(AttachableItem item, AttachSettings settings)
+    {
+        if (!IsActive)
+            return;
+
+        if (!settings.IsFinalAttachPoint)
+        {
+            OnItemReactionComplete.Run(item);
+            return;
+        }
+
+        OnFinalItemAttached.Run(item);
+        _Delegates.OnFinalItemAttached?.Invoke();
+    }
+
+    protected override void OnRegister() => AttachPointManager.Register(this);
+
+    protected override void OnCreate()
+    {
+        if (Object.Layer == Layers.DEFAULT)
+            Object.Layer = Layers.Define(NO_GRAB_LAYER_NAME);
+
+        base.OnCreate();
+    }
+
+    protected override void OnStart() => StartRoutine(OpenSoon());
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        DropPendingItems();
+        _canAttachWithTrigger = true;
+    }
+
+    protected override void OnDestroy() => AttachPointManager.Unregister(this);
+
+    protected override void OnTriggerEnter(Touch touch)
+    {
+        if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
+            return;
+
+        // Only the first collider counts. Otherwise one that was just pulled off would be caught again by the next part of it.
+        var isNew = !_bodiesInTrigger.Contains(body.Object);
+        _bodiesInTrigger.Add(body.Object);
+        if (isNew && _canAttachWithTrigger)
+            base.OnTriggerEnter(touch);
+    }
+
+    protected override void OnTriggerExit(Touch touch)
+    {
+        if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
+            return;
+
+        _bodiesInTrigger.Remove(body.Object);
+        if (HasRoom && !_bodiesInTrigger.Contains(body.Object))
+            OnItemLeaveTrigger.Run(this, body.Object);
+    }
+
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact)
+    {
+        if (target is not null && ItemManager.IsItem(target))
+            base.SendActionEvents(payload, target, contact);
+    }
+
+    /// <summary>What lies here when a scene starts is not attached by that.</summary>
+    IEnumerator OpenSoon()
+    {
+        yield return null;
+        yield return null;
+        _canAttachWithTrigger = true;
+    }
+
+    /// <summary>No seat is left for those who are still held before it.</summary>
+    void DropPendingItems()
+    {
+        while (_pendingItems.Count > 0)
+            _pendingItems[^1].ForgetAttachPoint(this);
+    }
+
+    void UpdateHasPendingItems()
+    {
+        var hasPendingItems = _pendingItems.Count > 0;
+        if (hasPendingItems == _hasPendingItems)
+            return;
+
+        _hasPendingItems = hasPendingItems;
+        OnHasPendingItemsUpdated.Run(hasPendingItems);
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnItemAttached, OnItemDetached, OnFinalItemAttached;
+    }
+}

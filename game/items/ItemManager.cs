@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+
+/// <summary>Knows all items by their kinds, those on inactive objects too. Nobody has to search a scene for one.</summary>
+internal static class ItemManager
+{
+    /// <summary>A kind is known only as long as there is an item of it.</summary>
+    static Dictionary<ItemData, List<Item>> Items => Run.Get<State>().Items;
+
+    public static void Register(Item item)
+    {
+        if (Items.TryGetValue(item.Data, out var known))
+            known.Add(item);
+        else
+            Items[item.Data] = [item];
+    }
+
+    public static void Unregister(Item item)
+    {
+        if (Items.TryGetValue(item.Data, out var known) && known.Remove(item) && known.Count == 0)
+            Items.Remove(item.Data);
+    }
+
+    /// <summary>The first of its kind.</summary>
+    public static Item? GetItem(ItemData kind) => GetAllItemsOfType(kind)?[0];
+
+    /// <summary>The one on this very object, if it is of that kind.</summary>
+    public static Item? GetItem(ItemData kind, SceneObject obj) => IsItem(obj, out var item) && item.Data == kind ? item : null;
+
+    /// <summary>In the order in which they came. The list is the manager's own, and null if there are none.</summary>
+    public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData kind) => Items.GetValueOrDefault(kind);
+
+    /// <summary>On the first of its kind.</summary>
+    public static T? GetComponentOnItem<T>(ItemData kind) where T : class => GetItem(kind)?.Object.Get<T>();
+
+    /// <summary>One entry for every item, null where it has none. Null if there are no such items.</summary>
+    public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData kind) where T : class =>
+        GetAllItemsOfType(kind)?.Select(static item => item.Object.Get<T>()).ToList();
+
+    public static bool IsItem(SceneObject obj) => obj.Get<Item>() is not null;
+
+    public static bool IsItem(SceneObject obj, [NotNullWhen(true)] out Item? item) => (item = obj.Get<Item>()) is not null;
+
+    /// <summary>Those that lie around a place, as many as the buffer holds. What is above them may be inactive.</summary>
+    public static int GetItemsWithinRadius(Vector3 centre, float radius, Item[] found)
+    {
+        var count = 0;
+        foreach (var kind in Items.Values)
+        {
+            foreach (var item in kind)
+            {
+                if (!item.Object.ActiveSelf || Vector3.DistanceSquared(item.Transform.Position, centre) > radius * radius)
+                    continue;
+
+                found[count++] = item;
+                if (count == found.Length)
+                    return count;
+            }
+        }
+
+        return count;
+    }
+
+    /// <summary>Those whose middle lies in a box, as many as the buffer holds.</summary>
+    public static int GetItemsWithinBounds(Bounds bounds, Item[] found)
+    {
+        var count = 0;
+        foreach (var kind in Items.Values)
+        {
+            foreach (var item in kind)
+            {
+                if (!IsItemWithinBounds(bounds, item))
+                    continue;
+
+                found[count++] = item;
+                if (count == found.Length)
+                    return count;
+            }
+        }
+
+        return count;
+    }
+
+    public static bool IsItemWithinBounds(Bounds bounds, Item item) => item.Object.ActiveInHierarchy && bounds.Contains(item.Transform.Position);
+
+    sealed class State
+    {
+        public Dictionary<ItemData, List<Item>> Items { get; } = [];
+    }
+}

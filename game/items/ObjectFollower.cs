@@ -1,0 +1,49 @@
+/// <summary>
+/// A loose part of an item, such as the tag on a key. It goes where the item goes, and is a real part of it only while the
+/// item is attached somewhere.
+/// </summary>
+internal sealed class ObjectFollower : Component
+{
+    internal required Transform _ObjectToFollow;
+    internal FollowType _FollowType;
+
+    /// <summary>It was built as a part of what it follows and has to leave it.</summary>
+    internal bool deparentOnCreate = true;
+
+    /// <summary>These pass through each other.</summary>
+    internal IReadOnlyList<Collider> _CollidersToIgnore = [];
+
+    Vector3 _offset;
+    Quaternion _turn;
+    float _weight = 1;
+
+    public enum FollowType { Both = 0, Position = 1, Rotation = 2 }
+
+    /// <summary>1 follows closely, 0 not at all.</summary>
+    public void SetConstraintWeight(float weight) => _weight = weight;
+
+    protected override void OnCreate()
+    {
+        for (var i = 0; i < _CollidersToIgnore.Count; i++)
+        {
+            for (var j = i + 1; j < _CollidersToIgnore.Count; j++)
+                _CollidersToIgnore[i].Ignore(_CollidersToIgnore[j]);
+        }
+
+        _offset = _ObjectToFollow.DirectionToLocal(Transform.Position - _ObjectToFollow.Position);
+        _turn = Quaternion.Conjugate(_ObjectToFollow.Rotation) * Transform.Rotation;
+        if (deparentOnCreate)
+            Transform.SetParent(null);
+    }
+
+    protected override void OnAnimate()
+    {
+        if (_weight <= 0 || _ObjectToFollow.IsDestroyed)
+            return;
+
+        if (_FollowType != FollowType.Rotation)
+            Transform.Position = Vector3.Lerp(Transform.Position, _ObjectToFollow.Position + _ObjectToFollow.DirectionToWorld(_offset), _weight);
+        if (_FollowType != FollowType.Position)
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, _ObjectToFollow.Rotation * _turn, _weight);
+    }
+}

@@ -1,0 +1,9 @@
+/// <summary>What an item, or a part of it, is made of.</summary>
+internal sealed class SurfaceTag : Component
+{
+    internal required Type _type;
+
+    public enum Type { Hard = 0, Soft = 1, Metallic = 2 }
+
+    public bool IsType(Type type) => _type == type;
+}
