@@ -8,8 +8,9 @@ public sealed class Tube : Renderer
 {
     public const string SHADER = "Tube";
 
-    const int SIDES = 12;
-    const int RINGS = 20;
+    // Few enough corners that drawing puts many tubes into one draw.
+    const int SIDES = 10;
+    const int RINGS = 19;
     const int CAP_RINGS = 3;
 
     static readonly int START = ShaderProperty.Id("_BezierStartPoint");
