@@ -58,10 +58,11 @@ def cup():
 def books():
     for i, (c, w, d, h) in enumerate((('#D98E7E', .21, .28, .036), ('#3F8C86', .19, .25, .032), ('#8C93C4', .17, .23, .030))):
         cover, t = mat(c, **SHINY), .007
-        parts = [rbox((w, d, t), cover, (0, 0, z), r=.0033, seg=1, step=.1) for z in (t / 2, h - t / 2)]
-        parts += [*as_trim(rbox((w - .014, d - .012, h - t), mat('#EFE2C8'), (.001, 0, h / 2), r=.002, seg=1)), rbox((.012, d, h), cover, (-w / 2 + .004, 0, h / 2), r=.0058, step=.1)]
-        parts += as_trim(*(rbox((.0135, .014, h + .001), CHALK, (-w / 2 + .004, q * d * .3, h / 2), r=.005, seg=1) for q in (-1, 1)))
+        parts = [rbox((w - .006, d, t), cover, (.003, 0, z), r=.0033, seg=1) for z in (t / 2, h - t / 2)]
+        parts += [rbox((w - .016, d - .008, h - t), mat('#E8D8BC'), (.002, 0, h / 2), r=.002, seg=1), rbox((.014, d, h - .0012), cover, (-w / 2 + .007, 0, h / 2), r=.006)]
+        parts += [rbox((.0155, .014, h), CHALK, (-w / 2 + .007, q * d * .3, h / 2), r=.005, seg=1) for q in (-1, 1)]
         parts += [cutout([(-.03, 0), (.03, 0), (.026, .012), (-.026, .012)], CHALK, (.004, -.005 + .02 * k, h + .0006), (0, 0, 0)) for k in (0, 1)]
+        as_trim(*parts)                                  # too flat a thing for baked shade
         o = thing(f'book_{i + 1}', .4 - .05 * i, parts, reach=.03)
         collider('box', (w, d, h), (0, 0, h / 2), parent=o, surface='Cardboard')
 
@@ -143,7 +144,7 @@ def rubber_ball():
 
 def pear():
     parts = lamp_pear()
-    for q, share in zip(parts, (.6, .6, 1, .8, .55, .55, .55)):
+    for q, share in zip(parts, (.55, .6, 1, .7, .5, .5, .5)):
         lighter(q, share)
     o = thing('lamp_pear', .25, parts)
     collider('convex', rings((.030, 0), (.036, .06), (.056, .10), (.054, .132), (.026, .182), (.010, .2)), parent=o, surface='Glass_Light')

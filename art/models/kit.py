@@ -343,8 +343,9 @@ def melt(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
 
 def join(objs, name='joined'):
     bpy.context.view_layer.update()
-    with bpy.context.temp_override(active_object=objs[0], selected_objects=objs, selected_editable_objects=objs, object=objs[0]):
-        bpy.ops.object.join()
+    if len(objs) > 1:
+        with bpy.context.temp_override(active_object=objs[0], selected_objects=objs, selected_editable_objects=objs, object=objs[0]):
+            bpy.ops.object.join()
     o = objs[0]
     o.name = o.data.name = name
     o.data.transform(o.matrix_world)
@@ -1295,6 +1296,9 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     for objs, title in ((solid + sheets + trim, name), (clear, name + '_clear')):
         if objs:
             o = join(objs, title if made or objs is not clear else name)
+            for note in ('trim', 'sheet'):              # for us alone
+                if note in o:
+                    del o[note]
             o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)
             o.modifiers.new('flat sides stay flat', 'WEIGHTED_NORMAL')
             o.parent = made or parent

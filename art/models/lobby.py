@@ -386,7 +386,7 @@ glass = [o for o in fixed if o not in halos and see_through(o.data.materials[0])
 solid = soup([o for o in fixed if o not in halos + glass])
 eyes = within((-3.7, -4.9, .3), (3.7, 1.9, 2.3), (.9, .9, .6), solid)
 room = node('room', [o for o in fixed if o not in halos + glass], reach=.6, samples=1500, eyes=eyes)
-for name, parts in (('room_glass', glass), ('room_glow', halos)):
-    node(name, parts).name = name
+node('room_glass', glass)
+node('room_glow', halos)
 colliders()
 save('lobby')

@@ -30,6 +30,8 @@ sealed unsafe class Stage(GL gl)
     public void End(uint window)
     {
         var (width, height, samples) = _size;
+        // From here on colours are passed on as they are written.
+        gl.Disable(EnableCap.FramebufferSrgb);
         if (samples > 1)
         {
             gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _sampledFrame);
@@ -38,7 +40,6 @@ sealed unsafe class Stage(GL gl)
         }
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
-        gl.Disable(EnableCap.FramebufferSrgb);
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);

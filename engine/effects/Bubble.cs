@@ -122,7 +122,7 @@ public sealed class Bubble : Component
         var way = mouth - root;
         var tip = root + way * Math.Min(1, (TAIL_LENGTH + PADDING) / Math.Max(way.Length(), 0.01f));
         // A nod of the head is no reason to draw everything anew.
-        if (Vector2.Distance(tip, _tail.Tip) > 0.3f)
+        if (Vector2.Distance(tip, _tail.Tip) + Vector2.Distance(root, _tail.Root) > 0.3f)
             (_tail.Root, _tail.Tip) = (root, tip);
     }
 }

@@ -117,7 +117,7 @@ sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     /// <summary>Draws the hand back, swings it straight at the target and opens it at full speed.</summary>
     IEnumerator<float> Throw()
     {
-        const float LONGEST_SWING = 0.3f;
+        const float LONGEST_SWING = 0.4f;
         var release = figure.View.ToOuter(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
         var velocity = Launch(release, Target);
         var wayToSpeed = velocity.LengthSquared() / (2 * Arm.SWING_ACCELERATION);
