@@ -13,12 +13,18 @@ internal abstract class GameScene : SceneBuilder
     /// <summary>What the player's camera is set to.</summary>
     protected virtual Camera Eyes => new();
 
+    /// <summary>Some scenes are only looked at.</summary>
+    protected virtual bool HasHands => true;
+
     public sealed override void Build()
     {
         Place("Core", new VXCore());
         Place("Interactors", new VXInteractorManager());
         Place("Game", new VXGameCore { presetManagers = Havrel.Managers });
-        Place("Player", new VXCameraRig(), Eyes).Transform.SetPose(Start.Position, Start.Rotation);
+        PlayerRig.Place(Start, Eyes);
+        if (HasHands)
+            PlayerRig.PlaceHands();
+
         Place("Curtain", new VXFadeAtStart());
         Furnish();
     }

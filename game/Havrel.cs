@@ -18,6 +18,7 @@ public static class Havrel
     /// <summary>Makes all scenes known. A player's game begins with the first of them; any other can be entered directly.</summary>
     public static void Begin()
     {
+        GameLayers.Define();
         Sound.Describe(SoundTable.ALL);
         Scenes.Add(new Splash(), new Loading(), new Lobby(), new InputTest());
     }

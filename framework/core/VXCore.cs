@@ -1,3 +1,5 @@
+using static Vorlix.VXSettings;
+
 namespace Vorlix;
 
 /// <summary>
@@ -46,6 +48,9 @@ internal sealed class VXCore : Component
 
     public static bool UsingEditorMode() => false;
 
+    /// <summary>The game talks to the headset's own runtime, with nothing in between.</summary>
+    public static bool IsNativeIntegration() => true;
+
     public static bool UsingVRMode() => (UsingXRManagement && RunningVRSubsystem()) || Xr.IsEnabled;
 
     public static bool UsingXRManagement => Xr.Displays.Count > 0;
@@ -60,6 +65,16 @@ internal sealed class VXCore : Component
 
         return false;
     }
+
+    /// <summary>Asks for a headset, or for none. Where one is worn already nothing changes.</summary>
+    public void ToggleVRMode(bool on)
+    {
+        if (!UsingVRMode())
+            Own.VRModeEnabled.Tell(on);
+    }
+
+    /// <summary>Starts the framework as soon as a headset is there.</summary>
+    public void StartCheckingForHMD() => StartRoutine(WaitForHMDConnection());
 
     protected override void OnCreate()
     {
@@ -76,7 +91,7 @@ internal sealed class VXCore : Component
         Object.Add(new LastTurn());
         SetActivePlatform();
         if (GetActivePlatform() == VRPlatform.None)
-            StartRoutine(WaitForHMDConnection());
+            StartCheckingForHMD();
         else
             InitializeStartup();
     }
@@ -124,11 +139,11 @@ internal sealed class VXCore : Component
 
     static VRPlatform PlatformOf(string device) => device switch
     {
-        "Orvane" or "orvane display" => Application.IsMobilePlatform ? VRPlatform.OrvaneMobile : VRPlatform.OrvanePC,
-        "OpenVR" => VRPlatform.OrvanePC,
-        "daydream" => VRPlatform.Daydream,
-        "PlayStationVR" => VRPlatform.PlayStationVR,
-        "WindowsMR" => VRPlatform.WindowsMR,
+        VRDeviceNames.ORVANE or XRPluginManagementNames.ORVANE => Application.IsMobilePlatform ? VRPlatform.OrvaneMobile : VRPlatform.OrvanePC,
+        VRDeviceNames.STEAM_VR => VRPlatform.OrvanePC,
+        VRDeviceNames.DAYDREAM => VRPlatform.Daydream,
+        VRDeviceNames.PLAYSTATION_VR => VRPlatform.PlayStationVR,
+        VRDeviceNames.WINDOWS_MR => VRPlatform.WindowsMR,
         _ => VRPlatform.None,
     };
 
@@ -166,7 +181,7 @@ internal sealed class VXCore : Component
         while (GetActivePlatform() == VRPlatform.None)
         {
             yield return null;
-            if (Xr.LoadedDevice is not ("" or "None"))
+            if (Xr.LoadedDevice is not (VRDeviceNames.NONE or "None"))
                 SetActivePlatform();
         }
 
@@ -201,12 +216,17 @@ internal sealed class VXCore : Component
 
         public static event Action<bool> OnHMDMounted { add => Own.HmdMounted += value; remove => Own.HmdMounted -= value; }
 
+        public static event Action<bool> OnVRModeEnabled { add => Own.VRModeEnabled += value; remove => Own.VRModeEnabled -= value; }
+
         public static event Action OnSystemSuspend { add => Own.SystemSuspend += value; remove => Own.SystemSuspend -= value; }
 
         public static event Action OnSystemResume { add => Own.SystemResume += value; remove => Own.SystemResume -= value; }
 
         /// <summary>The player has a new middle of his tracked space.</summary>
         public static event Action OnTrackingReset { add => Own.TrackingReset += value; remove => Own.TrackingReset -= value; }
+
+        /// <summary>For a framework with an emulator of its own. This one never says it: ours lies below the headset.</summary>
+        public static event Action<bool> OnEmulatorToggled { add => Own.EmulatorToggled += value; remove => Own.EmulatorToggled -= value; }
 
         /// <summary>The physics step is about to follow the display.</summary>
         public static event Action OnRefreshRateChanged { add => Own.RefreshRateChanged += value; remove => Own.RefreshRateChanged -= value; }
@@ -256,6 +276,6 @@ internal sealed class VXCore : Component
         public HashSet<string> UnknownDevices { get; } = [];
         public Action? NewScene, Update, FixedUpdate, LateUpdate, BeforeRender;
         public Action? SystemSuspend, SystemResume, TrackingReset, RefreshRateChanged;
-        public Action<bool>? HmdConnected, HmdMounted, SystemMenu;
+        public Action<bool>? HmdConnected, HmdMounted, SystemMenu, VRModeEnabled, EmulatorToggled;
     }
 }

@@ -1,94 +1,404 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>A place where the player can stand.</summary>
-internal sealed class VXTeleportPointData : DataAsset;
-
-/// <summary>Some places that belong together.</summary>
-internal sealed class VXTeleportRegionData : DataAsset;
-
-/// <inheritdoc cref="VXTeleportPointData"/>
-internal class VXTeleportPoint : VXObjectBase
+/// <summary>
+/// Brings the player from place to place, behind a curtain that closes for a moment. It knows where he stands and what he aims at,
+/// and tells everybody of each step. Points and regions are known whether there is a manager or not: it changes with the scene.
+/// </summary>
+internal sealed class VXTeleportManager : VXGameManagerBase
 {
-    internal required VXTeleportPointData _Data;
-    internal VXTeleportRegion? _Region;
+    // Seconds.
+    public const float TELEPORT_FADE_TIME = 0.2f;
+    public const float TELEPORT_TRAVEL_TIME = 0.125f;
 
-    public VXTeleportPointData Data => _Data;
+    internal VXTeleportAccessibilityData? _AccessibilityData;
 
-    public VXTeleportRegion? Region => _Region ??= Object.GetInParents<VXTeleportRegion>();
+    /// <summary>For all that is aimed at.</summary>
+    internal int _TeleportPointLayer = Layers.DEFAULT;
 
-    /// <summary>Where something that has come from there is put down.</summary>
-    public Vector3 GetItemRetrievalPoint(Vector3 itemStartPos) =>
-        Transform.Position + 0.25f * (((itemStartPos - Transform.Position) with { Y = 0 }).Direction() + Vector3.UnitY);
+    VXTeleportPoint? _previousTeleportPoint, _currentTeleportPoint, _focusedTeleportPoint;
+    VXTeleportRegion? _currentTeleportRegion;
+    bool _isFocusing, _isLocked;
+    int _numLocks;
 
-    protected override void OnRegister() => VXTeleportManager.AddPoint(this);
+    public enum MovementType
+    {
+        None = 0,
+        Fade = 1,
 
-    protected override void OnDestroy() => VXTeleportManager.RemovePoint(this);
-}
+        /// <summary>The player sees himself glide there.</summary>
+        Smooth = 2,
+    }
 
-/// <inheritdoc cref="VXTeleportRegionData"/>
-internal sealed class VXTeleportRegion : Component
-{
-    readonly List<VXInvalidSettleVolume> _invalidSettleVolumes = [];
-
-    internal required VXTeleportRegionData _Data;
-
-    public VXTeleportRegionData Data => _Data;
-
-    public void AddInvalidSettleVolume(VXInvalidSettleVolume volume) => _invalidSettleVolumes.Add(volume);
-
-    public bool IsValidSettleLocation(Vector3 point) => !_invalidSettleVolumes.Exists(volume => volume.GetBounds().Contains(point));
-
-    protected override void OnRegister() => VXTeleportManager.AddRegion(this);
-
-    protected override void OnDestroy() => VXTeleportManager.RemoveRegion(this);
-}
-
-/// <summary>Knows where the player can go and where he is.</summary>
-internal static class VXTeleportManager
-{
     static State Own => Run.Get<State>();
 
-    public static VXTeleportPoint? GetCurrentPoint() => Own.CurrentPoint.Live();
+    static VXTeleportManager? Known => Own.Instance.Live();
 
-    public static VXTeleportRegion? GetCurrentRegion() => GetCurrentPoint()?.Region;
+    public static VXTeleportManager instance =>
+        Known ?? (VXGameCore.instance?.Object ?? new SceneObject(nameof(VXTeleportManager))).Add(new VXTeleportManager());
+
+    public static MovementType MOVEMENT_TYPE { get => Own.Movement; set => Own.Movement = value; }
+
+    /// <summary>The player also takes over which way the point looks.</summary>
+    public static bool USE_ROTATION_OVERRIDE { get => Own.UsesRotation; set => Own.UsesRotation = value; }
+
+    /// <summary>The player arrives so that his head is within the point's boundaries, wherever in his room he stands.</summary>
+    public static bool USE_POSITIONAL_CORRECTION { get => Own.CorrectsPosition; set => Own.CorrectsPosition = value; }
+
+    // ---- who hears of a teleport, in this order; most are told the point left, if there was one, and the destination
+
+    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportStart => Own.TeleportStart;
+
+    /// <summary>Nobody sees anything, and the player still stands where he was. Not for those who go instantly.</summary>
+    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportFadedToBlack => Own.TeleportFadedToBlack;
+
+    public static VXCallback<VXTeleportPoint> OnPlayerMoveStart => Own.PlayerMoveStart;
+    public static VXCallback<VXTeleportPoint> OnPlayerMoveEnd => Own.PlayerMoveEnd;
+    public static VXCallback<VXTeleportPoint> OnActivePointChanged => Own.ActivePointChanged;
+    public static VXCallback<VXTeleportRegion?, VXTeleportRegion?> OnRegionChanged => Own.RegionChanged;
+    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportComplete => Own.TeleportComplete;
+
+    public static VXCallback<bool> OnMovementLocked => Own.MovementLocked;
+
+    public VXTeleportAccessibilityData? AccessibilityData => _AccessibilityData;
+
+    /// <summary>From the first step of a teleport to its last.</summary>
+    public bool IsTeleporting { get; private set; }
+
+    /// <summary>The one that began last.</summary>
+    public Routine? teleportRoutine { get; private set; }
+
+    // ---- what there is
 
     public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : Own.Points.GetValueOrDefault(data);
 
     public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : Own.Regions.GetValueOrDefault(data);
 
+    /// <summary>A second point for the same data is passed over.</summary>
+    public static void AddPoint(VXTeleportPoint point)
+    {
+        if (Own.Points.TryAdd(point.Data, point))
+            ApplyLayer(point);
+    }
+
+    public static void RemovePoint(VXTeleportPoint point)
+    {
+        if (GetPoint(point.Data) == point)
+            Own.Points.Remove(point.Data);
+    }
+
+    public static void AddRegion(VXTeleportRegion region) => Own.Regions.TryAdd(region.Data, region);
+
+    public static void RemoveRegion(VXTeleportRegion region)
+    {
+        if (GetRegion(region.Data) == region)
+            Own.Regions.Remove(region.Data);
+    }
+
+    /// <summary>The list is the manager's own, and good until somebody asks again.</summary>
+    public static VXTeleportPoint[] GetAllTeleportPointsInRegion(VXTeleportRegionData regionData, out int pointCount)
+    {
+        pointCount = 0;
+        if (Own.PointsInRegion.Length < Own.Points.Count)
+            Own.PointsInRegion = new VXTeleportPoint[Own.Points.Count];
+
+        foreach (var point in Own.Points.Values)
+        {
+            if (point.Region?.Data == regionData)
+                Own.PointsInRegion[pointCount++] = point;
+        }
+
+        return Own.PointsInRegion;
+    }
+
+    /// <summary>The point that something could be brought to: one that the player can get to, or where he is.</summary>
+    /// <param name="region">Only points of this one, if given.</param>
     public static VXTeleportPoint? GetNearestActiveTeleportPointToPosition(
         Vector3 position, VXTeleportRegion? region = null, IReadOnlyList<VXTeleportPointData>? bannedPoints = null)
     {
+        var current = GetCurrentPoint();
         var (nearest, least) = (default(VXTeleportPoint), float.PositiveInfinity);
         foreach (var point in Own.Points.Values)
         {
+            var isOpen = point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point == current;
+            var isWanted = region is null ? point.Region is not null : point.Region == region;
+            if (!isOpen || !isWanted || bannedPoints?.Contains(point.Data) == true)
+                continue;
+
             var distance = Vector3.DistanceSquared(point.Transform.Position, position);
-            if (distance < least && point.Region is { } own && (region is null || own == region) && bannedPoints?.Contains(point.Data) != true)
+            if (distance < least)
                 (nearest, least) = (point, distance);
         }
 
         return nearest;
     }
 
-    public static void AddPoint(VXTeleportPoint point) => Own.Points.TryAdd(point.Data, point);
-
-    public static void RemovePoint(VXTeleportPoint point) => Own.Points.Remove(point.Data);
-
-    public static void AddRegion(VXTeleportRegion region) => Own.Regions.TryAdd(region.Data, region);
-
-    public static void RemoveRegion(VXTeleportRegion region) => Own.Regions.Remove(region.Data);
-
-    /// <summary>The player stands there from now on.</summary>
-    public static void TeleportToPoint(VXTeleportPoint destinationPoint)
+    /// <summary>For those who make the game and want to look around.</summary>
+    public static void UnlockAllTeleportPoints_EDITOR()
     {
-        VXCameraRig.instance.Transform.Position = destinationPoint.Transform.Position;
-        Own.CurrentPoint = destinationPoint;
+        foreach (var point in Own.Points.Values)
+            point.SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
+    }
+
+    public static void CreateTwoWayLink(VXTeleportPoint point1, VXTeleportPoint point2)
+    {
+        point1.AddLinkedPoint(point2.Data);
+        point2.AddLinkedPoint(point1.Data);
+    }
+
+    public static void DestroyTwoWayLink(VXTeleportPoint point1, VXTeleportPoint point2)
+    {
+        point1.RemoveLinkedPoint(point2.Data);
+        point2.RemoveLinkedPoint(point1.Data);
+    }
+
+    // ---- where the player is
+
+    public static VXTeleportPoint? GetCurrentPoint() => Known?._currentTeleportPoint.Live();
+
+    public static VXTeleportRegion? GetCurrentRegion() => Known?._currentTeleportRegion.Live();
+
+    public static void SetCurrentRegion(VXTeleportRegion? region)
+    {
+        var previous = GetCurrentRegion();
+        if (region == previous)
+            return;
+
+        instance._currentTeleportRegion = region;
+        OnRegionChanged.Run(previous, region);
+        previous?.OnRegionExit.Run();
+        if (region is null)
+            return;
+
+        Log.Info("On Region Entered! " + region.Data.Name, region);
+        region.OnRegionEntered.Run();
+    }
+
+    // ---- where he looks for a way
+
+    public static VXTeleportPoint? GetFocusedPoint() => Known?._focusedTeleportPoint.Live();
+
+    /// <summary>Whether the player is looking for a place to go to.</summary>
+    public static bool IsFocusing() => Known?._isFocusing ?? false;
+
+    public static void SetFocusing(bool on) => instance._isFocusing = on && (IsFocusing() || CanTeleport());
+
+    /// <summary>Marks a point with the beacon, or none. The points hear of it while the old one is still the focused one.</summary>
+    public static void SetFocusedPoint(VXTeleportPoint? point)
+    {
+        var focused = GetFocusedPoint();
+        if (point == focused || (point is not null && instance.IsTeleporting))
+            return;
+
+        if (focused is not null || !CanTeleport())
+        {
+            focused?.SetFocusedInternal(false);
+            VXTeleportBeacon.instance?.Hide(instantly: false);
+        }
+
+        if (point is not null)
+        {
+            VXTeleportBeacon.instance?.Show(point);
+            point.SetFocusedInternal(true);
+        }
+
+        instance._focusedTeleportPoint = point;
+    }
+
+    /// <summary>While nobody may go anywhere, open places look closed too.</summary>
+    public VXTeleportAccessibilityData.AccessibilitySettings? GetSettingsForAccessibility(VXTeleportPoint.Accessibility accessibility)
+    {
+        var isClosed = accessibility == VXTeleportPoint.Accessibility.Available && GetLocked();
+        return _AccessibilityData?.GetSettingsForAccessibility(isClosed ? VXTeleportPoint.Accessibility.Blocked : accessibility);
+    }
+
+    // ---- whether he may go
+
+    /// <summary>Whoever holds the player where he is takes a lock, and gives it back.</summary>
+    public static void AddLock()
+    {
+        instance._numLocks++;
+        SetFocusedPoint(null);
+    }
+
+    public static void RemoveLock()
+    {
+        if (Known is { _numLocks: > 0 } manager)
+            manager._numLocks--;
+    }
+
+    public static void RemoveAllLocks() => Known?._numLocks = 0;
+
+    public static bool GetLocked() => Known is { _numLocks: > 0 };
+
+    public static void SetMovementLocked(bool on)
+    {
+        if (Known is not { } manager || on == manager._isLocked)
+            return;
+
+        manager._isLocked = on;
+        OnMovementLocked.Run(on);
+    }
+
+    /// <summary>For all who ask on the player's behalf. A teleport that the game wants happens in any case.</summary>
+    public static bool CanTeleport() => Known is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0);
+
+    // ---- going
+
+    /// <summary>Seconds.</summary>
+    public static float GetTeleportDuration() => 2 * TELEPORT_FADE_TIME + TELEPORT_TRAVEL_TIME;
+
+    public static void TeleportToPoint(VXTeleportPointData? data, bool instantly) => TeleportToPoint(GetPoint(data), instantly);
+
+    public static void TeleportToPoint(VXTeleportPoint? destinationPoint, bool instantly)
+    {
+        if (destinationPoint == GetCurrentPoint())
+        {
+            Log.Warning("Attempted to teleport, but the destination point is the same as the current point.", destinationPoint);
+            return;
+        }
+
+        if (destinationPoint is null)
+        {
+            Log.Warning("The player was to teleport to a point that isn't there");
+            return;
+        }
+
+        VXTeleportBeacon.instance?.Hide(instantly: false);
+        instance.Teleport(destinationPoint, instantly);
+    }
+
+    /// <summary>Puts the point where pointers look for it. Its parts may come later than itself, and the manager later than both.</summary>
+    internal static void ApplyLayer(VXTeleportPoint point)
+    {
+        if (Known is not { } manager)
+            return;
+
+        point.Object.Layer = manager._TeleportPointLayer;
+        foreach (var child in point.Transform.Children)
+            child.Object.Layer = manager._TeleportPointLayer;
+    }
+
+    protected override void Initialize()
+    {
+        Own.Instance = this;
+        foreach (var point in Own.Points.Values)
+            ApplyLayer(point);
+    }
+
+    void Teleport(VXTeleportPoint destination, bool instantly)
+    {
+        if (instantly)
+        {
+            Begin(destination);
+            MoveCameraRigToPoint(destination);
+            ChangePointInternal(destination);
+            Complete(destination);
+        }
+        else if (MOVEMENT_TYPE == MovementType.Fade)
+        {
+            teleportRoutine = StartRoutine(DoFadeTeleport(destination, TELEPORT_FADE_TIME, TELEPORT_TRAVEL_TIME));
+        }
+        else if (MOVEMENT_TYPE == MovementType.Smooth)
+        {
+            teleportRoutine = StartRoutine(DoSmoothTeleport(destination, TELEPORT_TRAVEL_TIME));
+        }
+    }
+
+    IEnumerator DoFadeTeleport(VXTeleportPoint destination, float fadeTime, float travelTime)
+    {
+        Begin(destination);
+        VXFade.FadeOut(fadeTime, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        yield return null;
+        OnTeleportFadedToBlack.Run(GetCurrentPoint(), destination);
+        // Whatever has become of the place meanwhile, the curtain has to open again.
+        if (!destination.IsDestroyed)
+        {
+            MoveCameraRigToPoint(destination);
+            ChangePointInternal(destination);
+        }
+
+        yield return VXYielders.WaitForSeconds(travelTime);
+        VXFade.FadeIn(fadeTime, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        Complete(destination);
+    }
+
+    IEnumerator DoSmoothTeleport(VXTeleportPoint destination, float travelTime)
+    {
+        Begin(destination);
+        var (rig, place) = (VXCameraRig.instance.Transform, destination.Transform);
+        if (USE_ROTATION_OVERRIDE)
+            Tween.Rotation(rig, place.Rotation, travelTime).Ease(Ease.Linear);
+
+        yield return Tween.Position(rig, place.Position, travelTime).Ease(Ease.Linear);
+        ChangePointInternal(destination);
+        Complete(destination);
+    }
+
+    void Begin(VXTeleportPoint destination)
+    {
+        IsTeleporting = true;
+        OnTeleportStart.Run(GetCurrentPoint(), destination);
+    }
+
+    void Complete(VXTeleportPoint destination)
+    {
+        IsTeleporting = false;
+        OnTeleportComplete.Run(_previousTeleportPoint.Live(), destination);
+    }
+
+    static void MoveCameraRigToPoint(VXTeleportPoint destination)
+    {
+        OnPlayerMoveStart.Run(destination);
+        var (rig, place) = (VXCameraRig.instance.Transform, destination.Transform);
+        var keepsHeadInside = USE_POSITIONAL_CORRECTION && OptionsManager.TurningMode == OptionsManager.VXTurningMode.None;
+        if (USE_ROTATION_OVERRIDE)
+            rig.SetPose(place.Position, place.Rotation);
+        else
+            rig.Position = keepsHeadInside ? destination.GetCorrectedRigPosition() : place.Position;
+
+        rig.SetParent(destination.SetAsPlayerParent ? place : null);
+        rig.MarkJump();
+        OnPlayerMoveEnd.Run(destination);
+    }
+
+    void ChangePointInternal(VXTeleportPoint destination)
+    {
+        var left = GetCurrentPoint();
+        destination.PointEntered();
+        _currentTeleportPoint = destination;
+        OnActivePointChanged.Run(destination);
+        _previousTeleportPoint = left;
+        left?.PointExited();
+        SetCurrentRegion(destination.Region);
     }
 
     sealed class State
     {
-        public Dictionary<VXTeleportPointData, VXTeleportPoint> Points { get; } = [];
+        public VXTeleportManager? Instance { get; set; }
+
+        /// <summary>In the order in which they came.</summary>
+        public OrderedDictionary<VXTeleportPointData, VXTeleportPoint> Points { get; } = [];
+
         public Dictionary<VXTeleportRegionData, VXTeleportRegion> Regions { get; } = [];
-        public VXTeleportPoint? CurrentPoint { get; set; }
+        public VXTeleportPoint[] PointsInRegion { get; set; } = new VXTeleportPoint[50];
+
+        public MovementType Movement { get; set; } = MovementType.Fade;
+        public bool UsesRotation { get; set; }
+        public bool CorrectsPosition { get; set; } = true;
+
+        public VXCallback<VXTeleportPoint?, VXTeleportPoint> TeleportStart { get; } = new();
+        public VXCallback<VXTeleportPoint?, VXTeleportPoint> TeleportFadedToBlack { get; } = new();
+        public VXCallback<VXTeleportPoint?, VXTeleportPoint> TeleportComplete { get; } = new();
+        public VXCallback<VXTeleportPoint> PlayerMoveStart { get; } = new();
+        public VXCallback<VXTeleportPoint> PlayerMoveEnd { get; } = new();
+        public VXCallback<VXTeleportPoint> ActivePointChanged { get; } = new();
+        public VXCallback<VXTeleportRegion?, VXTeleportRegion?> RegionChanged { get; } = new();
+        public VXCallback<bool> MovementLocked { get; } = new();
     }
 }

@@ -75,6 +75,14 @@ internal class AttachableItem : AttachableProperty, ILoadable
             ForceAttach(point);
     }
 
+    /// <summary>Shows where it belongs, for those who need a hint.</summary>
+    public void ForceShowGhostForAttachPoint(ItemAttachPoint point, Material? materialOverride = null)
+    {
+        _Highlight?.HideGhost();
+        if (_ItemAttachData.GetAttachSettingsForPoint(point.Data) is { } settings)
+            _Highlight?.ShowGhost(point.AttachLocation, settings.TransformData, materialOverride);
+    }
+
     /// <summary>Not heard by one that has settled for good.</summary>
     public override void SetCanBeSelected(bool canBeSelected)
     {
@@ -129,6 +137,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnStart()
     {
         _Highlight = Object.Get<VXHighlight>() ?? Object.Add(new VXHighlightInteractiveObject());
+        _Highlight.CreateGhost();
         if (!LoadedFromSave)
             TryAttachToStartingPoint();
     }
@@ -189,7 +198,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         _closestAttachPoint = nearby?.point;
         _Highlight?.HideGhost();
         if (nearby is { } closest)
-            _Highlight?.HideGhost();
+            _Highlight?.ShowGhost(closest.point.AttachLocation, closest.attachSettings.TransformData);
     }
 
     IEnumerator CheckDistanceToAttachPoints()

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>One of the player's hands: it goes where the headset has it, closes its fingers as they do, and pushes what is in its way.</summary>
+/// <summary>What the player sees of his hand. It closes its fingers as he does, and pushes what is in its way.</summary>
 [Order(Order.HANDS)]
 public sealed class Glove(bool isRight) : Component
 {
@@ -18,31 +18,30 @@ public sealed class Glove(bool isRight) : Component
     // The fastest of late: when hands meet in a clap they are turning back already.
     float _pace;
 
-    Hand Hand => isRight ? Headset.Right : Headset.Left;
+    VXInput.Controller Controller => isRight ? VXInput.Controller.RHandController : VXInput.Controller.LHandController;
 
-    bool IsThumbOut => !Hand.IsTouched(HandButtons.Thumb) && Hand.Grip > 0.5f;
+    bool IsThumbOut => CurlOf(VXInput.Finger.Thumb) == 0 && CurlOf(VXInput.Finger.Grip) > 0.5f;
 
     /// <summary>What the thumb says: 1 straight up, -1 straight down, 0 while it lies on the hand.</summary>
     public float Thumb => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
 
     protected override void OnCreate()
     {
-        Transform.SetParent(VXCameraRig.instance.GetTrackingVolume(), keepWorldPose: false);
         Object.Add(new Body { IsKinematic = true });
         var model = Model.Load("gloves");
         model.Place(isRight ? "rig_right" : "rig_left", Transform);
         // A flat palm and a bar of fingers: enough to push with, and nothing gets caught between them.
         Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
         Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
+        Object.SetLayer(GameLayers.PLAYER_HAND);
         _fingers = Object.Add(new Animator(Run.Get<Poses>().Graph));
     }
 
     protected override void OnTick()
     {
-        Transform.SetLocalPose(Hand.Pose.Position, Hand.Pose.Rotation);
-        _pace = Math.Max(Hand.Velocity.Length(), 0.8f * _pace);
-        _fingers.SetFloat("trigger", Hand.Trigger);
-        _fingers.SetFloat("grip", Hand.Grip);
+        _pace = Math.Max(VXInput.GetVelocity(Controller).Length(), 0.8f * _pace);
+        _fingers.SetFloat("index", CurlOf(VXInput.Finger.Index));
+        _fingers.SetFloat("others", CurlOf(VXInput.Finger.Grip));
         _fingers.SetBool("isThumbOut", IsThumbOut);
     }
 
@@ -67,6 +66,9 @@ public sealed class Glove(bool isRight) : Component
         }
     }
 
+    /// <summary>0 stretched, 1 closed.</summary>
+    float CurlOf(VXInput.Finger finger) => VXInput.GetFinger(finger, Controller);
+
     protected override void OnEnable() => Run.Get<Gloves>().All.Add(this);
 
     protected override void OnDisable() => Run.Get<Gloves>().All.Remove(this);
@@ -77,9 +79,9 @@ public sealed class Glove(bool isRight) : Component
 
         static AnimatorGraph Make(IReadOnlyDictionary<string, Clip> clips)
         {
-            var graph = new AnimatorGraph().Float("trigger").Float("grip").Bool("isThumbOut");
+            var graph = new AnimatorGraph().Float("index").Float("others").Bool("isThumbOut");
             var hand = graph.Layer("Hand");
-            hand.State("Closing", ClipBlend.Across("trigger", "grip",
+            hand.State("Closing", ClipBlend.Across("index", "others",
                 (new Vector2(0, 0), clips["flat"]),
                 (new Vector2(0.15f, 0.25f), clips["relaxed"]),
                 (new Vector2(1, 0), clips["pinch"]),

@@ -1,3 +1,5 @@
+using Vorlix.InteractionSystem;
+
 /// <summary>
 /// Lets a loose thing be heard. It knocks where it lands, by what it is made of and how fast it came, and scrapes while it slides.
 /// </summary>
@@ -40,8 +42,10 @@ public sealed class Clatter : Component
     // The sounds were made by things of 200 grams. A coin clinks higher, a pot lower.
     float Pitch => MathF.Pow(0.2f / Body.Mass, 0.12f);
 
+    protected override void OnStart() => Object.Get<VXInteractiveObjectBase>()?.OnSelectByInteractor.AddCallback(PlayGrab);
+
     /// <summary>A hand closes around it.</summary>
-    public void PlayGrab()
+    void PlayGrab(VXInteractiveObjectBase thing, VXInteractorBase hand)
     {
         var voice = Sound.Play(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform, 0.6f);
         voice?.Pitch *= Pitch;

@@ -13,4 +13,7 @@ internal static class VXAudioManager
     /// <summary>It goes where the object goes.</summary>
     public static Voice? PlaySound3DFollowTransform(string soundName, Transform transform, float volumePercentage = 1, float? pitch = null) =>
         Time.SinceLoad < QUIET_START ? null : Sound.Follow(soundName, transform, volumePercentage, pitch);
+
+    /// <summary>The volume of all music.</summary>
+    public static void FadePlaylist(float volume, float seconds) => Music.FadeTo(volume, seconds);
 }

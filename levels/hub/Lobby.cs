@@ -1,3 +1,5 @@
+using Vorlix.InteractionSystem;
+
 /// <summary>The hub's reception, where everybody arrives.</summary>
 internal sealed class Lobby : GameScene
 {
@@ -12,9 +14,6 @@ internal sealed class Lobby : GameScene
         Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
 
         var room = Model.Load("lobby").Place();
-        Place("Left hand", new Glove(isRight: false), new Grip(isRight: false));
-        Place("Right hand", new Glove(isRight: true), new Grip(isRight: true));
-
         var things = Spots("thing_").ConvertAll(PlaceThing);
         var bell = Thing("bell").Add(new DeskBell());
         Thing("stapler").Add(new Snapper());
@@ -76,8 +75,10 @@ internal sealed class Lobby : GameScene
                 part.Bounciness = box.Find(name)!.Number("bounce");
 
             thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
+            thing.Add(new VXPhysicsInteractiveObject());
             thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
             thing.Add(new BlobShadow());
+            thing.SetLayer(GameLayers.INTERACTABLE);
             return thing;
         }
     }

@@ -5,6 +5,8 @@ internal sealed class Loading : GameScene
 {
     protected override Camera Eyes => new() { Background = Color.Hex("#2F6B6B") };
 
+    protected override bool HasHands => false;
+
     protected override void Furnish()
     {
         HalfSun.Place();

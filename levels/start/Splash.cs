@@ -7,6 +7,8 @@ internal sealed class Splash : GameScene
 
     protected override Camera Eyes => new() { Background = Color.Hex("#2F6B6B") };
 
+    protected override bool HasHands => false;
+
     protected override void Furnish()
     {
         var menu = Model.Load("menu");

@@ -8,7 +8,11 @@ internal class VXCameraBase : Component
     protected Camera _camera = null!;
 
     /// <summary>Called by the rig as soon as the camera stands.</summary>
-    public virtual void Initialize() => SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
+    public virtual void Initialize()
+    {
+        SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
+        VXCameraRig.instance.sortMode = VXSettings.GetDisplaySettings().opaqueSortMode;
+    }
 
     public virtual void SetTrackingOrigin(VXSettings.VXTrackingOrigin origin)
     {
@@ -107,6 +111,10 @@ internal sealed class VXCameraOrvane : VXCameraBase
         HmdManager.display!.RecenteredPose -= VXCore.Internal.SetTrackingReset;
     }
 }
+
+internal sealed class VXCameraGoogle : VXCameraBase;
+
+internal sealed class VXSteamVRCamera : VXCameraBase;
 
 /// <summary>The camera of a player who has no headset yet. It stays where it is put.</summary>
 internal sealed class VXCamera2D : VXCameraBase

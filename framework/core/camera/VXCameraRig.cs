@@ -15,6 +15,9 @@ internal sealed class VXCameraRig : Component
     float _startingScale = 1;
     bool _initialized;
 
+    /// <summary>One camera for both eyes, or one for each.</summary>
+    public enum CameraMode { Single = 0, Dual = 1 }
+
     static State Own => Run.Get<State>();
 
     public static bool Exists => Own.Instance.Live() is not null;
@@ -36,8 +39,24 @@ internal sealed class VXCameraRig : Component
 
     public float depth { get; set => Change(ref field, value, Own.DepthChanged); } = -1;
 
+    // These four a headset's runtime would want to know; our own pictures have no use for them.
+
+    /// <summary>Leaves out what lies behind something else.</summary>
+    public bool useOcclusionCulling { get; set => Change(ref field, value, Own.OcclusionCullingChanged); }
+
+    /// <summary>Metres to where both eyes look.</summary>
+    public float stereoConvergence { get; set => Change(ref field, value, Own.StereoConvergenceChanged); }
+
+    /// <summary>Metres between the eyes.</summary>
+    public float stereoSeparation { get; set => Change(ref field, value, Own.StereoSeparationChanged); }
+
+    /// <summary>0 as the drawing likes it, 1 near things first, 2 in no order of distance.</summary>
+    public int sortMode { get; set => Change(ref field, value, Own.SortModeChanged); }
+
     /// <summary>For flat cameras. Through a headset the player sees as wide as its lenses.</summary>
     public float fieldOfView { get; set => Change(ref field, value, Own.FOVChanged); }
+
+    public CameraMode GetCameraMode() => CameraMode.Single;
 
     /// <summary>The camera that the player looks through.</summary>
     public Camera? GetCenterEyeCamera() => _primaryCamera ?? _2DCamera ?? Object.Get<Camera>();
@@ -144,6 +163,8 @@ internal sealed class VXCameraRig : Component
         _baseCamera = head.Add<VXCameraBase>(VXCore.GetActivePlatform() switch
         {
             VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXCameraOrvane(),
+            VRPlatform.SteamVR => new VXSteamVRCamera(),
+            VRPlatform.Daydream => new VXCameraGoogle(),
             _ => new VXCameraBase(),
         });
         _baseCamera.Initialize();
@@ -185,9 +206,17 @@ internal sealed class VXCameraRig : Component
 
         public static event Action OnClearFlagsChanged { add => Own.ClearFlagsChanged += value; remove => Own.ClearFlagsChanged -= value; }
 
+        public static event Action OnOcclusionCullingChanged { add => Own.OcclusionCullingChanged += value; remove => Own.OcclusionCullingChanged -= value; }
+
+        public static event Action OnSortModeChanged { add => Own.SortModeChanged += value; remove => Own.SortModeChanged -= value; }
+
         public static event Action OnCullingMaskChanged { add => Own.CullingMaskChanged += value; remove => Own.CullingMaskChanged -= value; }
 
         public static event Action OnDepthChanged { add => Own.DepthChanged += value; remove => Own.DepthChanged -= value; }
+
+        public static event Action OnStereoConvergenceChanged { add => Own.StereoConvergenceChanged += value; remove => Own.StereoConvergenceChanged -= value; }
+
+        public static event Action OnStereoSeparationChanged { add => Own.StereoSeparationChanged += value; remove => Own.StereoSeparationChanged -= value; }
 
         public static event Action OnFOVChanged { add => Own.FOVChanged += value; remove => Own.FOVChanged -= value; }
     }
@@ -196,5 +225,6 @@ internal sealed class VXCameraRig : Component
     {
         public VXCameraRig? Instance { get; set; }
         public Action? ClearFlagsChanged, CullingMaskChanged, BackgroundColorChanged, NearClipPlaneChanged, FarClipPlaneChanged, DepthChanged, FOVChanged;
+        public Action? OcclusionCullingChanged, SortModeChanged, StereoConvergenceChanged, StereoSeparationChanged;
     }
 }

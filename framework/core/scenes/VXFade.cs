@@ -8,6 +8,12 @@ internal static class VXFade
 {
     const string TWEEN_ID = "ScreenFade";
 
+    /// <summary>What a fade closes in, unless told otherwise.</summary>
+    public static Color defaultColor => Color.BLACK;
+
+    /// <summary>What a new scene begins behind.</summary>
+    public static Color sceneChangeColor => Color.BLACK;
+
     static State Own => Run.Get<State>();
 
     /// <summary>The curtain of the present scene, if anybody has needed one yet.</summary>
@@ -16,12 +22,12 @@ internal static class VXFade
     public static bool IsFading() => screenFade is not null && Own.Tween.IsPlaying;
 
     /// <param name="time">Seconds.</param>
-    /// <param name="color">Black, unless told otherwise.</param>
+    /// <param name="color"><see cref="defaultColor"/>, if not given.</param>
     /// <param name="ignoreTimestep">Goes on while time stands still.</param>
     public static void FadeOut(float time, Color? color = null, bool ignoreTimestep = false, Ease easeType = Ease.Linear)
     {
         InterruptFade();
-        var target = color ?? Color.BLACK;
+        var target = color ?? defaultColor;
         var fade = screenFade ?? AddScreenFade(target.WithAlpha(0));
         if (!fade.Enabled)
             fade.Color = target.WithAlpha(0);
@@ -38,7 +44,7 @@ internal static class VXFade
         if (screenFade is not { } fade)
         {
             Log.Info("Fade in started!");
-            fade = AddScreenFade(Color.BLACK);
+            fade = AddScreenFade(sceneChangeColor);
         }
 
         if (!fade.Enabled)

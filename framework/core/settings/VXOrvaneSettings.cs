@@ -11,6 +11,9 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public enum FixedFoveatedRenderingLevel { None = 0, Low = 1, Medium = 2, High = 3 }
 
+    /// <summary>What the stand-alone ones can show, in frames a second.</summary>
+    public enum VXOrvaneMobileRefreshRate { FPS_60 = 60, FPS_72 = 72, FPS_80 = 80, FPS_90 = 90 }
+
     static State Own => Run.Get<State>();
 
     public override void Initialize()
@@ -45,7 +48,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     public override float GetActiveRefreshRate() => HmdManager.display?.displayFrequency ?? base.GetActiveRefreshRate();
 
     /// <summary>Asks the display for another rate, in frames a second.</summary>
-    public static void SetRefreshRate(VXRefreshRate rate)
+    public static void SetRefreshRate(VXOrvaneMobileRefreshRate rate)
     {
         if (HmdManager.display is { displayFrequenciesAvailable.Count: > 0 } display)
             display.displayFrequency = (float)rate;
@@ -53,6 +56,20 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public static OrvaneDeviceFamily GetOrvaneDeviceFamily() =>
         VXCore.GetActivePlatform() == VRPlatform.OrvanePC ? OrvaneDeviceFamily.Tether : OrvaneDeviceFamily.Solo;
+
+    public static OrvaneDeviceFamily GetOrvaneDeviceFamilyFromHeadset(VRHeadset headset) =>
+        IsTethered(headset) ? OrvaneDeviceFamily.Tether : OrvaneDeviceFamily.Solo;
+
+    public static bool SupportsFixedFoveatedRendering(VRHeadset headset) => !IsTethered(headset);
+
+    /// <summary>While a game runs, its runtime knows better than any table.</summary>
+    public static bool SupportsDynamicResolution(VRHeadset _) => HmdManager.fixedFoveatedRenderingSupported;
+
+    public static bool SupportsMultipleRefreshRates(VRHeadset headset) => headset == VRHeadset.OrvaneSolo2;
+
+    /// <summary>Pixels for each eye at a render scale of one.</summary>
+    public static Vector2 GetResolutionScalingFactor(OrvaneDeviceFamily family) =>
+        family == OrvaneDeviceFamily.Tether ? new Vector2(1080, 1200) : new Vector2(1024, 1024);
 
     public static VRHeadset GetHeadsetModel()
     {
@@ -81,17 +98,17 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public static string GetOrvaneSettingsFilename(VRHeadset headset) => SETTINGS_FILE + headset switch
     {
-        VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo => "Tether",
+        _ when IsTethered(headset) => "Tether",
         VRHeadset.OrvaneSolo => "Solo",
         _ => "Solo2",
     };
 
     public static VXCoreSettingsOrvane GetDefaultOrvaneSettings(VRHeadset headset)
     {
-        var display = GetDefaultDisplaySettings(default) with { qualitySettings = GetDefaultQualitySettings(default) };
+        var display = GetDefaultDisplaySettings(new VXDisplaySettings()) with { qualitySettings = GetDefaultQualitySettings(default) };
         switch (headset)
         {
-            case VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo:
+            case var _ when IsTethered(headset):
                 return new VXCoreSettingsOrvane
                 {
                     displaySettings = display with { opaqueSortMode = 0, refreshRate = VXRefreshRate.FPS_DEFAULT },
@@ -119,6 +136,12 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         }
     }
 
+    /// <summary>Without the quality settings, see <see cref="GetDefaultOrvaneQualitySettings"/>.</summary>
+    public static VXDisplaySettings GetDefaultDisplaySettings(VRHeadset headset) =>
+        GetDefaultOrvaneSettings(headset).displaySettings with { qualitySettings = default };
+
+    public static VXQualitySettings GetDefaultOrvaneQualitySettings(VRHeadset headset) => GetDefaultOrvaneSettings(headset).displaySettings.qualitySettings;
+
     /// <param name="level">How much coarser the edge of the view is drawn.</param>
     /// <param name="isNewTarget">Keeps the level, to come back to it after a change for the moment.</param>
     public static void SetFixedFoveatedRenderingLevel(FixedFoveatedRenderingLevel level, bool isNewTarget)
@@ -144,12 +167,14 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public static bool IsBoundaryVisible() => HmdManager.boundary.GetVisible();
 
+    static bool IsTethered(VRHeadset headset) => headset is VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo;
+
     /// <summary>The runtime takes its wishes only after its first frames.</summary>
     static IEnumerator ApplyToRuntime()
     {
         yield return VXYielders.EndOfFrame;
         yield return VXYielders.EndOfFrame;
-        SetRefreshRate(Own.OrvaneSettings.displaySettings.refreshRate);
+        SetRefreshRate((VXOrvaneMobileRefreshRate)Own.OrvaneSettings.displaySettings.refreshRate);
         yield return VXYielders.EndOfFrame;
         SetFixedFoveatedRenderingLevel(Own.OrvaneSettings.fixedFoveatedRenderingLevel, isNewTarget: true);
         ToggleDynamicFoveation(Own.OrvaneSettings.useDynamticFoveation);

@@ -3,6 +3,25 @@ namespace Vorlix;
 /// <summary>The records of the settings files. Their fields are the names that stand in the files.</summary>
 internal static partial class VXSettings
 {
+    /// <summary>What the engine calls the runtimes of headsets.</summary>
+    public static class VRDeviceNames
+    {
+        public const string ORVANE = "Orvane";
+        public const string STEAM_VR = "OpenVR";
+        public const string DAYDREAM = "daydream";
+        public const string CARDBOARD = "cardboard";
+        public const string UNKNOWN = "Unknown";
+        public const string PLAYSTATION_VR = "PlayStationVR";
+        public const string WINDOWS_MR = "WindowsMR";
+        public const string NONE = "";
+    }
+
+    /// <summary>What newer runtimes call their displays.</summary>
+    public static class XRPluginManagementNames
+    {
+        public const string ORVANE = "orvane display";
+    }
+
     public enum VXTrackingOrigin { Eye = 0, Floor = 1 }
 
     public enum VXHardwareHandedness { Left = 0, Right = 1 }
@@ -14,6 +33,10 @@ internal static partial class VXSettings
 
     /// <summary>In frames a second.</summary>
     public enum VXRefreshRate { FPS_DEFAULT = -1, FPS_60 = 60, FPS_72 = 72, FPS_75 = 75, FPS_80 = 80, FPS_90 = 90, FPS_120 = 120 }
+
+    public enum VXGoogleRefreshRate { FPS_60 = 60, FPS_90 = 90 }
+
+    public enum VXPSVRRefreshRate { FPS_60 = 60, FPS_90 = 90, FPS_120 = 120 }
 
     /// <summary>Each level halves the size once more.</summary>
     public enum VXTextureSize { FullRes = 0, HalfRes = 1, QuaterRes = 2, EighthRes = 3 }
@@ -46,6 +69,13 @@ internal static partial class VXSettings
         public float uncalibratedFloorHeight;
 
         public bool disablePositionTracking;
+    }
+
+    public struct VXEmulatorSettings
+    {
+        public int emulatorToggleKey;
+        public bool trigger1IsToggle;
+        public bool trigger2IsToggle;
     }
 
     public struct VXDisplaySettings

@@ -26,6 +26,8 @@ internal static partial class VXSettings
 
     public static VXCameraSettings GetCameraSettings() => Own.CameraSettings;
 
+    public static VXEmulatorSettings GetEmulatorSettings() => Own.EmulatorSettings;
+
     public static VXDisplaySettings GetDisplaySettings()
     {
         if (Own.SettingsBase is { } settings)
@@ -106,6 +108,9 @@ internal static partial class VXSettings
         if (!controls.supports3DOFControllers && !controls.supportsClickRemote && !controls.supportsGamepad && !controls.supportsHandControllers)
             Log.Warning("No controller types are enabled in VXInput's settings!");
 
+        if (VXCore.CanUseEmulator())
+            Own.EmulatorSettings = Read<VXEmulatorSettings>("EmulatorSettings");
+
         Own.CameraSettings = Read<VXCameraSettings>("CameraSettings");
 
         var settings = Own.SettingsBase = VXCore.instance.Object.Add<VXSettingsBase>(platform switch
@@ -129,6 +134,7 @@ internal static partial class VXSettings
     {
         public VXControlSettings ControlSettings { get; set; }
         public VXCameraSettings CameraSettings { get; set; }
+        public VXEmulatorSettings EmulatorSettings { get; set; }
         public VXSettingsBase? SettingsBase { get; set; }
         public VXQualityLevel QualityLevel { get; set; }
         public float LastRefreshRate { get; set; }

@@ -71,11 +71,15 @@ internal class VXSettingsBase : Component
     {
         _headset = headset;
         _family = family;
-        _displaySettings = Read<VXDisplaySettings>(fileName);
-        if (!_displaySettings.initialized)
-            _displaySettings = GetDefaultDisplaySettings(_displaySettings) with { qualityLevel = defaultQuality, opaqueSortMode = defaultSortMode };
-
+        _displaySettings = LoadDisplaySettings(fileName, defaultQuality, defaultSortMode);
         SetRenderscale(GetConfiguredRenderscale());
+    }
+
+    /// <summary>What is stored, or else what all displays have in common.</summary>
+    protected static VXDisplaySettings LoadDisplaySettings(string filename, VXQualityLevel defaultQuality, int defaultSortMode)
+    {
+        var settings = Read<VXDisplaySettings>(filename);
+        return settings.initialized ? settings : GetDefaultDisplaySettings(settings) with { qualityLevel = defaultQuality, opaqueSortMode = defaultSortMode };
     }
 }
 
@@ -91,10 +95,23 @@ internal sealed class VXSteamVRSettings : VXSettingsBase
 
 internal sealed class VXWindowsMRSettings : VXSettingsBase
 {
+    const string SETTINGS_FILE = "Settings_WindowsMR_";
+
+    /// <summary>How good the computer is that drives the headset.</summary>
+    public enum VXWindowsMixedRealityLevel { Base = 0, Ultra = 1 }
+
     public override void Initialize()
     {
-        // The better ones of these headsets are told by their display.
-        var level = GetActiveRefreshRate() >= 90 ? "Ultra" : "Base";
-        Initialize(VRHeadset.WindowsMR, VRFamily.Windows, "Settings_WindowsMR_" + level, VXQualityLevel.High, defaultSortMode: 1);
+        // The better ones are told by their display.
+        var level = GetActiveRefreshRate() >= 90 ? VXWindowsMixedRealityLevel.Ultra : VXWindowsMixedRealityLevel.Base;
+        Initialize(VRHeadset.WindowsMR, VRFamily.Windows, SETTINGS_FILE + level, VXQualityLevel.High, defaultSortMode: 1);
     }
+
+    public static VXDisplaySettings LoadWindowsMRSettings(VXWindowsMixedRealityLevel level) =>
+        LoadDisplaySettings(SETTINGS_FILE + level, QualityOf(level), defaultSortMode: 1);
+
+    public static VXDisplaySettings GetDefaultDisplaySettings(VXWindowsMixedRealityLevel level) =>
+        GetDefaultDisplaySettings(new VXDisplaySettings()) with { qualityLevel = QualityOf(level) };
+
+    static VXQualityLevel QualityOf(VXWindowsMixedRealityLevel level) => level == VXWindowsMixedRealityLevel.Ultra ? VXQualityLevel.High : VXQualityLevel.Low;
 }

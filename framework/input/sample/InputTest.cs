@@ -19,9 +19,6 @@ internal sealed class InputTest : GameScene
     protected override void Furnish()
     {
         var room = Model.Load("input_test").Place();
-        Place("Left hand", new Glove(isRight: false));
-        Place("Right hand", new Glove(isRight: true));
-
         var row = new Template("Row", BuildRow);
         var fingers = MakeFingers();
         PlaceBoard(Controller.LHandController, Spot("left_board_screen"), row);

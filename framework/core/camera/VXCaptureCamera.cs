@@ -1,0 +1,110 @@
+using System.Globalization;
+
+namespace Vorlix.Marketing;
+
+/// <summary>
+/// Takes large pictures of what the player sees, for posters. It has no place in a game that is played, and goes before its first
+/// frame; whoever takes pictures keeps it switched off and calls it himself.
+/// </summary>
+internal sealed class VXCaptureCamera : Component
+{
+    const float DEFAULT_FOV = 60;
+    const float LEAN = 5;                     // degrees that it looks down
+
+    internal uint cameraMask = uint.MaxValue;
+
+    // Pixels.
+    internal int resWidth = 2560;
+    internal int resHeight = 1440;
+
+    /// <summary>The folder for the pictures.</summary>
+    internal string savePath = "";
+
+    /// <summary>What their names begin with.</summary>
+    internal string prefix = "";
+
+    /// <summary>Smooth edges, at four times the work.</summary>
+    internal bool forceMSAA = true;
+
+    internal string cameraSound = "";
+
+    /// <summary>What the camera may move along with.</summary>
+    internal Transform? _followTarget;
+
+    Camera? _cam;
+    Texture? _renderTexture;
+    Transform? _cameraFollowTransform;
+    Vector3 _lastFollowTargetPos;
+
+    /// <summary>Where the player's eyes are, for those who want to lead the camera after them.</summary>
+    public Transform? CameraFollowTransform => _cameraFollowTransform.Live();
+
+    public bool HasFollowTarget() => _followTarget.Live() is not null;
+
+    /// <summary>How far the target has moved since the last time somebody asked.</summary>
+    public Vector3 GetFollowTargetOffset()
+    {
+        if (_followTarget.Live() is not { } target)
+            return Vector3.Zero;
+
+        var offset = target.Position - _lastFollowTargetPos;
+        _lastFollowTargetPos = target.Position;
+        return offset;
+    }
+
+    /// <summary>Takes the camera along into the next scene.</summary>
+    public void BeforeSceneChange()
+    {
+        if (VXGameCore.instance?.Transform is not { } keeper)
+            return;
+
+        CameraFollowTransform?.MakeZeroedChildOf(keeper);
+        Transform.MakeZeroedChildOf(keeper);
+    }
+
+    /// <summary>Puts the camera before the player's eyes. It can listen to <see cref="VXSceneManager.OnNewSceneFadeIn"/>.</summary>
+    public void OnNewScene(float _ = 0)
+    {
+        var rig = VXCameraRig.instance;
+        _cameraFollowTransform = CameraFollowTransform ?? new SceneObject("CameraFollowTransform").Transform;
+        _cameraFollowTransform.MakeZeroedChildOf(rig.GetCenter());
+        _cameraFollowTransform.LocalEuler = new Vector3(LEAN, 0, 0);
+
+        // It draws only when a picture is taken, never into the window.
+        _cam ??= Object.Add(new Camera { Enabled = false });
+        (_cam.Depth, _cam.FieldOfView, _cam.Near, _cam.Far, _cam.Mask) = (1, DEFAULT_FOV, 0.1f, 250, cameraMask);
+        _cam.Background = rig.backgroundColor;
+        Transform.MakeZeroedChildOf(rig.Transform);
+        Transform.Position = rig.GetCenter().Position;
+    }
+
+    public void TakeScreenshot()
+    {
+        Log.Info("<color=yellow>Saving your screenshot...</color>");
+        if (cameraSound.Length > 0)
+            Sound.Play(cameraSound, Transform);
+
+        var scale = forceMSAA ? 2 : 1;
+        _cam!.Target = _renderTexture ??= new Texture("Screenshot", resWidth * scale, resHeight * scale);
+        var picture = Drawing.Photograph(_cam);
+        _cam.Target = null;
+        if (picture is null)
+        {
+            Log.Error("There is no window, and so nothing to take a screenshot of");
+            return;
+        }
+
+        var path = string.Format(CultureInfo.InvariantCulture, "{0}/{1}_{2}x{3}_{4:dd-MMM_HH-mm-ss}.png", savePath, prefix, resWidth, resHeight, DateTime.Now);
+        try
+        {
+            picture.Shrink(resWidth, resHeight).Save(path);
+            Log.Info($"<color=green>Success!</color> Saved screenshot to: {path}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The screenshot {path} could not be written: {exception.Message}");
+        }
+    }
+
+    protected override void OnStart() => Destroy();
+}

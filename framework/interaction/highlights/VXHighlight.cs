@@ -1,0 +1,224 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>
+/// Lights an object up, and shows its ghost: a see-through copy where the object will go, or where it lay. What is made of one
+/// skinned mesh glows by itself; everything else gets a shining skin for each of its meshes, lent by the manager.
+/// </summary>
+internal class VXHighlight : Component
+{
+    const string GHOST_NAME_FORMAT = "{0}_Ghost";
+
+    /// <summary>In place of the manager's, for this object alone.</summary>
+    internal Material? _OptionalOverrideMaterial;
+
+    internal MeshType _meshType;
+
+    /// <summary>What lights up and what the ghost is made of; all active parts, if not set.</summary>
+    internal MeshRenderer[] _MeshFilters = [];
+
+    internal SkinnedRenderer? _SkinnedMeshRenderer;
+
+    /// <summary>What the ghost of a skinned object shows; the object at rest, if not set.</summary>
+    internal Mesh? _SkinnedMeshGhost;
+
+    VXHighlightRenderer?[] _activeHighlightRenderers = [];
+    VXObjectGhost? _objectGhost;
+    Color _highlightColor;
+    float _currentHighlightAmt;
+    bool _initialized, _highlighted, _showingGhost;
+    bool _canBeHighlighted = true;
+
+    public enum MeshType { Regular = 0, Skinned = 1 }
+
+    public bool HasOverrideMaterial => _OptionalOverrideMaterial is not null;
+
+    public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
+
+    /// <summary>One place for each mesh; null where it has no skin now.</summary>
+    public IReadOnlyList<VXHighlightRenderer?> ActiveHighlightRenderers => _activeHighlightRenderers;
+
+    // ---- the light
+
+    /// <param name="materialOverride">Wins over the object's own and the manager's.</param>
+    public virtual void Highlight(bool on, Material? materialOverride = null)
+    {
+        if (on == _highlighted || (on && !_canBeHighlighted))
+            return;
+
+        SetUpMeshes();
+        _highlighted = on;
+        if (_meshType == MeshType.Skinned)
+            FadeSkin(on);
+        else if (on)
+            VXHighlightManager.instance?.Highlight(this, materialOverride);
+        else
+            VXHighlightManager.RemoveHighlight(this);
+    }
+
+    /// <summary>For tutorials, which light things up that nobody hovers.</summary>
+    public void ForceHighlight(bool on, Material? materialOverride = null) => Highlight(on, materialOverride);
+
+    /// <summary>One that is lit stays so until it is switched off.</summary>
+    public void SetCanBeHighlighted(bool val) => _canBeHighlighted = val;
+
+    /// <summary>Takes stock anew, for an object that has got or lost parts.</summary>
+    public void GatherAllMeshFilters()
+    {
+        var found = Object.GetAllInChildren<MeshRenderer>();
+        found.RemoveAll(static mesh => mesh.Object.Get<VXHighlightRenderer>() is not null);
+        _MeshFilters = [.. found];
+    }
+
+    public void AddActiveHighlightRenderer(int index, VXHighlightRenderer highlightRenderer, Material? overrideMaterial)
+    {
+        if (_activeHighlightRenderers.Length < _MeshFilters.Length)
+            Array.Resize(ref _activeHighlightRenderers, _MeshFilters.Length);
+
+        _activeHighlightRenderers[index] = highlightRenderer;
+        if ((overrideMaterial ?? _OptionalOverrideMaterial) is { } material)
+            highlightRenderer.OverrideMaterial(material);
+
+        highlightRenderer.SetInUse(true);
+    }
+
+    /// <summary>Gives back all skins.</summary>
+    public void DropHighlightRenderers()
+    {
+        for (var i = 0; i < _activeHighlightRenderers.Length; i++)
+        {
+            _activeHighlightRenderers[i].Live()?.SetInUse(false);
+            _activeHighlightRenderers[i] = null;
+        }
+    }
+
+    public void SetSkinnedInstancedHighlightColor(float highlightAmt)
+    {
+        _currentHighlightAmt = highlightAmt;
+        _SkinnedMeshRenderer!.SetInstancedProperty(ShaderProperty.HIGHLIGHT_COLOR, Color.Lerp(Color.CLEAR, _highlightColor, highlightAmt));
+    }
+
+    // ---- the ghost
+
+    public void CreateGhost()
+    {
+        if (_objectGhost.Live() is not null || VXHighlightManager.instance is not { } manager)
+            return;
+
+        SetUpMeshes();
+        var place = new SceneObject(string.Format(null, GHOST_NAME_FORMAT, Object.Name), Transform);
+        _objectGhost = place.Add(new VXObjectGhost());
+        if (_meshType == MeshType.Skinned)
+        {
+            _objectGhost.Init(1);
+            _objectGhost.AddRenderer(MakePart(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, place.Transform), 0);
+        }
+        else
+        {
+            _objectGhost.Init(_MeshFilters.Length);
+            for (var i = 0; i < _MeshFilters.Length; i++)
+                _objectGhost.AddRenderer(MakePart(_MeshFilters[i].Transform, _MeshFilters[i].Mesh, place.Transform), i);
+        }
+
+        place.ActiveSelf = false;
+        place.Transform.SetParent(manager.Transform);
+    }
+
+    /// <summary>Shows it at a place on another object.</summary>
+    public void ShowGhost(Transform parent, TransformSettings transformSettings, Material? materialOverride = null)
+    {
+        if (TakeGhost(materialOverride) is not { } ghost)
+            return;
+
+        ghost.Transform.SetParent(parent);
+        ghost.Transform.SetLocalPose(transformSettings.Position, transformSettings.Rotation);
+        ghost.Transform.LocalScale = transformSettings.Scale;
+        ghost.Object.ActiveSelf = true;
+    }
+
+    /// <summary>Shows it at a place in the world. Null if it is shown already, or there is nothing to show.</summary>
+    public VXObjectGhost? ShowGhostWithTransformSettings(Vector3 pos, Quaternion rot, Vector3 scale, Material? materialOverride = null)
+    {
+        if (TakeGhost(materialOverride) is not { } ghost)
+            return null;
+
+        ghost.Transform.SetParent(null);
+        ghost.Transform.SetPose(pos, rot);
+        ghost.Transform.LocalScale = scale;
+        ghost.Object.ActiveSelf = true;
+        return ghost;
+    }
+
+    public void HideGhost()
+    {
+        if (!_showingGhost)
+            return;
+
+        _showingGhost = false;
+        if (_objectGhost.Live() is not { } ghost)
+            return;
+
+        ghost.Object.ActiveSelf = false;
+        ghost.Transform.SetParent(VXHighlightManager.instance?.Transform);
+    }
+
+    // ---- its life
+
+    protected override void OnCreate() => SetUpMeshes();
+
+    protected override void OnDisable() => Highlight(false);
+
+    protected override void OnDestroy() => _objectGhost.Live()?.Object.Destroy();
+
+    void SetUpMeshes()
+    {
+        if (_initialized)
+            return;
+
+        _initialized = true;
+        _SkinnedMeshRenderer ??= Object.GetInChildren<SkinnedRenderer>();
+        if (_SkinnedMeshRenderer is not null)
+        {
+            _meshType = MeshType.Skinned;
+            _highlightColor = VXHighlightManager.instance?.HighlightMaterial.Properties.GetColor(ShaderProperty.HIGHLIGHT_COLOR) ?? Color.WHITE;
+        }
+        else if (_MeshFilters.Length == 0)
+        {
+            GatherAllMeshFilters();
+        }
+    }
+
+    /// <summary>From where it stands now: half lit takes half the time.</summary>
+    void FadeSkin(bool on)
+    {
+        var (target, way) = on ? (1, 1 - _currentHighlightAmt) : (0, _currentHighlightAmt);
+        Tween.Kill(Id);
+        Tween.Of(this, static own => own._currentHighlightAmt, static (own, amount) => own.SetSkinnedInstancedHighlightColor(amount), target, VXHighlightManager.HIGHLIGHT_FADE_TIME * way)
+            .Ease(Ease.InSine).Unscaled().Id(Id);
+    }
+
+    VXObjectGhost? TakeGhost(Material? material)
+    {
+        if (_showingGhost)
+            return null;
+
+        CreateGhost();
+        if (_objectGhost.Live() is not { } ghost || VXHighlightManager.instance is not { } manager)
+            return null;
+
+        _showingGhost = true;
+        ghost.SetMaterial(material ?? manager.HighlightMaterial);
+        if (_meshType == MeshType.Regular)
+            ghost.UpdateRendererVisibilityBasedOnSourceMeshes(_MeshFilters);
+
+        return ghost;
+    }
+
+    static MeshRenderer MakePart(Transform source, Mesh? mesh, Transform ghost)
+    {
+        var part = new SceneObject(source.Object.Name);
+        part.Transform.SetPose(source.Position, source.Rotation);
+        part.Transform.LocalScale = source.Scale;
+        part.Transform.SetParent(ghost);
+        return part.Add(new MeshRenderer { Mesh = mesh });
+    }
+}

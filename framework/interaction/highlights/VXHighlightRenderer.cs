@@ -1,0 +1,52 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>One shining skin. It fades in whenever it is put on a mesh.</summary>
+internal sealed class VXHighlightRenderer : Component
+{
+    Transform? _home;
+    Material _defaultMat = null!;
+    float _visibility;
+
+    /// <summary>What shows the mesh.</summary>
+    public MeshRenderer Filter { get; private set; } = null!;
+
+    public bool InUse { get; private set; }
+
+    public void Init(MeshRenderer filter)
+    {
+        (Filter, _defaultMat, _home) = (filter, filter.Material, Transform.Parent);
+        UpdateVisibility(0);
+    }
+
+    public void SetInUse(bool val)
+    {
+        InUse = val;
+        Object.ActiveSelf = val;
+        if (val)
+            return;
+
+        Filter.Material = _defaultMat;
+        if (_home.Live() is { } home)
+            Transform.SetParent(home, keepWorldPose: false);
+        else
+            Object.Destroy();
+    }
+
+    public void OverrideMaterial(Material mat) => Filter.Material = mat;
+
+    public void UpdateVisibility(float value)
+    {
+        _visibility = value;
+        Filter.SetInstancedProperty(ShaderProperty.VISIBILITY, value);
+    }
+
+    protected override void OnEnable() =>
+        Tween.Of(this, static skin => skin._visibility, static (skin, value) => skin.UpdateVisibility(value), 1, VXHighlightManager.HIGHLIGHT_FADE_TIME)
+            .Ease(Ease.InSine).Unscaled().Id(Id);
+
+    protected override void OnDisable()
+    {
+        Tween.Kill(Id);
+        UpdateVisibility(0);
+    }
+}

@@ -1,0 +1,258 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>
+/// Lets pointers and hands operate canvases. One eye is lent to all pointers in turn, and what it has in its middle is what the
+/// pointer rests on. A control is clicked as soon as it is pressed. A hand that closes on a control submits it, and takes along what
+/// can be pulled.
+/// </summary>
+internal sealed class VXInputModule : InputModule
+{
+    const string CAMERA_NAME = "UI Camera (Vorlix)";
+    const float BEFORE_CANVAS = 0.1f;         // metres from where a hand is seen
+
+    internal bool allowReticleInteractions = true;
+    internal bool allowHandInteractions = true;
+
+    readonly List<CanvasHit> _hits = [];
+    readonly CanvasEvent _submission = new();
+    readonly PointerEvent _hand = new();
+    UIInteractor[] _uiInteractors = [];
+    Camera _interactorCamera = null!;
+    SceneObject? _targetObject;
+    VXInteractorBase? _pullingHand;
+
+    public static VXInputModule? instance => Run.Get<State>().Instance.Live();
+
+    /// <summary>Some pointer rests on a canvas.</summary>
+    public bool guiHit { get; private set; }
+
+    /// <summary>Some pointer has pressed a control in this tick.</summary>
+    public bool buttonUsed { get; private set; }
+
+    // ---- pointers
+
+    public void AddReticleCaster(VXInteractorReticleCaster interactor)
+    {
+        interactor.SetIndexFromUIInputModule(_uiInteractors.Length);
+        _uiInteractors = _uiInteractors.AddToArray(new UIInteractor(interactor));
+    }
+
+    public void RemoveReticleCaster(VXInteractorReticleCaster interactor)
+    {
+        var index = GetInteractorIndex(interactor);
+        if (index < 0)
+            return;
+
+        OnDeselectReticle(index);
+        MoveTo(_uiInteractors[index].pointEvent, null);
+        _uiInteractors = _uiInteractors.RemoveFromArray(index);
+        for (var i = index; i < _uiInteractors.Length; i++)
+            _uiInteractors[i].interactor.SetIndexFromUIInputModule(i);
+    }
+
+    public int GetInteractorIndex(VXInteractorReticleCaster interactor) => Array.FindIndex(_uiInteractors, known => known.interactor == interactor);
+
+    public bool IsPointingAtUIObject(int index) => GetHoveredObject(index) is not null;
+
+    public SceneObject? GetHoveredObject(int index) => index < _uiInteractors.Length ? _uiInteractors[index].currentPoint.Live() : null;
+
+    /// <summary>Where the pointer meets what it rests on.</summary>
+    public Vector3 GetCursorPosition(int index) => index < _uiInteractors.Length ? _uiInteractors[index].reticlePosition : Vector3.Zero;
+
+    public Quaternion GetCursorRotation(int index) => index < _uiInteractors.Length ? _uiInteractors[index].reticleOrientation : Quaternion.Identity;
+
+    public void OnSelectReticle(int index)
+    {
+        ref var own = ref _uiInteractors[index];
+        var pointer = own.pointEvent;
+        CanvasEvents.Select(null);
+        (pointer.PressPosition, pointer.PressedAt, pointer.Pressed) = (pointer.Position, pointer.Current, null);
+        if (own.currentPoint.Live() is not { } target)
+            return;
+
+        AimFrom(own.interactor.GetPointerSourceTransform());
+        pointer.RawPressed = target;
+        var taker = CanvasEvents.SendUp(target, pointer, EventKinds.DOWN);
+        if (taker is not null)
+            CanvasEvents.Send(taker, pointer, EventKinds.CLICK);
+        else
+            taker = CanvasEvents.SendUp(target, pointer, EventKinds.CLICK);
+
+        if (taker is not null)
+        {
+            pointer.Pressed = taker;
+            Select(taker);
+            buttonUsed = true;
+        }
+
+        pointer.Dragged = taker ?? target;
+        CanvasEvents.Send(pointer.Dragged, pointer, EventKinds.DRAG_BEGIN);
+    }
+
+    public void OnDeselectReticle(int index)
+    {
+        var pointer = _uiInteractors[index].pointEvent;
+        if (pointer.Dragged is { } dragged)
+        {
+            CanvasEvents.Send(dragged, pointer, EventKinds.DRAG_END);
+            CanvasEvents.SendUp(_uiInteractors[index].currentPoint.Live(), pointer, EventKinds.DROP);
+        }
+
+        CanvasEvents.Send(pointer.Pressed ?? pointer.RawPressed, pointer, EventKinds.UP);
+        pointer.Dragged = pointer.Pressed = pointer.RawPressed = null;
+    }
+
+    /// <summary>Makes it the selected object, if it or anything above it cares.</summary>
+    public static void Select(SceneObject? go)
+    {
+        ClearSelection();
+        if (CanvasEvents.FindHandler(go, EventKinds.SELECT) is not null)
+            CanvasEvents.Select(go);
+    }
+
+    public static void ClearSelection() => CanvasEvents.Select(null);
+
+    // ---- hands
+
+    public void OnHoverEnterHand(SceneObject target) => CanvasEvents.Send(target, _hand, EventKinds.ENTER);
+
+    public void OnHoverExitHand(SceneObject target) => CanvasEvents.Send(target, _hand, EventKinds.EXIT);
+
+    /// <summary>It is submitted with the next turn.</summary>
+    public void OnSelectHand(SceneObject target, VXInteractorBase hand) => (_targetObject, _pullingHand) = (target, hand);
+
+    public void OnDeselectHand(VXInteractorBase hand)
+    {
+        if (hand != _pullingHand)
+            return;
+
+        CanvasEvents.Send(_hand.Dragged, _hand, EventKinds.DRAG_END);
+        CanvasEvents.Send(_hand.Dragged, _hand, EventKinds.UP);
+        (_hand.Dragged, _pullingHand) = (null, null);
+    }
+
+    // ---- its turn
+
+    public override void Process()
+    {
+        GiveEyeToCanvases();
+        SendUpdateToSelected();
+        if (allowHandInteractions)
+            ProcessHands();
+
+        guiHit = buttonUsed = false;
+        if (allowReticleInteractions)
+            ProcessReticles();
+    }
+
+    protected override void OnRegister() => Run.Get<State>().Instance = this;
+
+    protected override void OnCreate()
+    {
+        // It sees nothing and draws nothing: it only says where pointers look.
+        _interactorCamera = new SceneObject(CAMERA_NAME).Add(new Camera { Enabled = false, ClearMode = ClearMode.Nothing, Mask = 0 });
+        GiveEyeToCanvases();
+    }
+
+    protected override void OnDestroy() => _interactorCamera?.Object.Destroy();
+
+    /// <summary>Also to canvases that came later. Those with an eye of their own keep it.</summary>
+    void GiveEyeToCanvases()
+    {
+        var canvases = CanvasEvents.Canvases;
+        for (var i = 0; i < canvases.Count; i++)
+            canvases[i].EventCamera ??= _interactorCamera;
+    }
+
+    void ProcessHands()
+    {
+        if (_targetObject.Live() is { } target)
+        {
+            _targetObject = null;
+            // A pointer that goes by the same button may have pressed it already.
+            if (buttonUsed)
+                return;
+
+            _submission.Selected = target;
+            CanvasEvents.Send(target, _submission, EventKinds.SUBMIT);
+            if (target.Get<IDrag>() is not null)
+                BeginPulling(target);
+        }
+
+        if (_hand.Dragged is not { } pulled || _pullingHand.Live() is not { } hand)
+            return;
+
+        AimAt(pulled.Transform, hand.interactionCenter.Position);
+        CanvasEvents.Send(pulled, _hand, EventKinds.DRAG);
+    }
+
+    void BeginPulling(SceneObject target)
+    {
+        if (_pullingHand.Live() is not { } hand)
+            return;
+
+        AimAt(target.Transform, hand.interactionCenter.Position);
+        _hand.Position = _hand.PressPosition = Screen.Centre;
+        _hand.PressedAt = new CanvasHit(null, _interactorCamera, hand.interactionCenter.Position, BEFORE_CANVAS);
+        _hand.Dragged = target;
+        CanvasEvents.Send(target, _hand, EventKinds.DOWN);
+        CanvasEvents.Send(target, _hand, EventKinds.DRAG_BEGIN);
+    }
+
+    void ProcessReticles()
+    {
+        for (var i = 0; i < _uiInteractors.Length; i++)
+        {
+            ref var own = ref _uiInteractors[i];
+            if (!own.interactor.Object.ActiveInHierarchy)
+                continue;
+
+            AimFrom(own.interactor.GetPointerSourceTransform());
+            GetLookPointerEventData(own.pointEvent);
+            if (own.interactor.RaycastingIsPaused())
+                continue;
+
+            own.currentPoint = own.pointEvent.Current.Object;
+            MoveTo(own.pointEvent, own.currentPoint);
+            UpdateReticlePosition(ref own);
+            CanvasEvents.Send(own.pointEvent.Dragged, own.pointEvent, EventKinds.DRAG);
+        }
+    }
+
+    void GetLookPointerEventData(PointerEvent pointer)
+    {
+        pointer.Position = Screen.Centre;
+        CanvasEvents.RayCast(pointer, _hits);
+        pointer.Current = _hits.Count > 0 ? _hits[0] : default;
+        guiHit |= _hits.Count > 0;
+        _hits.Clear();
+    }
+
+    void UpdateReticlePosition(ref UIInteractor own)
+    {
+        if (own.pointEvent.Entered?.Get<Rectangle>() is not { } rectangle || !rectangle.TryProject(own.pointEvent.Position, _interactorCamera, out var place))
+            return;
+
+        (own.reticlePosition, own.reticleOrientation) = (place, rectangle.Transform.Rotation);
+    }
+
+    void AimFrom(Transform source) => _interactorCamera.Transform.SetPose(source.Position, source.Rotation);
+
+    /// <summary>Straight at a canvas, so that a point is seen where it is.</summary>
+    void AimAt(Transform canvas, Vector3 point) => _interactorCamera.Transform.SetPose(
+        point - canvas.Forward * (Vector3.Dot(point - canvas.Position, canvas.Forward) + BEFORE_CANVAS), canvas.Rotation);
+
+    struct UIInteractor(VXInteractorReticleCaster interactor)
+    {
+        public readonly VXInteractorReticleCaster interactor = interactor;
+        public readonly PointerEvent pointEvent = new();
+        public SceneObject? currentPoint;
+        public Vector3 reticlePosition;
+        public Quaternion reticleOrientation = Quaternion.Identity;
+    }
+
+    sealed class State
+    {
+        public VXInputModule? Instance { get; set; }
+    }
+}

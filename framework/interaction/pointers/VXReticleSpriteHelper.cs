@@ -1,0 +1,79 @@
+namespace Vorlix.InteractionSystem;
+
+/// <summary>Lets the mark of a pointer show what the pointer does. It stands on the mark's picture.</summary>
+internal sealed class VXReticleSpriteHelper : Component
+{
+    /// <summary>The one above it, if not set.</summary>
+    internal VXInteractorReticleCaster? reticleCaster;
+
+    internal required Sprite uiSprite;
+    internal required Sprite normalSprite;
+    internal Color selectingColor = Color.WHITE;
+    internal Color normalColor = Color.WHITE;
+    internal Color interactiveHoverColor = Color.WHITE;
+
+    Image _image = null!;
+
+    protected override void OnCreate()
+    {
+        _image = Object.Get<Image>()!;
+        reticleCaster ??= Object.GetInParents<VXInteractorReticleCaster>()!;
+    }
+
+    protected override void OnEnable()
+    {
+        var events = reticleCaster!.Events;
+        events.OnSelectDown += PunchUnlessOverUI;
+        events.OnUIHoverEnter += ShowUI;
+        events.OnUIHoverExit += ShowNormal;
+        events.OnUISelect += PressUI;
+        events.OnUIDeselect += CalmDown;
+        events.OnInteractiveObjectHoverEnter += ShowHover;
+        events.OnInteractiveObjectHoverExit += CalmDown;
+        events.OnInteractiveObjectSelect += ShowSelecting;
+        events.OnInteractiveObjectDeselect += ShowLetGo;
+    }
+
+    protected override void OnDisable()
+    {
+        var events = reticleCaster!.Events;
+        events.OnSelectDown -= PunchUnlessOverUI;
+        events.OnUIHoverEnter -= ShowUI;
+        events.OnUIHoverExit -= ShowNormal;
+        events.OnUISelect -= PressUI;
+        events.OnUIDeselect -= CalmDown;
+        events.OnInteractiveObjectHoverEnter -= ShowHover;
+        events.OnInteractiveObjectHoverExit -= CalmDown;
+        events.OnInteractiveObjectSelect -= ShowSelecting;
+        events.OnInteractiveObjectDeselect -= ShowLetGo;
+    }
+
+    void PunchUnlessOverUI()
+    {
+        if (!reticleCaster!.HasHoveredUIObject())
+            Tween.PunchScale(Transform, Transform.LocalScale * 1.05f, 0.15f);
+    }
+
+    void ShowUI(SceneObject _)
+    {
+        if (!reticleCaster!.HasSelectedInteractiveObject())
+            _image.Sprite = uiSprite;
+    }
+
+    void ShowNormal(SceneObject _) => _image.Sprite = normalSprite;
+
+    void PressUI(SceneObject _)
+    {
+        _image.Color = selectingColor;
+        Tween.PunchScale(Transform, Transform.LocalScale * 0.95f, 0.1f);
+    }
+
+    void CalmDown(Entity? _) => _image.Color = normalColor;
+
+    void ShowHover(VXInteractiveObjectBase? _) => _image.Color = interactiveHoverColor;
+
+    void ShowSelecting(VXInteractiveObjectBase? _) => _image.Color = selectingColor;
+
+    void ShowLetGo(VXInteractiveObjectBase? _) =>
+        _image.Color = reticleCaster!.HasHoveredInteractiveObject() ? interactiveHoverColor : normalColor;
+}

@@ -1,0 +1,18 @@
+/// <summary>Turns the player for as long as a stick is pushed aside, and as fast.</summary>
+internal sealed class PlayerSmoothTurnController : PlayerTurnControllerBase
+{
+    const float MAX_TURN = 40;                // degrees
+    const float PACE = 5;                     // the share of it that is turned in a second
+
+    float _turnAmount;
+
+    protected override void OnStart() => Enabled = OptionsManager.TurningMode == OptionsManager.VXTurningMode.Smooth;
+
+    protected override void OnTick()
+    {
+        var input = Math.Clamp(_RightStick.GetPressFloat() + _LeftStick.GetPressFloat(), -1, 1);
+        _turnAmount = input * MAX_TURN * Math.Min(1, PACE * Time.Step);
+        if (MathF.Abs(_turnAmount) > 1e-5f)
+            Turn(_turnAmount * OptionsManager.SmoothSensitivity);
+    }
+}

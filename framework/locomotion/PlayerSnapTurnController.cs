@@ -1,0 +1,15 @@
+/// <summary>Turns the player in steps, one for each push of a stick.</summary>
+internal sealed class PlayerSnapTurnController : PlayerTurnControllerBase
+{
+    protected override void OnStart() => Enabled = OptionsManager.TurningMode == OptionsManager.VXTurningMode.Snap;
+
+    protected override void TurnPlayer(PressDirection direction)
+    {
+        if (direction == PressDirection.None)
+            return;
+
+        var step = (int)OptionsManager.SnapMode;
+        Turn(direction == PressDirection.Right ? step : -step);
+        CameraContainer.MarkJump();
+    }
+}

@@ -1,0 +1,102 @@
+using Vorlix;
+
+/// <summary>
+/// Turns the player's world about his head, for those who would rather not turn themselves. Whoever resets his tracked space looks
+/// along the room again.
+/// </summary>
+internal abstract class PlayerTurnControllerBase : Component
+{
+    /// <summary>How far a stick is pushed aside before it means a turn.</summary>
+    public const float turnThreshhold = 0.8f;
+
+    protected ControllerStick _LeftStick = null!, _RightStick = null!;
+
+    public enum PressDirection { None = 0, Left = 1, Right = 2 }
+
+    public enum InputType { Joystick = 0, Touchpad = 1, Buttons = 2 }
+
+    protected static Transform CameraContainer => VXCameraRig.instance.GetTurnAssistContainer();
+
+    protected override void OnCreate()
+    {
+        _LeftStick = new ControllerStick(VXInput.Controller.LHandController);
+        _RightStick = new ControllerStick(VXInput.Controller.RHandController);
+    }
+
+    protected override void OnEnable()
+    {
+        VXCore.Events.OnTrackingReset += ResetOrientation;
+        VXInput.Events.OnControllerConnected += OnControllerConnected;
+    }
+
+    protected override void OnDisable()
+    {
+        VXCore.Events.OnTrackingReset -= ResetOrientation;
+        VXInput.Events.OnControllerConnected -= OnControllerConnected;
+    }
+
+    protected override void OnTick()
+    {
+        TurnPlayer(_RightStick.GetPress());
+        TurnPlayer(_LeftStick.GetPress());
+    }
+
+    protected virtual void TurnPlayer(PressDirection direction) { }
+
+    protected virtual void ResetOrientation()
+    {
+        var height = OptionsManager.SeatedMode ? VXSettings.GetCameraSettings().uncalibratedFloorHeight : 0;
+        CameraContainer.SetLocalPose(new Vector3(0, height, 0), Quaternion.Identity);
+        VXCameraRig.instance.GetTrackingVolume().LocalRotation = Quaternion.Identity;
+    }
+
+    protected virtual void OnControllerConnected(VXInput.ControlType type)
+    {
+        _LeftStick.SetController(VXInput.Controller.LHandController);
+        _RightStick.SetController(VXInput.Controller.RHandController);
+    }
+
+    /// <summary>The head stays where it is.</summary>
+    protected static void Turn(float degrees) =>
+        CameraContainer.RotateAround(VXCameraRig.instance.GetCenter().Position, Vector3.UnitY, degrees);
+
+    /// <summary>What one hand turns with: its stick or, where there is none, its touchpad.</summary>
+    public sealed class ControllerStick
+    {
+        VXInput.Controller _Controller;
+        InputType _InputType;
+        PressDirection _LastPress;
+
+        public ControllerStick(VXInput.Controller controller) => SetController(controller);
+
+        public void SetController(VXInput.Controller controller)
+        {
+            _Controller = controller;
+            _InputType = VXInput.SupportsVirtualButton(VXInput.Button.Joystick, controller) ? InputType.Joystick : InputType.Touchpad;
+        }
+
+        /// <summary>-1, left, to 1, right.</summary>
+        public float GetPressFloat() =>
+            _InputType == InputType.Joystick ? VXInput.GetAxis2D(VXInput.Button.Joystick, _Controller).X : GetTouchpadVector();
+
+        /// <summary>The direction only in the moment when it becomes another: a stick that stays there turns once.</summary>
+        public PressDirection GetPress()
+        {
+            var direction = GetPressFloat() switch
+            {
+                > turnThreshhold => PressDirection.Right,
+                < -turnThreshhold => PressDirection.Left,
+                _ => PressDirection.None,
+            };
+            if (direction == _LastPress)
+                return PressDirection.None;
+
+            _LastPress = direction;
+            Log.Info("Press: " + direction);
+            return direction;
+        }
+
+        float GetTouchpadVector() =>
+            VXInput.GetButton(VXInput.Button.Touchpad, VXInput.Controller.Active) ? VXInput.GetAxis2D(VXInput.Button.Touchpad, _Controller).X : 0;
+    }
+}

@@ -1,0 +1,129 @@
+namespace Vorlix.Locomotion;
+
+/// <summary>Marks the place that the player aims at: there his head will be. Its colour says whether he gets there.</summary>
+internal sealed class VXTeleportBeacon : VXObjectBase
+{
+    const string TELEPORT_SOUND_LOOP = "Teleport_Loop_01";
+
+    // Seconds.
+    const float RISE = 0.2f;
+    const float FALL = 0.1f;
+
+    internal required MeshRenderer _BeaconRenderer;
+
+    /// <summary>Of their sprites the first is for places that are open, the second for those that aren't.</summary>
+    internal required Particles _Particles;
+
+    Voice? _teleportSoundLoop;
+    VXTeleportPoint? _currentPoint;
+    Routine? _updatePositionRoutine;
+    float _visibility;
+
+    public static VXTeleportBeacon? instance => Run.Get<State>().Instance.Live();
+
+    public void Show(VXTeleportPoint point)
+    {
+        Mark(point);
+        Transform.Position = point.Transform.Position;
+        Transform.MarkJump();
+        SetColorForAccessibility(point.GetAccessibility());
+        _BeaconRenderer.Enabled = true;
+
+        _teleportSoundLoop?.FadeOut(RISE);
+        _teleportSoundLoop = VXAudioManager.PlaySound3DFollowTransform(TELEPORT_SOUND_LOOP, Transform);
+        StopRoutine(_updatePositionRoutine);
+        if (VXTeleportManager.USE_POSITIONAL_CORRECTION)
+            _updatePositionRoutine = StartRoutine(FollowHead(point));
+
+        _Particles.Object.ActiveSelf = true;
+        SetVisibility(0);
+        Fade(1, RISE, Ease.OutBack);
+    }
+
+    public void Hide(bool instantly)
+    {
+        _teleportSoundLoop?.FadeOut(instantly ? 0 : RISE);
+        _teleportSoundLoop = null;
+        StopRoutine(_updatePositionRoutine);
+        if (instantly)
+        {
+            Tween.Kill(Id);
+            DisableRenderer();
+        }
+        else if (_currentPoint is not null)
+        {
+            Fade(0, FALL, Ease.Unset).OnComplete(DisableRenderer);
+        }
+
+        Mark(null);
+    }
+
+    public void SetVisibility(float v)
+    {
+        _visibility = v;
+        _BeaconRenderer.SetInstancedProperty(ShaderProperty.VISIBILITY, v);
+        _Particles.SetInstancedProperty(ShaderProperty.VISIBILITY, v);
+    }
+
+    public void DisableRenderer()
+    {
+        _BeaconRenderer.Enabled = false;
+        _Particles.Object.ActiveSelf = false;
+    }
+
+    /// <summary>A state that nobody has chosen a colour for leaves the last one.</summary>
+    public void SetColorForAccessibility(VXTeleportPoint.Accessibility accessibility)
+    {
+        if (VXTeleportManager.instance.GetSettingsForAccessibility(accessibility) is not { } settings)
+            return;
+
+        var color = settings.Color;
+        _BeaconRenderer.SetInstancedProperty(ShaderProperty.COLOR, color);
+        var isBlocked = settings.Accessibility == VXTeleportPoint.Accessibility.Blocked;
+        _Particles.Frame = isBlocked ? 1 : 0;
+        _Particles.StartColor = isBlocked
+            ? new Color(color.R, color.G + 0.3f, color.B + 0.3f, 0.85f)
+            : new Color(color.R + 0.2f, color.G + 0.2f, color.B + 0.2f, 0.3f);
+    }
+
+    protected override void OnRegister() => Run.Get<State>().Instance ??= this;
+
+    protected override void OnCreate() => DisableRenderer();
+
+    protected override void OnDisable() => Hide(instantly: true);
+
+    Tween Fade(float target, float seconds, Ease ease)
+    {
+        Tween.Kill(Id);
+        return Tween.Of(this, static beacon => beacon._visibility, static (beacon, value) => beacon.SetVisibility(value), target, seconds).Ease(ease).Id(Id);
+    }
+
+    void Mark(VXTeleportPoint? point)
+    {
+        _currentPoint?.OnPointAccessibilityChanged.RemoveCallback(SetColorForAccessibility);
+        _currentPoint = point;
+        point?.OnPointAccessibilityChanged.AddCallback(SetColorForAccessibility);
+    }
+
+    /// <summary>The player may step about in his room while he aims.</summary>
+    IEnumerator FollowHead(VXTeleportPoint point)
+    {
+        while (!point.IsDestroyed)
+        {
+            var rig = VXCameraRig.instance;
+            var place = point.Transform.Position;
+            if (OptionsManager.TurningMode == OptionsManager.VXTurningMode.None)
+                point.GetCorrectedRigPosition(out _, out place);
+            else
+                place += rig.GetCenter().Position - rig.Transform.Position;
+
+            Transform.Position = place with { Y = point.Transform.Position.Y };
+            yield return null;
+        }
+    }
+
+    sealed class State
+    {
+        public VXTeleportBeacon? Instance { get; set; }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Vorlix.Locomotion;
+
+/// <summary>A place where the player can stand, as its authors know it.</summary>
+internal sealed class VXTeleportPointData : DataAsset
+{
+    internal VXTeleportPoint.Accessibility _accessibility;
+
+    /// <summary>Levels in which it begins otherwise; the first that fits counts.</summary>
+    internal IReadOnlyList<LevelAccessibility> _levelAccessibilityOverrides = [];
+
+    internal VXPhysicsSFXManager.FootstepSubstance _footstepSubstance;
+
+    /// <summary>Metres across and deep: the space around the point that the player's head has to stay in.</summary>
+    internal Vector3 _boundaries = new(1, 0, 1);
+
+    /// <summary>The points that it can be reached from. For a way there and back, each of the two lists the other.</summary>
+    internal readonly List<VXTeleportPointData> _defaultLinkedPoints = [];
+
+    /// <summary>For points that are aimed at in another place from each side.</summary>
+    internal IReadOnlyList<PointConnectionConfig> _allPossibleConnectionConfigs = [];
+
+    public Vector3 Boundaries => _boundaries;
+
+    public IReadOnlyList<PointConnectionConfig> AllPossibleConnectionConfigs => _allPossibleConnectionConfigs;
+
+    public VXPhysicsSFXManager.FootstepSubstance GetFootstepSubstance() => _footstepSubstance;
+
+    public VXTeleportPoint.Accessibility GetDefaultAccessibilityState() => _accessibility;
+
+    /// <summary>A list of one's own.</summary>
+    public List<VXTeleportPointData> GetDefaultLinkedPoints() => [.. _defaultLinkedPoints];
+
+    /// <summary>Whether the present level wants it otherwise.</summary>
+    public bool HasDefaultAccessibilityOverride(out VXTeleportPoint.Accessibility accessibility)
+    {
+        accessibility = VXTeleportPoint.Accessibility.Available;
+        var level = LevelManager.instance?.ActiveLevel;
+        foreach (var start in _levelAccessibilityOverrides)
+        {
+            if (start.Level != level)
+                continue;
+
+            accessibility = start.Accessibility;
+            return true;
+        }
+
+        return false;
+    }
+
+    public sealed record LevelAccessibility(LevelData Level, VXTeleportPoint.Accessibility Accessibility);
+}
+
+/// <summary>Where one has to look, coming from a certain point.</summary>
+/// <param name="FromPoint">The point that the player stands on.</param>
+/// <param name="TriggerSettings">A box, as seen from the point that it leads to.</param>
+internal sealed record PointConnectionConfig(VXTeleportPointData FromPoint, TransformSettings TriggerSettings);
+
+/// <summary>Some places that belong together. It is nothing but their name.</summary>
+internal sealed class VXTeleportRegionData : DataAsset;
+
+/// <summary>How places show what they are good for.</summary>
+internal sealed class VXTeleportAccessibilityData : DataAsset
+{
+    internal IReadOnlyList<AccessibilitySettings> _Settings = [];
+
+    /// <summary>Null if nobody has chosen any.</summary>
+    public AccessibilitySettings? GetSettingsForAccessibility(VXTeleportPoint.Accessibility accessibility)
+    {
+        foreach (var settings in _Settings)
+        {
+            if (settings.Accessibility == accessibility)
+                return settings;
+        }
+
+        return null;
+    }
+
+    public sealed record AccessibilitySettings(VXTeleportPoint.Accessibility Accessibility, Color Color);
+}

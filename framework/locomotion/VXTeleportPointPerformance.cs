@@ -1,0 +1,32 @@
+namespace Vorlix.Locomotion;
+
+/// <summary>Draws a little coarser while the player is at places with much to see, on headsets that need it.</summary>
+internal sealed class VXTeleportPointPerformance : Component
+{
+    internal IReadOnlyList<VRHeadset> _headsets = [];
+    internal IReadOnlyList<VXTeleportPointData> _points = [];
+
+    /// <summary>Of the size that the settings say.</summary>
+    internal float _renderscalePercentage = 0.8f;
+
+    protected override void OnCreate()
+    {
+        if (!_headsets.Contains(VXCore.GetActiveHeadset()))
+            Destroy();
+    }
+
+    protected override void OnEnable() => VXTeleportManager.OnTeleportFadedToBlack.AddCallback(SetRenderscale);
+
+    protected override void OnDisable() => VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(SetRenderscale);
+
+    void SetRenderscale(VXTeleportPoint? from, VXTeleportPoint to)
+    {
+        var isHeavy = _points.Contains(to.Data);
+        var target = VXSettings.GetConfiguredRenderscale() * (isHeavy ? _renderscalePercentage : 1);
+        if (Xr.EyeTextureScale != target)
+            VXSettings.SetRenderscale(target);
+
+        if (isHeavy)
+            Log.Info(FormattableString.Invariant($"Setting renderscale: {target}"), this);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Vorlix.Locomotion;
+
+/// <summary>Places that belong together: a floor, a room. It tells when the player comes and goes.</summary>
+internal sealed class VXTeleportRegion : Component
+{
+    readonly List<VXTeleportPoint> _teleportPoints = [];
+    readonly List<VXInvalidSettleVolume> _invalidSettleVolumes = [];
+
+    internal required VXTeleportRegionData _Data;
+
+    static State Own => Run.Get<State>();
+
+    public static VXCallback<VXTeleportRegion> OnRegionCreated => Own.Created;
+
+    public static VXCallback<VXTeleportRegion> OnRegionDestroyed => Own.Destroyed;
+
+    public VXCallback OnRegionEntered { get; } = new();
+
+    public VXCallback OnRegionExit { get; } = new();
+
+    public VXTeleportRegionData Data => _Data;
+
+    public IReadOnlyList<VXTeleportPoint> GetPoints() => _teleportPoints;
+
+    public void AddTeleportPoint(VXTeleportPoint point) => _teleportPoints.Add(point);
+
+    public void RemoveTeleportPoint(VXTeleportPoint point) => _teleportPoints.Remove(point);
+
+    public void AddInvalidSettleVolume(VXInvalidSettleVolume volume)
+    {
+        if (!_invalidSettleVolumes.Contains(volume))
+            _invalidSettleVolumes.Add(volume);
+    }
+
+    /// <summary>Whether something may be left lying there.</summary>
+    public bool IsValidSettleLocation(Vector3 point)
+    {
+        foreach (var volume in _invalidSettleVolumes)
+        {
+            if (!volume.IsDestroyed && volume.GetBounds().Contains(point))
+                return false;
+        }
+
+        return true;
+    }
+
+    protected override void OnRegister()
+    {
+        VXTeleportManager.AddRegion(this);
+        OnRegionCreated.Run(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        VXTeleportManager.RemoveRegion(this);
+        OnRegionDestroyed.Run(this);
+    }
+
+    sealed class State
+    {
+        public VXCallback<VXTeleportRegion> Created { get; } = new();
+        public VXCallback<VXTeleportRegion> Destroyed { get; } = new();
+    }
+}

@@ -1,0 +1,29 @@
+/// <summary>The layers of the game, and which of them pass through each other.</summary>
+internal static class GameLayers
+{
+    /// <summary>What a hand can take or touch. It looks for nothing else.</summary>
+    public const string INTERACTABLE = "Interactable";
+
+    /// <summary>The player's gloves.</summary>
+    public const string PLAYER_HAND = "PlayerHand";
+
+    /// <summary>Shapes that are asked for and never bumped into.</summary>
+    public const string NO_COLLISION = "NoCollision";
+
+    public static void Define()
+    {
+        Layers.Define(INTERACTABLE);
+        Layers.Define(PLAYER_HAND);
+        var noCollision = Layers.Define(NO_COLLISION);
+        for (var other = 0; other < Layers.COUNT; other++)
+            Layers.SetTouch(noCollision, other, false);
+    }
+
+    /// <summary>Puts an object and all below it on a layer.</summary>
+    public static void SetLayer(this SceneObject top, string layer)
+    {
+        top.Layer = Layers.Find(layer);
+        foreach (var child in top.Transform.Children)
+            child.Object.SetLayer(layer);
+    }
+}

@@ -1,0 +1,37 @@
+using Vorlix.Audio;
+
+namespace Vorlix.Audio
+{
+    /// <summary>A piece of music, called like its sound.</summary>
+    internal sealed class VXMusicTrackData : DataAsset;
+}
+
+namespace Vorlix
+{
+    /// <summary>Plays the music that the game is about at the moment.</summary>
+    internal static class VXMusicManager
+    {
+        const string PLAYLIST = "VXAudioPlaylist";
+        const float FADE_TIME = 0.5f;         // seconds
+
+        /// <summary>None for silence.</summary>
+        public static void SetPrimaryMusic(VXMusicTrackData? data)
+        {
+            if (data is null)
+            {
+                Music.FadeTo(0, FADE_TIME, stopsAfterwards: true);
+                return;
+            }
+
+            var playlist = Music.Find(PLAYLIST);
+            if (playlist.Find(data.Name) is null)
+                playlist.Songs.Add(new Song(data.Name));
+
+            Music.Use(playlist, play: false);
+            if (Music.Song?.Name != data.Name)
+                Music.Play(data.Name);
+
+            Music.FadeTo(1, FADE_TIME);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Vorlix.Marketing;
+
+[Collection("Pictures")]
+public sealed class CaptureTests : IDisposable
+{
+    readonly Run _run = new();
+
+    public CaptureTests() => Log.IsSilent = true;
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void The_camera_for_posters_takes_what_the_player_sees_and_is_gone_in_a_game()
+    {
+        Room.Enter("One", static () => new SceneObject("Wall").Add(new MeshRenderer { Mesh = Mesh.Quad() }).Transform.Position = new Vector3(0, 1.6f, 1));
+        _run.Tick();
+        var capture = new SceneObject("Photographer").Add(new VXCaptureCamera { Enabled = false, savePath = Application.DataFolder, prefix = "Poster", resWidth = 64, resHeight = 36 });
+        capture.OnNewScene();
+        capture.TakeScreenshot();
+        Assert.Empty(Directory.GetFiles(Application.DataFolder, "*.png"));
+
+        using var window = new Window("Poster", 16, 16, isHidden: true);
+        window.Draw();
+        capture.TakeScreenshot();
+        var picture = Picture.Load(Assert.Single(Directory.GetFiles(Application.DataFolder, "Poster_64x36_*.png")));
+        Assert.Equal((64, 36), (picture.Width, picture.Height));
+        Assert.NotEqual(picture[0, 0], picture[32, 18]);
+
+        capture.Enabled = true;
+        _run.Tick();
+        Assert.True(capture.IsDestroyed);
+    }
+}

@@ -1,0 +1,147 @@
+/// <summary>Each channel and callback that a checker raises is written down as it comes.</summary>
+public sealed class ConditionTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<string> _heard = [];
+    readonly BasicEventData _activate = new(), _reset = new();
+    readonly BoolEventData _toggle = new();
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData(false, false, false, false, false)]
+    [InlineData(false, false, true, true, true)]
+    [InlineData(true, false, false, false, true)]
+    [InlineData(true, false, true, true, true)]
+    [InlineData(false, true, false, false, false)]
+    [InlineData(false, true, true, true, true)]
+    public void A_condition_is_met_by_what_it_wants(bool inverts, bool isOnceEnough, bool startsMet, bool atFirst, bool afterReset)
+    {
+        var condition = Place(new GenericCondition { _invert = inverts, _completable = isOnceEnough, _startConditionMet = startsMet });
+        Assert.Equal(atFirst, condition.IsMet);
+
+        condition.ResetCondition();
+        Assert.Equal(afterReset, condition.IsMet);
+
+        condition.SetConditionMet(!inverts);
+        Assert.True(condition.IsMet);
+
+        condition.SetConditionMet(inverts);
+        Assert.Equal(isOnceEnough, condition.IsMet);
+
+        condition.SetActive(false);
+        Assert.Equal(inverts || isOnceEnough, condition.IsMet);
+    }
+
+    [Fact]
+    public void Only_a_change_of_the_whole_is_told()
+    {
+        var (a, b) = (Place(new GenericCondition { _startConditionMet = true }), Place(new GenericCondition { _startConditionMet = true }));
+        var checker = Check(new ConditionChecker { _Conditions = [a, b] });
+        Assert.False(checker.AllConditionsMet);
+
+        a.SetConditionMet(true);
+        a.SetConditionMet(true);
+        Assert.Equal(["updated True", "told True", "met"], Heard());
+
+        b.SetConditionMet(false);
+        a.SetConditionMet(false);
+        Assert.Equal(["updated False", "told False", "not met"], Heard());
+    }
+
+    [Fact]
+    public void One_that_is_switched_on_looks_at_once_and_one_that_is_off_hears_nothing()
+    {
+        var condition = Place(new GenericCondition { _completable = true });
+        var checker = Check(new ConditionChecker { _Conditions = [condition], _startActive = false, _Listeners = { invertToggle = true } });
+        condition.SetConditionMet(true);
+        Assert.Empty(Heard());
+
+        _toggle.Invoke(true);
+        Assert.False(checker.IsActive);
+        _toggle.Invoke(false);
+        Assert.Equal(["updated True", "told True", "met"], Heard());
+    }
+
+    [Fact]
+    public void One_that_fires_once_waits_for_its_reset()
+    {
+        var condition = Place(new GenericCondition());
+        var checker = Check(new ConditionChecker { _Conditions = [condition], _completable = true, _resetConditionsOnDeactivate = true });
+
+        // Its conditions are reset within the call in which it fires.
+        condition.SetConditionMet(true);
+        Assert.Equal(["updated True", "told True", "met", "updated False", "told False", "not met"], Heard());
+
+        _activate.Invoke();
+        Assert.Equal((false, true), (checker.IsActive, checker.IsComplete));
+
+        _reset.Invoke();
+        Assert.Equal((true, false), (checker.IsActive, checker.IsComplete));
+        condition.SetConditionMet(true);
+        Assert.Equal(6, Heard().Length);
+    }
+
+    [Fact]
+    public void Any_of_several_is_enough_where_authors_say_so()
+    {
+        var (a, b) = (Place(new GenericCondition()), Place(new GenericCondition()));
+        var any = Place(new OrCondition { _Conditions = [a, b] });
+        a.SetConditionMet(true);
+        Assert.True(any.IsMet);
+
+        b.SetConditionMet(true);
+        a.SetConditionMet(false);
+        Assert.True(any.IsMet);
+
+        b.SetConditionMet(false);
+        Assert.False(any.IsMet);
+    }
+
+    [Fact]
+    public void A_state_is_waited_for_and_a_machine_that_is_missing_only_leaves_a_line_in_the_log()
+    {
+        var errors = 0;
+        Log.IsSilent = true;
+        Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
+        var machine = Place(new Machine());
+        var third = Place(new StateUpdatedCondition { _StateMachine = machine, _requiredState = 3 });
+        var any = Place(new StateUpdatedCondition { _StateMachine = machine });
+        Assert.Equal(0, errors);
+        Place(new StateUpdatedCondition());
+        Assert.Equal(1, errors);
+
+        machine.SetState(0);
+        Assert.Equal((false, true), (third.IsMet, any.IsMet));
+        machine.SetState(3);
+        Assert.True(third.IsMet);
+        machine.SetState(4);
+        Assert.False(third.IsMet);
+    }
+
+    static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
+
+    ConditionChecker Check(ConditionChecker checker)
+    {
+        (checker._Listeners.OnActivate, checker._Listeners.OnResetChecker, checker._Listeners.OnActivationToggle) = (_activate, _reset, _toggle);
+        var delegates = checker._Delegates;
+        (delegates.OnConditionsMet, delegates.OnConditionsNotMet, delegates.OnConditionsUpdated) = (new(), new(), new());
+        delegates.OnConditionsMet.Subscribe(() => _heard.Add("met"));
+        delegates.OnConditionsNotMet.Subscribe(() => _heard.Add("not met"));
+        delegates.OnConditionsUpdated.Subscribe(areMet => _heard.Add($"updated {areMet}"));
+        checker.OnConditionsUpdated.AddCallback(areMet => _heard.Add($"told {areMet}"));
+        return Place(checker);
+    }
+
+    string[] Heard()
+    {
+        string[] heard = [.. _heard];
+        _heard.Clear();
+        return heard;
+    }
+
+    sealed class Machine : StateMachine
+    {
+        protected override void SetType() => StateMachineType = Type.Generic;
+    }
+}
