@@ -1,0 +1,87 @@
+using System.Runtime.CompilerServices;
+
+/// <summary>
+/// A short visit by a player: his own run of the game, its sounds and errors written down, and a body that does what the test says.
+/// Everything passes in game time, so it is quick and gives the same answer every time.
+/// </summary>
+internal sealed class Visit : IDisposable
+{
+    readonly Run _run;
+
+    Visit(string? dataFolder)
+    {
+        _run = new Run();
+        if (dataFolder is not null)
+            Application.DataFolder = dataFolder;
+
+        Log.IsSilent = true;
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+                Errors.Add(entry.Text);
+        };
+        Havrel.Begin();
+        Player = new ScriptedPlayer(Tick);
+    }
+
+    public ScriptedPlayer Player { get; }
+
+    public ScriptedHand LeftHand => Player.LeftHand;
+
+    public ScriptedHand RightHand => Player.RightHand;
+
+    /// <summary>The sound groups that began to play, in order.</summary>
+    public List<string> Heard { get; } = [];
+
+    public List<string> Errors { get; } = [];
+
+    /// <summary>Goes straight to a scene, and lets its curtain open.</summary>
+    public static Visit To<T>() where T : SceneBuilder
+    {
+        var visit = new Visit(dataFolder: null);
+        Scenes.Load(typeof(T).Name);
+        visit.Wait(2);
+        return visit;
+    }
+
+    /// <summary>Starts the program as a player does, from the splash. With the folder of an earlier visit he finds what he has saved.</summary>
+    public static Visit FromTheStart(string? dataFolder = null)
+    {
+        var visit = new Visit(dataFolder);
+        Scenes.Load(Scenes.Known[0].Name);
+        return visit;
+    }
+
+    /// <summary>The only component of this kind, or the one on the object of this name.</summary>
+    public T Find<T>(string? name = null) where T : Component
+    {
+        var found = Scenes.FindAll<T>(includeInactive: true).FindAll(component => name is null || component.Object.Name == name);
+        return found.Count == 1 ? found[0] : throw new InvalidOperationException($"{found.Count} {typeof(T).Name} {name} in {Scenes.Active.Name}, not one");
+    }
+
+    public void Wait(float seconds) => Player.Wait(seconds);
+
+    /// <summary>Waits as long as a player would, and fails if it doesn't happen.</summary>
+    public void Until(Func<bool> happens, float seconds, [CallerArgumentExpression(nameof(happens))] string what = "")
+    {
+        for (var left = seconds; !happens(); left -= Time.UnscaledDelta)
+        {
+            if (left < 0)
+                throw new TimeoutException($"After {seconds} seconds still not: {what}");
+
+            Tick();
+        }
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    void Tick()
+    {
+        _run.Tick();
+        foreach (var voice in Sound.Voices)
+        {
+            if (voice.SecondsPlayed is > 0 and < 0.02f)
+                Heard.Add(voice.Group.Name);
+        }
+    }
+}
