@@ -63,7 +63,7 @@ public sealed class Clip
 }
 
 /// <param name="Path">Names from the top of the model down to the node.</param>
-sealed record NodeTrack(string[] Path)
+internal sealed record NodeTrack(string[] Path)
 {
     public Keys<Vector3> Positions { get; init; } = Keys<Vector3>.None;
     public Keys<Quaternion> Rotations { get; init; } = Keys<Quaternion>.None;
@@ -71,6 +71,6 @@ sealed record NodeTrack(string[] Path)
 }
 
 /// <summary>Weights, 0 to 100, of all blend shapes of the mesh at a node.</summary>
-sealed record ShapeTrack(string[] Path, Keys<float[]> Weights);
+internal sealed record ShapeTrack(string[] Path, Keys<float[]> Weights);
 
-sealed record ValueTrack(int Parameter, Curve Curve);
+internal sealed record ValueTrack(int Parameter, Curve Curve);

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>Makes the calls of clips: each goes to every component beside the player that has an operation of that name.</summary>
-sealed class ClipCalls(Component player)
+internal sealed class ClipCalls(Component player)
 {
     readonly Dictionary<ClipEvent, List<Call>> _calls = [];
     int _components;

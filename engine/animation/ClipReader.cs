@@ -6,7 +6,7 @@ namespace Engine;
 /// Reads the animations of a .glb file. Its space is right-handed: what stands at (x, y, z) there stands at (x, y, -z) here,
 /// and every turn is mirrored with it.
 /// </summary>
-sealed class ClipReader
+internal sealed class ClipReader
 {
     readonly GlbFile _file;
     readonly string[][] _paths;

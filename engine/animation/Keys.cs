@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Values at rising times. Between two of them it is up to the reader to blend.</summary>
-sealed class Keys<T>(float[] times, T[] values, bool isStepped = false)
+internal sealed class Keys<T>(float[] times, T[] values, bool isStepped = false)
 {
     public static Keys<T> None => new([], []);
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A layer as one animator plays it: the state it is in, the one that fades away, and the way that is taken next.</summary>
-sealed class LayerPlay
+internal sealed class LayerPlay
 {
     // Callbacks may ask for one state after the other; some day the tick has to go on.
     const int MOST_CHANGES = 8;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The parameters of one animator. A clip that drives a float covers, for as long as it plays, what code has set.</summary>
-sealed class ParameterSet
+internal sealed class ParameterSet
 {
     readonly AnimatorGraph _graph;
     // Holds every int and every float exactly.

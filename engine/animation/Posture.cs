@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>How one joint stands. Of a blend shape only the position's X counts.</summary>
-struct Stand
+internal struct Stand
 {
     public Vector3 Position;
     public Quaternion Rotation;
@@ -12,7 +12,7 @@ struct Stand
 }
 
 /// <summary>How all joints of a rig stand, gathered from several clips by their weights.</summary>
-sealed class Posture
+internal sealed class Posture
 {
     Stand[] _stands = [];
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What the clips of a model move below one object: its nodes, found by their names, and the shapes of its meshes.</summary>
-sealed class Rig
+internal sealed class Rig
 {
     readonly Transform _top;
     readonly Dictionary<string, List<Transform>> _named = [];
@@ -143,7 +143,7 @@ sealed class Rig
 }
 
 /// <summary>A clip together with the joints that it moves here.</summary>
-sealed class BoundClip(Rig rig, Clip clip, int[] nodes, int[][] shapes)
+internal sealed class BoundClip(Rig rig, Clip clip, int[] nodes, int[][] shapes)
 {
     public Clip Clip => clip;
 

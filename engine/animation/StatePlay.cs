@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A state as one animator plays it.</summary>
-sealed class StatePlay
+internal sealed class StatePlay
 {
     readonly float[] _weights;
     BoundClip[] _clips = [];

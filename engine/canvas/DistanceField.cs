@@ -8,7 +8,7 @@ namespace Engine;
 /// A shape as the distance of every point to its edge. Unlike a picture it stays crisp however near it is seen, and takes
 /// little room.
 /// </summary>
-sealed class DistanceField
+internal sealed class DistanceField
 {
     /// <summary>Distances up to this many pixels are told apart, on both sides of the edge.</summary>
     public const int RANGE = 6;

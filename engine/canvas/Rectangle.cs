@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What rectangles can lie in.</summary>
-interface IArea
+internal interface IArea
 {
     Vector2 Size { get; }
 

@@ -4,7 +4,7 @@ namespace Engine;
 /// The one picture that holds all letters and flat shapes seen so far, as distance fields, so that whatever is made of them
 /// is drawn with one material. Each of the four colour parts of a pixel belongs to another shape.
 /// </summary>
-sealed class ShapeSheet
+internal sealed class ShapeSheet
 {
     const int WIDTH = 1024;
     const int FIRST_HEIGHT = 512;
@@ -130,7 +130,7 @@ sealed class ShapeSheet
 }
 
 /// <summary>Where a shape lies in the sheet: its upper left pixel, and in which part of the colour.</summary>
-readonly record struct SheetPlace(int X, int Y, int Part)
+internal readonly record struct SheetPlace(int X, int Y, int Part)
 {
     /// <summary>Picks the part out of a pixel.</summary>
     public Vector4 Mask => Part switch

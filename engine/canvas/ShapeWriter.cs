@@ -4,7 +4,7 @@ namespace Engine;
 /// Writes flat shapes into a mesh: letters, rounded boxes, sprites, whole canvases. Everything that comes from the sheet of
 /// shapes ends in one part of the mesh and so in one draw; a picture of its own begins another part.
 /// </summary>
-sealed class ShapeWriter(string name)
+internal sealed class ShapeWriter(string name)
 {
     readonly List<MeshPart> _parts = [];
     readonly List<Texture?> _textures = [];

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Operations that components want called later, in scaled time.</summary>
-sealed class DelayedCalls
+internal sealed class DelayedCalls
 {
     readonly List<Call> _pending = [];
 

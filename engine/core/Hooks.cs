@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Who wants which of the repeated hooks. Nothing is looked up while they run.</summary>
-sealed class Hooks
+internal sealed class Hooks
 {
     readonly List<Component> _newcomers = [];
     readonly List<Component> _starting = [];
@@ -92,13 +92,13 @@ sealed class Hooks
     }
 }
 
-interface IHookCall
+internal interface IHookCall
 {
     void Call(Component component);
 }
 
 /// <summary>The components that fill one hook, sorted by order and age. Changes during a round count from the next one.</summary>
-sealed class HookList<TCall> where TCall : struct, IHookCall
+internal sealed class HookList<TCall> where TCall : struct, IHookCall
 {
     readonly List<Component> _members = [];
     readonly HashSet<Component> _known = [];

@@ -37,7 +37,7 @@ public static class Order
 }
 
 /// <summary>What the engine has to know of a class of components: its order and the hooks it fills.</summary>
-sealed class ComponentKind
+internal sealed class ComponentKind
 {
     [ProcessWide("facts about classes, the same for every run")]
     static readonly ConcurrentDictionary<Type, ComponentKind> _known = new();
@@ -71,7 +71,7 @@ sealed class ComponentKind
 
 /// <summary>The messages about touches that a class of components listens to.</summary>
 [Flags]
-enum Hearing
+internal enum Hearing
 {
     TriggerEnter = 1,
     TriggerExit = 2,

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A small dot in the middle of the view: there a hand will go. Near something to take it opens into a ring.</summary>
-sealed class AimPoint
+internal sealed class AimPoint
 {
     const int SIZE = 64;
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>The quiet line at the lower edge that says which keys matter now. It is painted anew only when they change.</summary>
-sealed class HelpLine(Overlay overlay)
+internal sealed class HelpLine(Overlay overlay)
 {
     // In points: pixels of a window that is 720 high.
     const float HEIGHT = 26;

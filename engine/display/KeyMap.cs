@@ -7,7 +7,7 @@ namespace Engine;
 /// Which key does what. Keys are known by their place on the keyboard, so they lie together on every layout, and are called by
 /// what is printed on them.
 /// </summary>
-static class KeyMap
+internal static class KeyMap
 {
     public const SDL_Scancode HELP = SDL_Scancode.SDL_SCANCODE_H;
     public const SDL_Scancode FULL_SCREEN = SDL_Scancode.SDL_SCANCODE_F11;

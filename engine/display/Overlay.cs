@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Lays small flat pictures over the finished one. They belong to the window; nothing in the game knows of them.</summary>
-sealed unsafe class Overlay : IDisposable
+internal sealed unsafe class Overlay : IDisposable
 {
     const string VERTEX = """
         #version 410 core

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Nobody feels a rumble at his desk, so it is seen: little waves on both sides of the hand.</summary>
-sealed class RumbleMarks
+internal sealed class RumbleMarks
 {
     const int SIZE = 128;
 

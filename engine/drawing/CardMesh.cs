@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>A mesh in the graphics card's own memory.</summary>
-sealed unsafe class CardMesh
+internal sealed unsafe class CardMesh
 {
     readonly GL _gl;
     readonly uint _array, _vertices, _weights;

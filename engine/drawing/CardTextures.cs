@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>Textures in the graphics card's own memory: what the game painted, and what cameras draw into.</summary>
-sealed unsafe class CardTextures(GL gl)
+internal sealed unsafe class CardTextures(GL gl)
 {
     readonly Dictionary<Texture, Entry> _known = [];
     uint _white;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A material made ready for drawing: its values as rows of numbers, everything else as a style. Kept until something changes.</summary>
-sealed class MaterialUse(Material material)
+internal sealed class MaterialUse(Material material)
 {
     readonly Shader.Known _shaders = Run.Get<Shader.Known>();
     (int Material, int Values, int Globals, int Keywords) _versions = (-1, -1, -1, -1);
@@ -91,7 +91,7 @@ sealed class MaterialUse(Material material)
 }
 
 /// <summary>Numbers for the styles seen so far, so that sorting compares numbers.</summary>
-sealed class Styles
+internal sealed class Styles
 {
     readonly Dictionary<Style, int> _numbers = [];
     readonly List<Style> _all = [];

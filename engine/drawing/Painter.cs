@@ -7,7 +7,7 @@ namespace Engine;
 /// Draws what one camera sees. Things that look alike are drawn at once: copies of a mesh by the card's own means, small and
 /// changing meshes by writing them one behind the other.
 /// </summary>
-sealed unsafe class Painter
+internal sealed unsafe class Painter
 {
     // Meshes up to this many vertices are quicker copied than drawn by themselves.
     const int SMALL = 256;

@@ -4,7 +4,7 @@ namespace Engine;
 /// Where a renderer stood at the last two ticks, so that it can be drawn between them. What jumped, or is new, isn't blended.
 /// What the player carries is remembered as seen from his head: it has to stay with a view that is fresher than any tick.
 /// </summary>
-sealed class PoseMemory
+internal sealed class PoseMemory
 {
     Matrix4x4[] _before = [], _now = [];
     long _versions = -1;
@@ -50,7 +50,7 @@ sealed class PoseMemory
 }
 
 /// <summary>How the player's head stood when a tick ended.</summary>
-readonly record struct TickView(long Tick, Transform? Space, Matrix4x4 ToHead, HashSet<Transform> Held)
+internal readonly record struct TickView(long Tick, Transform? Space, Matrix4x4 ToHead, HashSet<Transform> Held)
 {
     /// <summary>Whether it hangs on the player, or in his hands.</summary>
     public bool Carries(Transform thing)
@@ -69,4 +69,4 @@ readonly record struct TickView(long Tick, Transform? Space, Matrix4x4 ToHead, H
 }
 
 /// <summary>When a picture is drawn: after this tick, by this share of the way to the next one, seen with this head.</summary>
-readonly record struct Moment(long Tick, float Share, Matrix4x4 Head);
+internal readonly record struct Moment(long Tick, float Share, Matrix4x4 Head);

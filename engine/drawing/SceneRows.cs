@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The light of the place as shaders read it, row by row as in scene.glsl.</summary>
-static class SceneRows
+internal static class SceneRows
 {
     /// <summary>Lamps of one picture.</summary>
     public const int LAMPS = 4;

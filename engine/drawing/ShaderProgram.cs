@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>Parts of a shader that are left out where nobody needs them. The processor that draws can't skip them by itself.</summary>
 [Flags]
-enum Variant
+internal enum Variant
 {
     Plain = 0,
     SeeThrough = 1,
@@ -18,7 +18,7 @@ enum Variant
 }
 
 /// <summary>A shader as the graphics card runs it.</summary>
-sealed class ShaderProgram
+internal sealed class ShaderProgram
 {
     public const uint SCENE = 0, OBJECTS = 1, BONES = 2;
 

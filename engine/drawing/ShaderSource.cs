@@ -5,10 +5,10 @@ using System.Text;
 
 namespace Engine;
 
-enum ShaderValue { Float, Vector, Color, Picture, Sheet }
+internal enum ShaderValue { Float, Vector, Color, Picture, Sheet }
 
 /// <param name="Default">In the shader's own terms: colours as people write them down.</param>
-sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector4 Default)
+internal sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector4 Default)
 {
     public bool IsTexture => Kind is ShaderValue.Picture or ShaderValue.Sheet;
 
@@ -25,7 +25,7 @@ sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector4 Default
 /// <c>#fades</c> things below a <c>_Visibility</c> of 1 are drawn as see-through ones;
 /// <c>#smooth</c> it softens its edges by itself, and nobody is to do it again.
 /// </summary>
-sealed class ShaderSource
+internal sealed class ShaderSource
 {
     const string FOLDER = "Engine.Shaders.";
 

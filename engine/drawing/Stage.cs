@@ -6,7 +6,7 @@ namespace Engine;
 /// Where a picture is made before the window gets it, in linear light. Edges are smoothed on the way: by several samples for each
 /// pixel where a graphics card does that, afterwards where the processor draws, since it would take three times as long.
 /// </summary>
-sealed unsafe class Stage(GL gl)
+internal sealed unsafe class Stage(GL gl)
 {
     readonly bool _isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
         || gl.GetStringS(StringName.Renderer).Contains("software", StringComparison.OrdinalIgnoreCase);

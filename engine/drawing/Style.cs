@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>All that has to be the same for things to be drawn at once, apart from their mesh.</summary>
-readonly record struct Style(
+internal readonly record struct Style(
     Shader Shader, int Keywords, Blending Blending, Culling Culling, bool WritesDepth, bool TestsDepth, bool WritesColor, float Lift, Stencil Stencil, TextureSet Textures)
 {
     public bool IsSeeThrough => Blending != Blending.None;
 }
 
 /// <summary>What a shader reads, in the order of its textures.</summary>
-readonly record struct TextureSet(Texture? First, Texture? Second, Texture? Third, Texture? Fourth)
+internal readonly record struct TextureSet(Texture? First, Texture? Second, Texture? Third, Texture? Fourth)
 {
     public const int MOST = 4;
 

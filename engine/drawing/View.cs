@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a camera has before it at one moment.</summary>
-readonly struct View
+internal readonly struct View
 {
     readonly Vector4 _left, _right, _lower, _upper, _near, _far;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The tail of a speech bubble: broad where it leaves the bubble, bending to a tip.</summary>
-sealed class BubbleTail : Graphic
+internal sealed class BubbleTail : Graphic
 {
     const int STEPS = 16;
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-struct Particle
+internal struct Particle
 {
     public Vector3 Position, Velocity;
 
@@ -19,7 +19,7 @@ struct Particle
 }
 
 /// <summary>The living particles of one effect, oldest first.</summary>
-sealed class ParticleCrowd
+internal sealed class ParticleCrowd
 {
     const float WORLD_GRAVITY = 9.81f;
 

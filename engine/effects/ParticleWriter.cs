@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Turns a crowd of particles into shapes that face the eye. Colours and sizes over a life are worked out once, in steps.</summary>
-sealed class ParticleWriter
+internal sealed class ParticleWriter
 {
     const int STEPS = 32;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>One point of a line.</summary>
-struct StripPoint
+internal struct StripPoint
 {
     public Vector3 Position;
     public float Width;
@@ -9,7 +9,7 @@ struct StripPoint
 }
 
 /// <summary>Writes a line through points as a band that faces the eye, with round ends and soft edges.</summary>
-sealed class Strip
+internal sealed class Strip
 {
     // Where the line turns sharply its corner is cut off, or it would run far beyond the point.
     const float SHARPEST = 0.4f;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>One arm of the emulated player. It brings its hand where it is sent, as a person would, and closes the fingers.</summary>
-sealed class Arm(bool isRight)
+internal sealed class Arm(bool isRight)
 {
     /// <summary>Metres a second of a brisk reach.</summary>
     public const float PACE = 2.5f;

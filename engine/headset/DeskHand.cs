@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>How mouse and keyboard lead one hand: it waits, goes in, closes or touches, carries and puts down.</summary>
-sealed class DeskHand(Figure figure, Arm arm, Control button)
+internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 {
     enum Doing { Nothing, GoingIn, Touching, Holding, PuttingDown }
 

@@ -4,7 +4,7 @@ namespace Engine;
 /// The person in the emulated headset: a head that looks around, feet that may take a small step, two arms. Whoever steers it
 /// says what to do; how a body does that, and how long it takes, is written here once.
 /// </summary>
-sealed class Figure
+internal sealed class Figure
 {
     /// <summary>Metres that the player can step from the middle of his room, each way.</summary>
     public const float PLAY_AREA = 0.5f;

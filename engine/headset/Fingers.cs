@@ -4,7 +4,7 @@ namespace Engine;
 /// <param name="Index">How far the trigger is pulled, 0 to 1.</param>
 /// <param name="Others">How far the grip is pulled, 0 to 1.</param>
 /// <param name="Thumb">What the thumb lies on; it stands out from the hand if that is nothing.</param>
-readonly record struct Fingers(float Index, float Others, HandButtons Thumb)
+internal readonly record struct Fingers(float Index, float Others, HandButtons Thumb)
 {
     public static Fingers Relaxed => new(0.15f, 0.25f, HandButtons.First);
     public static Fingers Open => new(0, 0, HandButtons.None);

@@ -4,7 +4,7 @@ namespace Engine;
 public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsOut, PullWaistband, Throw }
 
 /// <summary>A gesture under way.</summary>
-sealed class Performance(Figure figure, Arm arm, Gesture gesture)
+internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
 {
     // A sign that is gone before anybody could see it says nothing.
     const float SHORTEST_SIGN = 1.2f;

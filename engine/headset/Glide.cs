@@ -4,7 +4,7 @@ namespace Engine;
 /// Carries something over a way as a hand moves: gently off, quickest midway, gently in, and never above its pace.
 /// The goal may wander meanwhile: each tick takes the smoothest course from where it is and how it moves.
 /// </summary>
-struct Glide
+internal struct Glide
 {
     /// <summary>Seconds that even the smallest change of course takes.</summary>
     const float SHORTEST = 0.15f;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What the middle of the view rests on, in the player's room.</summary>
 /// <param name="Thing">Null if the view rests on nothing.</param>
 /// <param name="Normal">Out of its surface.</param>
-readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 Normal)
+internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 Normal)
 {
     /// <summary>Where a hand takes hold of it: small things from above, large ones where the player looks.</summary>
     public Vector3 Grip => Thing is { } thing ? GripOn(thing, Point) : Point;
@@ -20,7 +20,7 @@ readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 Normal)
 }
 
 /// <summary>Looks for things around the player without leaving garbage. What hangs on the player himself is never found.</summary>
-sealed class Eyesight
+internal sealed class Eyesight
 {
     const float POINT = 0.005f;               // metres: the middle of the view
     const float BESIDE = 0.03f;

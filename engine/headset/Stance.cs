@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a place is given in, and so what carries the hand along when it moves.</summary>
-enum Anchor
+internal enum Anchor
 {
     /// <summary>The room: the hand stays where it is, whatever the player does.</summary>
     Room,
@@ -16,7 +16,7 @@ enum Anchor
 /// <summary>A place for a hand and the way it is held there. Written for the right hand; the left one mirrors it.</summary>
 /// <param name="Fingers">Where the stretched fingers point.</param>
 /// <param name="Palm">Where the palm faces.</param>
-readonly record struct Stance(Anchor Anchor, Vector3 Position, Vector3 Fingers, Vector3 Palm)
+internal readonly record struct Stance(Anchor Anchor, Vector3 Position, Vector3 Fingers, Vector3 Palm)
 {
     public Pose PoseOf(Arm arm)
     {

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>A .glb file taken apart: its description, and the numbers that the description points to.</summary>
-sealed class GlbFile
+internal sealed class GlbFile
 {
     const uint MAGIC = 0x46546C67, JSON = 0x4E4F534A, BINARY = 0x004E4942;
 

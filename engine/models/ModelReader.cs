@@ -6,7 +6,7 @@ namespace Engine;
 /// Turns a .glb file into our nodes. All materials of a node are written into the corners of its mesh, so that it is one draw:
 /// first what is solid, then what is seen through. Its right-handed space becomes ours by turning Z round.
 /// </summary>
-sealed class ModelReader
+internal sealed class ModelReader
 {
     const string COLLIDER_PREFIX = "col_";
 

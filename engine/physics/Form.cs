@@ -7,7 +7,7 @@ namespace Engine;
 /// A convex shape as collision detection asks for it: how far does it reach this way? A block or a hull, sized and turned by
 /// three axes, a triangle, or only a point; and a radius that rounds it. So one type serves for all, sheared and flattened ones too.
 /// </summary>
-readonly struct Form : ISupportMappable
+internal readonly struct Form : ISupportMappable
 {
     /// <summary>Nothing is thinner, or detection finds no inside. What was shrunk to nothing stays as a crumb.</summary>
     public const float THINNEST = 0.0005f;
@@ -207,4 +207,4 @@ readonly struct Form : ISupportMappable
 }
 
 /// <summary>Mass, its centre, and its second moments about that centre.</summary>
-readonly record struct Heft(float Mass, Vector3 Centre, JSymmetricMatrix Spread);
+internal readonly record struct Heft(float Mass, Vector3 Centre, JSymmetricMatrix Spread);

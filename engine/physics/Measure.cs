@@ -6,7 +6,7 @@ namespace Engine;
 /// The simulation is made for things of about a metre: it lets them sink in by a centimetre and takes contact points closer than
 /// three for one. Ours are cups and balls, so it sees everything 8 times as large. A power of two loses no digit on the way.
 /// </summary>
-static class Measure
+internal static class Measure
 {
     public const float SCALE = 8;
 

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>Looks closely at shapes and colliders where they stand in the simulation.</summary>
-static class Narrow
+internal static class Narrow
 {
     public static bool Overlap(RigidBodyShape a, RigidBodyShape b)
     {

@@ -4,7 +4,7 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>Two colliders that touch, and who was told of it. The older one is A.</summary>
-sealed class Pair
+internal sealed class Pair
 {
     Points _points;
     int _count;

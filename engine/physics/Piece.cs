@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>What the simulation knows of a collider: it, or one of its parts.</summary>
-interface IPiece
+internal interface IPiece
 {
     Collider Owner { get; }
 
@@ -13,7 +13,7 @@ interface IPiece
 }
 
 /// <summary>A convex part, placed on its rigid body.</summary>
-sealed class Piece : RigidBodyShape, IPiece
+internal sealed class Piece : RigidBodyShape, IPiece
 {
     /// <summary>
     /// The simulation lets things sink in by a hundredth of its measure before it pushes them apart. So it sees everything larger
@@ -48,7 +48,7 @@ sealed class Piece : RigidBodyShape, IPiece
 }
 
 /// <summary>A triangle of a mesh.</summary>
-sealed class TrianglePiece(Collider owner, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IPiece
+internal sealed class TrianglePiece(Collider owner, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IPiece
 {
     public Collider Owner { get; } = owner;
 

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>What moves as one in the simulation: the colliders of a body, or a single collider without one.</summary>
-sealed class Solid
+internal sealed class Solid
 {
     /// <summary>Metres that nothing travels in one step: what moves farther was put somewhere else.</summary>
     const float JUMP = 1;

@@ -10,7 +10,7 @@ namespace Engine;
 /// triggers, fixed things and led ones, two hands too. A pair begins if one side has a body. Then it lasts, whatever becomes of
 /// the bodies, until the colliders part or one is switched off, and its end reaches just those who heard of its beginning.
 /// </summary>
-sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
+internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
 {
     /// <summary>Solid things have parted when there is this much between them. Less is the tremble of a push.</summary>
     const float PARTED = 0.001f * Measure.SCALE;

@@ -4,7 +4,7 @@ namespace Engine;
 /// While something is put together, its objects and components lie still: fields and references can be set in any order.
 /// The first steps of all of them run when it is complete.
 /// </summary>
-sealed class Construction
+internal sealed class Construction
 {
     readonly Construction? _outer;
 

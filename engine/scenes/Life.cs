@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Brings components through the steps of their life, in the order that the registries of the game rely on.</summary>
-sealed class Life
+internal sealed class Life
 {
     static readonly Comparison<Component> _byOrder = static (a, b) =>
         a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Id.CompareTo(b.Id);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// A volume that can glide. Sound fades are no tweens: those all end when a scene does, and a sound has to fade across that.
 /// </summary>
-struct Fader(float value)
+internal struct Fader(float value)
 {
     float _target;
     int _ticksLeft;

@@ -4,7 +4,7 @@ namespace Engine;
 /// Turns the run's voices into samples for two ears. It follows the voices, never the other way round. Its native device belongs
 /// to this run alone, and its context to the thread that speaks to it, so runs on other threads don't notice.
 /// </summary>
-sealed unsafe class Mixer : IDisposable
+internal sealed unsafe class Mixer : IDisposable
 {
     public const int RATE = 48000;
 

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>The part of the mixing library's native interface that the game uses.</summary>
-static unsafe partial class OpenAl
+internal static unsafe partial class OpenAl
 {
     const string LIBRARY = "openal";
 

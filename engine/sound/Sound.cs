@@ -91,7 +91,7 @@ public static class Sound
 }
 
 /// <summary>All that sounds in a run.</summary>
-sealed class Sounds : IDisposable
+internal sealed class Sounds : IDisposable
 {
     readonly List<SoundKind> _kinds = [];
     readonly Dictionary<string, SoundGroup> _groups = [];

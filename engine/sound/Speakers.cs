@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>
 /// Brings what the mixer makes to the sound card, whose own thread fetches it: a tick that comes late holds up no sound.
 /// </summary>
-sealed unsafe class Speakers : IDisposable
+internal sealed unsafe class Speakers : IDisposable
 {
     // Small enough that a knock is heard with the hit, large enough for a busy machine.
     const string SAMPLES_AT_ONCE = "512";

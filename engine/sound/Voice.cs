@@ -214,7 +214,7 @@ public sealed class Voice : IWaitable
 }
 
 /// <summary>Where a sound is to play.</summary>
-readonly record struct SoundPlace(Transform? Transform, Vector3 Point, bool Follows, bool IsSomewhere)
+internal readonly record struct SoundPlace(Transform? Transform, Vector3 Point, bool Follows, bool IsSomewhere)
 {
     public static SoundPlace Everywhere => default;
 

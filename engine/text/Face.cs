@@ -6,7 +6,7 @@ using SkiaSharp.HarfBuzz;
 namespace Engine;
 
 /// <summary>One typeface with all that setting and drawing its letters needs. It never changes, so all runs share it.</summary>
-sealed class Face
+internal sealed class Face
 {
     /// <summary>Lengths come from the shaper as whole numbers, so many to the height of a letter.</summary>
     public const int UNITS = 4096;

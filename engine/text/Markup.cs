@@ -6,7 +6,7 @@ namespace Engine;
 /// Takes the tags out of a text and keeps what they say about which characters: "color", "b" and "size". Any other tag in small
 /// letters is kept as an effect for whoever moves the letters; what only looks like a tag stays in the text.
 /// </summary>
-sealed class Markup
+internal sealed class Markup
 {
     [ProcessWide("names of colours, which never change")]
     static readonly Dictionary<string, Color> _names = new()

@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum TextAlign { Left, Center, Right }
 
-static class TextAlignExtensions
+internal static class TextAlignExtensions
 {
     /// <summary>How much of the room that is left over lies to the left of the words.</summary>
     public static float Share(this TextAlign align) => (int)align / 2f;
@@ -14,7 +14,7 @@ static class TextAlignExtensions
 /// Sets a text in lines: which letters, and where. Lengths are those of the text's own space, from its upper left corner,
 /// with Y up. Everything it needs is reused, so setting a changed text leaves next to nothing behind.
 /// </summary>
-sealed class TextLayout
+internal sealed class TextLayout
 {
     const float LINE_HEIGHT = 1.2f;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A value on its way from one end to the other.</summary>
-sealed class Motion : TweenWork
+internal sealed class Motion : TweenWork
 {
     public TweenKind Kind = null!;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A soft line through points, and who travels along it at an even pace.</summary>
-sealed class PathRide(Transform traveller, Vector3[] points, float lookAhead, bool isUpright)
+internal sealed class PathRide(Transform traveller, Vector3[] points, float lookAhead, bool isUpright)
 {
     const int STEPS = 10;
 
@@ -67,7 +67,7 @@ sealed class PathRide(Transform traveller, Vector3[] points, float lookAhead, bo
 }
 
 /// <summary>The share of a path that is travelled. Distances are metres.</summary>
-sealed class PathKind : TweenKind
+internal sealed class PathKind : TweenKind
 {
     public static readonly PathKind INSTANCE = new();
 

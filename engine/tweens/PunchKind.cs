@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// A push from which things swing back to where they were. Settings: swings a second, and how much of one goes to the other side.
 /// </summary>
-sealed class PunchKind : ChangeKind
+internal sealed class PunchKind : ChangeKind
 {
     public static new readonly PunchKind INSTANCE = new();
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Tweens one after the other, as one tween.</summary>
-sealed class Sequence : TweenWork
+internal sealed class Sequence : TweenWork
 {
     readonly List<TweenWork> _parts = [];
     int _part, _loop;

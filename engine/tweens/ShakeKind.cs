@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A tremble that fades. Settings: swings a second, and the number that its directions are drawn from.</summary>
-sealed class ShakeKind : ChangeKind
+internal sealed class ShakeKind : ChangeKind
 {
     public static new readonly ShakeKind INSTANCE = new();
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What tweens have to know of a kind of value: every one fits into four numbers.</summary>
-abstract class TweenKind
+internal abstract class TweenKind
 {
     /// <summary>Where it sets out from: what the motion's reader finds, or what it was told.</summary>
     public abstract Vector4 Read(Motion motion);
@@ -19,7 +19,7 @@ abstract class TweenKind
     public virtual void TakeBack(Motion motion) { }
 }
 
-sealed class FloatKind<T> : TweenKind where T : class
+internal sealed class FloatKind<T> : TweenKind where T : class
 {
     public static readonly FloatKind<T> INSTANCE = new();
 
@@ -29,7 +29,7 @@ sealed class FloatKind<T> : TweenKind where T : class
     public override void Write(Motion motion, Vector4 value) => ((Action<T, float>)motion.Writer!)((T)motion.Subject, value.X);
 }
 
-sealed class VectorKind<T> : TweenKind where T : class
+internal sealed class VectorKind<T> : TweenKind where T : class
 {
     public static readonly VectorKind<T> INSTANCE = new();
 
@@ -39,7 +39,7 @@ sealed class VectorKind<T> : TweenKind where T : class
     public override void Write(Motion motion, Vector4 value) => ((Action<T, Vector3>)motion.Writer!)((T)motion.Subject, value.AsVector3());
 }
 
-sealed class ColorKind<T> : TweenKind where T : class
+internal sealed class ColorKind<T> : TweenKind where T : class
 {
     public static readonly ColorKind<T> INSTANCE = new();
 
@@ -50,7 +50,7 @@ sealed class ColorKind<T> : TweenKind where T : class
 }
 
 /// <summary>Turns the shortest way. Distances are degrees.</summary>
-sealed class RotationKind<T> : TweenKind where T : class
+internal sealed class RotationKind<T> : TweenKind where T : class
 {
     public static readonly RotationKind<T> INSTANCE = new();
 
@@ -84,7 +84,7 @@ sealed class RotationKind<T> : TweenKind where T : class
 }
 
 /// <summary>A change that is added to what is there, so that several go on at once. Its writer gets what shall stand there now in all.</summary>
-class ChangeKind : TweenKind
+internal class ChangeKind : TweenKind
 {
     public static readonly ChangeKind INSTANCE = new();
 

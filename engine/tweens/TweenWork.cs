@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>What a tween counts its time by.</summary>
-enum TweenClock { Scaled, Unscaled, Steps }
+internal enum TweenClock { Scaled, Unscaled, Steps }
 
 /// <summary>What tweens are looked for by: a target or id, a number, both, or nothing, which finds all.</summary>
-readonly record struct TweenKey(object? Thing, int? Number = null);
+internal readonly record struct TweenKey(object? Thing, int? Number = null);
 
 /// <summary>
 /// What works behind a <see cref="Tween"/>. It is used again and again: the generation tells a tween whether this is still
 /// the work that it was made for.
 /// </summary>
-abstract class TweenWork
+internal abstract class TweenWork
 {
     // Sums of ticks must not miss their mark by a rounding error.
     protected const float TOLERANCE = 0.0001f;

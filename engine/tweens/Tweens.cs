@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>All tweens of the run, in the order of their creation.</summary>
-sealed class Tweens
+internal sealed class Tweens
 {
     readonly List<TweenWork> _running = [];
     readonly Stack<Motion> _motions = [];
