@@ -20,6 +20,6 @@ public static class Havrel
     {
         GameLayers.Define();
         Sound.Describe(SoundTable.ALL);
-        Scenes.Add(new Splash(), new Loading(), new Lobby(), new InputTest());
+        Scenes.Add(new Splash(), new Loading(), new Lobby(), new Training(), new InputTest());
     }
 }

@@ -1,0 +1,32 @@
+/// <summary>He teaches new staff to take, place and throw. Never has a mug fallen from his head, and he keeps an eye on whoever is new.</summary>
+public sealed class Trainer : Component
+{
+    Animator _animator = null!;
+    LookAtSolver _gaze = null!;
+
+    protected override void OnCreate()
+    {
+        var model = Model.Load("trainer");
+        var body = model.Place(Transform);
+        Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.9f, Centre = new Vector3(0, 0.95f, 0), Surface = "Clothing" });
+        _animator = body.Add(new Animator(Manners(model.Clips)));
+        _gaze = body.Add(new LookAtSolver { Bones = [(body.Find("body")!.Transform, 0.15f), (body.Find("head")!.Transform, 0.6f)], MaxSideways = 60 });
+    }
+
+    protected override void OnStart()
+    {
+        _gaze.Target = Headset.Eyes?.Transform;
+        _animator.SetTrigger("wave");
+    }
+
+    static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
+    {
+        var graph = new AnimatorGraph().Trigger("wave");
+        var body = graph.Layer("Body");
+        body.State("Idle", clips["idle"].Looped());
+        body.State("Wave", clips["wave"]);
+        body.From("Idle").To("Wave", 0.2f).If("wave");
+        body.From("Wave").To("Idle", 0.3f).AtEnd();
+        return graph;
+    }
+}

@@ -1,0 +1,37 @@
+/// <summary>
+/// The training room, where new staff learn to use their hands. A counter full of things to take, throw and try out; behind it the
+/// trainer with his slides, and through the arch the snack bar.
+/// </summary>
+internal sealed partial class Training : GameScene
+{
+    SceneObject _room = null!;
+
+    // Where the counter is in reach, looking at the trainer behind it.
+    protected override Pose Start => Model.Load("training").Find("point_1") is { } spot
+        ? new Pose(spot.Position, spot.Rotation)
+        : Pose.Identity;
+
+    protected override void Furnish()
+    {
+        Sound.Prepare("Music_Practice", "Office_Ambience_Loop");
+        _room = Model.Load("training").Place();
+
+        PlaceLamps();
+        PlaceMachine();
+        PlacePlaythings();
+        Place("Trainer", Spot("trainer_place"), new Trainer());
+        Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
+    }
+
+    Transform Spot(string name) => _room.Find(name)!.Transform;
+
+    void PlaceLamps()
+    {
+        foreach (var name in (string[])["lamp_1", "lamp_2", "lamp_3", "lamp_4"])
+        {
+            var lamp = Spot(name);
+            lamp.Object.Add(new SwingingLamp { Length = 0.6f });
+            Place("Light", lamp, new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+        }
+    }
+}
