@@ -9,6 +9,9 @@ internal sealed class Item : VXObjectBase, ILoadable
     SurfaceTag[] _SurfaceTags = [];
     Renderer[] _Renderers = [];
 
+    /// <summary>It is on its way with the elevator.</summary>
+    bool _needsMoveCompleteCalled;
+
     public ItemData Data => _Data;
 
     public VXPhysicsInteractiveObject InteractiveObject => field ??= Object.Get<VXPhysicsInteractiveObject>()
@@ -57,5 +60,47 @@ internal sealed class Item : VXObjectBase, ILoadable
         _Renderers = [.. Object.GetAllInChildren<Renderer>()];
     }
 
+    protected override void OnEnable()
+    {
+        Elevator.OnMoveStart += OnElevatorMoveStart;
+        Elevator.OnMoveComplete += OnElevatorMoveComplete;
+    }
+
+    protected override void OnDisable()
+    {
+        Elevator.OnMoveStart -= OnElevatorMoveStart;
+        Elevator.OnMoveComplete -= OnElevatorMoveComplete;
+    }
+
     protected override void OnDestroy() => ItemManager.Unregister(this);
+
+    /// <summary>What lies loose in the cabin goes along with it, and what a hand holds there with the hand.</summary>
+    void OnElevatorMoveStart(FloorData? from, FloorData to)
+    {
+        // One that hangs on a hand or sits on a seat goes where that goes.
+        if (!InteractiveObject.HasRigidbody || InteractiveObject.Rigidbody.isKinematic || FindCabin() is not { } cabin)
+            return;
+
+        _needsMoveCompleteCalled = true;
+        ToggleKinematic(true);
+        Transform.SetParent(InteractiveObject.GetInteractor()?.Transform ?? cabin);
+    }
+
+    void OnElevatorMoveComplete(FloorData? from, FloorData to)
+    {
+        if (!_needsMoveCompleteCalled)
+            return;
+
+        _needsMoveCompleteCalled = false;
+        // One that has come to hang on a hand meanwhile stays there, and one that got out of the cabin stays where it is.
+        var mayMoveAgain = InteractiveObject.HasInteractor() ? InteractiveObject.physicsOptions.collideWithStaticGeoWhileHeld : FindCabin() is not null;
+        if (!mayMoveAgain)
+            return;
+
+        Transform.SetParent(null);
+        ToggleKinematic(false);
+    }
+
+    /// <summary>The elevator's, if the item is inside.</summary>
+    Transform? FindCabin() => ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(Transform.Position) ? elevator.Transform : null;
 }

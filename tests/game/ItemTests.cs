@@ -1,0 +1,85 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Items by their kinds, and on their way with the elevator.</summary>
+public sealed class ItemTests
+{
+    static readonly Vector3 _storey = new(0, 4, 0);
+
+    [Fact]
+    public void A_kind_is_known_as_long_as_there_is_an_item_of_it()
+    {
+        using var room = new Playroom();
+        ItemData keys = new(), cups = new();
+        var first = Put(keys, Vector3.UnitY);
+        var second = Put(keys, Vector3.UnitY * 2);
+        second.Object.ActiveSelf = false;
+        Assert.Same(first, ItemManager.GetItem(keys));
+        Assert.Same(second, ItemManager.GetItem(keys, second.Object));
+        Assert.Null(ItemManager.GetItem(cups, second.Object));
+        Assert.Equal([null, null], ItemManager.GetComponentsOnAllItemsOfType<AttachableItem>(keys)!);
+        Assert.Null(ItemManager.GetAllItemsOfType(cups));
+
+        first.Object.Destroy();
+        room.Tick();
+        Assert.Same(second, ItemManager.GetItem(keys));
+        second.Object.Destroy();
+        room.Tick();
+        Assert.Null(ItemManager.GetAllItemsOfType(keys));
+    }
+
+    [Fact]
+    public void Items_are_found_around_a_place_and_in_a_box_as_many_as_are_asked_for()
+    {
+        using var room = new Playroom();
+        var keys = new ItemData();
+        var shelf = new SceneObject("Shelf");
+        Item[] items = [.. Enumerable.Range(0, 4).Select(i => Put(keys, new Vector3(i, 1, 0)))];
+        items[1].Transform.SetParent(shelf.Transform);
+        shelf.ActiveSelf = items[2].Object.ActiveSelf = false;
+        var found = new Item[4];
+
+        // Three metres away still counts. One on a shelf that is put away lies around, but in no box.
+        Assert.Equal(3, ItemManager.GetItemsWithinRadius(new Vector3(0, 1, 0), 3, found));
+        Assert.Equal([items[0], items[1], items[3]], found[..3]);
+        Assert.Equal(2, ItemManager.GetItemsWithinBounds(Bounds.Around(new Vector3(1.5f, 1, 0), new Vector3(4)), found));
+        Assert.Equal([items[0], items[3]], found[..2]);
+        Assert.Equal(1, ItemManager.GetItemsWithinRadius(Vector3.UnitY, 9, found[..1]));
+    }
+
+    [Fact]
+    public void What_is_in_the_cabin_goes_along_and_falls_again_upstairs()
+    {
+        using var room = new Playroom();
+        FloorData ground = new(), upper = new();
+        var lower = new SceneObject("Ground").Add(new Floor { _Data = ground });
+        var above = new SceneObject("Upper") { Transform = { Position = _storey } }.Add(new Floor { _Data = upper });
+        var cabin = Playroom.Box("Cabin", Vector3.Zero, new Vector3(3, 0.02f, 3)).Add(new Elevator { _InteriorBounds = Bounds.Around(Vector3.UnitY, new Vector3(3, 2, 3)) });
+        var cup = Put(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
+        var held = Put(new ItemData(), new Vector3(0.2f, 1, 0.4f));
+        var outside = Put(new ItemData(), new Vector3(4, 0.05f, 0), falls: true);
+        room.Tick(2);
+        room.SqueezeRight();
+        room.Play(0.5f);
+        cabin.Place(lower);
+        VXCameraRig.instance.Transform.SetParent(cabin.Transform);
+        var (cupAt, heldAt, outsideAt) = (cup.Transform.Position, held.Transform.Position, outside.Transform.Position);
+
+        cabin.Place(above);
+        Assert.Equal((cupAt + _storey, heldAt + _storey), (cup.Transform.Position, held.Transform.Position));
+        Assert.Equal((null, false), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
+        Assert.Equal(outsideAt, outside.Transform.Position);
+        Assert.Equal((null, false), (held.Transform.Parent, held.InteractiveObject.Rigidbody.isKinematic));
+
+        room.Play(0.5f);
+        Assert.True(Vector3.Distance(cupAt + _storey, cup.Transform.Position) < 0.002f, $"The cup went to {cup.Transform.Position}");
+        Assert.True(held.InteractiveObject.HasInteractor() && Vector3.Distance(heldAt + _storey, held.Transform.Position) < 0.01f, $"The hand lost it at {held.Transform.Position}");
+    }
+
+    static Item Put(ItemData kind, Vector3 position, bool falls = false)
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), position);
+        thing.Object.Get<Body>()!.UsesGravity = falls;
+        return thing.Object.Add(new Item { _Data = kind });
+    }
+}
