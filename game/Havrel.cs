@@ -11,6 +11,8 @@ public static class Havrel
     internal static IReadOnlyList<Func<VXGameManagerBase>> Managers =>
     [
         () => new LevelManager { isSuperManager = true },
+        () => new SaveManager { isSuperManager = true },
+        () => new SessionManager { isSuperManager = true },
         () => new PoolingManager { isSuperManager = true },
         () => new FocusManager { isSuperManager = true },
     ];

@@ -83,7 +83,10 @@ public static class RecordJson
     {
         writer.WriteStartArray();
         foreach (var item in items ?? Array.Empty<object>())
-            WriteValue(writer, item, item?.GetType() ?? itemType, depth + 1);
+        {
+            if (item is not IUnfinished { IsUnfinished: true })
+                WriteValue(writer, item, item?.GetType() ?? itemType, depth + 1);
+        }
 
         writer.WriteEndArray();
     }
@@ -178,4 +181,10 @@ public static class RecordJson
 
     // Vectors are stored with small letters, whatever the maths library calls their parts.
     static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
+}
+
+/// <summary>A record that may not say anything yet. Lists are written without those that don't.</summary>
+public interface IUnfinished
+{
+    bool IsUnfinished { get; }
 }

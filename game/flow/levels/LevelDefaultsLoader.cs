@@ -1,0 +1,27 @@
+using Vorlix.Locomotion;
+
+/// <summary>Every scene of a level has one. It says which level that is, if the player came in by a side door, and puts him where he begins.</summary>
+[Order(Order.RIG + 1)]
+internal sealed class LevelDefaultsLoader : Component
+{
+    internal required LevelData _levelData;
+
+    bool _isPlayerPlaced;
+
+    protected override void OnCreate()
+    {
+        if (LevelManager.instance is { ActiveLevel: null } levels)
+            levels.OverrideLevelData(_levelData);
+    }
+
+    /// <summary>By now all places in the scene are known.</summary>
+    protected override void OnEnable()
+    {
+        if (_isPlayerPlaced)
+            return;
+
+        _isPlayerPlaced = true;
+        if (LevelManager.instance?.StartingPoint is { } start)
+            VXTeleportManager.TeleportToPoint(start, instantly: true);
+    }
+}

@@ -1,0 +1,158 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>Brings the player from level to level, and knows which one he is in and how far he has come in each.</summary>
+internal sealed class LevelManager : VXGameManagerBase
+{
+    const float FADE_TIME = 0.5f;     // seconds
+
+    /// <summary>A scene that comes with every level. Empty for none.</summary>
+    internal string _OptionsSceneName = "";
+
+    internal LevelData? _hubLevelData;
+
+    /// <summary>Levels without the options scene.</summary>
+    internal IReadOnlyList<LevelData> _noOptionsLevels = [];
+
+    SceneLoad? _optionsScene;
+    Routine? _loadLevelRoutine, _physicsUpdateRoutine;
+
+    public static LevelManager? instance => Run.Get<State>().Instance.Live();
+
+    /// <summary>None until the first level has been chosen.</summary>
+    public LevelData? ActiveLevel { get; private set; }
+
+    public LevelData? PreviousLevel { get; private set; }
+
+    /// <summary>Where the player begins in the active level.</summary>
+    public VXTeleportPointData? StartingPoint { get; private set; }
+
+    public Scene? OptionsScene => _optionsScene?.Scene;
+
+    public LevelData? GetHubLevelData() => _hubLevelData;
+
+    public bool IsLoadingLevel() => _loadLevelRoutine is { IsRunning: true };
+
+    public bool IsInMenuScene() => ActiveLevel is { IsMenu: true };
+
+    // ---- going
+
+    /// <param name="startingPoint">The one that the level has for players who come from here, if not given.</param>
+    public void LoadLevel(LevelData data, VXTeleportPointData? startingPoint = null)
+    {
+        if (data == ActiveLevel)
+        {
+            Log.Info($"Level load for {data.Name} requested but level is already active.");
+            return;
+        }
+
+        if (IsLoadingLevel() || VXSceneManager.instance.IsChangingScene)
+        {
+            Log.Error($"Aborted load of level {data.Name} because another load was in progress.");
+            return;
+        }
+
+        if (!Scenes.Has(data.Scene))
+        {
+            Log.Error($"Level {data.Name} can't be loaded: there is no scene \"{data.Scene}\"");
+            return;
+        }
+
+        StartingPoint = startingPoint ?? data.GetStartingPoint(ActiveLevel);
+        _loadLevelRoutine = StartRoutine(Load(data));
+    }
+
+    /// <summary>For a scene that was entered without asking here.</summary>
+    public void OverrideLevelData(LevelData level)
+    {
+        ActiveLevel = level;
+        StartingPoint = level.DefaultStartingPoint;
+        InitializeGoalSetForLevel(level);
+        TryAddOptionsScene();
+    }
+
+    public void InitializeGoalSetForLevel(LevelData level) => level.GoalSet?.InitializeSet();
+
+    /// <summary>False where the player has no options.</summary>
+    public bool TryAddOptionsScene()
+    {
+        if (_OptionsSceneName.Length == 0 || (ActiveLevel is { } level && _noOptionsLevels.Contains(level)))
+            return false;
+
+        _optionsScene = Scenes.LoadAdditive(_OptionsSceneName);
+        return true;
+    }
+
+    // ---- how far the player has come, in levels that he has been in
+
+    public bool IsLevelCompleted(LevelData level) => GetRecord(level)?.levelCompleted ?? false;
+
+    public bool HasMacGuffinBeenTurnedIn(LevelData level) => GetRecord(level)?.macGuffinTurnedIn ?? false;
+
+    public void SetLevelComplete(LevelData level, bool complete) => GetRecord(level)?.SetLevelComplete(complete);
+
+    public void SetActiveLevelComplete(bool complete)
+    {
+        if (ActiveLevel is { } level)
+            SetLevelComplete(level, complete);
+    }
+
+    public void SetLevelMacGuffinTurnedIn(LevelData level, bool turnedIn) => GetRecord(level)?.SetMacGuffinTurnedIn(turnedIn);
+
+    // ---- standing still while the player sets his options
+
+    /// <summary>Nothing in the level goes on, but things can still be pushed and pulled.</summary>
+    public void PauseLevel()
+    {
+        Time.Hold(this);
+        if (_physicsUpdateRoutine is not { IsRunning: true })
+            _physicsUpdateRoutine = StartRoutine(StepPhysics());
+
+        VXInteractorManager.instance.ForceDeselectAll();
+    }
+
+    public void UnpauseLevel()
+    {
+        _physicsUpdateRoutine?.Stop();
+        Time.Release(this);
+        Time.BaseScale = 1;
+        VXInteractorManager.instance.ForceDeselectAll();
+    }
+
+    protected override void Initialize() => Run.Get<State>().Instance = this;
+
+    static LevelSaveData? GetRecord(LevelData level) => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level);
+
+    static IEnumerator StepPhysics()
+    {
+        for (var due = 0f; ; due += Time.UnscaledDelta)
+        {
+            // Rather a hair too early than a whole tick too late.
+            for (; due > 0.99f * Time.Step; due -= Time.Step)
+                Space.Step(Time.Step);
+
+            yield return null;
+        }
+    }
+
+    IEnumerator Load(LevelData data)
+    {
+        (PreviousLevel, ActiveLevel) = (ActiveLevel, data);
+        InitializeGoalSetForLevel(data);
+        VXSceneManager.instance.ChangeScene(data.Scene, FADE_TIME);
+        UnpauseLevel();
+        VXInteractorManager.instance.SetInteractionEnabled(false);
+        VXTeleportManager.RemoveAllLocks();
+        while (VXSceneManager.instance.IsChangingScene)
+            yield return null;
+
+        TryAddOptionsScene();
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+    }
+
+    sealed class State
+    {
+        public LevelManager? Instance { get; set; }
+    }
+}

@@ -1,0 +1,17 @@
+using Vorlix;
+
+/// <summary>Takes the player to the room where he sets his options, and back.</summary>
+internal static class OptionsLoader
+{
+    /// <summary>He sees nothing, and is about to be there.</summary>
+    public static VXCallback OnGoToOptions => Run.Get<State>().GoToOptions;
+
+    /// <summary>He is back, and is about to see it.</summary>
+    public static VXCallback OnReturnToGame => Run.Get<State>().ReturnToGame;
+
+    sealed class State
+    {
+        public VXCallback GoToOptions { get; } = new();
+        public VXCallback ReturnToGame { get; } = new();
+    }
+}

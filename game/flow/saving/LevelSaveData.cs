@@ -1,0 +1,66 @@
+/// <summary>What is kept of one level.</summary>
+internal sealed class LevelSaveData
+{
+    public string levelName = "";
+    public bool levelCompleted;
+
+    /// <summary>Its beginning has been played.</summary>
+    public bool levelStarted;
+
+    /// <summary>Its trophy has been handed in at the reception.</summary>
+    public bool macGuffinTurnedIn;
+
+    public List<TransformSaveData> transforms = [];
+    public List<ItemSaveData> items = [];
+    public List<AttachableSaveData> attachables = [];
+    public List<AnchoredSaveData> anchoredObjects = [];
+    public List<WettableSaveData> wettables = [];
+    public List<GameObjectSaveData> gameObjects = [];
+    public List<StateMachineSaveData> stateMachines = [];
+    public List<ConnectedObjectSaveData> connectedObjects = [];
+    public List<ValueTrackerSaveData> valueTrackers = [];
+
+    public LevelSaveData() { }
+
+    public LevelSaveData(string levelName, bool levelCompleted, bool macGuffinTurnedIn) =>
+        (this.levelName, this.levelCompleted, this.macGuffinTurnedIn) = (levelName, levelCompleted, macGuffinTurnedIn);
+
+    /// <summary>The same level, to be played once more. What the player has won stays his.</summary>
+    public LevelSaveData(LevelSaveData earlier) : this(earlier.levelName, earlier.levelCompleted, earlier.macGuffinTurnedIn) { }
+
+    public void SetLevelComplete(bool complete) => levelCompleted = complete;
+
+    public void SetMacGuffinTurnedIn(bool turnedIn) => macGuffinTurnedIn = turnedIn;
+
+    public List<StateMachineSaveData> GetAllStateMachineSaveDataOfType(StateMachine.Type type) =>
+        stateMachines.FindAll(machine => machine.stateMachineType == type);
+
+    /// <summary>Keeps the component's record from now on.</summary>
+    public void Register<T>(SavableBase<T> component) where T : SaveDataBase, new()
+    {
+        if (ListOf<T>() is { } records)
+            records.Add(component.SaveData);
+        else
+            Log.Error("Failed to register data!", component.Object);
+    }
+
+    /// <summary>The record that the component left here, if it did. An object has one of each kind, and one for each type of state machine.</summary>
+    public T? GetData<T>(SavableBase<T> component) where T : SaveDataBase, new()
+    {
+        if (ListOf<T>() is not { } records)
+        {
+            Log.Error("Failed to get data!", component.Object);
+            return null;
+        }
+
+        var id = component.VXID.Data.ID;
+        return records.Find(record => record.id == id && IsSameMachine(record, component.SaveData));
+    }
+
+    static bool IsSameMachine(SaveDataBase record, SaveDataBase wanted) =>
+        record is not StateMachineSaveData machine || machine.stateMachineType == ((StateMachineSaveData)wanted).stateMachineType;
+
+    List<T>? ListOf<T>() =>
+        new object[] { transforms, items, attachables, anchoredObjects, wettables, gameObjects, stateMachines, connectedObjects, valueTrackers }
+            .OfType<List<T>>().FirstOrDefault();
+}

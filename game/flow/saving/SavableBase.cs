@@ -1,0 +1,74 @@
+using Vorlix;
+
+/// <summary>Keeps one part of its object in the slot. The object's <see cref="SaveObject"/> tells it when.</summary>
+internal interface ISavable
+{
+    int LoadOrderOverride { get; }
+
+    VXInstanceID VXID { get; }
+
+    SaveDataBase SaveData { get; }
+
+    /// <summary>Writes down how things are.</summary>
+    void Save();
+
+    /// <summary>Finds its record, or makes one. True if there was something in it.</summary>
+    bool LoadData();
+
+    /// <summary>Makes things as the record says.</summary>
+    void ApplyLoadedData();
+}
+
+/// <inheritdoc cref="ISavable"/>
+internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataBase, new()
+{
+    /// <summary>The one on the same object, if not set.</summary>
+    internal VXInstanceID? _VXID;
+
+    /// <summary>Lower ones load first, where the object goes by it.</summary>
+    internal int _loadOrderOverride;
+
+    public int LoadOrderOverride => _loadOrderOverride;
+
+    public VXInstanceID VXID => _VXID ??= Object.Get<VXInstanceID>()
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved but has no VXInstanceID to be known by");
+
+    public T SaveData { get; protected set; } = new();
+
+    SaveDataBase ISavable.SaveData => SaveData;
+
+    /// <summary>The component that it keeps, if that wants to know.</summary>
+    protected virtual ILoadable? Target => null;
+
+    public virtual void Save()
+    {
+        SaveData.gameObjectActive = Object.ActiveSelf;
+        SaveData.IsFilled = true;
+    }
+
+    public virtual bool LoadData()
+    {
+        Target?.IsSavable = true;
+        var session = SessionManager.instance!;
+        if (session.GetSessionData().GetLevelObjectData(this) is { } known)
+        {
+            SaveData = known;
+        }
+        else
+        {
+            Init(new BasicObjectData(VXID.Data.ID));
+            session.RegisterLevelObject(this);
+        }
+
+        // One that an earlier visit left without a save says nothing.
+        if (!SaveData.IsFilled)
+            return false;
+
+        Target?.LoadedFromSave = true;
+        return true;
+    }
+
+    public virtual void ApplyLoadedData() { }
+
+    protected virtual void Init(BasicObjectData data) => SaveData = new T { id = data.id, IsFilled = false };
+}

@@ -1,0 +1,157 @@
+/// <summary>Keeps where an object is.</summary>
+internal sealed class SavableTransform : SavableBase<TransformSaveData>
+{
+    internal Settings _settings = new();
+
+    /// <summary>Its own, if not set.</summary>
+    internal Transform? _transform;
+
+    public enum Space { World = 0, Local = 1 }
+
+    Transform Kept => _transform ?? Transform;
+
+    public override void Save()
+    {
+        base.Save();
+        var isLocal = _settings.transformSpace == Space.Local;
+        SaveData.position = isLocal ? Kept.LocalPosition : Kept.Position;
+        SaveData.rotation = isLocal ? Kept.LocalRotation : Kept.Rotation;
+        SaveData.scale = Kept.LocalScale;
+    }
+
+    public override void ApplyLoadedData()
+    {
+        if (_settings.scale)
+            Kept.LocalScale = SaveData.scale;
+
+        if (_settings.transformSpace == Space.Local)
+            Kept.SetLocalPose(_settings.position ? SaveData.position : Kept.LocalPosition, _settings.rotation ? SaveData.rotation : Kept.LocalRotation);
+        else
+            Kept.SetPose(_settings.position ? SaveData.position : Kept.Position, _settings.rotation ? SaveData.rotation : Kept.Rotation);
+
+        Kept.MarkJump();
+    }
+
+    /// <summary>What of it is put back.</summary>
+    internal readonly record struct Settings(Space transformSpace, bool position, bool rotation, bool scale);
+}
+
+/// <summary>Keeps whether an object is there at all.</summary>
+internal sealed class SavableGameObject : SavableBase<GameObjectSaveData>
+{
+    public override void ApplyLoadedData() => Object.ActiveSelf = SaveData.gameObjectActive;
+}
+
+/// <summary>Keeps whether an item can be taken.</summary>
+internal sealed class SavableItem : SavableBase<ItemSaveData>
+{
+    /// <summary>The one on the same object, if not set.</summary>
+    internal Item? _Item;
+
+    protected override ILoadable Target => Item;
+
+    Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is to be saved as an item but is none");
+
+    public override void Save()
+    {
+        base.Save();
+        SaveData.isSelectable = Item.InteractiveObject.CanBeSelected();
+    }
+
+    public override void ApplyLoadedData() => Item.InteractiveObject.SetCanBeSelected(SaveData.isSelectable);
+}
+
+/// <summary>Keeps how far something has come.</summary>
+internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
+{
+    /// <summary>The one on the same object, if not set.</summary>
+    internal StateMachine? _StateMachine;
+
+    protected override ILoadable Target => Machine;
+
+    StateMachine Machine => _StateMachine ??= Object.Get<StateMachine>()
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as a state machine but is none");
+
+    public override void Save()
+    {
+        base.Save();
+        SaveData.stateMachineType = Machine.StateMachineType;
+        SaveData.stateIndex = Machine.CurrentStateIndex;
+    }
+
+    public override bool LoadData()
+    {
+        // Its record is found by the type too, and the machine isn't created yet.
+        Machine.EarlyInitType();
+        SaveData = new StateMachineSaveData("", Machine.StateMachineType);
+        return base.LoadData();
+    }
+
+    public override void ApplyLoadedData() => Machine.LoadIntoState(SaveData.stateIndex);
+
+    protected override void Init(BasicObjectData data)
+    {
+        base.Init(data);
+        SaveData.stateMachineType = Machine.StateMachineType;
+    }
+}
+
+/// <summary>Keeps what is on an object and how wet it is.</summary>
+internal sealed class SavableWettable : SavableBase<WettableSaveData>
+{
+    /// <summary>The first one on the object or below it, if not set.</summary>
+    internal WettableProperty? _Wettable;
+
+    protected override ILoadable Target => Wettable;
+
+    WettableProperty Wettable => _Wettable ??= Object.GetInChildren<WettableProperty>(includeInactive: true)
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as something wet but can't get wet");
+
+    public override void Save()
+    {
+        base.Save();
+        SaveData.wetnessInfo = Wettable._WetnessInfo;
+    }
+
+    public override void ApplyLoadedData() => Wettable.OverrideWetness(SaveData.wetnessInfo);
+}
+
+/// <summary>Keeps how far something has followed its mechanism.</summary>
+internal sealed class SavableConnectedObject : SavableBase<ConnectedObjectSaveData>
+{
+    /// <summary>The one on the same object, if not set.</summary>
+    internal ConnectedObjectBase? _ConnectedObject;
+
+    protected override ILoadable Target => Connected;
+
+    ConnectedObjectBase Connected => _ConnectedObject ??= Object.Get<ConnectedObjectBase>()
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as a connected object but is none");
+
+    public override void Save()
+    {
+        base.Save();
+        SaveData.moveAmount = Connected.CurrentMoveAmount;
+    }
+
+    public override void ApplyLoadedData() => Connected.LoadCurrentMoveAmount(SaveData.moveAmount);
+}
+
+/// <summary>Keeps the named values of an object.</summary>
+internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
+{
+    /// <summary>The first one on the object or below it, if not set.</summary>
+    internal ValueTracker? _ValueTracker;
+
+    protected override ILoadable Target => Tracker;
+
+    ValueTracker Tracker => _ValueTracker ??= Object.GetInChildren<ValueTracker>(includeInactive: true)
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its values but has no ValueTracker");
+
+    public override void Save()
+    {
+        base.Save();
+        SaveData.values = [.. Tracker.Values];
+    }
+
+    public override void ApplyLoadedData() => Tracker.LoadValuesFromSave(SaveData.values);
+}

@@ -1,0 +1,78 @@
+using Vorlix;
+
+/// <summary>
+/// Keeps its object from one visit to the next. Its savables say what of it. They find their records before anything else on the object
+/// is created, so that all can know whether they begin anew; in the first frame they put things as they were.
+/// </summary>
+[Order(Order.SAVING)]
+internal class SaveObject : Component
+{
+    /// <summary>Those below it hear that they were loaded, too.</summary>
+    internal bool _lookForLoadablesInChildren = true;
+
+    /// <summary>The savables go by their own numbers.</summary>
+    internal bool _useLoadOrderOverride;
+
+    /// <summary>Whether the object is on or off is somebody else's business.</summary>
+    internal bool _bypassSavedGameObjectActivation;
+
+    /// <summary>Levels that it neither takes anything from nor leaves anything in.</summary>
+    internal IReadOnlyList<LevelData> _excludedLevels = [];
+
+    readonly List<ISavable> _loaded = [];
+    List<ISavable> _savables = [];
+    bool _hasStarted;
+
+    protected override void OnCreate()
+    {
+        if (SessionManager.instance is null || LevelManager.instance?.ActiveLevel is not { } level || _excludedLevels.Contains(level))
+            return;
+
+        SessionManager.OnSaveStart.AddCallback(Save);
+        Object.GetAll(_savables);
+        if (_useLoadOrderOverride)
+            _savables = [.. _savables.OrderBy(savable => savable.LoadOrderOverride)];
+
+        _loaded.AddRange(_savables.Where(savable => savable.LoadData()));
+        if (_loaded.Count > 0)
+            TellOthers();
+    }
+
+    protected override void OnStart()
+    {
+        _hasStarted = true;
+        foreach (var savable in _loaded)
+            savable.ApplyLoadedData();
+
+        if (_loaded.Count > 0 && !_bypassSavedGameObjectActivation)
+            Object.ActiveSelf = _loaded[^1].SaveData.gameObjectActive;
+    }
+
+    protected override void OnDestroy() => SessionManager.OnSaveStart.RemoveCallback(Save);
+
+    /// <summary>What its savables keep has heard it from them.</summary>
+    void TellOthers()
+    {
+        var loadables = new List<ILoadable>();
+        if (_lookForLoadablesInChildren)
+            Object.Collect(loadables);
+        else
+            Object.GetAll(loadables);
+
+        foreach (var loadable in loadables.Where(loadable => !loadable.IsSavable))
+            loadable.LoadedFromSave = true;
+    }
+
+    void Save()
+    {
+        // One that has slept since the level began is still to become what its record says.
+        if (!_hasStarted)
+            return;
+
+        foreach (var savable in _savables)
+            savable.Save();
+    }
+}
+
+/// <summary>The one of a floor.</summary>
+internal sealed class FloorSaveObject : SaveObject;
