@@ -12,12 +12,8 @@ public static class Vectors
         return length < EPSILON ? Vector3.Zero : vector / MathF.Sqrt(length);
     }
 
-    /// <summary>Degrees between two directions, 0 to 180; 0 if one has no length.</summary>
-    public static float Angle(Vector3 a, Vector3 b)
-    {
-        var lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
-        return lengths < EPSILON ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
-    }
+    /// <summary>Degrees between two directions, 0 to 180; 0 if one has no length. Exact for the smallest angles too: slow hands move in those.</summary>
+    public static float Angle(Vector3 a, Vector3 b) => float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)));
 
     /// <summary>The same with a sign: positive where the turn from a to b goes about the axis.</summary>
     public static float SignedAngle(Vector3 a, Vector3 b, Vector3 axis) =>

@@ -1,0 +1,67 @@
+/// <summary>Lets a mechanism click each time it has travelled a certain way. What a click is, says each <see cref="ClickBase"/> beside it.</summary>
+internal sealed class AnchoredClickTracker : Component
+{
+    /// <summary>The one on the same object, if not set.</summary>
+    internal AnchoredInteractiveObject? _AnchoredObject;
+
+    /// <summary>From click to click, in what the mechanism reports.</summary>
+    internal float _clickDelta;
+
+    /// <summary>It is a share of the way between the mechanism's limits.</summary>
+    internal bool _clickDeltaIsNormalized;
+
+    internal bool _clickOnSettle;
+
+    readonly List<ClickBase> _ClickTypes = [];
+    float _lastMoveAmount, _amount;
+    bool _hearsSettle;
+
+    public void IncrementAmount(float way)
+    {
+        var amount = _amount + way;
+        _amount = Scalars.Wrap(amount, _clickDelta);
+        if (amount < 0 || amount > _clickDelta)
+            Click();
+    }
+
+    public void Click()
+    {
+        foreach (var click in _ClickTypes)
+            click.Click();
+    }
+
+    protected override void OnCreate()
+    {
+        _AnchoredObject ??= Object.Get<AnchoredInteractiveObject>()
+            ?? throw new InvalidOperationException($"{Object.Name} should click, but there is no mechanism");
+        if (_clickDeltaIsNormalized)
+            _clickDelta *= _AnchoredObject.Movement.Limits.Distance;
+
+        Object.GetAll(_ClickTypes);
+        foreach (var click in _ClickTypes)
+            click.Init(_AnchoredObject);
+    }
+
+    protected override void OnEnable()
+    {
+        _AnchoredObject!.OnMove += OnAnchoredObjectMove;
+        _hearsSettle = _clickOnSettle && _AnchoredObject.SettleOptions.UseSettle;
+        if (_hearsSettle)
+            _AnchoredObject.OnSettle += OnAnchoredObjectSettle;
+    }
+
+    protected override void OnDisable()
+    {
+        _AnchoredObject!.OnMove -= OnAnchoredObjectMove;
+        if (_hearsSettle)
+            _AnchoredObject.OnSettle -= OnAnchoredObjectSettle;
+    }
+
+    void OnAnchoredObjectMove(float amount, float normalized)
+    {
+        IncrementAmount(amount - _lastMoveAmount);
+        _lastMoveAmount = amount;
+    }
+
+    void OnAnchoredObjectSettle(int index) => Click();
+}

@@ -1,0 +1,15 @@
+/// <summary>A mechanism that turns. Its amount is in degrees.</summary>
+internal abstract class AnchoredRotator : AnchoredInteractiveObject
+{
+    /// <summary>After a whole turn it begins anew, unless it only counts changes.</summary>
+    public override float SetCurrentMovementAmount(float value)
+    {
+        if (!_moveValuesAreDelta)
+            value = (value < 0 ? -1 : 1) * Scalars.Wrap(MathF.Abs(value), 360 / _scalingFactor);
+
+        return base.SetCurrentMovementAmount(value);
+    }
+
+    protected override void DoMovement(float movementChange) =>
+        MovementTransform.LocalRotation = Quaternion.Normalize(MovementTransform.LocalRotation * Rotations.About(_Movement.GetLocalAxis(), movementChange));
+}

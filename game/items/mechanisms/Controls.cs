@@ -1,0 +1,62 @@
+using Vorlix;
+using static NamedAssets;
+
+/// <summary>
+/// The building's own make of levers, dials, sliders and buttons. Whoever places one here gets it with its model, its weight, its stops
+/// and its sounds, and only says what it is for:
+/// <code>Controls.Place("lever", spot, new AnchoredLever { _Movement = Controls.LeverSwing, _Delegates = { OnSettle = pulled } });</code>
+/// </summary>
+internal static class Controls
+{
+    const float DETENT = 15;                  // degrees
+
+    /// <summary>Towards the lever's own front and back.</summary>
+    public static MovementData LeverSwing => Asset(new MovementData { Name = "LeverSwing", _hasLimits = true, _Limits = new(-40, 40) });
+
+    /// <summary>Round and round, clockwise as one looks at it.</summary>
+    public static MovementData DialTurn => Asset(new MovementData { Name = "DialTurn", _axis = MovementData.MovementAxis.Y });
+
+    /// <summary>The whole length of the rail.</summary>
+    public static MovementData SliderRun =>
+        Asset(new MovementData { Name = "SliderRun", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
+
+    /// <summary>A lever that falls to the nearer of its ends.</summary>
+    public static SettleOptionsDef ToEnds() => new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] };
+
+    /// <param name="kind">Its name among the models: lever, lever_big, toggle, dial, crank, slider.</param>
+    /// <param name="place">What it is fixed on; up is out of the wall.</param>
+    /// <param name="mechanism">Comes to sit on the part that moves.</param>
+    public static T Place<T>(string kind, Transform place, T mechanism) where T : AnchoredInteractiveObject
+    {
+        var part = PartThatMoves(Model.Load("controls").Place(kind, place));
+        part.Add(new Body { IsKinematic = true });
+        part.Add(mechanism);
+        if (mechanism is AnchoredSpinner)
+        {
+            part.Add(new HapticClick { _clickSound = "Dial_Detent", _hapticStrength = VXInput.RumblePulseStrength.Medium });
+            part.Add(new AnchoredClickTracker { _clickDelta = DETENT });
+        }
+
+        part.Add(mechanism is AnchoredSlider ? new StopClack { FullSpeed = 0.02f } : new StopClack());
+        part.SetLayer(GameLayers.INTERACTABLE);
+        return mechanism;
+    }
+
+    /// <param name="kind">button_small, button_large or button_floor.</param>
+    /// <inheritdoc cref="Place{T}(string, Transform, T)"/>
+    public static T Place<T>(string kind, Transform place, Func<PushButton.MoveParams, T> make) where T : PushButton
+    {
+        var housing = Model.Load("controls").Place(kind, place);
+        var cap = PartThatMoves(housing).Transform;
+        var button = make(new PushButton.MoveParams { MovableParent = cap, localMoveAmount = new Vector3(0, -0.012f, 0), moveTime = 0.07f, easeType = Ease.OutQuad });
+        button._TouchOverrideLocation = cap;
+        button._distanceToActivate = 0.06f;
+        housing.Add(new Body { IsKinematic = true });
+        housing.Add(button);
+        housing.SetLayer(GameLayers.INTERACTABLE);
+        return button;
+    }
+
+    static SceneObject PartThatMoves(SceneObject control) =>
+        control.Transform.Children.First(child => !child.Object.Name.StartsWith("col_", StringComparison.Ordinal)).Object;
+}

@@ -1,0 +1,56 @@
+/// <summary>The one way in which a mechanism can move: along an axis of its own or about it, perhaps only between two ends.</summary>
+internal sealed class MovementData : DataAsset
+{
+    internal MovementAxis _axis;
+    internal bool _hasLimits;
+    internal LimitsData _Limits;
+
+    public enum MovementAxis { X = 0, NegX = 1, Y = 2, NegY = 3, Z = 4, NegZ = 5 }
+
+    public MovementAxis Axis => _axis;
+
+    public bool HasLimits => _hasLimits;
+
+    public LimitsData Limits => _Limits;
+
+    /// <summary>How much of its way lies behind it, 0 to 1. Without limits there is no such share, and the value comes back as it is.</summary>
+    public float GetNormalizedMovement(float value) => _hasLimits ? Math.Clamp(Scalars.InverseLerp(_Limits._min, _Limits._max, value), 0, 1) : value;
+
+    public float GetAbsoluteMovement(float normalized) => float.Lerp(_Limits._min, _Limits._max, Math.Clamp(normalized, 0, 1));
+
+    public Vector3 GetWorldAxis(Transform transform) => GetWorldAxis(transform, _axis);
+
+    public static Vector3 GetWorldAxis(Transform transform, MovementAxis axis) => transform.DirectionToWorld(GetLocalAxis(axis));
+
+    public Vector3 GetPositiveWorldAxis(Transform transform) => Vector3.Abs(GetWorldAxis(transform));
+
+    public Vector3 GetLocalAxis() => GetLocalAxis(_axis);
+
+    public Vector3 GetPositiveLocalAxis() => Vector3.Abs(GetLocalAxis());
+
+    /// <summary>A direction across the axis, always the same one.</summary>
+    public Vector3 GetOrthogonal(Transform transform) => _axis switch
+    {
+        MovementAxis.X or MovementAxis.NegX => transform.Forward,
+        MovementAxis.Y or MovementAxis.NegY => transform.Right,
+        _ => transform.Up,
+    };
+
+    static Vector3 GetLocalAxis(MovementAxis axis) => axis switch
+    {
+        MovementAxis.X => Vector3.UnitX,
+        MovementAxis.NegX => -Vector3.UnitX,
+        MovementAxis.Y => Vector3.UnitY,
+        MovementAxis.NegY => -Vector3.UnitY,
+        MovementAxis.Z => Vector3.UnitZ,
+        _ => -Vector3.UnitZ,
+    };
+
+    /// <summary>In degrees, or for sliders in units of what they slide in.</summary>
+    public record struct LimitsData(float _min, float _max)
+    {
+        public readonly float Min => _min;
+        public readonly float Max => _max;
+        public readonly float Distance => MathF.Abs(_max - _min);
+    }
+}

@@ -1,0 +1,123 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>A button that a hand pushes in. It comes out again by itself, or stays in until somebody releases it.</summary>
+internal class PushButton : VXTouchInteractiveObject
+{
+    /// <summary>It is ready for the next push as soon as it is out again.</summary>
+    internal bool _deactivateAutomatically;
+
+    internal required MoveParams _ButtonMoveParams;
+    internal VXInteractionSFXManager.ButtonPressSound _buttonPressSound;
+    internal readonly EventDelegates _EventDelegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
+    {
+        if (!base.Activate(interactor, sendActivationEvent))
+            return false;
+
+        if (sendActivationEvent)
+            _EventDelegates.OnActivate?.Invoke();
+
+        VXInteractionSFXManager.PlayButtonPressSound(_buttonPressSound, Transform);
+        if (_ButtonMoveParams.stayCompressedUntilAvailableAgain)
+        {
+            Move(_ButtonMoveParams.localMoveAmount);
+            return true;
+        }
+
+        var press = Bounce();
+        if (_deactivateAutomatically)
+            press.OnComplete(ForceDeactivate);
+
+        return true;
+    }
+
+    public override bool Deactivate()
+    {
+        if (!base.Deactivate())
+            return false;
+
+        _EventDelegates.OnDeactivate?.Invoke();
+        if (_ButtonMoveParams.stayCompressedUntilAvailableAgain)
+            Move(-_ButtonMoveParams.localMoveAmount);
+        else if (!_deactivateAutomatically)
+            Bounce();
+
+        return true;
+    }
+
+    public void ForceActivate() => Activate(null, sendActivationEvent: true);
+
+    public void ForceDeactivate() => Deactivate();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.DeactivateButton?.Subscribe(ForceDeactivate);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
+    }
+
+    // Nobody takes a button along, and a hand that leaves it doesn't release it.
+    protected override void OnHandSelect(VXInteractorBase interactor) { }
+
+    protected override void OnHandDeselect(VXInteractorBase interactor) { }
+
+    protected override void OnHandHoverExit(VXInteractorBase interactor) { }
+
+    Tween Bounce() => Move(_ButtonMoveParams.localMoveAmount).Loops(2, LoopKind.Yoyo);
+
+    Tween Move(Vector3 way) =>
+        Tween.MoveBy(_ButtonMoveParams.MovableParent ?? Transform, way, _ButtonMoveParams.moveTime).Ease(_ButtonMoveParams.easeType).Unscaled(_IgnoreTimescale);
+
+    /// <summary>How the cap goes in.</summary>
+    internal sealed class MoveParams
+    {
+        /// <summary>The cap; the button's own object, if not set.</summary>
+        internal Transform? MovableParent;
+
+        /// <summary>It shows that it can't be pushed now.</summary>
+        internal bool stayCompressedUntilAvailableAgain;
+
+        internal Vector3 localMoveAmount;
+        internal float moveTime;              // seconds
+        internal Ease easeType = Ease.Linear;
+    }
+
+    internal sealed class EventDelegates
+    {
+        public BasicEventData? OnActivate, OnDeactivate;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? DeactivateButton;
+    }
+}
+
+/// <summary>For what goes on and off with a button.</summary>
+internal abstract class PushButtonListenerBase : Component
+{
+    internal required PushButton _PushButton;
+
+    protected abstract void OnButtonActivated();
+
+    protected abstract void OnButtonDeactivated();
+
+    protected override void OnEnable()
+    {
+        _PushButton.OnActivate += OnButtonActivated;
+        _PushButton.OnDeactivate += OnButtonDeactivated;
+    }
+
+    protected override void OnDisable()
+    {
+        _PushButton.OnActivate -= OnButtonActivated;
+        _PushButton.OnDeactivate -= OnButtonDeactivated;
+    }
+}

@@ -1,0 +1,166 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>A button that shows by its light whether it is pushed, and can be without power. How it does all that it shares with others of its make.</summary>
+internal sealed class PushButtonAdvanced : VXTouchInteractiveObject
+{
+    internal required ButtonBehaviorData _buttonBehavior;
+
+    /// <summary>The cap; its own object, if not set.</summary>
+    internal Transform? _moveableParent;
+
+    internal readonly EventDelegates _EventDelegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    PushButtonEmissiveRenderer[] _emissiveRenderers = [];
+    Vector3 _unpressedPosition, _pressedPosition;
+    bool _assignedInternalPositions;
+    bool _isPowered = true;
+
+    Transform Cap => _moveableParent ?? Transform;
+
+    public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
+    {
+        if (!base.Activate(interactor, sendActivationEvent))
+            return false;
+
+        if (sendActivationEvent)
+            _EventDelegates.OnActivate?.Invoke();
+
+        Play(_buttonBehavior.Sounds.activate);
+        var press = MoveToPosition(pressed: true, instantly: false);
+        if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Spring)
+            press?.OnComplete(ForceDeactivate);
+
+        UpdateColor(instantly: false);
+        return true;
+    }
+
+    public override bool Deactivate()
+    {
+        if (!base.Deactivate())
+            return false;
+
+        _EventDelegates.OnDeactivate?.Invoke();
+        // One that lost its power while it was pushed stays down.
+        MoveToPosition(pressed: !_isPowered, instantly: false);
+        UpdateColor(instantly: false);
+        return true;
+    }
+
+    /// <summary>The cap is seen to go in, whatever the first parameter says.</summary>
+    public void ForceActivate(bool _, bool sendActivationEvent) => Activate(null, sendActivationEvent);
+
+    public void ForceDeactivate() => Deactivate();
+
+    /// <summary>Without power it sinks in and can't be pushed.</summary>
+    public void SetPowered(bool on)
+    {
+        if (_canBeSelected == on)
+            return;
+
+        _isPowered = on;
+        SetCanBeSelected(on);
+        MoveToPosition(pressed: !on, instantly: false);
+        UpdateColor(instantly: false);
+    }
+
+    public void SetActivationStateFromSave(bool pressed)
+    {
+        SetInternalPositions();
+        if (pressed)
+        {
+            base.Activate(null, sendActivationEvent: true);
+            _EventDelegates.OnActivate?.Invoke();
+        }
+        else
+        {
+            base.Deactivate();
+            _EventDelegates.OnDeactivate?.Invoke();
+        }
+
+        if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Single)
+            MoveToPosition(pressed, instantly: true);
+
+        UpdateColor(instantly: true);
+    }
+
+    public void UpdateColor(bool instantly)
+    {
+        foreach (var part in _emissiveRenderers)
+            part.UpdateColor(CanBeSelected(), _activated, instantly);
+    }
+
+    /// <returns>Null if it is there at once.</returns>
+    public Tween? MoveToPosition(bool pressed, bool instantly)
+    {
+        var place = pressed ? _pressedPosition : _unpressedPosition;
+        if (instantly)
+        {
+            Tween.Kill(Cap);
+            Cap.LocalPosition = place;
+            return null;
+        }
+
+        Play(pressed ? _buttonBehavior.Sounds.compress : _buttonBehavior.Sounds.decompress);
+        return Tween.LocalPosition(Cap, place, _buttonBehavior.Movement.moveTime).Ease(_buttonBehavior.Movement.easeType).Unscaled(_IgnoreTimescale);
+    }
+
+    /// <summary>Takes the cap's present place for what it is, once.</summary>
+    public void SetInternalPositions()
+    {
+        if (_assignedInternalPositions)
+            return;
+
+        _assignedInternalPositions = true;
+        var way = _buttonBehavior.Movement.localMoveAmount;
+        _pressedPosition = _activated ? Cap.LocalPosition : Cap.LocalPosition + way;
+        _unpressedPosition = _pressedPosition - way;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _emissiveRenderers = [.. Object.GetAllInChildren<PushButtonEmissiveRenderer>(includeInactive: true)];
+        foreach (var part in _emissiveRenderers)
+            part.Initialize(_buttonBehavior);
+
+        SetInternalPositions();
+        UpdateColor(instantly: false);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.DeactivateButton?.Subscribe(ForceDeactivate);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
+    }
+
+    // Nobody takes a button along, and a hand that leaves it doesn't release it.
+    protected override void OnHandSelect(VXInteractorBase interactor) { }
+
+    protected override void OnHandDeselect(VXInteractorBase interactor) { }
+
+    protected override void OnHandHoverExit(VXInteractorBase interactor) { }
+
+    void Play(string sound)
+    {
+        if (sound.Length > 0)
+            VXAudioManager.PlaySound3DAtTransform(sound, Transform);
+    }
+
+    internal sealed class EventDelegates
+    {
+        public BasicEventData? OnActivate, OnDeactivate;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? DeactivateButton;
+    }
+}

@@ -1,0 +1,261 @@
+/// <summary>A bare hand at levers, dials and sliders. What they report is written down as it comes.</summary>
+public sealed class MechanismTests : IDisposable
+{
+    static readonly Vector3 _pivot = new(0, 1, 0.5f);
+
+    readonly Playroom _room = new();
+    readonly List<string> _told = [];
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData(false, 1, 100, "90 1", "90 1")]
+    [InlineData(false, 0.5f, 100, "45 1", "45 1")]
+    [InlineData(false, 1, -10, "0 0", "0 0")]
+    [InlineData(true, 1, 30, "30 0.33", "-20 -0.22")]
+    public void With_limits_it_stops_there_and_tells_its_share_of_the_way(bool tellsChange, float scale, float to, string expected, string afterwards)
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _scalingFactor = scale, _moveValuesAreDelta = tellsChange });
+        lever.SetCurrentMovementAmount(to);
+        Assert.Equal([expected], Told());
+
+        lever.SetCurrentMovementAmount(to - (tellsChange ? 20 : 0));
+        Assert.Equal([tellsChange ? afterwards.Replace("-0.22", "0.22") : afterwards], Told());
+    }
+
+    [Theory]
+    [InlineData(1, 370, 10)]
+    [InlineData(1, -370, -10)]
+    [InlineData(0.5f, 730, 5)]
+    public void Without_limits_it_begins_anew_after_each_turn(float scale, float to, float expected)
+    {
+        var dial = Put(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y }, _scalingFactor = scale });
+        dial.SetCurrentMovementAmount(to);
+        Assert.Equal([$"{expected} -1"], Told());
+        AssertAngle(to, dial.Transform.LocalRotation, Vector3.UnitY);
+    }
+
+    [Fact]
+    public void A_lever_pulled_past_its_stop_comes_back_at_once_with_the_hand()
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45) });
+        Hold(0);
+        Pull(0, 75);
+        Assert.Equal(45, lever.CurrentMovementAmount);
+
+        Pull(75, 65);
+        Assert.Equal(35, lever.CurrentMovementAmount, 0.1f);
+        AssertAngle(35, lever.Transform.LocalRotation, Vector3.UnitX);
+    }
+
+    [Fact]
+    public void Released_it_goes_to_the_nearest_location_and_a_grab_on_the_way_stops_it()
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45), _SettleOptions = new() { _useSettle = true, _speed = 90, _locations = [-45, 45] } });
+        _room.Play(1);
+        Assert.Equal("settled 0", Told()[^1]);
+
+        Hold(-45);
+        Pull(-45, 9);
+        _room.SqueezeRight(false);
+        _room.Tick(18);
+        Hold(lever.CurrentMovementAmount);
+        var held = lever.CurrentMovementAmount;
+        Assert.InRange(held, 20, 40);
+
+        Told();
+        _room.Play(1);
+        Assert.Equal(held, lever.CurrentMovementAmount, 0.1f);
+        Assert.DoesNotContain(Told(), line => line.StartsWith("settled", StringComparison.Ordinal));
+
+        _room.SqueezeRight(false);
+        _room.Play(1);
+        Assert.Equal(["45 1", "settled 1"], Told()[^2..]);
+    }
+
+    [Theory]
+    [InlineData(0.25f, false, 0)]
+    [InlineData(0.26f, false, 1)]
+    [InlineData(0.3f, true, -1)]
+    [InlineData(0.45f, true, 1)]
+    public void Of_two_locations_the_nearer_one_counts_if_it_is_near_enough(float share, bool onlyNear, int expected)
+    {
+        var settling = new SettleOptionsDef
+        {
+            _locationsArePercentageOfLimits = true,
+            _thresholdIsPercentageOfLimits = true,
+            _settleDistanceThreshold = 0.1f,
+            _onlySettleWithinDistanceThreshold = onlyNear,
+            _locations = [0, 0.5f, 1],
+        };
+        var lever = Put(new AnchoredLever { _Movement = Between(-30, 30), _SettleOptions = settling });
+        Assert.Equal([-30, 0, 30], settling.Locations);
+
+        lever.SetCurrentMovementAmountFromSave(share, valueIsNormalized: true);
+        Assert.Equal(expected, lever.GetNearestSettleLocation());
+    }
+
+    [Theory]
+    [InlineData(0.9f, 4)]
+    [InlineData(5, 1)]
+    public void A_dial_turns_with_the_wrist_and_clicks_no_faster_than_can_be_felt(float pace, int clicks)
+    {
+        var dial = Put(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Z } });
+        var counter = dial.Object.Add(new Counter());
+        dial.Object.Add(new AnchoredClickTracker { _clickDelta = 15 });
+        Hold(_pivot);
+        for (var degrees = 0f; degrees <= 62; degrees += pace)
+        {
+            _room.LeadRight(_pivot, Rotations.Euler(0, 0, degrees));
+            _room.Tick(2);
+        }
+
+        Assert.Equal(clicks, counter.Clicks);
+        AssertAngle(dial.CurrentMovementAmount, dial.Transform.LocalRotation, Vector3.UnitZ);
+        Assert.InRange(dial.CurrentMovementAmount, 59, 62.1f);
+    }
+
+    [Theory]
+    [InlineData(nameof(MovementData.MovementAxis.X))]
+    [InlineData(nameof(MovementData.MovementAxis.NegX))]
+    public void A_slider_goes_with_the_hand_and_locked_it_lets_the_hand_go_on_alone(string axis)
+    {
+        var slider = Put(new AnchoredSlider { _Movement = new MovementData { _axis = Enum.Parse<MovementData.MovementAxis>(axis), _hasLimits = true, _Limits = new(-0.5f, 0.5f) } });
+        Hold(_pivot);
+        Slide(0.1f);
+        Assert.Equal(0.1f, slider.Transform.Position.X, 0.001f);
+
+        slider.SetCanMove(false);
+        Slide(0.3f);
+        slider.SetCanMove(true);
+        Slide(0.35f);
+        Assert.Equal(0.15f, slider.CurrentMovementAmount, 0.001f);
+
+        void Slide(float x)
+        {
+            _room.LeadRight(_pivot + new Vector3(x, 0.02f, 0));
+            _room.Tick(3);
+        }
+    }
+
+    [Fact]
+    public void Who_holds_a_lever_in_a_cabin_has_not_moved_it_when_the_cabin_is_elsewhere()
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45) });
+        var cabin = new SceneObject("Cabin").Transform;
+        lever.Transform.SetParent(cabin);
+        Hold(0);
+        Pull(0, 20);
+
+        var player = Headset.Eyes!.Transform.Parent!;
+        player.SetParent(cabin);
+        cabin.SetPose(new Vector3(3, 7, -2), Rotations.Euler(0, 90, 0));
+        _room.Tick(3);
+        Assert.Equal(20, lever.CurrentMovementAmount, 0.1f);
+    }
+
+    [Fact]
+    public void Found_by_what_it_is_and_a_second_one_of_that_leaves_the_first_alone()
+    {
+        var data = new AnchoredObjectData { Name = "Crank" };
+        Assert.Null(AnchoredObjectManager.GetAnchoredObject(data));
+        Assert.Contains("Could not find Anchored Object Crank in the dictionary.", _room.Lines);
+
+        var first = Put(new AnchoredLever { _Movement = Between(0, 90), _Data = data });
+        var second = Put(new AnchoredLever { _Movement = Between(0, 90), _Data = data });
+        second.Object.Destroy();
+        _room.Tick(2);
+        Assert.Same(first, AnchoredObjectManager.GetAnchoredObject(data));
+    }
+
+    [Fact]
+    public void From_a_saved_game_it_stands_as_it_was_left_and_can_be_sent_back()
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _StartOffset = new(true, true, 0.5f), _startCanMove = false }, lever =>
+        {
+            lever.LoadedFromSave = true;
+            lever.SetCurrentMovementAmountFromSave(20, valueIsNormalized: false);
+        });
+        Assert.Equal(20, lever.CurrentMovementAmount);
+        Assert.True(lever.CanMove);
+
+        lever.ResetMovementAmount();
+        Assert.Equal(45, lever.CurrentMovementAmount);
+    }
+
+    [Fact]
+    public void Told_where_it_is_it_turns_only_by_the_rest()
+    {
+        var dial = Put(new AnchoredSpinner
+        {
+            _Movement = new MovementData(),
+            _SettleOptions = new() { _useSettle = true, _speed = 90, _onlySettleWithinDistanceThreshold = true, _settleDistanceThreshold = 10, _locations = [45] },
+        });
+        dial.OverrideCurrentMovementAmount(40);
+        Assert.Equal(["40 -1"], Told());
+
+        _room.Play(0.5f);
+        Assert.Equal("settled 0", Told()[^1]);
+        AssertAngle(5, dial.Transform.LocalRotation, Vector3.UnitX);
+    }
+
+    static MovementData Between(float min, float max) => new() { _hasLimits = true, _Limits = new(min, max) };
+
+    /// <summary>Without the skin that the thing is taken by it could not be held, so each gets a ball where the hand comes.</summary>
+    T Put<T>(T mechanism, Action<T>? restore = null) where T : AnchoredInteractiveObject
+    {
+        var place = new SceneObject("Mechanism");
+        place.Transform.Position = mechanism is AnchoredSlider ? _pivot with { X = 0 } : _pivot;
+        place.Add(new SphereCollider { Radius = 0.05f, Centre = mechanism is AnchoredLever ? new Vector3(0, 0.3f, 0) : Vector3.Zero });
+        place.Add(new Body { IsKinematic = true });
+        place.Add(mechanism);
+        restore?.Invoke(mechanism);
+        mechanism.OnMove += (amount, normalized) => _told.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"));
+        mechanism.OnSettle += index => _told.Add($"settled {index}");
+        _room.Tick(2);
+        if (restore is null)
+            Assert.True(mechanism.CanMove);
+
+        return mechanism;
+    }
+
+    void Hold(float degrees) => Hold(KnobAt(degrees));
+
+    void Hold(Vector3 place)
+    {
+        _room.LeadRight(place);
+        _room.Tick(2);
+        _room.SqueezeRight();
+        Assert.True(_room.Right.HasSelectedInteractiveObject());
+    }
+
+    void Pull(float from, float to)
+    {
+        for (var i = 1; i <= 10; i++)
+        {
+            _room.LeadRight(KnobAt(float.Lerp(from, to, i / 10f)));
+            _room.Tick();
+        }
+
+        _room.Tick();
+    }
+
+    static Vector3 KnobAt(float degrees) => _pivot + Vector3.Transform(new Vector3(0, 0.3f, 0), Rotations.Euler(degrees, 0, 0));
+
+    static void AssertAngle(float degrees, Quaternion rotation, Vector3 axis) =>
+        Assert.True(Rotations.Angle(rotation, Rotations.About(axis, degrees)) < 0.5f, $"{Rotations.ToEuler(rotation)} is not {degrees} about {axis}");
+
+    string[] Told()
+    {
+        string[] told = [.. _told];
+        _told.Clear();
+        return told;
+    }
+
+    sealed class Counter : ClickBase
+    {
+        public int Clicks { get; private set; }
+
+        protected override bool DoClick() => ++Clicks > 0;
+    }
+}

@@ -1,0 +1,161 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>A bare hand comes to a button. What the button tells and how deep it sinks is what counts.</summary>
+public sealed class PushButtonTests : IDisposable
+{
+    const float TRAVEL = 0.01f;
+    static readonly Vector3 _place = new(0, 1, 0.5f);
+
+    readonly Playroom _room = new();
+    readonly List<string> _told = [];
+    readonly BasicEventData _on = new(), _off = new(), _release = new();
+    readonly int _light = ShaderProperty.Id("_EmissionColor");
+
+    public PushButtonTests()
+    {
+        _on.Subscribe(() => _told.Add("on"));
+        _off.Subscribe(() => _told.Add("off"));
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_springing_one_goes_in_lights_up_and_comes_out_under_the_hand()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        var renderer = button.Object.Get<MeshRenderer>()!;
+        Push();
+        Assert.Equal(["on"], Told());
+
+        _room.Play(0.08f);
+        Assert.Equal(TRAVEL, DepthOf(button), 0.002f);
+        Assert.True(renderer.Properties.GetColor(_light).R > 0.5f);
+
+        _room.Play(0.5f);
+        Assert.Equal(["off"], Told());
+        Assert.Equal(0, DepthOf(button), 0.0001f);
+        Assert.Equal(0, renderer.Properties.GetColor(_light).R, 0.01f);
+
+        Leave();
+        Push();
+        Assert.Equal(["on"], Told());
+    }
+
+    [Fact]
+    public void One_that_stays_in_is_released_from_outside_only()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
+        Push();
+        Leave();
+        Push();
+        Assert.Equal(["on"], Told());
+        Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
+
+        Leave();
+        _release.Invoke();
+        _room.Play(0.3f);
+        Assert.Equal(["off"], Told());
+        Assert.Equal(0, DepthOf(button), 0.0001f);
+    }
+
+    [Fact]
+    public void Without_power_it_sinks_in_and_nobody_can_push_it()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        button.ForceActivate(false, sendActivationEvent: true);
+        button.SetPowered(false);
+        _room.Play(0.5f);
+        Assert.Equal(["on", "off"], Told());
+        Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
+
+        Push();
+        Assert.Empty(Told());
+
+        Leave();
+        button.SetPowered(true);
+        _room.Play(0.3f);
+        Assert.Equal(0, DepthOf(button), 0.0001f);
+        Push();
+        Assert.Equal(["on"], Told());
+    }
+
+    [Theory]
+    [InlineData(true, TRAVEL)]
+    [InlineData(false, 0)]
+    public void Pushed_in_a_saved_game_it_is_so_again_at_once(bool staysIn, float depth)
+    {
+        var button = PutAdvanced(staysIn ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring);
+        button.SetActivationStateFromSave(pressed: true);
+        Assert.Equal(["on"], Told());
+        Assert.Equal(depth, DepthOf(button), 0.0001f);
+        Assert.False(button.Activate(null, sendActivationEvent: true));
+    }
+
+    [Theory]
+    [InlineData(true, false, TRAVEL, 0, "on off")]
+    [InlineData(false, false, 0, 0, "on off")]
+    [InlineData(false, true, 0, 0, "on off")]
+    public void A_plain_one_stays_in_or_comes_out_as_it_is_made(bool staysIn, bool releasesItself, float depth, float afterwards, string told)
+    {
+        var button = Put(new PushButton
+        {
+            _deactivateAutomatically = releasesItself,
+            _ButtonMoveParams = new() { localMoveAmount = new Vector3(0, 0, -TRAVEL), moveTime = 0.1f, stayCompressedUntilAvailableAgain = staysIn },
+            _EventDelegates = { OnActivate = _on, OnDeactivate = _off },
+            _Listeners = { DeactivateButton = _release },
+        });
+        Push();
+        Assert.True(DepthOf(button) > 0);
+        Leave();
+        Assert.Equal(depth, DepthOf(button), 0.0001f);
+
+        _release.Invoke();
+        _room.Play(0.5f);
+        Assert.Equal(afterwards, DepthOf(button), 0.0001f);
+        Assert.Equal(told.Split(' '), Told());
+    }
+
+    PushButtonAdvanced PutAdvanced(ButtonBehaviorData.PressType type) => Put(new PushButtonAdvanced
+    {
+        _buttonBehavior = new()
+        {
+            _movement = { localMoveAmount = new Vector3(0, 0, -TRAVEL), moveTime = 0.1f, pressType = type },
+            _colors = { pressed = Color.WHITE, unpressed = Color.BLACK, disabled = Color.Hex("#808080") },
+        },
+        _EventDelegates = { OnActivate = _on, OnDeactivate = _off },
+        _Listeners = { DeactivateButton = _release },
+    });
+
+    T Put<T>(T button) where T : VXTouchInteractiveObject
+    {
+        var place = Playroom.Box("Button", _place, new Vector3(0.08f, 0.08f, 0.02f));
+        place.Add(new Body { IsKinematic = true });
+        place.Add(new MeshRenderer());
+        place.Add(new PushButtonEmissiveRenderer());
+        place.Add(button);
+        _room.Play(0.3f);
+        return button;
+    }
+
+    // The right palm faces along -Z.
+    void Push()
+    {
+        _room.LeadRight(_place + new Vector3(0, 0, 0.05f));
+        _room.Tick(3);
+    }
+
+    void Leave()
+    {
+        _room.LeadRight(_place + new Vector3(0, 0, 0.4f));
+        _room.Play(0.4f);
+    }
+
+    static float DepthOf(Component button) => _place.Z - button.Transform.Position.Z;
+
+    string[] Told()
+    {
+        string[] told = [.. _told];
+        _told.Clear();
+        return told;
+    }
+}
