@@ -6,8 +6,11 @@ using Vorlix;
 /// </summary>
 internal class AttachReactionBase : VXObjectBase
 {
-    // Seconds.
-    const float SETTLE_TIME = 0.12f;
+    // Metres a second, and seconds.
+    const float SETTLE_PACE = 0.5f;
+    const float SHORTEST_SETTLE = 0.1f;
+    const float LONGEST_SETTLE = 0.25f;
+
     const float INVENTORY_SCALE_DOWN_TIME = 0.1f;
     const float INVENTORY_SCALE_UP_TIME = 0.15f;
 
@@ -82,12 +85,15 @@ internal class AttachReactionBase : VXObjectBase
         yield break;
     }
 
-    /// <summary>For every kind of point that has nothing of its own: the item slides home.</summary>
+    /// <summary>For every kind of point that has nothing of its own: the item slides home and clicks in.</summary>
     protected IEnumerator Settle(AttachSettings settings)
     {
-        Tween.LocalRotation(Transform, settings.TransformData.Rotation, SETTLE_TIME).Ease(Ease.OutSine);
-        Tween.Scale(Transform, settings.TransformData.Scale, SETTLE_TIME).Ease(Ease.OutSine);
-        yield return Tween.LocalPosition(Transform, settings.TransformData.Position, SETTLE_TIME).Ease(Ease.OutSine);
+        var seat = settings.TransformData;
+        var time = Math.Clamp(Vector3.Distance(Transform.LocalPosition, seat.Position) / SETTLE_PACE, SHORTEST_SETTLE, LONGEST_SETTLE);
+        VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: time);
+        Tween.LocalRotation(Transform, seat.Rotation, time).Ease(Ease.OutSine);
+        Tween.Scale(Transform, seat.Scale, time).Ease(Ease.OutSine);
+        yield return Tween.LocalPosition(Transform, seat.Position, time).Ease(Ease.InOutSine);
     }
 
     IEnumerator MainRoutine(AttachSettings settings)

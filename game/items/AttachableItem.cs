@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
@@ -94,6 +95,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
     {
         if (!IsAttached)
             return;
+
+        if (InteractiveObject.HasInteractor())
+            VXAudioManager.PlaySound3DFollowTransform("Attach_Loose", Transform);
 
         AttachReaction?.StopReaction();
         if (!detachBecauseDisable)
@@ -209,9 +213,12 @@ internal class AttachableItem : AttachableProperty, ILoadable
             if (closest.point != _closestAttachPoint)
                 SetClosestAttachPoint(closest);
 
-            // Let go, it settles on the point just found, and none is near any more.
-            if (sqrDistance <= MinSqrDistForAutoAttach)
-                InteractiveObject.GetInteractor()?.ForceDeselect();
+            if (sqrDistance <= MinSqrDistForAutoAttach && InteractiveObject.GetInteractor() is { } hand)
+            {
+                // Let go, it settles on the point just found, and none is near any more. The hand feels that it was taken over.
+                VXInput.StartRumblePulse(hand.controller, VXInput.RumblePulseStrength.Medium, VXInput.RumblePusleLength.Short);
+                hand.ForceDeselect();
+            }
 
             yield return null;
         }

@@ -14,13 +14,19 @@ internal class ItemAttachPoint : AttachAction
     /// <summary>Tells several points of one kind apart.</summary>
     internal int _uniqueID;
 
+    /// <summary>Which parts of a thing count when it comes to whether it has left.</summary>
+    internal uint _CollidingLayerMask = Layers.ALL;
+
+    /// <inheritdoc cref="_CollidingLayerMask"/>
+    internal TriggerMode _queryTriggers = TriggerMode.Ignore;
+
     internal readonly Delegates _Delegates = new();
 
     readonly List<AttachableItem> _pendingItems = [];
     readonly List<AttachableItem> _attachedItems = [];
 
-    // One entry for each collider, since a body is in there until its last one has left.
-    readonly List<SceneObject> _bodiesInTrigger = [];
+    // A thing is in there until the last part of it has left.
+    readonly List<(SceneObject Thing, Collider Part)> _partsInTrigger = [];
     bool _canAttachWithTrigger;
     bool _hasPendingItems;
 
@@ -130,9 +136,11 @@ internal class ItemAttachPoint : AttachAction
         if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
             return;
 
-        // Only the first collider counts. Otherwise one that was just pulled off would be caught again by the next part of it.
-        var isNew = !_bodiesInTrigger.Contains(body.Object);
-        _bodiesInTrigger.Add(body.Object);
+        // Only its first part is news. Otherwise one that was just pulled off would be caught again by the next part of it.
+        var isNew = !IsInTrigger(body.Object);
+        if (Counts(touch.Other))
+            _partsInTrigger.Add((body.Object, touch.Other));
+
         if (isNew && _canAttachWithTrigger)
             base.OnTriggerEnter(touch);
     }
@@ -142,8 +150,8 @@ internal class ItemAttachPoint : AttachAction
         if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
             return;
 
-        _bodiesInTrigger.Remove(body.Object);
-        if (HasRoom && !_bodiesInTrigger.Contains(body.Object))
+        _partsInTrigger.Remove((body.Object, touch.Other));
+        if (HasRoom && !IsInTrigger(body.Object))
             OnItemLeaveTrigger.Run(this, body.Object);
     }
 
@@ -151,6 +159,19 @@ internal class ItemAttachPoint : AttachAction
     {
         if (target is not null && ItemManager.IsItem(target))
             base.SendActionEvents(payload, target, contact);
+    }
+
+    bool Counts(Collider part) => _CollidingLayerMask.Contains(part.Object.Layer) && (_queryTriggers == TriggerMode.Hit || !part.IsTrigger);
+
+    bool IsInTrigger(SceneObject thing)
+    {
+        foreach (var (inside, _) in _partsInTrigger)
+        {
+            if (inside == thing)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>What lies here when a scene starts is not attached by that.</summary>

@@ -31,6 +31,7 @@ public static class SoundTable
         new("Button_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
         new("Lever_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
         new("Dial_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
+        new("Attach_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
         new("wood_stop") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
 
         // Magic, weather and everything that surprises.

@@ -1,0 +1,87 @@
+/// <summary>Things that act on other things without knowing them.</summary>
+public sealed class ActionTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly Kind _poke = new();
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void Only_the_target_reacts_as_often_as_it_may()
+    {
+        var finger = Place(new Poke(_poke));
+        var (target, other) = (Place(new Pokable(_poke) { _maxActionCount = 2 }), Place(new Pokable(_poke)));
+        var performed = 0;
+        target.OnActionPerformed += payload => performed += payload.targetProperty == target && payload.action == finger ? 1 : 0;
+        for (var i = 0; i < 3; i++)
+            finger.TriggerAction(target.Object, null);
+
+        Assert.Equal((2, 2, 0), (target.Pokes, performed, other.Pokes));
+
+        target.Enabled = false;
+        target.Enabled = true;
+        finger.TriggerAction(target.Object, null);
+        Assert.Equal(2, target.Pokes);
+        target.ForceTriggerReaction();
+        Assert.Equal(3, target.Pokes);
+
+        other.SetActive(false);
+        finger.TriggerAction(other.Object, null);
+        Assert.Equal(0, other.Pokes);
+    }
+
+    [Fact]
+    public void One_that_has_to_be_switched_on_does_nothing_before()
+    {
+        var finger = Place(new Poke(_poke) { _mustBeActivated = true });
+        var target = Place(new Pokable(_poke));
+        finger.TriggerAction(target.Object, null);
+        Assert.Equal((0, false), (target.Pokes, finger.IsActionEnabled()));
+
+        finger.Activate();
+        finger.TriggerAction(target.Object, null);
+        finger.Deactivate();
+        finger.TriggerAction(target.Object, null);
+        Assert.Equal((1, "on off"), (target.Pokes, finger.Told));
+    }
+
+    [Fact]
+    public void Linked_ones_change_over_once_even_if_the_links_lead_back()
+    {
+        var (a, b, c) = (Place(new Poke(_poke) { _mustBeActivated = true }), Place(new Poke(_poke)), Place(new Poke(_poke)));
+        (a._ToggleBuddies, b._ToggleBuddies, c._ToggleBuddies) = ([b], [c], [a]);
+        a.Activate();
+
+        // What b links changes over too, since b was switched off.
+        Assert.Equal((true, false, false), (a.IsActionEnabled(), b.IsActionEnabled(), c.IsActionEnabled()));
+    }
+
+    static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
+
+    sealed class Kind
+    {
+        public Action<ActionPayload, SceneObject?, Contact?>? OnPoke { get; set; }
+    }
+
+    sealed class Poke(Kind kind) : ActionBase
+    {
+        public string Told { get; private set; } = "";
+
+        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => kind.OnPoke.Tell(payload, target, contact);
+
+        protected override void ActionActivated() => Told += "on ";
+
+        protected override void ActionDeactivated() => Told += "off";
+    }
+
+    sealed class Pokable(Kind kind) : ActionablePropertyBase
+    {
+        public int Pokes { get; private set; }
+
+        protected override void SubscribeToActions() => kind.OnPoke += OnActionTriggered;
+
+        protected override void UnsubscribeFromActions() => kind.OnPoke -= OnActionTriggered;
+
+        protected override void TriggerReaction(ActionPayload payload, Contact? contact) => Pokes++;
+    }
+}

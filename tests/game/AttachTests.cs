@@ -1,0 +1,199 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>A hand brings things to places where they fit, and takes them off again.</summary>
+public sealed class AttachTests : IDisposable
+{
+    static readonly Vector3 _home = new(0.2f, 1, 0.4f);
+    static readonly Vector3 _socket = new(0.2f, 1.2f, 0.8f);
+    static readonly Vector3 _shelf = new(-0.5f, 1.2f, 0.8f);
+
+    readonly Playroom _room = new();
+    readonly AttachPointData _kind = new() { Name = "Socket" };
+    readonly List<string> _heard = [];
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void It_seats_when_let_go_comes_off_when_pulled_and_does_not_snap_back()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_home);
+        Take();
+        Bring(_socket + new Vector3(0, 0, 0.3f));
+        Assert.False(bulb.HasNearbyAttachPoint);
+
+        Bring(_socket + new Vector3(0, 0, 0.08f));
+        Assert.Equal((true, false), (bulb.HasNearbyAttachPoint, bulb.IsAttached));
+        _room.SqueezeRight(false);
+        _room.Play(0.5f);
+        AssertSeated(bulb, point);
+
+        // The palm faces the thing. Pulled a little and held still within the trigger, for longer than it is kept from attaching.
+        Take();
+        Bring(_socket + new Vector3(0, 0, 0.13f));
+        _room.Play(1);
+        Assert.Equal((false, false, true), (bulb.IsAttached, bulb.HasNearbyAttachPoint, bulb.InteractiveObject.HasInteractor()));
+        Assert.True(Vector3.Distance(_socket, bulb.Transform.Position) > 0.04f, $"It went back to {bulb.Transform.Position}");
+
+        // Out and in again: close to the seat the hand lets go by itself.
+        Bring(_socket + new Vector3(0, 0, 0.4f));
+        Bring(_socket + new Vector3(0, 0, 0.09f));
+        Assert.False(bulb.InteractiveObject.HasInteractor());
+        _room.Play(0.5f);
+        AssertSeated(bulb, point);
+        Assert.Equal(["attached", "rests", "detached", "attached", "rests"], _heard);
+    }
+
+    [Fact]
+    public void Of_two_places_the_nearer_one_gets_it_and_a_full_one_none()
+    {
+        var (left, right) = (MakePoint(_socket - new Vector3(0.08f, 0, 0)), MakePoint(_socket + new Vector3(0.08f, 0, 0)));
+        var bulb = MakeItem(_home);
+        Take();
+        Bring(_socket + new Vector3(-0.02f, 0, 0));
+        Bring(_socket + new Vector3(0.02f, 0, 0));
+        _room.SqueezeRight(false);
+        _room.Play(0.5f);
+        AssertSeated(bulb, right);
+        Assert.Empty(left.AttachedItems);
+
+        // A second one finds only the free seat, however near it comes to the other.
+        var other = MakeItem(_home);
+        Bring(_home);
+        Take();
+        Bring(_socket + new Vector3(0.02f, 0, 0));
+        _room.SqueezeRight(false);
+        _room.Play(0.5f);
+        AssertSeated(other, left);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_falls_onto_a_place_stays_there_unless_it_wants_a_hand(bool canAttachIfNotHeld)
+    {
+        MakePoint(_socket);
+        var bulb = MakeItem(_socket + new Vector3(0, 0.4f, 0), item => item._canAttachIfNotHeld = canAttachIfNotHeld);
+        bulb.Object.Get<Body>()!.UsesGravity = true;
+        _room.Play(1);
+        Assert.Equal(canAttachIfNotHeld, bulb.IsAttached);
+    }
+
+    [Fact]
+    public void What_has_settled_for_good_is_never_taken_off()
+    {
+        var point = MakePoint(_home);
+        var bulb = MakeItem(_shelf, isFinal: true);
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        AssertSeated(bulb, point);
+        Assert.Equal(["attached", "for good"], _heard);
+
+        bulb.SetCanBeSelected(true);
+        Take();
+        Assert.True(bulb.IsAttached);
+    }
+
+    [Fact]
+    public void Taken_back_on_its_way_to_the_seat_it_is_free_at_once()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_shelf);
+        bulb.ForceAttach(point);
+        _room.Tick(3);
+        Assert.False(bulb.InteractiveObject.CanBeSelected());
+
+        bulb.ForceDetach();
+        _room.Play(0.5f);
+        Assert.True(bulb.InteractiveObject is { HasRigidbody: true, Rigidbody.isKinematic: false } && bulb.InteractiveObject.CanBeSelected());
+        Assert.Equal(["attached", "detached"], _heard);
+    }
+
+    [Fact]
+    public void One_that_is_put_away_leaves_its_seat_and_is_loose_when_it_returns()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_shelf);
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        bulb.Object.ActiveSelf = false;
+        Assert.Equal((false, point.Transform, null), (bulb.IsAttached, bulb.Transform.Parent, point.AttachedItem));
+
+        _room.Play(0.5f);
+        bulb.Object.ActiveSelf = true;
+        Assert.True(bulb is { Transform.Parent: null, InteractiveObject.HasRigidbody: true });
+    }
+
+    [Fact]
+    public void A_level_starts_with_things_where_they_belong()
+    {
+        var (socket, shelf) = (MakePoint(_socket), MakePoint(_shelf, id: 7));
+        var first = MakeItem(_home, item => item._OptionalStartingAttachPoint = new AttachPointReference(_kind, 7));
+        var late = MakeItem(_home, item => item._OptionalStartingAttachPoint = new AttachPointReference(_kind, 7));
+        var restored = MakeItem(_home, item => (item._OptionalStartingAttachPoint, item.LoadedFromSave) = (new AttachPointReference(_kind), true));
+        _room.Play(0.5f);
+        AssertSeated(first, shelf);
+        Assert.Equal((false, false, null), (late.IsAttached, restored.IsAttached, socket.AttachedItem));
+    }
+
+    ItemAttachPoint MakePoint(Vector3 position, int id = 0)
+    {
+        var place = new SceneObject("Point") { Transform = { Position = position } };
+        place.Add(new SphereCollider { Radius = 0.12f, IsTrigger = true });
+        var point = place.Add(new ItemAttachPoint { _Data = _kind, _uniqueID = id });
+        point.OnItemAttached.AddCallback(_ => _heard.Add("attached"));
+        point.OnItemDetached.AddCallback(_ => _heard.Add("detached"));
+        point.OnItemReactionComplete.AddCallback(_ => _heard.Add("rests"));
+        point.OnFinalItemAttached.AddCallback(_ => _heard.Add("for good"));
+        _room.Tick(4);
+        return point;
+    }
+
+    /// <summary>A thing of two parts, since that is where attaching goes wrong most easily.</summary>
+    AttachableItem MakeItem(Vector3 position, Action<AttachableItem>? set = null, bool isFinal = false)
+    {
+        var thing = Playroom.Box("Bulb", position, new Vector3(0.05f));
+        var cap = new SceneObject("Cap", thing.Transform);
+        cap.Transform.LocalPosition = new Vector3(0, 0.05f, 0);
+        cap.Add(new BoxCollider { Size = new Vector3(0.05f) });
+        thing.Add(new Body { UsesGravity = false });
+        thing.Add(new VXPhysicsInteractiveObject());
+        thing.Add(new Item { _Data = new ItemData() });
+        thing.Add(new AttachReactionBase());
+        var item = new AttachableItem
+        {
+            _ItemAttachData = new ItemAttachData { _attachSettings = [new AttachSettings { _AttachPoint = _kind, _finalAttachPoint = isFinal }] },
+        };
+        set?.Invoke(item);
+        thing.Add(item);
+        // Only then may anybody say whether it can be taken.
+        _room.Play(0.3f);
+        return item;
+    }
+
+    void Take()
+    {
+        _room.SqueezeRight();
+        _room.Tick(2);
+    }
+
+    /// <summary>At a human pace.</summary>
+    void Bring(Vector3 goal)
+    {
+        var from = _room.Right.Transform.Position;
+        var steps = (int)MathF.Ceiling(Vector3.Distance(from, goal) / 0.012f);
+        for (var i = 1; i <= steps; i++)
+        {
+            _room.LeadRight(Vector3.Lerp(from, goal, (float)i / steps));
+            _room.Tick();
+        }
+
+        _room.Tick(5);
+    }
+
+    static void AssertSeated(AttachableItem item, ItemAttachPoint point)
+    {
+        Assert.Equal((true, point, item), (item.IsAttached, item.AttachPoint, point.AttachedItem));
+        Assert.Equal((Vector3.Zero, false), (item.Transform.LocalPosition, item.InteractiveObject.HasRigidbody));
+    }
+}
