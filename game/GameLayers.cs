@@ -7,6 +7,9 @@ internal static class GameLayers
     /// <summary>The player's gloves.</summary>
     public const string PLAYER_HAND = "PlayerHand";
 
+    /// <summary>Where the player can go. Only his gaze meets it.</summary>
+    public const string PLACE = "Place";
+
     /// <summary>Shapes that are asked for and never bumped into.</summary>
     public const string NO_COLLISION = "NoCollision";
 
@@ -14,9 +17,11 @@ internal static class GameLayers
     {
         Layers.Define(INTERACTABLE);
         Layers.Define(PLAYER_HAND);
-        var noCollision = Layers.Define(NO_COLLISION);
-        for (var other = 0; other < Layers.COUNT; other++)
-            Layers.SetTouch(noCollision, other, false);
+        foreach (var untouched in (ReadOnlySpan<string>)[PLACE, NO_COLLISION])
+        {
+            for (var other = 0; other < Layers.COUNT; other++)
+                Layers.SetTouch(Layers.Define(untouched), other, false);
+        }
     }
 
     /// <summary>Puts an object and all below it on a layer.</summary>

@@ -23,7 +23,10 @@ internal abstract class GameScene : SceneBuilder
         Place("Game", new VXGameCore { presetManagers = Havrel.Managers });
         PlayerRig.Place(Start, Eyes);
         if (HasHands)
+        {
             PlayerRig.PlaceHands();
+            PlayerLegs.Place();
+        }
 
         Place("Curtain", new VXFadeAtStart());
         Furnish();

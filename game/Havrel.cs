@@ -1,4 +1,6 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 using Vorlix.Pooling;
 
 /// <summary>What every run of the game starts with, whoever plays it: the window, a test or the benchmark.</summary>
@@ -15,6 +17,8 @@ public static class Havrel
         () => new SessionManager { isSuperManager = true },
         () => new PoolingManager { isSuperManager = true },
         () => new FocusManager { isSuperManager = true },
+        () => new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight, _GhostMaterial = Run.Get<Glows>().Ghost },
+        () => new VXTeleportManager { _AccessibilityData = PlayerLegs.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.PLACE) },
     ];
 
     /// <summary>Makes all scenes known. A player's game begins with the first of them; any other can be entered directly.</summary>

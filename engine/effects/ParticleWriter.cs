@@ -14,6 +14,7 @@ internal sealed class ParticleWriter
     public Mesh Mesh => _writer.Mesh;
 
     public Curve? SizeOverLife { get; set => Change(ref field, value); }
+    public float SizeMultiplier { get; set; } = 1;
     public Color StartColor { get; set => Change(ref field, value); } = Color.WHITE;
     public IReadOnlyList<Color> Palette { get; set => Change(ref field, value); } = [Color.WHITE];
     public Gradient? ColorOverLife { get; set => Change(ref field, value); }
@@ -48,7 +49,7 @@ internal sealed class ParticleWriter
         {
             var back = (eye - particle.Position).Direction();
             var step = (int)(particle.Age * STEPS);
-            var size = particle.Size * _sizes[step];
+            var size = particle.Size * _sizes[step] * SizeMultiplier;
             var (sine, cosine) = MathF.SinCos(particle.Turn);
             var across = (right * cosine + up * sine) * size;
             var along = (up * cosine - right * sine) * size;

@@ -65,6 +65,9 @@ public sealed class Particles : Renderer
     /// <summary>Times their size, over a life from 0 to 1.</summary>
     public Curve? SizeOverLife { get => _writer.SizeOverLife; set => _writer.SizeOverLife = value; }
 
+    /// <summary>Of all at once, also of those that live already.</summary>
+    public float SizeMultiplier { get => _writer.SizeMultiplier; set => _writer.SizeMultiplier = value; }
+
     public Color StartColor { get => _writer.StartColor; set => _writer.StartColor = value; }
 
     /// <summary>Each takes one of these, on top of <see cref="StartColor"/>.</summary>

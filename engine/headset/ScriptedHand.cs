@@ -60,6 +60,11 @@ public sealed class ScriptedHand
     /// <summary>Presses a button, and keeps it down for a while if asked.</summary>
     public void Press(HandButtons button, float seconds = 0.1f) => Do(Hold(button, seconds), $"press {button}");
 
+    /// <summary>Presses a button and keeps it down until told otherwise.</summary>
+    public void Hold(HandButtons button) => _arm.Buttons |= button;
+
+    public void LetGo(HandButtons button) => _arm.Buttons &= ~button;
+
     /// <summary>Leans the stick to the right and forward, -1 to 1, until told otherwise.</summary>
     public void Lean(float right, float forward) => _arm.Stick = new Vector2(right, forward);
 

@@ -184,10 +184,13 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>Lets the object, and all below it, outlive the scenes.</summary>
-    public void SurviveLoads()
+    public void SurviveLoads() => MoveTo(Scenes.Persistent);
+
+    /// <summary>Makes it one of the topmost objects of a scene. It goes when that one goes.</summary>
+    public void MoveTo(Scene scene)
     {
         Transform.SetParent(null);
-        Scenes.Persistent.Adopt(this);
+        scene.Adopt(this);
     }
 
     internal void Born() => _construction = null;

@@ -62,7 +62,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
     {
         _visibility = v;
         _BeaconRenderer.SetInstancedProperty(ShaderProperty.VISIBILITY, v);
-        _Particles.SetInstancedProperty(ShaderProperty.VISIBILITY, v);
+        _Particles.SizeMultiplier = Math.Max(0, v);
     }
 
     public void DisableRenderer()

@@ -73,17 +73,26 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : Own.Regions.GetValueOrDefault(data);
 
+    /// <summary>All points of all scenes that are there now.</summary>
+    public static IReadOnlyList<VXTeleportPoint> Points => Own.All;
+
     /// <summary>A second point for the same data is passed over.</summary>
     public static void AddPoint(VXTeleportPoint point)
     {
-        if (Own.Points.TryAdd(point.Data, point))
-            ApplyLayer(point);
+        if (!Own.Points.TryAdd(point.Data, point))
+            return;
+
+        Own.All.Add(point);
+        ApplyLayer(point);
     }
 
     public static void RemovePoint(VXTeleportPoint point)
     {
-        if (GetPoint(point.Data) == point)
-            Own.Points.Remove(point.Data);
+        if (GetPoint(point.Data) != point)
+            return;
+
+        Own.Points.Remove(point.Data);
+        Own.All.Remove(point);
     }
 
     public static void AddRegion(VXTeleportRegion region) => Own.Regions.TryAdd(region.Data, region);
@@ -98,10 +107,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     public static VXTeleportPoint[] GetAllTeleportPointsInRegion(VXTeleportRegionData regionData, out int pointCount)
     {
         pointCount = 0;
-        if (Own.PointsInRegion.Length < Own.Points.Count)
-            Own.PointsInRegion = new VXTeleportPoint[Own.Points.Count];
+        if (Own.PointsInRegion.Length < Own.All.Count)
+            Own.PointsInRegion = new VXTeleportPoint[Own.All.Count];
 
-        foreach (var point in Own.Points.Values)
+        foreach (var point in Own.All)
         {
             if (point.Region?.Data == regionData)
                 Own.PointsInRegion[pointCount++] = point;
@@ -117,11 +126,12 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     {
         var current = GetCurrentPoint();
         var (nearest, least) = (default(VXTeleportPoint), float.PositiveInfinity);
-        foreach (var point in Own.Points.Values)
+        var candidates = region?.GetPoints() ?? Own.All;
+        for (var i = 0; i < candidates.Count; i++)
         {
+            var point = candidates[i];
             var isOpen = point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point == current;
-            var isWanted = region is null ? point.Region is not null : point.Region == region;
-            if (!isOpen || !isWanted || bannedPoints?.Contains(point.Data) == true)
+            if (!isOpen || point.Region is null || bannedPoints?.Contains(point.Data) == true)
                 continue;
 
             var distance = Vector3.DistanceSquared(point.Transform.Position, position);
@@ -135,7 +145,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>For those who make the game and want to look around.</summary>
     public static void UnlockAllTeleportPoints_EDITOR()
     {
-        foreach (var point in Own.Points.Values)
+        foreach (var point in Own.All)
             point.SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
     }
 
@@ -270,7 +280,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>Puts the point where pointers look for it. Its parts may come later than itself, and the manager later than both.</summary>
     internal static void ApplyLayer(VXTeleportPoint point)
     {
-        if (Known is not { } manager)
+        if (Known is not { } manager || GetPoint(point.Data) != point)
             return;
 
         point.Object.Layer = manager._TeleportPointLayer;
@@ -281,7 +291,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     protected override void Initialize()
     {
         Own.Instance = this;
-        foreach (var point in Own.Points.Values)
+        foreach (var point in Own.All)
             ApplyLayer(point);
     }
 
@@ -362,7 +372,11 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         else
             rig.Position = keepsHeadInside ? destination.GetCorrectedRigPosition() : place.Position;
 
-        rig.SetParent(destination.SetAsPlayerParent ? place : null);
+        if (destination.SetAsPlayerParent)
+            rig.SetParent(place);
+        else
+            VXCameraRig.instance.StandAlone();
+
         rig.MarkJump();
         OnPlayerMoveEnd.Run(destination);
     }
@@ -382,8 +396,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     {
         public VXTeleportManager? Instance { get; set; }
 
-        /// <summary>In the order in which they came.</summary>
-        public OrderedDictionary<VXTeleportPointData, VXTeleportPoint> Points { get; } = [];
+        public Dictionary<VXTeleportPointData, VXTeleportPoint> Points { get; } = [];
+
+        /// <summary>The same, in the order in which they came.</summary>
+        public List<VXTeleportPoint> All { get; } = [];
 
         public Dictionary<VXTeleportRegionData, VXTeleportRegion> Regions { get; } = [];
         public VXTeleportPoint[] PointsInRegion { get; set; } = new VXTeleportPoint[50];

@@ -121,6 +121,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     public bool IsLinkedToPoint(VXTeleportPointData point) => _linkedPoints.Contains(point);
 
+    /// <summary>Whether a way leads here from where the player stands. It may be closed.</summary>
+    public bool IsWithinReach() => VXTeleportManager.GetCurrentPoint() is { } current && IsLinkedToPoint(current.Data);
+
     public void SetRegion(VXTeleportRegion? region)
     {
         if (region == Region)
@@ -132,6 +135,15 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         CheckForConnections();
         OnPointRegionChanged.Run(region);
     }
+
+    // ---- whether it can be aimed at
+
+    public bool CanBeFocused() =>
+        VXTeleportManager.GetCurrentPoint() == this
+        || (Region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
+
+    /// <summary>For those who have moved the player by themselves.</summary>
+    public void UpdateInteractiveObject() => _interactiveObject?.Enabled = CanBeFocused();
 
     // ---- what the manager tells it
 

@@ -19,6 +19,19 @@ internal sealed class VXTeleportPointData : DataAsset
     /// <summary>For points that are aimed at in another place from each side.</summary>
     internal IReadOnlyList<PointConnectionConfig> _allPossibleConnectionConfigs = [];
 
+    /// <summary>Opens the ways between all of these, there and back.</summary>
+    public static void Join(params ReadOnlySpan<VXTeleportPointData> points)
+    {
+        foreach (var point in points)
+        {
+            foreach (var other in points)
+            {
+                if (other != point && !point._defaultLinkedPoints.Contains(other))
+                    point._defaultLinkedPoints.Add(other);
+            }
+        }
+    }
+
     public Vector3 Boundaries => _boundaries;
 
     public IReadOnlyList<PointConnectionConfig> AllPossibleConnectionConfigs => _allPossibleConnectionConfigs;

@@ -38,7 +38,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected override void OnReticleHoverEnter(VXInteractorBase interactor)
     {
         base.OnReticleHoverEnter(interactor);
-        if (IsWithinReach())
+        if (_point.IsWithinReach())
             VXTeleportManager.SetFocusedPoint(_point);
     }
 
@@ -52,7 +52,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
         base.OnReticleSelect(interactor);
-        if (VXTeleportManager.CanTeleport() && IsWithinReach() && IsLookedAt() && !_point.IsBlocked())
+        if (VXTeleportManager.CanTeleport() && _point.IsWithinReach() && IsLookedAt() && !_point.IsBlocked())
             VXTeleportManager.TeleportToPoint(_point, instantly: false);
     }
 
@@ -60,8 +60,6 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
         ToggleColliders(accessibility is VXTeleportPoint.Accessibility.Available or VXTeleportPoint.Accessibility.Blocked);
 
     void CreateCollider() => _collider = Object.Add(new BoxCollider { IsTrigger = true });
-
-    bool IsWithinReach() => VXTeleportManager.GetCurrentPoint() is { } current && _point.IsLinkedToPoint(current.Data);
 
     bool IsLookedAt()
     {

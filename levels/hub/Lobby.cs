@@ -1,7 +1,7 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>The hub's reception, where everybody arrives.</summary>
-internal sealed class Lobby : GameScene
+internal sealed partial class Lobby : GameScene
 {
     // Close enough to the counter to reach what lies on it.
     protected override Pose Start => Model.Load("lobby").Find("player_start") is { } spot
@@ -14,6 +14,7 @@ internal sealed class Lobby : GameScene
         Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
 
         var room = Model.Load("lobby").Place();
+        FurnishPlaces();
         var things = Spots("thing_").ConvertAll(PlaceThing);
         var bell = Thing("bell").Add(new DeskBell());
         Thing("stapler").Add(new Snapper());

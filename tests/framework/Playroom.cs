@@ -25,6 +25,10 @@ internal sealed class Playroom : IDisposable
 
     public VXInteractorHand Right { get; private set; } = null!;
     public VXInteractorHand Left { get; private set; } = null!;
+
+    /// <summary>All that the headset reports from the next tick on.</summary>
+    public ref DeviceState Device => ref _headset.State;
+
     public List<string> Lines { get; } = [];
     public List<string> Errors { get; } = [];
 

@@ -9,6 +9,7 @@ namespace Vorlix;
 internal sealed class VXCameraRig : Component
 {
     Transform _turnAssistTransform = null!, _trackingVolume = null!, _centerEyeTransform = null!;
+    Scene _home = null!;
     Camera? _primaryCamera, _2DCamera;
     VXCameraBase? _baseCamera;
     Listener? _audioListener;
@@ -71,6 +72,9 @@ internal sealed class VXCameraRig : Component
     /// <summary>None if somebody else's listener was there first.</summary>
     public Listener? GetAudioListener() => _audioListener.Live();
 
+    /// <summary>Leaves whatever carried the player, also if that belongs to a scene that was added to his own.</summary>
+    public void StandAlone() => Object.MoveTo(_home);
+
     public void SetScale(float scale) => Transform.LocalScale = new Vector3(scale);
 
     public void ResetScale() => SetScale(_startingScale);
@@ -114,6 +118,7 @@ internal sealed class VXCameraRig : Component
     {
         _initialized = true;
         Own.Instance = this;
+        _home = Object.Scene;
         _startingScale = Transform.LocalScale.X;
         var placeholder = Object.Get<Camera>();
         if (placeholder is not null)

@@ -206,7 +206,7 @@ internal class VXHighlight : Component
             return null;
 
         _showingGhost = true;
-        ghost.SetMaterial(material ?? manager.HighlightMaterial);
+        ghost.SetMaterial(material ?? manager.GhostMaterial);
         if (_meshType == MeshType.Regular)
             ghost.UpdateRendererVisibilityBasedOnSourceMeshes(_MeshFilters);
 

@@ -9,11 +9,16 @@ internal sealed class VXHighlightManager : VXGameManagerBase
 
     internal required Material _HighlightMaterial;
 
+    /// <summary>What see-through copies are made of; the highlight material, if not set.</summary>
+    internal Material? _GhostMaterial;
+
     readonly VXHighlightRenderer[] _highlightRenderers = new VXHighlightRenderer[HIGHLIGHT_COUNT];
 
     public static VXHighlightManager? instance => Run.Get<State>().Instance.Live();
 
     public Material HighlightMaterial => _HighlightMaterial;
+
+    public Material GhostMaterial => _GhostMaterial ?? _HighlightMaterial;
 
     /// <summary>Also for those whose manager is gone: their skins go home, or with them.</summary>
     public static void RemoveHighlight(VXHighlight obj) => obj.DropHighlightRenderers();
@@ -22,8 +27,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     {
         for (var i = 0; i < obj.MeshFilters.Count; i++)
         {
-            // What isn't to be seen isn't lit either.
-            if (obj.MeshFilters[i].Live() is not { Enabled: true, Mesh: not null } source || GetUnusedHighlight() is not { } skin)
+            if (obj.MeshFilters[i].Live() is not { Mesh: not null } source || GetUnusedHighlight() is not { } skin)
                 continue;
 
             skin.Filter.Mesh = source.Mesh;
@@ -37,9 +41,12 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     /// <summary>Null, and a line in the log, if all are lent.</summary>
     public VXHighlightRenderer? GetUnusedHighlight()
     {
-        foreach (var skin in _highlightRenderers)
+        foreach (ref var skin in _highlightRenderers.AsSpan())
         {
-            if (!skin.InUse && !skin.IsDestroyed)
+            // It may have gone with what it lay on.
+            if (skin.IsDestroyed)
+                skin = MakeSkin();
+            if (!skin.InUse)
                 return skin;
         }
 
@@ -51,12 +58,16 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     {
         Run.Get<State>().Instance = this;
         for (var i = 0; i < HIGHLIGHT_COUNT; i++)
-        {
-            var place = new SceneObject(HIGHLIGHT_OBJECT_NAME, Transform) { ActiveSelf = false };
-            var skin = place.Add(new MeshRenderer { Material = _HighlightMaterial });
-            _highlightRenderers[i] = place.Add(new VXHighlightRenderer());
-            _highlightRenderers[i].Init(skin);
-        }
+            _highlightRenderers[i] = MakeSkin();
+    }
+
+    VXHighlightRenderer MakeSkin()
+    {
+        var place = new SceneObject(HIGHLIGHT_OBJECT_NAME, Transform) { ActiveSelf = false };
+        var mesh = place.Add(new MeshRenderer { Material = _HighlightMaterial });
+        var skin = place.Add(new VXHighlightRenderer());
+        skin.Init(mesh);
+        return skin;
     }
 
     sealed class State

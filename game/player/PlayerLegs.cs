@@ -1,0 +1,122 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>How the player gets about: he looks at a place and is there, and the sticks turn him.</summary>
+internal static class PlayerLegs
+{
+    // Metres.
+    const float BEACON_RADIUS = 0.32f;
+    const float BEACON_HEIGHT = 1.1f;
+    const int SIDES = 40;
+
+    static readonly Color _open = Color.Hex("#8792FF");
+    static readonly Color _closed = Color.Hex("#FF4F6D");
+
+    /// <summary>What places look like by whether one gets there.</summary>
+    public static VXTeleportAccessibilityData Accessibility => Asset(new VXTeleportAccessibilityData
+    {
+        Name = "Places",
+        _Settings =
+        [
+            new(VXTeleportPoint.Accessibility.Available, _open),
+            new(VXTeleportPoint.Accessibility.Blocked, _closed),
+            new(VXTeleportPoint.Accessibility.Hidden, _closed.WithAlpha(0)),
+            new(VXTeleportPoint.Accessibility.Inactive, _open.WithAlpha(0)),
+        ],
+    });
+
+    public static void Place()
+    {
+        // Pressed, a stick aims; pushed aside, it turns.
+        new SceneObject("Gaze").Add(new VXTeleportGazeController
+        {
+            selectButton = VXInput.Button.Joystick,
+            layerMask = Layers.Mask(GameLayers.PLACE) | (1u << Layers.DEFAULT),
+            raycastDistance = 15,
+        });
+
+        var turning = new SceneObject("Turning");
+        turning.Add(new PlayerSnapTurnController());
+        turning.Add(new PlayerSmoothTurnController());
+        PlaceBeacon();
+    }
+
+    static void PlaceBeacon()
+    {
+        var beacon = new SceneObject("Beacon");
+        var light = new SceneObject("Light", beacon.Transform).Add(new MeshRenderer { Mesh = Run.Get<Shape>().Light, Material = Asset(MakeLight()), SortingOrder = PlaceMarks.OVER_THE_FLOOR + 1 });
+        var sparks = new SceneObject("Sparks", beacon.Transform).Add(new Particles
+        {
+            Emission = { Shape = EmissionShape.Cone, Radius = 0.8f * BEACON_RADIUS, Angle = 0 },
+            Rate = 9,
+            IsLooping = true,
+            IsLocal = true,
+            Lifetime = new(1, 1.5f),
+            Speed = new(0.45f, 0.7f),
+            Size = new(0.06f, 0.11f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (0.7f, 0.9f), (1, 0)),
+            Sprites = [Sprite.DISC, Run.Get<Shape>().Cross],
+            SortingOrder = PlaceMarks.OVER_THE_FLOOR + 2,
+        });
+        beacon.Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
+        beacon.Add(new PlaceMarks());
+    }
+
+    static Material MakeLight() => new("Beacon")
+    {
+        Name = "Beacon",
+        Queue = Material.CLEAR_QUEUE,
+        Blending = Blending.Alpha,
+        Culling = Culling.None,
+        WritesDepth = false,
+    };
+
+    sealed class Shape
+    {
+        public Sprite Cross { get; } = Sprite.Outline("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
+
+        /// <summary>A bright ring on the floor, a pale disc within it, and a curtain of light around them.</summary>
+        public Mesh Light { get; } = MakeLight();
+
+        static Mesh MakeLight()
+        {
+            // From the middle outwards, then up: radius and height in metres, and how much it covers.
+            const float LIFT = 0.012f;        // above the floor, or the two would flicker
+            const int FIRST_OF_CURTAIN = 4;
+            (float Radius, float Height, float Alpha)[] outline =
+            [
+                (0, LIFT, 0.1f), (0.86f * BEACON_RADIUS, LIFT, 0.35f),
+                (0.87f * BEACON_RADIUS, LIFT, 1), (1.08f * BEACON_RADIUS, LIFT, 1),
+                (BEACON_RADIUS, LIFT, 0.75f), (BEACON_RADIUS, 0.3f * BEACON_HEIGHT, 0.4f), (BEACON_RADIUS, BEACON_HEIGHT, 0),
+            ];
+            var vertices = new List<Vertex>();
+            var triangles = new List<int>();
+            for (var side = 0; side <= SIDES; side++)
+            {
+                var (x, z) = MathF.SinCos(side * MathF.Tau / SIDES);
+                for (var i = 0; i < outline.Length; i++)
+                {
+                    var (radius, height, alpha) = outline[i];
+                    var normal = i < FIRST_OF_CURTAIN ? Vector3.UnitY : new Vector3(x, 0, z);
+                    vertices.Add(new Vertex(new Vector3(x * radius, height, z * radius), normal, Color.WHITE.WithAlpha(alpha)));
+                }
+            }
+
+            for (var side = 0; side < SIDES; side++)
+            {
+                for (var ring = 0; ring < outline.Length - 1; ring++)
+                {
+                    if (ring == FIRST_OF_CURTAIN - 1)
+                        continue;
+
+                    var first = side * outline.Length + ring;
+                    var next = first + outline.Length;
+                    triangles.AddRange([first, first + 1, next + 1, first, next + 1, next]);
+                }
+            }
+
+            return Mesh.Of("Beacon", [.. vertices], [.. triangles]);
+        }
+    }
+}

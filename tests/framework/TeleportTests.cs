@@ -1,0 +1,333 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+using static OptionsManager;
+using static Vorlix.Locomotion.VXTeleportPoint;
+
+/// <summary>Four places around the player: he stands at the first, and ways lead from each to its neighbours.</summary>
+public sealed class TeleportTests : IDisposable
+{
+    readonly Playroom _room;
+    readonly List<string> _told = [];
+    VXTeleportRegion _hall = null!, _yard = null!;
+    VXTeleportPoint _here = null!, _near = null!, _far = null!, _side = null!;
+
+    public TeleportTests()
+    {
+        _room = new Playroom(() =>
+        {
+            GameLayers.Define();
+            var colors = new VXTeleportAccessibilityData { _Settings = [new(Accessibility.Available, Color.Hex("#00FF00")), new(Accessibility.Blocked, Color.Hex("#FF0000"))] };
+            new SceneObject("Ways").Add(new VXTeleportManager { _TeleportPointLayer = Layers.Find(GameLayers.PLACE), _AccessibilityData = colors });
+            _hall = new SceneObject("Hall").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Hall" } });
+            _yard = new SceneObject("Yard").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Yard" } });
+            _here = Put("Here", Vector3.Zero, _hall);
+            _near = Put("Near", new Vector3(0, 0, 3), _hall);
+            _far = Put("Far", new Vector3(0, 0, 8), _yard);
+            _side = Put("Side", new Vector3(3, 0, 0), _hall);
+            VXTeleportPointData.Join(_here.Data, _near.Data);
+            VXTeleportPointData.Join(_near.Data, _far.Data);
+            VXTeleportPointData.Join(_here.Data, _side.Data);
+            new SceneObject("Gaze").Add(new VXTeleportGazeController { selectButton = VXInput.Button.Joystick, layerMask = Layers.Mask(GameLayers.PLACE) | 1 });
+        });
+        VXTeleportManager.TeleportToPoint(_here, instantly: true);
+        _room.Tick(2);
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void Everybody_hears_of_a_teleport_in_the_order_that_the_game_relies_on()
+    {
+        VXTeleportManager.OnTeleportStart.AddCallback((from, to) => Tell("start", from, to));
+        VXTeleportManager.OnTeleportFadedToBlack.AddCallback((from, to) => Tell("black", from, to));
+        VXTeleportManager.OnPlayerMoveStart.AddCallback(to => Tell("move", to));
+        VXTeleportManager.OnPlayerMoveEnd.AddCallback(to => Tell("moved", to));
+        VXTeleportManager.OnActivePointChanged.AddCallback(to => Tell("point", to));
+        VXTeleportManager.OnRegionChanged.AddCallback((from, to) => _told.Add($"region {from?.Data.Name} {to?.Data.Name}"));
+        VXTeleportManager.OnTeleportComplete.AddCallback((from, to) => Tell("complete", from, to));
+        _far.OnPointEntered.AddCallback(() => _told.Add("enters"));
+        _here.OnPointExited.AddCallback(() => _told.Add("leaves"));
+
+        var ticks = 0;
+        VXTeleportManager.TeleportToPoint(_far, instantly: false);
+        Assert.True(VXTeleportManager.instance.IsTeleporting);
+        for (; VXTeleportManager.instance.IsTeleporting; ticks++)
+            _room.Tick();
+
+        Assert.Equal(["start Here Far", "black Here Far", "move Far", "moved Far", "enters", "point Far", "leaves", "region Hall Yard", "complete Here Far"], _told);
+        Assert.Equal(VXTeleportManager.GetTeleportDuration(), ticks / (float)Time.Rate, 0.07f);
+
+        _told.Clear();
+        VXTeleportManager.TeleportToPoint(_here, instantly: true);
+        Assert.Equal(["start Far Here", "move Here", "moved Here", "point Here", "region Yard Hall", "complete Far Here"], _told);
+
+        VXTeleportManager.TeleportToPoint(_here, instantly: true);
+        VXTeleportManager.TeleportToPoint(new VXTeleportPointData(), instantly: false);
+        Assert.Equal(6, _told.Count);
+        Assert.Contains("Attempted to teleport, but the destination point is the same as the current point.", _room.Lines);
+
+        void Tell(string what, params VXTeleportPoint?[] points) => _told.Add($"{what} {string.Join(' ', points.Select(static point => point?.Data.Name))}");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_held_comes_along_and_keeps_its_place_in_the_hand(bool isStopped)
+    {
+        _room.Right.Object.Add(new Luggage());
+        var box = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = isStopped } }, new Vector3(0.25f, 1, 0.4f));
+        _room.Tick(3);
+        _room.SqueezeRight();
+        var place = InHand();
+
+        // Five metres, past a wall.
+        Playroom.Box("Wall", new Vector3(0, 1, 4), new Vector3(9, 2, 0.2f));
+        VXTeleportManager.TeleportToPoint(_far, instantly: false);
+        _room.Play(0.7f);
+        Check();
+
+        TurningMode = VXTurningMode.Snap;
+        var turning = new SceneObject("Turning").Add(new PlayerSnapTurnController());
+        _room.Tick(2);
+        _room.Device.Right.Stick = Vector2.UnitX;
+        _room.Tick(1);
+        _room.SqueezeRight(false);
+        Assert.True(turning.Enabled);
+        Assert.True(box.Rigidbody.velocity.Length() < 0.2f, $"It flies off with {box.Rigidbody.velocity}");
+        Check();
+
+        void Check() => Assert.True(Vector3.Distance(place, InHand()) < 0.01f, $"It was at {place} in the hand, now it is at {InHand()}");
+
+        Vector3 InHand() => _room.Right.Transform.PointToLocal(box.Transform.Position);
+    }
+
+    [Fact]
+    public void The_player_goes_where_he_looks_when_he_lets_go()
+    {
+        Look(_near);
+        Aim();
+        Assert.True(VXTeleportManager.IsFocusing());
+        Assert.True(_near.IsFocused());
+        Aim(false);
+        _room.Play(0.7f);
+        Assert.Same(_near, VXTeleportManager.GetCurrentPoint());
+        Assert.Equal(3, VXCameraRig.instance.Transform.Position.Z, 0.001f);
+
+        // From here no way leads to the side, and nothing that stands in between hides the far place.
+        Look(_side);
+        Aim();
+        Assert.Null(VXTeleportManager.GetFocusedPoint());
+        Look(_far);
+        _room.Tick(2);
+        Assert.Same(_far, VXTeleportManager.GetFocusedPoint());
+
+        // Once closed, it can still be looked at. While somebody holds the player, not even that.
+        _far.SetPointAccessibility(Accessibility.Blocked);
+        Aim(false);
+        _room.Play(0.7f);
+        Assert.Same(_near, VXTeleportManager.GetCurrentPoint());
+        Aim();
+        Assert.Same(_far, VXTeleportManager.GetFocusedPoint());
+        VXTeleportManager.AddLock();
+        Assert.Null(VXTeleportManager.GetFocusedPoint());
+    }
+
+    [Fact]
+    public void A_way_that_opens_while_the_player_stands_there_can_be_taken_at_once()
+    {
+        Look(_far);
+        _near.SetPointAccessibility(Accessibility.Hidden);
+        Aim();
+        Assert.Null(VXTeleportManager.GetFocusedPoint());
+        VXTeleportManager.CreateTwoWayLink(_here, _far);
+        _room.Tick(2);
+        Assert.Same(_far, VXTeleportManager.GetFocusedPoint());
+        VXTeleportManager.DestroyTwoWayLink(_here, _far);
+        _room.Tick(2);
+        Assert.Null(VXTeleportManager.GetFocusedPoint());
+    }
+
+    [Theory]
+    [InlineData(49, true)]
+    [InlineData(51, false)]
+    public void Nobody_goes_to_a_place_that_he_has_looked_away_from(float degrees, bool goes)
+    {
+        Look(_near);
+        Aim();
+        // The place is still found there, but the middle of it lies elsewhere.
+        _near.Object.Get<BoxCollider>()!.Size = new Vector3(9, 3, 3);
+        TurnHead(Rotations.Euler(0, degrees, 0));
+        _room.Tick();
+        Aim(false);
+        Assert.Equal(goes, VXTeleportManager.instance.IsTeleporting);
+    }
+
+    [Fact]
+    public void What_becomes_of_a_place_while_the_player_stands_on_it_shows_when_he_has_left()
+    {
+        _here.OnPointAccessibilityChanged.AddCallback(now => _told.Add($"{now}"));
+        _here.SetPointAccessibility(Accessibility.Available);
+        _here.SetPointAccessibility(Accessibility.Blocked);
+        Assert.Equal(Accessibility.Inactive, _here.GetAccessibility());
+        VXTeleportManager.TeleportToPoint(_near, instantly: true);
+        Assert.Equal(["Blocked"], _told);
+        VXTeleportManager.TeleportToPoint(_here, instantly: true);
+        VXTeleportManager.TeleportToPoint(_near, instantly: true);
+        Assert.Equal(["Blocked", "Inactive", "Blocked"], _told);
+    }
+
+    [Fact]
+    public void Locks_are_counted_and_make_open_places_look_closed()
+    {
+        for (var i = 0; i < 3; i++)
+            VXTeleportManager.AddLock();
+
+        Assert.Equal(Color.Hex("#FF0000"), VXTeleportManager.instance.GetSettingsForAccessibility(Accessibility.Available)?.Color);
+        VXTeleportManager.SetFocusing(true);
+        Assert.False(VXTeleportManager.IsFocusing());
+        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock();
+        Assert.False(VXTeleportManager.CanTeleport());
+        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock();
+        VXTeleportManager.AddLock();
+        Assert.False(VXTeleportManager.CanTeleport());
+        VXTeleportManager.RemoveAllLocks();
+        Assert.True(VXTeleportManager.CanTeleport());
+        Assert.Equal(Color.Hex("#00FF00"), VXTeleportManager.instance.GetSettingsForAccessibility(Accessibility.Available)?.Color);
+    }
+
+    [Fact]
+    public void Lost_things_are_brought_to_the_nearest_place_that_is_open_or_where_the_player_is()
+    {
+        var (between, hall) = (new Vector3(0, 0, 1.5f), _hall.GetPoints().ToArray());
+        Assert.Same(_here, Nearest(between));
+        Assert.Same(_near, Nearest(between, banned: _here.Data));
+        _near.SetPointAccessibility(Accessibility.Blocked);
+        Assert.Same(_here, Nearest(new Vector3(0, 0, 3)));
+        Assert.Same(_far, Nearest(between, _yard));
+        Assert.Same(_side, Nearest(between, _hall, _here.Data));
+        Assert.Equal(hall, _hall.GetPoints());
+
+        VXTeleportPoint? Nearest(Vector3 place, VXTeleportRegion? region = null, params VXTeleportPointData[] banned) =>
+            VXTeleportManager.GetNearestActiveTeleportPointToPosition(place, region, banned);
+    }
+
+    [Fact]
+    public void A_place_belongs_to_one_region_and_a_second_one_of_its_name_to_none()
+    {
+        _side.SetRegion(_yard);
+        _side.SetRegion(_hall);
+        Assert.Equal([_here, _near, _side], _hall.GetPoints());
+        Assert.Equal([_far], _yard.GetPoints());
+
+        var twin = new SceneObject("Twin").Add(new VXTeleportPoint { _Data = _side.Data, _Region = _hall });
+        Assert.Same(_side, VXTeleportManager.GetPoint(_side.Data));
+        Assert.Equal((Layers.Find(GameLayers.PLACE), Layers.DEFAULT), (_side.Object.Layer, twin.Object.Layer));
+        twin.Object.Destroy();
+        _room.Tick();
+        Assert.Same(_side, VXTeleportManager.GetPoint(_side.Data));
+    }
+
+    [Fact]
+    public void Seen_from_each_side_a_place_is_aimed_at_where_its_authors_want()
+    {
+        var data = new VXTeleportPointData { _allPossibleConnectionConfigs = [From(_here, 2), From(_near, 4)] };
+        data._defaultLinkedPoints.AddRange([_here.Data, _near.Data]);
+        var shelf = new SceneObject("Shelf").Add(new VXTeleportPoint { _Data = data, _useSingleCollider = false, _Region = _hall });
+        Assert.Equal(["Here_Connection True", "Near_Connection False"], Triggers());
+        VXTeleportManager.TeleportToPoint(_near, instantly: true);
+        Assert.Equal(["Here_Connection False", "Near_Connection True"], Triggers());
+        Assert.Equal(4, shelf.Transform.Children[1].Position.X);
+        shelf.SetPointAccessibility(Accessibility.Hidden);
+        Assert.Equal(["Here_Connection False", "Near_Connection False"], Triggers());
+
+        IEnumerable<string> Triggers() => shelf.Transform.Children.Select(static child => $"{child.Object.Name} {child.Object.Get<BoxCollider>()!.Enabled}");
+
+        static PointConnectionConfig From(VXTeleportPoint point, float right) => new(point.Data, new TransformSettings { Position = new Vector3(right, 0, 0), Scale = Vector3.One });
+    }
+
+    [Fact]
+    public void The_head_of_a_player_who_stands_aside_in_his_room_stays_within_the_place()
+    {
+        _room.Device.Head = _room.Device.Head with { Position = new Vector3(0.6f, Headset.STANDING_HEIGHT, 0) };
+        _room.Tick(2);
+        Assert.True(_side.GetCorrectedRigPosition(out var rig, out var head));
+        Assert.Equal((2.65f, 3.25f), (rig.X, head.X));
+        VXTeleportManager.TeleportToPoint(_side, instantly: true);
+        Assert.Equal(3.25f, VXCameraRig.instance.GetCenter().Position.X, 0.001f);
+
+        TurningMode = VXTurningMode.Snap;
+        VXTeleportManager.TeleportToPoint(_here, instantly: true);
+        Assert.Equal(Vector3.Zero, VXCameraRig.instance.Transform.Position);
+    }
+
+    [Fact]
+    public void The_player_rides_along_with_a_place_that_carries_him()
+    {
+        var cabin = Put("Cabin", new Vector3(1, 0, 0), _hall);
+        cabin._setAsPlayerParent = true;
+        VXTeleportManager.TeleportToPoint(cabin, instantly: true);
+        cabin.Transform.Position += new Vector3(0, 4, 0);
+        Assert.Equal(4, VXCameraRig.instance.Transform.Position.Y);
+        VXTeleportManager.TeleportToPoint(_near, instantly: true);
+        Assert.Null(VXCameraRig.instance.Transform.Parent);
+    }
+
+    [Fact]
+    public void Things_are_put_down_at_a_free_spot_or_beside_the_player()
+    {
+        Assert.Equal(new Vector3(0.25f, 0.25f, 3), _near.GetItemRetrievalPoint(new Vector3(9, 5, 3)));
+        Assert.Equal(new Vector3(0, 0.25f, 3), _near.GetItemRetrievalPoint(new Vector3(0, 5, 3)));
+
+        var spots = new[] { Spot(1), Spot(2) };
+        _near._retrievalPoints = [.. spots.Select(static spot => new ItemRetrievalPoint(spot))];
+        Assert.Equal(new Vector3(1, 0.2f, 3), _near.GetItemRetrievalPoint(Vector3.Zero));
+        PutItem(1.1f);
+        Assert.Equal(new Vector3(2, 0.2f, 3), _near.GetItemRetrievalPoint(Vector3.Zero));
+        PutItem(2);
+        Assert.Equal(new Vector3(1, 0, 3), _near.GetItemRetrievalPoint(Vector3.Zero));
+
+        static Transform Spot(float x) => new SceneObject("Spot") { Transform = { Position = new Vector3(x, 0, 3) } }.Transform;
+
+        static void PutItem(float x) =>
+            Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(x, 0, 3)).Object.Add(new Item { _Data = NamedAssets.ItemKind("Mug") });
+    }
+
+    [Fact]
+    public void Components_work_while_the_player_is_at_one_of_their_places()
+    {
+        var lamp = new SceneObject("Lamp").Add(new Light { Enabled = false });
+        var toggle = new VXToggleOnTeleport { _pointsToMonitor = [_near.Data, _far.Data], _componentsToToggle = [lamp], _delegates = on => _told.Add($"{on}") };
+        new SceneObject("Toggle").Add(toggle);
+        foreach (var point in (VXTeleportPoint[])[_near, _far, _here])
+        {
+            VXTeleportManager.TeleportToPoint(point, instantly: true);
+            _told.Add($"{point.Data.Name} {lamp.Enabled}");
+        }
+
+        Assert.Equal(["False", "True", "Near True", "Far True", "False", "Here False"], _told);
+    }
+
+    static VXTeleportPoint Put(string name, Vector3 position, VXTeleportRegion region)
+    {
+        var place = new SceneObject(name);
+        place.Transform.Position = position;
+        return place.Add(new VXTeleportPoint { _Data = new VXTeleportPointData { Name = name }, _Region = region });
+    }
+
+    void Look(VXTeleportPoint point)
+    {
+        TurnHead(Rotations.Look((point.Transform.Position - VXCameraRig.instance.GetCenter().Position) with { Y = 0 }));
+        _room.Tick(2);
+    }
+
+    void TurnHead(Quaternion rotation) => _room.Device.Head = _room.Device.Head with { Rotation = rotation };
+
+    void Aim(bool on = true)
+    {
+        _room.Device.Right.Pressed = on ? HandButtons.Stick : HandButtons.None;
+        _room.Tick(3);
+    }
+}
