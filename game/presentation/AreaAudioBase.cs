@@ -1,13 +1,92 @@
 using Vorlix;
 using Vorlix.Audio;
 
-/// <summary>What can be heard in a part of the building.</summary>
+/// <summary>What can be heard in a part of the building, and only there: its sounds, its music, the murmur of its air.</summary>
 internal abstract class AreaAudioBase : Component
 {
+    const string AMBIANCE_BUS = "FloorAmbiance";
+    const float FADE_TIME = 1;                // seconds
+    const float JUST_BEGUN = 0.5f;            // seconds
+
+    /// <summary>What all its sounds play on. Empty for none.</summary>
+    internal string _areaBus = "";
+
     internal VXMusicTrackData? _areaMusic;
 
-    public virtual void PlayAreaMusic() => VXMusicManager.SetPrimaryMusic(_areaMusic);
-}
+    readonly List<AmbianceSource> _ambianceSources = [];
+    readonly List<Voice> _pausedLoops = [];
 
-/// <summary>What can be heard on a floor.</summary>
-internal sealed class FloorAudio : AreaAudioBase;
+    /// <summary>The player comes. As long as something has to be said in the cabin, music waits.</summary>
+    public void OnAreaArrive()
+    {
+        if (_areaBus.Length > 0)
+        {
+            Sound.Bus(_areaBus).FadeTo(1, FADE_TIME);
+            foreach (var loop in _pausedLoops)
+                loop.Resume();
+        }
+
+        if (!ElevatorManager.HasActiveElevator)
+            Log.Info("No active elevator!");
+        else if (ElevatorManager.ActiveElevator?.Intro is not { HasPlayedIntro: true })
+            return;
+
+        PlayAreaMusic();
+        Sound.Bus(AMBIANCE_BUS).FadeTo(1, FADE_TIME);
+        ToggleAmbianceSources(true);
+    }
+
+    public void OnAreaDepart()
+    {
+        if (_areaBus.Length > 0)
+        {
+            Sound.Bus(_areaBus).FadeTo(0, FADE_TIME);
+            StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
+        }
+
+        var ambiance = Sound.Bus(AMBIANCE_BUS);
+        ambiance.FadeTo(0, FADE_TIME);
+        foreach (var voice in ambiance.Voices)
+        {
+            if (voice.SecondsPlayed >= JUST_BEGUN)
+                voice.FadeOut(FADE_TIME);
+        }
+
+        ToggleAmbianceSources(false);
+    }
+
+    public virtual void PlayAreaMusic()
+    {
+        Log.Info("playing area music!");
+        VXMusicManager.SetPrimaryMusic(_areaMusic);
+    }
+
+    public virtual void ToggleAmbianceSources(bool on)
+    {
+        foreach (var source in _ambianceSources)
+        {
+            source.Enabled = on;
+            if (on)
+                source.UpdateAmbiance();
+        }
+    }
+
+    public virtual void RegisterAmbianceSource(AmbianceSource source) => _ambianceSources.Add(source);
+
+    protected virtual void LoadSoundGroups(IReadOnlyList<VXSoundGroupData> groups)
+    {
+        foreach (var group in groups)
+            VXAudioManager.LoadSoundGroupsFromData(group);
+    }
+
+    /// <summary>What loops there goes on from the same place when the player is back.</summary>
+    IEnumerator PauseLoops(SoundBus bus)
+    {
+        yield return null;
+        _pausedLoops.Clear();
+        _pausedLoops.AddRange(bus.Voices.Where(static voice => voice is { Loops: true, IsPlaying: true }));
+        yield return VXYielders.WaitForSeconds(FADE_TIME);
+        foreach (var loop in _pausedLoops)
+            loop.Pause();
+    }
+}

@@ -1,3 +1,5 @@
+using Vorlix.Audio;
+
 namespace Vorlix;
 
 /// <summary>Plays the sounds of the game.</summary>
@@ -25,4 +27,7 @@ internal static class VXAudioManager
 
     /// <summary>The volume of all music.</summary>
     public static void FadePlaylist(float volume, float seconds) => Music.FadeTo(volume, seconds);
+
+    /// <summary>Reads them from disk before the first of them is to be heard.</summary>
+    public static void LoadSoundGroupsFromData(VXSoundGroupData data) => Sound.Prepare([.. data.SoundGroups]);
 }

@@ -3,7 +3,12 @@ using Vorlix.Audio;
 namespace Vorlix.Audio
 {
     /// <summary>A piece of music, called like its sound.</summary>
-    internal sealed class VXMusicTrackData : DataAsset;
+    internal sealed class VXMusicTrackData : DataAsset
+    {
+        internal float _volume = 0.7f;
+
+        public float Volume => _volume;
+    }
 }
 
 namespace Vorlix
@@ -31,7 +36,7 @@ namespace Vorlix
             if (Music.Song?.Name != data.Name)
                 Music.Play(data.Name);
 
-            Music.FadeTo(1, FADE_TIME);
+            Music.FadeTo(data.Volume, FADE_TIME);
         }
     }
 }

@@ -4,8 +4,6 @@ using Vorlix.InteractionSystem;
 /// <summary>Items by their kinds, and on their way with the elevator.</summary>
 public sealed class ItemTests
 {
-    static readonly Vector3 _storey = new(0, 4, 0);
-
     [Fact]
     public void A_kind_is_known_as_long_as_there_is_an_item_of_it()
     {
@@ -50,30 +48,26 @@ public sealed class ItemTests
     [Fact]
     public void What_is_in_the_cabin_goes_along_and_falls_again_upstairs()
     {
-        using var room = new Playroom();
-        FloorData ground = new(), upper = new();
-        var lower = new SceneObject("Ground").Add(new Floor { _Data = ground });
-        var above = new SceneObject("Upper") { Transform = { Position = _storey } }.Add(new Floor { _Data = upper });
-        var cabin = Playroom.Box("Cabin", Vector3.Zero, new Vector3(3, 0.02f, 3)).Add(new Elevator { _InteriorBounds = Bounds.Around(Vector3.UnitY, new Vector3(3, 2, 3)) });
+        Shaft shaft = null!;
+        using var room = new Playroom(() => shaft = new Shaft(2));
         var cup = Put(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
         var held = Put(new ItemData(), new Vector3(0.2f, 1, 0.4f));
         var outside = Put(new ItemData(), new Vector3(4, 0.05f, 0), falls: true);
         room.Tick(2);
         room.SqueezeRight();
         room.Play(0.5f);
-        cabin.Place(lower);
-        VXCameraRig.instance.Transform.SetParent(cabin.Transform);
+        VXCameraRig.instance.Transform.SetParent(shaft.Cabin.Transform);
         var (cupAt, heldAt, outsideAt) = (cup.Transform.Position, held.Transform.Position, outside.Transform.Position);
 
-        cabin.Place(above);
-        Assert.Equal((cupAt + _storey, heldAt + _storey), (cup.Transform.Position, held.Transform.Position));
+        shaft.Cabin.MoveToFloor(shaft.Floors[1].Data, instantly: true);
+        Assert.Equal((cupAt + Shaft.STOREY, heldAt + Shaft.STOREY), (cup.Transform.Position, held.Transform.Position));
         Assert.Equal((null, false), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
         Assert.Equal(outsideAt, outside.Transform.Position);
         Assert.Equal((null, false), (held.Transform.Parent, held.InteractiveObject.Rigidbody.isKinematic));
 
         room.Play(0.5f);
-        Assert.True(Vector3.Distance(cupAt + _storey, cup.Transform.Position) < 0.002f, $"The cup went to {cup.Transform.Position}");
-        Assert.True(held.InteractiveObject.HasInteractor() && Vector3.Distance(heldAt + _storey, held.Transform.Position) < 0.01f, $"The hand lost it at {held.Transform.Position}");
+        Assert.True(Vector3.Distance(cupAt + Shaft.STOREY, cup.Transform.Position) < 0.002f, $"The cup went to {cup.Transform.Position}");
+        Assert.True(held.InteractiveObject.HasInteractor() && Vector3.Distance(heldAt + Shaft.STOREY, held.Transform.Position) < 0.01f, $"The hand lost it at {held.Transform.Position}");
     }
 
     static Item Put(ItemData kind, Vector3 position, bool falls = false)

@@ -1,0 +1,78 @@
+using Vorlix;
+
+/// <summary>Shows the floor by a mark that travels up and down beside a drawing of the building, and blinks when it has arrived.</summary>
+internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
+{
+    const float SMALLEST_MOVE = 0.05f;        // of the trip
+    const int FLASHES = 3;
+    const float FLASH_TIME = 0.25f;           // seconds
+
+    internal required Image _readoutSprite;
+
+    /// <summary>How high the mark stands at each floor, from the lowest upwards.</summary>
+    internal required float[] _positions;
+
+    float _startPos, _targetPos, _lastProgress;
+    int _floorNumberOffset;
+    Color _defaultColor;
+
+    /// <summary>Kept after its end: it blinks once a trip.</summary>
+    Routine? _flashRoutine;
+
+    public override void SetFloorInfo(Floor startingFloor, Floor destinationFloor)
+    {
+        base.SetFloorInfo(startingFloor, destinationFloor);
+        _startPos = GetPosition(startingFloor);
+        _targetPos = GetPosition(destinationFloor);
+        _lastProgress = 0;
+        SetHeight(_startPos);
+        _flashRoutine?.Stop();
+        _flashRoutine = null;
+        _readoutSprite.Color = _defaultColor;
+    }
+
+    protected override void OnCreate() => _defaultColor = _readoutSprite.Color;
+
+    protected override void OnStart() => _floorNumberOffset = FloorManager.GetLowestFloor()?.Data.FloorNumber ?? 0;
+
+    protected override void UpdateReadout(float percentProgress, int readoutNumber)
+    {
+        if (percentProgress - _lastProgress > SMALLEST_MOVE)
+        {
+            _lastProgress = percentProgress;
+            SetHeight(float.Lerp(_startPos, _targetPos, percentProgress));
+        }
+
+        if (percentProgress == 1)
+        {
+            SetHeight(GetPosition(_destinationFloor!));
+            _flashRoutine ??= StartRoutine(Flash());
+        }
+
+        if (readoutNumber != CurrentFloorNumber)
+            TellOfChange(readoutNumber);
+    }
+
+    float GetPosition(Floor floor)
+    {
+        var index = floor.Data.FloorNumber - _floorNumberOffset;
+        if (index >= 0 && index < _positions.Length)
+            return _positions[index];
+
+        Log.Info("Invalid floor position config on animated floor readout.", this);
+        return 0;
+    }
+
+    void SetHeight(float height) => _readoutSprite.Position = _readoutSprite.Position with { Y = height };
+
+    IEnumerator Flash()
+    {
+        for (var i = 0; i < FLASHES; i++)
+        {
+            yield return VXYielders.WaitForSeconds(FLASH_TIME);
+            _readoutSprite.Color = Color.WHITE.WithAlpha(0);
+            yield return VXYielders.WaitForSeconds(FLASH_TIME);
+            _readoutSprite.Color = _defaultColor;
+        }
+    }
+}

@@ -1,0 +1,14 @@
+/// <summary>Shows the floor as a number, or by its name.</summary>
+internal sealed class DigitalFloorReadout : FloorReadoutBase
+{
+    internal required Text _TextMesh;
+
+    protected override void UpdateReadout(float percentProgress, int readoutNumber)
+    {
+        if (readoutNumber == CurrentFloorNumber)
+            return;
+
+        TellOfChange(readoutNumber);
+        _TextMesh.Words = FloorManager.GetFloor(readoutNumber)?.Data.FloorLabel ?? $"{readoutNumber}";
+    }
+}

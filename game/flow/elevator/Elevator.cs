@@ -1,0 +1,287 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The cabin that carries the player from floor to floor. It never glides: the doors shut, the readout counts, and then it stands at
+/// the other floor with all that is in it. Who has to do with a trip hears of each part of it here.
+/// </summary>
+internal sealed class Elevator : VXObjectBase
+{
+    const float MIN_TRAVEL_TIME = 1.5f;       // seconds
+    const float TRAVEL_TIME_INVERSE_EXPONENT = 2;
+    const float WAIT_BEFORE_DOORS_OPEN = 0.75f;
+    const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
+
+    /// <summary>The place inside.</summary>
+    internal required VXTeleportPoint _TeleportPoint;
+
+    internal required ElevatorData _Data;
+    internal required ElevatorDoors _Doors;
+    internal required FloorReadoutBase _FloorReadout;
+    internal IReadOnlyList<Transform> _MusicLocations = [];
+
+    /// <summary>The one that everybody means; a scene has only one of those.</summary>
+    internal bool _startAsActiveElevator = true;
+
+    internal required FloorData _StartingFloor;
+
+    /// <summary>Its inside, seen from where it stands. It doesn't turn with the cabin.</summary>
+    internal Bounds _InteriorBounds;
+
+    Floor? _currentFloor;
+    Routine? _MoveToFloorRoutine;
+    float _movementAmount;
+    bool _lockDoors, _lockTeleport, _playerInElevator;
+
+    static State Own => Run.Get<State>();
+
+    // ---- what everybody can hear of a trip, in this order
+
+    /// <summary>The doors are shut and it is on its way.</summary>
+    public static event Action<Floor> OnDeparted { add => Own.Departed += value; remove => Own.Departed -= value; }
+
+    /// <summary>The cabin is about to leave this floor, or none, and to stand at that one.</summary>
+    public static event Action<FloorData?, FloorData> OnMoveStart { add => Own.MoveStart += value; remove => Own.MoveStart -= value; }
+
+    /// <summary>It stands there.</summary>
+    public static event Action<FloorData?, FloorData> OnMoveComplete { add => Own.MoveComplete += value; remove => Own.MoveComplete -= value; }
+
+    /// <summary>Also after a trip that came to nothing.</summary>
+    public static event Action<Floor> OnArrived { add => Own.Arrived += value; remove => Own.Arrived -= value; }
+
+    /// <summary>Something was in the doorway.</summary>
+    public static event Action OnTravelCanceled { add => Own.TravelCanceled += value; remove => Own.TravelCanceled -= value; }
+
+    /// <summary>Where it is, in floors; between two of them during a trip.</summary>
+    public event Action<float>? OnMovementUpdated;
+
+    public ElevatorData Data => _Data;
+    public Floor? CurrentFloor => _currentFloor.Live();
+    public VXTeleportPoint TeleportPoint => _TeleportPoint;
+    public IReadOnlyList<Transform> MusicLocations => _MusicLocations;
+    public ElevatorDoors Doors => _Doors;
+    public ElevatorIntro? Intro { get; private set; }
+
+    /// <summary>From when the doors begin to shut until it has arrived.</summary>
+    public bool IsMoving { get; private set; }
+
+    /// <summary>The only way to move the cabin. A new goal counts at once, from the floor that the readout shows.</summary>
+    public void MoveToFloor(FloorData floorData, bool instantly)
+    {
+        if (IsMoving)
+            _currentFloor = FloorManager.GetFloor(_FloorReadout.CurrentFloorNumber) ?? _currentFloor;
+
+        var destination = FloorManager.GetFloor(floorData)
+            ?? throw new ArgumentException($"The elevator can't go to {floorData}: there is no such floor in the scene");
+        if (instantly)
+        {
+            MoveInstantly(destination);
+            return;
+        }
+
+        _MoveToFloorRoutine?.Stop();
+        _MoveToFloorRoutine = StartRoutine(Travel(destination));
+    }
+
+    public bool IsInsideElevator(Vector3 worldPos) => _InteriorBounds.Contains(worldPos - Transform.Position);
+
+    /// <summary>Nobody is told.</summary>
+    public void SetCurrentFloor(Floor? f) => _currentFloor = f;
+
+    /// <summary>Locked, they stay shut after a trip.</summary>
+    public void SetDoorsLocked(bool locked) => _lockDoors = locked;
+
+    public void SetMovementAmount(float movementAmount)
+    {
+        _movementAmount = movementAmount;
+        OnMovementUpdated.Tell(movementAmount);
+    }
+
+    public void IncrementMovementAmount(float increment) => SetMovementAmount(_movementAmount + increment);
+
+    public void SetPlayerInElevator(bool inElevator, bool checkIfValuesHaveChanged)
+    {
+        if (checkIfValuesHaveChanged && inElevator == _playerInElevator)
+            return;
+
+        _playerInElevator = inElevator;
+        Shader.SetKeyword(PLAYER_IN_ELEVATOR, inElevator);
+    }
+
+    /// <summary>Each further floor adds less.</summary>
+    internal static float GetTravelTime(int floors)
+    {
+        var time = floors == 0 ? 0 : MIN_TRAVEL_TIME;
+        for (var floor = 2; floor <= floors; floor++)
+            time += MIN_TRAVEL_TIME / (floor * TRAVEL_TIME_INVERSE_EXPONENT);
+
+        return time;
+    }
+
+    protected override void OnRegister() => ElevatorManager.Register(this);
+
+    protected override void OnCreate()
+    {
+        if (_startAsActiveElevator)
+            ElevatorManager.SetActiveElevator(this);
+
+        Intro = Object.Get<ElevatorIntro>();
+    }
+
+    protected override void OnEnable()
+    {
+        ElevatorManager.Register(this);
+        VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadedToBlack);
+    }
+
+    protected override void OnStart() => StartRoutine(Begin());
+
+    protected override void OnDisable()
+    {
+        ElevatorManager.Unregister(this);
+        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadedToBlack);
+    }
+
+    void OnTeleportFadedToBlack(VXTeleportPoint? from, VXTeleportPoint to) => SetPlayerInElevator(to == _TeleportPoint, checkIfValuesHaveChanged: true);
+
+    IEnumerator Begin()
+    {
+        do
+            yield return null;
+        while (VXSceneManager.instance.IsChangingScene);
+
+        MoveToFloor(_StartingFloor, instantly: true);
+        SetPlayerInElevator(VXTeleportManager.GetCurrentPoint() == _TeleportPoint, checkIfValuesHaveChanged: false);
+    }
+
+    // ---- a trip
+
+    void MoveInstantly(Floor destination)
+    {
+        CurrentFloor?.ElevatorDeparting();
+        Depart();
+        var from = CurrentFloor?.Data;
+        Own.MoveStart.Tell(from, destination.Data);
+        PutAt(destination);
+        Own.MoveComplete.Tell(from, destination.Data);
+        destination.ElevatorArriving();
+        Arrive(destination);
+        SetMovementAmount(destination.Data.FloorNumber);
+    }
+
+    IEnumerator Travel(Floor destination)
+    {
+        IsMoving = true;
+        _FloorReadout.SetFloorInfo(CurrentFloor ?? destination, destination);
+        CurrentFloor?.ElevatorDeparting();
+        LockTeleport();
+
+        var closing = _Doors.Close(instantly: false);
+        var isBlocked = _Doors.AnythingBlockingDoors();
+        yield return null;
+        while (closing.MoveNext() && !isBlocked)
+        {
+            isBlocked = _Doors.AnythingBlockingDoors();
+            yield return null;
+        }
+
+        if (isBlocked)
+        {
+            Own.TravelCanceled.Tell();
+            Arrive(CurrentFloor);
+        }
+        else
+        {
+            Depart();
+            // Not as a routine of its own: that would go on when a new goal ends this one.
+            for (var ride = Ride(destination); ride.MoveNext();)
+                yield return ride.Current;
+
+            Arrive(destination);
+        }
+
+        IsMoving = false;
+        if (!isBlocked)
+            yield return VXYielders.WaitForSeconds(WAIT_BEFORE_DOORS_OPEN);
+
+        UnlockTeleport();
+        if (!_lockDoors)
+            yield return _Doors.Open(instantly: false);
+    }
+
+    /// <summary>From the shut doors at one floor to those at the other.</summary>
+    IEnumerator Ride(Floor destination)
+    {
+        var from = CurrentFloor?.Data;
+        var (start, end) = (from?.FloorNumber ?? destination.Data.FloorNumber, destination.Data.FloorNumber);
+        var (begun, length) = (Time.Now, GetTravelTime(Math.Abs(end - start)));
+        while (Time.Now < begun + length)
+        {
+            var progress = (Time.Now - begun) / length;
+            _FloorReadout.UpdateProgress(progress);
+            SetMovementAmount(float.Lerp(start, end, progress));
+            yield return null;
+        }
+
+        SetMovementAmount(end);
+        _FloorReadout.UpdateProgress(1);
+        while (OptionsLoader.InsideOptionsRoutine)
+            yield return null;
+
+        Own.MoveStart.Tell(from, destination.Data);
+        PutAt(destination);
+        // What lies in the cabin has to be there too before it is let go, and bodies only come along with the next physics step.
+        yield return VXYielders.FixedUpdate;
+        Own.MoveComplete.Tell(from, destination.Data);
+    }
+
+    void PutAt(Floor floor)
+    {
+        var place = floor.ActiveLocation?.ElevatorLocation ?? floor.Transform;
+        Transform.SetPose(place.Position, place.Rotation);
+        Transform.MarkJump();
+    }
+
+    void Depart()
+    {
+        if (CurrentFloor is not { } floor)
+            return;
+
+        Own.Departed.Tell(floor);
+        floor.ElevatorDeparted();
+    }
+
+    void Arrive(Floor? floor)
+    {
+        _currentFloor = floor;
+        if (floor is null)
+            return;
+
+        Own.Arrived.Tell(floor);
+        floor.ElevatorArrived();
+        _FloorReadout.SetCurrentFloor(floor);
+    }
+
+    void LockTeleport()
+    {
+        if (!_lockTeleport)
+            VXTeleportManager.AddLock();
+
+        _lockTeleport = true;
+    }
+
+    void UnlockTeleport()
+    {
+        if (_lockTeleport)
+            VXTeleportManager.RemoveLock();
+
+        _lockTeleport = false;
+    }
+
+    sealed class State
+    {
+        public Action<Floor>? Departed, Arrived;
+        public Action<FloorData?, FloorData>? MoveStart, MoveComplete;
+        public Action? TravelCanceled;
+    }
+}

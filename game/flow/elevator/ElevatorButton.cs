@@ -1,0 +1,85 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Sends the cabin to its floor, and shines until it is there.</summary>
+internal sealed class ElevatorButton : PushButton
+{
+    const float ACTIVATION_COOLDOWN = 0.5f;   // seconds
+
+    internal required FloorData _FloorData;
+    internal required Text _NumberLabel;
+    internal required Renderer _ButtonRenderer;
+    internal Color _LitColor;
+
+    Floor? _Floor;
+    bool _canBeActivated = true;
+
+    /// <summary>Somebody wants to go to this floor.</summary>
+    public static event Action<FloorData> OnButtonSelected
+    {
+        add => Run.Get<State>().Selected += value;
+        remove => Run.Get<State>().Selected -= value;
+    }
+
+    public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
+    {
+        if (!_canBeActivated || !base.Activate(interactor, sendActivationEvent))
+            return false;
+
+        _canBeActivated = false;
+        CallLater(SetCanBeActivatedTrue, ACTIVATION_COOLDOWN);
+        Run.Get<State>().Selected.Tell(_FloorData);
+        ElevatorManager.ActiveElevator?.MoveToFloor(_FloorData, instantly: false);
+        Light(true);
+        return true;
+    }
+
+    public void SetCanBeActivated(bool value) => _canBeActivated = value;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _Floor = FloorManager.GetFloor(_FloorData);
+        _NumberLabel.Words = _FloorData.FloorLabel;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Floor?.OnElevatorArrived += Release;
+        Elevator.OnTravelCanceled += Release;
+        OnButtonSelected += ReleaseForAnother;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Floor?.OnElevatorArrived -= Release;
+        Elevator.OnTravelCanceled -= Release;
+        OnButtonSelected -= ReleaseForAnother;
+    }
+
+    void SetCanBeActivatedTrue() => SetCanBeActivated(true);
+
+    void ReleaseForAnother(FloorData floorData)
+    {
+        if (floorData != _FloorData)
+            Release();
+    }
+
+    void Release()
+    {
+        if (!_activated)
+            return;
+
+        Light(false);
+        Deactivate();
+    }
+
+    void Light(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProperty.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK);
+
+    sealed class State
+    {
+        public Action<FloorData>? Selected { get; set; }
+    }
+}

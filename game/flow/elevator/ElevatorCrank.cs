@@ -1,0 +1,67 @@
+/// <summary>Moves the elevator by hand where it has no other way. Somebody may steal the elevator, and then it breaks.</summary>
+internal sealed class ElevatorCrank : StateMachine
+{
+    internal required AnchoredInteractiveObject _CrankInteractiveObject;
+    internal SceneObject[] _WholeCrankPieces = [], _BrokenCrankPieces = [];
+    internal readonly Listeners _Listeners = new();
+
+    public enum State
+    {
+        /// <summary>Not there yet.</summary>
+        Disabled = 0,
+        Whole = 1,
+        Broken = 2,
+    }
+
+    public void SetBroken(bool broken)
+    {
+        SetState((int)(broken ? State.Broken : State.Whole));
+        Show(_WholeCrankPieces, !broken);
+        Show(_BrokenCrankPieces, broken);
+    }
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        if (stateIndex == (int)State.Disabled)
+            Object.ActiveSelf = false;
+    }
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        SetBroken(stateIndex == (int)State.Broken);
+        base.LoadIntoState(stateIndex);
+    }
+
+    public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
+
+    protected override void SetType() => StateMachineType = Type.Generic;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (!LoadedFromSave)
+            SetBroken(false);
+    }
+
+    protected override void OnEnable() => _Listeners.OnElevatorStolen?.Subscribe(Break);
+
+    protected override void OnDisable() => _Listeners.OnElevatorStolen?.Unsubscribe(Break);
+
+    void Break()
+    {
+        _CrankInteractiveObject.ResetMovementAmount();
+        SetBroken(true);
+    }
+
+    static void Show(SceneObject[] pieces, bool isOn)
+    {
+        foreach (var piece in pieces)
+            piece.ActiveSelf = isOn;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnElevatorStolen;
+    }
+}

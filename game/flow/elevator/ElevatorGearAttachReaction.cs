@@ -1,0 +1,32 @@
+/// <summary>A gear that was found and becomes part of the elevator: in its slot it turns into the one that can be cranked.</summary>
+internal sealed class ElevatorGearAttachReaction : AttachReactionBase
+{
+    internal required AnchoredObjectData _AnchoredElevatorGearData;
+
+    AnchoredInteractiveObject? _AnchoredElevatorGear;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _AnchoredElevatorGear = AnchoredObjectManager.GetAnchoredObject(_AnchoredElevatorGearData);
+    }
+
+    protected override IEnumerator RoutineFor(AttachSettings settings) => settings.ReactionRoutine switch
+    {
+        nameof(CabinLock) => CabinLock(),
+        nameof(ElevatorGearSlot) => ElevatorGearSlot(),
+        _ => base.RoutineFor(settings),
+    };
+
+    static IEnumerator CabinLock()
+    {
+        yield return null;
+    }
+
+    IEnumerator ElevatorGearSlot()
+    {
+        _AnchoredElevatorGear?.Object.ActiveSelf = true;
+        Object.ActiveSelf = false;
+        yield return null;
+    }
+}

@@ -1,0 +1,26 @@
+/// <summary>What happens in the cabin before the doors open for the first time in a level.</summary>
+internal sealed class ElevatorIntro : Component
+{
+    /// <summary>Until then the floors keep their music back.</summary>
+    public bool HasPlayedIntro { get; private set; }
+
+    protected override void OnStart() => StartRoutine(Play());
+
+    IEnumerator Play()
+    {
+        yield return null;
+        while (ElevatorManager.ActiveElevator?.CurrentFloor is null)
+            yield return null;
+
+        CompleteIntro(ElevatorManager.ActiveElevator);
+    }
+
+    void CompleteIntro(Elevator elevator)
+    {
+        Log.Info("Intro complete!");
+        elevator.SetDoorsLocked(false);
+        HasPlayedIntro = true;
+        elevator.CurrentFloor?.Object.Get<FloorAudio>()?.OnAreaArrive();
+        StartRoutine(elevator.Doors.Open(instantly: false));
+    }
+}

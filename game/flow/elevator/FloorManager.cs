@@ -1,0 +1,71 @@
+/// <summary>Knows the floors of the present scene.</summary>
+internal static class FloorManager
+{
+    const int TOO_HIGH = 1000;
+
+    /// <summary>In the order in which they came.</summary>
+    static OrderedDictionary<FloorData, Floor> Floors => Run.Get<State>().Floors;
+
+    public static int FloorCount => Floors.Count;
+
+    /// <summary>The first of its data stays the one.</summary>
+    public static void Register(Floor f) => Floors.TryAdd(f.Data, f);
+
+    public static void Unregister(Floor f)
+    {
+        if (GetFloor(f.Data) == f)
+            Floors.Remove(f.Data);
+    }
+
+    public static Floor? GetFloor(FloorData data) => Floors.GetValueOrDefault(data);
+
+    public static Floor? GetFloor(string name)
+    {
+        foreach (var (data, floor) in Floors)
+        {
+            if (data.Name == name)
+                return floor;
+        }
+
+        return null;
+    }
+
+    public static Floor? GetFloor(int floorNumber)
+    {
+        foreach (var (data, floor) in Floors)
+        {
+            if (data.FloorNumber == floorNumber)
+                return floor;
+        }
+
+        return null;
+    }
+
+    public static Floor? GetContainingFloor(Vector3 worldPos)
+    {
+        foreach (var floor in Floors.Values)
+        {
+            if (floor.Contains(worldPos))
+                return floor;
+        }
+
+        return null;
+    }
+
+    public static Floor? GetLowestFloor()
+    {
+        var (lowest, number) = (default(Floor), TOO_HIGH);
+        foreach (var (data, floor) in Floors)
+        {
+            if (data.FloorNumber < number)
+                (lowest, number) = (floor, data.FloorNumber);
+        }
+
+        return lowest;
+    }
+
+    sealed class State
+    {
+        public OrderedDictionary<FloorData, Floor> Floors { get; } = [];
+    }
+}

@@ -1,0 +1,43 @@
+/// <summary>Counts the floors of a trip where everybody sees it.</summary>
+internal abstract class FloorReadoutBase : Component
+{
+    const int NOWHERE = -100;
+
+    protected Floor? _startingFloor, _destinationFloor;
+
+    public static event Action<int> OnReadoutFloorChanged
+    {
+        add => Run.Get<State>().FloorChanged += value;
+        remove => Run.Get<State>().FloorChanged -= value;
+    }
+
+    public int CurrentFloorNumber { get; private set; } = NOWHERE;
+
+    /// <summary>A trip begins.</summary>
+    public virtual void SetFloorInfo(Floor startingFloor, Floor destinationFloor) => (_startingFloor, _destinationFloor) = (startingFloor, destinationFloor);
+
+    /// <returns>The floor that is nearest by now.</returns>
+    public virtual int UpdateProgress(float percentProgress)
+    {
+        var (start, end) = (_startingFloor!.Data.FloorNumber, _destinationFloor!.Data.FloorNumber);
+        var number = (int)MathF.Round(start + (end - start) * percentProgress, MidpointRounding.ToEven);
+        UpdateReadout(percentProgress, number);
+        return CurrentFloorNumber = number;
+    }
+
+    /// <summary>No trip, or the end of one.</summary>
+    public void SetCurrentFloor(Floor floor)
+    {
+        (_startingFloor, _destinationFloor) = (floor, floor);
+        UpdateProgress(1);
+    }
+
+    protected abstract void UpdateReadout(float percentProgress, int readoutNumber);
+
+    protected static void TellOfChange(int floorNumber) => Run.Get<State>().FloorChanged.Tell(floorNumber);
+
+    sealed class State
+    {
+        public Action<int>? FloorChanged { get; set; }
+    }
+}

@@ -1,0 +1,253 @@
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>Trips between bare floors. Everything that the game can hear of them is written down in order.</summary>
+public sealed class ElevatorTests : IDisposable
+{
+    static readonly string[] _arrival = ["arrived 2", "floor 2 arrived", "floor 2 arriving"];
+
+    readonly Playroom _room;
+    readonly List<string> _told = [];
+    Shaft _shaft = null!;
+
+    public ElevatorTests() => _room = new Playroom(() =>
+    {
+        _shaft = new Shaft(4);
+        Elevator.OnDeparted += floor => _told.Add($"departed {floor.Data.Name}");
+        Elevator.OnArrived += floor => _told.Add($"arrived {floor.Data.Name}");
+        Elevator.OnMoveStart += (from, to) => _told.Add($"leaves {from?.Name ?? "nowhere"} for {to.Name}");
+        Elevator.OnMoveComplete += (from, to) => _told.Add($"is there from {from?.Name ?? "nowhere"}");
+        Elevator.OnTravelCanceled += () => _told.Add("canceled");
+        ElevatorDoors.OnDoorsOpenStart += () => _told.Add("opens");
+        ElevatorDoors.OnDoorsOpenComplete += () => _told.Add("open");
+        ElevatorDoors.OnDoorsCloseStart += () => _told.Add("closes");
+        ElevatorDoors.OnDoorsCloseComplete += () => _told.Add("closed");
+        FloorReadoutBase.OnReadoutFloorChanged += number => _told.Add($"shows {number}");
+        foreach (var floor in _shaft.Floors)
+        {
+            floor.OnElevatorDeparting.AddCallback(() => _told.Add($"floor {floor.Data.Name} departing"));
+            floor.OnElevatorArriving.AddCallback(() => _told.Add($"floor {floor.Data.Name} arriving"));
+            floor.OnElevatorDeparted += () => _told.Add($"floor {floor.Data.Name} departed");
+            floor.OnElevatorArrived += () => _told.Add($"floor {floor.Data.Name} arrived");
+        }
+    });
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_level_begins_with_an_arrival_from_nowhere()
+    {
+        Assert.Equal(
+            ["leaves nowhere for 1", "is there from nowhere", "floor 1 arriving", "arrived 1", "floor 1 arrived", "floor 1 arriving", "shows 1"], Told());
+        Assert.Equal("1", VXTeleportManager.GetCurrentRegion()?.Data.Name);
+    }
+
+    [Fact]
+    public void A_trip_is_told_part_by_part_and_nobody_teleports_meanwhile()
+    {
+        Told();
+        GoTo(1);
+        _room.Play(1);
+        Assert.False(VXTeleportManager.CanTeleport());
+        Assert.Equal(["floor 1 departing", "closes"], Told());
+
+        _room.Play(1.2f);
+        Assert.Equal(["closed", "departed 1", "floor 1 departed"], Told());
+        _room.Play(1.2f);
+        Assert.Equal(["shows 2"], Told());
+        Assert.Equal(0, _shaft.Cabin.Transform.Position.Y);
+
+        _room.Play(0.3f);
+        Assert.Equal(["leaves 1 for 2", "is there from 1", .. _arrival], Told());
+        Assert.Equal((Shaft.STOREY, false), (_shaft.Cabin.Transform.Position, _shaft.Cabin.IsMoving));
+        Assert.False(VXTeleportManager.CanTeleport());
+
+        _room.Play(0.7f);
+        Assert.Equal(["opens"], Told());
+        Assert.True(VXTeleportManager.CanTeleport());
+        _room.Play(2);
+        Assert.Equal(["open"], Told());
+        Assert.True(_shaft.Floors[1].ActiveLocation!.EntryTeleportPoint!.IsLinkedToPoint(_shaft.Cabin.TeleportPoint.Data));
+        Assert.False(_shaft.Floors[0].ActiveLocation!.EntryTeleportPoint!.IsLinkedToPoint(_shaft.Cabin.TeleportPoint.Data));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1.5f)]
+    [InlineData(2, 1.875f)]
+    [InlineData(3, 2.125f)]
+    [InlineData(4, 2.3125f)]
+    public void Farther_floors_take_longer_but_ever_less_so(int floors, float seconds) => Assert.Equal(seconds, Elevator.GetTravelTime(floors));
+
+    [Fact]
+    public void What_a_hand_holds_out_of_the_cabin_keeps_the_doors_open_and_an_empty_hand_does_not()
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.2f, 1, 1.7f));
+        _room.LeadRight(new Vector3(0.2f, 1, 1.7f));
+        _room.Tick(3);
+        _room.SqueezeRight();
+        Assert.True(thing.HasInteractor());
+        Told();
+        GoTo(1);
+        _room.Play(0.1f);
+        Assert.Equal(["floor 1 departing", "closes", "canceled", "arrived 1", "floor 1 arrived", "floor 1 arriving", "opens", "open"], Told());
+        Assert.True(VXTeleportManager.CanTeleport());
+        Assert.False(_shaft.Cabin.IsMoving);
+
+        thing.Object.Destroy();
+        _room.SqueezeRight(false);
+        GoTo(1);
+        _room.Play(2.5f);
+        Assert.Contains("departed 1", Told());
+    }
+
+    [Fact]
+    public void An_item_in_the_doorway_keeps_the_doors_open()
+    {
+        Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
+        Told();
+        GoTo(1);
+        _room.Play(1);
+        Assert.Contains("canceled", Told());
+    }
+
+    [Fact]
+    public void A_new_goal_on_the_way_counts_from_the_floor_that_is_shown()
+    {
+        GoTo(3);
+        _room.Play(2 + 1.1f);
+        Told();
+        GoTo(0);
+        _room.Play(6);
+        var told = Told();
+        Assert.Equal(["floor 3 departing", "closes"], told[..2]);
+        Assert.Contains("leaves 3 for 1", told);
+        Assert.Equal("open", told[^1]);
+        Assert.True(VXTeleportManager.CanTeleport());
+    }
+
+    [Fact]
+    public void While_the_player_goes_to_his_options_the_cabin_waits()
+    {
+        OptionsLoader.InsideOptionsRoutine = true;
+        GoTo(1);
+        _room.Play(5);
+        Assert.Equal(0, _shaft.Cabin.Transform.Position.Y);
+
+        OptionsLoader.InsideOptionsRoutine = false;
+        _room.Play(0.1f);
+        Assert.Equal(Shaft.STOREY, _shaft.Cabin.Transform.Position);
+    }
+
+    [Theory]
+    [InlineData(0.16f, "2")]
+    [InlineData(0.17f, "3")]
+    [InlineData(0.5f, "4")]
+    [InlineData(0.83f, "4")]
+    [InlineData(0.84f, "5")]
+    public void The_readout_shows_the_nearest_floor_by_its_name(float progress, string expected)
+    {
+        using var room = new Playroom(() => _shaft = new Shaft(4, lowest: 2));
+        var readout = _shaft.Cabin.Object.Get<DigitalFloorReadout>()!;
+        readout.SetFloorInfo(_shaft.Floors[0], _shaft.Floors[3]);
+        readout.UpdateProgress(progress);
+        Assert.Equal(expected, readout._TextMesh.Words);
+
+        _shaft.Floors[3].Data._overrideFloorLabel = true;
+        _shaft.Floors[3].Data._floorLabelOverride = "Roof";
+        readout.UpdateProgress(0);
+        readout.SetCurrentFloor(_shaft.Floors[3]);
+        Assert.Equal("Roof", readout._TextMesh.Words);
+    }
+
+    [Fact]
+    public void A_button_shines_until_the_cabin_is_there_or_another_one_is_pushed()
+    {
+        var (second, third) = (PutButton(1), PutButton(2));
+        Assert.True(second.Activate(null, sendActivationEvent: true));
+        Assert.False(second.Activate(null, sendActivationEvent: true));
+        Assert.True(IsLit(second));
+
+        Assert.True(third.Activate(null, sendActivationEvent: true));
+        Assert.Equal((false, true), (IsLit(second), IsLit(third)));
+        Assert.False(second.Activate(null, sendActivationEvent: true));
+
+        _room.Play(6);
+        Assert.False(IsLit(third));
+        Assert.Equal(2 * Shaft.STOREY, _shaft.Cabin.Transform.Position);
+
+        static bool IsLit(ElevatorButton button) => button._ButtonRenderer.Properties.GetColor(ShaderProperty.EMISSION_COLOR).R > 0;
+    }
+
+    [Fact]
+    public void A_turned_floor_has_its_entry_elsewhere()
+    {
+        var (front, back) = (new VXTeleportPointData { Name = "Front" }, new VXTeleportPointData { Name = "Back" });
+        var place = new SceneObject("Turning");
+        new SceneObject("Front", place.Transform).Add(new VXTeleportPoint { _Data = front });
+        new SceneObject("Back", place.Transform).Add(new VXTeleportPoint { _Data = back });
+        var floor = place.Add(new Floor { _Data = new() { Name = "Turning" }, _ElevatorLocations = [new(place.Transform, front), new(place.Transform, back)] });
+        Assert.Equal((VXTeleportPoint.Accessibility.Available, VXTeleportPoint.Accessibility.Hidden), Accessibility());
+
+        floor.SetActiveLocation(7);
+        Assert.Equal((VXTeleportPoint.Accessibility.Hidden, VXTeleportPoint.Accessibility.Available), Accessibility());
+
+        (VXTeleportPoint.Accessibility, VXTeleportPoint.Accessibility) Accessibility() =>
+            (VXTeleportManager.GetPoint(front)!.GetAccessibility(), VXTeleportManager.GetPoint(back)!.GetAccessibility());
+    }
+
+    [Fact]
+    public void A_crank_breaks_when_the_elevator_is_stolen_and_stays_broken_in_a_saved_game()
+    {
+        var stolen = new BasicEventData();
+        var (crank, whole, broken) = PutCrank();
+        Assert.False(crank.Object.ActiveSelf);
+
+        crank.Object.ActiveSelf = true;
+        stolen.Invoke();
+        Assert.Equal((false, true), (whole.ActiveSelf, broken.ActiveSelf));
+
+        (crank, whole, broken) = PutCrank(loadInto: ElevatorCrank.State.Broken);
+        Assert.Equal((true, false, true), (crank.Object.ActiveSelf, whole.ActiveSelf, broken.ActiveSelf));
+        Assert.Equal((int)ElevatorCrank.State.Broken, crank.CurrentStateIndex);
+
+        (ElevatorCrank, SceneObject, SceneObject) PutCrank(ElevatorCrank.State? loadInto = null)
+        {
+            var place = Playroom.Box("Crank", Vector3.UnitY, new Vector3(0.1f));
+            place.Add(new Body { IsKinematic = true });
+            var handle = place.Add(new AnchoredLever { _Movement = new() });
+            SceneObject whole = new("Whole"), broken = new("Broken");
+            var crank = new ElevatorCrank { _CrankInteractiveObject = handle, _WholeCrankPieces = [whole], _BrokenCrankPieces = [broken], _Listeners = { OnElevatorStolen = stolen } };
+            crank.LoadedFromSave = loadInto is not null;
+            place.Add(crank);
+            if (loadInto is { } state)
+                crank.LoadIntoState((int)state);
+
+            _room.Tick(3);
+            return (crank, whole, broken);
+        }
+    }
+
+    ElevatorButton PutButton(int floor)
+    {
+        var place = Playroom.Box("Button", new Vector3(0, 1, 2 + floor), new Vector3(0.08f));
+        place.Add(new Body { IsKinematic = true });
+        return place.Add(new ElevatorButton
+        {
+            _FloorData = _shaft.Floors[floor].Data,
+            _ButtonMoveParams = new() { stayCompressedUntilAvailableAgain = true },
+            _ButtonRenderer = place.Add(new MeshRenderer()),
+            _NumberLabel = new SceneObject("Number", place.Transform).Add(new Text()),
+            _LitColor = Color.WHITE,
+        });
+    }
+
+    void GoTo(int floor) => _shaft.Cabin.MoveToFloor(_shaft.Floors[floor].Data, instantly: false);
+
+    string[] Told()
+    {
+        string[] told = [.. _told];
+        _told.Clear();
+        return told;
+    }
+}
