@@ -70,6 +70,9 @@ internal sealed class Arm(bool isRight)
     /// <summary>Swings the hand straight on at this velocity until it is sent somewhere.</summary>
     public void Swing(Vector3 velocity) => _swing = velocity;
 
+    /// <summary>Where it is sent next, it gets there in a bow and doesn't stop short.</summary>
+    public void SwingOut() => _path = new Glide(_velocity);
+
     public void Advance(Figure figure, float seconds)
     {
         var (frame, level) = (figure.FrameOf(_anchor), figure.LevelOf(_anchor));

@@ -117,12 +117,13 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     /// <summary>Draws the hand back, swings it straight at the target and opens it at full speed.</summary>
     IEnumerator<float> Throw()
     {
-        const float LONGEST_SWING = 0.4f;
+        const float LONGEST_SWING = 0.6f;
+        const float DRAWING_PACE = 4;
         var release = figure.View.ToOuter(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
-        var velocity = Launch(release, Target);
+        var velocity = Launch(release + FromHandToMiddle(), Target);
         var wayToSpeed = velocity.LengthSquared() / (2 * Arm.SWING_ACCELERATION);
         var start = release - velocity.Direction() * (wayToSpeed + velocity.Length() * 0.09f);
-        arm.Send(Anchor.Room, arm.Pose with { Position = start });
+        arm.Send(Anchor.Room, arm.Pose with { Position = start }, DRAWING_PACE);
         for (var waited = 0f; !arm.HasArrived && waited < LONGEST_SWING; waited += 0.02f)
             yield return 0.02f;
 
@@ -134,8 +135,19 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
         arm.Fingers = Fingers.Open;
         yield return 0.06f;
 
-        // An arm is only so long: it comes back by itself.
+        // An arm is only so long: it swings out and comes back by itself.
+        arm.SwingOut();
         figure.Rest(arm);
+    }
+
+    /// <summary>From the hand to the middle of what it holds: that has to fly to the target, not the hand.</summary>
+    Vector3 FromHandToMiddle()
+    {
+        const float IN_HAND = 0.1f;
+        if (figure.Eyesight.Nearest(Headset.ToWorld(arm.Pose.Position), IN_HAND) is not { } held || !Eyesight.IsLoose(held))
+            return Vector3.Zero;
+
+        return Headset.ToRoom(held.Body!.Transform.PointToWorld(held.Body.CentreOfMass)) - arm.Pose.Position;
     }
 
     /// <summary>The velocity that carries a thing from here to there through the air, thrown with no more force than it takes.</summary>

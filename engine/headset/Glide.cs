@@ -4,7 +4,7 @@ namespace Engine;
 /// Carries something over a way as a hand moves: gently off, quickest midway, gently in, and never above its pace.
 /// The goal may wander meanwhile: each tick takes the smoothest course from where it is and how it moves.
 /// </summary>
-internal struct Glide
+internal struct Glide(Vector3 velocity)
 {
     /// <summary>Seconds that even the smallest change of course takes.</summary>
     const float SHORTEST = 0.15f;
@@ -12,7 +12,7 @@ internal struct Glide
     /// <summary>Seconds at top speed that the way would take, to the seconds that it takes with starting and stopping.</summary>
     const float GENTLENESS = 1.575f;
 
-    Vector3 _velocity, _acceleration;
+    Vector3 _velocity = velocity, _acceleration;
     float _left;
 
     /// <summary>What to move in this tick, with this much way left to go.</summary>

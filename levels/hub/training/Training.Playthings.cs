@@ -3,33 +3,37 @@ using Vorlix.InteractionSystem;
 /// <summary>What lies about to be taken, stacked and thrown.</summary>
 internal sealed partial class Training
 {
-    // Kilograms, and how much of its speed a thing keeps when it bounces.
-    static readonly (string Name, float Mass, float Bounce)[] _playthings =
+    // Kilograms, how much of its speed a thing keeps when it bounces, and where on the counter it waits. The others lie where the room
+    // says: on the shelves, and on the floor.
+    static readonly (string Name, float Mass, float Bounce, Vector2? OnCounter)[] _playthings =
     [
-        ("mug_1", 0.3f, 0),
-        ("mug_2", 0.3f, 0),
-        ("mug_3", 0.3f, 0),
-        ("mug_4", 0.3f, 0),
-        ("lamp_pear", 0.25f, 0.1f),
-        ("battery", 0.3f, 0.1f),
-        ("key", 0.15f, 0.2f),
-        ("gear", 0.15f, 0.2f),
-        ("ball", 0.2f, 0.75f),
-        ("jar", 0.4f, 0),
-        ("hat", 0.12f, 0),
-        ("box_small", 0.35f, 0),
-        ("tray", 0.4f, 0),
-        ("crate", 1.6f, 0),
-        ("stool", 2.5f, 0),
+        ("mug_1", 0.3f, 0, new(-1.66f, -0.86f)),
+        ("lamp_pear", 0.25f, 0.1f, new(-1.44f, -0.88f)),
+        ("ball", 0.2f, 0.75f, new(-1.18f, -0.87f)),
+        ("box_small", 0.35f, 0, new(-0.93f, -0.85f)),
+        ("mug_2", 0.3f, 0, null),
+        ("mug_3", 0.3f, 0, null),
+        ("mug_4", 0.3f, 0, null),
+        ("jar", 0.4f, 0, null),
+        ("battery", 0.3f, 0.1f, null),
+        ("key", 0.15f, 0.2f, null),
+        ("hat", 0.12f, 0, null),
+        ("gear", 0.15f, 0.2f, null),
+        ("tray", 0.4f, 0, null),
+        ("crate", 1.6f, 0, null),
+        ("stool", 2.5f, 0, null),
     ];
 
     void PlacePlaythings()
     {
-        foreach (var (name, mass, bounce) in _playthings)
-            PlacePlaything(name, mass, bounce, new VXPhysicsInteractiveObject());
+        foreach (var (name, mass, bounce, onCounter) in _playthings)
+        {
+            var thing = PlacePlaything(name, mass, bounce, new VXPhysicsInteractiveObject());
+            if (onCounter is { } place)
+                thing.Transform.Position = new Vector3(place.X, COUNTER_HEIGHT, place.Y);
+        }
     }
 
-    /// <summary>A loose thing where the room says it lies.</summary>
     SceneObject PlacePlaything(string name, float mass, float bounce, VXInteractiveObjectBase interaction)
     {
         var thing = Model.Load("training_things").Place(name, Spot("thing_" + name));

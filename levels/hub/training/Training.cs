@@ -4,6 +4,8 @@
 /// </summary>
 internal sealed partial class Training : GameScene
 {
+    const float COUNTER_HEIGHT = 1;           // metres
+
     SceneObject _room = null!;
 
     // Where the counter is in reach, looking at the trainer behind it.
