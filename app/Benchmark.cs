@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Vorlix.InteractionSystem;
 
 /// <summary>Measures how fast the game is on this machine, one figure a line.</summary>
 static class Benchmark
@@ -15,6 +16,9 @@ static class Benchmark
         Tell("falling_300_tick_ms", falling);
         Tell("hooks_10000_tick_ms", MeasureHooks());
         Tell("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureRoom());
+        var (busy, busyGarbage) = MeasureHands();
+        Tell("hands_busy_tick_ms", busy);
+        Tell("hands_busy_alloc_bytes", busyGarbage);
         MeasureDrawing();
         Tell("first_frame_s", MeasureStart(ticks: 1));
         Tell("start_to_first_scene_s", MeasureStart(TicksToFirstScene()));
@@ -43,6 +47,36 @@ static class Benchmark
         var before = GC.GetAllocatedBytesForCurrentThread();
         var rest = MillisecondsATick(run, ticks: 2000);
         return (falling, rest, (GC.GetAllocatedBytesForCurrentThread() - before) / 2000d);
+    }
+
+    /// <summary>Hands that take and throw without a rest, in a room full of things.</summary>
+    static (double Busy, double Garbage) MeasureHands()
+    {
+        const int TICKS = 3000;
+        using var run = EnterTraining();
+        _ = new BusyHands(Scenes.FindAll<VXPhysicsInteractiveObject>());
+        MillisecondsATick(run, TICKS);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var busy = MillisecondsATick(run, TICKS);
+        return (busy, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)TICKS);
+    }
+
+    static Run EnterTraining()
+    {
+        var run = new Run();
+        Log.IsSilent = true;
+        Havrel.Begin();
+        Scenes.Load(nameof(Training));
+        run.Tick();
+        var names = (ReadOnlySpan<string>)["mug_1", "battery", "box_small", "ball", "key", "gear"];
+        for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < THINGS; i++)
+        {
+            // In front of the counter, in three layers.
+            var place = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
+            Training.MakePlaything(names[i % names.Length]).Transform.Position = place;
+        }
+
+        return run;
     }
 
     static double MeasureHooks()

@@ -15,6 +15,7 @@ sealed class Options
           --record FILE        write down what head and hands do
           --replay FILE        play what was written down, and end with it
           --benchmark          measure how fast the game is on this machine
+          --benchmark throws   throw things about a thousand times, and count what is lost
           --help               say this
         """;
 
@@ -24,6 +25,10 @@ sealed class Options
     public string? Record { get; private set; }
     public string? Replay { get; private set; }
     public bool IsBenchmark { get; private set; }
+
+    /// <summary>What to measure, if not everything.</summary>
+    public string? BenchmarkOnly { get; private set; }
+
     public bool WantsHelp { get; private set; }
 
     public static Options Parse(string[] arguments)
@@ -53,6 +58,10 @@ sealed class Options
                     break;
                 case "--benchmark":
                     options.IsBenchmark = true;
+                    options.BenchmarkOnly = IsValueNext() ? Value() : null;
+                    if (options.BenchmarkOnly is not (null or "throws"))
+                        throw new OptionException($"--benchmark measures everything or \"throws\", not \"{arguments[i]}\"");
+
                     break;
                 case "--help" or "-h":
                     options.WantsHelp = true;
@@ -61,7 +70,9 @@ sealed class Options
                     throw new OptionException($"There is no option \"{name}\"; --help lists them all");
             }
 
-            string Value() => i + 1 < arguments.Length && !arguments[i + 1].StartsWith("--", StringComparison.Ordinal)
+            bool IsValueNext() => i + 1 < arguments.Length && !arguments[i + 1].StartsWith("--", StringComparison.Ordinal);
+
+            string Value() => IsValueNext()
                 ? arguments[++i]
                 : throw new OptionException($"{name} needs something after it; --help says what");
 

@@ -128,16 +128,7 @@ internal sealed class Sounds : IDisposable
         return bus;
     }
 
-    public SoundGroup Find(string name)
-    {
-        if (_groups.TryGetValue(name, out var group))
-            return group;
-
-        var kind = _kinds.Find(kind => kind.Fits(name)) ?? SoundKind.PLAIN;
-        group = new SoundGroup(name, kind, FindBus(kind.Bus), Load(name));
-        _groups.Add(name, group);
-        return group;
-    }
+    public SoundGroup Find(string name) => _groups.TryGetValue(name, out var group) ? group : _groups[name] = Make(name);
 
     public Voice? PlayMusic(string name)
     {
@@ -217,6 +208,12 @@ internal sealed class Sounds : IDisposable
 
     public float GainOf(Voice voice) =>
         voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume);
+
+    SoundGroup Make(string name)
+    {
+        var kind = _kinds.Find(kind => kind.Fits(name)) ?? SoundKind.PLAIN;
+        return new SoundGroup(name, kind, FindBus(kind.Bus), Load(name));
+    }
 
     /// <summary>Tells once of a recording that turns out to be damaged; it is silent from there on.</summary>
     public void Report(SoundClip clip)

@@ -75,11 +75,12 @@ public sealed class SoundGroup
 
     internal float Gain => _kindGain * Volume;
 
-    internal SoundClip? Pick(string? variation)
-    {
-        if (variation is not null)
-            return _clips.Find(clip => clip.Name == variation);
+    internal SoundClip? Pick(string? variation) => variation is null ? PickAny() : Find(variation);
 
+    SoundClip? Find(string variation) => _clips.Find(clip => clip.Name == variation);
+
+    SoundClip? PickAny()
+    {
         if (_clips.Count == 0)
             return null;
 

@@ -24,28 +24,29 @@ internal sealed partial class Training
         ("stool", 2.5f, 0, null),
     ];
 
-    void PlacePlaythings()
+    /// <summary>One of them, wherever it is wanted.</summary>
+    public static SceneObject MakePlaything(string name, VXInteractiveObjectBase? interaction = null)
     {
-        foreach (var (name, mass, bounce, onCounter) in _playthings)
-        {
-            var thing = PlacePlaything(name, mass, bounce, new VXPhysicsInteractiveObject());
-            if (onCounter is { } place)
-                thing.Transform.Position = new Vector3(place.X, COUNTER_HEIGHT, place.Y);
-        }
-    }
-
-    SceneObject PlacePlaything(string name, float mass, float bounce, VXInteractiveObjectBase interaction)
-    {
-        var thing = Model.Load("training_things").Place(name, Spot("thing_" + name));
-        thing.Transform.SetParent(null);
+        var (_, mass, bounce, _) = Array.Find(_playthings, known => known.Name == name);
+        var thing = Model.Load("training_things").Place(name);
         foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
             part.Bounciness = bounce;
 
         thing.Add(new Body { Mass = mass, AngularDrag = 0.6f });
-        thing.Add(interaction);
+        thing.Add(interaction ?? new VXPhysicsInteractiveObject());
         thing.Add(new Clatter());
         thing.Add(new BlobShadow());
         thing.SetLayer(GameLayers.INTERACTABLE);
         return thing;
+    }
+
+    void PlacePlaythings()
+    {
+        foreach (var (name, _, _, onCounter) in _playthings)
+        {
+            var spot = Spot("thing_" + name);
+            var place = onCounter is { } point ? new Vector3(point.X, COUNTER_HEIGHT, point.Y) : spot.Position;
+            MakePlaything(name).Transform.SetPose(place, spot.Rotation);
+        }
     }
 }
