@@ -16,7 +16,7 @@ internal sealed class FocusManager : VXGameManagerBase
 
     static bool IsOnPC => VXCore.GetActivePlatform() == VRPlatform.OrvanePC;
 
-    public static bool IsApplicationFocused() => IsOnPC ? Own.HasHmdInputFocus : Application.IsFocused;
+    public static bool IsApplicationFocused() => IsOnPC ? Own._hasHmdInputFocus : Application.IsFocused;
 
     public void PauseGame(bool paused)
     {
@@ -43,7 +43,7 @@ internal sealed class FocusManager : VXGameManagerBase
     protected override void OnEnable()
     {
         VXCore.Events.OnSystemMenu += OnSystemMenu;
-        if (IsOnPC)
+        if (NeedsLateUpdate())
             VXCore.OnLateUpdate += CheckOrvaneFocus;
     }
 
@@ -64,13 +64,15 @@ internal sealed class FocusManager : VXGameManagerBase
     }
 
     /// <summary>The runtime on a PC tells nobody: one has to look.</summary>
+    static bool NeedsLateUpdate() => IsOnPC;
+
     void CheckOrvaneFocus()
     {
         var hasFocus = HmdManager.hasInputFocus && HmdManager.hasVrFocus;
-        if (hasFocus == Own.HasHmdInputFocus)
+        if (hasFocus == Own._hasHmdInputFocus)
             return;
 
-        Own.HasHmdInputFocus = hasFocus;
+        Own._hasHmdInputFocus = hasFocus;
         PauseGame(!hasFocus);
         VXCameraRig.instance.GetCenterEyeCamera()?.Enabled = HmdManager.hasVrFocus;
     }
@@ -78,6 +80,6 @@ internal sealed class FocusManager : VXGameManagerBase
     sealed class State
     {
         public VXCallback<bool> SystemPause { get; } = new();
-        public bool HasHmdInputFocus { get; set; } = true;
+        public bool _hasHmdInputFocus = true;
     }
 }

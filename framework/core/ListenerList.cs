@@ -35,6 +35,11 @@ internal sealed class ListenerList<T> where T : Delegate
     public void EndRun()
     {
         _running = false;
+        ResolveAllPending();
+    }
+
+    void ResolveAllPending()
+    {
         if (_pendingAdds is { Count: > 0 })
         {
             _functions.AddRange(_pendingAdds);

@@ -19,23 +19,23 @@ internal sealed class VXCore : Component
     public static VXCore instance => Own.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
     /// <summary>A scene has come that was loaded later. Its rig isn't set up yet.</summary>
-    public static event Action OnNewScene { add => Own.NewScene += value; remove => Own.NewScene -= value; }
+    public static event VXCoreEvent OnNewScene { add => Own.NewScene += value; remove => Own.NewScene -= value; }
 
-    public static event Action OnUpdate { add => Own.Update += value; remove => Own.Update -= value; }
+    public static event VXCoreEvent OnUpdate { add => Own.Update += value; remove => Own.Update -= value; }
 
     /// <summary>In every physics step, before anything moves.</summary>
-    public static event Action OnFixedUpdate { add => Own.FixedUpdate += value; remove => Own.FixedUpdate -= value; }
+    public static event VXCoreEvent OnFixedUpdate { add => Own.FixedUpdate += value; remove => Own.FixedUpdate -= value; }
 
     /// <summary>
     /// After every tick, when the player's body stands: his hands, and all that bends after them, have had their turn by the order
     /// of their classes.
     /// </summary>
-    public static event Action OnLateUpdate { add => Own.LateUpdate += value; remove => Own.LateUpdate -= value; }
+    public static event VXCoreEvent OnLateUpdate { add => Own.LateUpdate += value; remove => Own.LateUpdate -= value; }
 
     /// <summary>Once a tick, when everything is in its place, whether a picture is drawn or not.</summary>
-    public static event Action OnBeforeRender { add => Own.BeforeRender += value; remove => Own.BeforeRender -= value; }
+    public static event VXCoreEvent OnBeforeRender { add => Own.BeforeRender += value; remove => Own.BeforeRender -= value; }
 
-    public static VRPlatform GetActivePlatform() => Own.ActivePlatform;
+    public static VRPlatform GetActivePlatform() => Own._activePlatform;
 
     public static VRHeadset GetActiveHeadset() => VXSettings.GetActiveHeadset();
 
@@ -72,6 +72,11 @@ internal sealed class VXCore : Component
         if (!UsingVRMode())
             Own.VRModeEnabled.Tell(on);
     }
+
+    /// <summary>Settings, input, rig and tracking have begun, or somebody has decided that they needn't.</summary>
+    public static bool IsInitialized => Own._initialized;
+
+    public void ForceInit() => Own._initialized = true;
 
     /// <summary>Starts the framework as soon as a headset is there.</summary>
     public void StartCheckingForHMD() => StartRoutine(WaitForHMDConnection());
@@ -120,13 +125,13 @@ internal sealed class VXCore : Component
     {
         if (!UsingVRMode())
         {
-            Own.ActivePlatform = VRPlatform.None;
+            Own._activePlatform = VRPlatform.None;
             return;
         }
 
         var device = Xr.LoadedDevice;
-        Own.ActivePlatform = PlatformOf(device);
-        if (Own.ActivePlatform != VRPlatform.None)
+        Own._activePlatform = PlatformOf(device);
+        if (Own._activePlatform != VRPlatform.None)
             return;
 
         Xr.IsEnabled = false;
@@ -153,6 +158,7 @@ internal sealed class VXCore : Component
         VXInput.Initialize(GetActivePlatform());
         InitializePerScene();
         Object.SurviveLoads();
+        Own._initialized = true;
     }
 
     void InitializePerScene()
@@ -160,11 +166,11 @@ internal sealed class VXCore : Component
         // The last scene may never have got one.
         _waitForRig?.Stop();
         if (GetActivePlatform() != VRPlatform.None)
-            _waitForRig = StartRoutine(InitializeCameraAndTracking());
+            _waitForRig = StartRoutine(WaitForCameraRig());
     }
 
     /// <summary>At once, if the scene has its rig, or else when it comes.</summary>
-    static IEnumerator InitializeCameraAndTracking()
+    static IEnumerator WaitForCameraRig()
     {
         VXCameraRig? rig;
         while ((rig = Scenes.FindFirst<VXCameraRig>()) is null)
@@ -209,27 +215,27 @@ internal sealed class VXCore : Component
     /// <summary>What happens to the headset and to the application on it.</summary>
     public static class Events
     {
-        public static event Action<bool> OnHMDConnected { add => Own.HmdConnected += value; remove => Own.HmdConnected -= value; }
+        public static event VXCoreSystemEvent OnHMDConnected { add => Own.HmdConnected += value; remove => Own.HmdConnected -= value; }
 
         /// <summary>The game has the player's eyes again (true), or a menu of his system has them.</summary>
-        public static event Action<bool> OnSystemMenu { add => Own.SystemMenu += value; remove => Own.SystemMenu -= value; }
+        public static event VXCoreSystemEvent OnSystemMenu { add => Own.SystemMenu += value; remove => Own.SystemMenu -= value; }
 
-        public static event Action<bool> OnHMDMounted { add => Own.HmdMounted += value; remove => Own.HmdMounted -= value; }
+        public static event VXCoreSystemEvent OnHMDMounted { add => Own.HmdMounted += value; remove => Own.HmdMounted -= value; }
 
-        public static event Action<bool> OnVRModeEnabled { add => Own.VRModeEnabled += value; remove => Own.VRModeEnabled -= value; }
+        public static event VXCoreSystemEvent OnVRModeEnabled { add => Own.VRModeEnabled += value; remove => Own.VRModeEnabled -= value; }
 
-        public static event Action OnSystemSuspend { add => Own.SystemSuspend += value; remove => Own.SystemSuspend -= value; }
+        public static event VXCoreEvent OnSystemSuspend { add => Own.SystemSuspend += value; remove => Own.SystemSuspend -= value; }
 
-        public static event Action OnSystemResume { add => Own.SystemResume += value; remove => Own.SystemResume -= value; }
+        public static event VXCoreEvent OnSystemResume { add => Own.SystemResume += value; remove => Own.SystemResume -= value; }
 
         /// <summary>The player has a new middle of his tracked space.</summary>
-        public static event Action OnTrackingReset { add => Own.TrackingReset += value; remove => Own.TrackingReset -= value; }
+        public static event VXCoreEvent OnTrackingReset { add => Own.TrackingReset += value; remove => Own.TrackingReset -= value; }
 
         /// <summary>For a framework with an emulator of its own. This one never says it: ours lies below the headset.</summary>
-        public static event Action<bool> OnEmulatorToggled { add => Own.EmulatorToggled += value; remove => Own.EmulatorToggled -= value; }
+        public static event VXCoreSystemEvent OnEmulatorToggled { add => Own.EmulatorToggled += value; remove => Own.EmulatorToggled -= value; }
 
         /// <summary>The physics step is about to follow the display.</summary>
-        public static event Action OnRefreshRateChanged { add => Own.RefreshRateChanged += value; remove => Own.RefreshRateChanged -= value; }
+        public static event VXCoreEvent OnRefreshRateChanged { add => Own.RefreshRateChanged += value; remove => Own.RefreshRateChanged -= value; }
     }
 
     /// <summary>For the parts of the framework that notice these things first.</summary>
@@ -272,10 +278,11 @@ internal sealed class VXCore : Component
     sealed class State
     {
         public VXCore? Instance { get; set; }
-        public VRPlatform ActivePlatform { get; set; }
+        public VRPlatform _activePlatform;
+        public bool _initialized;
         public HashSet<string> UnknownDevices { get; } = [];
-        public Action? NewScene, Update, FixedUpdate, LateUpdate, BeforeRender;
-        public Action? SystemSuspend, SystemResume, TrackingReset, RefreshRateChanged;
-        public Action<bool>? HmdConnected, HmdMounted, SystemMenu, VRModeEnabled, EmulatorToggled;
+        public VXCoreEvent? NewScene, Update, FixedUpdate, LateUpdate, BeforeRender;
+        public VXCoreEvent? SystemSuspend, SystemResume, TrackingReset, RefreshRateChanged;
+        public VXCoreSystemEvent? HmdConnected, HmdMounted, SystemMenu, VRModeEnabled, EmulatorToggled;
     }
 }

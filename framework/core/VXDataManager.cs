@@ -84,6 +84,8 @@ internal static class VXDataManager
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
+            // It may be whole all the same: whoever writes there next must not lose it.
+            Damaged.Add(pathAndFileName);
             Log.Error($"{pathAndFileName} could not be read: {exception.Message}");
             return "";
         }
@@ -159,7 +161,7 @@ internal static class VXDataManager
             return;
 
         File.Move(path, path + ".damaged", overwrite: true);
-        Log.Warning($"The damaged file {path} is kept as {Path.GetFileName(path)}.damaged");
+        Log.Warning($"{path} could not be read, and is kept as {Path.GetFileName(path)}.damaged");
     }
 
     /// <summary>A list can't stand alone in a file: this is the record around it.</summary>

@@ -33,12 +33,7 @@ internal sealed class VXGameCore : Component
 
         Run.Get<State>().Instance = this;
         Object.SurviveLoads();
-        foreach (var make in presetManagers)
-        {
-            if (make() is { isSuperManager: true } manager)
-                Put(manager);
-        }
-
+        AddSuperGameManagers();
         AddGameManagers();
     }
 
@@ -50,6 +45,15 @@ internal sealed class VXGameCore : Component
     {
         PurgeTempGameManagers();
         AddGameManagers();
+    }
+
+    void AddSuperGameManagers()
+    {
+        foreach (var make in presetManagers)
+        {
+            if (make() is { isSuperManager: true } manager)
+                Put(manager);
+        }
     }
 
     void AddGameManagers()

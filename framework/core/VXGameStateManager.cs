@@ -7,17 +7,21 @@ internal static class VXGameStateManager
 
     static State Own => Run.Get<State>();
 
-    public static event Action OnPause { add => Own.Pause += value; remove => Own.Pause -= value; }
+    public static event GameStateEvent OnPause { add => Own.Pause += value; remove => Own.Pause -= value; }
 
-    public static event Action OnResume { add => Own.Resume += value; remove => Own.Resume -= value; }
+    public static event GameStateEvent OnResume { add => Own.Resume += value; remove => Own.Resume -= value; }
 
     public static VXGameState GetState() => Own.GameState;
+
+    /// <summary>What the game was at before its last pause.</summary>
+    public static VXGameState primaryState => Own.PrimaryState;
 
     public static void ChangeState(VXGameState newState)
     {
         if (newState == Own.GameState)
             return;
 
+        Own.PrimaryState = newState == VXGameState.Paused ? Own.GameState : newState;
         Own.GameState = newState;
         (newState == VXGameState.Paused ? Own.Pause : Own.Resume).Tell();
     }
@@ -25,6 +29,7 @@ internal static class VXGameStateManager
     sealed class State
     {
         public VXGameState GameState { get; set; }
-        public Action? Pause, Resume;
+        public VXGameState PrimaryState { get; set; }
+        public GameStateEvent? Pause, Resume;
     }
 }

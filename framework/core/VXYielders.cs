@@ -9,7 +9,7 @@ internal static class VXYielders
 
     public static Wait WaitForSeconds(float seconds)
     {
-        var known = Run.Get<State>().TimeInterval;
+        var known = Run.Get<State>()._timeInterval;
         if (!known.TryGetValue(seconds, out var wait))
             known[seconds] = wait = Wait.Seconds(seconds);
 
@@ -26,6 +26,6 @@ internal static class VXYielders
 
     sealed class State
     {
-        public Dictionary<float, Wait> TimeInterval { get; } = new(100);
+        public readonly Dictionary<float, Wait> _timeInterval = new(100);
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vorlix;
 
 internal static partial class VXInput
@@ -69,8 +71,11 @@ internal static partial class VXInput
     public static void SetupVirtualMap<T>(ButtonLookupTable<T> table, T rawButton, Button virtualButton)
     {
         if (IsRole(virtualButton))
-            table[virtualButton] = [.. table.GetValueOrDefault(virtualButton, []), rawButton];
+            BindVirtualMapToButton(ref CollectionsMarshal.GetValueRefOrAddDefault(table, virtualButton, out _), rawButton);
     }
+
+    /// <summary>Those who hold the group already keep it as it was.</summary>
+    public static void BindVirtualMapToButton<T>(ref T[]? virtualButtonGroup, T rawButton) => virtualButtonGroup = [.. virtualButtonGroup ?? [], rawButton];
 
     /// <summary>Gives buttons the roles that a settings file has for them, in the order of the list. Those it doesn't get to keep theirs.</summary>
     public static List<ButtonDef<T>> LoadButtonDefs<T>(List<ButtonDef<T>> buttons, string fileName)

@@ -7,15 +7,15 @@ internal static partial class VXInput
     {
         static Listeners All => Run.Get<Listeners>();
 
-        public static event Action<ControlType> OnControlTypeChanged { add => All.ControlTypeChanged += value; remove => All.ControlTypeChanged -= value; }
+        public static event ControlTypeEvent OnControlTypeChanged { add => All.ControlTypeChanged += value; remove => All.ControlTypeChanged -= value; }
 
-        public static event Action<ControlType> OnControllerConnected { add => All.ControllerConnected += value; remove => All.ControllerConnected -= value; }
+        public static event ControlTypeEvent OnControllerConnected { add => All.ControllerConnected += value; remove => All.ControllerConnected -= value; }
 
-        public static event Action<ControlType> OnControllerDisconnected { add => All.ControllerDisconnected += value; remove => All.ControllerDisconnected -= value; }
+        public static event ControlTypeEvent OnControllerDisconnected { add => All.ControllerDisconnected += value; remove => All.ControllerDisconnected -= value; }
 
-        public static event Action<Controller> OnLastUsedControllerChanged { add => All.LastUsedControllerChanged += value; remove => All.LastUsedControllerChanged -= value; }
+        public static event ControllerEvent OnLastUsedControllerChanged { add => All.LastUsedControllerChanged += value; remove => All.LastUsedControllerChanged -= value; }
 
-        public static event Action<Mobile3DOFHandedness> OnHandednessChanged { add => All.HandednessChanged += value; remove => All.HandednessChanged -= value; }
+        public static event HandednessEvent OnHandednessChanged { add => All.HandednessChanged += value; remove => All.HandednessChanged -= value; }
 
         /// <summary>Tells of all that went down or up in this tick, first buttons, then touches. Called where the settings want it so.</summary>
         public static void UpdateEvents()
@@ -39,22 +39,22 @@ internal static partial class VXInput
         {
             static Presses All => Events.All.Buttons;
 
-            public static event Action OnPrimaryTriggerButtonDown { add => All.PrimaryTrigger.Down += value; remove => All.PrimaryTrigger.Down -= value; }
-            public static event Action OnPrimaryTriggerButtonUp { add => All.PrimaryTrigger.Up += value; remove => All.PrimaryTrigger.Up -= value; }
-            public static event Action OnSecondaryTriggerButtonDown { add => All.SecondaryTrigger.Down += value; remove => All.SecondaryTrigger.Down -= value; }
-            public static event Action OnSecondaryTriggerButtonUp { add => All.SecondaryTrigger.Up += value; remove => All.SecondaryTrigger.Up -= value; }
-            public static event Action OnStartButtonDown { add => All.Start.Down += value; remove => All.Start.Down -= value; }
-            public static event Action OnStartButtonUp { add => All.Start.Up += value; remove => All.Start.Up -= value; }
-            public static event Action OnOptionsButtonDown { add => All.Options.Down += value; remove => All.Options.Down -= value; }
-            public static event Action OnOptionsButtonUp { add => All.Options.Up += value; remove => All.Options.Up -= value; }
-            public static event Action OnAction1ButtonDown { add => All.Action1.Down += value; remove => All.Action1.Down -= value; }
-            public static event Action OnAction1ButtonUp { add => All.Action1.Up += value; remove => All.Action1.Up -= value; }
-            public static event Action OnAction2ButtonDown { add => All.Action2.Down += value; remove => All.Action2.Down -= value; }
-            public static event Action OnAction2ButtonUp { add => All.Action2.Up += value; remove => All.Action2.Up -= value; }
-            public static event Action OnAction3ButtonDown { add => All.Action3.Down += value; remove => All.Action3.Down -= value; }
-            public static event Action OnAction3ButtonUp { add => All.Action3.Up += value; remove => All.Action3.Up -= value; }
-            public static event Action OnAction4ButtonDown { add => All.Action4.Down += value; remove => All.Action4.Down -= value; }
-            public static event Action OnAction4ButtonUp { add => All.Action4.Up += value; remove => All.Action4.Up -= value; }
+            public static event ButtonEvent OnPrimaryTriggerButtonDown { add => All.PrimaryTrigger.Down += value; remove => All.PrimaryTrigger.Down -= value; }
+            public static event ButtonEvent OnPrimaryTriggerButtonUp { add => All.PrimaryTrigger.Up += value; remove => All.PrimaryTrigger.Up -= value; }
+            public static event ButtonEvent OnSecondaryTriggerButtonDown { add => All.SecondaryTrigger.Down += value; remove => All.SecondaryTrigger.Down -= value; }
+            public static event ButtonEvent OnSecondaryTriggerButtonUp { add => All.SecondaryTrigger.Up += value; remove => All.SecondaryTrigger.Up -= value; }
+            public static event ButtonEvent OnStartButtonDown { add => All.Start.Down += value; remove => All.Start.Down -= value; }
+            public static event ButtonEvent OnStartButtonUp { add => All.Start.Up += value; remove => All.Start.Up -= value; }
+            public static event ButtonEvent OnOptionsButtonDown { add => All.Options.Down += value; remove => All.Options.Down -= value; }
+            public static event ButtonEvent OnOptionsButtonUp { add => All.Options.Up += value; remove => All.Options.Up -= value; }
+            public static event ButtonEvent OnAction1ButtonDown { add => All.Action1.Down += value; remove => All.Action1.Down -= value; }
+            public static event ButtonEvent OnAction1ButtonUp { add => All.Action1.Up += value; remove => All.Action1.Up -= value; }
+            public static event ButtonEvent OnAction2ButtonDown { add => All.Action2.Down += value; remove => All.Action2.Down -= value; }
+            public static event ButtonEvent OnAction2ButtonUp { add => All.Action2.Up += value; remove => All.Action2.Up -= value; }
+            public static event ButtonEvent OnAction3ButtonDown { add => All.Action3.Down += value; remove => All.Action3.Down -= value; }
+            public static event ButtonEvent OnAction3ButtonUp { add => All.Action3.Up += value; remove => All.Action3.Up -= value; }
+            public static event ButtonEvent OnAction4ButtonDown { add => All.Action4.Down += value; remove => All.Action4.Down -= value; }
+            public static event ButtonEvent OnAction4ButtonUp { add => All.Action4.Up += value; remove => All.Action4.Up -= value; }
 
             public static void UpdateButtonEvents(Controller controller) => All.Tell(controller, GetButtonDown, GetButtonUp);
         }
@@ -64,22 +64,22 @@ internal static partial class VXInput
         {
             static Presses All => Events.All.Touches;
 
-            public static event Action OnPrimaryTriggerTouchDown { add => All.PrimaryTrigger.Down += value; remove => All.PrimaryTrigger.Down -= value; }
-            public static event Action OnPrimaryTriggerTouchUp { add => All.PrimaryTrigger.Up += value; remove => All.PrimaryTrigger.Up -= value; }
-            public static event Action OnSecondaryTriggerTouchDown { add => All.SecondaryTrigger.Down += value; remove => All.SecondaryTrigger.Down -= value; }
-            public static event Action OnSecondaryTriggerTouchUp { add => All.SecondaryTrigger.Up += value; remove => All.SecondaryTrigger.Up -= value; }
-            public static event Action OnStartTouchDown { add => All.Start.Down += value; remove => All.Start.Down -= value; }
-            public static event Action OnStartTouchUp { add => All.Start.Up += value; remove => All.Start.Up -= value; }
-            public static event Action OnOptionsTouchDown { add => All.Options.Down += value; remove => All.Options.Down -= value; }
-            public static event Action OnOptionsTouchUp { add => All.Options.Up += value; remove => All.Options.Up -= value; }
-            public static event Action OnAction1TouchDown { add => All.Action1.Down += value; remove => All.Action1.Down -= value; }
-            public static event Action OnAction1TouchUp { add => All.Action1.Up += value; remove => All.Action1.Up -= value; }
-            public static event Action OnAction2TouchDown { add => All.Action2.Down += value; remove => All.Action2.Down -= value; }
-            public static event Action OnAction2TouchUp { add => All.Action2.Up += value; remove => All.Action2.Up -= value; }
-            public static event Action OnAction3TouchDown { add => All.Action3.Down += value; remove => All.Action3.Down -= value; }
-            public static event Action OnAction3TouchUp { add => All.Action3.Up += value; remove => All.Action3.Up -= value; }
-            public static event Action OnAction4TouchDown { add => All.Action4.Down += value; remove => All.Action4.Down -= value; }
-            public static event Action OnAction4TouchUp { add => All.Action4.Up += value; remove => All.Action4.Up -= value; }
+            public static event ButtonEvent OnPrimaryTriggerTouchDown { add => All.PrimaryTrigger.Down += value; remove => All.PrimaryTrigger.Down -= value; }
+            public static event ButtonEvent OnPrimaryTriggerTouchUp { add => All.PrimaryTrigger.Up += value; remove => All.PrimaryTrigger.Up -= value; }
+            public static event ButtonEvent OnSecondaryTriggerTouchDown { add => All.SecondaryTrigger.Down += value; remove => All.SecondaryTrigger.Down -= value; }
+            public static event ButtonEvent OnSecondaryTriggerTouchUp { add => All.SecondaryTrigger.Up += value; remove => All.SecondaryTrigger.Up -= value; }
+            public static event ButtonEvent OnStartTouchDown { add => All.Start.Down += value; remove => All.Start.Down -= value; }
+            public static event ButtonEvent OnStartTouchUp { add => All.Start.Up += value; remove => All.Start.Up -= value; }
+            public static event ButtonEvent OnOptionsTouchDown { add => All.Options.Down += value; remove => All.Options.Down -= value; }
+            public static event ButtonEvent OnOptionsTouchUp { add => All.Options.Up += value; remove => All.Options.Up -= value; }
+            public static event ButtonEvent OnAction1TouchDown { add => All.Action1.Down += value; remove => All.Action1.Down -= value; }
+            public static event ButtonEvent OnAction1TouchUp { add => All.Action1.Up += value; remove => All.Action1.Up -= value; }
+            public static event ButtonEvent OnAction2TouchDown { add => All.Action2.Down += value; remove => All.Action2.Down -= value; }
+            public static event ButtonEvent OnAction2TouchUp { add => All.Action2.Up += value; remove => All.Action2.Up -= value; }
+            public static event ButtonEvent OnAction3TouchDown { add => All.Action3.Down += value; remove => All.Action3.Down -= value; }
+            public static event ButtonEvent OnAction3TouchUp { add => All.Action3.Up += value; remove => All.Action3.Up -= value; }
+            public static event ButtonEvent OnAction4TouchDown { add => All.Action4.Down += value; remove => All.Action4.Down -= value; }
+            public static event ButtonEvent OnAction4TouchUp { add => All.Action4.Up += value; remove => All.Action4.Up -= value; }
 
             public static void UpdateButtonEvents(Controller controller) => All.Tell(controller, GetTouchDown, GetTouchUp);
         }
@@ -99,9 +99,9 @@ internal static partial class VXInput
 
         sealed class Listeners
         {
-            public Action<ControlType>? ControlTypeChanged, ControllerConnected, ControllerDisconnected;
-            public Action<Controller>? LastUsedControllerChanged;
-            public Action<Mobile3DOFHandedness>? HandednessChanged;
+            public ControlTypeEvent? ControlTypeChanged, ControllerConnected, ControllerDisconnected;
+            public ControllerEvent? LastUsedControllerChanged;
+            public HandednessEvent? HandednessChanged;
 
             public Presses Buttons { get; } = new();
             public Presses Touches { get; } = new();
@@ -138,7 +138,7 @@ internal static partial class VXInput
 
         sealed class Press(VXInput.Button role)
         {
-            public Action? Down, Up;
+            public ButtonEvent? Down, Up;
 
             public VXInput.Button Role => role;
         }

@@ -26,7 +26,7 @@ internal static partial class VXInput
             return;
         }
 
-        Own.ActiveSDK?.SetRumble(Resolve(controller), amount);
+        Own._activeSDK?.SetRumble(Resolve(controller), amount);
     }
 
     /// <inheritdoc cref="SetRumble(Controller, float)"/>
@@ -41,7 +41,7 @@ internal static partial class VXInput
             return;
         }
 
-        Own.ActiveSDK?.SetRumble(Resolve(controller), strength, frequency);
+        Own._activeSDK?.SetRumble(Resolve(controller), strength, frequency);
     }
 
     public static void StartRumblePulse(Controller controller, RumblePulseStrength strength, RumblePusleLength length) =>
@@ -72,6 +72,6 @@ internal static partial class VXInput
             return;
         }
 
-        Own.ActiveSDK?.StartRumblePulse(Resolve(controller), strength, length);
+        Own._activeSDK?.StartRumblePulse(Resolve(controller), strength, length);
     }
 }

@@ -47,32 +47,32 @@ internal static partial class VXInput
         var sdk = FindSDK(platform);
         sdk?.Initialize();
         sdk?.SubscribeToUpdates(true);
-        Own.ActiveSDK = sdk;
+        Own._activeSDK = sdk;
     }
 
-    public static ControlType GetActiveControlType() => Own.ActiveControlType;
+    public static ControlType GetActiveControlType() => Own._activeControlType;
 
     public static void SetActiveControlType(ControlType controlType)
     {
-        if (controlType == Own.ActiveControlType)
+        if (controlType == Own._activeControlType)
             return;
 
-        Own.ActiveControlType = controlType;
+        Own._activeControlType = controlType;
         Events.Internal.UpdateControlType(controlType);
     }
 
-    public static bool SupportsControlType(ControlType controlType) => Own.SupportedControlTypes.Contains(controlType);
+    public static bool SupportsControlType(ControlType controlType) => Own._supportedControllerTypes.Contains(controlType);
 
-    public static Controller GetActiveController() => Own.ActiveSDK?.GetActiveController(Own.LastUsedController) ?? Controller.None;
+    public static Controller GetActiveController() => Own._activeSDK?.GetActiveController(Own._lastUsedController) ?? Controller.None;
 
-    public static Controller GetLastUsedController() => Own.LastUsedController;
+    public static Controller GetLastUsedController() => Own._lastUsedController;
 
     public static void SetLastUsedController(Controller controller)
     {
-        if (controller == Own.LastUsedController)
+        if (controller == Own._lastUsedController)
             return;
 
-        Own.LastUsedController = controller;
+        Own._lastUsedController = controller;
         Log.Info("Last used controler: " + controller);
         Events.Internal.UpdateLastUsedController(controller);
     }
@@ -100,7 +100,7 @@ internal static partial class VXInput
     /// <summary>0 to 1; both hands together pull no further than one can.</summary>
     public static float GetAxis1D(Button button, Controller controller)
     {
-        if (Own.ActiveSDK is not { } sdk)
+        if (Own._activeSDK is not { } sdk)
             return 0;
 
         return controller == Controller.AnyHandController
@@ -111,7 +111,7 @@ internal static partial class VXInput
     /// <summary>Each way from -1 to 1, right and forward.</summary>
     public static Vector2 GetAxis2D(Button button, Controller controller)
     {
-        if (Own.ActiveSDK is not { } sdk)
+        if (Own._activeSDK is not { } sdk)
             return Vector2.Zero;
 
         return controller == Controller.AnyHandController
@@ -140,41 +140,41 @@ internal static partial class VXInput
     // ---- fingers, poses and facts; these want a real controller: of two hands none is the active one here
 
     /// <summary>0 for a stretched finger, 1 for a closed one.</summary>
-    public static float GetFinger(Finger finger, Controller controller) => Own.ActiveSDK?.GetFinger(finger, controller) ?? 0;
+    public static float GetFinger(Finger finger, Controller controller) => Own._activeSDK?.GetFinger(finger, controller) ?? 0;
 
-    public static bool SupportsFinger(Finger finger, Controller controller) => Own.ActiveSDK?.SupportsFinger(finger, controller) ?? false;
+    public static bool SupportsFinger(Finger finger, Controller controller) => Own._activeSDK?.SupportsFinger(finger, controller) ?? false;
 
     /// <summary>In the tracked space, as the device reports it.</summary>
-    public static Vector3 GetPosition(Controller controller) => Own.ActiveSDK?.GetRawPosition(controller) ?? Vector3.Zero;
+    public static Vector3 GetPosition(Controller controller) => Own._activeSDK?.GetRawPosition(controller) ?? Vector3.Zero;
 
-    public static Quaternion GetRotation(Controller controller) => Own.ActiveSDK?.GetRawRotation(controller) ?? Quaternion.Identity;
+    public static Quaternion GetRotation(Controller controller) => Own._activeSDK?.GetRawRotation(controller) ?? Quaternion.Identity;
 
-    public static Vector3 GetVelocity(Controller controller) => Own.ActiveSDK?.GetVelocity(controller) ?? Vector3.Zero;
+    public static Vector3 GetVelocity(Controller controller) => Own._activeSDK?.GetVelocity(controller) ?? Vector3.Zero;
 
-    public static Vector3 GetAngularVelocity(Controller controller) => Own.ActiveSDK?.GetAngularVelocity(controller) ?? Vector3.Zero;
+    public static Vector3 GetAngularVelocity(Controller controller) => Own._activeSDK?.GetAngularVelocity(controller) ?? Vector3.Zero;
 
-    public static Vector3 GetAcceleration(Controller controller) => Own.ActiveSDK?.GetAcceleration(controller) ?? Vector3.Zero;
+    public static Vector3 GetAcceleration(Controller controller) => Own._activeSDK?.GetAcceleration(controller) ?? Vector3.Zero;
 
     public static HandTrackingOffsets GetControllerTrackingOffsets(Controller controller) =>
-        Own.ActiveSDK?.GetControllerTrackingOffsets(controller) ?? default;
+        Own._activeSDK?.GetControllerTrackingOffsets(controller) ?? default;
 
-    public static string GetControllerName(Controller controller) => Own.ActiveSDK?.GetControllerName(controller) ?? "";
+    public static string GetControllerName(Controller controller) => Own._activeSDK?.GetControllerName(controller) ?? "";
 
-    public static VRController GetControllerModel(Controller controller) => Own.ActiveSDK?.GetControllerModel(controller) ?? VRController.None;
+    public static VRController GetControllerModel(Controller controller) => Own._activeSDK?.GetControllerModel(controller) ?? VRController.None;
 
-    public static bool ControllerHasRumbleSupport(Controller controller) => Own.ActiveSDK?.ControllerHasRumbleSupport(controller) ?? false;
+    public static bool ControllerHasRumbleSupport(Controller controller) => Own._activeSDK?.ControllerHasRumbleSupport(controller) ?? false;
 
-    public static bool ControllerHasSkeletalTracking(Controller controller) => Own.ActiveSDK?.ControllerHasSkeletalSupport(controller) ?? false;
+    public static bool ControllerHasSkeletalTracking(Controller controller) => Own._activeSDK?.ControllerHasSkeletalSupport(controller) ?? false;
 
-    public static Mobile3DOFHandedness Get3DOFHandedness() => Own.ActiveSDK?.Get3DOFHandedness() ?? Mobile3DOFHandedness.Center;
+    public static Mobile3DOFHandedness Get3DOFHandedness() => Own._activeSDK?.Get3DOFHandedness() ?? Mobile3DOFHandedness.Center;
 
     static void Support(bool isOn, ControlType type, params ReadOnlySpan<Controller> controllers)
     {
         if (!isOn)
             return;
 
-        Own.SupportedControlTypes.Add(type);
-        Own.SupportedControllers.AddRange(controllers);
+        Own._supportedControllerTypes.Add(type);
+        Own._supportedControllers.AddRange(controllers);
     }
 
     static IVXSDKInput? FindSDK(VRPlatform platform)
@@ -204,7 +204,7 @@ internal static partial class VXInput
             Events.UpdateEvents();
 
         // Of two hands that press at the same time the left one counts.
-        foreach (var controller in Own.SupportedControllers)
+        foreach (var controller in Own._supportedControllers)
         {
             if (!GetButtonDown(Button.Any, controller))
                 continue;
@@ -218,7 +218,7 @@ internal static partial class VXInput
 
     static bool Ask(Button button, Controller controller, Func<IVXSDKInput, Button, Controller, bool> query)
     {
-        if (Own.ActiveSDK is not { } sdk)
+        if (Own._activeSDK is not { } sdk)
             return false;
 
         return controller == Controller.AnyHandController
@@ -229,11 +229,11 @@ internal static partial class VXInput
     sealed class State
     {
         /// <summary>None for a platform whose controllers nobody can read: then nothing is ever pressed.</summary>
-        public IVXSDKInput? ActiveSDK { get; set; }
+        public IVXSDKInput? _activeSDK;
 
-        public ControlType ActiveControlType { get; set; }
-        public Controller LastUsedController { get; set; }
-        public List<ControlType> SupportedControlTypes { get; } = [];
-        public List<Controller> SupportedControllers { get; } = [];
+        public ControlType _activeControlType;
+        public Controller _lastUsedController;
+        public readonly List<ControlType> _supportedControllerTypes = [];
+        public readonly List<Controller> _supportedControllers = [];
     }
 }

@@ -203,33 +203,33 @@ internal sealed class VXCameraRig : Component
     /// <summary>Raised after every set of a camera setting. The live cameras follow.</summary>
     public static class Events
     {
-        public static event Action OnBackgroundColorChanged { add => Own.BackgroundColorChanged += value; remove => Own.BackgroundColorChanged -= value; }
+        public static event CameraSettingChangeEvent OnBackgroundColorChanged { add => Own.BackgroundColorChanged += value; remove => Own.BackgroundColorChanged -= value; }
 
-        public static event Action OnNearClipPlaneChanged { add => Own.NearClipPlaneChanged += value; remove => Own.NearClipPlaneChanged -= value; }
+        public static event CameraSettingChangeEvent OnNearClipPlaneChanged { add => Own.NearClipPlaneChanged += value; remove => Own.NearClipPlaneChanged -= value; }
 
-        public static event Action OnFarClipPlaneChanged { add => Own.FarClipPlaneChanged += value; remove => Own.FarClipPlaneChanged -= value; }
+        public static event CameraSettingChangeEvent OnFarClipPlaneChanged { add => Own.FarClipPlaneChanged += value; remove => Own.FarClipPlaneChanged -= value; }
 
-        public static event Action OnClearFlagsChanged { add => Own.ClearFlagsChanged += value; remove => Own.ClearFlagsChanged -= value; }
+        public static event CameraSettingChangeEvent OnClearFlagsChanged { add => Own.ClearFlagsChanged += value; remove => Own.ClearFlagsChanged -= value; }
 
-        public static event Action OnOcclusionCullingChanged { add => Own.OcclusionCullingChanged += value; remove => Own.OcclusionCullingChanged -= value; }
+        public static event CameraSettingChangeEvent OnOcclusionCullingChanged { add => Own.OcclusionCullingChanged += value; remove => Own.OcclusionCullingChanged -= value; }
 
-        public static event Action OnSortModeChanged { add => Own.SortModeChanged += value; remove => Own.SortModeChanged -= value; }
+        public static event CameraSettingChangeEvent OnSortModeChanged { add => Own.SortModeChanged += value; remove => Own.SortModeChanged -= value; }
 
-        public static event Action OnCullingMaskChanged { add => Own.CullingMaskChanged += value; remove => Own.CullingMaskChanged -= value; }
+        public static event CameraSettingChangeEvent OnCullingMaskChanged { add => Own.CullingMaskChanged += value; remove => Own.CullingMaskChanged -= value; }
 
-        public static event Action OnDepthChanged { add => Own.DepthChanged += value; remove => Own.DepthChanged -= value; }
+        public static event CameraSettingChangeEvent OnDepthChanged { add => Own.DepthChanged += value; remove => Own.DepthChanged -= value; }
 
-        public static event Action OnStereoConvergenceChanged { add => Own.StereoConvergenceChanged += value; remove => Own.StereoConvergenceChanged -= value; }
+        public static event CameraSettingChangeEvent OnStereoConvergenceChanged { add => Own.StereoConvergenceChanged += value; remove => Own.StereoConvergenceChanged -= value; }
 
-        public static event Action OnStereoSeparationChanged { add => Own.StereoSeparationChanged += value; remove => Own.StereoSeparationChanged -= value; }
+        public static event CameraSettingChangeEvent OnStereoSeparationChanged { add => Own.StereoSeparationChanged += value; remove => Own.StereoSeparationChanged -= value; }
 
-        public static event Action OnFOVChanged { add => Own.FOVChanged += value; remove => Own.FOVChanged -= value; }
+        public static event CameraSettingChangeEvent OnFOVChanged { add => Own.FOVChanged += value; remove => Own.FOVChanged -= value; }
     }
 
     sealed class State
     {
         public VXCameraRig? Instance { get; set; }
-        public Action? ClearFlagsChanged, CullingMaskChanged, BackgroundColorChanged, NearClipPlaneChanged, FarClipPlaneChanged, DepthChanged, FOVChanged;
-        public Action? OcclusionCullingChanged, SortModeChanged, StereoConvergenceChanged, StereoSeparationChanged;
+        public CameraSettingChangeEvent? ClearFlagsChanged, CullingMaskChanged, BackgroundColorChanged, NearClipPlaneChanged, FarClipPlaneChanged, DepthChanged, FOVChanged;
+        public CameraSettingChangeEvent? OcclusionCullingChanged, SortModeChanged, StereoConvergenceChanged, StereoSeparationChanged;
     }
 }

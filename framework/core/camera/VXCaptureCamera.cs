@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vorlix.InteractionSystem;
 
 namespace Vorlix.Marketing;
 
@@ -83,6 +84,10 @@ internal sealed class VXCaptureCamera : Component
         Log.Info("<color=yellow>Saving your screenshot...</color>");
         if (cameraSound.Length > 0)
             Sound.Play(cameraSound, Transform);
+
+        // Nobody wants them on a poster.
+        foreach (var laser in Scenes.FindAll<VXLaserPointer>())
+            laser.Enabled = false;
 
         var scale = forceMSAA ? 2 : 1;
         _cam!.Target = _renderTexture ??= new Texture("Screenshot", resWidth * scale, resHeight * scale);

@@ -1,6 +1,6 @@
 namespace Vorlix.Pooling;
 
-/// <summary>Brings the pool of named templates along as soon as a level needs it, and keeps it from then on.</summary>
+/// <summary>Brings the pool of named templates along with the first level that needs it, and keeps it from then on.</summary>
 internal sealed class PoolingManager : VXGameManagerBase
 {
     /// <summary>What the pool can lend.</summary>
@@ -9,14 +9,33 @@ internal sealed class PoolingManager : VXGameManagerBase
     /// <summary>Levels that do without.</summary>
     internal IReadOnlyList<LevelData> _skipLoadLevels = [];
 
-    protected override void OnTick()
-    {
-        if (LevelManager.instance?.ActiveLevel is not { } level || _skipLoadLevels.Contains(level))
-            return;
+    PoolManager? _poolManagerObject;
 
-        var pools = new SceneObject("Pools");
-        pools.Add(new PoolManager { Templates = _templates });
-        pools.SurviveLoads();
-        Enabled = false;
+    protected override void OnEnable() => VXSceneManager.OnEnterNewScene += OnEnterNewScene;
+
+    protected override void OnDisable() => VXSceneManager.OnEnterNewScene -= OnEnterNewScene;
+
+    protected override void Initialize() => StartRoutine(WaitForActiveLevel());
+
+    void OnEnterNewScene()
+    {
+        if (_poolManagerObject is null)
+            Initialize();
+    }
+
+    IEnumerator WaitForActiveLevel()
+    {
+        while (LevelManager.instance?.ActiveLevel is null)
+            yield return null;
+
+        if (_poolManagerObject is null && !_skipLoadLevels.Contains(LevelManager.instance.ActiveLevel))
+            AddPoolRoot();
+    }
+
+    void AddPoolRoot()
+    {
+        var root = new SceneObject(nameof(PoolManager) + "(from PoolingManager)");
+        _poolManagerObject = root.Add(new PoolManager { Templates = _templates });
+        root.SurviveLoads();
     }
 }

@@ -37,7 +37,7 @@ internal class VXObjectPool<T> : Component where T : VXPoolableObject
 
     public void Despawn(Transform transform, bool immediately = false)
     {
-        if (Array.Find(_pooledObjects, pooled => pooled.Transform == transform) is { } known)
+        if (Array.Find(_pooledObjects, pooled => pooled.TransformInstanceID == transform.Object.Id) is { } known)
             known.Despawn(immediately);
         else
             Log.Error($"Could not despawn {transform.Object.Name} because the object is not an instance of pool {Object.Name}.", Object);

@@ -8,6 +8,9 @@ internal class VXPoolableObject : Component, ILoadable
     /// <summary>Out of the pool. Whoever switches the object off sets it free.</summary>
     public bool IsSpawned { get; set; }
 
+    /// <summary>By which its pool finds it.</summary>
+    public int TransformInstanceID { get; set; }
+
     public bool IsSavable { get; set; }
 
     public bool LoadedFromSave { get; set; }
@@ -15,6 +18,7 @@ internal class VXPoolableObject : Component, ILoadable
     public virtual void Init(Transform poolTransform)
     {
         _poolTransform = poolTransform;
+        TransformInstanceID = Object.Id;
         // What a saved game has put somewhere stays there.
         if (!LoadedFromSave)
             Object.ActiveSelf = false;

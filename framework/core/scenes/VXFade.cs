@@ -7,6 +7,7 @@ namespace Vorlix;
 internal static class VXFade
 {
     const string TWEEN_ID = "ScreenFade";
+    const string SCREEN_FADE_SHADER = "Vorlix/UI/Unlit Transparent Color";
 
     /// <summary>What a fade closes in, unless told otherwise.</summary>
     public static Color defaultColor => Color.BLACK;
@@ -74,7 +75,17 @@ internal static class VXFade
     }
 
     static VXScreenFade AddScreenFade(Color color) =>
-        Own.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade { Color = color });
+        Own.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade
+        {
+            fadeMaterial = new Material(SCREEN_FADE_SHADER)
+            {
+                Color = color,
+                Queue = Material.CLEAR_QUEUE + 1000,
+                Blending = Blending.Alpha,
+                WritesDepth = false,
+                TestsDepth = false,
+            },
+        });
 
     sealed class State
     {

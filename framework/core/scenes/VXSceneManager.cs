@@ -30,11 +30,11 @@ internal sealed class VXSceneManager : Component
     /// Raised twice for every change: when the old scene has been left but still stands, and when the new one begins.
     /// Whoever sets something up by the kind of scene is right after the second time.
     /// </summary>
-    public static event Action OnEnterNewScene { add => Own.EnterNewScene += value; remove => Own.EnterNewScene -= value; }
+    public static event SceneEvent OnEnterNewScene { add => Own.EnterNewScene += value; remove => Own.EnterNewScene -= value; }
 
-    public static event Action OnLoadStart { add => Own.LoadStart += value; remove => Own.LoadStart -= value; }
+    public static event SceneEvent OnLoadStart { add => Own.LoadStart += value; remove => Own.LoadStart -= value; }
 
-    public static event Action OnLoadingFadedOut { add => Own.LoadingFadedOut += value; remove => Own.LoadingFadedOut -= value; }
+    public static event SceneEvent OnLoadingFadedOut { add => Own.LoadingFadedOut += value; remove => Own.LoadingFadedOut -= value; }
 
     /// <summary>From the request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
@@ -139,7 +139,11 @@ internal sealed class VXSceneManager : Component
         }
 
         OnNewLevelStart();
-        Log.Info(FormattableString.Invariant($"Finished scene load in {Time.UnscaledNow - start}"));
+        Log.Info(FormattableString.Invariant($"Finished scene load in {Time.UnscaledNow - start:0.###}"));
+
+        // The old one stands until this tick is over.
+        yield return null;
+        Log.Info("New active scene is " + Scenes.Active.Name);
     }
 
     static bool IsFocused() =>
@@ -151,6 +155,6 @@ internal sealed class VXSceneManager : Component
         public VXCallback RightBeforeSceneChange { get; } = new();
         public VXCallback<float> SceneFadeOut { get; } = new();
         public VXCallback<float> NewSceneFadeIn { get; } = new();
-        public Action? EnterNewScene, LoadStart, LoadingFadedOut;
+        public SceneEvent? EnterNewScene, LoadStart, LoadingFadedOut;
     }
 }

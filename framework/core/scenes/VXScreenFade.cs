@@ -11,14 +11,19 @@ internal sealed class VXScreenFade : Component
     readonly MeshRenderer _quadRenderer = new()
     {
         Mesh = Mesh.Quad(),
-        Material = new Material(Shader.UNLIT) { Queue = Material.CLEAR_QUEUE + 1000, Blending = Blending.Alpha, WritesDepth = false, TestsDepth = false },
         SortingOrder = SORTING_ORDER,
     };
 
+    public required Material fadeMaterial
+    {
+        get => _quadRenderer.Material;
+        set => _quadRenderer.Material = value;
+    }
+
     public Color Color
     {
-        get => _quadRenderer.Color;
-        set => _quadRenderer.Color = value;
+        get => fadeMaterial.Color;
+        set => fadeMaterial.Color = value;
     }
 
     protected override void OnCreate() => new SceneObject("Screen Fade", Transform).Add(_quadRenderer);

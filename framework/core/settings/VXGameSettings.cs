@@ -3,53 +3,63 @@ namespace Vorlix;
 /// <summary>What the player prefers on this device, whichever of his games he plays. The games keep their own options.</summary>
 internal static class VXGameSettings
 {
-    const string PLAYER_SETTINGS_FILE = "PlayerSettings.json";
+    public static string playerSettingsFilename => "PlayerSettings";
 
     static State Own => Run.Get<State>();
+
+    static string File => playerSettingsFilename + ".json";
+
+    /// <summary>That platform lets nobody write such files.</summary>
+    static bool HasFile => VXCore.GetActivePlatform() != VRPlatform.PlayStationVR;
 
     /// <summary>A copy of what the file says; read once, and all zero if there is none.</summary>
     public static VXPlayerSettings GetActivePlayerSettings()
     {
-        if (!Own.IsInitialized)
+        if (!Own._initialized)
             Initialize();
 
-        return Own.PlayerSettings;
+        return Own._playerSettings;
     }
 
     public static void Initialize()
     {
-        Own.PlayerSettings = VXDataManager.DeserializeFromFile<VXPlayerSettings>(PLAYER_SETTINGS_FILE, VXDataManager.PathType.PersistentDataPath);
-        Own.IsInitialized = true;
+        if (HasFile)
+            Own._playerSettings = VXDataManager.DeserializeFromFile<VXPlayerSettings>(File, VXDataManager.PathType.PersistentDataPath);
+
+        Own._initialized = true;
     }
 
-    public static void SetLanguage(SystemLanguage language) => Own.PlayerSettings.language = language;
+    public static void SetLanguage(SystemLanguage language) => Own._playerSettings.language = language;
 
-    public static void SetMusicVolume(float volume) => Own.PlayerSettings.musicVolume = volume;
+    public static void SetMusicVolume(float volume) => Own._playerSettings.musicVolume = volume;
 
-    public static void SetSFXVolume(float volume) => Own.PlayerSettings.sfxVolume = volume;
+    public static void SetSFXVolume(float volume) => Own._playerSettings.sfxVolume = volume;
 
-    public static void SetRenderscale(float scale) => Xr.EyeTextureScale = Own.PlayerSettings.renderScale = Math.Min(scale, 2);
+    public static void SetRenderscale(float scale) => Xr.EyeTextureScale = Own._playerSettings.renderScale = Math.Min(scale, 2);
 
-    public static void SetAntialiasing(int aa) => Quality.Now.Antialiasing = Own.PlayerSettings.antialiasing = aa;
+    public static void SetAntialiasing(int aa) => Quality.Now.Antialiasing = Own._playerSettings.antialiasing = aa;
 
     /// <summary>Puts the settings to use. Those of a player who has never set any become what his device suggests.</summary>
     public static void ReadPlayerSettings()
     {
-        if (Own.PlayerSettings.language == SystemLanguage.Unset)
+        if (Own._playerSettings.language == SystemLanguage.Unset)
         {
-            Own.PlayerSettings = CreateDefaultPlayerSettings();
+            Own._playerSettings = CreateDefaultPlayerSettings();
         }
         else if (VXCore.GetActivePlatform() is VRPlatform.OrvanePC or VRPlatform.SteamVR)
         {
-            Xr.EyeTextureScale = Own.PlayerSettings.renderScale;
-            Quality.Now.Antialiasing = Own.PlayerSettings.antialiasing;
+            Xr.EyeTextureScale = Own._playerSettings.renderScale;
+            Quality.Now.Antialiasing = Own._playerSettings.antialiasing;
         }
 
-        Own.IsInitialized = true;
+        Own._initialized = true;
     }
 
-    public static void SaveSettings() =>
-        VXDataManager.SerializeObjectToFile(Own.PlayerSettings, PLAYER_SETTINGS_FILE, VXDataManager.PathType.PersistentDataPath);
+    public static void SaveSettings()
+    {
+        if (HasFile)
+            VXDataManager.SerializeObjectToFile(Own._playerSettings, File, VXDataManager.PathType.PersistentDataPath);
+    }
 
     static VXPlayerSettings CreateDefaultPlayerSettings() => new()
     {
@@ -80,7 +90,7 @@ internal static class VXGameSettings
 
     sealed class State
     {
-        public VXPlayerSettings PlayerSettings;
-        public bool IsInitialized;
+        public VXPlayerSettings _playerSettings;
+        public bool _initialized;
     }
 }

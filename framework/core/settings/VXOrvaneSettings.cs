@@ -5,8 +5,6 @@ namespace Vorlix.Settings;
 /// <summary>The headsets that the game is made for: which model it is, its display rate, and how much is drawn at the edge of the view.</summary>
 internal sealed class VXOrvaneSettings : VXSettingsBase
 {
-    const string SETTINGS_FILE = "Settings_Orvane_";
-
     public enum OrvaneDeviceFamily { Unknown = -1, PhoneVR = 0, Lite = 50, Solo = 100, Tether = 1000 }
 
     public enum FixedFoveatedRenderingLevel { None = 0, Low = 1, Medium = 2, High = 3 }
@@ -14,20 +12,22 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     /// <summary>What the stand-alone ones can show, in frames a second.</summary>
     public enum VXOrvaneMobileRefreshRate { FPS_60 = 60, FPS_72 = 72, FPS_80 = 80, FPS_90 = 90 }
 
+    public static string settingsFilename => "Settings_Orvane_";
+
     static State Own => Run.Get<State>();
 
     public override void Initialize()
     {
         _family = VRFamily.Orvane;
         _headset = GetHeadsetModel();
-        Own.OrvaneSettings = LoadOrvaneSettings(_headset);
-        _displaySettings = Own.OrvaneSettings.displaySettings;
+        Own._orvaneSettings = LoadOrvaneSettings(_headset);
+        _displaySettings = Own._orvaneSettings.displaySettings;
         StartRoutine(ApplyToRuntime());
 
         if (GetOrvaneDeviceFamily() == OrvaneDeviceFamily.Solo)
             VXInput.SetActiveControlType(VXInput.ControlType.HandControllers);
         else if (Xr.DeviceModel.Contains("Vive"))
-            (_headset, _family) = Own.OrvaneSettings.allowViveEmulation ? (VRHeadset.HTCVive, VRFamily.HTC) : (VRHeadset.None, VRFamily.Orvane);
+            (_headset, _family) = Own._orvaneSettings.allowViveEmulation ? (VRHeadset.HTCVive, VRFamily.HTC) : (VRHeadset.None, VRFamily.Orvane);
 
         SetRenderscale(GetConfiguredRenderscale());
     }
@@ -35,7 +35,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     public override void SetRenderscale(float newScale)
     {
         // Then the runtime finds the scale by itself.
-        if (!Own.OrvaneSettings.useDynamicResolution)
+        if (!Own._orvaneSettings.useDynamicResolution)
             base.SetRenderscale(newScale);
     }
 
@@ -88,7 +88,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         };
     }
 
-    public static VXCoreSettingsOrvane GetRuntimeOrvaneSettings() => Own.OrvaneSettings;
+    public static VXCoreSettingsOrvane GetRuntimeOrvaneSettings() => Own._orvaneSettings;
 
     public static VXCoreSettingsOrvane LoadOrvaneSettings(VRHeadset headset)
     {
@@ -96,7 +96,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         return settings.displaySettings.initialized ? settings : GetDefaultOrvaneSettings(headset);
     }
 
-    public static string GetOrvaneSettingsFilename(VRHeadset headset) => SETTINGS_FILE + headset switch
+    public static string GetOrvaneSettingsFilename(VRHeadset headset) => settingsFilename + headset switch
     {
         _ when IsTethered(headset) => "Tether",
         VRHeadset.OrvaneSolo => "Solo",
@@ -147,23 +147,23 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     public static void SetFixedFoveatedRenderingLevel(FixedFoveatedRenderingLevel level, bool isNewTarget)
     {
         if (isNewTarget)
-            Own.TargetFoveation = level;
+            Own._targetFoveatedRenderingLevel = level;
 
-        if (level == Own.CurrentFoveation || !HmdManager.fixedFoveatedRenderingSupported)
+        if (level == Own._currentFoveatedRenderingLevel || !HmdManager.fixedFoveatedRenderingSupported)
             return;
 
         if (level == FixedFoveatedRenderingLevel.None)
             HmdManager.useDynamicFixedFoveatedRendering = false;
 
         HmdManager.fixedFoveatedRenderingLevel = (HmdManager.FoveationLevel)level;
-        Own.CurrentFoveation = level;
+        Own._currentFoveatedRenderingLevel = level;
     }
 
     public static void ToggleDynamicFoveation(bool on) => HmdManager.useDynamicFixedFoveatedRendering = on;
 
-    public static void ResetFoveatedRenderingToTarget() => SetFixedFoveatedRenderingLevel(Own.TargetFoveation, isNewTarget: false);
+    public static void ResetFoveatedRenderingToTarget() => SetFixedFoveatedRenderingLevel(Own._targetFoveatedRenderingLevel, isNewTarget: false);
 
-    public static void ResetFoveatedRenderingToDefault() => SetFixedFoveatedRenderingLevel(Own.DefaultFoveation, isNewTarget: true);
+    public static void ResetFoveatedRenderingToDefault() => SetFixedFoveatedRenderingLevel(Own._defaultFoveatedRenderingLevel, isNewTarget: true);
 
     public static bool IsBoundaryVisible() => HmdManager.boundary.GetVisible();
 
@@ -174,11 +174,11 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     {
         yield return VXYielders.EndOfFrame;
         yield return VXYielders.EndOfFrame;
-        SetRefreshRate((VXOrvaneMobileRefreshRate)Own.OrvaneSettings.displaySettings.refreshRate);
+        SetRefreshRate((VXOrvaneMobileRefreshRate)Own._orvaneSettings.displaySettings.refreshRate);
         yield return VXYielders.EndOfFrame;
-        SetFixedFoveatedRenderingLevel(Own.OrvaneSettings.fixedFoveatedRenderingLevel, isNewTarget: true);
-        ToggleDynamicFoveation(Own.OrvaneSettings.useDynamticFoveation);
-        Own.DefaultFoveation = Own.OrvaneSettings.fixedFoveatedRenderingLevel;
+        SetFixedFoveatedRenderingLevel(Own._orvaneSettings.fixedFoveatedRenderingLevel, isNewTarget: true);
+        ToggleDynamicFoveation(Own._orvaneSettings.useDynamticFoveation);
+        Own._defaultFoveatedRenderingLevel = Own._orvaneSettings.fixedFoveatedRenderingLevel;
     }
 
     /// <summary>What a settings file of these headsets holds.</summary>
@@ -197,9 +197,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     sealed class State
     {
-        public VXCoreSettingsOrvane OrvaneSettings { get; set; }
-        public FixedFoveatedRenderingLevel DefaultFoveation { get; set; }
-        public FixedFoveatedRenderingLevel TargetFoveation { get; set; }
-        public FixedFoveatedRenderingLevel CurrentFoveation { get; set; }
+        public VXCoreSettingsOrvane _orvaneSettings;
+        public FixedFoveatedRenderingLevel _defaultFoveatedRenderingLevel, _targetFoveatedRenderingLevel, _currentFoveatedRenderingLevel;
     }
 }

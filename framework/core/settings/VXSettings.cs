@@ -6,7 +6,13 @@ namespace Vorlix;
 internal static partial class VXSettings
 {
     /// <summary>Where all settings of the framework lie among the texts of the game.</summary>
-    public const string SETTINGS_FOLDER = "VorlixSettings/";
+    public static string settingsFolder => "VorlixSettings/";
+
+    public static string controlSettingsFileName => "ControlSettings";
+
+    public static string cameraSettingsFilename => "CameraSettings";
+
+    public static string emulatorSettingsFileName => "EmulatorSettings";
 
     static State Own => Run.Get<State>();
 
@@ -15,31 +21,31 @@ internal static partial class VXSettings
 
     public static void Initialize(VRPlatform platform)
     {
-        if (Own.SettingsBase is null)
+        if (Own._settingsBase is null)
             LoadSettings(platform);
     }
 
     /// <summary>A record from the settings folder; all zero if there is none.</summary>
-    public static T Read<T>(string name) => VXDataManager.DeserializeFromFile<T>(SETTINGS_FOLDER + name, VXDataManager.PathType.ResourcesFolder);
+    public static T Read<T>(string name) => VXDataManager.DeserializeFromFile<T>(settingsFolder + name, VXDataManager.PathType.ResourcesFolder);
 
-    public static VXControlSettings GetControlSettings() => Own.ControlSettings;
+    public static VXControlSettings GetControlSettings() => Own._controlSettings;
 
-    public static VXCameraSettings GetCameraSettings() => Own.CameraSettings;
+    public static VXCameraSettings GetCameraSettings() => Own._cameraSettings;
 
-    public static VXEmulatorSettings GetEmulatorSettings() => Own.EmulatorSettings;
+    public static VXEmulatorSettings GetEmulatorSettings() => Own._emulatorSettings;
 
     public static VXDisplaySettings GetDisplaySettings()
     {
-        if (Own.SettingsBase is { } settings)
+        if (Own._settingsBase is { } settings)
             return settings.GetDisplaySettings();
 
         Log.Error("Attempted to get VXDisplaySettings before they were loaded!");
         return default;
     }
 
-    public static VRHeadset GetActiveHeadset() => Own.SettingsBase?.GetActiveHeadset() ?? VRHeadset.None;
+    public static VRHeadset GetActiveHeadset() => Own._settingsBase?.GetActiveHeadset() ?? VRHeadset.None;
 
-    public static VRFamily GetHeadsetFamily() => Own.SettingsBase?.GetActiveFamily() ?? VRFamily.Unknown;
+    public static VRFamily GetHeadsetFamily() => Own._settingsBase?.GetActiveFamily() ?? VRFamily.Unknown;
 
     /// <summary>In frames a second, as the display runs now.</summary>
     public static float GetRefreshRate() => Loaded.GetActiveRefreshRate();
@@ -51,9 +57,9 @@ internal static partial class VXSettings
     public static void SetRenderscale(float scale) => Loaded.SetRenderscale(scale);
 
     /// <summary>The level that the game has chosen, not the one of the display settings.</summary>
-    public static VXQualityLevel GetCurrentQualityLevel() => Own.QualityLevel;
+    public static VXQualityLevel GetCurrentQualityLevel() => Own._qualityLevel;
 
-    public static void SetQualityLevel(VXQualityLevel level) => Own.QualityLevel = level;
+    public static void SetQualityLevel(VXQualityLevel level) => Own._qualityLevel = level;
 
     public static void ApplyQualitySettingsOverrides(in VXQualitySettings settings)
     {
@@ -77,7 +83,7 @@ internal static partial class VXSettings
     public static void SetTimestep()
     {
         var rate = GetRefreshRate();
-        Own.LastRefreshRate = rate;
+        Own._lastRefreshRate = rate;
         // A display that reports nothing yet must not stop the physics.
         if (rate <= 0)
             return;
@@ -93,27 +99,27 @@ internal static partial class VXSettings
     /// <summary>In every physics step: notices that the display runs at another rate.</summary>
     public static void ValidateTimestep()
     {
-        if (Own.SettingsBase is null || Own.LastRefreshRate == GetRefreshRate())
+        if (Own._settingsBase is null || Own._lastRefreshRate == GetRefreshRate())
             return;
 
         VXCore.Internal.SetRefreshRateChanged();
         SetTimestep();
     }
 
-    static VXSettingsBase Loaded => Own.SettingsBase ?? throw new InvalidOperationException("The settings are loaded once a headset is known");
+    static VXSettingsBase Loaded => Own._settingsBase ?? throw new InvalidOperationException("The settings are loaded once a headset is known");
 
     static void LoadSettings(VRPlatform platform)
     {
-        var controls = Own.ControlSettings = Read<VXControlSettings>("ControlSettings");
+        var controls = Own._controlSettings = Read<VXControlSettings>(controlSettingsFileName);
         if (!controls.supports3DOFControllers && !controls.supportsClickRemote && !controls.supportsGamepad && !controls.supportsHandControllers)
             Log.Warning("No controller types are enabled in VXInput's settings!");
 
         if (VXCore.CanUseEmulator())
-            Own.EmulatorSettings = Read<VXEmulatorSettings>("EmulatorSettings");
+            Own._emulatorSettings = Read<VXEmulatorSettings>(emulatorSettingsFileName);
 
-        Own.CameraSettings = Read<VXCameraSettings>("CameraSettings");
+        Own._cameraSettings = Read<VXCameraSettings>(cameraSettingsFilename);
 
-        var settings = Own.SettingsBase = VXCore.instance.Object.Add<VXSettingsBase>(platform switch
+        var settings = Own._settingsBase = VXCore.instance.Object.Add<VXSettingsBase>(platform switch
         {
             VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXOrvaneSettings(),
             VRPlatform.SteamVR => new VXSteamVRSettings(),
@@ -122,6 +128,7 @@ internal static partial class VXSettings
             _ => new VXSettingsBase(),
         });
         settings.Initialize();
+        settings.PrintStartupResults();
 
         var quality = settings.GetDisplaySettings().qualitySettings;
         if (quality.enableQualitySettingsOverride)
@@ -132,11 +139,11 @@ internal static partial class VXSettings
 
     sealed class State
     {
-        public VXControlSettings ControlSettings { get; set; }
-        public VXCameraSettings CameraSettings { get; set; }
-        public VXEmulatorSettings EmulatorSettings { get; set; }
-        public VXSettingsBase? SettingsBase { get; set; }
-        public VXQualityLevel QualityLevel { get; set; }
-        public float LastRefreshRate { get; set; }
+        public VXControlSettings _controlSettings;
+        public VXCameraSettings _cameraSettings;
+        public VXEmulatorSettings _emulatorSettings;
+        public VXSettingsBase? _settingsBase;
+        public VXQualityLevel _qualityLevel;
+        public float _lastRefreshRate;
     }
 }

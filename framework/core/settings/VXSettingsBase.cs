@@ -34,6 +34,9 @@ internal class VXSettingsBase : Component
 
     public virtual bool SupportsMultipleRefreshRates() => false;
 
+    /// <summary>For platforms that have something to say of how they began.</summary>
+    public virtual void PrintStartupResults() { }
+
     public VXDisplaySettings GetDisplaySettings() => _displaySettings;
 
     /// <summary>The record with everything set that all headsets have in common.</summary>

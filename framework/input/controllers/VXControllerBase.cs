@@ -22,6 +22,8 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
     protected T[]? thumbPoseButtons, indexPoseButtons, middlePoseButtons, ringPoseButtons, pinkyPoseButtons, gripPoseButtons;
     protected List<ButtonDef<T>> loadedButtonDefs = [];
     protected ButtonLookupTable<T> lookupTable = [];
+    protected HandTrackingOffsets trackingOffsets;
+    protected bool loaded;
 
     readonly Dictionary<Finger, float> _cachedFingerValues = [];
 
@@ -41,7 +43,10 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
     /// <summary>Whether it feels every joint of the hand. None of those we know does.</summary>
     public virtual bool SupportsSkeletalTracking() => false;
 
-    public virtual HandTrackingOffsets GetTrackingOffsets() => default;
+    public HandTrackingOffsets GetTrackingOffsets() => trackingOffsets;
+
+    /// <summary>Its buttons have their roles.</summary>
+    public bool IsLoaded() => loaded;
 
     /// <summary>The buttons as they are built in, in the order that the settings file counts them in.</summary>
     public abstract List<ButtonDef<T>> GetDefaultDefs();
@@ -74,6 +79,7 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
     /// <summary>Called by each kind once it knows its own name.</summary>
     protected virtual void Initialize()
     {
+        trackingOffsets = GetDefaultTrackingOffsets();
         SetFingerPoseButtons();
         // One button closes the three lower fingers, unless the controller can tell them apart.
         middlePoseButtons ??= gripPoseButtons;
@@ -81,7 +87,10 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
         pinkyPoseButtons ??= gripPoseButtons;
         loadedButtonDefs = LoadButtonDefs(GetDefaultDefs(), fileName);
         lookupTable = NewLookupTableFromDefs(loadedButtonDefs);
+        loaded = true;
     }
+
+    protected virtual HandTrackingOffsets GetDefaultTrackingOffsets() => default;
 
     protected virtual void SetFingerPoseButtons() { }
 }

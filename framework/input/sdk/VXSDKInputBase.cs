@@ -137,16 +137,16 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     public virtual bool SupportsInputType(Button button, Controller controller) => GetButtonArray(button, controller) is not null;
 
     public virtual bool SupportsButton(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.FindDef(raw, controller)?.supportsButton ?? false);
+        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawButton(raw, controller));
 
     public virtual bool SupportsTouch(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.FindDef(raw, controller)?.supportsTouch ?? false);
+        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawTouch(raw, controller));
 
     public virtual bool SupportsAxis1D(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.FindDef(raw, controller)?.supportsAxis1D ?? false);
+        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis1D(raw, controller));
 
     public virtual bool SupportsAxis2D(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.FindDef(raw, controller)?.supportsAxis2D ?? false);
+        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis2D(raw, controller));
 
     // ---- fingers
 
@@ -264,6 +264,14 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     protected virtual Vector2 ResolveAxis2D(T raw, Controller controller) => Vector2.Zero;
 
+    protected virtual bool SupportsRawButton(T raw, Controller controller) => FindDef(raw, controller)?.supportsButton ?? false;
+
+    protected virtual bool SupportsRawTouch(T raw, Controller controller) => FindDef(raw, controller)?.supportsTouch ?? false;
+
+    protected virtual bool SupportsRawAxis1D(T raw, Controller controller) => FindDef(raw, controller)?.supportsAxis1D ?? false;
+
+    protected virtual bool SupportsRawAxis2D(T raw, Controller controller) => FindDef(raw, controller)?.supportsAxis2D ?? false;
+
     /// <summary>Shakes the controller, or says that it can't.</summary>
     protected virtual bool ResolveRumble(Controller controller, float strength, float frequency) => false;
 
@@ -283,7 +291,9 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     }
 
     T[]? GetButtonArray(Button button, Controller controller) =>
-        GetRawButtons(button, GetControllerForType(controller)?.GetLookupTable() ?? _emptyLookupTable);
+        GetRawButtons(button, GetButtonLookupTableForController(controller));
+
+    ButtonLookupTable<T> GetButtonLookupTableForController(Controller controller) => GetControllerForType(controller)?.GetLookupTable() ?? _emptyLookupTable;
 
     bool AnyOf(Button button, Controller controller, Func<VXSDKInputBase<T>, T, Controller, bool> isSo)
     {

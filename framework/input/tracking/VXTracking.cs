@@ -14,7 +14,7 @@ internal static class VXTracking
     static State Own => Run.Get<State>();
 
     /// <summary>Something follows the node from now on.</summary>
-    public static event Action<VXNode, Transform> OnNodeCreated { add => Own.NodeCreated += value; remove => Own.NodeCreated -= value; }
+    public static event NodeCreationEvent OnNodeCreated { add => Own.NodeCreated += value; remove => Own.NodeCreated -= value; }
 
     /// <summary>The same in the engine's words, right after it.</summary>
     public static event Action<XrNode, Transform> OnNodeConnected { add => Own.NodeConnected += value; remove => Own.NodeConnected -= value; }
@@ -29,9 +29,9 @@ internal static class VXTracking
     public static void Initialize(VRPlatform platform)
     {
         // Those of the last scene went with its rig.
-        Own.Nodes.Clear();
-        Own.ActiveSDK = GetSDKTracking(platform);
-        if (Own.ActiveSDK is not { } sdk)
+        Own._nodes.Clear();
+        Own._activeSDK = GetSDKTracking(platform);
+        if (Own._activeSDK is not { } sdk)
             return;
 
         var settings = VXSettings.GetControlSettings();
@@ -78,11 +78,11 @@ internal static class VXTracking
     /// <summary>Has something follow the node, if the headset can tell where it is.</summary>
     public static void AddTrackedDeviceForNode(VXNode node)
     {
-        if (Own.ActiveSDK?.CreateNode(node) is { } tracked)
-            Own.Nodes[node] = tracked;
+        if (Own._activeSDK?.CreateNode(node) is { } tracked)
+            Own._nodes[node] = tracked;
     }
 
-    public static VXTrackingNodeBase? GetNode(VXNode node) => Own.Nodes.GetValueOrDefault(node).Live();
+    public static VXTrackingNodeBase? GetNode(VXNode node) => Own._nodes.GetValueOrDefault(node).Live();
 
     /// <summary>What follows the node, to hang things on.</summary>
     public static Transform? GetTransformForNode(VXNode node)
@@ -105,7 +105,7 @@ internal static class VXTracking
     }
 
     /// <summary>Finds out whether a node is tracked and where the player may play.</summary>
-    public static void UpdateNodeState(VXTrackingNodeBase node) => Own.ActiveSDK?.UpdateNodeState(node);
+    public static void UpdateNodeState(VXTrackingNodeBase node) => Own._activeSDK?.UpdateNodeState(node);
 
     public static void SendNodeConnectedEvents(VXNode node, Transform transform)
     {
@@ -114,17 +114,17 @@ internal static class VXTracking
     }
 
     public static bool HasPositionalTrackingForNode(VXNode node) =>
-        (Own.ActiveSDK ?? GetSDKTracking(VXCore.GetActivePlatform()))?.HasPositionalTrackingForNode(node) ?? false;
+        (Own._activeSDK ?? GetSDKTracking(VXCore.GetActivePlatform()))?.HasPositionalTrackingForNode(node) ?? false;
 
     /// <summary>Lets the head stay in its place while it still turns, or go again. False if the headset can't.</summary>
-    public static bool TogglePositionalTracking(bool on) => Own.ActiveSDK?.TryToggleHeadTracking(on) ?? false;
+    public static bool TogglePositionalTracking(bool on) => Own._activeSDK?.TryToggleHeadTracking(on) ?? false;
 
-    public static bool HasPlayspaceBounds() => Own.ActiveSDK is { } sdk && sdk.GetPlayspaceDimensions() != Vector2.Zero;
+    public static bool HasPlayspaceBounds() => Own._activeSDK is { } sdk && sdk.GetPlayspaceDimensions() != Vector2.Zero;
 
     /// <summary>Whether a point of the world lies over or under the ground that the player can walk on.</summary>
     public static bool IsPointWithinPlayspaceBounds(Vector3 point)
     {
-        if (Own.ActiveSDK is not { } sdk || GetTransformForNode(VXNode.TrackingVolume) is not { } space)
+        if (Own._activeSDK is not { } sdk || GetTransformForNode(VXNode.TrackingVolume) is not { } space)
             return false;
 
         var place = Vector3.Abs(space.PointToLocal(point));
@@ -138,9 +138,9 @@ internal static class VXTracking
 
     sealed class State
     {
-        public Dictionary<VXNode, VXTrackingNodeBase> Nodes { get; } = [];
-        public IVXSDKTracking? ActiveSDK { get; set; }
-        public Action<VXNode, Transform>? NodeCreated;
+        public readonly Dictionary<VXNode, VXTrackingNodeBase> _nodes = [];
+        public IVXSDKTracking? _activeSDK;
+        public NodeCreationEvent? NodeCreated;
         public Action<XrNode, Transform>? NodeConnected;
         public Action<VXNode, bool>? NodeTrackingChanged, NodeWithinBoundsChanged;
     }

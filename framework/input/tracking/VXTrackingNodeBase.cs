@@ -69,7 +69,7 @@ internal class VXTrackingNodeBase : Component
 
     protected virtual void OnUpdatePoses()
     {
-        ReadDevice();
+        UpdateNodeInternal();
         if (_positionTarget.Live() is { } target)
             Transform.Position = target.Position;
         else
@@ -80,7 +80,7 @@ internal class VXTrackingNodeBase : Component
     }
 
     /// <summary>A device that is away leaves the node where it was.</summary>
-    void ReadDevice()
+    void UpdateNodeInternal()
     {
         var device = Xr.DeviceAt((XrNode)_node);
         if (device.TryGetPosition(out var position))

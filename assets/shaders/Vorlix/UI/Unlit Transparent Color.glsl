@@ -1,0 +1,2 @@
+// The curtain before the player's eyes.
+#include Unlit
