@@ -8,6 +8,8 @@ static class Benchmark
 
     public static void Print()
     {
+        // Not among the figures: those may go into a file.
+        Console.Error.WriteLine("Measuring takes about a minute.");
         // Once for the compiler to see what matters, then for us.
         MeasureThings();
         var (falling, rest, garbage) = MeasureThings();
@@ -156,8 +158,12 @@ static class Benchmark
         for (var i = 0; i < 3; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = Process.Start(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", picture]);
+            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", picture]) { RedirectStandardError = true })!;
+            var log = game.StandardError.ReadToEnd();
             game.WaitForExit();
+            if (game.ExitCode != 0)
+                throw new InvalidOperationException($"The game didn't start: {log}");
+
             least = Math.Min(least, Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
 
@@ -169,6 +175,7 @@ static class Benchmark
     static Run Enter(Desk? desk = null)
     {
         var run = new Run();
+        Log.IsSilent = true;
         Havrel.Begin();
         Headset.Source = new MouseAndKeyboard(desk ?? new Desk());
         Scenes.Load(Havrel.FIRST_SCENE);

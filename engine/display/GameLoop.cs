@@ -8,26 +8,23 @@ namespace Engine;
 /// </summary>
 public sealed class GameLoop(Run run, Window window)
 {
-    // A machine that can't keep up sees the game slow down, not jump.
-    const int MOST_TICKS = 4;
-
     /// <summary>Until the player or the game wants to end it, or a replay is over.</summary>
     public void Go(Replay? replay = null)
     {
         var last = Stopwatch.GetTimestamp();
-        var due = 1d;
+        var pace = new Pace();
         while (!IsOver(replay))
         {
             window.Poll();
-            for (; due >= 1 && !IsOver(replay); due--)
+            while (!IsOver(replay) && pace.TakeTick())
                 run.Tick();
 
-            window.Draw((float)due);
+            window.Draw(pace.Share);
             window.DrawHints();
             window.Show();
 
             var now = Stopwatch.GetTimestamp();
-            due = Math.Min(MOST_TICKS, due + Stopwatch.GetElapsedTime(last, now).TotalSeconds * Time.Rate);
+            pace.Pass(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
         }
     }

@@ -118,6 +118,7 @@ public sealed class CoreTests : IDisposable
     [Theory]
     [InlineData("OpenVR", VRPlatform.OrvanePC, VRHeadset.OrvaneSolo2, 0)]
     [InlineData("WindowsMR", VRPlatform.WindowsMR, VRHeadset.WindowsMR, 0)]
+    [InlineData("PlayStationVR", VRPlatform.PlayStationVR, VRHeadset.None, 3)]
     [InlineData("toy", VRPlatform.None, VRHeadset.None, 2)]
     internal void The_platform_follows_the_device(string device, VRPlatform platform, VRHeadset headset, int errors)
     {
@@ -132,6 +133,7 @@ public sealed class CoreTests : IDisposable
         }
 
         Assert.Equal((platform, headset, errors), (VXCore.GetActivePlatform(), VXCore.GetActiveHeadset(), lines));
+        Assert.True(Xr.EyeTextureScale > 0);
     }
 
     [Fact]
@@ -149,6 +151,11 @@ public sealed class CoreTests : IDisposable
 
         Assert.Equal(1 / 90f, Time.Step);
         Assert.Equal(["0.0139"], _told);
+
+        // A display that is just being switched says 0.
+        HmdManager.display.displayFrequency = 0;
+        _run.Tick();
+        Assert.Equal(1 / 90f, Time.Step);
     }
 
     [Fact]

@@ -59,6 +59,30 @@ public sealed class DataManagerTests : IDisposable
         Assert.Equal("new", DeserializeFromFile<Slot>("slot.json", DATA).name);
     }
 
+    /// <summary>Whatever ends the program in the middle of it, one of the two is whole.</summary>
+    [Fact]
+    public void A_file_is_replaced_and_never_written_over()
+    {
+        WriteStringToFile("old", "slot.json", DATA);
+        using var old = new FileStream(persistentDataPath + "slot.json", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        WriteStringToFile("new", "slot.json", DATA);
+
+        Assert.Equal("old", new StreamReader(old).ReadToEnd());
+        Assert.Equal("new", ReadStringFromFile("slot.json", DATA));
+        Assert.Single(Directory.GetFiles(persistentDataPath));
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_read_for_a_moment_is_not_lost()
+    {
+        WriteStringToFile("""{"name":"Zoë"}""", "slot.json", DATA);
+        using (new FileStream(persistentDataPath + "slot.json", FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.Equal("new", DeserializeFromFile<Slot>("slot.json", DATA).name);
+
+        SerializeObjectToFile(new Slot(), "slot.json", DATA);
+        Assert.Contains("Zoë", File.ReadAllText(persistentDataPath + "slot.json.damaged"));
+    }
+
     [Fact]
     public void A_file_that_cannot_be_written_is_reported_and_stays()
     {

@@ -18,6 +18,25 @@ public sealed class MotionTests : IDisposable
         Assert.Equal(1, Swing(damping, frequency, 1 / 72f, 720), 0.01f);
     }
 
+    /// <summary>Much of the game steps its springs once a frame.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void A_spring_takes_the_same_time_on_every_screen(int drawnASecond)
+    {
+        var (place, speed, pace) = (0f, 0f, new Pace());
+        var spring = HarmonicMotion.CalcDampedSpringMotionParams(1, 10);
+        for (var i = 0; i < drawnASecond / 6; i++)
+        {
+            pace.Pass(1d / drawnASecond);
+            while (pace.TakeTick())
+                HarmonicMotion.Calculate(ref place, ref speed, 1, spring);
+        }
+
+        Assert.Equal(1 - 2.667f * MathF.Exp(-1.667f), place, 0.06f);
+    }
+
     [Fact]
     public void A_spring_without_frequency_rests()
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vorlix;
 
 /// <summary>
@@ -97,7 +99,7 @@ internal sealed class VXSceneManager : Component
     IEnumerator Load(string sceneName, float fadeDuration, bool isAsync)
     {
         Log.Info("Starting scene load...");
-        var start = Time.UnscaledNow;
+        var start = Stopwatch.GetTimestamp();
         IsChangingScene = true;
         Own.LoadStart.Tell();
 
@@ -139,11 +141,11 @@ internal sealed class VXSceneManager : Component
         }
 
         OnNewLevelStart();
-        Log.Info(FormattableString.Invariant($"Finished scene load in {Time.UnscaledNow - start:0.###}"));
 
-        // The old one stands until this tick is over.
+        // The old scene stands until this tick is over, and most of the time goes by then.
         yield return null;
         Log.Info("New active scene is " + Scenes.Active.Name);
+        Log.Info(FormattableString.Invariant($"Finished scene load in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.###}"));
     }
 
     static bool IsFocused() =>

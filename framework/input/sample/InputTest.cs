@@ -16,6 +16,9 @@ internal sealed class InputTest : GameScene
     static readonly Color _amber = Color.Hex("#FFC247"), _paper = Color.Hex("#F6EAD2"), _glove = Color.Hex("#8792FF"), _ink = Color.Hex("#232843");
     static readonly Color _field = Color.Hex("#33395F"), _groove = Color.Hex("#545B88");
 
+    /// <summary>Far enough for the boards to stand clear of the player's own hands.</summary>
+    protected override Pose Start => new(new Vector3(0, 0, -0.5f), Quaternion.Identity);
+
     protected override void Furnish()
     {
         var room = Model.Load("input_test").Place();

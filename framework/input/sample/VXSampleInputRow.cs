@@ -36,7 +36,7 @@ internal abstract class Indicator : Component
 
 internal abstract class Lamp : Indicator
 {
-    static readonly Color _on = Color.Hex("#8BE36B"), _off = Color.Hex("#8C93B8");
+    static readonly Color _on = Color.Hex("#8BE36B"), _off = Color.WHITE;
 
     Image _image = null!;
 
