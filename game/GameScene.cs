@@ -7,6 +7,9 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal abstract class GameScene : SceneBuilder
 {
+    /// <summary>The level that it belongs to. None for what is only passed through.</summary>
+    protected virtual LevelData? Level => null;
+
     /// <summary>Where the player stands and what he faces, until somebody sends him elsewhere.</summary>
     protected virtual Pose Start => Pose.Identity;
 
@@ -27,6 +30,9 @@ internal abstract class GameScene : SceneBuilder
             PlayerRig.PlaceHands();
             PlayerLegs.Place();
         }
+
+        if (Level is { } level)
+            Place("Level", new LevelDefaultsLoader { _levelData = level });
 
         Place("Curtain", new VXFadeAtStart());
         Furnish();

@@ -7,14 +7,14 @@ using Vorlix.Pooling;
 public static class Havrel
 {
     /// <summary>Where the player arrives after the splash.</summary>
-    public const string FIRST_SCENE = nameof(Lobby);
+    public const string FIRST_SCENE = nameof(Menu);
 
     /// <summary>In the order in which they need each other.</summary>
     internal static IReadOnlyList<Func<VXGameManagerBase>> Managers =>
     [
-        () => new LevelManager { isSuperManager = true },
+        () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
         () => new SaveManager { isSuperManager = true },
-        () => new SessionManager { isSuperManager = true },
+        () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
         () => new PoolingManager { isSuperManager = true },
         () => new FocusManager { isSuperManager = true },
         () => new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight, _GhostMaterial = Run.Get<Glows>().Ghost },
@@ -26,6 +26,6 @@ public static class Havrel
     {
         GameLayers.Define();
         Sound.Describe(SoundTable.ALL);
-        Scenes.Add(new Splash(), new Loading(), new Lobby(), new Training(), new InputTest());
+        Scenes.Add(new Splash(), new Loading(), new Menu(), new Lobby(), new Training(), new InputTest());
     }
 }

@@ -3,6 +3,8 @@ using Vorlix.InteractionSystem;
 /// <summary>The hub's reception, where everybody arrives.</summary>
 internal sealed partial class Lobby : GameScene
 {
+    protected override LevelData Level => Levels.Hub;
+
     // Close enough to the counter to reach what lies on it.
     protected override Pose Start => Model.Load("lobby").Find("player_start") is { } spot
         ? new Pose(spot.Position + new Vector3(-0.3f, 0, 0.24f), spot.Rotation)

@@ -8,6 +8,8 @@ internal sealed partial class Training : GameScene
 
     SceneObject _room = null!;
 
+    protected override LevelData Level => Levels.Training;
+
     // Where the counter is in reach, looking at the trainer behind it.
     protected override Pose Start => Model.Load("training").Find("point_1") is { } spot
         ? new Pose(spot.Position, spot.Rotation)

@@ -1,0 +1,127 @@
+using Vorlix;
+using Vorlix.Audio;
+using Vorlix.InteractionSystem;
+
+/// <summary>Leads the player from the start button to a slot, and from there to where he left the game.</summary>
+internal sealed class MainMenu : Component
+{
+    // Seconds.
+    const float SLOT_DELAY = 0.3f;
+    const float FADE_TIME = 1.5f;
+
+    internal required LevelData _newGameLevel, _trainingLevel, _hubLevel;
+    internal VXMusicTrackData? _menuMusicClip;
+    internal required MainMenuTrapDoor _trapDoor;
+    
+    /// <summary>They have no power before the start button was pushed.</summary>
+    internal required IReadOnlyList<PushButtonAdvanced> _saveSlotButtons;
+
+    internal readonly Listeners _listeners = new();
+
+    // Seconds that the trap door stays open.
+    internal float handScannerHideTime = 0.8f, saveSlotShowTime = 0.8f, saveSlotHideTime = 0.8f;
+
+    /// <summary>The slot last chosen.</summary>
+    internal int activeSlot = 2;
+
+    Routine? _saveSlotSelectRoutine;
+    bool _isLoading;
+
+    /// <summary>Goes there with the chosen slot.</summary>
+    /// <param name="data">Where the game in the slot goes on, if not given.</param>
+    public void LoadLevel(LevelData? data)
+    {
+        if (_isLoading)
+            return;
+
+        _isLoading = true;
+        StartRoutine(LoadLevelRoutine(data));
+    }
+
+    protected override void OnEnable()
+    {
+        _listeners.OnStartEvent?.Subscribe(OnStartPressed);
+        _listeners.OnHandScannedEvent?.Subscribe(OnHandScanned);
+        _listeners.OnSlot0Event?.Subscribe(OnSlot0);
+        _listeners.OnSlot1Event?.Subscribe(OnSlot1);
+        _listeners.OnSlot2Event?.Subscribe(OnSlot2);
+    }
+
+    protected override void OnDisable()
+    {
+        _listeners.OnStartEvent?.Unsubscribe(OnStartPressed);
+        _listeners.OnHandScannedEvent?.Unsubscribe(OnHandScanned);
+        _listeners.OnSlot0Event?.Unsubscribe(OnSlot0);
+        _listeners.OnSlot1Event?.Unsubscribe(OnSlot1);
+        _listeners.OnSlot2Event?.Unsubscribe(OnSlot2);
+    }
+
+    protected override void OnStart() => VXMusicManager.SetPrimaryMusic(_menuMusicClip);
+
+    void OnHandScanned() => _trapDoor.OpenAndCloseDoor(handScannerHideTime);
+
+    void OnStartPressed()
+    {
+        foreach (var button in _saveSlotButtons)
+            button.SetPowered(true);
+
+        _trapDoor.OpenAndCloseDoor(saveSlotShowTime);
+        VXAudioManager.PlaySound3DAtTransform("SaveButtons_Appear", _saveSlotButtons[1].Transform);
+    }
+
+    void OnSlot0() => OpenSlot(0);
+
+    void OnSlot1() => OpenSlot(1);
+
+    void OnSlot2() => OpenSlot(2);
+
+    void OpenSlot(int slot)
+    {
+        _saveSlotSelectRoutine?.Stop();
+        _saveSlotSelectRoutine = StartRoutine(OpenSlotRoutine(slot));
+    }
+
+    IEnumerator OpenSlotRoutine(int slot)
+    {
+        yield return VXYielders.WaitForSeconds(SLOT_DELAY);
+        SessionManager.instance?.InitializeFromSlot(slot);
+        OptionsManager.Initialize(force: true);
+        activeSlot = slot;
+        _trapDoor.OpenAndCloseDoor(saveSlotHideTime);
+        VXAudioManager.PlaySound3DAtTransform("SaveButtons_Retract", _saveSlotButtons[1].Transform);
+        LoadLevel(null);
+    }
+
+    IEnumerator LoadLevelRoutine(LevelData? data)
+    {
+        VXInteractorManager.instance.SetInteractionEnabled(false);
+        VXFade.FadeOut(FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        var level = data ?? ChooseLevel();
+        OptionsManager.SaveOptionsData();
+        SessionManager.instance?.SaveSessionData();
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+        LevelManager.instance?.LoadLevel(level);
+    }
+
+    /// <summary>Who has not finished his training begins it anew, and finds his way there first.</summary>
+    LevelData ChooseLevel()
+    {
+        var slot = SessionManager.instance?.GetSessionData();
+        if (slot is not { slotInUse: true } || slot.GetSaveDataByLevel(_trainingLevel) is not { } training)
+            return _newGameLevel;
+
+        if (training.levelCompleted)
+            return _hubLevel;
+
+        slot.ClearSaveDataForLevel(_trainingLevel, carryOverLevelCompletionValues: false);
+        return _trainingLevel;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnStartEvent, OnHandScannedEvent, OnSlot0Event, OnSlot1Event, OnSlot2Event;
+    }
+}

@@ -1,0 +1,14 @@
+/// <summary>Shows which slot a button stands for, and whether there is a game in it.</summary>
+internal sealed class SaveSlotButton : Component
+{
+    internal required int _slotNumber;
+    internal required Text _progressLabel;
+
+    public void Refresh()
+    {
+        var isInUse = SaveManager.instance?.GetSaveDataFromSlot(_slotNumber).slotInUse ?? false;
+        _progressLabel.Words = Terms.Translate(isInUse ? "MainMenu_Continue" : "MainMenu_NewGame");
+    }
+
+    protected override void OnEnable() => Refresh();
+}

@@ -1,0 +1,83 @@
+using Vorlix.Audio;
+using static NamedAssets;
+
+/// <summary>Where a play-through begins: a start button, three slots to have a game in, and somebody under a lid who says hello and bye.</summary>
+internal sealed class Menu : GameScene
+{
+    SceneObject _room = null!;
+
+    public override string Path => "levels/menu/Menu";
+
+    protected override LevelData Level => Levels.Menu;
+
+    // Where either hand reaches all buttons.
+    protected override Pose Start => Model.Load("menu").Find("player_start") is { } spot
+        ? new Pose(spot.Position + new Vector3(-0.13f, 0, 0.15f), spot.Rotation)
+        : Pose.Identity;
+
+    static ButtonBehaviorData SlotButton => Asset(new ButtonBehaviorData
+    {
+        Name = "Menu_SlotButton",
+        _movement = { localMoveAmount = new Vector3(0, -0.022f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
+        // Asleep until somebody starts.
+        _colors = { colorProperty = "_Color", unpressed = Color.WHITE, pressed = Color.Hex("#FFE9B0"), disabled = Color.Hex("#7B7F9A") },
+        _sounds = { activate = "Button_Press_Large" },
+    });
+
+    static ButtonBehaviorData StartButton => Asset(new ButtonBehaviorData
+    {
+        Name = "Menu_StartButton",
+        _movement = { localMoveAmount = new Vector3(0, -0.035f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
+        _colors = { unpressed = Color.Hex("#FF7A45").WithAlpha(0.25f), pressed = Color.Hex("#FFC247").WithAlpha(0.8f) },
+        _sounds = { activate = "Button_Press_Large" },
+    });
+
+    static ButtonBehaviorData Scanner => Asset(new ButtonBehaviorData { Name = "Menu_Scanner", _sounds = { activate = "Button_Press_DigitalChime" } });
+
+    protected override void Furnish()
+    {
+        var start = Channel("Menu_Start");
+        var greeted = Channel("Menu_HandScanned");
+        BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
+
+        Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
+        _room = Model.Load("menu").Place();
+
+        Place("Menu", new MainMenu
+        {
+            _newGameLevel = Levels.Hub,
+            _trainingLevel = Levels.Training,
+            _hubLevel = Levels.Hub,
+            _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
+            _trapDoor = Spot("trap_lid").Object.Add(new MainMenuTrapDoor { _inhabitant = Spot("critter") }),
+            _saveSlotButtons = [.. slots.Select(PlaceSlot)],
+            _listeners = { OnStartEvent = start, OnHandScannedEvent = greeted, OnSlot0Event = slots[0], OnSlot1Event = slots[1], OnSlot2Event = slots[2] },
+        });
+
+        PlaceButton("start_button", StartButton, start, reach: 0.14f);
+        PlaceButton("scanner", Scanner, greeted, reach: 0.1f);
+    }
+
+    PushButtonAdvanced PlaceSlot(BasicEventData chosen, int slot)
+    {
+        var place = Spot($"slot_text_{slot + 1}");
+        var label = new Text { Size = 0.05f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
+        place.Object.Add(label);
+        place.Object.Add(new SaveSlotButton { _slotNumber = slot, _progressLabel = label });
+        var button = PlaceButton($"slot_button_{slot + 1}", SlotButton, chosen, reach: 0.09f);
+        button.startCanBeSelected = false;
+        return button;
+    }
+
+    /// <param name="reach">Metres from its middle where a hand pushes it.</param>
+    PushButtonAdvanced PlaceButton(string name, ButtonBehaviorData behaviour, BasicEventData pushed, float reach)
+    {
+        var cap = Spot(name).Object;
+        cap.Add(new Body { IsKinematic = true });
+        cap.Add(new PushButtonEmissiveRenderer());
+        cap.SetLayer(GameLayers.INTERACTABLE);
+        return cap.Add(new PushButtonAdvanced { _buttonBehavior = behaviour, _distanceToActivate = reach, _EventDelegates = { OnActivate = pushed } });
+    }
+
+    Transform Spot(string name) => _room.Find(name)!.Transform;
+}
