@@ -1,0 +1,41 @@
+/// <summary>Met while something that is wanted there sits on an attach point.</summary>
+internal sealed class AttachPointCondition : ConditionBase
+{
+    internal ItemAttachPoint? _AttachPoint;
+
+    /// <summary>Finds it, where it can't be set.</summary>
+    internal AttachPointReference? _AttachPointRef;
+
+    internal bool _anyItemAcceptible;
+    internal IReadOnlyList<ItemData> _acceptibleItems = [];
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _AttachPoint ??= _AttachPointRef?.Component;
+        if (_AttachPoint is null)
+            Log.Error($"{this} waits at an attach point that isn't there: {_AttachPointRef}", this);
+    }
+
+    protected override void OnEnable()
+    {
+        _AttachPoint?.OnItemAttached.AddCallback(OnItemAttached);
+        _AttachPoint?.OnItemDetached.AddCallback(OnItemDetached);
+    }
+
+    protected override void OnDisable()
+    {
+        _AttachPoint?.OnItemAttached.RemoveCallback(OnItemAttached);
+        _AttachPoint?.OnItemDetached.RemoveCallback(OnItemDetached);
+    }
+
+    void OnItemAttached(AttachableItem item) => Report(item, isAttached: true);
+
+    void OnItemDetached(AttachableItem item) => Report(item, isAttached: false);
+
+    void Report(AttachableItem item, bool isAttached)
+    {
+        if (_anyItemAcceptible || _acceptibleItems.Contains(item.Item.Data))
+            IsMet = isAttached;
+    }
+}
