@@ -38,6 +38,14 @@ internal abstract class GameScene : SceneBuilder
         Furnish();
     }
 
+    /// <summary>Puts a checker with all that it asks for in one place.</summary>
+    public static ConditionChecker PlaceChecker(string name, ConditionChecker checker, params ConditionBase[] conditions)
+    {
+        checker._Conditions = conditions;
+        Place(name, [.. conditions, checker]);
+        return checker;
+    }
+
     /// <summary>Puts everything else in its place.</summary>
     protected abstract void Furnish();
 }

@@ -86,15 +86,19 @@ internal class AttachReactionBase : VXObjectBase
     }
 
     /// <summary>For every kind of point that has nothing of its own: the item slides home and clicks in.</summary>
-    protected IEnumerator Settle(AttachSettings settings)
+    protected virtual IEnumerator Settle(AttachSettings settings)
     {
         var seat = settings.TransformData;
         var time = Math.Clamp(Vector3.Distance(Transform.LocalPosition, seat.Position) / SETTLE_PACE, SHORTEST_SETTLE, LONGEST_SETTLE);
-        VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: time);
+        Click(delay: time);
         Tween.LocalRotation(Transform, seat.Rotation, time).Ease(Ease.OutSine);
         Tween.Scale(Transform, seat.Scale, time).Ease(Ease.OutSine);
         yield return Tween.LocalPosition(Transform, seat.Position, time).Ease(Ease.InOutSine);
     }
+
+    /// <summary>Let it be heard when it seats. What a level starts with does so in silence.</summary>
+    /// <param name="delay">Seconds until then.</param>
+    protected void Click(float delay) => VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: delay);
 
     IEnumerator MainRoutine(AttachSettings settings)
     {

@@ -26,9 +26,13 @@ internal static class Controls
     /// <param name="kind">Its name among the models: lever, lever_big, toggle, dial, crank, slider.</param>
     /// <param name="place">What it is fixed on; up is out of the wall.</param>
     /// <param name="mechanism">Comes to sit on the part that moves.</param>
-    public static T Place<T>(string kind, Transform place, T mechanism) where T : AnchoredInteractiveObject
+    public static T Place<T>(string kind, Transform place, T mechanism) where T : AnchoredInteractiveObject =>
+        Fit(PartThatMoves(Model.Load("controls").Place(kind, place)), mechanism);
+
+    /// <summary>For what has a lever or a dial of its own.</summary>
+    /// <param name="part">The part that moves.</param>
+    public static T Fit<T>(SceneObject part, T mechanism) where T : AnchoredInteractiveObject
     {
-        var part = PartThatMoves(Model.Load("controls").Place(kind, place));
         part.Add(new Body { IsKinematic = true });
         part.Add(mechanism);
         if (mechanism is AnchoredSpinner)

@@ -21,8 +21,8 @@ internal sealed partial class Training : GameScene
         _room = Model.Load("training").Place();
 
         PlaceLamps();
-        PlaceMachine();
         PlacePlaythings();
+        PlaceMachine();
         Place("Trainer", Spot("trainer_place"), new Trainer());
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }

@@ -1,0 +1,27 @@
+/// <summary>For things that go onto a pin or into a socket: held over their seat first, they come down on it from above, perhaps with a turn.</summary>
+internal sealed class PlugAttachReaction : AttachReactionBase
+{
+    const float APPROACH_TIME = 0.16f;        // seconds
+
+    /// <summary>Metres above the seat from which it comes down.</summary>
+    internal float Height = 0.05f;
+
+    /// <summary>How often it turns on its way down, clockwise.</summary>
+    internal float Turns;
+
+    /// <summary>Seconds that it takes to come down.</summary>
+    internal float Seconds = 0.16f;
+
+    protected override IEnumerator Settle(AttachSettings settings)
+    {
+        var seat = settings.TransformData;
+        var up = Vector3.Transform(Vector3.UnitY, seat.Rotation);
+        Click(delay: APPROACH_TIME + Seconds);
+        Tween.LocalRotation(Transform, TurnedBack(1), APPROACH_TIME).Ease(Ease.OutSine);
+        Tween.Scale(Transform, seat.Scale, APPROACH_TIME).Ease(Ease.OutSine);
+        yield return Tween.LocalPosition(Transform, seat.Position + up * Height, APPROACH_TIME).Ease(Ease.OutSine);
+        yield return Tween.Value(1, 0, Seconds, way => Transform.SetLocalPose(seat.Position + up * (Height * way), TurnedBack(way))).Ease(Ease.InSine).On(Transform);
+
+        Quaternion TurnedBack(float way) => seat.Rotation * Rotations.About(Vector3.UnitY, -360 * Turns * way);
+    }
+}

@@ -1,0 +1,118 @@
+using Vorlix;
+
+/// <summary>
+/// What the machine does with the parts it has. The gear turns on its pin and drives the lamp, the more the farther the dial is up;
+/// so whoever tries things out sees that he gets warmer.
+/// </summary>
+internal sealed class MachineWorks : Component
+{
+    // Degrees a second.
+    const float SLOWEST = 30, QUICKEST = 540;
+
+    /// <summary>How quickly it follows the dial.</summary>
+    const float AGILITY = 4;
+
+    const float LEVER_DOWN = 0.85f;
+
+    static readonly Color _shine = Color.Hex("#FFE28A");
+
+    // Brighter than white: it has to outshine the room.
+    static readonly Color _brightest = new(2.1f, 1.55f, 0.6f);
+
+    internal required ItemAttachPoint Pin, Socket;
+    internal required AnchoredInteractiveObject Dial;
+    internal readonly Listeners _Listeners = new();
+
+    Light _glow = null!;
+    Voice? _hum;
+    float _drive;
+    bool _isReady, _isLeverDown;
+
+    /// <param name="share">0 dark, 1 as bright as it gets.</param>
+    public static void Shine(SceneObject lamp, float share) =>
+        lamp.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProperty.EMISSION_COLOR, Color.Lerp(Color.BLACK, _brightest, share));
+
+    protected override void OnCreate()
+    {
+        var place = new SceneObject("Glow", Socket.Transform);
+        place.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
+        _glow = place.Add(new Light { Color = _shine, Range = 1.2f, Intensity = 0 });
+    }
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnReady?.Subscribe(SetReady);
+        _Listeners.OnLeverMove?.Subscribe(MoveLever);
+        Socket.OnItemDetached.AddCallback(Darken);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnReady?.Unsubscribe(SetReady);
+        _Listeners.OnLeverMove?.Unsubscribe(MoveLever);
+        Socket.OnItemDetached.RemoveCallback(Darken);
+        _hum?.FadeOut();
+        _hum = null;
+    }
+
+    protected override void OnTick()
+    {
+        var isDriven = Pin.AttachedItem is { InteractiveObject.HasRigidbody: false };
+        var wanted = isDriven ? 0.1f + 0.9f * Dial.NormalizedCurrentMovementAmount : 0;
+        if (_drive == 0 && wanted == 0)
+            return;
+
+        _drive = float.Lerp(_drive, wanted, AGILITY * Time.Delta);
+        if (_drive < 0.01f && wanted == 0)
+            _drive = 0;
+
+        Pin.AttachLocation.LocalRotation *= Rotations.About(Vector3.UnitY, float.Lerp(SLOWEST, QUICKEST, _drive * _drive) * MathF.Sign(_drive) * Time.Delta);
+        var isLit = Socket.AttachedItem is { InteractiveObject.HasRigidbody: false };
+        _glow.Intensity = isLit ? 1.5f * _drive : 0;
+        if (isLit)
+            Shine(Socket.AttachedItem!.Object, _drive);
+
+        Hum();
+    }
+
+    void Hum()
+    {
+        if (_drive == 0)
+        {
+            _hum?.FadeOut();
+            _hum = null;
+            return;
+        }
+
+        _hum ??= VXAudioManager.PlaySound3DFollowTransform("Elevator_Hum_Loop", Transform, 0);
+        _hum?.Volume = 0.6f * _drive;
+        _hum?.Pitch = 0.9f + 0.6f * _drive;
+    }
+
+    void Darken(AttachableItem lamp) => Shine(lamp.Object, 0);
+
+    void SetReady(bool isReady)
+    {
+        _isReady = isReady;
+        if (isReady)
+            VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", Dial.Transform);
+    }
+
+    /// <summary>Pulled too early, it coughs.</summary>
+    void MoveLever(float amount, float normalized)
+    {
+        var wasDown = _isLeverDown;
+        _isLeverDown = normalized >= LEVER_DOWN;
+        if (!_isLeverDown || wasDown || _isReady)
+            return;
+
+        _drive = 0;
+        VXAudioManager.PlaySound3DAtTransform("Steam_Burst", Transform, 0.35f, pitch: 0.8f);
+    }
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnReady;
+        public TwoFloatEventData? OnLeverMove;
+    }
+}

@@ -1,0 +1,66 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>The first puzzle, played with both parts at hand.</summary>
+public sealed class PracticeMachineTests
+{
+    [Fact]
+    public void With_gear_and_lamp_the_dial_up_and_the_lever_down_it_gives_the_trophy()
+    {
+        using var visit = Visit.To<Training>();
+        var machine = Scenes.FindObject("machine")!.Transform;
+        var (gear, lamp) = (Bring("gear", -0.12f), Bring("lamp_pear", -0.28f));
+        var lever = visit.Find<AnchoredLever>();
+        var trophy = Scenes.FindObject("trophy_key")!.Get<VXPhysicsInteractiveObject>()!;
+        var glass = visit.Find<GlassOpens>();
+        var hand = visit.RightHand;
+        VXCameraRig.instance.Transform.Position = new Vector3(machine.Position.X, 0, machine.Position.Z - 0.77f);
+        visit.Wait(0.5f);
+        visit.Player.LookAt(machine.Position);
+
+        PullLever();
+        Assert.Equal((false, false), (glass.IsComplete, trophy.CanBeSelected()));
+
+        Fit(gear, visit.Find<ItemAttachPoint>("GearPin"), height: 0.17f);
+        Fit(lamp, visit.Find<ItemAttachPoint>("LampSocket"), height: 0.2f);
+        hand.ReachFor(visit.Find<AnchoredSpinner>().Transform.Position + new Vector3(0, 0.02f, 0));
+        hand.Grab();
+        hand.Turn(Vector3.UnitY, 110);
+        hand.Release();
+        visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
+        Assert.False(glass.IsComplete);
+
+        PullLever();
+        visit.Until(() => glass.IsComplete && trophy.CanBeSelected(), seconds: 2);
+        Assert.Empty(visit.Errors);
+
+        SceneObject Bring(string name, float right)
+        {
+            var thing = Scenes.FindObject(name)!;
+            thing.Transform.SetPose(machine.Position + new Vector3(right, 0.02f, -0.32f), Quaternion.Identity);
+            return thing;
+        }
+
+        void Fit(SceneObject part, ItemAttachPoint place, float height)
+        {
+            hand.ReachFor(part.GetAllInChildren<Collider>()[1]);
+            hand.Grab();
+            hand.Move(0, 0.3f, 0);
+            hand.MoveTo(place.Transform.Position + new Vector3(0, height + 0.1f, 0));
+            hand.MoveTo(place.Transform.Position + new Vector3(0, height, 0));
+            hand.Release();
+            visit.Until(() => place.AttachedItem?.Object == part, seconds: 1);
+            hand.Move(0, 0.1f, -0.1f);
+        }
+
+        void PullLever()
+        {
+            hand.ReachFor(lever.Object.Get<SphereCollider>() ?? lever.Object.GetInChildren<SphereCollider>()!);
+            hand.Grab();
+            hand.Move(0, 0.02f, -0.1f);
+            hand.Move(0, -0.04f, -0.12f);
+            hand.Release();
+            hand.Move(0, 0.15f, -0.05f);
+        }
+    }
+}
