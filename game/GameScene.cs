@@ -29,6 +29,7 @@ internal abstract class GameScene : SceneBuilder
         {
             PlayerRig.PlaceHands();
             PlayerLegs.Place();
+            Place("Panels", new VXInputModule());
         }
 
         if (Level is { } level)

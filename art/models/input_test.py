@@ -59,17 +59,8 @@ def board(side, name):
     """A display on a turned foot; the game writes on it."""
     a = math.radians(side)
     at, turn, (w, h) = Vector((FAR * math.sin(a), FAR * math.cos(a), 0)), -side, BOARD
-    z, foot = 1.52, []
-    foot += [lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.12, .15), (.07, .3), (.06, .6), (.09, .85)], mat(TEAL, gloss=.4), (0, .1, 0), soft=3, seg=28), ring((0, .1, .045), .28, .018, BRASSY, n=32)]
-    foot += [plate(rrect(w + .12, h + .12, .13), .12, mat('#8FA9B8', gloss=.3), (0, .03, z), b=.045, cell=.12),
-             tube([(x, 0, q) for x, q in rrect(w + .125, h + .125, .13, 6)], .013, PIPING, (0, .01, z), closed=True, soft=0, seg=6),
-             *as_trim(plate(rrect(w + .02, h + .02, .09), .02, mat('#232843', gloss=.3), (0, -.03, z), b=.008, cell=9))]
-    for x in (-w / 2 - .026, w / 2 + .026):
-        for q in (-h / 2 - .026, h / 2 + .026):
-            foot += as_trim(ball(.013, BRASSY, (x, -.032, z + q), scale=(1, .5, 1), seg=10))
-    foot += label(name.split('_')[0].upper(), .085, (0, -.03, z + h / 2 + .135), w=.36)
-    foot += [plate(pill(.42, .19), .05, BRASSY, (0, .01, z + h / 2 + .135), b=.018, cell=9)]
-    group(foot, at, (0, 0, turn))
+    z = 1.52
+    group(display(w, h, z, name.split('_')[0].upper()), at, (0, 0, turn))
     place_ = spot(name, at, (0, 0, turn))
     collider('box', (w + .12, .14, h + .12), (0, .04, z), parent=place_, surface='Metal_Light')
     collider('box', (.44, .44, .3), (0, .1, .15), parent=place_, surface='Wood')

@@ -39,18 +39,19 @@ internal sealed class HelpLine(Overlay overlay)
     static (string Key, string Deed)[] WordsFor(Situation situation) => situation switch
     {
         Situation.Elsewhere => [("click", "play"), (KeyMap.NameOf(KeyMap.FULL_SCREEN), "full screen")],
-        Situation.Aiming => [(Key(Control.Go), "let go where you want to be")],
+        Situation.Aiming => [("look", "where you want to be"), (Key(Control.Go), "let go")],
         Situation.Carrying =>
         [
             (LEFT_BUTTON, "let go to put it there"), (Key(Control.Throw), "throw"), (Key(Control.TurnHand), "turn it"),
             (Key(Control.Open), "hold it to something"), (Key(Control.Fix), "keep hold"),
         ],
         Situation.Gripping => [("look", "to move it"), (Key(Control.MoveHand), "move only the hand"), (Key(Control.TurnHand), "turn it"), (Key(Control.Fix), "keep hold")],
+        Situation.Pointing => [(LEFT_BUTTON, "press")],
         Situation.NearThing => [(LEFT_BUTTON, "take"), (RIGHT_BUTTON, "take with the left"), (Key(Control.Open), "touch")],
         _ =>
         [
             ($"{Key(Control.Forward)}{Key(Control.Leftwards)}{Key(Control.Back)}{Key(Control.Rightwards)}", "a step"),
-            ($"{Key(Control.ThumbsUp)} - {Key(Control.HandsOut)}", "signs"), (KeyMap.NameOf(KeyMap.HELP), "hide this"),
+            (Key(Control.Go), "go somewhere"), ($"{Key(Control.ThumbsUp)} - {Key(Control.HandsOut)}", "signs"), (KeyMap.NameOf(KeyMap.HELP), "hide this"),
         ],
     };
 

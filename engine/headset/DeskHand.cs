@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>How mouse and keyboard lead one hand: it waits, goes in, closes or touches, carries and puts down.</summary>
 internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 {
-    enum Doing { Nothing, GoingIn, Touching, Holding, PuttingDown }
+    enum Doing { Nothing, GoingIn, Touching, Holding, PuttingDown, Pointing }
 
     const float SHORT_OF_IT = 0.15f;          // metres that a waiting hand keeps from what the player looks at
     const float PRESSING = 0.02f;             // metres that a touching palm goes in
@@ -19,7 +19,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     Doing _doing;
     float _seconds;
-    bool _isOpen, _isWaiting;
+    bool _isOpen, _isWaiting, _isPointing;
     Sight _target;
     Vector3 _spot;                            // of the target, in its own space
     Collider? _held;
@@ -34,6 +34,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     /// <summary>It is beside what the player looks at, ready for a click.</summary>
     public bool IsWaiting => _isWaiting && _doing == Doing.Nothing;
+
+    /// <summary>Its finger is on a panel that is out of reach.</summary>
+    public bool IsPointing => _doing == Doing.Pointing || (_isPointing && _doing == Doing.Nothing);
 
     /// <summary>It has something to do. Gestures had better take the other one.</summary>
     public bool IsTaken => IsFixed || _doing != Doing.Nothing;
@@ -80,7 +83,12 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             return;
 
         if (_doing == Doing.Nothing && desk.WasPressed(button))
-            Begin(sight, isOpen: desk.IsHeld(Control.Open));
+        {
+            if (CanPointAt(sight))
+                (_doing, _seconds, arm.Fingers) = (Doing.Pointing, 0, Fingers.Pointing);
+            else
+                Begin(sight, isOpen: desk.IsHeld(Control.Open));
+        }
 
         switch (_doing)
         {
@@ -99,12 +107,21 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             case Doing.PuttingDown:
                 PutDown();
                 break;
+            case Doing.Pointing:
+                Press(sight, isHeld: desk.IsHeld(button));
+                break;
             case Doing.Nothing when _seconds < SECONDS_TO_OPEN:
                 break;
             case Doing.Nothing:
                 _isWaiting = isCalm && mayWait && IsOfInterest(sight);
+                _isPointing = isCalm && mayWait && CanPointAt(sight);
                 if (_isWaiting)
                     WaitAt(sight);
+                else if (_isPointing)
+                {
+                    PointAt(sight.Point);
+                    arm.Fingers = Fingers.Pointing;
+                }
                 else
                     Rest();
                 break;
@@ -113,6 +130,22 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     /// <summary>Things of their own have a body. For a wall or a table top no hand comes into the view.</summary>
     bool IsOfInterest(Sight sight) => sight.Thing?.Body is not null && figure.CanReach(arm, sight.Point);
+
+    bool CanPointAt(Sight sight) => sight.IsOnPanel && !figure.CanReach(arm, sight.Point);
+
+    void PointAt(Vector3 point) => arm.Send(Anchor.Room, figure.PointingAt(arm, point));
+
+    /// <summary>Pulls the trigger as soon as the finger is on the spot, for as long as the player likes but never for less than a click.</summary>
+    void Press(Sight sight, bool isHeld)
+    {
+        // It goes on where the player looks, also beyond the panel: so a slider is pulled to its end.
+        PointAt(sight.Thing is null ? figure.View.ToOuter(new Vector3(0, 0, 2)) : sight.Point);
+        if (arm.HasArrived || _seconds > LONGEST_WAY)
+            arm.Fingers = Fingers.Pressing;
+
+        if (!isHeld && arm.Fingers == Fingers.Pressing && arm.AreFingersSet)
+            LetGo();
+    }
 
     void Begin(Sight sight, bool isOpen)
     {

@@ -80,6 +80,13 @@ internal sealed class Figure
         return new Pose(place, Rotations.Look(Vectors.ProjectOnPlane(taking.Forward, palm), -palm));
     }
 
+    /// <summary>The hand before the body, its index finger straight at something far away.</summary>
+    public Pose PointingAt(Arm arm, Vector3 point)
+    {
+        var place = Body.ToOuter(new Vector3(0.2f * arm.Side, -0.24f, 0.42f));
+        return new Pose(place, Rotations.Look(point - place));
+    }
+
     /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
     public Pose Taking(Arm arm, Vector3 point)
     {

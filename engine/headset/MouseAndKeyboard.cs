@@ -74,6 +74,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return Situation.Carrying;
         if (_favourite.Held is not null)
             return Situation.Gripping;
+        if (_favourite.IsPointing)
+            return Situation.Pointing;
 
         return _favourite.IsWaiting || _favourite.IsTaken ? Situation.NearThing : Situation.Looking;
     }

@@ -5,6 +5,9 @@ namespace Engine;
 /// <param name="Normal">Out of its surface.</param>
 internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 Normal)
 {
+    /// <summary>It belongs to a panel, which can be worked from afar.</summary>
+    public bool IsOnPanel => Thing?.Object.GetInParents<Canvas>() is not null;
+
     /// <summary>Where a hand takes hold of it: small things from above, large ones where the player looks.</summary>
     public Vector3 Grip => Thing is { } thing ? GripOn(thing, Point) : Point;
 
@@ -31,7 +34,7 @@ internal sealed class Eyesight
     /// <param name="view">The eyes, in the player's room.</param>
     /// <param name="held">Something in a hand: no place to put itself.</param>
     /// <param name="length">How far to look, in metres.</param>
-    public Sight Look(Pose view, Collider? held, float length = 3)
+    public Sight Look(Pose view, Collider? held, float length = 5)
     {
         var sight = Look(view, held, length, POINT, mustBeLoose: false);
         if (held is not null || (sight.Thing is { } thing && IsLoose(thing)))

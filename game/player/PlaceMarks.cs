@@ -2,7 +2,10 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
-/// <summary>While the player looks for a place to go to, the floor shows all that he gets to from where he is, and which are closed.</summary>
+/// <summary>
+/// While the player looks for a place to go to, he sees all that he gets to from where he is, and which of them are closed: by a mark
+/// on the floor, and by a pin above it where furniture hides that.
+/// </summary>
 internal sealed class PlaceMarks : Component
 {
     /// <summary>Carpets of light lie lower.</summary>
@@ -11,8 +14,12 @@ internal sealed class PlaceMarks : Component
     // Metres.
     const float SIZE = 0.5f;
     const float LIFT = 0.006f;                // above the floor, or the two would flicker
+    const float PIN_SIZE = 0.1f;
+    const float PIN_GROWTH = 0.045f;          // for each metre that it is away, or nobody would see it
+    const float PIN_HEIGHT = 1.3f;
+    const float MOST_BOB = 0.025f;
 
-    readonly List<SpriteRenderer> _marks = [];
+    readonly List<Mark> _marks = [];
 
     protected override void OnLate()
     {
@@ -29,7 +36,7 @@ internal sealed class PlaceMarks : Component
         }
 
         for (var i = shown; i < _marks.Count; i++)
-            _marks[i].Object.ActiveSelf = false;
+            _marks[i].Floor.Object.ActiveSelf = false;
     }
 
     void Show(VXTeleportPoint point, int number)
@@ -40,24 +47,37 @@ internal sealed class PlaceMarks : Component
         if (VXTeleportManager.instance.GetSettingsForAccessibility(point.GetAccessibility()) is not { } settings)
             return;
 
-        var mark = _marks[number];
-        mark.Sprite = settings.Accessibility == Accessibility.Blocked ? Run.Get<Shapes>().Closed : Run.Get<Shapes>().Open;
-        mark.Color = settings.Color;
+        var (floor, pin) = _marks[number];
+        var isClosed = settings.Accessibility == Accessibility.Blocked;
+        var shapes = Run.Get<Shapes>();
+        (floor.Sprite, pin.Sprite) = isClosed ? (shapes.Closed, shapes.Cross) : (shapes.Open, shapes.Pin);
+        floor.Color = pin.Color = settings.Color;
+
         // Upright for who stands here.
-        var way = (point.Transform.Position - VXCameraRig.instance.GetCenter().Position) with { Y = 0 };
-        mark.Transform.SetPose(point.Transform.Position + new Vector3(0, LIFT, 0), Rotations.Look(-Vector3.UnitY, way));
-        mark.Object.ActiveSelf = true;
+        var place = point.Transform.Position;
+        var way = place - VXCameraRig.instance.GetCenter().Position;
+        floor.Transform.SetPose(place + new Vector3(0, LIFT, 0), Rotations.Look(-Vector3.UnitY, way));
+        pin.Transform.Position = place + new Vector3(0, PIN_HEIGHT + (isClosed ? 0 : MOST_BOB * MathF.Sin(5 * Time.UnscaledNow)), 0);
+        pin.Transform.FaceCamera();
+        pin.Transform.LocalScale = new Vector3(Math.Max(1, PIN_GROWTH / PIN_SIZE * way.Length()) * (point.IsFocused() ? 1.5f : 1));
+        floor.Object.ActiveSelf = true;
     }
 
-    SpriteRenderer MakeMark()
+    Mark MakeMark()
     {
         var place = new SceneObject("Mark", Transform.Parent) { ActiveSelf = false };
-        var mark = place.Add(new SpriteRenderer { Sprite = Run.Get<Shapes>().Open, Size = new Vector2(SIZE), Look = Look.FLAT, SortingOrder = OVER_THE_FLOOR });
-        place.Add(new VXTeleportPointHighlight { _Renderer = mark });
-        return mark;
+        var floor = place.Add(new SpriteRenderer { Sprite = Run.Get<Shapes>().Open, Size = new Vector2(SIZE), Look = Look.FLAT, SortingOrder = OVER_THE_FLOOR });
+        place.Add(new VXTeleportPointHighlight { _Renderer = floor });
+        var top = new SceneObject("Pin", place.Transform);
+        var pin = top.Add(new SpriteRenderer { Sprite = Run.Get<Shapes>().Pin, Size = new Vector2(PIN_SIZE), Look = Look.FLAT, SortingOrder = OVER_THE_FLOOR });
+        top.Add(new VXTeleportPointHighlight { _Renderer = pin });
+        return new Mark(floor, pin);
     }
 
-    sealed class Shapes
+    readonly record struct Mark(SpriteRenderer Floor, SpriteRenderer Pin);
+
+    /// <summary>What places and the way there look like from afar.</summary>
+    public sealed class Shapes
     {
         const string RING = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 8A42 42 0 1 0 50 92A42 42 0 1 0 50 8Z";
 
@@ -68,5 +88,9 @@ internal sealed class PlaceMarks : Component
 
         /// <summary>No way in.</summary>
         public Sprite Closed { get; } = Sprite.Outline("Closed place", RING + "M28 42L72 42Q78 42 78 50Q78 58 72 58L28 58Q22 58 22 50Q22 42 28 42Z");
+
+        public Sprite Pin { get; } = Sprite.Outline("Pin", "M44 88Q50 97 56 88L96 18Q100 8 90 8L10 8Q0 8 4 18Z");
+
+        public Sprite Cross { get; } = Sprite.Outline("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
     }
 }

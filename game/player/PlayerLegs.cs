@@ -7,7 +7,7 @@ internal static class PlayerLegs
 {
     // Metres.
     const float BEACON_RADIUS = 0.32f;
-    const float BEACON_HEIGHT = 1.1f;
+    const float BEACON_HEIGHT = 1.5f;
     const int SIDES = 40;
 
     static readonly Color _open = Color.Hex("#8792FF");
@@ -56,7 +56,7 @@ internal static class PlayerLegs
             Speed = new(0.45f, 0.7f),
             Size = new(0.06f, 0.11f),
             SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (0.7f, 0.9f), (1, 0)),
-            Sprites = [Sprite.DISC, Run.Get<Shape>().Cross],
+            Sprites = [Sprite.DISC, Run.Get<PlaceMarks.Shapes>().Cross],
             SortingOrder = PlaceMarks.OVER_THE_FLOOR + 2,
         });
         beacon.Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
@@ -74,8 +74,6 @@ internal static class PlayerLegs
 
     sealed class Shape
     {
-        public Sprite Cross { get; } = Sprite.Outline("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
-
         /// <summary>A bright ring on the floor, a pale disc within it, and a curtain of light around them.</summary>
         public Mesh Light { get; } = MakeLight();
 

@@ -48,5 +48,6 @@ internal static class PlayerRig
         hand.Add(new ProximityInteractor { _Center = palm });
         hand.Add(new HandClearance());
         hand.Add(new Luggage());
+        PanelPointer.Place(node, controller);
     }
 }

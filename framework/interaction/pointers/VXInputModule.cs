@@ -210,7 +210,12 @@ internal sealed class VXInputModule : InputModule
             AimFrom(own.interactor.GetPointerSourceTransform());
             GetLookPointerEventData(own.pointEvent);
             if (own.interactor.RaycastingIsPaused())
+            {
+                // What it rested on would look so for ever.
+                own.currentPoint = null;
+                MoveTo(own.pointEvent, null);
                 continue;
+            }
 
             own.currentPoint = own.pointEvent.Current.Object;
             MoveTo(own.pointEvent, own.currentPoint);

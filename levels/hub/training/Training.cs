@@ -21,6 +21,7 @@ internal sealed partial class Training : GameScene
         _room = Model.Load("training").Place();
 
         PlaceLamps();
+        FurnishPlaces();
         PlacePlaythings();
         PlaceMachine();
         Place("Trainer", Spot("trainer_place"), new Trainer());

@@ -1,0 +1,11 @@
+"""A small screen to stand before, with room for a few controls."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+from kit import *
+
+reset()
+W, H, Z, TILT = .66, .5, 1.14, 20                      # metres, metres, metres, degrees
+panel = node('panel', display(W, H, Z, 'YOU', TILT, '#F6EAD2'), reach=.4)
+collider('box', (.44, .44, .3), (0, .1, .15), parent=panel, surface='Wood')
+collider('box', (W + .12, .1, H + .12), (0, .05, Z), (-TILT, 0, 0), parent=panel, surface='Metal_Light')
+spot('panel_screen', (0, -.046 * math.cos(math.radians(TILT)), Z + .046 * math.sin(math.radians(TILT))), (-TILT, 0, 0), parent=panel, width=W, height=H)
+save('panel')

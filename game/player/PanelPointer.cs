@@ -1,0 +1,71 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// A beam out of the pointing finger, for panels that are out of reach. It shows only while it rests on one, and not while the hand
+/// is busy with something near.
+/// </summary>
+internal sealed class PanelPointer : Component
+{
+    static readonly Color _violet = Color.Hex("#8792FF");
+
+    VXInteractorReticleCaster _caster = null!;
+    Line _beam = null!;
+    VXInteractorHand? _hand;
+
+    public static void Place(VXNode node, VXInput.Controller controller)
+    {
+        var pointer = new SceneObject("Pointer");
+        var fingertip = new SceneObject("Fingertip", pointer.Transform).Transform;
+        fingertip.LocalPosition = new Vector3(0, 0, 0.11f);
+
+        // Of the size of a coin at arm's length; it grows with its distance.
+        var reticle = new SceneObject("Reticle");
+        reticle.Transform.LocalScale = new Vector3(0.0004f);
+        reticle.Add(new Canvas { Size = new Vector2(100), SortingOrder = 1 });
+        var mark = new SceneObject("Mark", reticle.Transform);
+        mark.Add(new Image { Sprite = Sprite.RING, Color = _violet, Size = new Vector2(80), CatchesPointers = false });
+
+        var caster = pointer.Add(new VXInteractorReticleCaster
+        {
+            attachParams = { nodeToAttachWith = node },
+            controller = controller,
+            layerMask = 1u << Layers.DEFAULT,
+            queryTriggers = TriggerMode.Ignore,
+            raycastDistance = 8,
+            reticleTransform = reticle.Transform,
+            scaleWithDistance = true,
+            orientToSurface = true,
+            _pointerSourceTransform = fingertip,
+        });
+        pointer.Add(new Line { Width = 0.006f, SortingOrder = 1 });
+        pointer.Add(new VXLaserPointer { maxDistance = 8, minDistance = 0, startDistance = 0, startColor = _violet, endColor = _violet.WithAlpha(0.6f) });
+        pointer.Add(new PanelPointer());
+        mark.Add(new VXReticleSpriteHelper
+        {
+            reticleCaster = caster,
+            normalSprite = Sprite.RING,
+            uiSprite = Sprite.RING,
+            normalColor = _violet,
+            interactiveHoverColor = _violet,
+            selectingColor = Color.Hex("#2A2F4F"),
+        });
+    }
+
+    protected override void OnCreate()
+    {
+        _caster = Object.Get<VXInteractorReticleCaster>()!;
+        _beam = Object.Get<Line>()!;
+    }
+
+    protected override void OnStart() =>
+        _hand = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, _caster.controller) as VXInteractorHand;
+
+    protected override void OnTick()
+    {
+        var isFree = _hand.Live() is not { } hand || !(hand.HasSelectedInteractiveObject() || hand.HasHoveredInteractiveObject());
+        _caster.SetRaycastingActive(isFree, showReticleArt: true);
+        var isOnPanel = isFree && _caster.HasHoveredUIObject();
+        _beam.Enabled = _caster.GetReticleTransform()!.Object.ActiveSelf = isOnPanel;
+    }
+}

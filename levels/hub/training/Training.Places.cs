@@ -1,0 +1,40 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>Where the player can stand, and the panel that says how he gets about.</summary>
+internal sealed partial class Training
+{
+    void FurnishPlaces()
+    {
+        var classroom = PlaceRegion("Training");
+        var snackBar = PlaceRegion("Training_SnackBar");
+        var counter = PlaceAt("Training_Counter", classroom, Spot("point_1").Position);
+        var shelves = PlaceAt("Training_Shelves", classroom, Spot("point_2").Position);
+        var projector = PlaceAt("Training_Projector", classroom, Spot("point_4").Position);
+        var crate = PlaceAt("Training_Crate", classroom, Spot("thing_crate").Position);
+        var snacks = PlaceAt("Training_Snacks", snackBar, Spot("point_3").Position);
+        VXTeleportPointData.Join(counter.Data, shelves.Data, projector.Data, crate.Data, snacks.Data);
+
+        counter.Object.Add(new FirstPlace());
+        crate.Object.Add(new Cluttered());
+        PlacePanel(snacks);
+    }
+
+    /// <summary>Beside the player, where he starts. The snack bar is closed until he opens it here.</summary>
+    void PlacePanel(VXTeleportPoint snacks)
+    {
+        var panel = Model.Load("panel").Place();
+        panel.Transform.SetPose(new Vector3(-1.98f, 0, -1.9f), Rotations.Euler(0, -110, 0));
+        panel.Find("panel_screen")!.Add(new TurningPanel { OpensSnackBar = snacks });
+    }
+
+    static VXTeleportRegion PlaceRegion(string name) =>
+        Place(name, new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(name) }).Get<VXTeleportRegion>()!;
+
+    static VXTeleportPoint PlaceAt(string name, VXTeleportRegion region, Vector3 position)
+    {
+        var point = Place(name, new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(name), _Region = region });
+        point.Transform.Position = position;
+        return point.Get<VXTeleportPoint>()!;
+    }
+}

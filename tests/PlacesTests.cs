@@ -1,0 +1,114 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>Players who walk about by looking, and set how they turn.</summary>
+public sealed class PlacesTests
+{
+    [Fact]
+    public void Every_place_of_the_reception_is_reached_from_every_other_with_something_in_the_hand()
+    {
+        using var visit = Visit.To<Lobby>();
+        var mug = Scenes.FindObject("mug")!.Transform;
+        visit.Player.LookAt(mug.Position);
+        visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);
+        visit.RightHand.Grab();
+        visit.RightHand.Move(0, 0.15f, 0);
+        foreach (var name in (string[])["Lobby_Elevator", "Lobby_Lounge", "Lobby_Music", "Lobby_Elevator", "Lobby_Counter", "Lobby_Music"])
+        {
+            Go(visit, name);
+            Assert.True(Vector3.Distance(mug.Position, visit.RightHand.Position) < 0.2f, $"At {name} the mug is at {mug.Position} and the hand at {visit.RightHand.Position}");
+        }
+
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void A_place_that_somebody_has_put_a_crate_on_opens_when_it_is_cleared()
+    {
+        using var visit = Visit.To<Training>();
+        var point = visit.Find<VXTeleportPoint>("Training_Crate");
+        visit.Until(point.IsBlocked, seconds: 1);
+        Scenes.FindObject("crate")!.Transform.Position += new Vector3(1, 0, 0);
+        visit.Until(() => !point.IsBlocked(), seconds: 1);
+        Go(visit, "Training_Crate");
+    }
+
+    [Fact]
+    public void A_hand_works_the_panel()
+    {
+        using var visit = Visit.To<Training>();
+        Press<Button>(visit);
+        Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);
+        visit.RightHand.Rest();
+        visit.RightHand.Lean(1, 0);
+        visit.Wait(0.2f);
+        visit.RightHand.Lean(0, 0);
+        Assert.Equal(45, VXCameraRig.instance.GetTurnAssistContainer().LocalEuler.Y, 0.01f);
+
+        Press<Toggle>(visit);
+        Assert.False(visit.Find<VXTeleportPoint>("Training_Snacks").IsBlocked());
+
+        var slider = visit.Find<Slider>();
+        var (start, way) = (slider.Value, slider.Transform.Right);
+        var knob = slider.Knob!.Transform.Position;
+        visit.Player.LookAt(knob);
+        visit.RightHand.ReachFor(knob);
+        visit.RightHand.Grab();
+        visit.RightHand.Move(way * 0.1f);
+        visit.RightHand.Release();
+        Assert.True(slider.Value > start + 0.2f, $"{start} became {slider.Value}");
+        Assert.Equal(slider.Value, OptionsManager.SmoothSensitivity);
+    }
+
+    [Fact]
+    public void Somebody_at_his_desk_works_the_panel_from_across_the_room()
+    {
+        using var visit = Visit.To<Training>();
+        Go(visit, "Training_Shelves");
+        var desk = new Desk();
+        Headset.Source = new MouseAndKeyboard(desk);
+        visit.Wait(0.5f);
+        Click(visit.Find<Button>().Transform.Position);
+        Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);
+
+        var slider = visit.Find<Slider>();
+        Look(slider.Knob!.Transform.Position);
+        desk.Press(Control.RightHand);
+        visit.Wait(0.5f);
+        Look(slider.Object.Get<Image>()!.PointAt(new Vector2(0.9f, 0.5f)));
+        desk.Release(Control.RightHand);
+        Assert.Equal(0.9f, slider.Value, 0.03f);
+
+        void Click(Vector3 place)
+        {
+            Look(place);
+            desk.Press(Control.RightHand);
+            desk.Release(Control.RightHand);
+            visit.Wait(0.5f);
+        }
+
+        void Look(Vector3 place)
+        {
+            var (from, to) = (Headset.Eyes!.Transform.Euler, Rotations.ToEuler(Rotations.Look(place - Headset.Eyes.Transform.Position)));
+            desk.MoveMouse(Scalars.DeltaAngle(from.Y, to.Y) / 0.1f, Scalars.DeltaAngle(from.X, to.X) / 0.1f);
+            visit.Wait(0.7f);
+        }
+    }
+
+    static void Press<T>(Visit visit) where T : CanvasControl
+    {
+        var place = visit.Find<T>().Transform.Position;
+        visit.Player.LookAt(place);
+        visit.RightHand.ReachFor(place);
+        visit.RightHand.Grab();
+        visit.RightHand.Release();
+    }
+
+    static void Go(Visit visit, string name)
+    {
+        var point = visit.Find<VXTeleportPoint>(name);
+        visit.Player.LookAt(point.Transform.Position + new Vector3(0, 1.2f, 0));
+        visit.LeftHand.Press(HandButtons.Stick, seconds: 0.3f);
+        visit.Until(() => VXTeleportManager.GetCurrentPoint() == point && !VXTeleportManager.instance.IsTeleporting, seconds: 1);
+    }
+}
