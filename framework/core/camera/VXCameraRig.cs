@@ -132,6 +132,7 @@ internal sealed class VXCameraRig : Component
         else
             Setup2DCamera();
 
+        SetMainCamera(_primaryCamera ?? _2DCamera!, true);
         Object.Tag = SceneObject.UNTAGGED;
         Object.Get<Listener>()?.Destroy();
         placeholder?.Enabled = false;
@@ -141,11 +142,18 @@ internal sealed class VXCameraRig : Component
         VXTracking.SendNodeConnectedEvents(VXNode.TrackingVolume, _trackingVolume);
     }
 
+    static void SetMainCamera(Camera camera, bool on)
+    {
+        camera.Enabled = on;
+        camera.Object.Tag = on ? SceneObject.MAIN_CAMERA : SceneObject.UNTAGGED;
+    }
+
     void PutOnHeadset()
     {
         SetupVRCamera();
-        _2DCamera!.Enabled = false;
-        _2DCamera.Object.Destroy();
+        SetMainCamera(_primaryCamera!, true);
+        SetMainCamera(_2DCamera!, false);
+        _2DCamera!.Object.Destroy();
         _2DCamera = null;
     }
 
@@ -163,7 +171,6 @@ internal sealed class VXCameraRig : Component
     void SetupVRCamera()
     {
         var head = _centerEyeTransform.Object;
-        head.Tag = SceneObject.MAIN_CAMERA;
         _primaryCamera = head.Add(new Camera { IsWorn = true });
         _baseCamera = head.Add<VXCameraBase>(VXCore.GetActivePlatform() switch
         {
@@ -177,7 +184,7 @@ internal sealed class VXCameraRig : Component
 
     void Setup2DCamera()
     {
-        var flat = new SceneObject("2D Camera", _trackingVolume) { Tag = SceneObject.MAIN_CAMERA };
+        var flat = new SceneObject("2D Camera", _trackingVolume);
         _2DCamera = flat.Add(new Camera());
         flat.Add(new VXCamera2D());
     }
