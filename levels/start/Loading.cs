@@ -3,16 +3,13 @@ using Vorlix;
 /// <summary>Where the player is while a large scene gets ready: somebody keeps him company.</summary>
 internal sealed class Loading : GameScene
 {
-    protected override Camera Eyes => new() { Background = Color.Hex("#2F6B6B") };
+    protected override Camera Eyes => Sunrise.Eyes;
 
     protected override bool HasHands => false;
 
     protected override void Furnish()
     {
-        HalfSun.Place();
-        var critter = Model.Load("menu").Place("critter");
-        critter.Transform.SetPose(new Vector3(0, HalfSun.TOP, 2.2f), Rotations.Euler(0, 180, 0));
-        critter.Add(new Hopper());
+        Sunrise.Place().Find("critter").Object.Add(new Hopper());
         Place("Way on", new WayOn());
     }
 }
@@ -33,6 +30,8 @@ internal sealed class WayOn : Component
         while (VXFade.IsFading())
             yield return null;
 
-        VXSceneManager.instance.ChangeScene(VXSceneManager.instance.GetNextScene(), 0.5f, asyncLoading: true);
+        // Nobody has sent him, if the program began here.
+        var next = VXSceneManager.instance.GetNextScene();
+        VXSceneManager.instance.ChangeScene(next.Length > 0 ? next : Havrel.FIRST_SCENE, 0.5f, asyncLoading: true);
     }
 }
