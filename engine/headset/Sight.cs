@@ -18,7 +18,24 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
         const float HANDFUL = 0.16f;
         var bounds = thing.Bounds;
         var isSmall = Math.Max(bounds.Size.X, bounds.Size.Z) < HANDFUL;
-        return isSmall ? Headset.ToRoom(bounds.Centre + new Vector3(0, bounds.Size.Y / 2, 0)) : spot;
+        return isSmall ? Headset.ToRoom(bounds.Centre with { Y = TopOver(bounds, thing.Body) }) : spot;
+    }
+
+    /// <summary>Who wants a lamp by its socket comes down on its bulb.</summary>
+    static float TopOver(Bounds part, Body? whole)
+    {
+        var top = part.Max.Y;
+        if (whole?.Solid is not { } solid)
+            return top;
+
+        foreach (var other in solid.Colliders)
+        {
+            var bounds = other.Bounds;
+            if (bounds.Contains(part.Centre with { Y = bounds.Centre.Y }))
+                top = Math.Max(top, bounds.Max.Y);
+        }
+
+        return top;
     }
 }
 

@@ -75,6 +75,7 @@ internal sealed class Solid
 
     public Transform Place { get; }
     public Body? Body { get; }
+    public List<Collider> Colliders => _colliders;
     public RigidBody Rigid { get; }
 
     /// <summary>Moved by the simulation and not by the game.</summary>

@@ -78,7 +78,8 @@ internal sealed partial class Lobby : GameScene
                 part.Bounciness = box.Find(name)!.Number("bounce");
 
             thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
-            thing.Add(new VXPhysicsInteractiveObject());
+            // Each knows its own place to come home to.
+            thing.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
             thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
             thing.Add(new BlobShadow());
             thing.SetLayer(GameLayers.INTERACTABLE);

@@ -70,7 +70,6 @@ internal static class PracticeMachine
 
     static void MakePart(SceneObject thing, string kind, ItemAttachPoint place, AttachReactionBase reaction)
     {
-        thing.Add(new Item { _Data = ItemKind(kind) });
         thing.Add(reaction);
         thing.Add(new AttachableItem
         {

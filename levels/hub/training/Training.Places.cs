@@ -33,7 +33,7 @@ internal sealed partial class Training
 
     static VXTeleportPoint PlaceAt(string name, VXTeleportRegion region, Vector3 position)
     {
-        var point = Place(name, new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(name), _Region = region });
+        var point = Place(name, new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(name), _Region = region, _retrievalPoints = WhereThingsComeBack(name) });
         point.Transform.Position = position;
         return point.Get<VXTeleportPoint>()!;
     }

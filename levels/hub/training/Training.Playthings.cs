@@ -1,16 +1,16 @@
 using Vorlix.InteractionSystem;
+using static NamedAssets;
 
 /// <summary>What lies about to be taken, stacked and thrown.</summary>
 internal sealed partial class Training
 {
-    // Kilograms, how much of its speed a thing keeps when it bounces, and where on the counter it waits. The others lie where the room
-    // says: on the shelves, and on the floor.
-    static readonly (string Name, float Mass, float Bounce, Vector2? OnCounter)[] _playthings =
+    // Kilograms, how much of its speed a thing keeps when it bounces, and where it waits if not where the room says.
+    static readonly (string Name, float Mass, float Bounce, Vector3? Place)[] _playthings =
     [
-        ("mug_1", 0.3f, 0, new(-1.66f, -0.86f)),
-        ("lamp_pear", 0.25f, 0.1f, new(-1.44f, -0.88f)),
-        ("ball", 0.2f, 0.75f, new(-1.18f, -0.87f)),
-        ("box_small", 0.35f, 0, new(-0.93f, -0.85f)),
+        ("mug_1", 0.3f, 0, new(-1.66f, 1, -0.86f)),
+        ("ball", 0.2f, 0.75f, new(-1.4f, 1, -0.87f)),
+        ("box_small", 0.35f, 0, new(-1.12f, 1, -0.84f)),
+        ("lamp_pear", 0.25f, 0.1f, new(-0.8f, 1, -0.88f)),
         ("mug_2", 0.3f, 0, null),
         ("mug_3", 0.3f, 0, null),
         ("mug_4", 0.3f, 0, null),
@@ -24,6 +24,9 @@ internal sealed partial class Training
         ("stool", 2.5f, 0, null),
     ];
 
+    // Furniture stays where somebody has put it.
+    const float HEAVY = 1;                    // kilograms
+
     /// <summary>One of them, wherever it is wanted.</summary>
     public static SceneObject MakePlaything(string name, VXInteractiveObjectBase? interaction = null)
     {
@@ -33,7 +36,8 @@ internal sealed partial class Training
             part.Bounciness = bounce;
 
         thing.Add(new Body { Mass = mass, AngularDrag = 0.6f });
-        thing.Add(interaction ?? new VXPhysicsInteractiveObject());
+        thing.Add(interaction ?? new VXPhysicsInteractiveObject { _useItemRetrieval = mass < HEAVY });
+        thing.Add(new Item { _Data = ItemKind(name) });
         thing.Add(new Clatter());
         thing.Add(new BlobShadow());
         thing.SetLayer(GameLayers.INTERACTABLE);
@@ -42,11 +46,10 @@ internal sealed partial class Training
 
     void PlacePlaythings()
     {
-        foreach (var (name, _, _, onCounter) in _playthings)
+        foreach (var (name, _, _, place) in _playthings)
         {
             var spot = Spot("thing_" + name);
-            var place = onCounter is { } point ? new Vector3(point.X, COUNTER_HEIGHT, point.Y) : spot.Position;
-            MakePlaything(name).Transform.SetPose(place, spot.Rotation);
+            MakePlaything(name).Transform.SetPose(place ?? spot.Position, spot.Rotation);
         }
     }
 }

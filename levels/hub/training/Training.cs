@@ -4,8 +4,6 @@
 /// </summary>
 internal sealed partial class Training : GameScene
 {
-    const float COUNTER_HEIGHT = 1;           // metres
-
     SceneObject _room = null!;
 
     protected override LevelData Level => Levels.Training;
@@ -22,6 +20,7 @@ internal sealed partial class Training : GameScene
 
         PlaceLamps();
         FurnishPlaces();
+        FurnishLostAndFound();
         PlacePlaythings();
         PlaceMachine();
         Place("Trainer", Spot("trainer_place"), new Trainer());
