@@ -4,7 +4,8 @@ public sealed class LobbyTests
     [Fact]
     public void Everything_on_the_counter_lies_still_and_quiet()
     {
-        using var visit = Visit.To<Lobby>();
+        using var visit = Visit.To<Hub>();
+        visit.StandAt("Lobby_Counter");
         var things = Scenes.FindAll<Homing>();
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
@@ -14,7 +15,8 @@ public sealed class LobbyTests
     [Fact]
     public void The_bell_rings_under_a_hand_and_is_answered()
     {
-        using var visit = Visit.To<Lobby>();
+        using var visit = Visit.To<Hub>();
+        visit.StandAt("Lobby_Counter");
         var bell = visit.Find<DeskBell>();
         var clerk = visit.Find<Clerk>();
         visit.Wait(6);
@@ -30,7 +32,8 @@ public sealed class LobbyTests
     [Fact]
     public void What_is_pushed_off_the_counter_is_heard_counted_and_comes_back()
     {
-        using var visit = Visit.To<Lobby>();
+        using var visit = Visit.To<Hub>();
+        visit.StandAt("Lobby_Counter");
         var ball = Scenes.FindObject("ball")!.Transform;
         var place = ball.Position;
         visit.Player.LookAt(place);

@@ -7,7 +7,8 @@ public sealed class PlacesTests
     [Fact]
     public void Every_place_of_the_reception_is_reached_from_every_other_with_something_in_the_hand()
     {
-        using var visit = Visit.To<Lobby>();
+        using var visit = Visit.To<Hub>();
+        visit.StandAt("Lobby_Counter");
         var mug = Scenes.FindObject("mug")!.Transform;
         visit.Player.LookAt(mug.Position);
         visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);

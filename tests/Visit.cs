@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Vorlix.Locomotion;
 
 /// <summary>
 /// A short visit by a player: his own run of the game, its sounds and errors written down, and a body that does what the test says.
@@ -57,6 +58,13 @@ internal sealed class Visit : IDisposable
     {
         var found = Scenes.FindAll<T>(includeInactive: true).FindAll(component => name is null || component.Object.Name == name);
         return found.Count == 1 ? found[0] : throw new InvalidOperationException($"{found.Count} {typeof(T).Name} {name} in {Scenes.Active.Name}, not one");
+    }
+
+    /// <summary>Puts the player at one of the places where he can stand.</summary>
+    public void StandAt(string place)
+    {
+        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(place), instantly: true);
+        Wait(0.1f);
     }
 
     public void Wait(float seconds) => Player.Wait(seconds);

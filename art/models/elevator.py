@@ -55,36 +55,36 @@ def portal():
 
 
 def readout():
-    z = DOOR[1] - .1
+    z = DOOR[1] - .18
     as_trim(plate(pill(1.12, .36, 12), .1, BRASSY, (0, PORTAL - .08, z), b=.04, cell=9), plate(pill(1.02, .27, 12), .12, mat(INK, gloss=.6), (0, PORTAL - .13, z), b=.045, cell=9))
     spot('readout_text', (0, PORTAL - .195, z), width=.9, height=.2)
 
 
-def frame(w, h, r):
-    """Deep housing with piping, facing -Y: it brings the controls within reach."""
-    plate(rrect(w, h, r), .42, HOUSING, (0, .18, 0), b=.035, cell=.1)
-    collider('box', (w, .4, h), (0, .172, 0), surface='Metal_Light')
+def frame(w, h, r, deep):
+    """Deep housing with piping, facing -Y: it brings the controls within reach and into view."""
+    plate(rrect(w, h, r), deep, HOUSING, (0, deep / 2 - .03, 0), b=.035, cell=.1)
+    collider('box', (w, deep - .02, h), (0, deep / 2 - .038, 0), surface='Metal_Light')
     tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r)], .011, PIPING, closed=True, soft=0, seg=6)
 
 
 def buttons():
-    """One column, lowest floor at the bottom, each floor's colour beside its button."""
+    """One column, the lobby at the bottom, each floor's colour beside its button."""
     mark = set(bpy.data.objects)
-    frame(.4, 1.12, .15)
-    for i, c in enumerate(FLOORS):
-        z = .13 * i - .455
-        spot(f'floor_button_{i + 1}', (-.07, -.03, z), (90, 0, 0))
+    frame(.4, 1.25, .15, deep=.74)
+    for i, c in enumerate((CREAM, *FLOORS)):
+        z = .13 * i - .52
+        spot(f'floor_button_{i}', (-.07, -.03, z), (90, 0, 0))
         as_trim(plate(pill(.09, .05, 5), .02, mat(c, gloss=.4), (.105, -.034, z), b=.008, cell=9))
-    hang(new_since(mark), -54, 1.34, .37)
+    hang(new_since(mark), -54, 1.46, .68)
 
 
 def lever_panel():
     mark = set(bpy.data.objects)
-    frame(.46, .9, .18)
+    frame(.46, .9, .18, deep=.72)
     for z, word in ((.36, 'UP'), (-.36, 'DOWN')):
         label(word, .062, (0, -.033, z), w=.25)
     spot('lever_place', (0, -.03, 0), (90, 0, 0))
-    hang(new_since(mark), 56, 1.32, .30)
+    hang(new_since(mark), 56, 1.36, .6)
 
 
 def hat_rule():

@@ -10,8 +10,8 @@ public static class SoundTable
     public static readonly SoundKind[] ALL =
     [
         new("Jingle_*") { Decibels = -6, IsEverywhere = true },
-        new("Music_*") { IsEverywhere = true, Loops = true, FadeOut = 1 },
-        new("*_Ambience_Loop") { Decibels = -4, IsEverywhere = true, Loops = true, FadeOut = 1.5f },
+        new("Music_*") { Decibels = -9, IsEverywhere = true, Loops = true, FadeOut = 1 },
+        new("*_Ambience_Loop") { Decibels = -4, IsEverywhere = true, Loops = true, FadeOut = 1.5f, Bus = "FloorAmbiance" },
         new("Babble_*") { Loops = true, Near = 1.2f, Far = 14, DucksMusic = 6, FadeOut = 0.08f },
 
         // Their volume follows the speed of what slides.

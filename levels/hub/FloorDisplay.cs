@@ -1,89 +1,56 @@
-/// <summary>The board above the elevator doors. It tells where the cabin is, which is never here.</summary>
-public sealed class FloorDisplay : Component
+/// <summary>A board that tells where the cabin is, and which way it goes.</summary>
+internal sealed class FloorDisplay : Component
 {
-    const float SECONDS_A_FLOOR = 1.15f;
-    const float HEARD_FROM = 4;               // floors
-
     static readonly Color _lit = Color.Hex("#FFC247"), _unlit = Color.Hex("#4A4668");
-
-    // The building has eight floors, and a ninth that nobody talks about.
-    static readonly string[] _floors = ["B", "L", "1", "2", "3", "4", "5", "6", "7", "8", "9"];
-    const int HERE = 1;
 
     readonly Image[] _dots = new Image[3];
     Label _number = null!;
     Image _arrow = null!;
-    Voice? _hum;
-    int _floor = 8, _goal = 8;
+    Label? _name;
 
     /// <summary>Metres.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>The cabin rushes past this floor.</summary>
-    public event Action? Passed;
+    /// <summary>Also says what the floor is called.</summary>
+    public bool HasName { get; init; }
 
-    bool IsMoving => _floor != _goal;
+    /// <param name="number">Of the floor that the cabin passes, or stands at.</param>
+    /// <param name="floor">None if nobody can go there.</param>
+    /// <param name="direction">1 up, -1 down, 0 for a cabin that stands.</param>
+    public void Show(int number, FloorData? floor, int direction)
+    {
+        _number.Words = floor?.FloorLabel ?? $"{number}";
+        _name?.Words = floor?.Name.ToUpperInvariant() ?? "";
+        _arrow.Enabled = direction != 0;
+        _arrow.Transform.LocalEuler = new Vector3(0, 0, direction > 0 ? 0 : 180);
+        for (var i = 0; i < _dots.Length; i++)
+            _dots[i].Color = i == number % _dots.Length ? _lit : _unlit;
+    }
 
     protected override void OnCreate()
     {
         const float UNIT = 0.01f;
+        var (width, height) = (Size.X / UNIT, Size.Y / UNIT);
         var board = new SceneObject("Board", Transform);
         board.Transform.LocalScale = new Vector3(UNIT);
-        board.Add(new Canvas { Size = Size / UNIT });
+        board.Add(new Canvas { Size = new Vector2(width, height) });
         for (var i = 0; i < _dots.Length; i++)
-            _dots[i] = Put(new Image { Sprite = Sprite.DISC, Size = new Vector2(5) }, -36 + 8 * i);
+        {
+            _dots[i] = Put(new Image { Sprite = Sprite.DISC, Size = new Vector2(5) }, -0.38f * width + 8 * i);
+            _dots[i].Enabled = !HasName;
+        }
 
-        _number = Put(new Label { LetterSize = 32, Align = TextAlign.Center, Color = _lit, Size = new Vector2(40, 34) }, 4);
-        _arrow = Put(new Image { Sprite = Sprite.ARROW, Size = new Vector2(15, 14), Color = _lit }, 34);
+        if (HasName)
+            _name = Put(new Label { LetterSize = 0.4f * height, Align = TextAlign.Center, Color = _lit, Size = new Vector2(0.5f * width, height) }, -0.25f * width);
+
+        _number = Put(new Label { LetterSize = 0.94f * height, Align = TextAlign.Center, Color = _lit, Size = new Vector2(40, height) }, HasName ? 0.12f * width : 4);
+        _arrow = Put(new Image { Sprite = Sprite.ARROW, Size = new Vector2(0.44f, 0.41f) * height, Color = _lit }, 0.36f * width);
+        _arrow.Enabled = false;
 
         T Put<T>(T graphic, float x) where T : Graphic
         {
             graphic.Position = new Vector2(x, 0);
             return new SceneObject(typeof(T).Name, board.Transform).Add(graphic);
         }
-    }
-
-    protected override void OnStart()
-    {
-        _hum = Sound.Follow("Elevator_Hum_Loop", Transform, volume: 0);
-        StartRoutine(Travel());
-    }
-
-    protected override void OnTick()
-    {
-        var nearness = IsMoving ? Math.Max(0, 1 - Math.Abs(_floor - HERE) / HEARD_FROM) : 0;
-        _hum?.Volume = Scalars.Towards(_hum.Volume, nearness, Time.Delta);
-    }
-
-    /// <summary>Somebody above always needs it more.</summary>
-    IEnumerator Travel()
-    {
-        Show();
-        while (true)
-        {
-            yield return Wait.Seconds(Dice.Game.Range(2f, 5f));
-            while (_goal == _floor || _goal == HERE)
-                _goal = Dice.Game.Range(0, _floors.Length);
-
-            while (IsMoving)
-            {
-                Show();
-                yield return Wait.Seconds(SECONDS_A_FLOOR);
-                _floor += Math.Sign(_goal - _floor);
-                if (_floor == HERE)
-                    Passed?.Invoke();
-            }
-
-            Show();
-        }
-    }
-
-    void Show()
-    {
-        _number.Words = _floors[_floor];
-        _arrow.Enabled = IsMoving;
-        _arrow.Transform.LocalEuler = new Vector3(0, 0, _goal > _floor ? 0 : 180);
-        for (var i = 0; i < _dots.Length; i++)
-            _dots[i].Color = i == _floor % _dots.Length ? _lit : _unlit;
     }
 }

@@ -20,7 +20,8 @@ public sealed class Homing : Component
 
     protected override void OnTick()
     {
-        if (Transform.Position.Y > _place.Y - FALLEN)
+        // What somebody has taken along into the elevator is not lost.
+        if (Transform.Position.Y > _place.Y - FALLEN || ElevatorManager.ActiveElevator?.IsInsideElevator(Transform.Position) == true)
         {
             (_lostFor, _hasFallen) = (0, false);
             return;

@@ -1,21 +1,37 @@
+using Vorlix.Audio;
 using Vorlix.InteractionSystem;
+using static NamedAssets;
 
 /// <summary>The hub's reception, where everybody arrives.</summary>
-internal sealed partial class Lobby : GameScene
+internal sealed partial class Lobby : HubFloor
 {
-    protected override LevelData Level => Levels.Hub;
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = "Lobby",
+        _floorNumber = 0,
+        _overrideFloorLabel = true,
+        _floorLabelOverride = "L",
+        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Lobby" }),
+        _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
+    });
 
-    // Close enough to the counter to reach what lies on it.
-    protected override Pose Start => Model.Load("lobby").Find("player_start") is { } spot
-        ? new Pose(spot.Position + new Vector3(-0.3f, 0, 0.24f), spot.Rotation)
-        : Pose.Identity;
+    protected override string RoomModel => "lobby";
+
+    protected override LightingConfig Light => new()
+    {
+        _sky = Color.Hex("#FFF4E0"),
+        _equator = Color.Hex("#EEDFD2"),
+        _ground = Color.Hex("#B08C86"),
+        _ambient = 0.86f,
+        _key = Color.Hex("#FFE6C0"),
+        _keyPower = 0.42f,
+        _fog = Color.Hex("#F3DEC6"),
+        _fogStart = 7,
+        _fogEnd = 45,
+    };
 
     protected override void Furnish()
     {
-        // Decoding takes them longest.
-        Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
-
-        var room = Model.Load("lobby").Place();
         FurnishPlaces();
         var things = Spots("thing_").ConvertAll(PlaceThing);
         var bell = Thing("bell").Add(new DeskBell());
@@ -26,7 +42,6 @@ internal sealed partial class Lobby : GameScene
         var clerk = Place("Clerk", Spot("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
         var days = new Text { Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
         var calmDays = Place("Calm days", Spot("calm_days_text"), days).Add(new CalmDays { Number = days });
-        var display = Spot("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
 
         bell.Rung += clerk.Answer;
         Run.Get<Gloves>().Clapped += clerk.Thank;
@@ -41,7 +56,7 @@ internal sealed partial class Lobby : GameScene
         {
             var swing = lamp.Object.Add(new SwingingLamp { Length = 0.6f });
             Place("Light", lamp, new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
-            display.Passed += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
+            Landing.Trembled += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
         }
 
         // One swims in the water bottle, one sits behind the big plant, one stands behind a cushion.
@@ -50,14 +65,9 @@ internal sealed partial class Lobby : GameScene
         PlaceCritter("critter_peg", lookout: new Vector3(0.1f, 0.27f, 0), retreat: new Vector3(0, -0.25f, 0));
 
         Spot("record").Object.Add(new Turntable());
-        Place("Room tone", new RoomTone { Song = "Music_Lobby", Ambience = "Office_Ambience_Loop" });
+        Place("Murmur", Top, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = Points });
 
         SceneObject Thing(string name) => things.Find(thing => thing.Name == name)!;
-
-        Transform Spot(string name) => room.Find(name)!.Transform;
-
-        List<Transform> Spots(string prefix) =>
-            [.. room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
 
         void PlaceCritter(string name, Vector3 lookout, Vector3 retreat)
         {
@@ -80,6 +90,7 @@ internal sealed partial class Lobby : GameScene
             thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
             // Each knows its own place to come home to.
             thing.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
+            thing.Add(new Item { _Data = ItemKind(name) });
             thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
             thing.Add(new BlobShadow());
             thing.SetLayer(GameLayers.INTERACTABLE);

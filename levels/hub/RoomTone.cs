@@ -5,7 +5,7 @@ public sealed class RoomTone : Component
 
     public required string Song { get; init; }
     public required string Ambience { get; init; }
-    public float MusicVolume { get; init; } = 0.25f;
+    public float MusicVolume { get; init; } = 0.7f;
 
     protected override void OnStart()
     {

@@ -16,7 +16,7 @@ public sealed class RunTests
     public void No_static_field_can_change()
     {
         var changeable =
-            from assembly in new[] { typeof(Run).Assembly, typeof(Lobby).Assembly }
+            from assembly in new[] { typeof(Run).Assembly, typeof(Hub).Assembly }
             from type in assembly.GetTypes()
             where !IsGenerated(type)
             from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

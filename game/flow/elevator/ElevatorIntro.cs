@@ -1,6 +1,11 @@
+using Vorlix;
+
 /// <summary>What happens in the cabin before the doors open for the first time in a level.</summary>
 internal sealed class ElevatorIntro : Component
 {
+    // The player looks around first.
+    const float PAUSE = 0.6f;                 // seconds
+
     /// <summary>Until then the floors keep their music back.</summary>
     public bool HasPlayedIntro { get; private set; }
 
@@ -12,6 +17,7 @@ internal sealed class ElevatorIntro : Component
         while (ElevatorManager.ActiveElevator?.CurrentFloor is null)
             yield return null;
 
+        yield return VXYielders.WaitForSeconds(PAUSE);
         CompleteIntro(ElevatorManager.ActiveElevator);
     }
 

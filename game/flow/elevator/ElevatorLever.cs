@@ -18,9 +18,9 @@ internal sealed class ElevatorLever : Component
             Go(normalized > 0 ? 1 : -1);
     }
 
-    void Go(int floors)
+    void Go(int direction)
     {
-        if (ElevatorManager.ActiveElevator is { IsMoving: false, CurrentFloor: { } floor } elevator && FloorManager.GetFloor(floor.Data.FloorNumber + floors) is { } next)
+        if (ElevatorManager.ActiveElevator is { IsMoving: false, CurrentFloor: { } floor } elevator && FloorManager.GetNextFloor(floor, direction) is { } next)
             elevator.MoveToFloor(next.Data, instantly: false);
     }
 }

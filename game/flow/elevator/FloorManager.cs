@@ -64,6 +64,21 @@ internal static class FloorManager
         return lowest;
     }
 
+    /// <summary>The nearest one above or below it.</summary>
+    /// <param name="direction">1 up, -1 down.</param>
+    public static Floor? GetNextFloor(Floor from, int direction)
+    {
+        var (next, least) = (default(Floor), int.MaxValue);
+        foreach (var (data, floor) in Floors)
+        {
+            var way = (data.FloorNumber - from.Data.FloorNumber) * direction;
+            if (way > 0 && way < least)
+                (next, least) = (floor, way);
+        }
+
+        return next;
+    }
+
     sealed class State
     {
         public OrderedDictionary<FloorData, Floor> Floors { get; } = [];

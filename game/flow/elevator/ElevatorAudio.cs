@@ -1,0 +1,112 @@
+using Vorlix;
+
+/// <summary>What can be heard of the elevator. With the doors shut its own music plays, and as they open that of the floor comes back.</summary>
+internal sealed class ElevatorAudio : Component
+{
+    // The first arrival belongs to the beginning of the level, and nobody has travelled.
+    const float QUIET_START = 1;              // seconds
+
+    Elevator _elevator = null!;
+    ElevatorDoors _doors = null!;
+    FloorReadoutBase _readout = null!;
+    Voice? _doorsLoop;
+
+    ElevatorAudioProfile Profile => _elevator.Data.AudioProfile;
+
+    protected override void OnCreate()
+    {
+        _elevator = Object.Get<Elevator>()!;
+        _doors = Object.GetInChildren<ElevatorDoors>()!;
+        _readout = Object.GetInChildren<FloorReadoutBase>()!;
+        if (_elevator.Data.SoundGroupData is { } sounds)
+            VXAudioManager.LoadSoundGroupsFromData(sounds);
+    }
+
+    protected override void OnEnable()
+    {
+        ElevatorDoors.OnDoorsOpenStart += OnDoorsOpenStart;
+        ElevatorDoors.OnDoorsOpenComplete += StopDoorsLoop;
+        ElevatorDoors.OnDoorsCloseStart += OnDoorsCloseStart;
+        ElevatorDoors.OnDoorsCloseComplete += OnDoorsCloseComplete;
+        Elevator.OnDeparted += OnDeparted;
+        Elevator.OnArrived += OnArrived;
+        FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged;
+        _elevator.TeleportPoint.OnPointEntered.AddCallback(PlayAreaMusic);
+    }
+
+    protected override void OnDisable()
+    {
+        ElevatorDoors.OnDoorsOpenStart -= OnDoorsOpenStart;
+        ElevatorDoors.OnDoorsOpenComplete -= StopDoorsLoop;
+        ElevatorDoors.OnDoorsCloseStart -= OnDoorsCloseStart;
+        ElevatorDoors.OnDoorsCloseComplete -= OnDoorsCloseComplete;
+        Elevator.OnDeparted -= OnDeparted;
+        Elevator.OnArrived -= OnArrived;
+        FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged;
+        _elevator.TeleportPoint.OnPointEntered.RemoveCallback(PlayAreaMusic);
+    }
+
+    void OnDoorsOpenStart()
+    {
+        Play(Profile.doorOpenGroup, _doors.CenterTransform);
+        StartDoorsLoop();
+        PlayAreaMusic();
+    }
+
+    void OnDoorsCloseStart()
+    {
+        Play(Profile.readoutDepartGroup, _readout.Transform);
+        StartDoorsLoop();
+        VXMusicManager.SetPrimaryMusic(Profile.music);
+    }
+
+    void OnDoorsCloseComplete()
+    {
+        Play(Profile.doorOpenGroup, _doors.CenterTransform);
+        StopDoorsLoop();
+    }
+
+    void OnDeparted(Floor floor) => Play(Profile.movementStartGroup, _elevator.Transform);
+
+    void OnArrived(Floor floor)
+    {
+        if (Time.SinceLoad > QUIET_START)
+            Play(Profile.readoutArriveGroup, _readout.Transform);
+    }
+
+    void OnReadoutFloorChanged(int floorNumber)
+    {
+        if (Time.SinceLoad > QUIET_START)
+            Play(Profile.readoutFloorChangeGroup, _readout.Transform);
+    }
+
+    /// <summary>The floor's own, if it has some.</summary>
+    void PlayAreaMusic()
+    {
+        if (Time.SinceLoad < QUIET_START)
+            return;
+
+        if (ElevatorManager.ActiveElevator?.Intro is { HasPlayedIntro: false })
+        {
+            Log.Info("First time load. Skipping area music until elevator intro completes.");
+            return;
+        }
+
+        Log.Info("Playing floor audio from elevator!");
+        ElevatorManager.ActiveElevator?.CurrentFloor?.Object.Get<FloorAudio>()?.PlayAreaMusic();
+    }
+
+    void StartDoorsLoop()
+    {
+        StopDoorsLoop();
+        _doorsLoop = Play(Profile.doorLoopGroup, _doors.CenterTransform);
+    }
+
+    void StopDoorsLoop()
+    {
+        if (_doorsLoop is { IsPlaying: true } loop)
+            loop.FadeOut();
+    }
+
+    static Voice? Play(string group, Transform place) => group.Length > 0 ? VXAudioManager.PlaySound3DFollowTransform(group, place) : null;
+}

@@ -1,0 +1,124 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+internal sealed partial class Hub
+{
+    const int HIGHEST_FLOOR = 8;
+
+    static readonly Color _amber = Color.Hex("#FFC247"), _cream = Color.Hex("#F6EAD2");
+
+    static ElevatorData Elevator => Asset(new ElevatorData
+    {
+        Name = nameof(Elevator),
+        _audioProfile =
+        {
+            doorLoopGroup = "Elevator_Doors_Loop",
+            doorOpenGroup = "Elevator_Doors_Latch",
+            movementStartGroup = "Elevator_Depart",
+            readoutDepartGroup = "Elevator_Leave",
+            readoutArriveGroup = "Elevator_Arrive",
+            readoutFloorChangeGroup = "Elevator_Floor",
+            music = Asset(new VXMusicTrackData { Name = "Music_Elevator" }),
+        },
+        _soundGroupData = new() { _soundGroups = ["Music_Elevator", "Elevator_Doors_Loop", "Elevator_Doors_Latch", "Elevator_Depart", "Elevator_Arrive"] },
+    });
+
+    /// <summary>The cabin, with everything that the player finds in it.</summary>
+    void PlaceElevator()
+    {
+        var cabin = Place("Elevator", new Body { IsKinematic = true });
+        cabin.Transform.SetPose(_floors[0].ElevatorPlace.Position, _floors[0].ElevatorPlace.Rotation);
+        var model = Model.Load("elevator").Place(cabin.Transform);
+        var display = Spot("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), HasName = true });
+        var place = Place("Cabin point", Spot("player_place"), new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(nameof(Elevator)), _setAsPlayerParent = true });
+        Place("Light", Spot("lamp_place"), new Light { Intensity = 0.5f, Range = 3.4f });
+
+        cabin.Add(new Elevator
+        {
+            _Data = Elevator,
+            _TeleportPoint = place.Get<VXTeleportPoint>()!,
+            _StartingFloor = _floors[0].Data,
+            _InteriorBounds = Bounds.Around(new Vector3(0, 1.5f, 0), new Vector3(2.9f, 3, 2.6f)),
+            _Doors = PlaceDoors(),
+            _FloorReadout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] }),
+        });
+        cabin.Add(new ElevatorIntro());
+        cabin.Add(new ElevatorAudio());
+
+        PlaceButtons();
+        var lever = Controls.Place("lever_big", Spot("lever_place"), new AnchoredLever
+        {
+            _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
+            _moveSpeedMultiplier = 0.3f,
+            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [0] },
+        });
+        lever.Object.Add(new ElevatorLever { _Lever = lever });
+
+        Transform Spot(string name) => model.Find(name)!.Transform;
+
+        ElevatorDoors PlaceDoors()
+        {
+            var doorway = Place("Doorway", model.Transform);
+            doorway.Transform.LocalPosition = new Vector3(0, 1.25f, 1.25f);
+            return doorway.Add(new ElevatorDoors
+            {
+                _LeftDoor = Leaf("door_left", turn: 180),
+                _RightDoor = Leaf("door_right", turn: 0),
+                _Center = doorway.Transform,
+                _DoorwaySize = new Vector3(1.6f, 2.4f, 0.5f),
+                _moveDistance = 0.8f,
+                _startState = ElevatorDoors.StartState.Closed,
+            });
+        }
+
+        // Each slides to the right of what it stands in.
+        Transform Leaf(string name, float turn)
+        {
+            var rail = Place($"Rail of {name}", model.Transform).Transform;
+            rail.LocalRotation = Rotations.Euler(0, turn, 0);
+            Spot(name).SetParent(rail);
+            return Spot(name);
+        }
+
+        // Floors that nobody has finished yet have their buttons too, but they are dull and don't give way.
+        void PlaceButtons()
+        {
+            for (var number = 0; number <= HIGHEST_FLOOR; number++)
+            {
+                var spot = Spot($"floor_button_{number}");
+                if (Array.Find(_floors, floor => floor.Data.FloorNumber == number) is { } floor)
+                    Controls.Place("button_floor", spot, press => MakeButton(floor.Data, press));
+                else
+                    PlaceDullButton(spot, $"{number}");
+            }
+        }
+    }
+
+    static ElevatorButton MakeButton(FloorData floor, PushButton.MoveParams press)
+    {
+        var cap = press.MovableParent!;
+        var ring = cap.Parent!.Object.Find("button_floor_ring")!.Get<Renderer>()!;
+        ring.Color = Color.Hex("#3A3550");
+        return new ElevatorButton
+        {
+            _FloorData = floor,
+            _ButtonMoveParams = press,
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+            _LitColor = _amber,
+            _NumberLabel = cap.Object.Find("button_floor_text")!.Add(MakeNumber(_cream)),
+            _ButtonRenderer = ring,
+        };
+    }
+
+    static void PlaceDullButton(Transform spot, string number)
+    {
+        var button = Model.Load("controls").Place("button_floor", spot);
+        foreach (var part in button.GetAllInChildren<Renderer>())
+            part.Color = Color.Hex("#6E6A80");
+
+        button.Find("button_floor_text")!.Add(MakeNumber(Color.Hex("#8F8AA0"))).Words = number;
+    }
+
+    static Text MakeNumber(Color ink) => new() { Size = 0.05f, Ink = ink, Look = Look.FLAT };
+}

@@ -1,0 +1,71 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>One floor of the hub, written down like a scene of its own. It has its place in the building, its light, and a landing for the elevator.</summary>
+internal abstract class HubFloor : SceneBuilder
+{
+    // Metres. Enough that nobody sees from one floor through the ceiling to the next.
+    const float STOREY = 15;
+
+    /// <summary>Its number counts: it stands that high, and is called that way.</summary>
+    public abstract FloorData Data { get; }
+
+    /// <summary>The board over the elevator doors.</summary>
+    public FloorDisplay Display { get; private set; } = null!;
+
+    /// <summary>Where the cabin stands when it is here.</summary>
+    public Transform ElevatorPlace => Spot("elevator_place");
+
+    protected abstract string RoomModel { get; }
+
+    protected abstract LightingConfig Light { get; }
+
+    /// <summary>The floor as a whole.</summary>
+    protected Transform Top { get; private set; } = null!;
+
+    /// <summary>What was modelled, with all its places.</summary>
+    protected SceneObject Room { get; private set; } = null!;
+
+    protected Landing Landing { get; private set; } = null!;
+
+    /// <summary>Where the player can stand on this floor, the cabin aside.</summary>
+    protected List<VXTeleportPointData> Points { get; } = [];
+
+    public sealed override void Build()
+    {
+        var floor = Place(Data.Name);
+        Top = floor.Transform;
+        Top.Position = new Vector3(0, Data.FloorNumber * STOREY, 0);
+        Room = Model.Load(RoomModel).Place(Top);
+        Landing = floor.Add(new Landing { LeftDoor = Spot("door_left"), RightDoor = Spot("door_right"), Shaft = Spot("shaft").Object });
+        Display = Spot("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
+        floor.Add(new Floor
+        {
+            _Data = Data,
+            _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
+            _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = Light }),
+            _ElevatorLocations = [new(ElevatorPlace, PointCalled("Elevator"))],
+            _LocalBounds = Bounds.Around(Vector3.Zero, new Vector3(30, STOREY, 30)),
+        });
+        floor.Add(new FloorAudio());
+        Furnish();
+    }
+
+    protected abstract void Furnish();
+
+    /// <summary>A place of this floor where the player can stand. The one called Elevator lies before the doors.</summary>
+    protected VXTeleportPoint PlaceToStand(string name, Vector3 position)
+    {
+        var point = Place(PointCalled(name).Name, Top, new VXTeleportPoint { _Data = PointCalled(name) });
+        point.Transform.LocalPosition = position;
+        Points.Add(PointCalled(name));
+        return point.Get<VXTeleportPoint>()!;
+    }
+
+    protected VXTeleportPointData PointCalled(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
+
+    protected Transform Spot(string name) => Room.Find(name)!.Transform;
+
+    protected List<Transform> Spots(string prefix) =>
+        [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
+}
