@@ -159,11 +159,11 @@ def machine():
         fixed.append(disc(.078, .014, DARK, (x, y, top - .006), b=.005, seg=28))
     fixed += [can(.0105, .05, BRASSY, (*gear_at, top), b=.004, seg=14), lathe([(.05, 0), (.05, .022), (.044, .026), (.036, .022), (.036, .004), (0, .003)], BRASSY, (*lamp_at, top + .004), soft=0, seg=24),
               lathe([(.118, 0), (.118, .014), (.108, .022), (.06, .022), (.05, .03), (0, .03)], mat('#B9475C', gloss=.3), (*stage, top - .006), soft=0, seg=32), ring((*stage, top + .012), .116, .007, BRASSY, n=32)]
-    slot, dial = (-.2, -.12), (.02, -.125)
-    fixed += [plate(pill(.055, .15, 6), .012, DARK, (*slot, top + .002), (0, 0, 0), b=.005, cell=9), disc(.066, .012, DARK, (*dial, top - .004), b=.004, seg=28)]
+    slot, dial = (.215, -.14), (-.04, -.125)            # the lever must hide neither socket nor pin
+    fixed += [plate(pill(.055, .13, 6), .012, DARK, (*slot, top + .002), (0, 0, 0), b=.005, cell=9), disc(.066, .012, DARK, (*dial, top - .004), b=.004, seg=28)]
     for a, c in ((-60, '#E9B85A'), (0, '#FFF1D6'), (60, '#8FCFD2')):              # three marks, three colours
         fixed += as_trim(disc(.011, .004, mat(c, gloss=.4), (dial[0] + .084 * math.sin(math.radians(a)), dial[1] + .084 * math.cos(math.radians(a)), top), b=.002, seg=14))
-    fixed += label('TRY ME', .034, (.215, -.155, top + .001), (0, 0, 0), w=.16)
+    fixed += label('TRY ME', .034, (-.23, -.155, top + .001), (0, 0, 0), w=.16)
     base = item('machine', group(fixed, rot=(0, 0, 180)))
     collider('box', (w, d, top - .02), (0, 0, (top + .02) / 2), parent=base, surface='Metal_Light')
     collider('box', (.018, .018, .05), (-gear_at[0], -gear_at[1], top + .025), parent=base, surface='Metal_Light')

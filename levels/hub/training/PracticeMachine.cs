@@ -9,7 +9,7 @@ internal static class PracticeMachine
 {
     // Degrees.
     const float DIAL_MARK = 60;
-    const float LEVER_SWING = 38;
+    const float LEVER_UP = -10, LEVER_DOWN = 38;
 
     static MovementData DialTurn => Asset(new MovementData
     {
@@ -19,7 +19,7 @@ internal static class PracticeMachine
         _Limits = new(-DIAL_MARK, DIAL_MARK),
     });
 
-    static MovementData LeverSwing => Asset(new MovementData { Name = "PracticeMachine_Lever", _axis = MovementData.MovementAxis.NegX, _hasLimits = true, _Limits = new(-LEVER_SWING, LEVER_SWING) });
+    static MovementData LeverSwing => Asset(new MovementData { Name = "PracticeMachine_Lever", _axis = MovementData.MovementAxis.NegX, _hasLimits = true, _Limits = new(LEVER_UP, LEVER_DOWN) });
 
     /// <param name="gear">What fits on the pin.</param>
     /// <param name="lamp">What fits into the socket.</param>
