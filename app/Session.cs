@@ -46,6 +46,13 @@ static class Session
             return;
 
         Application.Language = Application.FindLanguage();
-        Application.DataFolder = Application.PlayersFolder;
+        try
+        {
+            Application.DataFolder = Application.PlayersFolder;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no place for your saved games, so nothing of this visit will be kept: {exception.Message}");
+        }
     }
 }

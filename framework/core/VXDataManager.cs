@@ -78,7 +78,7 @@ internal static class VXDataManager
     {
         try
         {
-            using var file = new FileStream(pathAndFileName, FileMode.OpenOrCreate, FileAccess.ReadWrite);
+            using var file = new FileStream(pathAndFileName, FileMode.OpenOrCreate, FileAccess.Read);
             using var reader = new StreamReader(file, Encoding.UTF8);
             return reader.ReadToEnd();
         }

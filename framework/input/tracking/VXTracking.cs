@@ -89,6 +89,9 @@ internal static class VXTracking
     {
         switch (node)
         {
+            // Whoever asks for none misses nothing.
+            case VXNode.None:
+                return null;
             case VXNode.TrackingVolume:
                 return VXCameraRig.Exists ? VXCameraRig.instance.GetTrackingVolume() : null;
             case VXNode.Head:
