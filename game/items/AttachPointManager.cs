@@ -26,6 +26,19 @@ internal static class AttachPointManager
     public static ItemAttachPoint? GetAttachPoint(AttachPointData kind, SceneObject obj) =>
         AttachPoints.GetValueOrDefault(kind)?.Find(point => point.Object == obj);
 
+    /// <summary>Lets a thing settle where it already is.</summary>
+    public static void Reconsider(SceneObject thing, AttachAction? except = null)
+    {
+        foreach (var points in AttachPoints.Values)
+        {
+            foreach (var point in points)
+            {
+                if (point != except)
+                    point.Reconsider(thing);
+            }
+        }
+    }
+
     sealed class State
     {
         public Dictionary<AttachPointData, List<ItemAttachPoint>> AttachPoints { get; } = [];

@@ -34,6 +34,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
     Routine? _checkingDistanceToAttachPoints;
     bool _attachedToFinalAttachPoint;
 
+    // Pulled off there, it has to leave before it can return.
+    AttachAction? _lastAttachPoint;
+
     // Where it hangs without a body, and what it may touch there.
     Transform? _seat;
     VXInteractiveObjectBase? _ownerOfSeat;
@@ -91,6 +94,13 @@ internal class AttachableItem : AttachableProperty, ILoadable
             base.SetCanBeSelected(canBeSelected);
     }
 
+    public override void SetCanAttach(bool canAttach)
+    {
+        base.SetCanAttach(canAttach);
+        if (canAttach && InteractiveObject.HasInteractor())
+            AttachPointManager.Reconsider(Object, except: _lastAttachPoint);
+    }
+
     public override void Detach(bool detachBecauseDisable = false, bool useAttachTimeout = true)
     {
         if (!IsAttached)
@@ -99,6 +109,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         if (InteractiveObject.HasInteractor())
             VXAudioManager.PlaySound3DFollowTransform("Attach_Loose", Transform);
 
+        _lastAttachPoint = AttachPoint;
         AttachReaction?.StopReaction();
         if (!detachBecauseDisable)
             GetBodyBack();
@@ -130,6 +141,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnEnable()
     {
         base.OnEnable();
+        InteractiveObject.OnSelectByInteractor.AddCallback(OnTaken);
         InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
         AttachReaction?.OnReactionStart.AddCallback(OnReactionStart);
         AttachReaction?.OnReactionComplete.AddCallback(OnReactionComplete);
@@ -149,6 +161,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnDisable()
     {
         base.OnDisable();
+        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnTaken);
         InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
         AttachReaction?.OnReactionStart.RemoveCallback(OnReactionStart);
         AttachReaction?.OnReactionComplete.RemoveCallback(OnReactionComplete);
@@ -243,6 +256,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
         if (obj == Object)
             ForgetAttachPoint(point);
     }
+
+    /// <summary>It may have lain beside its place. One that the hand has just pulled off can't attach yet, and stays in the hand.</summary>
+    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => AttachPointManager.Reconsider(Object);
 
     void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor)
     {

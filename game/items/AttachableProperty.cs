@@ -56,7 +56,7 @@ internal class AttachableProperty : ActionablePropertyBase
 
     public void ForceDetach(bool useAttachTimeout = false) => Detach(detachBecauseDisable: false, useAttachTimeout);
 
-    public void SetCanAttach(bool canAttach) => CanAttach = canAttach;
+    public virtual void SetCanAttach(bool canAttach) => CanAttach = canAttach;
 
     public void SetCanAttachTrue() => SetCanAttach(true);
 

@@ -76,6 +76,20 @@ internal class ItemAttachPoint : AttachAction
 
         OnItemDetached.Run(item);
         _Delegates.OnItemDetached?.Invoke();
+        // The other hand may hold the next one ready.
+        for (var i = 0; i < _partsInTrigger.Count; i++)
+        {
+            var thing = _partsInTrigger[i].Thing;
+            if (thing != item.Object && ItemManager.IsItem(thing, out var waiting) && waiting.InteractiveObject.HasInteractor())
+                Reconsider(thing);
+        }
+    }
+
+    /// <summary>For a thing that came in before it could settle here: only its coming is noticed otherwise.</summary>
+    public void Reconsider(SceneObject thing)
+    {
+        if (IsActive && HasRoom && IsInTrigger(thing))
+            TriggerAction(thing, null);
     }
 
     public void AddPendingItem(AttachableItem item)

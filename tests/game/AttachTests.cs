@@ -67,6 +67,40 @@ public sealed class AttachTests : IDisposable
         AssertSeated(other, left);
     }
 
+    [Fact]
+    public void What_lies_beside_its_place_finds_it_without_being_taken_away_first()
+    {
+        var point = MakePoint(_home + new Vector3(0, 0, 0.09f));
+        var bulb = MakeItem(_home, item => item._canAttachIfNotHeld = false);
+        Assert.False(bulb.IsAttached);
+
+        Take();
+        Assert.True(bulb.HasNearbyAttachPoint);
+        Bring(_home + new Vector3(0, 0, 0.07f));
+        _room.Play(0.5f);
+        AssertSeated(bulb, point);
+    }
+
+    [Fact]
+    public void One_hand_empties_the_seat_for_what_the_other_holds_ready()
+    {
+        var point = MakePoint(_socket);
+        var old = MakeItem(_shelf);
+        old.ForceAttach(point);
+        _room.Play(0.5f);
+        var fresh = MakeItem(_home);
+        Take();
+        Bring(_socket + new Vector3(0, 0.1f, 0));
+        Assert.False(fresh.HasNearbyAttachPoint);
+
+        old.ForceDetach();
+        old.Transform.Position = _shelf;
+        Assert.True(fresh.HasNearbyAttachPoint);
+        _room.SqueezeRight(false);
+        _room.Play(0.5f);
+        AssertSeated(fresh, point);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
