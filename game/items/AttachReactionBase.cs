@@ -98,7 +98,12 @@ internal class AttachReactionBase : VXObjectBase
 
     /// <summary>Let it be heard when it seats. What a level starts with does so in silence.</summary>
     /// <param name="delay">Seconds until then.</param>
-    protected void Click(float delay) => VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: delay);
+    protected void Click(float delay)
+    {
+        // The seat is heard, and what the item is made of.
+        if (VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: delay) is not null)
+            Object.Get<Clatter>()?.Seat(delay);
+    }
 
     IEnumerator MainRoutine(AttachSettings settings)
     {

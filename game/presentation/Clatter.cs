@@ -42,6 +42,14 @@ public sealed class Clatter : Component
     // The sounds were made by things of 200 grams. A coin clinks higher, a pot lower.
     float Pitch => MathF.Pow(0.2f / Body.Mass, 0.12f);
 
+    /// <summary>It comes to sit in its place, which holds it as softly as a hand.</summary>
+    /// <param name="delay">Seconds until then.</param>
+    public void Seat(float delay)
+    {
+        var voice = Sound.Follow(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform, 0.4f, delay: delay);
+        voice?.Pitch *= Pitch;
+    }
+
     protected override void OnStart() => Object.Get<VXInteractiveObjectBase>()?.OnSelectByInteractor.AddCallback(PlayGrab);
 
     /// <summary>A hand closes around it.</summary>
