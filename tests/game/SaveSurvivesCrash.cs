@@ -1,0 +1,71 @@
+/// <summary>Whatever ends the game, and whenever: each slot is as it was before a save, or as it should be after it.</summary>
+public sealed class SaveSurvivesCrash
+{
+    const int KILLS = 200;
+    const int LEAST_KILLS_WITHIN_A_SAVE = 50;
+    const int LONGEST_LIFE = 10;      // milliseconds after its first save
+
+    // Where no disk has to be waited for, more of the time is spent on writing, which is what is to be interrupted.
+    static string QuickestPlace => Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
+
+    int _killsLeft = KILLS;
+    int _killsWithinASave;
+
+    [Fact]
+    public void A_game_that_is_killed_at_any_moment_loses_nothing()
+    {
+        // Each works in a folder of its own, where the next finds what the last has left.
+        Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndLook(new Random(lane)));
+
+        Assert.InRange(_killsWithinASave, LEAST_KILLS_WITHIN_A_SAVE, KILLS);
+    }
+
+    void KillAndLook(Random random)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(QuickestPlace, Path.GetRandomFileName())).FullName;
+        var kept = new int[3];
+        var next = 1;
+        while (Interlocked.Decrement(ref _killsLeft) >= 0)
+        {
+            var reports = LetLive(folder, next, random.Next(LONGEST_LIFE + 1));
+            var begun = next + reports.Count(SavingProgram.BEGIN) - 1;
+            var isWithinASave = reports[^1] == SavingProgram.BEGIN;
+            if (isWithinASave)
+                Interlocked.Increment(ref _killsWithinASave);
+
+            var found = ReadSlots(folder);
+            for (var save = next; save <= begun; save++)
+            {
+                var slot = save % kept.Length;
+                var mayBeUndone = save == begun && isWithinASave && found[slot] == kept[slot];
+                kept[slot] = mayBeUndone ? kept[slot] : save;
+            }
+
+            Assert.Equal(kept, found);
+            next = begun + 1;
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Lets the program save for so long, and gives what it had to say.</summary>
+    static string LetLive(string folder, int firstNumber, int milliseconds)
+    {
+        using var program = SavingProgram.Start(folder, firstNumber);
+        // The first takes longer than all others, most of it before anything is written.
+        var firstSave = new char[2];
+        program.StandardOutput.ReadBlock(firstSave);
+        Thread.Sleep(milliseconds);
+        program.Kill();
+        return new string(firstSave) + program.StandardOutput.ReadToEnd();
+    }
+
+    static int[] ReadSlots(string folder)
+    {
+        using var run = new Run();
+        Log.IsSilent = true;
+        Application.DataFolder = folder;
+        var slots = new SceneObject("Managers").Add(new SaveManager());
+        return [.. Enumerable.Range(0, slots.GetNumSlots()).Select(slot => SavingProgram.ReadMark(slots.GetSaveDataFromSlot(slot)))];
+    }
+}

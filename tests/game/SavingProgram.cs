@@ -1,0 +1,74 @@
+using System.Diagnostics;
+
+/// <summary>
+/// A program that does nothing but save, one slot after the other, until somebody ends it. Before and after each save it says so with
+/// one letter.
+/// </summary>
+internal static class SavingProgram
+{
+    public const char BEGIN = '(', END = ')';
+
+    const int MOST_SAVES = 1000;
+    const int CREATURES = 20;
+
+    // Writing so much takes long enough to be interrupted.
+    const int LONG_TEXT = 300_000;
+
+    /// <param name="firstSave">Its number; the first slot gets every third.</param>
+    public static Process Start(string folder, int firstSave)
+    {
+        var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
+        var start = new ProcessStartInfo(dotnet, [typeof(SavingProgram).Assembly.Location, folder, $"{firstSave}"]) { RedirectStandardOutput = true };
+        // It won't live long enough to need them, and starts sooner without.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
+        start.Environment["DOTNET_gcConcurrent"] = "0";
+        return Process.Start(start)!;
+    }
+
+    /// <summary>Says the number of the save in the first and in the last record of the file, and in all between.</summary>
+    public static void Mark(SaveSlotData data, int save)
+    {
+        data.totalPlayTime = save;
+        data.currentHandSkin = new string(DigitOf(save), LONG_TEXT);
+        data.zedAveveSaveData = [.. Enumerable.Range(0, CREATURES).Select(number => new StateMachineSaveData($"Creature {number}", StateMachine.Type.ZedAveve) { stateIndex = save })];
+        data.levelSaveData = [new LevelSaveData($"{save}", levelCompleted: true, macGuffinTurnedIn: false)];
+    }
+
+    /// <summary>Which save a slot comes from, 0 for none. Fails if it is not of one piece.</summary>
+    public static int ReadMark(SaveSlotData data)
+    {
+        if (!data.slotInUse)
+            return 0;
+
+        var save = (int)data.totalPlayTime;
+        Assert.Equal(LONG_TEXT, data.currentHandSkin.Length);
+        Assert.False(data.currentHandSkin.AsSpan().ContainsAnyExcept(DigitOf(save)));
+        Assert.Equal(CREATURES, data.zedAveveSaveData.Count);
+        Assert.All(data.zedAveveSaveData, creature => Assert.Equal(save, creature.stateIndex));
+        Assert.Equal($"{save}", Assert.Single(data.levelSaveData).levelName);
+        return save;
+    }
+
+    static char DigitOf(int save) => (char)('0' + save % 10);
+
+    static void Main(string[] arguments)
+    {
+        using var run = new Run();
+        Log.IsSilent = true;
+        Application.DataFolder = arguments[0];
+        var managers = new SceneObject("Managers");
+        var slots = managers.Add(new SaveManager());
+        var session = managers.Add(new SessionManager());
+        var report = Console.OpenStandardOutput();
+        var first = int.Parse(arguments[1]);
+        // Whoever started it may be gone.
+        for (var save = first; save < first + MOST_SAVES; save++)
+        {
+            session.InitializeFromSlot(save % slots.GetNumSlots());
+            Mark(session.GetSessionData(), save);
+            report.WriteByte((byte)BEGIN);
+            session.SaveSessionData();
+            report.WriteByte((byte)END);
+        }
+    }
+}
