@@ -15,7 +15,7 @@ public static class Havrel
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
-        () => new PoolingManager { isSuperManager = true, _templates = Homecoming.Effects },
+        () => new PoolingManager { isSuperManager = true, _templates = [.. Homecoming.Effects, TrophyLight.Template] },
         () => new FocusManager { isSuperManager = true },
         () => new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight, _GhostMaterial = Run.Get<Glows>().Ghost },
         () => new VXTeleportManager { _AccessibilityData = PlayerLegs.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.PLACE) },

@@ -9,6 +9,24 @@ internal sealed class ParticleSystemController : Component
     /// <summary>Told with true when it is switched on, and with false when it is over.</summary>
     public VXCallback<bool> OnVisibilityUpdated { get; } = new();
 
+    public void Play()
+    {
+        StopRoutines();
+        SetVisible(true);
+        _ParticleSystem.Play();
+    }
+
+    /// <param name="waitForAllParticlesToDieBeforeDisabling">What flies goes on to its end.</param>
+    public void Stop(bool waitForAllParticlesToDieBeforeDisabling = true)
+    {
+        StopRoutines();
+        _ParticleSystem.Stop();
+        if (waitForAllParticlesToDieBeforeDisabling)
+            StartRoutine(HideWhenOver());
+        else
+            SetVisible(false);
+    }
+
     /// <summary>Plays for so many seconds. What flies by then goes on to its end.</summary>
     public Routine PlayForDuration(float duration)
     {
@@ -24,6 +42,11 @@ internal sealed class ParticleSystemController : Component
         _ParticleSystem.Play();
         yield return VXYielders.WaitForSeconds(duration);
         _ParticleSystem.Stop();
+        yield return HideWhenOver();
+    }
+
+    IEnumerator HideWhenOver()
+    {
         while (_ParticleSystem.IsAlive())
             yield return null;
 

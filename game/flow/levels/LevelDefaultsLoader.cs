@@ -4,6 +4,9 @@ using Vorlix.Locomotion;
 [Order(Order.RIG + 1)]
 internal sealed class LevelDefaultsLoader : Component
 {
+    const string ELEVATOR_IN_SCENE = "_ELEVATOR_IN_SCENE";
+    const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
+
     internal required LevelData _levelData;
 
     bool _isPlayerPlaced;
@@ -12,6 +15,10 @@ internal sealed class LevelDefaultsLoader : Component
     {
         if (LevelManager.instance is { ActiveLevel: null } levels)
             levels.OverrideLevelData(_levelData);
+
+        var hasElevator = Scenes.FindFirst<Elevator>() is not null;
+        Shader.SetKeyword(ELEVATOR_IN_SCENE, hasElevator);
+        Shader.SetKeyword(PLAYER_IN_ELEVATOR, hasElevator);
     }
 
     /// <summary>By now all places in the scene are known.</summary>

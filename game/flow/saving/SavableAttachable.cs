@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>Keeps where an item is: on its attach point, in the elevator, on a floor.</summary>
 internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 {
@@ -15,4 +17,89 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     AttachableItem Item => _AttachableItem ??= Object.Get<AttachableItem>()
         ?? throw new InvalidOperationException($"{Object.Name} is to be saved as an attachable item but is none");
+
+    public override void Save()
+    {
+        var point = Item.IsAttached ? Item.AttachPoint : null;
+        var isKept = point is { CanAttachedObjectsSaveAttachState: true, VXID: not null };
+        SaveData.isAttached = isKept;
+        SaveData.attachPoint = isKept ? point!.VXID!.Data.ID : "";
+        // What a passing seat made of it doesn't outlast the seat.
+        SaveData.isSelectable = point is { CanAttachedObjectsSaveAttachState: false } || Item.InteractiveObject.CanBeSelected();
+        SavePlace();
+        base.Save();
+    }
+
+    public override void ApplyLoadedData()
+    {
+        if (!SaveData.isAttached || !TryAttach())
+            PutBack();
+
+        Item.InteractiveObject.SetStartingSelectability(SaveData.isSelectable);
+    }
+
+    void SavePlace()
+    {
+        var position = Transform.Position;
+        (SaveData.lastLocation, SaveData.currentFloor) = (Location.None, "");
+        if (ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(position))
+        {
+            SaveData.lastLocation = Location.Elevator;
+            position -= elevator.Transform.Position;
+        }
+        else if (FloorManager.GetContainingFloor(position) is { VXInstanceID: { } id } floor)
+        {
+            (SaveData.lastLocation, SaveData.currentFloor) = (Location.Floor, id.Data.ID);
+            position -= floor.Transform.Position;
+        }
+
+        (SaveData.position, SaveData.rotation) = (position, Transform.Rotation);
+    }
+
+    bool TryAttach()
+    {
+        if (VXInstanceIDManager.GetObject(SaveData.attachPoint) is not { } place)
+        {
+            Log.Warning($"The attach point {SaveData.attachPoint} isn't registered with the VXID Manager yet.", Object);
+            return false;
+        }
+
+        if (place.Object.GetInChildren<ItemAttachPoint>(includeInactive: true) is not { CanAttachedObjectsSaveAttachState: true } point)
+            return false;
+
+        Item.ForceAttach(point);
+        return true;
+    }
+
+    void PutBack()
+    {
+        if (SaveData.lastLocation == Location.Floor && _loadBehaviorWhenNotAttached == LoadBehavior.StartingAttachPoint)
+        {
+            Item.TryAttachToStartingPoint();
+            return;
+        }
+
+        // It stays where the scene has it if there is no such place any more.
+        if (FindPlace() is not { } pose)
+            return;
+
+        Transform.SetPose(pose.Position, pose.Rotation);
+        Transform.MarkJump();
+    }
+
+    Pose? FindPlace()
+    {
+        var elevator = ElevatorManager.ActiveElevator?.Transform.Position;
+        if (SaveData.lastLocation == Location.Elevator)
+            return At(elevator + SaveData.position, SaveData.rotation);
+
+        if (SaveData.lastLocation == Location.None || _loadBehaviorWhenNotAttached == LoadBehavior.ReturnToElevator)
+            return At(elevator + Vector3.UnitY, Quaternion.Identity);
+
+        return _loadBehaviorWhenNotAttached == LoadBehavior.LastPosition
+            ? At(VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Transform.Position + SaveData.position, SaveData.rotation)
+            : null;
+    }
+
+    static Pose? At(Vector3? position, Quaternion rotation) => position is { } place ? new Pose(place, rotation) : null;
 }

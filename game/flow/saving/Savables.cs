@@ -96,6 +96,35 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
     }
 }
 
+/// <summary>Keeps how far a mechanism has been moved, and whether it can be.</summary>
+internal sealed class SavableAnchoredObject : SavableBase<AnchoredSaveData>
+{
+    /// <summary>The first one on the object or below it, if not set.</summary>
+    internal AnchoredInteractiveObject? _AnchoredObject;
+
+    protected override ILoadable Target => Anchored;
+
+    AnchoredInteractiveObject Anchored => _AnchoredObject ??= Object.GetInChildren<AnchoredInteractiveObject>(includeInactive: true)
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as a mechanism but has none");
+
+    public override void Save()
+    {
+        base.Save();
+        SaveData.currentMoveAmount = Anchored.CurrentMovementAmount;
+        SaveData.canBeSelected = Anchored.CanBeSelected();
+        SaveData.canMove = Anchored.CanMove;
+        SaveData.gameObjectActive = Anchored.IsParentObjectActive();
+    }
+
+    public override void ApplyLoadedData()
+    {
+        Anchored.SetCurrentMovementAmountFromSave(SaveData.currentMoveAmount, valueIsNormalized: false);
+        Anchored.SetCanBeSelected(SaveData.canBeSelected);
+        Anchored.SetCanMove(SaveData.canMove);
+        Anchored.SetParentObjectActive(SaveData.gameObjectActive);
+    }
+}
+
 /// <summary>Keeps what is on an object and how wet it is.</summary>
 internal sealed class SavableWettable : SavableBase<WettableSaveData>
 {

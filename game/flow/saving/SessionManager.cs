@@ -167,12 +167,14 @@ internal sealed class SessionManager : VXGameManagerBase
 
     void SubscribeToSaveEvents(bool subscribe)
     {
+        Elevator.OnArrived -= OnElevatorArrived;
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
         OptionsLoader.OnReturnToGame.RemoveCallback(SaveSessionData);
         PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);
         if (!subscribe)
             return;
 
+        Elevator.OnArrived += OnElevatorArrived;
         VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
         OptionsLoader.OnReturnToGame.AddCallback(SaveSessionData);
         PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
@@ -184,6 +186,8 @@ internal sealed class SessionManager : VXGameManagerBase
         if (_mainMenuLevelData is not null && LevelManager.instance?.ActiveLevel == _mainMenuLevelData)
             SaveManager.instance?.RefreshAllSavesFromData();
     }
+
+    void OnElevatorArrived(Floor floor) => RequestSave();
 
     void OnTeleportFadeToBlack(VXTeleportPoint? start, VXTeleportPoint destination) => ProcessRequestedSave();
 

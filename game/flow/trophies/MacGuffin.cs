@@ -1,9 +1,133 @@
-/// <summary>The trophy at the end of a level. Whoever takes it has done it.</summary>
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The trophy at the end of a level. Whoever takes it has done the level: that is saved, and while he still marvels at it, it brings him
+/// to the next. Where he has been before, only its ghost is left.
+/// </summary>
 internal sealed class MacGuffin : StateMachine
 {
-    internal LevelData? _LevelToLoad;
+    // Seconds.
+    const float FADE_TIME = 0.5f;
+    const float WAIT_BEFORE_LOAD = 0.25f;
+
+    /// <summary>The one on the same object, if not set.</summary>
+    internal Item? _Item;
+
+    /// <summary>Where the player goes with it.</summary>
+    internal required LevelData _LevelToLoad;
+
+    /// <summary>What the effect lies over. A trophy has either these or <see cref="_SkinnedRenderers"/>.</summary>
+    internal IReadOnlyList<MeshRenderer> _MeshFilters = [];
+
+    internal IReadOnlyList<SkinnedRenderer> _SkinnedRenderers = [];
+    internal IReadOnlyList<RendererGroup> _RendererGroups = [];
+    internal Template? _collectionVFXPrefab;
+    internal BasicEventData? _OnCollectedDelegate;
+
+    MacGuffinCollectionEffect? _collectionEffectInstance;
 
     public enum State { Undiscovered = 0, Collected = 1, Ghost = 2 }
 
+    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is a trophy but no item that could be taken");
+
+    public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
+
+    public IReadOnlyList<SkinnedRenderer> SkinnedRenderers => _SkinnedRenderers;
+
+    public bool UsesSkinnedRenderers => _SkinnedRenderers.Count > 0;
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        if (stateIndex != (int)State.Ghost)
+            return;
+
+        foreach (var group in _RendererGroups)
+        {
+            foreach (var renderer in group.Renderers)
+                renderer.Material = group.GhostMat;
+        }
+    }
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (stateIndex == (int)State.Collected)
+            Object.ActiveSelf = false;
+    }
+
     protected override void SetType() => StateMachineType = Type.MacGuffin;
+
+    protected override void OnEnable()
+    {
+        Item.InteractiveObject.OnSelectByInteractor.AddCallback(OnSelected);
+        VXSceneManager.OnLoadingFadedOut += ReturnEffect;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        StartRoutine(BecomeGhostOfCompletedLevel());
+    }
+
+    protected override void OnDisable()
+    {
+        Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelected);
+        VXSceneManager.OnLoadingFadedOut -= ReturnEffect;
+    }
+
+    IEnumerator BecomeGhostOfCompletedLevel()
+    {
+        yield return null;
+        var isLevelComplete = LevelManager.instance is { ActiveLevel: { } level } levels && levels.IsLevelCompleted(level);
+        if (isLevelComplete && CurrentStateIndex != (int)State.Collected)
+            SetState((int)State.Ghost);
+    }
+
+    void OnSelected(VXInteractiveObjectBase obj, VXInteractorBase interactor)
+    {
+        if (CurrentStateIndex != (int)State.Undiscovered)
+            return;
+
+        SetState((int)State.Collected);
+        LevelManager.instance?.SetActiveLevelComplete(true);
+        _OnCollectedDelegate?.Invoke();
+        SessionManager.instance?.RequestSave();
+        StartRoutine(GoToNextLevel());
+    }
+
+    IEnumerator GoToNextLevel()
+    {
+        VXTeleportManager.AddLock();
+        if (SpawnEffect() is { } effect)
+            yield return effect.CollectionRoutine(this);
+
+        VXFade.FadeOut(FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        SessionManager.instance?.RequestSave();
+        SessionManager.instance?.ProcessRequestedSave();
+        yield return VXYielders.WaitForRealSeconds(WAIT_BEFORE_LOAD);
+        LevelManager.instance?.LoadLevel(_LevelToLoad);
+        VXTeleportManager.RemoveLock();
+        // Nobody is left standing in the dark.
+        if (LevelManager.instance?.IsLoadingLevel() != true)
+            VXFade.FadeIn(FADE_TIME, ignoreTimestep: true);
+    }
+
+    MacGuffinCollectionEffect? SpawnEffect() => _collectionEffectInstance = _collectionVFXPrefab is { } template
+        ? PoolManager.Instance?.Spawn(template.Name, Transform.Position, Quaternion.Identity)?.Get<MacGuffinCollectionEffect>()
+        : null;
+
+    void ReturnEffect()
+    {
+        _collectionEffectInstance.Live()?.ReturnToPool();
+        _collectionEffectInstance = null;
+    }
+
+    /// <summary>Parts of a trophy that look alike.</summary>
+    internal sealed record RendererGroup(Material GhostMat, IReadOnlyList<Renderer> Renderers);
 }

@@ -84,10 +84,11 @@ internal static class PracticeMachine
         var trophy = Model.Load("training_things").Place("trophy_key", stage);
         trophy.Transform.SetParent(null);
         trophy.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f });
-        trophy.Add(new Item { _Data = ItemKind("Trophy_Key") });
         trophy.Add(new Clatter());
         trophy.SetLayer(GameLayers.INTERACTABLE);
         // Nobody takes it through the glass.
-        return trophy.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false });
+        var hold = trophy.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false });
+        Trophies.Make(trophy, Levels.Hub);
+        return hold;
     }
 }

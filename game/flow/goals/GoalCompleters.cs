@@ -1,0 +1,103 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>A channel says that the goal is reached.</summary>
+internal sealed class GoalCompleter : Component
+{
+    internal required GoalData _goalData;
+    internal BasicEventData? _completionEvent;
+
+    /// <summary>Only what is switched on counts.</summary>
+    internal BoolEventData? _completionToggleEvent;
+
+    protected override void OnEnable()
+    {
+        _completionEvent?.Subscribe(Complete);
+        _completionToggleEvent?.Subscribe(CompleteIf);
+    }
+
+    protected override void OnDisable()
+    {
+        _completionEvent?.Unsubscribe(Complete);
+        _completionToggleEvent?.Unsubscribe(CompleteIf);
+    }
+
+    void Complete() => GoalManager.SetComplete(_goalData);
+
+    void CompleteIf(bool isOn)
+    {
+        if (isOn)
+            Complete();
+    }
+}
+
+/// <summary>The goal is reached when the state machine on the same object is in one of some states, be it from a saved game.</summary>
+internal sealed class StateMachineGoalCompleter : Component
+{
+    internal required GoalStateSet _goalStateSet;
+
+    StateMachine? _stateMachine;
+
+    protected override void OnCreate() => _stateMachine = Object.Get<StateMachine>();
+
+    protected override void OnEnable() => _stateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
+
+    protected override void OnStart() => StartRoutine(LookOnce());
+
+    protected override void OnDisable() => _stateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
+
+    IEnumerator LookOnce()
+    {
+        yield return null;
+        yield return null;
+        if (_stateMachine is not null)
+            OnStateUpdated(_stateMachine.CurrentStateIndex);
+    }
+
+    void OnStateUpdated(int state)
+    {
+        if (!_goalStateSet.states.Contains(state))
+            return;
+
+        GoalManager.SetComplete(_goalStateSet.goal);
+        Destroy();
+    }
+
+    internal sealed record GoalStateSet(GoalData goal, IReadOnlyList<int> states);
+}
+
+/// <summary>The goal is reached when the player takes an item of a kind, or has it in his pocket.</summary>
+internal sealed class ItemGoalCompleter : Component
+{
+    internal required GoalData _GoalData;
+    internal required ItemData _ItemData;
+
+    Item? _Item;
+
+    protected override void OnEnable()
+    {
+        Inventory.OnItemAdded.AddCallback(OnItemAdded);
+        _Item = ItemManager.GetItem(_ItemData);
+        _Item?.InteractiveObject.OnSelectByInteractor.AddCallback(OnItemSelected);
+    }
+
+    protected override void OnDisable()
+    {
+        Inventory.OnItemAdded.RemoveCallback(OnItemAdded);
+        _Item?.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnItemSelected);
+    }
+
+    void OnItemAdded(Item item)
+    {
+        if (item.Data == _ItemData)
+            Complete();
+    }
+
+    void OnItemSelected(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Complete();
+
+    void Complete()
+    {
+        GoalManager.SetComplete(_GoalData);
+        Destroy();
+    }
+}

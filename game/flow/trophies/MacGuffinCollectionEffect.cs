@@ -1,0 +1,131 @@
+using Vorlix;
+
+/// <summary>
+/// What the player sees, hears and feels when he takes a trophy: it begins to glow in his hand, and its light closes around him until
+/// there is nothing else. It stays with the trophy wherever that goes, and is lent by the pool.
+/// </summary>
+internal sealed class MacGuffinCollectionEffect : VXObjectBase
+{
+    const string SOUND = "Trophy_Won";
+    const float MAX_CONTROLLER_RUMBLE_STRENGTH = 0.5f;
+    const float VIBRATION_RAMP_TIME_PERCENT = 0.5f;
+    const float SPHERE_WIPE_TIME_PERCENT = 0.2f;
+
+    // The light seems to come from just behind the trophy.
+    const float RAYS_DISTANCE = 0.1f;
+
+    static readonly int _scale = ShaderProperty.Id("_Scale");
+
+    /// <summary>Lie over the trophy. There have to be as many as the trophy has parts.</summary>
+    internal required IReadOnlyList<MeshRenderer> _ObjectRenderers;
+
+    internal required ParticleSystemController _ParticleController;
+
+    /// <summary>A ball around the player's head and the trophy.</summary>
+    internal required MeshRenderer _SphereWipeRenderer;
+
+    internal required Transform _RaysParticles;
+    internal float _effectDuration = 7;       // seconds
+
+    MacGuffin? _macGuffin;
+    int _activeRendererCount;
+
+    /// <summary>The hand that has the trophy.</summary>
+    VXInput.Controller? Holder => _macGuffin.Live()?.Item.InteractiveObject.GetInteractor() is { } interactor ? interactor.controller : null;
+
+    /// <summary>Ends when everything is covered.</summary>
+    public IEnumerator CollectionRoutine(MacGuffin macGuffin)
+    {
+        _macGuffin = macGuffin;
+        SetWipe(0);
+        SubscribeToLateUpdate(true);
+        LieOver(macGuffin);
+        VXAudioManager.PlaySound3DFollowTransform(SOUND, Transform);
+
+        var finalWipe = _effectDuration * SPHERE_WIPE_TIME_PERCENT;
+        StartRoutine(Rumble(Time.Now, Time.Now + _effectDuration - finalWipe));
+        TweenWipe(0.07f, 2).Ease(Ease.OutSine).After(3);
+        Tween.Value(0, 1, 2, SetGlow).Ease(Ease.OutSine).After(2).On(this);
+        _ParticleController.Play();
+        yield return VXYielders.WaitForSeconds(_effectDuration - finalWipe);
+
+        TweenWipe(1, finalWipe).Ease(Ease.Linear);
+        if (Holder is { } controller)
+            VXInput.StartRumblePulse(controller, VXInput.RumblePulseStrength.High, VXInput.RumblePusleLength.Medium);
+
+        yield return VXYielders.WaitForSeconds(finalWipe + 1);
+        _ParticleController.Stop(waitForAllParticlesToDieBeforeDisabling: false);
+    }
+
+    public void ReturnToPool()
+    {
+        for (var i = 0; i < _activeRendererCount; i++)
+        {
+            _ObjectRenderers[i].Transform.MakeZeroedChildOf(Transform);
+            _ObjectRenderers[i].Transform.LocalScale = Vector3.One;
+        }
+
+        SetGlow(0);
+        _activeRendererCount = 0;
+        PoolManager.Instance?.Despawn(Transform);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_macGuffin.Live() is not { } macGuffin)
+            return;
+
+        Transform.Position = macGuffin.Transform.Position;
+        var head = VXCameraRig.instance.GetCenter().Position;
+        var way = Transform.Position - head;
+        var wipe = _SphereWipeRenderer.Transform;
+        wipe.SetPose(head + way * 0.5f, Rotations.Look(way));
+        wipe.LocalScale = new Vector3(way.Length() * 1.15f);
+        _RaysParticles.Position = Transform.Position + way.Direction() * RAYS_DISTANCE;
+    }
+
+    protected override void OnDisable()
+    {
+        SubscribeToLateUpdate(false);
+        Tween.Kill(this);
+    }
+
+    void LieOver(MacGuffin macGuffin)
+    {
+        IReadOnlyList<Renderer> parts = macGuffin.UsesSkinnedRenderers ? macGuffin.SkinnedRenderers : macGuffin.MeshFilters;
+        _activeRendererCount = Math.Min(parts.Count, _ObjectRenderers.Count);
+        for (var i = 0; i < _activeRendererCount; i++)
+        {
+            _ObjectRenderers[i].Mesh = parts[i] is SkinnedRenderer skinned ? skinned.Mesh : ((MeshRenderer)parts[i]).Mesh;
+            _ObjectRenderers[i].Transform.MakeZeroedChildOf(parts[i].Transform);
+            _ObjectRenderers[i].Transform.LocalScale = Vector3.One;
+        }
+    }
+
+    IEnumerator Rumble(float start, float end)
+    {
+        var rampEnd = start + (end - start) * VIBRATION_RAMP_TIME_PERCENT;
+        while (Time.Now < end)
+        {
+            if (Holder is { } controller)
+                VXInput.SetRumble(controller, MAX_CONTROLLER_RUMBLE_STRENGTH * Math.Clamp((Time.Now - start) / (rampEnd - start), 0, 1));
+
+            yield return null;
+        }
+    }
+
+    Tween TweenWipe(float to, float seconds)
+    {
+        Tween.Kill(_SphereWipeRenderer.Id);
+        return Tween.Of(_SphereWipeRenderer, static wipe => wipe.Properties.GetFloat(ShaderProperty.VISIBILITY),
+            static (wipe, value) => wipe.SetInstancedProperty(ShaderProperty.VISIBILITY, value), to, seconds).Id(_SphereWipeRenderer.Id);
+    }
+
+    void SetWipe(float visibility) => _SphereWipeRenderer.SetInstancedProperty(ShaderProperty.VISIBILITY, visibility);
+
+    void SetGlow(float scale)
+    {
+        for (var i = 0; i < _activeRendererCount; i++)
+            _ObjectRenderers[i].SetInstancedProperty(_scale, scale);
+    }
+}

@@ -1,0 +1,32 @@
+/// <summary>What the game knows of a trophy.</summary>
+internal sealed record MacGuffinData
+{
+    /// <summary>The term for its name.</summary>
+    internal string _nameToken = "";
+
+    /// <summary>The one that is handed out in a later scene.</summary>
+    internal ItemData? _ceoOfficeItemData;
+
+    internal MacGuffinType _type;
+    internal LevelData? _associatedLevel;
+
+    public enum MacGuffinType { Key = 0, PuzzleCube = 1 }
+}
+
+/// <summary>All trophies of the game.</summary>
+internal sealed class MacGuffinRoster : DataAsset
+{
+    internal IReadOnlyList<MacGuffinData> _macGuffinData = [];
+
+    public IReadOnlyList<MacGuffinData> MacGuffinData => _macGuffinData;
+
+    public int Count => _macGuffinData.Count;
+
+    /// <summary>An empty entry if there is none.</summary>
+    public MacGuffinData GetMacGuffinOfType(MacGuffinData.MacGuffinType type) => Find(trophy => trophy._type == type);
+
+    /// <inheritdoc cref="GetMacGuffinOfType"/>
+    public MacGuffinData GetMacGuffinByLevel(LevelData level) => Find(trophy => trophy._associatedLevel == level);
+
+    MacGuffinData Find(Predicate<MacGuffinData> isWanted) => _macGuffinData.FirstOrDefault(trophy => isWanted(trophy), new MacGuffinData());
+}
