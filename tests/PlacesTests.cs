@@ -29,6 +29,7 @@ public sealed class PlacesTests
         using var visit = Visit.To<Training>();
         var point = visit.Find<VXTeleportPoint>("Training_Crate");
         visit.Until(point.IsBlocked, seconds: 1);
+        visit.StandAt("Training_Machine");
         Scenes.FindObject("crate")!.Transform.Position += new Vector3(1, 0, 0);
         visit.Until(() => !point.IsBlocked(), seconds: 1);
         Go(visit, "Training_Crate");

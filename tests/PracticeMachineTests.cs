@@ -1,7 +1,6 @@
-using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The first puzzle, played with both parts at hand.</summary>
+/// <summary>The first puzzle, from the search for its parts to the trophy.</summary>
 public sealed class PracticeMachineTests
 {
     [Fact]
@@ -9,20 +8,24 @@ public sealed class PracticeMachineTests
     {
         using var visit = Visit.To<Training>();
         var machine = Scenes.FindObject("machine")!.Transform;
-        var (gear, lamp) = (Bring("gear", -0.12f), Bring("lamp_pear", -0.28f));
+        var (gear, lamp) = (Scenes.FindObject("gear")!, Scenes.FindObject("lamp_pear")!);
         var lever = visit.Find<AnchoredLever>();
         var trophy = Scenes.FindObject("trophy_key")!.Get<VXPhysicsInteractiveObject>()!;
         var glass = visit.Find<GlassOpens>();
         var hand = visit.RightHand;
-        VXCameraRig.instance.Transform.Position = new Vector3(machine.Position.X, 0, machine.Position.Z - 0.77f);
-        visit.Wait(0.5f);
+        visit.StandAt("Training_Machine");
         visit.Player.LookAt(machine.Position);
-
         PullLever();
         Assert.Equal((false, false), (glass.IsComplete, trophy.CanBeSelected()));
 
-        Fit(gear, visit.Find<ItemAttachPoint>("GearPin"), height: 0.17f);
+        Take(lamp);
         Fit(lamp, visit.Find<ItemAttachPoint>("LampSocket"), height: 0.2f);
+        visit.StandAt("Training_Screen");
+        visit.Player.LookAt(gear.Transform.Position);
+        Take(gear);
+        visit.Go("Training_Machine");
+        visit.Player.LookAt(machine.Position);
+        Fit(gear, visit.Find<ItemAttachPoint>("GearPin"), height: 0.17f);
         hand.ReachFor(visit.Find<AnchoredSpinner>().Transform.Position + new Vector3(0, 0.02f, 0));
         hand.Grab();
         hand.Turn(Vector3.UnitY, 110);
@@ -34,18 +37,15 @@ public sealed class PracticeMachineTests
         visit.Until(() => glass.IsComplete && trophy.CanBeSelected(), seconds: 2);
         Assert.Empty(visit.Errors);
 
-        SceneObject Bring(string name, float right)
-        {
-            var thing = Scenes.FindObject(name)!;
-            thing.Transform.SetPose(machine.Position + new Vector3(right, 0.02f, -0.32f), Quaternion.Identity);
-            return thing;
-        }
-
-        void Fit(SceneObject part, ItemAttachPoint place, float height)
+        void Take(SceneObject part)
         {
             hand.ReachFor(part.GetAllInChildren<Collider>()[1]);
             hand.Grab();
             hand.Move(0, 0.3f, 0);
+        }
+
+        void Fit(SceneObject part, ItemAttachPoint place, float height)
+        {
             hand.MoveTo(place.Transform.Position + new Vector3(0, height + 0.1f, 0));
             hand.MoveTo(place.Transform.Position + new Vector3(0, height, 0));
             hand.Release();

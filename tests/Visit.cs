@@ -67,6 +67,13 @@ internal sealed class Visit : IDisposable
         Wait(0.1f);
     }
 
+    /// <summary>Goes there, and takes along what he holds.</summary>
+    public void Go(string place)
+    {
+        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(place), instantly: false);
+        Until(() => !VXTeleportManager.instance.IsTeleporting, seconds: 2);
+    }
+
     public void Wait(float seconds) => Player.Wait(seconds);
 
     /// <summary>Waits as long as a player would, and fails if it doesn't happen.</summary>

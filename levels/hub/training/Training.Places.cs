@@ -9,11 +9,13 @@ internal sealed partial class Training
         var classroom = PlaceRegion("Training");
         var snackBar = PlaceRegion("Training_SnackBar");
         var counter = PlaceAt("Training_Counter", classroom, Spot("point_1").Position);
+        var machine = PlaceAt("Training_Machine", classroom, new Vector3(-0.2f, 0, -1.27f));
+        var screen = PlaceAt("Training_Screen", classroom, new Vector3(-2.2f, 0, 1.4f));
         var shelves = PlaceAt("Training_Shelves", classroom, Spot("point_2").Position);
         var projector = PlaceAt("Training_Projector", classroom, Spot("point_4").Position);
         var crate = PlaceAt("Training_Crate", classroom, Spot("thing_crate").Position);
         var snacks = PlaceAt("Training_Snacks", snackBar, Spot("point_3").Position);
-        VXTeleportPointData.Join(counter.Data, shelves.Data, projector.Data, crate.Data, snacks.Data);
+        VXTeleportPointData.Join(counter.Data, machine.Data, screen.Data, shelves.Data, projector.Data, crate.Data, snacks.Data);
 
         counter.Object.Add(new FirstPlace());
         crate.Object.Add(new Cluttered());
