@@ -1,8 +1,12 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>The first puzzle, from the search for its parts to the trophy.</summary>
-public sealed class PracticeMachineTests
+public sealed class PracticeMachineTests : IDisposable
 {
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
     [Fact]
     public void With_gear_and_lamp_the_dial_up_and_the_lever_down_it_gives_the_trophy()
     {
@@ -62,5 +66,54 @@ public sealed class PracticeMachineTests
             hand.Release();
             hand.Move(0, 0.15f, -0.05f);
         }
+    }
+
+    [Fact]
+    public void It_is_as_it_was_left()
+    {
+        using (var visit = EnterTraining())
+        {
+            visit.Find<AttachableItem>("gear").ForceAttach(visit.Find<ItemAttachPoint>("GearPin"));
+            visit.Find<AnchoredSpinner>().SetCurrentMovementAmount(60);
+            visit.Find<AnchoredSpinner>().SettleIntoNearestLockLocation();
+            visit.Wait(1);
+            Save();
+        }
+
+        using (var visit = EnterTraining())
+        {
+            Assert.True(visit.Find<AttachableItem>("gear").IsAttached);
+            Assert.Equal((false, false), (visit.Find<AttachableItem>("lamp_pear").IsAttached, visit.Find<GlassOpens>().IsComplete));
+            Assert.False(visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
+
+            visit.Find<AttachableItem>("lamp_pear").ForceAttach(visit.Find<ItemAttachPoint>("LampSocket"));
+            visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
+            visit.Find<AnchoredLever>().SetCurrentMovementAmount(38);
+            visit.Until(() => visit.Find<GlassOpens>().IsComplete, seconds: 2);
+            Save();
+        }
+
+        using (var visit = EnterTraining())
+        {
+            Assert.True(visit.Find<GlassOpens>().IsComplete && visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
+            Assert.Empty(visit.Errors);
+        }
+
+        static void Save()
+        {
+            SessionManager.instance!.RequestSave();
+            SessionManager.instance.ProcessRequestedSave();
+        }
+    }
+
+    Visit EnterTraining()
+    {
+        var visit = Visit.FromTheStart(_folder);
+        visit.Until(() => Scenes.Active.Name == Levels.Menu.Scene, seconds: 6);
+        SessionManager.instance!.InitializeFromSlot(0);
+        LevelManager.instance!.LoadLevel(Levels.Training);
+        visit.Until(() => Scenes.Active.Name == nameof(Training) && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
+        visit.Wait(1);
+        return visit;
     }
 }

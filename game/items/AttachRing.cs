@@ -14,12 +14,13 @@ internal sealed class AttachRing : Component
 
     /// <summary>Makes an attach point with its ring.</summary>
     /// <param name="spot">Where things sit there.</param>
-    /// <param name="kind">The name of its kind.</param>
+    /// <param name="kind">The name of its kind, of which a scene has no other, so that what sits there can be saved.</param>
     /// <param name="reach">Metres around it in which things are noticed.</param>
     public static ItemAttachPoint Place(Transform spot, string kind, Transform ring, float reach)
     {
         var place = new SceneObject(kind, spot);
         place.Add(new SphereCollider { Radius = reach, IsTrigger = true });
+        place.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(kind) });
         var point = place.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind(kind) });
         ring.Object.Add(new AttachRing { _AttachPoint = point });
         return point;

@@ -10,7 +10,6 @@ internal sealed class GlassOpens : PuzzleCompleteResultBase
     // A thing doesn't let anybody change whether it can be taken before a level has been on for so many seconds.
     const float START_UP = 0.3f;
 
-    internal required Transform Glass;
     internal required VXPhysicsInteractiveObject Trophy;
     internal readonly Listeners _Listeners = new();
 
@@ -29,7 +28,7 @@ internal sealed class GlassOpens : PuzzleCompleteResultBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        _open = Glass.LocalRotation * Rotations.Euler(SWING, 0, 0);
+        _open = Transform.LocalRotation * Rotations.Euler(SWING, 0, 0);
     }
 
     protected override void OnEnable() => _Listeners.OnOpen?.Subscribe(Play);
@@ -38,15 +37,15 @@ internal sealed class GlassOpens : PuzzleCompleteResultBase
 
     protected override IEnumerator ResultRoutine()
     {
-        VXAudioManager.PlaySound3DAtTransform("Steam_Burst", Glass, 0.5f);
+        VXAudioManager.PlaySound3DAtTransform("Steam_Burst", Transform, 0.5f);
         yield return VXYielders.WaitForSeconds(0.3f);
-        VXAudioManager.PlaySound3DAtTransform("Magic_Reveal", Glass);
-        yield return Tween.LocalRotation(Glass, _open, SWING_TIME).Ease(Ease.OutBack);
+        VXAudioManager.PlaySound3DAtTransform("Magic_Reveal", Transform);
+        yield return Tween.LocalRotation(Transform, _open, SWING_TIME).Ease(Ease.OutBack);
     }
 
     protected override void FinalResultState()
     {
-        Glass.LocalRotation = _open;
+        Transform.LocalRotation = _open;
         Trophy.SetCanBeSelected(true);
     }
 

@@ -62,8 +62,14 @@ internal static class PracticeMachine
             new AnchoredObjectMoveCondition { _targetValueIsNormalized = true, _targetMoveValue = 0.85f, _Listeners = { OnObjectMove = leverMoves } });
 
         var trophy = PlaceTrophy(Part("machine_trophy_place"));
+        var glass = Part("machine_dome").Object;
+        glass.Add(new GlassOpens { Trophy = trophy, _Listeners = { OnOpen = opens }, _Delegates = { OnPuzzleComplete = isOpen } });
         machine.Add(new MachineWorks { Pin = pin, Socket = socket, Dial = dial, _Listeners = { OnReady = isReady, OnLeverMove = leverMoves } });
-        machine.Add(new GlassOpens { Glass = Part("machine_dome"), Trophy = trophy, _Listeners = { OnOpen = opens }, _Delegates = { OnPuzzleComplete = isOpen } });
+
+        SaveObject.Keep(gear, "PracticeMachine_Gear", new SavableAttachable());
+        SaveObject.Keep(lamp, "PracticeMachine_Lamp", new SavableAttachable());
+        SaveObject.Keep(dial.Object, "PracticeMachine_Dial", new SavableAnchoredObject());
+        SaveObject.Keep(glass, "PracticeMachine_Glass", new SavableStateMachine());
 
         Transform Part(string name) => machine.Find(name)!.Transform;
     }
@@ -89,6 +95,7 @@ internal static class PracticeMachine
         // Nobody takes it through the glass.
         var hold = trophy.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false });
         Trophies.Make(trophy, Levels.Hub);
+        trophy.Add(new SavableItem());
         return hold;
     }
 }
