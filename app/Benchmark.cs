@@ -10,9 +10,15 @@ static class Benchmark
     {
         // Not among the figures: those may go into a file.
         Console.Error.WriteLine("Measuring takes about a minute.");
-        // Once for the compiler to see what matters, then for us.
+        // Once for the compiler to see what matters, then for us: whatever else the machine does can only add to a figure.
         MeasureThings();
         var (falling, rest, garbage) = MeasureThings();
+        for (var i = 0; i < 3; i++)
+        {
+            var again = MeasureThings();
+            (falling, rest, garbage) = (Math.Min(falling, again.Falling), Math.Min(rest, again.AtRest), Math.Min(garbage, again.Garbage));
+        }
+
         Tell("rest_300_tick_ms", rest);
         Tell("rest_300_alloc_bytes", garbage);
         Tell("falling_300_tick_ms", falling);

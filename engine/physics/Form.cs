@@ -13,12 +13,18 @@ internal readonly struct Form : ISupportMappable
     public const float THINNEST = 0.0005f;
 
     readonly Vector3 _centre, _x, _y, _z;
+
+    // The three axes the other way round: their parts along X, along Y and along Z. Detection asks some ten thousand times a step.
+    readonly Vector3 _alongX, _alongY, _alongZ;
     readonly float _radius;
     readonly Hull? _hull;
     readonly Kind _kind;
 
-    Form(Kind kind, Vector3 centre, Vector3 x, Vector3 y, Vector3 z, float radius = 0, Hull? hull = null) =>
+    Form(Kind kind, Vector3 centre, Vector3 x, Vector3 y, Vector3 z, float radius = 0, Hull? hull = null)
+    {
         (_kind, _centre, _x, _y, _z, _radius, _hull) = (kind, centre, x, y, z, radius, hull);
+        (_alongX, _alongY, _alongZ) = (new Vector3(x.X, y.X, z.X), new Vector3(x.Y, y.Y, z.Y), new Vector3(x.Z, y.Z, z.Z));
+    }
 
     enum Kind { Point, Block, Hull, Triangle }
 
@@ -75,18 +81,19 @@ internal readonly struct Form : ISupportMappable
         var reach = _centre;
         if (_kind != Kind.Point)
         {
-            var (x, y, z) = (Vector3.Dot(way, _x), Vector3.Dot(way, _y), Vector3.Dot(way, _z));
+            var along = _alongX * way.X + _alongY * way.Y + _alongZ * way.Z;
             switch (_kind)
             {
                 case Kind.Block:
-                    reach += (x < 0 ? -_x : _x) + (y < 0 ? -_y : _y) + (z < 0 ? -_z : _z);
+                    var side = Vector3.CopySign(Vector3.One, along);
+                    reach += _x * side.X + _y * side.Y + _z * side.Z;
                     break;
                 case Kind.Hull:
-                    _hull!.Support.SupportMap(new JVector(x, y, z), out var corner);
+                    _hull!.Support.SupportMap(along, out var corner);
                     reach += _x * corner.X + _y * corner.Y + _z * corner.Z;
                     break;
                 case Kind.Triangle:
-                    reach += x >= y && x >= z ? _x : y >= z ? _y : _z;
+                    reach += along.X >= along.Y && along.X >= along.Z ? _x : along.Y >= along.Z ? _y : _z;
                     break;
             }
         }

@@ -27,6 +27,13 @@ internal sealed class Solid
     const float CALMING = 7;
     const float ROLLING_DRAG = 1;
 
+    /// <summary>The same for things that hang on each other for longer than so many steps, like two cups by their handles.</summary>
+    const float TANGLE_DRAG = 20;
+    const int LONG_TANGLE = 10;
+
+    /// <summary>Metres in one step that belong to a throw and not to a fall from a table.</summary>
+    const float FLING = 0.05f;
+
     static readonly Comparison<Arbiter> _byBirth = static (a, b) =>
     {
         var (keyA, keyB) = (a.Handle.Data.Key, b.Handle.Data.Key);
@@ -53,6 +60,8 @@ internal sealed class Solid
     long _preparedAt;
     JVector _withheld;
     bool _needsGuard;
+    long _tangledAt;
+    int _tangle;
 
     // Metres across its thinnest side.
     float _thickness;
@@ -265,7 +274,7 @@ internal sealed class Solid
         // What goes farther in a step than it is thick could pass through things. The simulation has a way to prevent it that never
         // fails but takes its time, so it gets the fast throws, and the many everyday falls are looked after here.
         var travel = Way.ToMetres().Length();
-        Rigid.EnableCcd = travel > _thickness || (Body!.Detection != Detection.Discrete && travel > CRAWL);
+        Rigid.EnableCcd = travel > Math.Max(_thickness, FLING) || (Body!.Detection != Detection.Discrete && travel > CRAWL);
         _needsGuard = travel > UNSEEN && !Rigid.EnableCcd;
     }
 
@@ -316,7 +325,10 @@ internal sealed class Solid
             arbiter.Handle.Data.ResetImpulses();
     }
 
-    /// <summary>After the step, while it is awake: nothing spins too fast.</summary>
+    /// <summary>It was found deep in another thing in this step.</summary>
+    public void NoteTangle() => _tangledAt = _space.StepNumber;
+
+    /// <summary>After the step, while it is awake: nothing spins too fast, and everything comes to rest.</summary>
     public void Calm(float seconds)
     {
         ref var data = ref Rigid.Data;
@@ -327,7 +339,10 @@ internal sealed class Solid
 
         // What rolls rolls out; and a tower doesn't sway until it falls.
         var isSlow = data.Velocity.LengthSquared() < SLOW * SLOW && data.AngularVelocity.LengthSquared() < SLOW_TURN * SLOW_TURN;
-        var loss = Math.Min(1, (isSlow ? CALMING : ROLLING_DRAG) * seconds);
+        // Pushed out on both sides at once, tangled things would shake for ever.
+        _tangle = _tangledAt == _space.StepNumber ? _tangle + 1 : 0;
+        var drag = _tangle > LONG_TANGLE ? TANGLE_DRAG : isSlow ? CALMING : ROLLING_DRAG;
+        var loss = Math.Min(1, drag * seconds);
         data.Velocity *= 1 - loss;
         data.AngularVelocity *= 1 - loss;
     }
@@ -402,9 +417,8 @@ internal sealed class Solid
         Quaternion rotation = data.Orientation;
         Place.SetPose(data.Position.ToMetres() - Vector3.Transform(_centre, rotation), rotation);
         (_position, _rotation) = (Place.Position, Place.Rotation);
-        // Only a transform that was read tells of its next move.
         foreach (var collider in _colliders)
-            _ = collider.Transform.Rotation;
+            collider.Transform.TellAgain(upTo: Place);
 
         _space.Writing = null;
     }

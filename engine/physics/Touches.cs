@@ -18,6 +18,9 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
     /// <summary>What comes closer by more than this in a step could slip through a trigger unseen.</summary>
     const float FAR = 0.03f * Measure.SCALE;
 
+    /// <summary>Whoever has sunk deeper into another than that hangs on it.</summary>
+    const float DEEP = 0.005f * Measure.SCALE;
+
     /// <summary>Metres a second at which things are set down.</summary>
     const float GENTLE = 0.3f * Measure.SCALE;
 
@@ -64,6 +67,12 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         // Below that only their padding touches, and a thing set down gently would float on it. What comes fast is stopped there.
         if (penetration is >= 0 and < Piece.SKIN && JVector.Dot(shapeA.RigidBody.Velocity - shapeB.RigidBody.Velocity, normal) < GENTLE)
             return false;
+
+        if (penetration > DEEP)
+        {
+            ((Solid)shapeA.RigidBody.Tag!).NoteTangle();
+            ((Solid)shapeB.RigidBody.Tag!).NoteTangle();
+        }
 
         var depth = penetration;
         if (!_edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration))

@@ -12,7 +12,7 @@ public sealed class Transform : Entity
     Vector3 _localScale = Vector3.One;
     Quaternion _rotation = Quaternion.Identity;
     Matrix4x4 _toWorld = Matrix4x4.Identity;
-    bool _isStale;
+    bool _isStale, _hasTold;
     List<IMoveWatcher>? _watchers;
 
     internal Transform(SceneObject owner) => Object = owner;
@@ -251,6 +251,16 @@ public sealed class Transform : Entity
             watcher.NoteMove();
     }
 
+    /// <summary>
+    /// Has the watchers told of the next move although nobody has read where the last one led, here and above up to a transform
+    /// that was read.
+    /// </summary>
+    internal void TellAgain(Transform upTo)
+    {
+        for (var place = this; place != upTo && place is not null; place = place.Parent)
+            place._hasTold = false;
+    }
+
     internal void LeaveParent() => Parent?._children.Remove(this);
 
     void TakeWorldPose(Vector3 position, Quaternion rotation, Matrix4x4 world)
@@ -271,7 +281,7 @@ public sealed class Transform : Entity
         if (!_isStale)
             return;
 
-        _isStale = false;
+        _isStale = _hasTold = false;
         var local = Matrix4x4.CreateFromQuaternion(_localRotation);
         local.M11 *= _localScale.X;
         local.M12 *= _localScale.X;
@@ -299,10 +309,10 @@ public sealed class Transform : Entity
     // Everything below a stale transform is stale too, so a second change before anybody reads costs nothing.
     void Touch()
     {
-        if (_isStale)
+        if (_isStale && _hasTold)
             return;
 
-        _isStale = true;
+        _isStale = _hasTold = true;
         Version++;
         TellWatchers();
         foreach (var child in _children)
