@@ -1,0 +1,131 @@
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>One place to stand in the middle of a wide floor, with two spots beside it where lost things come back.</summary>
+public sealed class RecallTests : IDisposable
+{
+    static readonly Vector3 _firstSpot = new(0.5f, 0.8f, 0), _secondSpot = new(-0.5f, 0.8f, 0);
+
+    readonly Playroom _room;
+    readonly HashSet<string> _heard = [];
+
+    public RecallTests()
+    {
+        _room = new Playroom(() =>
+        {
+            GameLayers.Define();
+            new SceneObject("Pools").Add(new PoolManager { Templates = Homecoming.Effects });
+            new SceneObject("Managers").Add(new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight });
+            new SceneObject("Managers").Add(new VXTeleportManager());
+            new SceneObject("Managers").Add(Homecoming.MakeManager());
+            new SceneObject("Managers").Add(new RecallManager());
+            var region = new SceneObject("Region").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Region" } });
+            new SceneObject("Here").Add(new VXTeleportPoint
+            {
+                _Data = new VXTeleportPointData { Name = "Here" },
+                _Region = region,
+                _retrievalPoints = [new(Shelf(_firstSpot)), new(Shelf(_secondSpot))],
+            });
+            new SceneObject("Forbidden") { Transform = { Position = new Vector3(0, 0, -0.7f) } }.Add(new VXInvalidSettleVolume { _size = new Vector3(0.4f) });
+        });
+        VXTeleportManager.TeleportToPoint(VXTeleportManager.Points[0], instantly: true);
+        _room.Play(1);
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void What_lies_out_of_reach_comes_back_to_a_free_spot_and_does_so_again()
+    {
+        var near = Drop(new Vector3(0, 0.06f, 0.9f));
+        var far = Drop(new Vector3(0, 0.06f, 2));
+        var settled = 0;
+        far.OnSettleComplete.AddCallback(() => settled++);
+        var place = near.Transform.Position;
+
+        // First it glimmers, then only its ghost is left, and a comet flies.
+        Until(() => !far.Object.Get<MeshRenderer>()!.Enabled);
+        Assert.NotNull(Scenes.FindObject("Thing_Ghost"));
+        Assert.Contains("Item_Retrieval_Start", _heard);
+        Assert.NotEmpty(Scenes.FindAll<ItemRetrievalTrail>());
+        Until(() => settled == 1);
+        Assert.Equal(_firstSpot.Y + 0.2f, far.Transform.Position.Y, 0.05f);
+        Assert.True(far.Object.Get<MeshRenderer>()!.Enabled);
+        Assert.Contains("Pop", _heard);
+
+        // The spot is taken now.
+        _room.Play(2);
+        var other = Drop(new Vector3(0, 0.06f, 2));
+        Until(() => other.Transform.Position.Y > 0.5f);
+        Assert.Equal(_secondSpot.X, other.Transform.Position.X, 0.01f);
+
+        far.Transform.Position = new Vector3(0, 0.06f, -3);
+        Until(() => settled == 2);
+        Assert.Equal(0, Vector3.Distance(place, near.Transform.Position), 0.05f);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 0.06f, -0.7f, "is too far from the playspace...beginning a normal recall.")]
+    [InlineData(50, 5, 0, "seems lost. Beginning emergency recall.")]
+    public void What_lies_where_nothing_may_or_falls_for_ever_is_brought_back(float x, float y, float z, string warning)
+    {
+        var thing = Drop(new Vector3(x, y, z));
+        Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
+        Assert.Contains($"Object Thing {warning}", _room.Lines);
+        _room.Play(1);
+        Assert.InRange(thing.Rigidbody.velocity.Length(), 0, 0.1f);
+    }
+
+    [Fact]
+    public void Taken_or_put_away_on_its_way_home_it_is_there_as_ever()
+    {
+        var thing = Drop(new Vector3(0, 0.06f, 2));
+        var look = thing.Object.Get<MeshRenderer>()!;
+        Until(() => !look.Enabled);
+        _room.Right.ForceSelect(thing);
+        Assert.True(look.Enabled);
+        _room.Right.dropDistance = 0;
+        _room.LeadRight(new Vector3(0, 1.2f, 0.4f));
+        _room.Play(3);
+        Assert.Same(_room.Right, thing.GetInteractor());
+
+        _room.Right.ForceDeselect();
+        thing.Transform.Position = new Vector3(0, 0.06f, 2);
+        Until(() => !look.Enabled);
+        thing.Object.ActiveSelf = false;
+        thing.Object.ActiveSelf = true;
+        Assert.True(look.Enabled);
+        Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
+    }
+
+    static VXPhysicsInteractiveObject Drop(Vector3 position)
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), position);
+        thing.Rigidbody.useGravity = true;
+        thing.Object.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)) });
+        thing.Object.Add(new Item { _Data = new ItemData { Name = "Thing" } });
+        return thing;
+    }
+
+    /// <summary>A small board to lie on, and the spot on it.</summary>
+    static Transform Shelf(Vector3 spot)
+    {
+        Playroom.Box("Shelf", spot - new Vector3(0, 0.05f, 0), new Vector3(0.4f, 0.1f, 0.4f));
+        return new SceneObject("Spot") { Transform = { Position = spot } }.Transform;
+    }
+
+    void Until(Func<bool> happens)
+    {
+        for (var i = 0; i < 12 * 72; i++)
+        {
+            if (happens())
+                return;
+
+            _room.Tick();
+            _heard.UnionWith(Sound.Voices.Select(static voice => voice.Group.Name));
+        }
+
+        Assert.Fail("It doesn't happen within twelve seconds");
+    }
+}
