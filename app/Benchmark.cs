@@ -1,12 +1,14 @@
 using System.Diagnostics;
 using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 
 /// <summary>Measures how fast the game is on this machine, one figure a line.</summary>
 static class Benchmark
 {
     const int THINGS = 300;
 
-    public static void Print()
+    /// <param name="withThrows">Which takes a minute more.</param>
+    public static void Print(bool withThrows)
     {
         // Not among the figures: those may go into a file.
         Console.Error.WriteLine("Measuring takes about a minute.");
@@ -30,6 +32,8 @@ static class Benchmark
         MeasureDrawing();
         Tell("first_frame_s", MeasureStart(ticks: 1));
         Tell("start_to_first_scene_s", MeasureStart(TicksToFirstScene()));
+        if (withThrows)
+            Tell("throws_1000_lost", CountLostThrows());
     }
 
     static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
@@ -62,11 +66,44 @@ static class Benchmark
     {
         const int TICKS = 3000;
         using var run = EnterTraining();
+        var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "key"];
+        for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < THINGS; i++)
+        {
+            // In front of the counter, in three layers.
+            var place = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
+            Training.MakePlaything(names[i % names.Length]).Transform.Position = place;
+        }
+
         _ = new BusyHands(Scenes.FindAll<VXPhysicsInteractiveObject>());
         MillisecondsATick(run, TICKS);
         var before = GC.GetAllocatedBytesForCurrentThread();
         var busy = MillisecondsATick(run, TICKS);
         return (busy, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)TICKS);
+    }
+
+    /// <summary>
+    /// Takes things from all sides and throws them everywhere, a thousand times. Counts what is lost for good, what a hand still has a
+    /// claim to, and every error in the log.
+    /// </summary>
+    static int CountLostThrows()
+    {
+        const int THROWS = 1000;
+        const float OUT_OF_THE_ROOM = 6;      // metres from any place to stand
+        using var run = EnterTraining();
+        var faults = 0;
+        Log.Written += entry => faults += entry.Level == LogLevel.Error ? 1 : 0;
+        var things = Scenes.FindAll<VXPhysicsInteractiveObject>();
+        var hands = new BusyHands(things);
+        while (hands.Throws < THROWS)
+            run.Tick();
+
+        // Whatever is under way comes down, or home.
+        hands.AreIdle = true;
+        MillisecondsATick(run, ticks: 3000);
+        return faults + things.Count(static thing => thing.HasInteractor() || IsLost(thing.Transform.Position));
+
+        static bool IsLost(Vector3 place) =>
+            VXTeleportManager.GetNearestActiveTeleportPointToPosition(place) is not { } point || Vector3.Distance(point.Transform.Position, place) > OUT_OF_THE_ROOM;
     }
 
     static Run EnterTraining()
@@ -76,14 +113,6 @@ static class Benchmark
         Havrel.Begin();
         Scenes.Load(nameof(Training));
         run.Tick();
-        var names = (ReadOnlySpan<string>)["mug_1", "battery", "box_small", "ball", "key", "gear"];
-        for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < THINGS; i++)
-        {
-            // In front of the counter, in three layers.
-            var place = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
-            Training.MakePlaything(names[i % names.Length]).Transform.Position = place;
-        }
-
         return run;
     }
 

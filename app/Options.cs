@@ -15,7 +15,7 @@ sealed class Options
           --record FILE        write down what head and hands do
           --replay FILE        play what was written down, and end with it
           --benchmark          measure how fast the game is on this machine
-          --benchmark throws   throw things about a thousand times, and count what is lost
+          --benchmark throws   also throw things about a thousand times, and count what is lost
           --help               say this
         """;
 
@@ -26,8 +26,8 @@ sealed class Options
     public string? Replay { get; private set; }
     public bool IsBenchmark { get; private set; }
 
-    /// <summary>What to measure, if not everything.</summary>
-    public string? BenchmarkOnly { get; private set; }
+    /// <summary>It takes a minute more.</summary>
+    public bool WantsThrows { get; private set; }
 
     public bool WantsHelp { get; private set; }
 
@@ -58,10 +58,9 @@ sealed class Options
                     break;
                 case "--benchmark":
                     options.IsBenchmark = true;
-                    options.BenchmarkOnly = IsValueNext() ? Value() : null;
-                    if (options.BenchmarkOnly is not (null or "throws"))
-                        throw new OptionException($"--benchmark measures everything or \"throws\", not \"{arguments[i]}\"");
-
+                    options.WantsThrows = IsValueNext() && (Value() == "throws"
+                        ? true
+                        : throw new OptionException($"--benchmark goes with nothing or with \"throws\", not with \"{arguments[i]}\""));
                     break;
                 case "--help" or "-h":
                     options.WantsHelp = true;

@@ -4,7 +4,7 @@ try
     if (options.WantsHelp)
         Console.WriteLine(Options.HELP);
     else if (options.IsBenchmark)
-        Benchmark.Print();
+        Benchmark.Print(options.WantsThrows);
     else
         Session.Play(options);
 
