@@ -62,9 +62,11 @@ static class Benchmark
     }
 
     /// <summary>Hands that take and throw without a rest, in a room full of things.</summary>
+    /// <returns>The mean time, and the garbage of a quiet round: the lists behind it all grow for a long while yet, one now and then.</returns>
     static (double Busy, double Garbage) MeasureHands()
     {
-        const int TICKS = 3000;
+        // In one round each hand throws twice.
+        const int ROUNDS = 30, ROUND = 130;
         using var run = EnterTraining();
         var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "key"];
         for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < THINGS; i++)
@@ -74,11 +76,20 @@ static class Benchmark
             Training.MakePlaything(names[i % names.Length]).Transform.Position = place;
         }
 
-        _ = new BusyHands(Scenes.FindAll<VXPhysicsInteractiveObject>());
-        MillisecondsATick(run, TICKS);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        var busy = MillisecondsATick(run, TICKS);
-        return (busy, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)TICKS);
+        // Most lie out of reach. Three hundred that come home would be another measurement.
+        var things = Scenes.FindAll<VXPhysicsInteractiveObject>();
+        things.ForEach(static thing => thing._useItemRetrieval = false);
+        _ = new BusyHands(things);
+        MillisecondsATick(run, ticks: 5000);
+        var (busy, garbage) = (0d, long.MaxValue);
+        for (var i = 0; i < ROUNDS; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            busy += MillisecondsATick(run, ROUND) / ROUNDS;
+            garbage = Math.Min(garbage, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        return (busy, garbage / (double)ROUND);
     }
 
     /// <summary>

@@ -241,7 +241,7 @@ public sealed class Particles : Renderer
 
     static void EachBelow(Transform place, Action<Particles> call)
     {
-        foreach (var child in place.Children)
+        foreach (var child in place.ChildList)
         {
             if (child.Object.Get<Particles>() is { } particles)
                 call(particles);
@@ -252,7 +252,7 @@ public sealed class Particles : Renderer
 
     static bool IsAnyAliveBelow(Transform place)
     {
-        foreach (var child in place.Children)
+        foreach (var child in place.ChildList)
         {
             if (child.Object.Get<Particles>()?.IsAlive(withChildren: false) == true || IsAnyAliveBelow(child))
                 return true;

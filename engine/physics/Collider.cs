@@ -307,10 +307,17 @@ public abstract class Collider : Component, IMoveWatcher
 
     void SetIgnored(Collider other, bool ignores)
     {
-        _ignored ??= [];
+        // What hands take has such a list for a moment only.
+        var spare = Run.Get<Space>().SpareLists;
         if (ignores)
+        {
+            _ignored ??= spare.TryPop(out var empty) ? empty : [];
             _ignored.Add(other);
-        else
-            _ignored.Remove(other);
+        }
+        else if (_ignored!.Remove(other) && _ignored.Count == 0)
+        {
+            spare.Push(_ignored);
+            _ignored = null;
+        }
     }
 }

@@ -50,6 +50,10 @@ public sealed partial class Space : IDisposable
     }
 
     internal World World { get; }
+
+    /// <summary>Empty ones of colliders that ignore nobody any more.</summary>
+    internal Stack<HashSet<Collider>> SpareLists { get; } = [];
+
     internal Action<Arbiter> Notice { get; }
 
     /// <summary>Colliders that the game has changed or moved since the simulation last looked, and bodies that it has moved.</summary>

@@ -119,7 +119,7 @@ public sealed class SceneObject : Entity
         if (Get<T>() is { } own)
             return own;
 
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
         {
             if (child.Object.GetInChildren<T>(includeInactive) is { } found)
                 return found;
@@ -147,7 +147,7 @@ public sealed class SceneObject : Entity
             return;
 
         GetAll(into);
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
             child.Object.Collect(into, includeInactive);
     }
 
@@ -161,7 +161,7 @@ public sealed class SceneObject : Entity
     /// <summary>The first object below this one with the name, at any depth.</summary>
     public SceneObject? Find(string name)
     {
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
         {
             if (child.Object.Name == name)
                 return child.Object;

@@ -23,6 +23,9 @@ public sealed class Transform : Entity
 
     public IReadOnlyList<Transform> Children => _children;
 
+    /// <summary>The same as they are: a loop over them leaves no garbage.</summary>
+    internal List<Transform> ChildList => _children;
+
     public Transform Root
     {
         get

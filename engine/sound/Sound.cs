@@ -57,6 +57,11 @@ public static class Sound
     public static Voice? Play(string group, Vector3 at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         All.Play(group, SoundPlace.At(at), volume, pitch, delay, variation);
 
+    /// <summary>Plays a knock, a click, a patter: what comes by the dozen and is over before anybody could want to change it. It leaves no garbage.</summary>
+    /// <param name="lowPass">Hertz above which it is dull.</param>
+    public static void Strike(string group, Vector3 at, float volume = 1, float pitch = 1, float lowPass = Voice.OPEN) =>
+        All.Strike(group, SoundPlace.At(at), volume, pitch, lowPass);
+
     /// <summary>Plays where the object is, and moves with it. A loop ends softly when the object is gone.</summary>
     public static Voice? Follow(string group, Transform whom, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         All.Play(group, SoundPlace.With(whom), volume, pitch, delay, variation);
@@ -97,6 +102,7 @@ internal sealed class Sounds : IDisposable
     readonly Dictionary<string, SoundGroup> _groups = [];
     readonly Dictionary<string, SoundBus> _buses = [];
     readonly List<Voice> _voices = [];
+    readonly Stack<Voice> _spare = [];
     readonly HashSet<SoundClip> _damaged = [];
     readonly Music _music = Run.Get<Music>();
     Mixer? _mixer;
@@ -140,14 +146,17 @@ internal sealed class Sounds : IDisposable
     public Voice? Play(string name, in SoundPlace place, float volume, float? pitch, float delay, string? variation)
     {
         var group = Find(name);
-        if (group.Pick(variation) is not { } clip)
-            return null;
+        return group.Pick(variation) is { } clip ? Start(group, clip, place, volume, pitch ?? DrawPitch(group), delay) : null;
+    }
 
-        var spread = group.Kind.PitchSpread;
-        var voice = new Voice(group, clip, place, volume, pitch ?? 1 + Dice.Show.Range(-spread, spread), delay);
-        _voices.Add(voice);
-        group.Bus.Enter(voice);
-        return voice;
+    public void Strike(string name, in SoundPlace place, float volume, float pitch, float lowPass)
+    {
+        var group = Find(name);
+        if (group.Pick(variation: null) is not { } clip)
+            return;
+
+        var voice = Start(group, clip, place, volume, pitch * DrawPitch(group), delay: 0);
+        (voice.LowPass, voice.IsNobodys) = (lowPass, true);
     }
 
     /// <summary>Hands the mixer what this tick has changed, then moves all sounds on by the length of the tick.</summary>
@@ -208,6 +217,20 @@ internal sealed class Sounds : IDisposable
 
     public float GainOf(Voice voice) =>
         voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume);
+
+    static float DrawPitch(SoundGroup group) => 1 + Dice.Show.Range(-group.Kind.PitchSpread, group.Kind.PitchSpread);
+
+    Voice Start(SoundGroup group, SoundClip clip, in SoundPlace place, float volume, float pitch, float delay)
+    {
+        if (_spare.TryPop(out var voice))
+            voice.Begin(group, clip, place, volume, pitch, delay);
+        else
+            voice = new Voice(group, clip, place, volume, pitch, delay);
+
+        _voices.Add(voice);
+        group.Bus.Enter(voice);
+        return voice;
+    }
 
     SoundGroup Make(string name)
     {
@@ -279,6 +302,8 @@ internal sealed class Sounds : IDisposable
 
             voice.Group.Bus.Leave(voice);
             _mixer?.Release(voice);
+            if (voice.IsNobodys)
+                _spare.Push(voice);
         }
 
         _voices.RemoveRange(kept, _voices.Count - kept);

@@ -9,8 +9,8 @@ public sealed class Voice : IWaitable
     /// <summary>What <see cref="LowPass"/> says when nothing is taken away.</summary>
     public const float OPEN = 22000;
 
-    readonly Transform? _place;
-    readonly bool _follows;
+    Transform? _place;
+    bool _follows;
     Fader _volume;
     Vector3 _point;
     double _untilNextSample;
@@ -19,26 +19,18 @@ public sealed class Voice : IWaitable
 
     internal Voice(SoundGroup group, SoundClip clip, in SoundPlace place, float volume, float pitch, float delay)
     {
-        Group = group;
-        Clip = clip;
-        Loops = group.Kind.Loops;
-        Pitch = pitch;
-        HasPlace = place.IsSomewhere && !group.Kind.IsEverywhere;
-        _place = place.Transform;
-        _follows = place.Follows;
-        _point = place.Transform?.Position ?? place.Point;
-        _volume = new Fader(volume);
-        _ticksToWait = (int)MathF.Round(delay * Time.Rate);
+        (Group, Clip) = (group, clip);
+        Begin(group, clip, place, volume, pitch, delay);
     }
 
-    public SoundGroup Group { get; }
-    public SoundClip Clip { get; }
+    public SoundGroup Group { get; private set; }
+    public SoundClip Clip { get; private set; }
 
     /// <summary>The object it was started at or follows; null for a bare point, or once the object is gone.</summary>
     public Transform? Place => _place.Live();
 
     /// <summary>False for what is heard in the head alone.</summary>
-    public bool HasPlace { get; }
+    public bool HasPlace { get; private set; }
 
     /// <summary>Where it sounds from. It can be moved unless it follows something.</summary>
     public Vector3 Point
@@ -110,6 +102,9 @@ public sealed class Voice : IWaitable
 
     internal bool IsWaiting => _ticksToWait > 0;
 
+    /// <summary>Nobody has kept it: once it is over it may begin anew as another sound.</summary>
+    internal bool IsNobodys { get; set; }
+
     /// <summary>Ends it at once.</summary>
     public void Stop() => IsOver = true;
 
@@ -120,6 +115,13 @@ public sealed class Voice : IWaitable
         IsEnding = true;
         if (!_volume.IsMoving || IsPaused)
             Stop();
+    }
+
+    /// <summary>The same, for the only one who has kept it and now forgets it. It may begin anew as another sound.</summary>
+    public void GiveUp()
+    {
+        FadeOut();
+        IsNobodys = true;
     }
 
     public void FadeTo(float volume, float seconds)
@@ -159,6 +161,22 @@ public sealed class Voice : IWaitable
 
             samples[i] = recorded[(int)(sample % Clip.Length) * Clip.Channels + channel] * scale;
         }
+    }
+
+    internal void Begin(SoundGroup group, SoundClip clip, in SoundPlace place, float volume, float pitch, float delay)
+    {
+        (Group, Clip) = (group, clip);
+        Loops = group.Kind.Loops;
+        (Pitch, LowPass) = (pitch, OPEN);
+        HasPlace = place.IsSomewhere && !group.Kind.IsEverywhere;
+        _place = place.Transform;
+        _follows = place.Follows;
+        _point = place.Transform?.Position ?? place.Point;
+        _volume = new Fader(volume);
+        _ticksToWait = (int)MathF.Round(delay * Time.Rate);
+        (Sample, _untilNextSample, _ticksPlayed) = (0, 0, 0);
+        IsOver = IsPaused = IsEnding = IsMusic = IsNobodys = false;
+        Channel = null;
     }
 
     internal void Advance()

@@ -55,8 +55,7 @@ public sealed class Clatter : Component
     /// <summary>A hand closes around it.</summary>
     void PlayGrab(VXInteractiveObjectBase thing, VXInteractorBase hand)
     {
-        var voice = Sound.Play(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform, 0.6f);
-        voice?.Pitch *= Pitch;
+        Sound.Strike(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform.Position, 0.6f, Pitch);
     }
 
     protected override void OnContactEnter(in Contact contact)
@@ -69,10 +68,8 @@ public sealed class Clatter : Component
         var (_, knock, touch, _) = SoundsOf(contact.Own.Surface);
         // A glove damps what it touches, a carpet what falls on it.
         var isSoft = contact.Other.Surface is "Carpet" or "Clothing";
-        var voice = Sound.Play(Cry ?? (contact.IsByHand() ? touch : knock), contact.Point, Math.Min(1, speed / LOUDEST_KNOCK) * (isSoft ? 0.5f : 1));
-        voice?.Pitch *= Pitch;
-        if (isSoft)
-            voice?.LowPass = 1400;
+        var volume = Math.Min(1, speed / LOUDEST_KNOCK) * (isSoft ? 0.5f : 1);
+        Sound.Strike(Cry ?? (contact.IsByHand() ? touch : knock), contact.Point, volume, Pitch, isSoft ? 1400 : Voice.OPEN);
     }
 
     protected override void OnContactStay(in Contact contact)
@@ -99,7 +96,7 @@ public sealed class Clatter : Component
         if (_slip < SLOWEST_SLIDE)
         {
             _slip = 0;
-            _slide?.FadeOut();
+            _slide?.GiveUp();
             _slide = null;
             return;
         }
@@ -114,7 +111,7 @@ public sealed class Clatter : Component
 
     protected override void OnDisable()
     {
-        _slide?.FadeOut();
+        _slide?.GiveUp();
         _slide = null;
     }
 
