@@ -16,7 +16,7 @@ public sealed class PlacesTests
         visit.RightHand.Move(0, 0.15f, 0);
         foreach (var name in (string[])["Lobby_Elevator", "Lobby_Lounge", "Lobby_Music", "Lobby_Elevator", "Lobby_Counter", "Lobby_Music"])
         {
-            Go(visit, name);
+            visit.Go(name);
             Assert.True(Vector3.Distance(mug.Position, visit.RightHand.Position) < 0.2f, $"At {name} the mug is at {mug.Position} and the hand at {visit.RightHand.Position}");
         }
 
@@ -32,7 +32,7 @@ public sealed class PlacesTests
         visit.StandAt("Training_Machine");
         Scenes.FindObject("crate")!.Transform.Position += new Vector3(1, 0, 0);
         visit.Until(() => !point.IsBlocked(), seconds: 1);
-        Go(visit, "Training_Crate");
+        visit.Go("Training_Crate");
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class PlacesTests
     public void Somebody_at_his_desk_works_the_panel_from_across_the_room()
     {
         using var visit = Visit.To<Training>();
-        Go(visit, "Training_Shelves");
+        visit.Go("Training_Shelves");
         var desk = new Desk();
         Headset.Source = new MouseAndKeyboard(desk);
         visit.Wait(0.5f);
@@ -104,13 +104,5 @@ public sealed class PlacesTests
         visit.RightHand.ReachFor(place);
         visit.RightHand.Grab();
         visit.RightHand.Release();
-    }
-
-    static void Go(Visit visit, string name)
-    {
-        var point = visit.Find<VXTeleportPoint>(name);
-        visit.Player.LookAt(point.Transform.Position + new Vector3(0, 1.2f, 0));
-        visit.LeftHand.Press(HandButtons.Stick, seconds: 0.3f);
-        visit.Until(() => VXTeleportManager.GetCurrentPoint() == point && !VXTeleportManager.instance.IsTeleporting, seconds: 1);
     }
 }

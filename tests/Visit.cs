@@ -67,11 +67,18 @@ internal sealed class Visit : IDisposable
         Wait(0.1f);
     }
 
-    /// <summary>Goes there, and takes along what he holds.</summary>
+    /// <summary>Looks at a place and sets out for it.</summary>
+    public void Aim(string place)
+    {
+        Player.LookAt(Find<VXTeleportPoint>(place).Transform.Position + new Vector3(0, 1.2f, 0));
+        LeftHand.Press(HandButtons.Stick, seconds: 0.3f);
+    }
+
+    /// <summary>Goes to a place as a player does.</summary>
     public void Go(string place)
     {
-        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(place), instantly: false);
-        Until(() => !VXTeleportManager.instance.IsTeleporting, seconds: 2);
+        Aim(place);
+        Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == place && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"he is at {place}");
     }
 
     public void Wait(float seconds) => Player.Wait(seconds);

@@ -87,6 +87,14 @@ def lever_panel():
     hang(new_since(mark), 56, 1.36, .6)
 
 
+def hatch():
+    """Beside the lever, for when nothing else helps."""
+    mark = set(bpy.data.objects)
+    frame(.5, .9, .14, deep=.66)
+    spot('crank_hatch_place', (0, -.03, .19), (90, 0, 0))
+    hang(new_since(mark), 88, 1.36, .56)
+
+
 def hat_rule():
     mark = set(bpy.data.objects)
     plate(rrect(.36, .44, .08), .03, mat(ROSE, gloss=.3), b=.012, cell=9)
@@ -124,7 +132,7 @@ def leaf_(s):
 
 
 drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back()
-hang([spot('crank_hatch_place', rot=(90, 0, 0))], 86, 1.5, .06)
+hatch()
 spot('player_place', (0, -.42, 0))
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]

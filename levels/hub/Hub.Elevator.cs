@@ -31,8 +31,12 @@ internal sealed partial class Hub
         cabin.Transform.SetPose(_floors[0].ElevatorPlace.Position, _floors[0].ElevatorPlace.Rotation);
         var model = Model.Load("elevator").Place(cabin.Transform);
         var display = Spot("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), HasName = true });
-        var place = Place("Cabin point", Spot("player_place"), new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(nameof(Elevator)), _setAsPlayerParent = true });
+        // Not in the model: that shakes about the player.
+        var place = Place(nameof(Elevator), cabin.Transform, new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(nameof(Elevator)), _setAsPlayerParent = true });
+        place.Transform.LocalPosition = Spot("player_place").LocalPosition;
         Place("Light", Spot("lamp_place"), new Light { Intensity = 0.5f, Range = 3.4f });
+
+        var readout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] });
 
         cabin.Add(new Elevator
         {
@@ -41,19 +45,14 @@ internal sealed partial class Hub
             _StartingFloor = _floors[0].Data,
             _InteriorBounds = Bounds.Around(new Vector3(0, 1.5f, 0), new Vector3(2.9f, 3, 2.6f)),
             _Doors = PlaceDoors(),
-            _FloorReadout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] }),
+            _FloorReadout = readout,
         });
         cabin.Add(new ElevatorIntro());
         cabin.Add(new ElevatorAudio());
-
+        cabin.Add(new CabinRide { Shell = model.Transform, Passing = PlacePassingLight() });
         PlaceButtons();
-        var lever = Controls.Place("lever_big", Spot("lever_place"), new AnchoredLever
-        {
-            _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
-            _moveSpeedMultiplier = 0.3f,
-            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [0] },
-        });
-        lever.Object.Add(new ElevatorLever { _Lever = lever });
+        PlaceLever(Spot("lever_place"));
+        PlaceWinch(Spot("crank_hatch_place"));
 
         Transform Spot(string name) => model.Find(name)!.Transform;
 
@@ -81,16 +80,22 @@ internal sealed partial class Hub
             return Spot(name);
         }
 
+        Light PlacePassingLight()
+        {
+            var light = new Light { Color = Color.Hex("#FFE2A8"), Range = 1.6f };
+            Place("Passing light", model.Transform, light).Transform.LocalPosition = new Vector3(0, 0, 0.9f);
+            return light;
+        }
+
         // Floors that nobody has finished yet have their buttons too, but they are dull and don't give way.
         void PlaceButtons()
         {
             for (var number = 0; number <= HIGHEST_FLOOR; number++)
             {
                 var spot = Spot($"floor_button_{number}");
-                if (Array.Find(_floors, floor => floor.Data.FloorNumber == number) is { } floor)
-                    Controls.Place("button_floor", spot, press => MakeButton(floor.Data, press));
-                else
-                    PlaceDullButton(spot, $"{number}");
+                readout.Numbers.Add(Array.Find(_floors, floor => floor.Data.FloorNumber == number) is { } floor
+                    ? Controls.Place("button_floor", spot, press => MakeButton(floor.Data, press))._NumberLabel
+                    : PlaceDullButton(spot, $"{number}"));
             }
         }
     }
@@ -111,13 +116,48 @@ internal sealed partial class Hub
         };
     }
 
-    static void PlaceDullButton(Transform spot, string number)
+    static Text PlaceDullButton(Transform spot, string number)
     {
         var button = Model.Load("controls").Place("button_floor", spot);
         foreach (var part in button.GetAllInChildren<Renderer>())
             part.Color = Color.Hex("#6E6A80");
 
-        button.Find("button_floor_text")!.Add(MakeNumber(Color.Hex("#8F8AA0"))).Words = number;
+        var label = button.Find("button_floor_text")!.Add(MakeNumber(Color.Hex("#8F8AA0")));
+        label.Words = number;
+        return label;
+    }
+
+    /// <summary>Heavy, and back in the middle as soon as it is let go.</summary>
+    static void PlaceLever(Transform spot)
+    {
+        var lever = Controls.Place("lever_big", spot, new AnchoredLever
+        {
+            _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
+            _moveSpeedMultiplier = 0.3f,
+            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [0] },
+        });
+        lever.Object.Add(new ElevatorLever { _Lever = lever });
+    }
+
+    /// <summary>Plan B: behind a hatch that drops open there is a crank, and the cabin goes by that too.</summary>
+    static void PlaceWinch(Transform spot)
+    {
+        var hatch = Controls.Place("hatch", spot, new AnchoredLever
+        {
+            _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
+            _moveSpeedMultiplier = 0.5f,
+            _StartOffset = new(true, false, 0),
+            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-170, 0] },
+        });
+        var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Find("hatch_inside")!.Transform, new AnchoredLever
+        {
+            _Movement = Controls.DialTurn,
+            _moveValuesAreDelta = true,
+            _moveSpeedMultiplier = 0.6f,
+            startCanBeSelected = false,
+        });
+        crank.Object.Add(new ElevatorWinch { _Crank = crank });
+        hatch.OnSettle += index => crank.SetCanBeSelected(index == 0);
     }
 
     static Text MakeNumber(Color ink) => new() { Size = 0.05f, Ink = ink, Look = Look.FLAT };

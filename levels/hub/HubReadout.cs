@@ -1,7 +1,14 @@
-/// <summary>Shows every trip on all boards of the building.</summary>
+/// <summary>Shows every trip on all boards of the building, and by the numbers beside the player.</summary>
 internal sealed class HubReadout : FloorReadoutBase
 {
+    static readonly Color _lit = Color.Hex("#FFC247");
+
     internal required IReadOnlyList<FloorDisplay> Displays;
+
+    /// <summary>Those of the floors, from the lowest upwards. The one that is passed lights up.</summary>
+    internal readonly List<Text> Numbers = [];
+
+    Color[] _inks = [];
 
     int Direction => Math.Sign(_destinationFloor!.Data.FloorNumber - _startingFloor!.Data.FloorNumber);
 
@@ -11,6 +18,8 @@ internal sealed class HubReadout : FloorReadoutBase
         base.SetFloorInfo(startingFloor, destinationFloor);
         Show(startingFloor.Data.FloorNumber);
     }
+
+    protected override void OnCreate() => _inks = [.. Numbers.Select(static number => number.Ink)];
 
     protected override void UpdateReadout(float percentProgress, int readoutNumber)
     {
@@ -28,5 +37,8 @@ internal sealed class HubReadout : FloorReadoutBase
         var floor = FloorManager.GetFloor(number)?.Data;
         foreach (var display in Displays)
             display.Show(number, floor, Direction);
+
+        for (var i = 0; i < Numbers.Count; i++)
+            Numbers[i].Ink = i == number ? _lit : _inks[i];
     }
 }

@@ -21,7 +21,7 @@ internal sealed class Landing : Component
 
     protected override void OnEnable()
     {
-        Elevator.OnMoveComplete += ShowShaft;
+        Elevator.OnMoveComplete += OnMoveComplete;
         _floor.OnElevatorArrived += Tremble;
         _floor.OnElevatorDeparted += Tremble;
     }
@@ -34,21 +34,29 @@ internal sealed class Landing : Component
 
     protected override void OnDisable()
     {
-        Elevator.OnMoveComplete -= ShowShaft;
+        Elevator.OnMoveComplete -= OnMoveComplete;
         _floor.OnElevatorArrived -= Tremble;
         _floor.OnElevatorDeparted -= Tremble;
         _doors?.OnMove -= Slide;
     }
 
-    void ShowShaft(FloorData? from, FloorData to) => Shaft.ActiveSelf = to != _floor.Data;
+    void OnMoveComplete(FloorData? from, FloorData to)
+    {
+        var isHere = to == _floor.Data;
+        Shaft.ActiveSelf = !isHere;
+        SetOpen(isHere ? _doors?.CurrentOpenAmount ?? 0 : 0);
+    }
 
     void Tremble() => Trembled.Tell();
 
     void Slide(float openAmount)
     {
-        if (ElevatorManager.ActiveElevator?.CurrentFloor != _floor)
-            return;
+        if (ElevatorManager.ActiveElevator?.CurrentFloor == _floor)
+            SetOpen(openAmount);
+    }
 
+    void SetOpen(float openAmount)
+    {
         LeftDoor.LocalPosition = LeftDoor.LocalPosition with { X = _left - WAY * openAmount };
         RightDoor.LocalPosition = RightDoor.LocalPosition with { X = _right + WAY * openAmount };
     }

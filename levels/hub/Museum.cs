@@ -1,9 +1,17 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>An antechamber full of pomp. Behind its large door the training begins.</summary>
+/// <summary>The museum's antechamber, full of pomp. The button on the post opens the large door, and behind that the training begins.</summary>
 internal sealed class Museum : HubFloor
 {
-    public override FloorData Data => Asset(new FloorData { Name = "Museum", _floorNumber = 2 });
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = "Museum",
+        _floorNumber = 2,
+        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Museum"),
+        _ambianceGroups = [new() { _soundGroups = ["Music_Museum"] }],
+    });
 
     protected override string RoomModel => "second_floor";
 
@@ -23,17 +31,55 @@ internal sealed class Museum : HubFloor
     protected override void Furnish()
     {
         var elevator = PlaceToStand("Elevator", Spot("player_start").LocalPosition);
-        var bench = PlaceToStand("Bench", Spot("point_2").LocalPosition);
-        var bust = PlaceToStand("Bust", Spot("point_3").LocalPosition);
-        Vorlix.Locomotion.VXTeleportPointData.Join(elevator.Data, bench.Data, bust.Data);
-        foreach (var lamp in Spots("lamp_"))
+        var gate = PlaceToStand("Gate", Spot("point_1").LocalPosition);
+        var settee = PlaceToStand("Settee", Spot("point_2").LocalPosition);
+        var dome = PlaceToStand("Dome", Spot("point_3").LocalPosition);
+        VXTeleportPointData.Join(elevator.Data, gate.Data, settee.Data, dome.Data);
+        PlaceEntry(gate.Data);
+        foreach (var name in (string[])["lamp_1", "lamp_2", "lamp_3"])
         {
-            if (lamp.Object.Name == "lamp_place")
-                continue;
-
-            var swing = lamp.Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", lamp, new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+            var swing = Spot(name).Object.Add(new SwingingLamp { Length = 0.6f });
+            Place("Light", Spot(name), new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
             Landing.Trembled += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
         }
+    }
+
+    void PlaceEntry(VXTeleportPointData gate)
+    {
+        var pushed = Channel("Museum_EntryButtonPushed");
+        var chosen = Channel<LevelDataEventData>("Museum_LevelChosen");
+
+        var hall = Model.Load("entry_hall");
+        var post = hall.Place("post", Top);
+        post.Transform.SetLocalPose(Spot("point_1").LocalPosition + new Vector3(0.55f, 0, -0.55f), Spot("level_entry").LocalRotation);
+        Controls.Place("button_large", post.Find("button_place")!.Transform, press => new PushButton
+        {
+            _ButtonMoveParams = press,
+            _deactivateAutomatically = true,
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
+            _EventDelegates = { OnActivate = pushed },
+        });
+        Place("Choice", Top, new LevelEntryEventTrigger
+        {
+            _AdjacentPoint = gate,
+            _LevelData = Levels.Training,
+            _Listeners = { OnUnlockElevator = pushed },
+            _Delegates = { OnLevelChosen = chosen },
+        });
+
+        var way = PointCalled("Training");
+        way._accessibility = VXTeleportPoint.Accessibility.Inactive;
+        VXTeleportPointData.Join(gate, way);
+        var entry = new LevelEntryTeleportPoint { _Data = way, _Listeners = { OnLevelChosen = [chosen] } };
+        Place(way.Name, Spot("level_entry"), entry).Transform.LocalPosition = new Vector3(0, 0, 0.9f);
+        Place("Entry", Top, new EntryWings
+        {
+            Entry = entry,
+            LeftWing = Spot("entry_left"),
+            RightWing = Spot("entry_right"),
+            Hall = hall.Place("hall", Spot("level_entry")),
+            Dark = Spot("entry_dark").Object,
+        });
+        Place("Name", Spot("level_name_text"), new Text { Words = Terms.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT });
     }
 }

@@ -83,6 +83,14 @@ internal sealed class Elevator : VXObjectBase
         _MoveToFloorRoutine = StartRoutine(Travel(destination));
     }
 
+    /// <summary>For a lever or a crank. It doesn't interrupt a trip, and does nothing where there is no further floor.</summary>
+    /// <param name="direction">1 up, -1 down.</param>
+    public void MoveToNextFloor(int direction)
+    {
+        if (!IsMoving && CurrentFloor is { } floor && FloorManager.GetNextFloor(floor, direction) is { } next)
+            MoveToFloor(next.Data, instantly: false);
+    }
+
     public bool IsInsideElevator(Vector3 worldPos) => _InteriorBounds.Contains(worldPos - Transform.Position);
 
     /// <summary>Nobody is told.</summary>

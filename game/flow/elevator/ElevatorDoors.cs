@@ -28,7 +28,6 @@ internal sealed class ElevatorDoors : Component
 
     readonly VXInteractorBase?[] _Hands = new VXInteractorBase?[2];
     Vector3 _leftDoorLocalOpenPos, _leftDoorLocalClosedPos, _rightDoorLocalOpenPos, _rightDoorLocalClosedPos;
-    float _currentOpenAmount;
 
     public enum StartState { Opened = 0, Closed = 1, OpenedThenClose = 2, ClosedThenOpen = 3 }
 
@@ -42,13 +41,16 @@ internal sealed class ElevatorDoors : Component
 
     public static event Action OnDoorsCloseComplete { add => Own.CloseComplete += value; remove => Own.CloseComplete -= value; }
 
-    /// <summary>How far they are open, 0 to 1.</summary>
+    /// <summary>They are this far open, 0 to 1.</summary>
     public event Action<float>? OnMove;
 
     public Transform LeftDoorTransform => _LeftDoor;
     public Transform RightDoorTransform => _RightDoor;
     public Transform CenterTransform => _Center;
     public Tween DoorTween { get; private set; }
+
+    /// <summary>How far they are open, 0 to 1.</summary>
+    public float CurrentOpenAmount { get; private set; }
 
     // ---- moving them; whoever runs these decides whether to wait for their end
 
@@ -100,7 +102,7 @@ internal sealed class ElevatorDoors : Component
 
     public void UpdateDoorMovement(float openAmount)
     {
-        _currentOpenAmount = openAmount;
+        CurrentOpenAmount = openAmount;
         _LeftDoor.LocalPosition = Vector3.Lerp(_leftDoorLocalClosedPos, _leftDoorLocalOpenPos, openAmount);
         _RightDoor.LocalPosition = Vector3.Lerp(_rightDoorLocalClosedPos, _rightDoorLocalOpenPos, openAmount);
         _LightShaftRenderer?.SetInstancedProperty(ShaderProperty.VISIBILITY, openAmount);
@@ -184,7 +186,7 @@ internal sealed class ElevatorDoors : Component
     Tween Animate(float openAmount, float speed, Ease ease)
     {
         Tween.Kill(this);
-        return Tween.Of(this, static doors => doors._currentOpenAmount, static (doors, amount) => doors.UpdateDoorMovement(amount), openAmount, speed).AsSpeed().Ease(ease);
+        return Tween.Of(this, static doors => doors.CurrentOpenAmount, static (doors, amount) => doors.UpdateDoorMovement(amount), openAmount, speed).AsSpeed().Ease(ease);
     }
 
     internal sealed class Listeners

@@ -9,18 +9,41 @@ internal sealed class ElevatorLever : Component
 
     protected override void OnDisable() => _Lever.OnMove -= OnLeverMove;
 
-    /// <summary>Once for each pull, as soon as it is at its end.</summary>
+    /// <summary>Once for each pull, as soon as it is at its end. The next one begins near the middle: a cabin that sets out shakes its lever.</summary>
     void OnLeverMove(float amount, float normalized)
     {
-        var wasPulled = _isPulled;
-        _isPulled = normalized is <= 0 or >= 1;
-        if (_isPulled && !wasPulled && _Lever.HasInteractor())
-            Go(normalized > 0 ? 1 : -1);
+        if (normalized is > 0.25f and < 0.75f)
+        {
+            _isPulled = false;
+        }
+        else if (!_isPulled && normalized is (<= 0 or >= 1) && _Lever.HasInteractor())
+        {
+            _isPulled = true;
+            ElevatorManager.ActiveElevator?.MoveToNextFloor(normalized > 0 ? 1 : -1);
+        }
     }
+}
 
-    void Go(int direction)
+/// <summary>Winds the cabin up or down by hand: a whole turn for a floor.</summary>
+internal sealed class ElevatorWinch : Component
+{
+    const float TURN = 360;
+
+    internal required AnchoredLever _Crank;
+
+    float _wound;
+
+    protected override void OnEnable() => _Crank.OnMove += OnCrankMove;
+
+    protected override void OnDisable() => _Crank.OnMove -= OnCrankMove;
+
+    void OnCrankMove(float change, float normalized)
     {
-        if (ElevatorManager.ActiveElevator is { IsMoving: false, CurrentFloor: { } floor } elevator && FloorManager.GetNextFloor(floor, direction) is { } next)
-            elevator.MoveToFloor(next.Data, instantly: false);
+        _wound += change;
+        if (MathF.Abs(_wound) < TURN)
+            return;
+
+        ElevatorManager.ActiveElevator?.MoveToNextFloor(Math.Sign(_wound));
+        _wound = 0;
     }
 }

@@ -1,0 +1,61 @@
+"""What lies behind the door to the training: a short vault with morning at its end. And the post with the button that opens it.
+
+The hall begins at the origin and goes towards +Y; it is as wide as the wings of the door need when they stand open.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+from kit import *
+
+reset()
+W, H, DEEP = 2.36, 2.95, 2.6
+SAGE, SAND, ROSE = '#7FA396', '#F3E3C8', '#D98E7E'
+
+
+def vault():
+    """Seen from within only."""
+    line = arch(W, H, 24)[1:]
+    steps = np.linspace(0, DEEP, 14)
+    fine = [line[0]] + [(line[0][0], z) for z in np.linspace(0, H - W / 2, 10)[1:-1]] + line[1:] + [(line[-1][0], z) for z in np.linspace(H - W / 2, 0, 10)[1:]]
+    loft([[(x, y, z) for x, z in fine] for y in steps], mat(SAND), closed=False)
+    for i, y in enumerate(np.linspace(.5, DEEP - .45, 4)):
+        tube([(x * .985, y, z) for x, z in fine], .05, mat(ROSE if i % 2 else CREAM, gloss=.3), soft=0, seg=8)
+    for s in (-1, 1):
+        for y in np.arange(.13, DEEP - .05, .24):
+            rbox((.08, .22, 1.02), mat(SAGE, gloss=.15), (s * (W / 2 - .02), y, .52), r=.035)
+        tube([(s * (W / 2 - .05), 0, 1.08), (s * (W / 2 - .05), DEEP, 1.08)], .03, mat(CREAM, gloss=.3), soft=0, seg=8)
+    panel(W, DEEP, mat('#D9C2A0', gloss=.3), (0, DEEP / 2, 0), (0, 0, 0), step=.12)
+
+
+def morning():
+    """A sun that never rises any farther."""
+    plate(arch(W, H), .04, mat('#FFE9BC', emit=.75), (0, DEEP, 0), b=.01, cell=9)
+    for r, c, y in ((1.0, '#F2A88C', .05), (.78, '#FFE3B8', .07), (.56, '#FFC766', .09)):
+        as_trim(plate(half_sun(0, r, 32), .03, mat(c, emit=.6), (0, DEEP - y, .03), b=.01, cell=9))
+    as_trim(*(plate([(-.06 * k, .2 * k), (.06 * k, .2 * k), (.03 * k, .5 * k), (-.03 * k, .5 * k)], .02, mat('#FFC766', emit=.6),
+                    (1.1 * math.sin(a), DEEP - .06, .03 + 1.1 * math.cos(a)), (90, math.degrees(a), 0), b=.005, cell=9) for k in (1,) for a in np.radians((-66, -44, -22, 0, 22, 44, 66))))
+    for r, a in ((1.5, .32), (.95, .3)):
+        glow(r, '#FFE2A8', (0, DEEP - .3, .9), alpha=a)
+
+
+def way_in():
+    """Three bands of carpet lead into the light."""
+    for w, c, z in ((1.1, SAGE, .004), (.86, CREAM, .007), (.62, ROSE, .01)):
+        as_trim(plate([(-w / 2, .14), (w / 2, .14), (w / 2, DEEP - .1), (-w / 2, DEEP - .1)], .02, mat(c), (0, 0, z - .01), (0, 0, 0), b=.004, cell=9))
+
+
+def post():
+    """Turned like a skittle, with a slanted top for a large button."""
+    marble = mat('#F0E3C8', gloss=.35)
+    parts = [lathe([(0, 0), (.2, 0), (.2, .05), (.16, .09), (.085, .14), (.07, .3), (.085, .55), (.12, .78), (.13, .84), (0, .86)], marble, soft=3, seg=28),
+             ring((0, 0, .84), .125, .014, mat(BRASS, gloss=.9, metal=1), n=28)]
+    parts += group([disc(.17, .06, mat('#8FA9B8', gloss=.3), (0, 0, -.03), b=.02, seg=32)], (0, -.01, .92), (28, 0, 0))
+    parts += group([*label('OPEN', .05, (0, 0, 0), w=.19)], (0, -.135, .72), (-6, 0, 0))
+    made = node('post', parts, (0, 0, 0), eyes=around((0, 0, .6), 2.5))
+    spot('button_place', (0, -.01, .922), (28, 0, 0), parent=made)
+    collider('capsule', (.2, .2, .95), (0, 0, .475), parent=made, surface='Stone')
+
+
+vault(); morning(); way_in()
+node('hall', [o for o in bpy.context.scene.objects if o.type == 'MESH'], reach=.5)
+post()
+collider('box', (W, DEEP, .1), (0, DEEP / 2, -.05), surface='Carpet')
+save('entry_hall')

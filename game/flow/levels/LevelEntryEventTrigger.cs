@@ -1,0 +1,65 @@
+using Vorlix.Locomotion;
+
+/// <summary>Chooses a level without a scanner: once it is unlocked, for as long as the player stands close by.</summary>
+internal sealed class LevelEntryEventTrigger : Component
+{
+    /// <summary>Where he stands before the entry.</summary>
+    internal VXTeleportPointData? _AdjacentPoint;
+
+    internal required LevelData _LevelData;
+    internal readonly Delegates _Delegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    VXTeleportPoint? _point;
+    bool _elevatorUnlocked;
+
+    public bool IsEntryPointAvailable() => _elevatorUnlocked;
+
+    protected override void OnCreate() => _point = VXTeleportManager.GetPoint(_AdjacentPoint);
+
+    protected override void OnEnable()
+    {
+        _point?.OnPointEntered.AddCallback(Choose);
+        _point?.OnPointExited.AddCallback(Clear);
+        _Listeners.OnUnlockElevator?.Subscribe(Unlock);
+        _Listeners.OnLockElevator?.Subscribe(Lock);
+    }
+
+    protected override void OnDisable()
+    {
+        _point?.OnPointEntered.RemoveCallback(Choose);
+        _point?.OnPointExited.RemoveCallback(Clear);
+        _Listeners.OnUnlockElevator?.Unsubscribe(Unlock);
+        _Listeners.OnLockElevator?.Unsubscribe(Lock);
+    }
+
+    void Unlock()
+    {
+        _elevatorUnlocked = true;
+        Choose();
+    }
+
+    void Lock() => _elevatorUnlocked = false;
+
+    void Choose()
+    {
+        if (_elevatorUnlocked)
+            _Delegates.OnLevelChosen?.Invoke(_LevelData);
+    }
+
+    void Clear()
+    {
+        if (_elevatorUnlocked)
+            _Delegates.OnLevelChosen?.Invoke(null);
+    }
+
+    internal sealed class Delegates
+    {
+        public LevelDataEventData? OnLevelChosen;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnUnlockElevator, OnLockElevator;
+    }
+}

@@ -1,0 +1,113 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>A place that leads into a level. Nobody ever stands on it: who goes there finds himself in the level that was chosen for it.</summary>
+internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
+{
+    internal LevelData? _startingChosenLevel;
+
+    /// <summary>What is to be saved is written before the player leaves.</summary>
+    internal bool _processRequestedSavesBeforeLoadingLevel = true;
+
+    internal readonly Listeners _Listeners = new();
+
+    bool _subscribedToLevelChosenEvents;
+
+    /// <summary>Whether it leads anywhere.</summary>
+    public VXCallback<bool> OnLevelChosenUpdated { get; } = new();
+
+    public LevelData? ChosenLevel { get; private set; }
+
+    public bool ProcessRequestedSavesBeforeLoadingLevel => _processRequestedSavesBeforeLoadingLevel;
+
+    /// <param name="level">None shuts the way.</param>
+    public void SetChosenLevel(LevelData? level)
+    {
+        ChosenLevel = level;
+        OnLevelChosenUpdated.Run(level is not null);
+    }
+
+    public void LoadChosenLevel()
+    {
+        if (ChosenLevel is { } level)
+            LevelManager.instance?.LoadLevel(level);
+    }
+
+    protected override VXTeleportPointInteractiveObject AddInteractiveObject() => Object.Add(new LevelEntryTeleportPointInteractiveObject());
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_startingChosenLevel is not null)
+            SetChosenLevel(_startingChosenLevel);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        SubscribeToLevelChosenEvents(true);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        SubscribeToLevelChosenEvents(false);
+    }
+
+    void SubscribeToLevelChosenEvents(bool subscribe)
+    {
+        if (subscribe == _subscribedToLevelChosenEvents)
+            return;
+
+        _subscribedToLevelChosenEvents = subscribe;
+        foreach (var channel in _Listeners.OnLevelChosen)
+        {
+            if (subscribe)
+                channel.Subscribe(SetChosenLevel);
+            else
+                channel.Unsubscribe(SetChosenLevel);
+        }
+    }
+
+    internal sealed class Listeners
+    {
+        public LevelDataEventData[] OnLevelChosen = [];
+    }
+}
+
+/// <summary>What the player's gaze meets of it. To go there is to leave.</summary>
+internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPointInteractiveObject
+{
+    const float PAUSE_AFTER_SAVE = 0.25f;     // seconds
+
+    LevelEntryTeleportPoint _levelEntryPoint = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _levelEntryPoint = (LevelEntryTeleportPoint)_point;
+    }
+
+    protected override void OnReticleSelect(VXInteractorBase interactor)
+    {
+        // Without a level to go to, or on the way already, the screen would stay dark.
+        var mayGo = VXTeleportManager.CanTeleport() && _point.IsWithinReach() && !_point.IsBlocked();
+        if (mayGo && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levels && !levels.IsLoadingLevel())
+            StartRoutine(Leave());
+    }
+
+    IEnumerator Leave()
+    {
+        VXFade.FadeOut(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        if (_levelEntryPoint.ProcessRequestedSavesBeforeLoadingLevel && SessionManager.instance?.ProcessRequestedSave() == true)
+            yield return VXYielders.WaitForSeconds(PAUSE_AFTER_SAVE);
+
+        _levelEntryPoint.LoadChosenLevel();
+        if (LevelManager.instance?.IsLoadingLevel() != true)
+            VXFade.FadeIn(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
+    }
+}

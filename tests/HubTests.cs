@@ -1,0 +1,97 @@
+/// <summary>Up and down the building, as a player does it who has read nothing.</summary>
+public sealed class HubTests
+{
+    [Fact]
+    public void The_button_brings_player_and_cup_upstairs_where_a_large_door_leads_to_the_training()
+    {
+        using var visit = Visit.To<Hub>();
+        var elevator = visit.Find<Elevator>();
+        visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
+
+        var mug = Scenes.FindObject("mug")!.Transform;
+        mug.Position = elevator.Transform.PointToWorld(new Vector3(0.3f, 0.02f, -0.7f));
+        visit.Wait(1);
+        var place = elevator.Transform.PointToLocal(mug.Position);
+
+        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 2)!));
+        visit.LeftHand.Rest();
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 2 }, seconds: 7);
+        visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
+        Assert.True(Vector3.Distance(place, elevator.Transform.PointToLocal(mug.Position)) < 0.03f, $"The mug went from {place} to {elevator.Transform.PointToLocal(mug.Position)}");
+        Assert.False(mug.Object.Get<Body>()!.IsKinematic);
+
+        visit.Go("Museum_Elevator");
+        visit.Go("Museum_Gate");
+        Touch(visit.RightHand, visit, CapOf(Scenes.FindAll<PushButton>().Find(static button => button is not ElevatorButton)!));
+        visit.RightHand.Rest();
+        visit.Wait(1.2f);
+        visit.Aim("Museum_Training");
+        visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Training && Scenes.Active.Name == nameof(Training), seconds: 4);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void The_lever_goes_one_floor_up_and_down_and_somebody_may_hang_on_to_it()
+    {
+        using var visit = Visit.To<Hub>();
+        var elevator = visit.Find<Elevator>();
+        var lever = visit.Find<AnchoredLever>("lever_big_arm");
+        visit.Wait(2);
+        Take(visit, lever, new Vector3(0, 0.43f, 0));
+        visit.RightHand.Move(0, 0.3f, 0);
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 2 }, seconds: 7);
+        Assert.True(lever.HasInteractor());
+        Assert.Equal(1, lever.NormalizedCurrentMovementAmount, 0.05f);
+
+        visit.RightHand.Move(0, -0.6f, 0);
+        visit.RightHand.Release();
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 0 }, seconds: 7);
+        Assert.Equal(0, lever.CurrentMovementAmount, 0.01f);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void Plan_B_is_a_crank_behind_a_hatch()
+    {
+        using var visit = Visit.To<Hub>();
+        var elevator = visit.Find<Elevator>();
+        var (hatch, crank) = (visit.Find<AnchoredLever>("hatch_door"), visit.Find<AnchoredLever>("crank_handle"));
+        visit.Wait(2);
+        Assert.False(crank.CanBeSelected());
+
+        Take(visit, hatch, new Vector3(0, 0.04f, 0.31f));
+        Lead(visit.RightHand, hatch.Transform, hatch.Transform.Right, degrees: -130);
+        visit.RightHand.Release();
+        visit.Until(crank.CanBeSelected, seconds: 2);
+
+        Take(visit, crank, new Vector3(0, 0.06f, 0.11f));
+        Lead(visit.RightHand, crank.Transform, crank.Transform.Up, degrees: 400);
+        Assert.True(elevator.IsMoving);
+    }
+
+    static Transform CapOf(PushButton button) => button._ButtonMoveParams.MovableParent!;
+
+    static void Touch(ScriptedHand hand, Visit visit, Transform cap)
+    {
+        visit.Player.LookAt(cap.Position);
+        hand.Touch(cap.Position + 0.02f * cap.Up);
+    }
+
+    static void Take(Visit visit, AnchoredLever lever, Vector3 grip)
+    {
+        var place = lever.Transform.PointToWorld(grip);
+        visit.Player.LookAt(place);
+        visit.RightHand.ReachFor(place);
+        visit.RightHand.Grab();
+        Assert.True(lever.HasInteractor(), $"The hand took no hold of {lever}");
+    }
+
+    /// <summary>Round a hinge in small steps, as a wrist would.</summary>
+    static void Lead(ScriptedHand hand, Transform hinge, Vector3 axis, float degrees)
+    {
+        var (middle, start) = (hinge.Position, hand.Position);
+        var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 25);
+        for (var i = 1; i <= steps; i++)
+            hand.MoveTo(middle + Vector3.Transform(start - middle, Rotations.About(axis, degrees * i / steps)));
+    }
+}
