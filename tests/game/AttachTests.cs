@@ -144,6 +144,28 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
+    public void In_a_pocket_it_is_small_and_its_loose_parts_are_a_part_of_it()
+    {
+        var point = MakePoint(_shelf);
+        var tag = Playroom.Box("Tag", _home + new Vector3(0, -0.06f, 0), new Vector3(0.02f));
+        var pocket = new AttachSettings { _AttachPoint = _kind, _ReactionRoutineOverride = "InventorySlot", _TransformData = new() { Scale = new Vector3(0.5f) } };
+        var key = MakeItem(_home, item => item._ItemAttachData = new() { _attachSettings = [pocket] });
+        key._ObjectFollowers = [tag.Add(new ObjectFollower { _ObjectToFollow = key.Transform, deparentOnCreate = false })];
+        key.ForceAttach(point);
+        _room.Play(0.1f);
+        Assert.True(key.Transform.LocalScale.X < 0.1f, $"Still {key.Transform.LocalScale.X} of its size");
+        _room.Play(0.4f);
+        AssertSeated(key, point);
+        Assert.Equal((new Vector3(0.5f), key.Transform), (key.Transform.LocalScale, tag.Transform.Parent));
+
+        key.ForceDetach();
+        key.Transform.Position = _home;
+        _room.Tick(2);
+        Assert.Equal((Vector3.One, null), (key.Transform.LocalScale, tag.Transform.Parent));
+        Assert.Equal(0, Vector3.Distance(_home + new Vector3(0, -0.06f, 0), tag.Transform.Position), 0.002f);
+    }
+
+    [Fact]
     public void One_that_is_put_away_leaves_its_seat_and_is_loose_when_it_returns()
     {
         var point = MakePoint(_socket);

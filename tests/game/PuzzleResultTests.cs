@@ -1,0 +1,80 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static Vorlix.Locomotion.VXTeleportPoint;
+
+/// <summary>What happens once when a puzzle is solved.</summary>
+public sealed class PuzzleResultTests : IDisposable
+{
+    readonly Playroom _room = new(static () => new SceneObject("Ways").Add(new VXTeleportManager()));
+    readonly VXTeleportPoint _yard = new() { _Data = new VXTeleportPointData { Name = "Yard" } };
+    readonly List<string> _told = [];
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void It_plays_once_and_opens_the_way()
+    {
+        var gate = Place(new Gate(_told));
+        gate.Play();
+        gate.Play();
+        Assert.Equal(["opens"], _told);
+        Assert.Equal((false, Accessibility.Hidden), (gate.IsComplete, _yard.GetAccessibility()));
+
+        _room.Play(0.6f);
+        gate.Play();
+        Assert.Equal(["opens", "state 1", "told", "is open"], _told);
+        Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
+
+        // Undone, it can happen again; the way stays open.
+        gate.SetComplete(false);
+        gate.Play();
+        Assert.Equal(["state 0", "opens"], _told[4..]);
+        Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
+    }
+
+    [Fact]
+    public void Finished_by_others_while_it_plays_it_is_told_once()
+    {
+        var gate = Place(new Gate(_told));
+        gate.Play();
+        gate.SetComplete(true);
+        _room.Play(0.6f);
+        Assert.Equal(["opens", "state 1", "told", "is open"], _told);
+    }
+
+    [Fact]
+    public void One_from_a_saved_game_opens_the_way_too_and_a_way_that_is_gone_only_leaves_a_line_in_the_log()
+    {
+        var gate = Place(new Gate(_told), leadsNowhere: true);
+        gate.LoadIntoState(1);
+        Assert.Equal(["state 1", "state 1", "told"], _told);
+        Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
+        Assert.Single(_room.Errors);
+    }
+
+    Gate Place(Gate gate, bool leadsNowhere = false)
+    {
+        new SceneObject("Yard").Add(_yard).SetPointAccessibility(Accessibility.Hidden);
+        gate._teleportPointsToUpdate = leadsNowhere
+            ? [new(new VXTeleportPointData { Name = "Attic" }, Accessibility.Available), new(_yard.Data, Accessibility.Available)]
+            : [new(_yard.Data, Accessibility.Available)];
+        gate._Delegates.OnPuzzleComplete = new();
+        gate._Delegates.OnPuzzleComplete.Subscribe(() => _told.Add("told"));
+        gate.LoadedFromSave = true;
+        new SceneObject("Gate").Add(gate);
+        gate.OnStateUpdated.AddCallback(state => _told.Add($"state {state}"));
+        _room.Tick(2);
+        return gate;
+    }
+
+    sealed class Gate(List<string> told) : PuzzleCompleteResultBase
+    {
+        protected override IEnumerator ResultRoutine()
+        {
+            told.Add("opens");
+            yield return VXYielders.WaitForSeconds(0.5f);
+        }
+
+        protected override void FinalResultState() => told.Add("is open");
+    }
+}
