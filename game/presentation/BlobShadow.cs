@@ -10,6 +10,8 @@ public sealed class BlobShadow : Component
     Renderer _spot = null!;
     Bounds _shape = Bounds.EMPTY;
     int _seenVersion = -1;
+    Vector3 _seenCentre, _seenUp;
+    bool _isRound;
 
     protected override void OnCreate()
     {
@@ -20,6 +22,8 @@ public sealed class BlobShadow : Component
             if (part.Mesh is { } mesh)
                 _shape = _shape.With(mesh.Bounds.In(part.Transform.ToWorld * toOwn));
         }
+
+        _isRound = MathF.Abs(_shape.Size.X - _shape.Size.Z) < 0.05f * _shape.Size.X;
     }
 
     protected override void OnLate()
@@ -27,8 +31,14 @@ public sealed class BlobShadow : Component
         if (Transform.Version == _seenVersion)
             return;
 
-        _seenVersion = Transform.Version;
         var centre = Transform.PointToWorld(_shape.Centre);
+        // What spins on the spot like a top keeps the one it has.
+        var hasOnlySpun = _seenVersion >= 0 && _isRound && IsSame(centre, _seenCentre) && IsSame(Transform.Up, _seenUp);
+        _seenVersion = Transform.Version;
+        if (hasOnlySpun)
+            return;
+
+        (_seenCentre, _seenUp) = (centre, Transform.Up);
         var isOver = FindGround(centre, out var ground);
         _spot.Enabled = isOver;
         if (!isOver)
@@ -53,6 +63,9 @@ public sealed class BlobShadow : Component
     protected override void OnEnable() => _seenVersion = -1;
 
     protected override void OnDestroy() => _spot?.Object.Destroy();
+
+    // To a third of a millimetre.
+    static bool IsSame(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-7f;
 
     static Vector3 Longest(Vector3 a, Vector3 b)
     {

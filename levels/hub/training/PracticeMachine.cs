@@ -34,6 +34,10 @@ internal static class PracticeMachine
         var machine = Model.Load("training_things").Place("machine", spot);
         var pin = AttachRing.Place(Part("machine_gear_place"), "GearPin", Part("machine_gear_ring"), reach: 0.15f);
         var socket = AttachRing.Place(Part("machine_lamp_place"), "LampSocket", Part("machine_lamp_ring"), reach: 0.15f);
+        // With a body of its own it can turn all day: what stands fast in the world is made to stay there.
+        var axle = new SceneObject("Axle", pin.Transform);
+        axle.Add(new Body { IsKinematic = true });
+        pin._OptionalAttachLocation = axle.Transform;
         MakePart(gear, "Gear", pin, new PlugAttachReaction());
         MakePart(lamp, "Lamp", socket, new PlugAttachReaction { Turns = 1, Seconds = 0.4f });
         MachineWorks.Shine(lamp, 0);
