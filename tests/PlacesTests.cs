@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>Players who walk about by looking, and set how they turn.</summary>
@@ -36,6 +37,33 @@ public sealed class PlacesTests
     }
 
     [Fact]
+    public void Back_from_another_room_places_and_lights_are_as_they_were()
+    {
+        using var visit = Visit.To<Hub>();
+        var (count, start) = (VXTeleportManager.Points.Count, VXTeleportManager.GetCurrentPoint()?.Data);
+        foreach (var room in (string[])["Training", "Hub"])
+        {
+            VXSceneManager.instance.ChangeScene(room, fadeDuration: 0.2f);
+            visit.Until(() => Scenes.Active.Name == room, seconds: 2);
+            visit.Wait(1);
+        }
+
+        Assert.Equal((count, start), (VXTeleportManager.Points.Count, VXTeleportManager.GetCurrentPoint()?.Data));
+        visit.StandAt("Lobby_Elevator");
+        visit.Go("Lobby_Music");
+        visit.Go("Lobby_Counter");
+
+        var mug = Scenes.FindObject("mug")!;
+        visit.Player.LookAt(mug.Transform.Position);
+        visit.RightHand.ReachFor(mug.GetInChildren<Collider>()!);
+        visit.Wait(0.2f);
+        var light = mug.Get<VXHighlight>()!;
+        Assert.Contains(light.ActiveHighlightRenderers, static skin => skin is { InUse: true });
+        Assert.NotNull(light.ShowGhostWithTransformSettings(Vector3.Zero, Quaternion.Identity, Vector3.One));
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
     public void A_hand_works_the_panel()
     {
         using var visit = Visit.To<Training>();
@@ -66,10 +94,17 @@ public sealed class PlacesTests
     public void Somebody_at_his_desk_works_the_panel_from_across_the_room()
     {
         using var visit = Visit.To<Training>();
-        visit.Go("Training_Shelves");
         var desk = new Desk();
         Headset.Source = new MouseAndKeyboard(desk);
         visit.Wait(0.5f);
+
+        // A tap is enough for who is looking there already.
+        Look(visit.Find<VXTeleportPoint>("Training_Shelves").Transform.Position + Vector3.UnitY);
+        desk.Press(Control.Go);
+        desk.Release(Control.Go);
+        visit.Wait(1);
+        Assert.Equal("Training_Shelves", VXTeleportManager.GetCurrentPoint()?.Object.Name);
+
         Click(visit.Find<Button>().Transform.Position);
         Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);
 

@@ -84,10 +84,10 @@ internal sealed class VXPlayArea : Component
         const int WIDTH = 64;
 
         /// <summary>A square with a bright rim, and a little cross in its middle.</summary>
-        public Texture Grid { get; } = Paint("VXGrid", static (x, y) => Math.Max(Line(Math.Max(x, y), 1, 0.05f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0));
+        public Texture Grid { get; } = Paint("VXGrid", static (x, y) => Math.Max(Line(Math.Max(x, y), 1, 0.06f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0));
 
         /// <summary>Brighter towards the edges.</summary>
-        public Texture Mask { get; } = Paint("VXGrid_Mask", static (x, y) => 0.25f + 0.75f * MathF.Pow(Math.Max(x, y), 3));
+        public Texture Mask { get; } = Paint("VXGrid_Mask", static (x, y) => 0.4f + 0.6f * MathF.Pow(Math.Max(x, y), 3));
 
         static float Line(float place, float at, float width) => Math.Clamp(1.5f - MathF.Abs(place - at) / width, 0, 1);
 

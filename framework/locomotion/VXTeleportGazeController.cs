@@ -8,6 +8,10 @@ namespace Vorlix.Locomotion;
 /// </summary>
 internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
 {
+    const float THIN = 0.001f;                // metres
+
+    readonly Hit[] _hits = new Hit[16];
+
     // Of two hands that aim, the first one here counts.
     readonly VXInput.Controller[] _controllersToWatch = [VXInput.Controller.LHandController, VXInput.Controller.RHandController];
 
@@ -45,8 +49,37 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
     {
         var source = _pointerSourceTransform;
         // A source above the eyes sees what they see.
-        var drop = MathF.Abs(source.LocalPosition.Y) / 2;
-        Cast(source.Position - drop * Vector3.UnitY, VXCameraRig.instance.GetCenter().Forward);
+        var eye = source.Position - MathF.Abs(source.LocalPosition.Y) / 2 * Vector3.UnitY;
+        var way = VXCameraRig.instance.GetCenter().Forward;
+        var radius = useSphereCast ? spherecastRadius : THIN;
+        var count = RaycastingIsPaused() ? 0 : Space.SphereCastAll(eye, radius, way, raycastDistance, _hits, layerMask, queryTriggers);
+        _raycastIsHittingObject = FindMeant(_hits.AsSpan(0, count), eye, way, out _hit);
+        OnHoverEnter(_raycastIsHittingObject ? _hit.Collider : null);
+    }
+
+    /// <summary>Places stand behind each other. Of those before the first wall the player means the one that he looks at most exactly.</summary>
+    static bool FindMeant(ReadOnlySpan<Hit> hits, Vector3 eye, Vector3 way, out Hit meant)
+    {
+        meant = default;
+        var least = float.PositiveInfinity;
+        foreach (var hit in hits)
+        {
+            if (VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is VXTeleportPointInteractiveObject)
+            {
+                var angle = Vectors.Angle((hit.Collider.Bounds.Centre - eye) with { Y = 0 }, way with { Y = 0 });
+                if (angle < least)
+                    (meant, least) = (hit, angle);
+            }
+            else if (!hit.Collider.IsTrigger)
+            {
+                if (meant.Collider is null)
+                    meant = hit;
+
+                break;
+            }
+        }
+
+        return meant.Collider is not null;
     }
 
     bool IsAiming()

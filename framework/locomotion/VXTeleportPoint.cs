@@ -12,8 +12,6 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
 
-    public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.Around(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
-
     internal required VXTeleportPointData _Data;
 
     /// <summary>Where lost things are put down.</summary>
@@ -25,8 +23,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     /// <summary>The player goes where the point goes, as in an elevator.</summary>
     internal bool _setAsPlayerParent;
 
-    /// <summary>In the point's own space.</summary>
-    internal Bounds _TriggerBounds = DEFAULT_TRIGGER_BOUNDS;
+    /// <summary>In the point's own space. Wider than the place itself: it is enough to look about there.</summary>
+    internal Bounds _TriggerBounds = Bounds.Around(new Vector3(0, 1.25f, 0), new Vector3(1.6f, 2.5f, 1.6f));
 
     /// <summary>The one above it, if not set.</summary>
     internal VXTeleportRegion? _Region;

@@ -31,6 +31,7 @@ internal static class PlayerLegs
         // Pressed, a stick aims; pushed aside, it turns.
         new SceneObject("Gaze").Add(new VXTeleportGazeController
         {
+            attachParams = { nodeToAttachWith = VXNode.Head },
             selectButton = VXInput.Button.Joystick,
             layerMask = Layers.Mask(GameLayers.PLACE) | (1u << Layers.DEFAULT),
             raycastDistance = 15,

@@ -296,6 +296,56 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
+    public void A_beacon_shows_where_the_players_head_will_be_and_whether_he_gets_there()
+    {
+        GameLayers.Define();
+        var light = new SceneObject("Light").Add(new MeshRenderer());
+        var sparks = new SceneObject("Sparks").Add(new Particles());
+        var beacon = new SceneObject("Beacon").Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
+        Assert.False(light.Enabled);
+        _room.Device.Head = _room.Device.Head with { Position = new Vector3(0.2f, 1.6f, 0.1f) };
+        Look(_near);
+        Aim();
+        _room.Play(0.25f);
+        Assert.Equal(0, Vector3.Distance(new Vector3(0.2f, 0, 3.1f), beacon.Transform.Position), 0.001f);
+        Assert.Equal((true, 1, 0), (light.Enabled, light.Properties.GetFloat(ShaderProperty.VISIBILITY), sparks.Frame));
+        Assert.Equal(Color.Hex("#00FF00"), light.Color);
+
+        _near.SetPointAccessibility(Accessibility.Blocked);
+        Assert.Equal((Color.Hex("#FF0000"), 1), (light.Color, sparks.Frame));
+        VXTeleportManager.AddLock();
+        _room.Play(0.12f);
+        Assert.False(light.Enabled || sparks.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Headsets_that_need_it_draw_coarser_at_places_with_much_to_see()
+    {
+        var scale = VXSettings.GetConfiguredRenderscale();
+        new SceneObject("Other").Add(new VXTeleportPointPerformance { _headsets = [VRHeadset.None], _points = [_near.Data], _renderscalePercentage = 0.1f });
+        new SceneObject("Own").Add(new VXTeleportPointPerformance { _headsets = [VXCore.GetActiveHeadset()], _points = [_near.Data] });
+        _room.Tick();
+        VXTeleportManager.TeleportToPoint(_near, instantly: false);
+        _room.Play(0.7f);
+        Assert.Equal(0.8f * scale, Xr.EyeTextureScale, 0.001f);
+        VXTeleportManager.TeleportToPoint(_here, instantly: false);
+        _room.Play(0.7f);
+        Assert.Equal(scale, Xr.EyeTextureScale, 0.001f);
+    }
+
+    [Fact]
+    public void The_play_area_is_as_large_as_its_name_says()
+    {
+        var area = new SceneObject("Area").Add(new VXPlayArea { size = VXPlayArea.Size._300x225, heightOffset = 0.1f });
+        var shown = area.Object.Get<MeshRenderer>()!;
+        Assert.Equal((3, 2.25f), (area.width, area.depth));
+        Assert.Equal(new Vector3(3, 0.5f, 2.25f), shown.Mesh!.Bounds.Size);
+        Assert.Equal(["Hidden/VX Play Area Ground", "Hidden/VX Play Area Edges"], shown.Materials.Select(static material => material.Shader.Name));
+        Assert.Equal((true, false), (shown.Enabled, area.Enabled));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void Components_work_while_the_player_is_at_one_of_their_places()
     {
         var lamp = new SceneObject("Lamp").Add(new Light { Enabled = false });

@@ -13,8 +13,8 @@ void main() {
     vec3 place, normal;
     findPlace(place, normal);
     toPixelColor = cornerColor() * vec4(1, 1, 1, clamp(_Visibility, 0, 1));
-    // Metres for the grid; for the mask, once across the whole area.
-    toPixelUv = vec4(uv, step(0.001, uv));
+    // The grid has four squares in a metre each way; the mask lies once over the whole area.
+    toPixelUv = vec4(uv * 4, step(0.001, uv));
     gl_Position = toScreen * vec4(place, 1);
 }
 
@@ -23,5 +23,6 @@ in vec4 toPixelColor;
 in vec4 toPixelUv;
 
 void main() {
-    result = toPixelColor * vec4(1, 1, 1, texture(_MainTex, toPixelUv.xy).a * texture(_MaskTex, toPixelUv.zw).a);
+    float grid = textureGrad(_MainTex, fract(toPixelUv.xy), dFdx(toPixelUv.xy), dFdy(toPixelUv.xy)).a;
+    result = toPixelColor * vec4(1, 1, 1, grid * texture(_MaskTex, toPixelUv.zw).a);
 }

@@ -1,0 +1,121 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Two pointers before a sheet of two metres by one, with a button on its left and a slider on its right half.</summary>
+public sealed class PointerTests : IDisposable
+{
+    readonly Playroom _room;
+    readonly List<string> _told = [];
+    VXInteractorReticleCaster _right = null!, _left = null!;
+    Button _button = null!;
+    Slider _slider = null!;
+
+    public PointerTests()
+    {
+        _room = new Playroom(() =>
+        {
+            new SceneObject("Panels").Add(new VXInputModule());
+            var canvas = new SceneObject("Canvas").Add(new Canvas { Size = new Vector2(200, 100) });
+            canvas.Transform.Position = new Vector3(0, 1, 3);
+            canvas.Transform.LocalScale = new Vector3(0.01f);
+            _button = Put(new Button(), -50);
+            _slider = Put(new Slider(), 50);
+            _right = Point(VXInput.Controller.RHandController);
+            _left = Point(VXInput.Controller.LHandController);
+
+            T Put<T>(T control, float x) where T : CanvasControl =>
+                new SceneObject("Control", canvas.Transform).Add(new Image { Position = new Vector2(x, 0), Size = new Vector2(80, 40) }).Object.Add(control);
+        });
+        _button.Clicked += () => _told.Add("clicked");
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_button_is_clicked_as_soon_as_it_is_pressed_and_a_slider_follows_the_beam()
+    {
+        _right.Events.OnUIHoverEnter += _ => _told.Add("hovers");
+        _right.Events.OnUISelect += _ => _told.Add("selects");
+        _right.Events.OnUIDeselect += _ => _told.Add("lets go");
+        _right.Events.OnUIHoverExit += _ => _told.Add("leaves");
+        Aim(_right, -0.5f);
+        Assert.True(_button.IsHovered);
+        Assert.Equal(3, _right.GetReticleTransform()!.Position.Z, 0.001f);
+        _room.SqueezeRight();
+        Assert.Equal(["hovers", "clicked", "selects"], _told);
+        Assert.True(_button.IsPressed);
+        _room.SqueezeRight(false);
+        Assert.False(_button.IsPressed);
+
+        Aim(_right, 0.5f);
+        Assert.Equal(["hovers", "clicked", "selects", "lets go", "leaves", "hovers"], _told);
+        _room.SqueezeRight();
+        Assert.Equal(0.5f, _slider.Value, 0.001f);
+        Aim(_right, 0.7f);
+        Assert.Equal(0.75f, _slider.Value, 0.001f);
+        Aim(_right, 5);
+        Assert.Equal(1, _slider.Value);
+        _room.SqueezeRight(false);
+        Aim(_right, 0.3f);
+        Assert.Equal(1, _slider.Value);
+    }
+
+    [Fact]
+    public void One_pointer_that_goes_leaves_the_other_at_work()
+    {
+        Aim(_right, 0.5f);
+        Aim(_left, -0.5f);
+        _right.Enabled = false;
+        Assert.Equal(0, VXInputModule.instance!.GetInteractorIndex(_left));
+        Assert.False(_slider.IsHovered);
+        _room.SqueezeLeft();
+        Assert.Equal(["clicked"], _told);
+        Assert.True(_button.IsPressed);
+    }
+
+    [Fact]
+    public void What_stands_before_a_panel_hides_it_and_a_paused_pointer_meets_nothing()
+    {
+        Aim(_right, -0.5f);
+        var wall = Playroom.Box("Wall", new Vector3(-0.5f, 1, 2), new Vector3(0.5f));
+        _room.Tick(2);
+        Assert.False(_right.HasHoveredUIObject());
+        Assert.Equal(1.75f, _right.GetReticleTransform()!.Position.Z, 0.001f);
+        wall.Destroy();
+        _room.Tick(2);
+        Assert.True(_right.HasHoveredUIObject());
+        _right.SetRaycastingActive(false, showReticleArt: false);
+        _room.Tick(2);
+        Assert.False(_right.HasHoveredUIObject() || _button.IsHovered);
+        _room.SqueezeRight();
+        Assert.Empty(_told);
+    }
+
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(1, 1)]
+    [InlineData(0.05f, 0.1f)]
+    public void The_beam_reaches_to_the_mark_but_not_for_ever(float distance, float length)
+    {
+        var beam = _right.Object.Add(new Line());
+        _right.Object.Add(new VXLaserPointer { startDistance = 0 });
+        Aim(_right, 9);
+        _right._pointerSourceTransform.SetPose(new Vector3(0, 5, 0), Quaternion.Identity);
+        Playroom.Box("Wall", new Vector3(0, 5, distance + 0.5f), Vector3.One);
+        _room.Tick(2);
+        Assert.Equal(length, beam.Points[1].Z, 0.001f);
+    }
+
+    static VXInteractorReticleCaster Point(VXInput.Controller controller) => new SceneObject("Pointer").Add(new VXInteractorReticleCaster
+    {
+        controller = controller,
+        reticleTransform = new SceneObject("Mark").Transform,
+        _pointerSourceTransform = new SceneObject("Source").Transform,
+    });
+
+    void Aim(VXInteractorReticleCaster pointer, float x)
+    {
+        pointer._pointerSourceTransform.SetPose(new Vector3(0, 1, 0), Rotations.Look(new Vector3(x, 0, 3)));
+        _room.Tick(2);
+    }
+}
