@@ -19,7 +19,8 @@ internal static class Trophies
         thing.Add(new Item { _Data = ItemKind(thing.Name) });
         thing.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(thing.Name) });
         thing.Add(new SavableStateMachine());
-        thing.Add(new SaveObject());
+        // One that was taken is gone, whatever it was when the level was saved.
+        thing.Add(new SaveObject { _bypassSavedGameObjectActivation = true });
         return thing.Add(new MacGuffin
         {
             _LevelToLoad = next,

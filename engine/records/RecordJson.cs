@@ -70,6 +70,9 @@ public static class RecordJson
             case sbyte or byte or short or ushort or int or uint or long:
                 writer.WriteNumberValue(Convert.ToInt64(value));
                 break;
+            case Color color:
+                WriteFields(writer, new StoredColor(color), depth);
+                break;
             default:
                 if (ItemTypeOf(type) is { } itemType)
                     WriteItems(writer, (IEnumerable?)value, itemType, depth);
@@ -120,6 +123,8 @@ public static class RecordJson
             return Enum.ToObject(type, json.GetInt64());
         if (type.IsPrimitive)
             return ReadNumber(json, type);
+        if (type == typeof(Color))
+            return ((StoredColor)ReadValue(json, typeof(StoredColor), present is Color color ? new StoredColor(color) : null)!).ToColor();
         if (ItemTypeOf(type) is { } itemType)
             return ReadItems(json, type, itemType);
         if (json.ValueKind != JsonValueKind.Object)
@@ -181,6 +186,13 @@ public static class RecordJson
 
     // Vectors are stored with small letters, whatever the maths library calls their parts.
     static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
+
+    struct StoredColor(Color color)
+    {
+        public float r = color.R, g = color.G, b = color.B, a = color.A;
+
+        public readonly Color ToColor() => new(r, g, b, a);
+    }
 }
 
 /// <summary>A record that may not say anything yet. Lists are written without those that don't.</summary>
