@@ -68,6 +68,16 @@ public sealed class ItemTests
         room.Play(0.5f);
         Assert.True(Vector3.Distance(cupAt + Shaft.STOREY, cup.Transform.Position) < 0.002f, $"The cup went to {cup.Transform.Position}");
         Assert.True(held.InteractiveObject.HasInteractor() && Vector3.Distance(heldAt + Shaft.STOREY, held.Transform.Position) < 0.01f, $"The hand lost it at {held.Transform.Position}");
+
+        // And down again, as slowly as players go.
+        shaft.Cabin.MoveToFloor(shaft.Floors[0].Data, instantly: false);
+        room.Tick();
+        for (var left = 10 * Time.Rate; shaft.Cabin.IsMoving && left > 0; left--)
+            room.Tick();
+
+        room.Play(0.5f);
+        Assert.True(Vector3.Distance(cupAt, cup.Transform.Position) < 0.002f, $"The cup came to {cup.Transform.Position}");
+        Assert.Equal((null, false, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic, held.InteractiveObject.HasInteractor()));
     }
 
     static Item Put(ItemData kind, Vector3 position, bool falls = false)
