@@ -13,20 +13,11 @@ public sealed class HubTests
         visit.Wait(1);
         var place = elevator.Transform.PointToLocal(mug.Position);
 
-        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 2)!));
-        visit.LeftHand.Rest();
-        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 2 }, seconds: 7);
-        visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
+        GoUpstairs(visit);
         Assert.True(Vector3.Distance(place, elevator.Transform.PointToLocal(mug.Position)) < 0.03f, $"The mug went from {place} to {elevator.Transform.PointToLocal(mug.Position)}");
         Assert.False(mug.Object.Get<Body>()!.IsKinematic);
 
-        visit.Go("Museum_Elevator");
-        visit.Go("Museum_Gate");
-        Touch(visit.RightHand, visit, CapOf(Scenes.FindAll<PushButton>().Find(static button => button is not ElevatorButton)!));
-        visit.RightHand.Rest();
-        visit.Wait(1.2f);
-        visit.Aim("Museum_Training");
-        visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Training && Scenes.Active.Name == nameof(Training), seconds: 4);
+        EnterTheTraining(visit);
         Assert.Empty(visit.Errors);
     }
 
@@ -67,6 +58,28 @@ public sealed class HubTests
         Take(visit, crank, new Vector3(0, 0.06f, 0.11f));
         Lead(visit.RightHand, crank.Transform, crank.Transform.Up, degrees: 400);
         Assert.True(elevator.IsMoving);
+    }
+
+    /// <summary>From the cabin, wherever it is.</summary>
+    internal static void GoUpstairs(Visit visit)
+    {
+        var elevator = visit.Find<Elevator>();
+        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 2)!));
+        visit.LeftHand.Rest();
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 2 }, seconds: 7);
+        visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
+    }
+
+    /// <summary>From the cabin on the second floor.</summary>
+    internal static void EnterTheTraining(Visit visit)
+    {
+        visit.Go("Museum_Elevator");
+        visit.Go("Museum_Gate");
+        Touch(visit.RightHand, visit, CapOf(Scenes.FindAll<PushButton>().Find(static button => button is not ElevatorButton)!));
+        visit.RightHand.Rest();
+        visit.Wait(1.2f);
+        visit.Aim("Museum_Training");
+        visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Training && Scenes.Active.Name == nameof(Training), seconds: 4);
     }
 
     static Transform CapOf(PushButton button) => button._ButtonMoveParams.MovableParent!;

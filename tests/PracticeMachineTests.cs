@@ -11,25 +11,29 @@ public sealed class PracticeMachineTests : IDisposable
     public void With_gear_and_lamp_the_dial_up_and_the_lever_down_it_gives_the_trophy()
     {
         using var visit = Visit.To<Training>();
-        var machine = Scenes.FindObject("machine")!.Transform;
-        var (gear, lamp) = (Scenes.FindObject("gear")!, Scenes.FindObject("lamp_pear")!);
-        var lever = visit.Find<AnchoredLever>();
-        var trophy = Scenes.FindObject("trophy_key")!.Get<VXPhysicsInteractiveObject>()!;
-        var glass = visit.Find<GlassOpens>();
-        var hand = visit.RightHand;
-        visit.StandAt("Training_Machine");
-        visit.Player.LookAt(machine.Position);
-        PullLever();
-        Assert.Equal((false, false), (glass.IsComplete, trophy.CanBeSelected()));
-
-        Take(lamp);
-        Fit(lamp, visit.Find<ItemAttachPoint>("LampSocket"), height: 0.2f);
-        visit.StandAt("Training_Screen");
-        visit.Player.LookAt(gear.Transform.Position);
-        Take(gear);
+        var trophy = visit.Find<VXPhysicsInteractiveObject>("trophy_key");
         visit.Go("Training_Machine");
-        visit.Player.LookAt(machine.Position);
-        Fit(gear, visit.Find<ItemAttachPoint>("GearPin"), height: 0.17f);
+        PullLever(visit);
+        Assert.False(trophy.CanBeSelected());
+
+        Solve(visit);
+        Assert.True(trophy.CanBeSelected());
+        Assert.Empty(visit.Errors);
+    }
+
+    /// <summary>From anywhere in the training room.</summary>
+    internal static void Solve(Visit visit)
+    {
+        var hand = visit.RightHand;
+        visit.Go("Training_Machine");
+        Take("lamp_pear");
+        Fit("lamp_pear", "LampSocket", height: 0.2f);
+        visit.Go("Training_Screen");
+        Take("gear");
+        visit.Go("Training_Machine");
+        Fit("gear", "GearPin", height: 0.17f);
+
+        var glass = visit.Find<GlassOpens>();
         hand.ReachFor(visit.Find<AnchoredSpinner>().Transform.Position + new Vector3(0, 0.02f, 0));
         hand.Grab();
         hand.Turn(Vector3.UnitY, 110);
@@ -37,35 +41,41 @@ public sealed class PracticeMachineTests : IDisposable
         visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
         Assert.False(glass.IsComplete);
 
-        PullLever();
-        visit.Until(() => glass.IsComplete && trophy.CanBeSelected(), seconds: 2);
-        Assert.Empty(visit.Errors);
+        PullLever(visit);
+        visit.Until(() => glass.IsComplete, seconds: 2);
 
-        void Take(SceneObject part)
+        void Take(string part)
         {
-            hand.ReachFor(part.GetAllInChildren<Collider>()[1]);
+            var thing = Scenes.FindObject(part)!;
+            visit.Player.LookAt(thing.Transform.Position);
+            hand.ReachFor(thing.GetAllInChildren<Collider>()[1]);
             hand.Grab();
             hand.Move(0, 0.3f, 0);
         }
 
-        void Fit(SceneObject part, ItemAttachPoint place, float height)
+        void Fit(string part, string seat, float height)
         {
+            var place = visit.Find<ItemAttachPoint>(seat);
+            visit.Player.LookAt(place.Transform.Position);
             hand.MoveTo(place.Transform.Position + new Vector3(0, height + 0.1f, 0));
             hand.MoveTo(place.Transform.Position + new Vector3(0, height, 0));
             hand.Release();
-            visit.Until(() => place.AttachedItem?.Object == part, seconds: 1);
+            visit.Until(() => place.AttachedItem?.Object.Name == part, seconds: 1);
             hand.Move(0, 0.1f, -0.1f);
+            hand.Rest();
         }
+    }
 
-        void PullLever()
-        {
-            hand.ReachFor(lever.Object.Get<SphereCollider>() ?? lever.Object.GetInChildren<SphereCollider>()!);
-            hand.Grab();
-            hand.Move(0, 0.02f, -0.1f);
-            hand.Move(0, -0.04f, -0.12f);
-            hand.Release();
-            hand.Move(0, 0.15f, -0.05f);
-        }
+    static void PullLever(Visit visit)
+    {
+        var hand = visit.RightHand;
+        hand.ReachFor(visit.Find<AnchoredLever>().Object.GetInChildren<SphereCollider>()!);
+        hand.Grab();
+        hand.Move(0, 0.02f, -0.1f);
+        hand.Move(0, -0.04f, -0.12f);
+        hand.Release();
+        hand.Move(0, 0.15f, -0.05f);
+        hand.Rest();
     }
 
     [Fact]

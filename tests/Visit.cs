@@ -77,6 +77,9 @@ internal sealed class Visit : IDisposable
     /// <summary>Goes to a place as a player does.</summary>
     public void Go(string place)
     {
+        if (VXTeleportManager.GetCurrentPoint()?.Data.Name == place)
+            return;
+
         Aim(place);
         Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == place && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"he is at {place}");
     }
