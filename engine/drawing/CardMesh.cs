@@ -20,6 +20,9 @@ internal sealed unsafe class CardMesh
 
     public uint Indices { get; }
 
+    /// <summary>What can be left out by itself. None if it isn't worth it.</summary>
+    public IReadOnlyList<Patch> Patches { get; private set; } = [];
+
     /// <summary>The picture that last showed it.</summary>
     public long LastUse { get; set; }
 
@@ -35,9 +38,12 @@ internal sealed unsafe class CardMesh
 
         _version = mesh.Version;
         var usage = mesh.IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
+        var isCut = !mesh.IsDynamic && mesh.Weights.Length == 0 && mesh.Triangles.Length / 3 >= Engine.Patches.WORTHWHILE;
+        var patches = isCut ? new Patches(mesh) : null;
+        Patches = patches?.All ?? [];
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
-        _gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.Vertices, usage);
-        _gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.Triangles, usage);
+        _gl.BufferData(BufferTargetARB.ArrayBuffer, patches is null ? mesh.Vertices : patches.Vertices, usage);
+        _gl.BufferData(BufferTargetARB.ElementArrayBuffer, patches is null ? mesh.Triangles : patches.Triangles, usage);
     }
 
     public void Delete()

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Textures in the graphics card's own memory: what the game painted, and what cameras draw into.</summary>
 internal sealed unsafe class CardTextures(GL gl)
 {
+    /// <summary>What textures and samplers do with colours as people write them down.</summary>
+    public const int DECODE = 0x8A48, SKIP_DECODE = 0x8A4A;
+
     readonly Dictionary<Texture, Entry> _known = [];
     uint _white;
 
@@ -37,7 +40,6 @@ internal sealed unsafe class CardTextures(GL gl)
     /// <summary>Textures hold colours as people write them down, but light adds up: the card translates while it draws.</summary>
     public static void KeepWritten(GL gl)
     {
-        const int DECODE = 0x8A48, SKIP_DECODE = 0x8A4A;
         gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)DECODE, SKIP_DECODE);
     }
 

@@ -15,6 +15,9 @@ internal sealed unsafe class Painter
     const int LARGEST_QUEUE = 4095;
     const long PICTURES_KEPT = 1000;
 
+    // Metres from corner to corner.
+    const float ROOM = 5;
+
     readonly GL _gl;
     readonly Styles _styles = new();
     readonly Dictionary<(int Style, Variant Variant), ShaderProgram> _programs = [];
@@ -31,6 +34,7 @@ internal sealed unsafe class Painter
     int[] _order = new int[256];
     int _itemCount;
     readonly List<Batch> _batches = [];
+    readonly List<MeshPart> _runs = [];
     Store<Vector4> _objects, _bones;
     Store<Vertex> _vertices;
     Store<int> _owners, _indices;
@@ -38,6 +42,7 @@ internal sealed unsafe class Painter
     long _picture;
     Style? _set;
     bool _isForWindow;
+    View _view;
 
     public Painter(GL gl, CardTextures textures)
     {
@@ -79,7 +84,7 @@ internal sealed unsafe class Painter
         _lamps = lamps == 0 ? 0 : lamps <= 2 ? Variant.TwoLamps : Variant.FourLamps;
         Upload();
         _set = null;
-        _isForWindow = !isUpsideDown;
+        (_isForWindow, _view) = (!isUpsideDown, view);
         foreach (ref readonly var batch in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches))
             Draw(batch, isUpsideDown);
 
@@ -170,10 +175,14 @@ internal sealed unsafe class Painter
         };
         _keys[_itemCount] = isFading || material.Queue >= Material.FIRST_SORTED_QUEUE
             ? SortedKey(order, isFading ? Material.CLEAR_QUEUE : material.Queue, distance)
-            : ((ulong)Math.Clamp(material.Queue, 0, LARGEST_QUEUE) << 50) | ((ulong)(style & 0x3FFFF) << 32) | (uint)RuntimeHelpers.GetHashCode(mesh);
+            : PlainKey(material.Queue, style, mesh);
         _order[_itemCount] = _itemCount;
         _itemCount++;
     }
+
+    /// <summary>Rooms come last: much of them is hidden by then.</summary>
+    static ulong PlainKey(int queue, int style, Mesh mesh) =>
+        ((ulong)Math.Clamp(queue, 0, LARGEST_QUEUE) << 50) | (mesh.Bounds.Size.Length() > ROOM ? 1ul << 49 : 0) | ((ulong)(style & 0x1FFFF) << 32) | (uint)RuntimeHelpers.GetHashCode(mesh);
 
     static ulong SortedKey(int order, int queue, float distance) =>
         (1ul << 63) | ((ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 43)
@@ -222,6 +231,7 @@ internal sealed unsafe class Painter
             Style = item.Style,
             Mesh = isStreamed ? null : item.Mesh,
             Part = isStreamed ? new MeshPart(_indices.Count, 0) : item.Part,
+            Place = item.Place,
             FirstRow = _objects.Count,
             FirstBone = _bones.Count,
             IsStreamed = isStreamed,
@@ -312,24 +322,54 @@ internal sealed unsafe class Painter
         if (batch.IsBent)
             _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.BONES, _boneBuffer, (nint)(batch.FirstBone * (int)row), ShaderProgram.BONE_ROOM * row);
 
-        var copies = batch.Copies;
-        if (batch.Mesh is { } mesh)
-            Find(mesh).Bind(mesh);
-        else
-        {
-            _gl.BindVertexArray(_streamArray);
-            copies = 1;
-        }
-
+        FindRuns(batch);
         if (batch.IsFading)
         {
             // First its front alone, unseen: or one would look into it.
             _gl.ColorMask(false, false, false, false);
-            Draw(batch.Part, copies);
+            DrawRuns(batch);
             _gl.ColorMask(true, true, true, true);
         }
 
-        Draw(batch.Part, copies);
+        DrawRuns(batch);
+    }
+
+    /// <summary>What of the batch is in sight.</summary>
+    void FindRuns(in Batch batch)
+    {
+        _runs.Clear();
+        if (batch.Mesh is not { } mesh)
+        {
+            _gl.BindVertexArray(_streamArray);
+            _runs.Add(batch.Part);
+            return;
+        }
+
+        var known = Find(mesh);
+        known.Bind(mesh);
+        if (known.Patches.Count == 0 || batch.Copies > 1)
+        {
+            _runs.Add(batch.Part);
+            return;
+        }
+
+        var end = batch.Part.First + batch.Part.Count;
+        foreach (var (part, bounds) in known.Patches)
+        {
+            if (part.First < batch.Part.First || part.First >= end || !_view.Sees(bounds.In(batch.Place)))
+                continue;
+
+            if (_runs.Count > 0 && _runs[^1].First + _runs[^1].Count == part.First)
+                _runs[^1] = _runs[^1] with { Count = _runs[^1].Count + part.Count };
+            else
+                _runs.Add(part);
+        }
+    }
+
+    void DrawRuns(in Batch batch)
+    {
+        foreach (var run in _runs)
+            Draw(run, batch.Mesh is null ? 1 : batch.Copies);
     }
 
     void Draw(MeshPart part, int copies)
@@ -471,6 +511,7 @@ internal sealed unsafe class Painter
         public int Style;
         public Mesh? Mesh;
         public MeshPart Part;
+        public Matrix4x4 Place;
         public int Copies, FirstRow, FirstBone;
         public bool IsStreamed, IsBent, IsFading, IsMirrored;
     }

@@ -11,7 +11,7 @@ internal sealed unsafe class Stage(GL gl)
     readonly bool _isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
         || gl.GetStringS(StringName.Renderer).Contains("software", StringComparison.OrdinalIgnoreCase);
     readonly uint _corners = gl.GenVertexArray();
-    readonly uint _smooth = Link(gl, "smooth"), _show = Link(gl, "show");
+    readonly uint _smooth = Link(gl, "smooth"), _show = Link(gl, "show"), _blended = MakeSampler(gl);
     readonly List<uint> _buffers = [];
     (int Width, int Height, int Samples) _size;
     uint _frame, _sampledFrame, _picture;
@@ -44,17 +44,36 @@ internal sealed unsafe class Stage(GL gl)
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.UseProgram(_isSoftware && Quality.Now.Antialiasing > 0 ? _smooth : _show);
+        gl.ActiveTexture(TextureUnit.Texture1);
+        gl.BindTexture(TextureTarget.Texture2D, _picture);
+        gl.BindSampler(1, _blended);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, _picture);
         gl.BindVertexArray(_corners);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.BindSampler(1, 0);
     }
 
     static uint Link(GL gl, string name)
     {
         const string VERSION = "#version 410 core\n";
         var source = ShaderSource.Find(name)!;
-        return ShaderProgram.Link(gl, name, VERSION + source.Vertex, VERSION + source.Fragment);
+        var program = ShaderProgram.Link(gl, name, VERSION + source.Vertex, VERSION + source.Fragment);
+        gl.UseProgram(program);
+        gl.Uniform1(gl.GetUniformLocation(program, "blended"), 1);
+        return program;
+    }
+
+    /// <summary>Reads the colour between pixels. The picture itself gives them as they are.</summary>
+    static uint MakeSampler(GL gl)
+    {
+        var sampler = gl.GenSampler();
+        gl.SamplerParameter(sampler, SamplerParameterI.MinFilter, (int)GLEnum.Linear);
+        gl.SamplerParameter(sampler, SamplerParameterI.MagFilter, (int)GLEnum.Linear);
+        gl.SamplerParameter(sampler, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(sampler, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(sampler, (SamplerParameterI)CardTextures.DECODE, CardTextures.SKIP_DECODE);
+        return sampler;
     }
 
     void Build(int width, int height, int samples)
@@ -75,7 +94,8 @@ internal sealed unsafe class Stage(GL gl)
         gl.BindTexture(TextureTarget.Texture2D, _picture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Srgb8Alpha8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         CardTextures.KeepWritten(gl);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
 

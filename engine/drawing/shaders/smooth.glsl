@@ -1,30 +1,25 @@
-// Takes the steps out of slanting edges, by looking along them.
+// Takes the steps out of slanting edges, by looking along them. The processor that draws reads a pixel in half the time when
+// nothing lies between it and the next, so edges are found that way and only the colours along them are blended.
 #vertex
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4 - 1, 0, 1); }
 
 #fragment
-uniform sampler2D picture;
+uniform sampler2D picture, blended;
 out vec4 result;
 
-float brightness(vec3 color) { return dot(color, vec3(0.3, 0.6, 0.1)); }
-
 void main() {
-    vec2 pixel = 1.0 / textureSize(picture, 0), at = gl_FragCoord.xy * pixel;
-    vec4 a4 = texture(picture, at + vec2(-0.5, -0.5) * pixel), b4 = texture(picture, at + vec2(0.5, -0.5) * pixel);
-    vec4 c4 = texture(picture, at + vec2(-0.5, 0.5) * pixel), d4 = texture(picture, at + vec2(0.5, 0.5) * pixel), middle4 = texture(picture, at);
-    // Letters and other flat shapes come with soft edges; a second time would blur them.
-    if (min(min(a4.a, b4.a), min(c4.a, d4.a)) < 0.95) {
-        result = vec4(middle4.rgb, 1);
-        return;
-    }
-
-    float a = brightness(a4.rgb), b = brightness(b4.rgb), c = brightness(c4.rgb), d = brightness(d4.rgb), middle = brightness(middle4.rgb);
-    float darkest = min(min(min(a, b), min(c, d)), middle), brightest = max(max(max(a, b), max(c, d)), middle);
+    vec2 pixel = 1.0 / textureSize(picture, 0), at = gl_FragCoord.xy * pixel, x = vec2(pixel.x, 0), y = vec2(0, pixel.y);
+    vec4 here = texture(picture, at);
+    // Green stands for brightness.
+    float m = here.g, n = texture(picture, at - y).g, s = texture(picture, at + y).g, w = texture(picture, at - x).g, e = texture(picture, at + x).g;
+    float a = (texture(picture, at - x - y).g + n + w + m) / 4, b = (texture(picture, at + x - y).g + n + e + m) / 4;
+    float c = (texture(picture, at - x + y).g + s + w + m) / 4, d = (texture(picture, at + x + y).g + s + e + m) / 4;
+    float darkest = min(min(min(a, b), min(c, d)), m), brightest = max(max(max(a, b), max(c, d)), m);
 
     vec2 edge = vec2(c + d - a - b, a + c - b - d);
-    edge = clamp(edge / (min(abs(edge.x), abs(edge.y)) + max((a + b + c + d) / 32, 1.0 / 128)), -8, 8) * pixel;
-    vec3 near = (texture(picture, at - edge / 6).rgb + texture(picture, at + edge / 6).rgb) / 2;
-    vec3 far = near / 2 + (texture(picture, at - edge / 2).rgb + texture(picture, at + edge / 2).rgb) / 4;
-    float reached = brightness(far);
-    result = vec4(reached < darkest || reached > brightest ? near : far, 1);
+    edge = clamp(edge / (min(abs(edge.x), abs(edge.y)) + max((a + b + c + d) / 32, 1.0 / 128)), -8, 8) * pixel / 4;
+    vec4 along = (texture(blended, at - edge) + texture(blended, at + edge)) / 2;
+    // Letters and other flat shapes come with soft edges; a second time would blur them.
+    bool isSoft = min(along.a, here.a) < 0.95;
+    result = vec4(isSoft || along.g < darkest || along.g > brightest ? here.rgb : along.rgb, 1);
 }

@@ -11,6 +11,7 @@
 #include scene
 #include corner
 out vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
+out float toPixelSharp;
 
 void paint(vec3 place, vec3 normal) {
     vec3 toEye = eye.xyz - place;
@@ -47,7 +48,10 @@ void paint(vec3 place, vec3 normal) {
     share *= 1 - haze.a;
     toPixelColor = vec4(mix(lit, haze.rgb, haze.a), facing);
     toPixelMirror.xyz = mirror;
-    toPixelGleam = vec4(key.rgb * polish * (5 * share * key.w * _Reflections), gloss);
+    // The gleam begins and ends nearer to the lamp's middle where things are polished.
+    float sharpness = 1 / (0.24 - 0.21 * gloss);
+    toPixelSharp = -(0.76 + 0.16 * gloss) * sharpness;
+    toPixelGleam = vec4(key.rgb * polish * (5 * share * key.w * _Reflections), sharpness);
     toPixelEdge.rgb = ((base * 0.5 + 0.5) * rim + probe * shade.rgb * (0.3 * gloss * edge * edge * sqrt(edge))) * share
         + _HighlightColor.rgb * (_HighlightColor.a * 1.2 * (1 - haze.a));
 #ifdef SEE_THROUGH
@@ -62,12 +66,14 @@ void paint(vec3 place, vec3 normal) {
 
 #fragment
 in vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
+in float toPixelSharp;
 const vec3 LAMP = vec3(-0.3417, 0.8299, -0.4394);
 
 void main() {
-    float edge = clamp(1 - toPixelColor.a, 0, 1), steep = edge * edge * sqrt(edge);
-    float lamp = dot(toPixelMirror.xyz, LAMP) * inversesqrt(dot(toPixelMirror.xyz, toPixelMirror.xyz)), gloss = toPixelGleam.a;
-    lamp = clamp((lamp - 0.76 - 0.16 * gloss) / (0.24 - 0.21 * gloss), 0, 1);
+    // No roots and no divisions: the processor that draws waits long for them.
+    float edge = clamp(1 - toPixelColor.a, 0, 1), steep = edge * edge * (0.27 + 0.73 * edge);
+    float lamp = dot(toPixelMirror.xyz, LAMP) * (1.5 - 0.5 * dot(toPixelMirror.xyz, toPixelMirror.xyz));
+    lamp = clamp(lamp * toPixelGleam.a + toPixelSharp, 0, 1);
     vec3 color = toPixelColor.rgb + toPixelGleam.rgb * (lamp * lamp * (3 - 2 * lamp)) + toPixelEdge.rgb * steep;
 #ifdef SEE_THROUGH
     result = vec4(color, min(toPixelEdge.a + toPixelMirror.w * steep, 1));
