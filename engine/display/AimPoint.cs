@@ -19,12 +19,12 @@ internal sealed class AimPoint
 
     public void Draw(Situation situation, int width, int height)
     {
-        if (situation is Situation.Elsewhere or Situation.Carrying or Situation.Gripping)
+        if (situation is Situation.Elsewhere or Situation.Carrying or Situation.Gripping or Situation.Operating)
             return;
 
         const float SHARE = 0.05f;            // of the window's height
         var wide = SHARE * height / width;
-        _overlay.Draw(situation == Situation.NearThing ? _ring : _dot, -wide / 2, -SHARE / 2, wide, SHARE, alpha: 0.8f);
+        _overlay.Draw(situation is Situation.NearThing or Situation.NearButton or Situation.NearHandle ? _ring : _dot, -wide / 2, -SHARE / 2, wide, SHARE, alpha: 0.8f);
     }
 
     uint Paint(float radius, bool isFilled)

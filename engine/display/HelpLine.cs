@@ -46,6 +46,9 @@ internal sealed class HelpLine(Overlay overlay)
             (Key(Control.Open), "hold it to something"), (Key(Control.Fix), "keep hold"),
         ],
         Situation.Gripping => [("look", "to move it"), (Key(Control.MoveHand), "move only the hand"), (Key(Control.TurnHand), "turn it"), (Key(Control.Fix), "keep hold")],
+        Situation.Operating => [("mouse", "moves it"), (Key(Control.Fix), "keep hold and look around")],
+        Situation.NearHandle => [(LEFT_BUTTON, "hold it and move the mouse"), (RIGHT_BUTTON, "with the left hand")],
+        Situation.NearButton => [(LEFT_BUTTON, "press"), (RIGHT_BUTTON, "with the left hand")],
         Situation.Pointing => [(LEFT_BUTTON, "press")],
         Situation.NearThing => [(LEFT_BUTTON, "take"), (RIGHT_BUTTON, "take with the left"), (Key(Control.Open), "touch")],
         _ =>

@@ -8,6 +8,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float SHORT_OF_IT = 0.15f;          // metres that a waiting hand keeps from what the player looks at
     const float PRESSING = 0.02f;             // metres that a touching palm goes in
     const float CLOSE = 0.025f;               // metres before the hand is there: fingers are not that quick
+    const float PUSHED = 0.012f;              // metres before the hand is there, for a button that has to go in
     const float STROKING_PACE = 1.2f;         // metres a second
     const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
     const float LONGEST_TAP = 0.3f;           // seconds
@@ -26,6 +27,8 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     float _distance;                          // metres between the two at that moment
     Vector3 _size, _middle;                   // of the thing: as it stands there, and seen from the hand
     Pose _grip;                               // of the hand as it took hold, seen from the eyes
+    Operation? _operation;                    // of what gives way in one manner only
+    IFixture? _button;                        // that the open hand pushes
 
     public Arm Arm => arm;
 
@@ -34,6 +37,12 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     /// <summary>It is beside what the player looks at, ready for a click.</summary>
     public bool IsWaiting => _isWaiting && _doing == Doing.Nothing;
+
+    /// <summary>What it would do with that, if it is no loose thing.</summary>
+    public Give? WaitsFor { get; private set; }
+
+    /// <summary>The mouse moves a lever or a dial, and not the head.</summary>
+    public bool IsOperating => _operation is not null && !IsFixed;
 
     /// <summary>Its finger is on a panel that is out of reach.</summary>
     public bool IsPointing => _doing == Doing.Pointing || (_isPointing && _doing == Doing.Nothing);
@@ -65,6 +74,8 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         // From where it is now, all counts anew.
         Settle();
     }
+
+    public void Operate(Desk desk) => _operation?.Pull(figure.View, desk.Mouse, desk.Wheel);
 
     public void Lead(Desk desk, Sight sight, bool isCalm, bool mayWait, float seconds)
     {
@@ -115,6 +126,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             case Doing.Nothing:
                 _isWaiting = isCalm && mayWait && IsOfInterest(sight);
                 _isPointing = isCalm && mayWait && CanPointAt(sight);
+                WaitsFor = !_isWaiting ? null : sight.IsOnPanel ? Give.In : sight.Fixture?.Give;
                 if (_isWaiting)
                     WaitAt(sight);
                 else if (_isPointing)
@@ -128,8 +140,8 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         }
     }
 
-    /// <summary>Things of their own have a body. For a wall or a table top no hand comes into the view.</summary>
-    bool IsOfInterest(Sight sight) => sight.Thing?.Body is not null && figure.CanReach(arm, sight.Point);
+    /// <summary>For a wall or a table top no hand comes into the view.</summary>
+    bool IsOfInterest(Sight sight) => sight.Thing is { } thing && Eyesight.IsForHands(thing) && figure.CanReach(arm, sight.Point);
 
     bool CanPointAt(Sight sight) => sight.IsOnPanel && !figure.CanReach(arm, sight.Point);
 
@@ -151,7 +163,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     {
         // Nothing there: the hand stretches out to where the player looks and closes on air, or on what is only just too far.
         _target = sight.Thing is not null ? sight : sight with { Point = figure.View.ToOuter(new Vector3(0, 0, 2)) };
-        _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(isOpen ? sight.Point : sight.Grip)) ?? Vector3.Zero;
+        _button = sight.Fixture is { Give: Give.In } button ? button : null;
+        isOpen |= _button is not null;
+        var goal = _button is null ? isOpen ? sight.Point : sight.Grip : sight.OverTheMiddleOf(_button);
+        _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(goal)) ?? Vector3.Zero;
         (_doing, _seconds, _isOpen) = (Doing.GoingIn, 0, isOpen);
         Settle();
         arm.Fingers = Fingers.Open;
@@ -160,10 +175,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     void GoIn()
     {
         var point = figure.Within(arm, _target.Thing.Live() is { } thing ? Headset.ToRoom(thing.Transform.PointToWorld(_spot)) : _target.Point);
-        var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, PRESSING) : figure.Taking(arm, point);
+        var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, _button is null ? PRESSING : 0) : figure.Taking(arm, point);
         figure.GoIn(arm, goal);
 
-        var isClose = Vector3.Distance(arm.Pose.Position, goal.Position) < (_isOpen ? CLOSE + PRESSING : CLOSE);
+        var isClose = Vector3.Distance(arm.Pose.Position, goal.Position) < (_button is not null ? PUSHED : _isOpen ? CLOSE + PRESSING : CLOSE);
         if (isClose && !_isOpen)
             arm.Fingers = Fingers.Fist;
 
@@ -176,8 +191,12 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         Settle();
         _doing = _isOpen ? Doing.Touching : Doing.Holding;
         _held = _isOpen ? null : figure.Eyesight.Nearest(Palm, IN_HAND);
-        if (_held is { } held)
-            Measure(held);
+        if (_held is not { } held)
+            return;
+
+        Measure(held);
+        if (Sight.FixtureAt(held) is { Give: not Give.In } fixture)
+            _operation = new Operation(fixture, held.Transform, arm.Pose);
     }
 
     /// <summary>Takes the hand's present pose for the one that mouse and wheel move it from.</summary>
@@ -197,6 +216,13 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     void Hold(Sight sight, bool isPressing)
     {
+        if (_operation is not null)
+        {
+            figure.KeepsLeaning = true;
+            arm.Send(Anchor.Room, _operation.Hand);
+            return;
+        }
+
         // Not everything that fingers close on may be taken along: what stays behind is let be, and the hand goes back to it.
         if (DistanceTo(Held) > _distance + LEFT_BEHIND)
             _held = null;
@@ -240,6 +266,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     void Touch(Sight sight)
     {
+        // A button is held down where it is, wherever the eyes go.
+        if (_button is not null)
+            return;
+
         if (sight.Thing is null || !figure.CanReach(arm, sight.Point))
             return;
 
@@ -272,7 +302,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     void LetGo()
     {
-        (_doing, _seconds, _held, _target) = (Doing.Nothing, 0, null, default);
+        (_doing, _seconds, _held, _target, _operation, _button) = (Doing.Nothing, 0, null, default, null, null);
         arm.Fingers = Fingers.Open;
     }
 }

@@ -62,7 +62,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     Pose IHeadsetSource.Foresee(Pose head) => MovesHead ? _figure.ViewAfter(_desk.Mouse * DEGREES_A_DOT) : head;
 
-    bool MovesHead => _desk.IsAttended && !_desk.IsHeld(Control.TurnHand) && !_desk.IsHeld(Control.MoveHand);
+    bool MovesHead => _desk.IsAttended && !_desk.IsHeld(Control.TurnHand) && !_desk.IsHeld(Control.MoveHand) && !_favourite.IsOperating;
 
     Situation FindSituation()
     {
@@ -72,12 +72,16 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return Situation.Aiming;
         if (_favourite.IsCarrying)
             return Situation.Carrying;
+        if (_favourite.IsOperating)
+            return Situation.Operating;
         if (_favourite.Held is not null)
             return Situation.Gripping;
         if (_favourite.IsPointing)
             return Situation.Pointing;
+        if (!_favourite.IsWaiting && !_favourite.IsTaken)
+            return Situation.Looking;
 
-        return _favourite.IsWaiting || _favourite.IsTaken ? Situation.NearThing : Situation.Looking;
+        return _favourite.WaitsFor switch { null => Situation.NearThing, Give.In => Situation.NearButton, _ => Situation.NearHandle };
     }
 
     void Play(float seconds)
@@ -112,6 +116,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     void MoveMouse(float seconds)
     {
         var way = _desk.Mouse;
+        if (_favourite.IsOperating)
+        {
+            _favourite.Operate(_desk);
+            return;
+        }
+
         _favourite.Nudge += new Vector3(0, 0, _desk.Wheel * METRES_A_NOTCH);
         _calm = way.Length() * DEGREES_A_DOT < CALM_BELOW * seconds ? _calm + seconds : 0;
 

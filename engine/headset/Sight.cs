@@ -8,8 +8,20 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
     /// <summary>It belongs to a panel, which can be worked from afar.</summary>
     public bool IsOnPanel => Thing?.Object.GetInParents<Canvas>() is not null;
 
+    /// <summary>If it is a button, a lever or the like.</summary>
+    public IFixture? Fixture => FixtureAt(Thing);
+
+    public static IFixture? FixtureAt(Collider? thing) => thing?.Object.GetInParents<IHandled>() as IFixture;
+
     /// <summary>Where a hand takes hold of it: small things from above, large ones where the player looks.</summary>
     public Vector3 Grip => Thing is { } thing ? GripOn(thing, Point) : Point;
+
+    /// <summary>On the surface where the player looks, but right above the middle: a button wants to be pushed there.</summary>
+    public Vector3 OverTheMiddleOf(IFixture button)
+    {
+        var middle = Headset.ToRoom(button.Pivot);
+        return middle + Vectors.Project(Point - middle, Normal);
+    }
 
     /// <param name="thing">To take hold of.</param>
     /// <param name="spot">On its surface, in the player's room.</param>
@@ -53,13 +65,13 @@ internal sealed class Eyesight
     /// <param name="length">How far to look, in metres.</param>
     public Sight Look(Pose view, Collider? held, float length = 5)
     {
-        var sight = Look(view, held, length, POINT, mustBeLoose: false);
-        if (held is not null || (sight.Thing is { } thing && IsLoose(thing)))
+        var sight = Look(view, held, length, POINT, isForHands: false);
+        if (held is not null || (sight.Thing is { } thing && IsForHands(thing)))
             return sight;
 
-        // Who looks just past a loose thing means the thing, not what is behind it.
+        // Who looks just past such a thing means it, not what is behind it.
         var distance = sight.Thing is null ? length : Vector3.Distance(view.Position, sight.Point);
-        var beside = Look(view, held, distance, BESIDE, mustBeLoose: true);
+        var beside = Look(view, held, distance, BESIDE, isForHands: true);
         return beside.Thing is null ? sight : beside;
     }
 
@@ -97,14 +109,14 @@ internal sealed class Eyesight
         return nearest;
     }
 
-    Sight Look(Pose view, Collider? held, float length, float radius, bool mustBeLoose)
+    Sight Look(Pose view, Collider? held, float length, float radius, bool isForHands)
     {
         var eye = Headset.ToWorld(view.Position);
         var way = Headset.ToWorld(view.Position + view.Forward * length) - eye;
         var count = Space.SphereCastAll(eye, radius, way, way.Length(), _hits, triggers: TriggerMode.Ignore);
         foreach (var hit in _hits.AsSpan(0, count))
         {
-            if (Headset.IsOwn(hit.Collider) || (held is not null && AreOne(hit.Collider, held)) || (mustBeLoose && !IsLoose(hit.Collider)))
+            if (Headset.IsOwn(hit.Collider) || (held is not null && AreOne(hit.Collider, held)) || (isForHands && !IsForHands(hit.Collider)))
                 continue;
 
             var point = Headset.ToRoom(hit.Point);
@@ -113,6 +125,9 @@ internal sealed class Eyesight
 
         return default;
     }
+
+    /// <summary>A hand has something to do there. Walls and tables are in the way at most.</summary>
+    public static bool IsForHands(Collider thing) => thing.Object.GetInParents<IHandled>()?.IsReady ?? IsLoose(thing);
 
     /// <summary>Goes where a hand takes it, unlike a lever or a rail.</summary>
     public static bool IsLoose(Collider thing) => thing.Body is { IsKinematic: false };

@@ -4,7 +4,7 @@ namespace Vorlix.InteractionSystem;
 /// Whatever a hand or a pointer can hover and select. An interactor finds it through its colliders and tells it; the object says
 /// whether it can be selected now, and those who listen hear of all that is done to it.
 /// </summary>
-internal abstract class VXInteractiveObjectBase : Component, ILoadable
+internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 {
     const string NO_COLLISION_LAYER_NAME = "NoCollision";
     const float START_UP_LOCK = 0.25f;        // seconds
@@ -72,6 +72,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable
     public VXHighlight? Highlight => _Highlight;
 
     public IReadOnlyList<VXInteractiveObjectBase> ChildInteractiveObjects => _ChildInteractiveObjects;
+
+    bool IHandled.IsReady => CanBeSelected();
 
     /// <summary>An object without a body gets one that is taken away.</summary>
     public VXRigidbody Rigidbody

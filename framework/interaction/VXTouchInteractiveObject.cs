@@ -1,7 +1,7 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>Works by being touched: a button, a panel. It is on from when the hand comes close enough until the hand leaves, or until the next touch.</summary>
-internal class VXTouchInteractiveObject : VXInteractiveObjectBase
+internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 {
     /// <summary>Where it has to be touched; its own place, if not set.</summary>
     internal Transform _TouchOverrideLocation = null!;
@@ -17,6 +17,14 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase
     Routine? _checkHandDistanceRoutine;
 
     public event Action? OnActivate, OnDeactivate;
+
+    Give IFixture.Give => Give.In;
+
+    Vector3 IFixture.Pivot => _TouchOverrideLocation.Position;
+
+    Vector3 IFixture.Axis => Vector3.Zero;
+
+    (float Back, float On) IFixture.Slack => (0, 0);
 
     /// <param name="interactor">The hand that feels it, if any.</param>
     public virtual bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)

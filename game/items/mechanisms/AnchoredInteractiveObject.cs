@@ -5,7 +5,7 @@ using Vorlix.InteractionSystem;
 /// A piece of hardware that is fixed in the world and moves in one way only: a lever, a dial, a slider. It follows the hand that holds
 /// it, stops at its limits, and comes to rest at the nearest of its locations when the hand lets go. All that it is, is one number.
 /// </summary>
-internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase
+internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFixture
 {
     /// <summary>By what others find it.</summary>
     internal AnchoredObjectData? _Data;
@@ -63,6 +63,18 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase
     public SettleOptionsDef SettleOptions => _SettleOptions;
     public Delegates Events => _Delegates;
     public Transform MovementTransform => _OptionalMovementParent ?? Transform;
+
+    Give IFixture.Give => MoveType switch { MovementType.Slider => Give.Along, MovementType.Lever => Give.Round, _ => Give.Twist };
+
+    Vector3 IFixture.Pivot => MovementTransform.Position;
+
+    Vector3 IFixture.Axis => MoveType == MovementType.Slider
+        ? MovementTransform.DirectionToWorld(_Movement.GetPositiveLocalAxis())
+        : _Movement.GetWorldAxis(MovementTransform);
+
+    (float Back, float On) IFixture.Slack => !CanMove ? (0, 0)
+        : HasLimits ? (_currentMovementAmount - _Movement.Limits.Min, _Movement.Limits.Max - _currentMovementAmount)
+        : (float.PositiveInfinity, float.PositiveInfinity);
 
     /// <summary>Degrees, or local units of a slider.</summary>
     public float CurrentMovementAmount => _currentMovementAmount;
