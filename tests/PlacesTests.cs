@@ -21,6 +21,7 @@ public sealed class PlacesTests
             Assert.True(Vector3.Distance(mug.Position, visit.RightHand.Position) < 0.2f, $"At {name} the mug is at {mug.Position} and the hand at {visit.RightHand.Position}");
         }
 
+        Assert.Contains("Teleport_Loop_01", visit.Heard);
         Assert.Empty(visit.Errors);
     }
 

@@ -53,8 +53,9 @@ internal sealed class HelpLine(Overlay overlay)
         Situation.NearThing => [(LEFT_BUTTON, "take"), (RIGHT_BUTTON, "take with the left"), (Key(Control.Open), "touch")],
         _ =>
         [
+            (Key(Control.Go), "go somewhere"),
             ($"{Key(Control.Forward)}{Key(Control.Leftwards)}{Key(Control.Back)}{Key(Control.Rightwards)}", "a step"),
-            (Key(Control.Go), "go somewhere"), ($"{Key(Control.ThumbsUp)} - {Key(Control.HandsOut)}", "signs"), (KeyMap.NameOf(KeyMap.HELP), "hide this"),
+            ($"{Key(Control.ThumbsUp)} - {Key(Control.HandsOut)}", "signs"), (KeyMap.NameOf(KeyMap.HELP), "hide this"),
         ],
     };
 

@@ -7,6 +7,8 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class PanelPointer : Component
 {
+    const float REACH = 8;                    // metres
+
     static readonly Color _violet = Color.Hex("#8792FF");
 
     VXInteractorReticleCaster _caster = null!;
@@ -32,14 +34,14 @@ internal sealed class PanelPointer : Component
             controller = controller,
             layerMask = 1u << Layers.DEFAULT,
             queryTriggers = TriggerMode.Ignore,
-            raycastDistance = 8,
+            raycastDistance = REACH,
             reticleTransform = reticle.Transform,
             scaleWithDistance = true,
             orientToSurface = true,
             _pointerSourceTransform = fingertip,
         });
         pointer.Add(new Line { Width = 0.006f, SortingOrder = 1 });
-        pointer.Add(new VXLaserPointer { maxDistance = 8, minDistance = 0, startDistance = 0, startColor = _violet, endColor = _violet.WithAlpha(0.6f) });
+        pointer.Add(new VXLaserPointer { maxDistance = REACH, minDistance = 0, startDistance = 0, startColor = _violet, endColor = _violet.WithAlpha(0.6f) });
         pointer.Add(new PanelPointer());
         mark.Add(new VXReticleSpriteHelper
         {
@@ -64,8 +66,30 @@ internal sealed class PanelPointer : Component
     protected override void OnTick()
     {
         var isFree = _hand.Live() is not { } hand || !(hand.HasSelectedInteractiveObject() || hand.HasHoveredInteractiveObject());
-        _caster.SetRaycastingActive(isFree, showReticleArt: true);
-        var isOnPanel = isFree && _caster.HasHoveredUIObject();
-        _beam.Enabled = _caster.GetReticleTransform()!.Object.ActiveSelf = isOnPanel;
+        // A pull goes on beyond the panel's edge.
+        var isAtWork = isFree && (_caster.HasSelectedUIObject() || IsPointingAtPanel());
+        _caster.SetRaycastingActive(isAtWork, showReticleArt: true);
+        _beam.Enabled = _caster.GetReticleTransform()!.Object.ActiveSelf = isAtWork && (_caster.HasHoveredUIObject() || _caster.HasSelectedUIObject());
+    }
+
+    /// <summary>Told by a little arithmetic: a real look costs more, and mostly there is nothing to see.</summary>
+    bool IsPointingAtPanel()
+    {
+        var tip = _caster.GetPointerSourceTransform();
+        var (from, next) = (tip.Position, tip.Position + tip.Forward);
+        var canvases = CanvasEvents.Canvases;
+        for (var i = 0; i < canvases.Count; i++)
+        {
+            var place = canvases[i].Transform;
+            var start = place.PointToLocal(from);
+            var way = place.PointToLocal(next) - start;
+            var distance = -start.Z / way.Z;
+            var spot = Vector3.Abs(start + way * distance);
+            var isBefore = way.Z > 0 && distance is > 0 and < REACH;
+            if (isBefore && spot.X < canvases[i].Size.X / 2 && spot.Y < canvases[i].Size.Y / 2 && place != _caster.GetReticleTransform())
+                return true;
+        }
+
+        return false;
     }
 }

@@ -36,19 +36,20 @@ public sealed class PointerTests : IDisposable
     {
         _right.Events.OnUIHoverEnter += _ => _told.Add("hovers");
         _right.Events.OnUISelect += _ => _told.Add("selects");
+        _right.Events.OnSelectDown += () => _told.Add("down");
         _right.Events.OnUIDeselect += _ => _told.Add("lets go");
         _right.Events.OnUIHoverExit += _ => _told.Add("leaves");
         Aim(_right, -0.5f);
         Assert.True(_button.IsHovered);
         Assert.Equal(3, _right.GetReticleTransform()!.Position.Z, 0.001f);
         _room.SqueezeRight();
-        Assert.Equal(["hovers", "clicked", "selects"], _told);
+        Assert.Equal(["hovers", "clicked", "selects", "down"], _told);
         Assert.True(_button.IsPressed);
         _room.SqueezeRight(false);
         Assert.False(_button.IsPressed);
 
         Aim(_right, 0.5f);
-        Assert.Equal(["hovers", "clicked", "selects", "lets go", "leaves", "hovers"], _told);
+        Assert.Equal(["hovers", "clicked", "selects", "down", "lets go", "leaves", "hovers"], _told);
         _room.SqueezeRight();
         Assert.Equal(0.5f, _slider.Value, 0.001f);
         Aim(_right, 0.7f);

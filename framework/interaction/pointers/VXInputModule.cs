@@ -207,8 +207,6 @@ internal sealed class VXInputModule : InputModule
             if (!own.interactor.Object.ActiveInHierarchy)
                 continue;
 
-            AimFrom(own.interactor.GetPointerSourceTransform());
-            GetLookPointerEventData(own.pointEvent);
             if (own.interactor.RaycastingIsPaused())
             {
                 // What it rested on would look so for ever.
@@ -217,6 +215,8 @@ internal sealed class VXInputModule : InputModule
                 continue;
             }
 
+            AimFrom(own.interactor.GetPointerSourceTransform());
+            GetLookPointerEventData(own.pointEvent);
             own.currentPoint = own.pointEvent.Current.Object;
             MoveTo(own.pointEvent, own.currentPoint);
             UpdateReticlePosition(ref own);

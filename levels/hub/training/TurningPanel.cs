@@ -25,6 +25,8 @@ internal sealed class TurningPanel : Component
     {
         Transform.LocalScale = new Vector3(0.001f);
         Object.Add(new Canvas { Size = _size });
+        // So that a beam doesn't go out on its way from one control to the next.
+        Put("Sheet", Transform, new Image { Color = Color.CLEAR }).Stretch();
         PlaceWord("TURN", ROW);
         PlaceWord("PACE", 0);
         PlaceWord("SNACKS", -ROW);
