@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>All levels of the game. Saved games know them by these names.</summary>
@@ -13,7 +12,7 @@ internal static class Levels
         Name = "Hub",
         _locName = "Level_Hub",
         _scene = nameof(Hub),
-        _defaultStartingPoint = Asset<VXTeleportPointData>("Elevator"),
+        _defaultStartingPoint = HubFloor.Cabin,
     });
 
     /// <summary>Where new staff learn to use their hands.</summary>

@@ -32,7 +32,7 @@ internal sealed partial class Hub
         var model = Model.Load("elevator").Place(cabin.Transform);
         var display = Spot("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), HasName = true });
         // Not in the model: that shakes about the player.
-        var place = Place(nameof(Elevator), cabin.Transform, new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(nameof(Elevator)), _setAsPlayerParent = true });
+        var place = Place(HubFloor.Cabin.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.Cabin, _setAsPlayerParent = true });
         place.Transform.LocalPosition = Spot("player_place").LocalPosition;
         Place("Light", Spot("lamp_place"), new Light { Intensity = 0.5f, Range = 3.4f });
 

@@ -7,6 +7,9 @@ internal abstract class HubFloor : SceneBuilder
     // Metres. Enough that nobody sees from one floor through the ceiling to the next.
     const float STOREY = 15;
 
+    /// <summary>Where the player stands in the elevator, whatever floor that is at.</summary>
+    public static VXTeleportPointData Cabin => Asset<VXTeleportPointData>("Elevator");
+
     /// <summary>Its number counts: it stands that high, and is called that way.</summary>
     public abstract FloorData Data { get; }
 

@@ -65,7 +65,7 @@ internal sealed partial class Lobby : HubFloor
         PlaceCritter("critter_peg", lookout: new Vector3(0.1f, 0.27f, 0), retreat: new Vector3(0, -0.25f, 0));
 
         Spot("record").Object.Add(new Turntable());
-        Place("Murmur", Top, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = Points });
+        Place("Murmur", Top, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. Points, Cabin] });
 
         SceneObject Thing(string name) => things.Find(thing => thing.Name == name)!;
 

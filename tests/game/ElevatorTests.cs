@@ -197,35 +197,25 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_crank_breaks_when_the_elevator_is_stolen_and_stays_broken_in_a_saved_game()
+    public void A_mark_beside_the_building_travels_with_the_cabin_and_blinks_when_it_is_there()
     {
-        var stolen = new BasicEventData();
-        var (crank, whole, broken) = PutCrank();
-        Assert.False(crank.Object.ActiveSelf);
+        var mark = new SceneObject("Mark").Add(new Image { Color = Color.WHITE });
+        var readout = new SceneObject("Drawing").Add(new DigitalAnimatedFloorReadout { _readoutSprite = mark, _positions = [0, 10, 20, 30] });
+        _room.Tick(2);
+        readout.SetFloorInfo(_shaft.Floors[0], _shaft.Floors[2]);
+        readout.UpdateProgress(0.5f);
+        Assert.Equal(10, mark.Position.Y);
 
-        crank.Object.ActiveSelf = true;
-        stolen.Invoke();
-        Assert.Equal((false, true), (whole.ActiveSelf, broken.ActiveSelf));
-
-        (crank, whole, broken) = PutCrank(loadInto: ElevatorCrank.State.Broken);
-        Assert.Equal((true, false, true), (crank.Object.ActiveSelf, whole.ActiveSelf, broken.ActiveSelf));
-        Assert.Equal((int)ElevatorCrank.State.Broken, crank.CurrentStateIndex);
-
-        (ElevatorCrank, SceneObject, SceneObject) PutCrank(ElevatorCrank.State? loadInto = null)
+        readout.UpdateProgress(1);
+        var blinks = 0;
+        for (var (tick, wasShown) = (0, true); tick < 2 * Time.Rate; tick++, wasShown = mark.Color.A > 0)
         {
-            var place = Playroom.Box("Crank", Vector3.UnitY, new Vector3(0.1f));
-            place.Add(new Body { IsKinematic = true });
-            var handle = place.Add(new AnchoredLever { _Movement = new() });
-            SceneObject whole = new("Whole"), broken = new("Broken");
-            var crank = new ElevatorCrank { _CrankInteractiveObject = handle, _WholeCrankPieces = [whole], _BrokenCrankPieces = [broken], _Listeners = { OnElevatorStolen = stolen } };
-            crank.LoadedFromSave = loadInto is not null;
-            place.Add(crank);
-            if (loadInto is { } state)
-                crank.LoadIntoState((int)state);
-
-            _room.Tick(3);
-            return (crank, whole, broken);
+            readout.UpdateProgress(1);
+            _room.Tick();
+            blinks += wasShown && mark.Color.A == 0 ? 1 : 0;
         }
+
+        Assert.Equal((20, 3), (mark.Position.Y, blinks));
     }
 
     ElevatorButton PutButton(int floor)

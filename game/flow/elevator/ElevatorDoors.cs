@@ -6,6 +6,8 @@ internal sealed class ElevatorDoors : Component
 {
     const int COLLIDER_BUFFER_SIZE = 50;
 
+    static readonly int _doorCenter = ShaderProperty.Id("g_ElevatorDoorCenter");
+
     /// <summary>Each slides along the X axis of what it stands in.</summary>
     internal required Transform _LeftDoor, _RightDoor;
 
@@ -147,6 +149,7 @@ internal sealed class ElevatorDoors : Component
 
     protected override void OnEnable()
     {
+        Elevator.OnArrived += OnElevatorArrived;
         _Listeners.OnCloseDoors?.Subscribe(StartClosing);
         _Listeners.OnOpenDoors?.Subscribe(StartOpening);
     }
@@ -163,9 +166,13 @@ internal sealed class ElevatorDoors : Component
 
     protected override void OnDisable()
     {
+        Elevator.OnArrived -= OnElevatorArrived;
         _Listeners.OnCloseDoors?.Unsubscribe(StartClosing);
         _Listeners.OnOpenDoors?.Unsubscribe(StartOpening);
     }
+
+    /// <summary>What is drawn tells by it where the cabin begins.</summary>
+    void OnElevatorArrived(Floor floor) => Shader.Globals.Set(_doorCenter, _Center.Position);
 
     void StartOpening() => StartRoutine(Open(instantly: false));
 

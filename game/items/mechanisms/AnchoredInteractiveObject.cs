@@ -303,14 +303,28 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         SetCurrentMovementAmount(_currentMovementAmount + change);
     }
 
+    /// <summary>A loop for what is moved by where the hand goes.</summary>
+    /// <param name="getChange">How far it moves when the hand goes from the first place to the second.</param>
+    protected IEnumerator FollowPlaces(Func<Vector3, Vector3, float> getChange)
+    {
+        var last = ToAnchor(GetInteractor()?.Transform.Position ?? default);
+        yield return VXYielders.EndOfFrame;
+        while (GetInteractor() is { } hand)
+        {
+            var next = Vector3.Lerp(last, ToAnchor(hand.Transform.Position), _moveSpeedMultiplier);
+            Follow(getChange(FromAnchor(last), FromAnchor(next)));
+            last = next;
+            yield return VXYielders.EndOfFrame;
+        }
+    }
+
     /// <summary>
     /// Hands are followed in the space that the thing is fixed in. Somebody who holds a lever in an elevator has not moved it when the
     /// cabin is on another floor.
     /// </summary>
-    protected Vector3 ToAnchor(Vector3 point) => MovementTransform.Parent?.PointToLocal(point) ?? point;
+    Vector3 ToAnchor(Vector3 point) => MovementTransform.Parent?.PointToLocal(point) ?? point;
 
-    /// <inheritdoc cref="ToAnchor(Vector3)"/>
-    protected Vector3 FromAnchor(Vector3 point) => MovementTransform.Parent?.PointToWorld(point) ?? point;
+    Vector3 FromAnchor(Vector3 point) => MovementTransform.Parent?.PointToWorld(point) ?? point;
 
     float Limit(float value)
     {

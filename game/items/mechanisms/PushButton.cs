@@ -1,15 +1,13 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>A button that a hand pushes in. It comes out again by itself, or stays in until somebody releases it.</summary>
-internal class PushButton : VXTouchInteractiveObject
+internal class PushButton : PushButtonBase
 {
     /// <summary>It is ready for the next push as soon as it is out again.</summary>
     internal bool _deactivateAutomatically;
 
     internal required MoveParams _ButtonMoveParams;
     internal VXInteractionSFXManager.ButtonPressSound _buttonPressSound;
-    internal readonly EventDelegates _EventDelegates = new();
-    internal readonly Listeners _Listeners = new();
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
@@ -49,27 +47,6 @@ internal class PushButton : VXTouchInteractiveObject
 
     public void ForceActivate() => Activate(null, sendActivationEvent: true);
 
-    public void ForceDeactivate() => Deactivate();
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        _Listeners.DeactivateButton?.Subscribe(ForceDeactivate);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
-    }
-
-    // Nobody takes a button along, and a hand that leaves it doesn't release it.
-    protected override void OnHandSelect(VXInteractorBase interactor) { }
-
-    protected override void OnHandDeselect(VXInteractorBase interactor) { }
-
-    protected override void OnHandHoverExit(VXInteractorBase interactor) { }
-
     Tween Bounce() => Move(_ButtonMoveParams.localMoveAmount).Loops(2, LoopKind.Yoyo);
 
     Tween Move(Vector3 way) =>
@@ -87,16 +64,6 @@ internal class PushButton : VXTouchInteractiveObject
         internal Vector3 localMoveAmount;
         internal float moveTime;              // seconds
         internal Ease easeType = Ease.Linear;
-    }
-
-    internal sealed class EventDelegates
-    {
-        public BasicEventData? OnActivate, OnDeactivate;
-    }
-
-    internal sealed class Listeners
-    {
-        public BasicEventData? DeactivateButton;
     }
 }
 

@@ -2,15 +2,12 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>A button that shows by its light whether it is pushed, and can be without power. How it does all that it shares with others of its make.</summary>
-internal sealed class PushButtonAdvanced : VXTouchInteractiveObject
+internal sealed class PushButtonAdvanced : PushButtonBase
 {
     internal required ButtonBehaviorData _buttonBehavior;
 
     /// <summary>The cap; its own object, if not set.</summary>
     internal Transform? _moveableParent;
-
-    internal readonly EventDelegates _EventDelegates = new();
-    internal readonly Listeners _Listeners = new();
 
     PushButtonEmissiveRenderer[] _emissiveRenderers = [];
     Vector3 _unpressedPosition, _pressedPosition;
@@ -50,8 +47,6 @@ internal sealed class PushButtonAdvanced : VXTouchInteractiveObject
 
     /// <summary>The cap is seen to go in, whatever the first parameter says.</summary>
     public void ForceActivate(bool _, bool sendActivationEvent) => Activate(null, sendActivationEvent);
-
-    public void ForceDeactivate() => Deactivate();
 
     /// <summary>Without power it sinks in and can't be pushed.</summary>
     public void SetPowered(bool on)
@@ -129,38 +124,9 @@ internal sealed class PushButtonAdvanced : VXTouchInteractiveObject
         UpdateColor(instantly: false);
     }
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        _Listeners.DeactivateButton?.Subscribe(ForceDeactivate);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
-    }
-
-    // Nobody takes a button along, and a hand that leaves it doesn't release it.
-    protected override void OnHandSelect(VXInteractorBase interactor) { }
-
-    protected override void OnHandDeselect(VXInteractorBase interactor) { }
-
-    protected override void OnHandHoverExit(VXInteractorBase interactor) { }
-
     void Play(string sound)
     {
         if (sound.Length > 0)
             VXAudioManager.PlaySound3DAtTransform(sound, Transform);
-    }
-
-    internal sealed class EventDelegates
-    {
-        public BasicEventData? OnActivate, OnDeactivate;
-    }
-
-    internal sealed class Listeners
-    {
-        public BasicEventData? DeactivateButton;
     }
 }

@@ -1,0 +1,39 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>What all buttons have: channels that tell when they are pushed and released, and one that releases them.</summary>
+internal abstract class PushButtonBase : VXTouchInteractiveObject
+{
+    internal readonly EventDelegates _EventDelegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    public void ForceDeactivate() => Deactivate();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.DeactivateButton?.Subscribe(ForceDeactivate);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
+    }
+
+    // Nobody takes a button along, and a hand that leaves it doesn't release it.
+    protected sealed override void OnHandSelect(VXInteractorBase interactor) { }
+
+    protected sealed override void OnHandDeselect(VXInteractorBase interactor) { }
+
+    protected sealed override void OnHandHoverExit(VXInteractorBase interactor) { }
+
+    internal sealed class EventDelegates
+    {
+        public BasicEventData? OnActivate, OnDeactivate;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? DeactivateButton;
+    }
+}
