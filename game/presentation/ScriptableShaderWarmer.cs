@@ -12,6 +12,9 @@ internal sealed class ScriptableShaderWarmer : Component
 
     public bool ShadersLoaded { get; private set; }
 
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
     /// <summary>Begins, unless it has begun before.</summary>
     public void LoadShaders() => _loadShadersRoutine ??= StartRoutine(Warm());
 
@@ -21,13 +24,14 @@ internal sealed class ScriptableShaderWarmer : Component
         var place = new SceneObject("Shader Warmer", VXCameraRig.instance.GetCenter());
         place.Transform.LocalPosition = new Vector3(0, 0, 10);
         place.Add(shown);
-        foreach (var material in _materials)
+        for (var done = 0; done < _materials.Count; done++)
         {
-            shown.Material = material;
+            Progress = (float)done / _materials.Count;
+            shown.Material = _materials[done];
             yield return VXYielders.EndOfFrame;
         }
 
         place.Destroy();
-        ShadersLoaded = true;
+        (Progress, ShadersLoaded) = (1, true);
     }
 }

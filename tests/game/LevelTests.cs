@@ -134,6 +134,32 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_reads_something_new_at_every_step()
+    {
+        var (text, wait) = (new Label(), new SceneObject("Wait"));
+        var image = wait.Add(new Image());
+        new SceneObject("Text", wait.Transform).Add(text);
+        wait.Add(new CanvasGroup { Alpha = 0 });
+        var warmer = new SceneObject("Warmer").Add(new ScriptableShaderWarmer { _materials = [.. Enumerable.Repeat(Material.Solid, 100)] });
+        wait.Add(new LoadingScreenHelper { _warmer = warmer, _text = text, _loadingImage = image, _progressImage = image, _loadingSprites = [Sprite.DISC, Sprite.STAR] });
+
+        List<string> read = [text.Words];
+        while (!warmer.ShadersLoaded)
+        {
+            _day.Tick();
+            if (text.Words != read[^1])
+                read.Add(text.Words);
+        }
+
+        Assert.Equal((7, "One moment"), (read.Count, read[0]));
+        Assert.DoesNotContain(read, words => words.StartsWith("LoadingMessage", StringComparison.Ordinal));
+        Assert.Equal(0.99f, image.FillAmount);
+        _day.Play(0.5f);
+        Assert.Equal(0, wait.Get<CanvasGroup>()!.Alpha);
+        Assert.Empty(_day.Errors);
+    }
+
+    [Fact]
     public void Goals_are_reached_in_any_order_and_take_their_like_along()
     {
         var (rope, knot, boat) = (new GoalData { Name = "Rope" }, new GoalData { Name = "Knot" }, new GoalData { Name = "Boat" });

@@ -60,6 +60,21 @@ public sealed class TrophyTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_trophy_that_leads_nowhere_leaves_nobody_in_the_dark()
+    {
+        using var day = new Day(_folder);
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 1, 0.5f));
+        Trophies.Make(thing.Object, new LevelData { Name = "Nowhere" });
+        day.Tick(3);
+        thing.OnSelectByInteractor.Run(thing, null!);
+        day.Play(0.7f);
+        Assert.True(VXFade.screenFade!.Enabled);
+        day.Play(1);
+        Assert.False(VXFade.screenFade.Enabled);
+        Assert.True(Vorlix.Locomotion.VXTeleportManager.CanTeleport());
+    }
+
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]

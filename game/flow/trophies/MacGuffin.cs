@@ -113,9 +113,12 @@ internal sealed class MacGuffin : StateMachine
         yield return VXYielders.WaitForRealSeconds(WAIT_BEFORE_LOAD);
         LevelManager.instance?.LoadLevel(_LevelToLoad);
         VXTeleportManager.RemoveLock();
+        if (LevelManager.instance is { } levels && levels.IsLoadingLevel())
+            yield break;
+
         // Nobody is left standing in the dark.
-        if (LevelManager.instance?.IsLoadingLevel() != true)
-            VXFade.FadeIn(FADE_TIME, ignoreTimestep: true);
+        ReturnEffect();
+        VXFade.FadeIn(FADE_TIME, ignoreTimestep: true);
     }
 
     MacGuffinCollectionEffect? SpawnEffect() => _collectionEffectInstance = _collectionVFXPrefab is { } template

@@ -1,0 +1,91 @@
+using System.Globalization;
+using Vorlix;
+
+/// <summary>Keeps the player company while the graphics card gets ready, and tells him how far it is.</summary>
+internal sealed class LoadingScreenHelper : Component
+{
+    const float DISTANCE = 2.5f;              // metres
+    const float SECONDS_PER_SPRITE = 0.1f;
+    const int VARIANTS = 2;
+
+    /// <summary>Up to which progress each step lasts.</summary>
+    static readonly float[] _ends = [0.16f, 0.32f, 0.5f, 0.66f, 0.82f, 0.97f];
+
+    internal required ScriptableShaderWarmer _warmer;
+
+    /// <summary>Shown one after the other.</summary>
+    internal IReadOnlyList<Sprite> _loadingSprites = [];
+
+    internal required Image _loadingImage, _progressImage;
+    internal required Label _text;
+
+    /// <summary>Whether the sprites change.</summary>
+    internal bool _climb = true;
+
+    CanvasGroup? _canvasGroup;
+    LoadingMessageStep _step;
+    int _loadingSpriteIndex;
+
+    public enum LoadingMessageStep { None = 0, Step1 = 1, Step2 = 2, Step3 = 3, Step4 = 4, Step5 = 5, Complete = 6 }
+
+    protected override void OnEnable()
+    {
+        _canvasGroup = Object.GetInChildren<CanvasGroup>();
+        StartRoutine(Accompany());
+    }
+
+    /// <summary>Whatever ends the screen, the player can move his head again.</summary>
+    protected override void OnDisable() => VXTracking.TogglePositionalTracking(true);
+
+    IEnumerator Accompany()
+    {
+        VXTracking.TogglePositionalTracking(false);
+        _warmer.Transform.Position = VXCameraRig.instance.GetTrackingVolume().Forward * DISTANCE;
+        Fade(1, 0.5f).OnComplete(_warmer.LoadShaders);
+        ShowNextSprite();
+        _text.Words = Terms.Translate("MainMenu_Loading");
+
+        var lastChange = Time.SinceLoad;
+        while (_warmer.Progress < 1)
+        {
+            _progressImage.FillAmount = _warmer.Progress;
+            UpdateMessage(_warmer.Progress);
+            if (Time.SinceLoad - lastChange > SECONDS_PER_SPRITE)
+            {
+                ShowNextSprite();
+                lastChange = Time.SinceLoad;
+            }
+
+            yield return null;
+        }
+
+        Fade(0, 0.3f).OnComplete(() => VXTracking.TogglePositionalTracking(true));
+    }
+
+    Tween Fade(float alpha, float seconds) => Tween.Of(_canvasGroup!, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, alpha, seconds);
+
+    void ShowNextSprite()
+    {
+        if (!_climb || _loadingSprites.Count == 0)
+            return;
+
+        _loadingImage.Sprite = _loadingSprites[_loadingSpriteIndex % _loadingSprites.Count];
+        _loadingSpriteIndex = _loadingSpriteIndex % _loadingSprites.Count + 1;
+    }
+
+    void UpdateMessage(float progress)
+    {
+        var step = (LoadingMessageStep)_ends.Count(end => progress >= end);
+        if (step == _step)
+            return;
+
+        _step = step;
+        var variant = Dice.Show.Range(1, VARIANTS + 1);
+        _text.Words = Terms.Translate(step switch
+        {
+            LoadingMessageStep.None => "MainMenu_Loading",
+            LoadingMessageStep.Complete => $"LoadingMessage_Complete_0{variant}",
+            _ => string.Create(CultureInfo.InvariantCulture, $"LoadingMessage_0{(int)step}_0{variant}"),
+        });
+    }
+}
