@@ -17,7 +17,7 @@ internal sealed class MachineWorks : Component
     static readonly Color _shine = Color.Hex("#FFE28A");
 
     // Brighter than white: it has to outshine the room.
-    static readonly Color _brightest = new(2.1f, 1.55f, 0.6f);
+    static readonly Color _brightest = new(1.9f, 1.05f, 0.35f);
 
     internal required ItemAttachPoint Pin, Socket;
     internal required AnchoredInteractiveObject Dial;
@@ -84,9 +84,9 @@ internal sealed class MachineWorks : Component
             return;
         }
 
-        _hum ??= VXAudioManager.PlaySound3DFollowTransform("Elevator_Hum_Loop", Transform, 0);
+        _hum ??= VXAudioManager.PlaySound3DFollowTransform("Clockwork_Loop", Transform, 0);
         _hum?.Volume = 0.6f * _drive;
-        _hum?.Pitch = 0.9f + 0.6f * _drive;
+        _hum?.Pitch = 0.6f + 0.9f * _drive;
     }
 
     void Darken(AttachableItem lamp) => Shine(lamp.Object, 0);
