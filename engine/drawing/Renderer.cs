@@ -13,7 +13,12 @@ public abstract class Renderer : Component
     public Material Material
     {
         get => _materials.Length > 0 ? _materials[0] : Material.Solid;
-        set => _materials = _materials.Length > 1 ? [value, .. _materials[1..]] : [value];
+        set
+        {
+            // Whoever has asked for the list keeps it as it was.
+            if (_materials.Length == 0 || _materials[0] != value)
+                _materials = _materials.Length > 1 ? [value, .. _materials[1..]] : [value];
+        }
     }
 
     /// <summary>One for every part of the mesh; the last one serves for all further parts.</summary>
