@@ -34,7 +34,7 @@ public sealed class PracticeMachineTests : IDisposable
         Fit("gear", "GearPin", height: 0.17f);
 
         var glass = visit.Find<GlassOpens>();
-        hand.ReachFor(visit.Find<AnchoredSpinner>().Transform.Position + new Vector3(0, 0.02f, 0));
+        hand.ReachFor(visit.Find<AnchoredSpinner>("machine_dial").Transform.Position + new Vector3(0, 0.02f, 0));
         hand.Grab();
         hand.Turn(Vector3.UnitY, 110);
         hand.Release();
@@ -69,7 +69,7 @@ public sealed class PracticeMachineTests : IDisposable
     static void PullLever(Visit visit)
     {
         var hand = visit.RightHand;
-        hand.ReachFor(visit.Find<AnchoredLever>().Object.GetInChildren<SphereCollider>()!);
+        hand.ReachFor(visit.Find<AnchoredLever>("machine_lever").Object.GetInChildren<SphereCollider>()!);
         hand.Grab();
         hand.Move(0, 0.02f, -0.1f);
         hand.Move(0, -0.04f, -0.12f);
@@ -84,8 +84,8 @@ public sealed class PracticeMachineTests : IDisposable
         using (var visit = EnterTraining())
         {
             visit.Find<AttachableItem>("gear").ForceAttach(visit.Find<ItemAttachPoint>("GearPin"));
-            visit.Find<AnchoredSpinner>().SetCurrentMovementAmount(60);
-            visit.Find<AnchoredSpinner>().SettleIntoNearestLockLocation();
+            visit.Find<AnchoredSpinner>("machine_dial").SetCurrentMovementAmount(60);
+            visit.Find<AnchoredSpinner>("machine_dial").SettleIntoNearestLockLocation();
             visit.Wait(1);
             Save();
         }
@@ -98,7 +98,7 @@ public sealed class PracticeMachineTests : IDisposable
 
             visit.Find<AttachableItem>("lamp_pear").ForceAttach(visit.Find<ItemAttachPoint>("LampSocket"));
             visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
-            visit.Find<AnchoredLever>().SetCurrentMovementAmount(38);
+            visit.Find<AnchoredLever>("machine_lever").SetCurrentMovementAmount(38);
             visit.Until(() => visit.Find<GlassOpens>().IsComplete, seconds: 2);
             Save();
         }

@@ -25,9 +25,73 @@ public sealed class TrainingTests
         visit.RightHand.Grab();
         visit.RightHand.Move(0, 0.2f, 0);
         visit.RightHand.ThrowAt(bin + new Vector3(0, 0.45f, 0));
-        visit.Until(() => thing.Get<Body>()!.IsAsleep, seconds: 6);
+        visit.Until(LiesInTheBin, seconds: 6);
 
-        var offset = thing.Transform.Position - bin;
-        Assert.True(new Vector2(offset.X, offset.Z).Length() < 0.33f && offset.Y < 0.45f, $"It lies {offset} from the bin");
+        bool LiesInTheBin()
+        {
+            var offset = thing.Transform.Position - bin;
+            return new Vector2(offset.X, offset.Z).Length() < 0.33f && offset.Y < 0.45f && thing.Get<Body>()!.Velocity.Length() < 0.2f;
+        }
     }
+
+    [Fact]
+    public void The_lever_darkens_the_room_and_the_button_shows_the_next_slide()
+    {
+        using var visit = Visit.To<Training>();
+        var bright = Surroundings.Ambient;
+        visit.Player.LookAt(Place("control_2"));
+        visit.LeftHand.ReachFor(Part("lever_arm").PointToWorld(new Vector3(0, 0.2f, 0)));
+        visit.LeftHand.Grab();
+        visit.LeftHand.Move(0, 0, -0.25f);
+        visit.LeftHand.Release();
+        visit.Until(() => Surroundings.Ambient < 0.6f * bright, seconds: 2);
+
+        var picture = Scenes.FindObject("slide_1")!;
+        visit.RightHand.Touch(Place("control_3") + new Vector3(0, 0.04f, 0));
+        Assert.False(picture.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_ball_hovers_on_the_steam_as_long_as_a_hand_holds_the_valve()
+    {
+        using var visit = Visit.To<Training>();
+        var ball = Part("ball");
+        visit.Player.LookAt(Place("control_4"));
+        visit.RightHand.ReachFor(ball.Object.GetInChildren<Collider>()!);
+        visit.RightHand.Grab();
+        visit.RightHand.MoveTo(Place("control_5") + new Vector3(0, 0.25f, 0));
+        visit.LeftHand.ReachFor(Place("control_4") + new Vector3(0, 0.05f, 0));
+        visit.LeftHand.Grab();
+        visit.RightHand.Release();
+        visit.RightHand.Rest();
+        visit.Wait(2);
+        Assert.InRange(ball.Position.Y, Place("control_5").Y + 0.2f, Place("control_5").Y + 0.5f);
+
+        visit.LeftHand.Release();
+        visit.Until(() => ball.Position.Y < Place("control_5").Y + 0.1f, seconds: 2);
+    }
+
+    [Fact]
+    public void A_key_points_ahead_in_the_hand_and_the_critter_purrs_under_the_other()
+    {
+        using var visit = Visit.To<Training>();
+        var key = Part("key");
+        key.SetPose(new Vector3(-1.25f, 1.02f, -1), Rotations.Euler(90, 0, 0));
+        visit.Wait(0.5f);
+        visit.Player.LookAt(key.Position);
+        visit.RightHand.ReachFor(key.Object.GetInChildren<Collider>()!);
+        visit.RightHand.Grab();
+        visit.Wait(0.3f);
+        Assert.True(Vectors.Angle(-key.Up, Part("Right hand").Forward) < 5);
+
+        var critter = visit.Find<TameCritter>().Transform.Position;
+        visit.Player.LookAt(critter);
+        visit.LeftHand.Touch(critter + new Vector3(0, 0.1f, 0));
+        Assert.Contains("zedAveve_purr", visit.Heard);
+        Assert.Equal(0.25f, Headset.Left.Rumble);
+    }
+
+    static Transform Part(string name) => Scenes.FindObject(name)!.Transform;
+
+    static Vector3 Place(string spot) => Part(spot).Position;
 }

@@ -10,7 +10,7 @@ internal sealed class Arm(bool isRight)
     public const float THROWING_PACE = 8;
 
     /// <summary>Metres a second that a swing gains each second.</summary>
-    public const float SWING_ACCELERATION = 90;
+    public const float SWING_ACCELERATION = 150;
 
     const float TURNING_PACE = 12;            // radians a second
     const float SECONDS_TO_CLOSE = 0.09f;

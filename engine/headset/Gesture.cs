@@ -119,10 +119,12 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     {
         const float LONGEST_SWING = 0.6f;
         const float DRAWING_PACE = 4;
-        var release = figure.View.ToOuter(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
+        // Beside the eyes, wherever those look: who looks down at a table would sweep it otherwise.
+        var eyes = figure.View.Position;
+        var release = new Pose(eyes, Rotations.Look((Target - eyes) with { Y = 0 })).ToOuter(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
         var velocity = Launch(release + FromHandToMiddle(), Target);
         var wayToSpeed = velocity.LengthSquared() / (2 * Arm.SWING_ACCELERATION);
-        var start = release - velocity.Direction() * (wayToSpeed + velocity.Length() * 0.09f);
+        var start = release - velocity.Direction() * (wayToSpeed + velocity.Length() * 0.075f);
         arm.Send(Anchor.Room, arm.Pose with { Position = start }, DRAWING_PACE);
         for (var waited = 0f; !arm.HasArrived && waited < LONGEST_SWING; waited += 0.02f)
             yield return 0.02f;

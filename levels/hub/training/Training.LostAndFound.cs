@@ -7,6 +7,8 @@ internal sealed partial class Training
     static readonly (string Place, Vector3[] Spots)[] _comeBackTo =
     [
         ("Training_Counter", [new(-0.95f, 1, -0.87f), new(-1.3f, 1, -0.87f), new(-1.65f, 1, -0.87f), new(-2, 1, -0.8f)]),
+        ("Training_Machine", [new(0.1f, 1, -0.88f), new(-0.48f, 1, -0.92f)]),
+        ("Training_Screen", [new(-2.6f, 1.035f, 1.95f), new(-2, 1.035f, 1.95f)]),
         ("Training_Shelves", [new(-2, 1.035f, 1.95f), new(-2.35f, 1.035f, 1.95f), new(-2.6f, 1.035f, 1.95f)]),
         ("Training_Projector", [new(-2.45f, 1, -0.55f)]),
         ("Training_Snacks", [new(2.75f, 1.1f, 4.72f), new(3.15f, 1.1f, 4.72f), new(3.55f, 1.1f, 4.72f)]),

@@ -8,7 +8,7 @@ internal sealed partial class Training
     {
         var classroom = PlaceRegion("Training");
         var snackBar = PlaceRegion("Training_SnackBar");
-        var counter = PlaceAt("Training_Counter", classroom, Spot("point_1").Position);
+        var counter = PlaceAt("Training_Counter", classroom, Start.Position);
         var machine = PlaceAt("Training_Machine", classroom, new Vector3(-0.2f, 0, -1.27f));
         var screen = PlaceAt("Training_Screen", classroom, new Vector3(-2.2f, 0, 1.4f));
         var shelves = PlaceAt("Training_Shelves", classroom, Spot("point_2").Position);

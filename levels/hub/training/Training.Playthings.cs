@@ -28,7 +28,7 @@ internal sealed partial class Training
     const float HEAVY = 1;                    // kilograms
 
     /// <summary>One of them, wherever it is wanted.</summary>
-    public static SceneObject MakePlaything(string name, VXInteractiveObjectBase? interaction = null)
+    public static SceneObject MakePlaything(string name)
     {
         var (_, mass, bounce, _) = Array.Find(_playthings, known => known.Name == name);
         var thing = Model.Load("training_things").Place(name);
@@ -36,12 +36,26 @@ internal sealed partial class Training
             part.Bounciness = bounce;
 
         thing.Add(new Body { Mass = mass, AngularDrag = 0.6f });
-        thing.Add(interaction ?? new VXPhysicsInteractiveObject { _useItemRetrieval = mass < HEAVY });
+        thing.Add(name switch
+        {
+            "key" => MakeKey(thing),
+            // It hangs on the hand, and nothing dents it.
+            "hat" => new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } },
+            _ => new VXPhysicsInteractiveObject { _useItemRetrieval = mass < HEAVY },
+        });
         thing.Add(new Item { _Data = ItemKind(name) });
         thing.Add(new Clatter());
         thing.Add(new BlobShadow());
         thing.SetLayer(GameLayers.INTERACTABLE);
         return thing;
+    }
+
+    /// <summary>Held by its bow, the bit ahead.</summary>
+    static VXEquippableInteractiveObject MakeKey(SceneObject key)
+    {
+        var bow = new SceneObject("Bow", key.Transform).Transform;
+        bow.SetLocalPose(new Vector3(0, 0.13f, 0), Rotations.Euler(90, 0, 0));
+        return new VXEquippableInteractiveObject { leftEquipPoints = [bow], rightEquipPoints = [bow], physicsOptions = new() { collideWithStaticGeoWhileHeld = false } };
     }
 
     void PlacePlaythings()

@@ -8,9 +8,9 @@ internal sealed partial class Training : GameScene
 
     protected override LevelData Level => Levels.Training;
 
-    // Where the counter is in reach, looking at the trainer behind it.
+    // Where the whole desk is in reach, looking at the trainer behind it.
     protected override Pose Start => Model.Load("training").Find("point_1") is { } spot
-        ? new Pose(spot.Position, spot.Rotation)
+        ? new Pose(spot.Position + new Vector3(-0.2f, 0, 0.3f), spot.Rotation)
         : Pose.Identity;
 
     protected override void Furnish()
@@ -23,6 +23,7 @@ internal sealed partial class Training : GameScene
         FurnishLostAndFound();
         PlacePlaythings();
         PlaceMachine();
+        PlaceDesk();
         Place("Trainer", Spot("trainer_place"), new Trainer());
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }

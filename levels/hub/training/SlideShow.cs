@@ -1,0 +1,76 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>What new staff have to know, one slide after the other. The projector's own button darkens the screen.</summary>
+internal sealed class SlideShow : Component
+{
+    const float NOTCH = 20;                   // degrees from slide to slide
+
+    // The first slide is a picture.
+    static readonly string[] _slides = ["", "TAKE IT.\nIT WON'T BITE.", "THROW IT.\nNOBODY SEES.", "WHATEVER GETS LOST\nCOMES HOME.", "THAT WAS ALL.\nREALLY."];
+
+    Text _words = null!;
+    Transform _drum = null!;
+    VXTouchInteractiveObject _button = null!;
+    int _slide;
+
+    public required SceneObject Projector { get; init; }
+    public required SceneObject Beam { get; init; }
+    public required SceneObject First { get; init; }
+    public required Transform Screen { get; init; }
+
+    internal readonly Listeners _Listeners = new();
+
+    bool IsOn => Beam.ActiveSelf;
+
+    protected override void OnRegister()
+    {
+        var button = Projector.Find("projector_button")!;
+        button.Add(new Body { IsKinematic = true });
+        button.SetLayer(GameLayers.INTERACTABLE);
+        _button = button.Add(new VXTouchInteractiveObject { _touchIsToggle = true, _distanceToActivate = 0.07f });
+    }
+
+    protected override void OnCreate()
+    {
+        _drum = Projector.Find("projector_drum")!.Transform;
+        _words = new SceneObject("Words", Screen).Add(new Text { Size = 0.17f, LineSpacing = 1.2f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
+    }
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnNext?.Subscribe(ShowNext);
+        _button.OnActivate += Switch;
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnNext?.Unsubscribe(ShowNext);
+        _button.OnActivate -= Switch;
+    }
+
+    void ShowNext()
+    {
+        _slide = (_slide + 1) % _slides.Length;
+        Sound.Play("Lever_Detent", _drum);
+        Tween.LocalRotation(_drum, Rotations.Euler(0, NOTCH * _slide, 0), 0.25f).Ease(Ease.OutBack);
+        Show();
+    }
+
+    void Switch()
+    {
+        Sound.Play("Button_Press_Small", _button.Transform);
+        Beam.ActiveSelf = !IsOn;
+        Show();
+    }
+
+    void Show()
+    {
+        First.ActiveSelf = IsOn && _slide == 0;
+        _words.Words = IsOn ? _slides[_slide] : "";
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnNext;
+    }
+}
