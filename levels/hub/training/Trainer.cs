@@ -4,6 +4,9 @@ public sealed class Trainer : Component
     Animator _animator = null!;
     LookAtSolver _gaze = null!;
 
+    /// <summary>Somebody has hit the bin.</summary>
+    public void Cheer() => _animator.SetTrigger("wave");
+
     protected override void OnCreate()
     {
         var model = Model.Load("trainer");
@@ -16,7 +19,7 @@ public sealed class Trainer : Component
     protected override void OnStart()
     {
         _gaze.Target = Headset.Eyes?.Transform;
-        _animator.SetTrigger("wave");
+        Cheer();
     }
 
     static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)

@@ -24,7 +24,8 @@ internal sealed partial class Training : GameScene
         PlacePlaythings();
         PlaceMachine();
         PlaceDesk();
-        Place("Trainer", Spot("trainer_place"), new Trainer());
+        var trainer = Place("Trainer", Spot("trainer_place"), new Trainer()).Get<Trainer>()!;
+        Place("Welcome", Spot("bin"), new WelcomeBin()).Get<WelcomeBin>()!.Scored += trainer.Cheer;
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }
 
