@@ -71,6 +71,13 @@ public sealed class Application : IDisposable
 
     public static void Quit() => Own._isQuitting = true;
 
+    /// <summary>Has the system show a file in the program for its kind.</summary>
+    public static void Open(string file)
+    {
+        if (!SDL_OpenURL(new Uri(Path.GetFullPath(file)).AbsoluteUri))
+            Log.Warning($"{file} can't be shown: {SDL_GetError()}");
+    }
+
     /// <summary>What the system says that the player reads, as far as the game speaks it.</summary>
     public static unsafe SystemLanguage FindLanguage()
     {

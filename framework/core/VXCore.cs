@@ -42,7 +42,7 @@ internal sealed class VXCore : Component
     public static VRFamily GetActiveHeadsetFamily() => VXSettings.GetHeadsetFamily();
 
     /// <summary>The game always sees a headset. Where there is none, it is emulated below the framework.</summary>
-    public static EmulatorMode GetEmulatorMode() => EmulatorMode.Headset;
+    public static EmulatorMode GetEmulatorMode() => Own._activeMode;
 
     public static bool CanUseEmulator() => false;
 
@@ -95,10 +95,10 @@ internal sealed class VXCore : Component
         Object.Add(new LateTurn());
         Object.Add(new LastTurn());
         SetActivePlatform();
-        if (GetActivePlatform() == VRPlatform.None)
-            StartCheckingForHMD();
-        else
+        if (HasPlayer)
             InitializeStartup();
+        else
+            StartCheckingForHMD();
     }
 
     protected override void OnEnable()
@@ -120,6 +120,9 @@ internal sealed class VXCore : Component
         Own.FixedUpdate.Tell();
         VXSettings.ValidateTimestep();
     }
+
+    /// <summary>Somebody can play: with a headset, or without one where that is wanted.</summary>
+    static bool HasPlayer => GetActivePlatform() != VRPlatform.None || GetEmulatorMode() == EmulatorMode.EmulatorOnly;
 
     static void SetActivePlatform()
     {
@@ -165,7 +168,7 @@ internal sealed class VXCore : Component
     {
         // The last scene may never have got one.
         _waitForRig?.Stop();
-        if (GetActivePlatform() != VRPlatform.None)
+        if (HasPlayer)
             _waitForRig = StartRoutine(WaitForCameraRig());
     }
 
@@ -275,10 +278,11 @@ internal sealed class VXCore : Component
         protected override void OnLate() => Own.BeforeRender.Tell();
     }
 
-    sealed class State
+    internal sealed class State
     {
         public VXCore? Instance { get; set; }
         public VRPlatform _activePlatform;
+        public EmulatorMode _activeMode = EmulatorMode.Headset;
         public bool _initialized;
         public HashSet<string> UnknownDevices { get; } = [];
         public VXCoreEvent? NewScene, Update, FixedUpdate, LateUpdate, BeforeRender;

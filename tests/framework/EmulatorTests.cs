@@ -25,6 +25,22 @@ public sealed class EmulatorTests : IDisposable
     }
 
     [Fact]
+    public void A_game_for_mouse_and_keyboard_alone_waits_for_no_headset()
+    {
+        using var run = new Run();
+        Log.IsSilent = true;
+        (Xr.LoadedDevice, Xr.IsEnabled) = ("", false);
+        Run.Get<VXCore.State>()._activeMode = EmulatorMode.EmulatorOnly;
+        Room.Enter("One");
+        run.Tick();
+
+        Assert.Equal((VRPlatform.None, true), (VXCore.GetActivePlatform(), VXCore.IsInitialized));
+        Assert.IsType<VXCameraBase>(VXCameraRig.instance.GetCenter().Object.Get<VXCameraBase>());
+        Assert.False(VXInput.GetButton(VXInput.Button.Any, VXInput.Controller.AnyHandController));
+        Assert.True(new SceneObject("Look").Add(new StayingLook { _desk = _desk }).IsFocused);
+    }
+
+    [Fact]
     public void Without_one_the_mouse_turns_the_head_while_the_emulator_is_on()
     {
         var look = new SceneObject("Look").Add(new StayingLook { _desk = _desk });
@@ -45,6 +61,8 @@ public sealed class EmulatorTests : IDisposable
     /// <summary>As on a device where these controls have a purpose.</summary>
     sealed class StayingLook : VXEmulatorMouseLook
     {
+        public bool IsFocused => HasFocus;
+
         public void Toggle(bool on) => OnEmulatorToggled(on);
 
         protected override void OnCreate() { }

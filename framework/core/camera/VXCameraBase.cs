@@ -10,6 +10,9 @@ internal class VXCameraBase : Component
     /// <summary>Called by the rig as soon as the camera stands.</summary>
     public virtual void Initialize()
     {
+        if (VXCore.GetActivePlatform() == VRPlatform.None)
+            return;
+
         SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
         VXCameraRig.instance.sortMode = VXSettings.GetDisplaySettings().opaqueSortMode;
     }

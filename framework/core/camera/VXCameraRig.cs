@@ -106,7 +106,8 @@ internal sealed class VXCameraRig : Component
         VXAudioListener.instance?.Enabled = false;
     }
 
-    static bool ShouldCreateVRCamera() => VXCore.UsingVRMode() && VXCore.GetActivePlatform() != VRPlatform.None;
+    static bool ShouldCreateVRCamera() =>
+        (VXCore.UsingVRMode() && VXCore.GetActivePlatform() != VRPlatform.None) || VXCore.GetEmulatorMode() == EmulatorMode.EmulatorOnly;
 
     static void Change<T>(ref T setting, T value, Action? changed)
     {

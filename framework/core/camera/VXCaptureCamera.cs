@@ -24,6 +24,9 @@ internal sealed class VXCaptureCamera : Component
     /// <summary>What their names begin with.</summary>
     internal string prefix = "";
 
+    /// <summary>Shows each picture in whatever the system opens pictures with.</summary>
+    internal bool openAfterSaving;
+
     /// <summary>Smooth edges, at four times the work.</summary>
     internal bool forceMSAA = true;
 
@@ -104,6 +107,8 @@ internal sealed class VXCaptureCamera : Component
         {
             picture.Shrink(resWidth, resHeight).Save(path);
             Log.Info($"<color=green>Success!</color> Saved screenshot to: {path}");
+            if (openAfterSaving)
+                Application.Open(path);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
