@@ -34,6 +34,10 @@ public sealed class FadeTests : IDisposable
         Play(0.5f);
         Assert.False(VXFade.IsFading());
         Assert.False(VXFade.screenFade.Enabled);
+
+        // What is clear has no colour to begin with.
+        VXFade.FadeOut(1, Color.Hex("#00FF00"), ignoreTimestep: true);
+        Assert.Equal(Color.Hex("#00FF0000"), VXFade.screenFade.Color);
     }
 
     [Fact]

@@ -218,7 +218,10 @@ public sealed class InputTests : IDisposable
     {
         var start = Time.UnscaledNow;
         while (hand.Rumble > 0)
+        {
+            Assert.True(Time.UnscaledNow < start + 5, "It shakes for ever");
             _run.Tick();
+        }
 
         return Time.UnscaledNow - start;
     }

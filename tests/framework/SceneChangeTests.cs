@@ -18,10 +18,10 @@ public sealed class SceneChangeTests : IDisposable
         VXSceneManager.OnLoadStart += () => _told.Add("start");
         VXSceneManager.OnSceneFadeOut.AddCallback(seconds => _told.Add($"fade {seconds}"));
         VXSceneManager.OnLoadingFadedOut += () => _told.Add($"covered {VXFade.screenFade!.Color.A}");
-        VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => _told.Add("now"));
+        var tween = Tween.Value(0, 1, 100, _ => { }).OnComplete(() => _told.Add("a tween of the old scene"));
+        VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => _told.Add(tween.IsPlaying ? "too early" : "now"));
         VXSceneManager.OnEnterNewScene += () => _told.Add($"in {Scenes.Active.Name}");
 
-        Tween.Value(0, 1, 100, _ => { }).OnComplete(() => _told.Add("a tween of the old scene"));
         Time.BaseScale = 0.25f;
         VXSceneManager.instance.ChangeScene("Two", 0.5f);
         VXSceneManager.instance.ChangeScene("One", 0.5f);
