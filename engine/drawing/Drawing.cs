@@ -6,7 +6,6 @@ namespace Engine;
 /// <summary>Draws what the run shows. It never changes the game's state, and without a window it does nothing at all.</summary>
 public sealed partial class Drawing
 {
-    readonly List<Renderer> _renderers = [];
     readonly List<Camera> _inOrder = [];
     readonly HashSet<Transform> _held = [];
     GL? _gl;
@@ -24,9 +23,11 @@ public sealed partial class Drawing
     /// <summary>How far the present picture is on its way from the tick before the last one to the last, for what moves by itself.</summary>
     internal float Share { get; private set; } = 1;
 
+    internal List<Renderer> Renderers { get; } = [];
     internal List<Camera> Cameras { get; } = [];
     internal List<Camera> Requests { get; } = [];
     internal List<Light> Lights { get; } = [];
+    internal List<ReflectionProbe> Probes { get; } = [];
 
     /// <summary>For values that shaders need to know about the coming camera. The game itself must not change here: it isn't always drawn.</summary>
     public static event Action<Camera> CameraBegins
@@ -95,10 +96,6 @@ public sealed partial class Drawing
     /// <summary>Saves what was drawn last, and is not yet shown, as PNG.</summary>
     public static void Save(GL gl, int width, int height, string path) => Picture.Read(gl, width, height).Save(path);
 
-    internal void Add(Renderer renderer) => _renderers.Add(renderer);
-
-    internal void Remove(Renderer renderer) => _renderers.Remove(renderer);
-
     /// <summary>Keeps where everything is at the end of a tick, if anybody draws between ticks.</summary>
     internal void Remember()
     {
@@ -113,7 +110,7 @@ public sealed partial class Drawing
         var space = eyes?.Parent?.ToWorld ?? Matrix4x4.Identity;
         (_spaceBefore, _space) = (_space == default ? space : _space, space);
         var view = new TickView(Time.Tick, eyes?.Parent, toHead, _held);
-        foreach (var renderer in _renderers)
+        foreach (var renderer in Renderers)
             renderer.Poses.Remember(renderer, view);
     }
 
@@ -166,7 +163,7 @@ public sealed partial class Drawing
         _cameraBegins.Tell(camera);
         Clear(camera.ClearMode, camera.ClearMode == ClearMode.Sky ? Surroundings.Fog : camera.Background);
         var place = camera.IsWorn ? moment.Head : camera.Transform.ToWorld;
-        _painter.Paint(camera, new View(camera, place, aspect, isUpsideDown), moment, _renderers, Lights, isUpsideDown);
+        _painter.Paint(camera, new View(camera, place, aspect, isUpsideDown), moment, this, isUpsideDown);
         _cameraEnded.Tell(camera);
     }
 

@@ -69,18 +69,18 @@ internal sealed unsafe class Painter
             DropUnused();
     }
 
-    public void Paint(Camera camera, in View view, in Moment moment, List<Renderer> renderers, List<Light> lights, bool isUpsideDown)
+    public void Paint(Camera camera, in View view, in Moment moment, Drawing shown, bool isUpsideDown)
     {
-        Gather(camera, view, moment, renderers);
+        Gather(camera, view, moment, shown);
         if (camera.ClearMode == ClearMode.Sky && Surroundings.SkyMaterial is { } sky)
-            Add(_nothing, 0, null, _dome, new MeshPart(0, _dome.Triangles.Length), sky, Matrix4x4.Identity, 0);
+            Add(new Item { Own = _nothing, Mesh = _dome, Place = Matrix4x4.Identity }, new MeshPart(0, _dome.Triangles.Length), sky, order: 0, distance: 0);
 
         if (_itemCount == 0)
             return;
 
         Array.Sort(_keys, _order, 0, _itemCount);
         Arrange(moment);
-        var lamps = SceneRows.Write(_scene, view, lights, Time.Now + (moment.Share - 1) * Time.Delta);
+        var lamps = SceneRows.Write(_scene, view, shown.Lights, Time.Now + (moment.Share - 1) * Time.Delta);
         _lamps = lamps == 0 ? 0 : lamps <= 2 ? Variant.TwoLamps : Variant.FourLamps;
         Upload();
         _set = null;
@@ -97,18 +97,18 @@ internal sealed unsafe class Painter
 
     // ---- what there is to see
 
-    void Gather(Camera camera, in View view, in Moment moment, List<Renderer> renderers)
+    void Gather(Camera camera, in View view, in Moment moment, Drawing shown)
     {
         _itemCount = 0;
-        for (var i = 0; i < renderers.Count; i++)
+        for (var i = 0; i < shown.Renderers.Count; i++)
         {
-            var renderer = renderers[i];
+            var renderer = shown.Renderers[i];
             if ((camera.Mask & (1u << renderer.Object.Layer)) == 0)
                 continue;
 
             try
             {
-                Gather(renderer, camera, view, moment);
+                Gather(renderer, camera, view, moment, shown.Probes);
             }
             catch (Exception exception)
             {
@@ -117,7 +117,7 @@ internal sealed unsafe class Painter
         }
     }
 
-    void Gather(Renderer renderer, Camera camera, in View view, in Moment moment)
+    void Gather(Renderer renderer, Camera camera, in View view, in Moment moment, List<ReflectionProbe> probes)
     {
         if (renderer.Shown is not { } mesh)
             return;
@@ -133,23 +133,32 @@ internal sealed unsafe class Painter
         if (mesh is null)
             return;
 
+        var item = new Item
+        {
+            Own = renderer.Properties,
+            Skin = skin,
+            Mesh = mesh,
+            Place = place,
+            Reflections = ReflectionProbe.At(renderer.ProbeAnchor?.Position ?? bounds.Centre, probes),
+            IsMirrored = skin is null && place.GetDeterminant() < 0,
+        };
         var distance = Vector3.DistanceSquared(bounds.Centre, view.Eye);
         if (mesh.Parts.Count == 0)
-            Add(renderer.Properties, renderer.SortingOrder, skin, mesh, new MeshPart(0, mesh.Triangles.Length), renderer.MaterialFor(0), place, distance);
+            Add(item, new MeshPart(0, mesh.Triangles.Length), renderer.MaterialFor(0), renderer.SortingOrder, distance);
 
         for (var i = 0; i < mesh.Parts.Count; i++)
-            Add(renderer.Properties, renderer.SortingOrder, skin, mesh, mesh.Parts[i], renderer.MaterialFor(i), place, distance);
+            Add(item, mesh.Parts[i], renderer.MaterialFor(i), renderer.SortingOrder, distance);
     }
 
-    void Add(PropertyBlock own, int order, SkinnedRenderer? skin, Mesh mesh, MeshPart part, Material material, in Matrix4x4 place, float distance)
+    void Add(Item item, MeshPart part, Material material, int order, float distance)
     {
         var use = material.Use;
         use.Refresh(_styles);
-        var visibility = use.Visibility(own);
+        var visibility = use.Visibility(item.Own);
         if (part.Count == 0 || visibility <= 0)
             return;
 
-        var style = use.StyleFor(own, _styles);
+        var style = use.StyleFor(item.Own, _styles);
         var isFading = visibility < 0.999f && use.Source.Fades && !use.Style.IsSeeThrough;
         if (isFading)
             style = _styles.NumberOf(_styles[style] with { Blending = Blending.Alpha });
@@ -161,21 +170,11 @@ internal sealed unsafe class Painter
             Array.Resize(ref _order, _itemCount * 2);
         }
 
-        _items[_itemCount] = new Item
-        {
-            Own = own,
-            Skin = skin,
-            Mesh = mesh,
-            Part = part,
-            Use = use,
-            Style = style,
-            Place = place,
-            IsFading = isFading,
-            IsMirrored = skin is null && place.GetDeterminant() < 0,
-        };
+        (item.Part, item.Use, item.Style, item.IsFading) = (part, use, style, isFading);
+        _items[_itemCount] = item;
         _keys[_itemCount] = isFading || material.Queue >= Material.FIRST_SORTED_QUEUE
             ? SortedKey(order, isFading ? Material.CLEAR_QUEUE : material.Queue, distance)
-            : PlainKey(material.Queue, style, mesh);
+            : PlainKey(material.Queue, style, item.Mesh);
         _order[_itemCount] = _itemCount;
         _itemCount++;
     }
@@ -248,7 +247,7 @@ internal sealed unsafe class Painter
         written[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
         written[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
         written[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
-        written[3] = new Vector4(item.Mesh.HasLamps ? 1 : 0, item.IsMirrored ? -1 : 1, 0, 0);
+        written[3] = new Vector4(item.Mesh.HasLamps ? 1 : 0, item.IsMirrored ? -1 : 1, item.Reflections, 0);
         item.Use.Write(System.Runtime.InteropServices.MemoryMarshal.Cast<Vector4, float>(written), item.Own);
     }
 
@@ -501,6 +500,7 @@ internal sealed unsafe class Painter
         public MaterialUse Use;
         public int Style;
         public Matrix4x4 Place;
+        public float Reflections;
         public bool IsFading, IsMirrored;
 
         public readonly bool IsBent => Skin is not null;

@@ -31,6 +31,9 @@ public abstract class Renderer : Component
     /// <summary>What this renderer wants different from its material. Several may write here, each his own value.</summary>
     public PropertyBlock Properties { get; } = new();
 
+    /// <summary>Where it takes its reflections from; by itself the middle of what is shown. See <see cref="ReflectionProbe"/>.</summary>
+    public Transform? ProbeAnchor { get => field.Live(); set; }
+
     /// <summary>Among what is seen through: high numbers are drawn over low ones, whatever their distance.</summary>
     public int SortingOrder { get; set; }
 
@@ -65,7 +68,7 @@ public abstract class Renderer : Component
 
     internal Material MaterialFor(int part) => _materials.Length == 0 ? Material.Solid : _materials[Math.Min(part, _materials.Length - 1)];
 
-    protected internal override void OnEnable() => Run.Get<Drawing>().Add(this);
+    protected internal override void OnEnable() => Run.Get<Drawing>().Renderers.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Drawing>().Remove(this);
+    protected internal override void OnDisable() => Run.Get<Drawing>().Renderers.Remove(this);
 }

@@ -139,6 +139,35 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void The_smallest_box_around_a_thing_says_how_strongly_it_mirrors()
+    {
+        var brass = new Vertex(default, default, Color.WHITE) { Look = new Look(Gloss: 1, Metal: 1) };
+        var shiny = Mesh.Quad();
+        foreach (ref var vertex in shiny.WriteVertices(shiny.Vertices.Length))
+            (vertex.Color, vertex.Look) = (brass.Color, brass.Look);
+
+        Surroundings.FogKind = FogKind.None;
+        for (var i = 0; i < 3; i++)
+            Add(new MeshRenderer { Mesh = shiny }, new Vector3(i * 1.5f - 1.5f, 0, DISTANCE));
+
+        Probe(x: 1.5f, size: 20, intensity: 2);
+        Probe(x: 0, size: 1, intensity: 0);
+        var anchored = Scenes.FindAll<MeshRenderer>()[0];
+        anchored.ProbeAnchor = new SceneObject("Anchor") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Transform;
+
+        var picture = Draw();
+
+        var (left, middle, right) = (Brightness(-1.5f), Brightness(0), Brightness(1.5f));
+        Assert.Equal(left, middle, 0.01f);
+        Assert.True(right > middle + 0.2f, $"{right} against {middle}");
+
+        float Brightness(float x) => picture[WIDTH / 2 + (int)(x * PIXELS), HEIGHT / 2].G;
+
+        static void Probe(float x, float size, float intensity) =>
+            new SceneObject("Probe") { Transform = { Position = new Vector3(x, 0, DISTANCE) } }.Add(new ReflectionProbe { Size = new Vector3(size), Intensity = intensity });
+    }
+
+    [Fact]
     public void Cameras_draw_into_textures_when_asked_the_right_way_up()
     {
         var target = new Texture("Screen", 64, 64);

@@ -31,7 +31,8 @@ void paint(vec3 place, vec3 normal) {
     vec3 mirror = 2 * facing * normal - toEye;
 
     vec3 lit = base * (1 - 0.75 * metal) * lightOn(place, normal) * shade.rgb;
-    vec3 probe = trilight(mirror.y) * (1.1 * key.w * _Reflections);
+    float reflected = key.w * _Reflections * OBJECT(3).z;
+    vec3 probe = trilight(mirror.y) * (1.1 * reflected);
     vec3 polish = (0.05 * gloss * (1 - metal) + 0.8 * metal * base) * step(0.001, gloss) * shade.rgb;
     lit += probe * polish;
 
@@ -51,7 +52,7 @@ void paint(vec3 place, vec3 normal) {
     // The gleam begins and ends nearer to the lamp's middle where things are polished.
     float sharpness = 1 / (0.24 - 0.21 * gloss);
     toPixelSharp = -(0.76 + 0.16 * gloss) * sharpness;
-    toPixelGleam = vec4(key.rgb * polish * (5 * share * key.w * _Reflections), sharpness);
+    toPixelGleam = vec4(key.rgb * polish * (5 * share * reflected), sharpness);
     toPixelEdge.rgb = ((base * 0.5 + 0.5) * rim + probe * shade.rgb * (0.3 * gloss * edge * edge * sqrt(edge))) * share
         + _HighlightColor.rgb * (_HighlightColor.a * 1.2 * (1 - haze.a));
 #ifdef SEE_THROUGH
