@@ -27,7 +27,7 @@ internal sealed unsafe class Painter
     readonly Vector4[] _scene = new Vector4[SceneRows.COUNT];
 
     readonly PropertyBlock _nothing = new();
-    readonly Mesh _dome = Mesh.Box(Vector3.One);
+    readonly Mesh _dome = MakeDome();
 
     Item[] _items = new Item[256];
     ulong[] _keys = new ulong[256];
@@ -489,6 +489,14 @@ internal sealed unsafe class Painter
             known.Delete();
             _meshes.Remove(mesh);
         }
+    }
+
+    /// <summary>A box that is seen from within.</summary>
+    static Mesh MakeDome()
+    {
+        var dome = Mesh.Box(Vector3.One);
+        dome.WriteTriangles(dome.Triangles.Length).Reverse();
+        return dome;
     }
 
     struct Item

@@ -139,6 +139,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void The_sky_stands_behind_everything()
+    {
+        var sky = new Material("Sky");
+        sky.Properties.Set(ShaderProperty.Id("_Sky"), _blue);
+        sky.Properties.Set(ShaderProperty.Id("_Horizon"), _blue);
+        sky.Properties.Set(ShaderProperty.Id("_Ground"), _green);
+        Surroundings.SkyMaterial = sky;
+        _camera.ClearMode = ClearMode.Sky;
+        _camera.Transform.Rotation = Rotations.Euler(90, 0, 0);
+        _camera.Transform.Position = new Vector3(0, DISTANCE, DISTANCE);
+        Square(0, _red).Transform.Rotation = Rotations.Euler(90, 0, 0);
+
+        var picture = Draw();
+
+        AssertColor(_red, picture, 0);
+        AssertColor(_green, picture, 0.7f);
+    }
+
+    [Fact]
     public void The_smallest_box_around_a_thing_says_how_strongly_it_mirrors()
     {
         var brass = new Vertex(default, default, Color.WHITE) { Look = new Look(Gloss: 1, Metal: 1) };
