@@ -1,6 +1,8 @@
 /// <summary>He teaches new staff to take, place and throw. Never has a mug fallen from his head, and he keeps an eye on whoever is new.</summary>
-public sealed class Trainer : Component
+internal sealed class Trainer : Component
 {
+    internal readonly Listeners _Listeners = new();
+
     Animator _animator = null!;
     LookAtSolver _gaze = null!;
 
@@ -22,6 +24,10 @@ public sealed class Trainer : Component
         Cheer();
     }
 
+    protected override void OnEnable() => _Listeners.OnDoneWell?.Subscribe(Cheer);
+
+    protected override void OnDisable() => _Listeners.OnDoneWell?.Unsubscribe(Cheer);
+
     static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
     {
         var graph = new AnimatorGraph().Trigger("wave");
@@ -31,5 +37,11 @@ public sealed class Trainer : Component
         body.From("Idle").To("Wave", 0.2f).If("wave");
         body.From("Wave").To("Idle", 0.3f).AtEnd();
         return graph;
+    }
+
+    internal sealed class Listeners
+    {
+        /// <summary>He is proud of the player.</summary>
+        public BasicEventData? OnDoneWell;
     }
 }

@@ -24,7 +24,7 @@ internal sealed partial class Training : GameScene
         PlacePlaythings();
         PlaceMachine();
         PlaceDesk();
-        var trainer = Place("Trainer", Spot("trainer_place"), new Trainer()).Get<Trainer>()!;
+        var trainer = Place("Trainer", Spot("trainer_place"), new Trainer { _Listeners = { OnDoneWell = NamedAssets.Channel("PracticeMachine_IsOpen") } }).Get<Trainer>()!;
         Place("Welcome", Spot("bin"), new WelcomeBin()).Get<WelcomeBin>()!.Scored += trainer.Cheer;
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }
