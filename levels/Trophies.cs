@@ -1,4 +1,3 @@
-using Vorlix;
 using static NamedAssets;
 
 /// <summary>The trophies of the game, and how one is made of a thing.</summary>
@@ -17,16 +16,15 @@ internal static class Trophies
     {
         var parts = thing.GetAllInChildren<MeshRenderer>(includeInactive: true);
         thing.Add(new Item { _Data = ItemKind(thing.Name) });
-        thing.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(thing.Name) });
-        thing.Add(new SavableStateMachine());
-        // One that was taken is gone, whatever it was when the level was saved.
-        thing.Add(new SaveObject { _bypassSavedGameObjectActivation = true });
-        return thing.Add(new MacGuffin
+        var trophy = thing.Add(new MacGuffin
         {
             _LevelToLoad = next,
             _MeshFilters = parts,
             _RendererGroups = [new(Run.Get<Glows>().Ghost, parts)],
             _collectionVFXPrefab = TrophyLight.Template,
         });
+        // One that was taken is gone, whatever it was when the level was saved.
+        SaveObject.Keep(thing, thing.Name, new SavableStateMachine())._bypassSavedGameObjectActivation = true;
+        return trophy;
     }
 }

@@ -120,14 +120,17 @@ public sealed class LevelTests : IDisposable
         Scenes.Add(new Room("Mixed", () =>
         {
             new SceneObject("Here").Add(new LevelDependentObject { _activeLevels = [level] });
-            new SceneObject("Elsewhere").Add(new LevelDependentObject { _activeLevels = [_cellar] }).Object.Add(new VXInstanceID { _Data = new() { Name = "Elsewhere" } });
+            var elsewhere = new SceneObject("Elsewhere");
+            elsewhere.Add(new LevelDependentObject { _activeLevels = [_cellar] });
+            elsewhere.Add(new VXInstanceID { _Data = new() { Name = "Elsewhere" } });
             new SceneObject("Not there").Add(new LevelDependentObject { _activeLevels = [_cellar], _invertSelection = true });
             var (off, gone) = (new SceneObject("Off"), new SceneObject("Gone"));
             new SceneObject("Group").Add(new LevelDependentObjectGroup { _activeLevels = [_cellar], _gameObjectsToActivate = [off] });
             new SceneObject("Group").Add(new LevelDependentObjectGroup { _activeLevels = [_cellar], _gameObjectsToActivate = [gone], _destroyInactiveObjects = true });
         }));
         _day.Enter("Mixed");
-        Assert.Equal(["Here", "Not there", "Off", "Group", "Group"], Scenes.Active.Roots.Select(thing => thing.Name).Where(name => name is not ("Rig" or "Core" or "Interactors" or "AudioListener")));
+        Assert.Equal((true, true), (Scenes.FindObject("Here") is not null, Scenes.FindObject("Not there") is not null));
+        Assert.Equal((null, null), (Scenes.FindObject("Elsewhere"), Scenes.FindObject("Gone")));
         Assert.False(Scenes.FindObject("Off")!.ActiveSelf);
         // What isn't there has never registered.
         Assert.Null(VXInstanceIDManager.GetObject("Elsewhere"));

@@ -30,7 +30,10 @@ internal static class SavingProgram
     {
         data.totalPlayTime = save;
         data.currentHandSkin = new string(DigitOf(save), LONG_TEXT);
-        data.zedAveveSaveData = [.. Enumerable.Range(0, CREATURES).Select(number => new StateMachineSaveData($"Creature {number}", StateMachine.Type.ZedAveve) { stateIndex = save })];
+        data.zedAveveSaveData = [];
+        for (var creature = 0; creature < CREATURES; creature++)
+            data.zedAveveSaveData.Add(new StateMachineSaveData($"Creature {creature}", StateMachine.Type.ZedAveve) { stateIndex = save });
+
         data.levelSaveData = [new LevelSaveData($"{save}", levelCompleted: true, macGuffinTurnedIn: false)];
     }
 

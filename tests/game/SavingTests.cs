@@ -82,7 +82,10 @@ public sealed class SavingTests : IDisposable
         List<string> applied = [];
         void Furnish()
         {
-            var chest = Keep("Chest", new Noting(applied, "First") { _loadOrderOverride = 5 }, new Noting(applied, "Second"), new Noting(applied, "Third") { _loadOrderOverride = 5 });
+            var chest = Keep("Chest",
+                new Noting(applied, "First") { _loadOrderOverride = 5 },
+                new Noting(applied, "Second"),
+                new Noting(applied, "Third") { _loadOrderOverride = 5 });
             chest.Get<SaveObject>()!._useLoadOrderOverride = usesOrder;
             new SceneObject("Lid", chest.Transform).Add(new Listening());
         }
@@ -253,23 +256,26 @@ public sealed class SavingTests : IDisposable
     }
 
     /// <summary>Something that the level keeps under its name.</summary>
-    static SceneObject Keep(string name, params Component[] parts)
+    static SceneObject Keep(string name, params ReadOnlySpan<Component> parts)
     {
         var thing = new SceneObject(name);
-        thing.Add(new VXInstanceID { _Data = new() { Name = name } });
-        thing.Add(new SaveObject());
         foreach (var part in parts)
             thing.Add(part);
 
+        SaveObject.Keep(thing, name);
         return thing;
     }
 
     static void MakeBulb(SavableAttachable.LoadBehavior behavior = SavableAttachable.LoadBehavior.LastPosition)
     {
         var kind = NamedAssets.AttachPointKind("Socket");
-        var bulb = Keep("Bulb", new BoxCollider { Size = new Vector3(0.05f) }, new Body { UsesGravity = false }, new VXPhysicsInteractiveObject(), new Item { _Data = new() }, new AttachReactionBase(),
-            new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] }, _OptionalStartingAttachPoint = new AttachPointReference(kind) },
-            new SavableAttachable { _loadBehaviorWhenNotAttached = behavior });
+        var bulb = Keep("Bulb", new BoxCollider { Size = new Vector3(0.05f) }, new Body { UsesGravity = false }, new VXPhysicsInteractiveObject(),
+            new Item { _Data = new() }, new AttachReactionBase(), new SavableAttachable { _loadBehaviorWhenNotAttached = behavior });
+        bulb.Add(new AttachableItem
+        {
+            _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] },
+            _OptionalStartingAttachPoint = new AttachPointReference(kind),
+        });
         bulb.Transform.Position = _home;
     }
 

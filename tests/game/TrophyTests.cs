@@ -92,7 +92,11 @@ public sealed class TrophyTests : IDisposable
         var pocket = new SceneObject("Pocket").Add(new Pocket());
         var roster = new MacGuffinRoster
         {
-            _macGuffinData = [new() { _associatedLevel = new() { Name = "Never seen" } }, new() { _associatedLevel = new() { Name = "Swamp" }, _ceoOfficeItemData = kind }],
+            _macGuffinData =
+            [
+                new() { _associatedLevel = new() { Name = "Never seen" } },
+                new() { _associatedLevel = new() { Name = "Swamp" }, _ceoOfficeItemData = kind },
+            ],
         };
         pocket.Object.Add(new MacGuffinGranter { _MacGuffinRoster = roster });
         day.Tick(2);
@@ -128,9 +132,7 @@ public sealed class TrophyTests : IDisposable
                 return;
 
             var stool = new SceneObject("Stool");
-            stool.Add(new VXInstanceID { _Data = new() { Name = "Stool" } });
-            stool.Add(new SaveObject());
-            stool.Add(new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) });
+            SaveObject.Keep(stool, "Stool", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) });
 
             var trophy = Playroom.Box("Cube", new Vector3(0.1f, 1.2f, 0.45f), new Vector3(0.08f));
             trophy.Add(new Body { UsesGravity = false });

@@ -15,8 +15,7 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     protected override ILoadable Target => Item;
 
-    AttachableItem Item => _AttachableItem ??= Object.Get<AttachableItem>()
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as an attachable item but is none");
+    AttachableItem Item => _AttachableItem ??= FindPart<AttachableItem>();
 
     public override void Save()
     {

@@ -30,8 +30,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     public int LoadOrderOverride => _loadOrderOverride;
 
-    public VXInstanceID VXID => _VXID ??= Object.Get<VXInstanceID>()
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved but has no VXInstanceID to be known by");
+    public VXInstanceID VXID => _VXID ??= FindPart<VXInstanceID>();
 
     public T SaveData { get; protected set; } = new();
 
@@ -69,6 +68,11 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     }
 
     public virtual void ApplyLoadedData() { }
+
+    /// <summary>What it keeps, if nobody has said.</summary>
+    protected TPart FindPart<TPart>(bool lookBelow = false) where TPart : class =>
+        (lookBelow ? Object.GetInChildren<TPart>(includeInactive: true) : Object.Get<TPart>())
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its {typeof(TPart).Name}, but has none");
 
     protected virtual void Init(BasicObjectData data) => SaveData = new T { id = data.id, IsFilled = false };
 }

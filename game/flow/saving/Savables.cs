@@ -50,7 +50,7 @@ internal sealed class SavableItem : SavableBase<ItemSaveData>
 
     protected override ILoadable Target => Item;
 
-    Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is to be saved as an item but is none");
+    Item Item => _Item ??= FindPart<Item>();
 
     public override void Save()
     {
@@ -69,8 +69,7 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
 
     protected override ILoadable Target => Machine;
 
-    StateMachine Machine => _StateMachine ??= Object.Get<StateMachine>()
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as a state machine but is none");
+    StateMachine Machine => _StateMachine ??= FindPart<StateMachine>();
 
     public override void Save()
     {
@@ -104,8 +103,7 @@ internal sealed class SavableAnchoredObject : SavableBase<AnchoredSaveData>
 
     protected override ILoadable Target => Anchored;
 
-    AnchoredInteractiveObject Anchored => _AnchoredObject ??= Object.GetInChildren<AnchoredInteractiveObject>(includeInactive: true)
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as a mechanism but has none");
+    AnchoredInteractiveObject Anchored => _AnchoredObject ??= FindPart<AnchoredInteractiveObject>(lookBelow: true);
 
     public override void Save()
     {
@@ -133,8 +131,7 @@ internal sealed class SavableWettable : SavableBase<WettableSaveData>
 
     protected override ILoadable Target => Wettable;
 
-    WettableProperty Wettable => _Wettable ??= Object.GetInChildren<WettableProperty>(includeInactive: true)
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as something wet but can't get wet");
+    WettableProperty Wettable => _Wettable ??= FindPart<WettableProperty>(lookBelow: true);
 
     public override void Save()
     {
@@ -153,8 +150,7 @@ internal sealed class SavableConnectedObject : SavableBase<ConnectedObjectSaveDa
 
     protected override ILoadable Target => Connected;
 
-    ConnectedObjectBase Connected => _ConnectedObject ??= Object.Get<ConnectedObjectBase>()
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved as a connected object but is none");
+    ConnectedObjectBase Connected => _ConnectedObject ??= FindPart<ConnectedObjectBase>();
 
     public override void Save()
     {
@@ -173,8 +169,7 @@ internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
 
     protected override ILoadable Target => Tracker;
 
-    ValueTracker Tracker => _ValueTracker ??= Object.GetInChildren<ValueTracker>(includeInactive: true)
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its values but has no ValueTracker");
+    ValueTracker Tracker => _ValueTracker ??= FindPart<ValueTracker>(lookBelow: true);
 
     public override void Save()
     {

@@ -26,13 +26,13 @@ internal class SaveObject : Component
     /// <summary>Lets a thing be kept.</summary>
     /// <param name="id">What its records are found by. No two things of a level have the same.</param>
     /// <param name="savables">Each keeps one side of it.</param>
-    public static void Keep(SceneObject thing, string id, params ReadOnlySpan<ISavable> savables)
+    public static SaveObject Keep(SceneObject thing, string id, params ReadOnlySpan<ISavable> savables)
     {
         thing.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(id) });
         foreach (var savable in savables)
             thing.Add((Component)savable);
 
-        thing.Add(new SaveObject());
+        return thing.Add(new SaveObject());
     }
 
     protected override void OnCreate()
