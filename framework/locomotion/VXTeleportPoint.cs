@@ -24,7 +24,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     internal bool _setAsPlayerParent;
 
     /// <summary>In the point's own space. Wider than the place itself: it is enough to look about there.</summary>
-    internal Bounds _TriggerBounds = Bounds.Around(new Vector3(0, 1.25f, 0), new Vector3(1.6f, 2.5f, 1.6f));
+    internal Bounds _TriggerBounds = Bounds.Around(new Vector3(0, 1.25f, 0), new Vector3(1.2f, 2.5f, 1.2f));
 
     /// <summary>The one above it, if not set.</summary>
     internal VXTeleportRegion? _Region;

@@ -24,7 +24,8 @@ internal sealed class PlaceMarks : Component
     protected override void OnLate()
     {
         var shown = 0;
-        if (VXTeleportManager.IsFocusing())
+        // Also while somebody holds him where he is: then all look closed.
+        if (VXTeleportGazeController.instance is { } gaze && gaze.IsRaycastingActive())
         {
             var points = VXTeleportManager.Points;
             for (var i = 0; i < points.Count; i++)
