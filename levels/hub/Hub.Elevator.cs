@@ -145,15 +145,12 @@ internal sealed partial class Hub
         var hatch = Controls.Place("hatch", spot, new AnchoredLever
         {
             _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
-            _moveSpeedMultiplier = 0.5f,
             _StartOffset = new(true, false, 0),
             _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-170, 0] },
         });
         var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Find("hatch_inside")!.Transform, new AnchoredLever
         {
             _Movement = Controls.DialTurn,
-            _moveValuesAreDelta = true,
-            _moveSpeedMultiplier = 0.6f,
             startCanBeSelected = false,
         });
         crank.Object.Add(new ElevatorWinch { _Crank = crank });

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
@@ -51,6 +52,8 @@ internal abstract class HubFloor : SceneBuilder
             _LocalBounds = Bounds.Around(Vector3.Zero, new Vector3(30, STOREY, 30)),
         });
         floor.Add(new FloorAudio());
+        // What was left lying here is saved by the name of the floor.
+        floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
         Furnish();
     }
 

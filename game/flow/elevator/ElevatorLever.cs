@@ -31,15 +31,16 @@ internal sealed class ElevatorWinch : Component
 
     internal required AnchoredLever _Crank;
 
-    float _wound;
+    float _wound, _last;
 
     protected override void OnEnable() => _Crank.OnMove += OnCrankMove;
 
     protected override void OnDisable() => _Crank.OnMove -= OnCrankMove;
 
-    void OnCrankMove(float change, float normalized)
+    void OnCrankMove(float amount, float normalized)
     {
-        _wound += change;
+        _wound += Scalars.DeltaAngle(_last, amount);
+        _last = amount;
         if (MathF.Abs(_wound) < TURN)
             return;
 

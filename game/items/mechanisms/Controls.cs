@@ -9,6 +9,7 @@ using static NamedAssets;
 internal static class Controls
 {
     const float DETENT = 15;                  // degrees
+    const float WEIGHT = 0.5f;                // of the way to the hand in each tick
 
     /// <summary>Towards the lever's own front and back.</summary>
     public static MovementData LeverSwing => Asset(new MovementData { Name = "LeverSwing", _hasLimits = true, _Limits = new(-40, 40) });
@@ -33,9 +34,13 @@ internal static class Controls
     /// <param name="part">The part that moves.</param>
     public static T Fit<T>(SceneObject part, T mechanism) where T : AnchoredInteractiveObject
     {
+        // Whoever has made it heavier or lighter himself keeps that.
+        if (mechanism is AnchoredLever { _moveSpeedMultiplier: 1 })
+            mechanism._moveSpeedMultiplier = WEIGHT;
+
         part.Add(new Body { IsKinematic = true });
         part.Add(mechanism);
-        if (mechanism is AnchoredSpinner)
+        if (mechanism is AnchoredSpinner || !mechanism.HasLimits)
         {
             part.Add(new HapticClick { _clickSound = "Dial_Detent", _hapticStrength = VXInput.RumblePulseStrength.Medium });
             part.Add(new AnchoredClickTracker { _clickDelta = DETENT });
