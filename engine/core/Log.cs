@@ -11,6 +11,9 @@ public sealed record LogEntry(LogLevel Level, string Text, object? Context, stri
 /// <summary>The log of the run: to the terminal, and to whoever listens.</summary>
 public sealed class Log
 {
+    // Whoever wrote the line is among them; how the game came there is the same every time.
+    const int CALLERS = 5;
+
     Action<LogEntry>? _written;
     bool _silent;
 
@@ -31,7 +34,11 @@ public sealed class Log
 
     public static void Warning(string text, object? context = null) => Write(LogLevel.Warning, text, context, "");
 
-    public static void Error(string text, object? context = null) => Write(LogLevel.Error, text, context, new StackTrace(1).ToString());
+    public static void Error(string text, object? context = null)
+    {
+        var callers = new StackTrace(1).ToString().Split(Environment.NewLine);
+        Write(LogLevel.Error, text, context, string.Join(Environment.NewLine, callers.Take(CALLERS)));
+    }
 
     /// <summary>An exception that somebody's code let through. The game goes on without that piece of work.</summary>
     public static void Exception(Exception exception, object? context = null) =>
@@ -53,6 +60,13 @@ public sealed class Log
         if (level == LogLevel.Error && stack.Length > 0)
             line += Environment.NewLine + stack.TrimEnd();
 
-        Console.Error.WriteLine(line);
+        Console.Error.WriteLine(Readable(line));
     }
+
+    /// <summary>A damaged file that is quoted must not upset the terminal.</summary>
+    static string Readable(string line) => string.Create(line.Length, line, static (readable, line) =>
+    {
+        for (var i = 0; i < line.Length; i++)
+            readable[i] = char.IsControl(line[i]) && line[i] is not ('\n' or '\r' or '\t') ? '\uFFFD' : line[i];
+    });
 }

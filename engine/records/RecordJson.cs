@@ -158,7 +158,7 @@ public static class RecordJson
     {
         var items = Array.CreateInstance(itemType, json.GetArrayLength());
         for (var i = 0; i < items.Length; i++)
-            items.SetValue(ReadValue(json[i], itemType, itemType == typeof(string) ? "" : null), i);
+            items.SetValue(ReadValue(json[i], itemType, itemType == typeof(string) ? "" : null) ?? Make(itemType), i);
 
         return type.IsArray ? items : Activator.CreateInstance(type, items)!;
     }

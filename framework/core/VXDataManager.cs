@@ -145,7 +145,7 @@ internal static class VXDataManager
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
         {
             isDamaged = true;
-            Log.Error("The serialized string did not match the expected format, and will be replaced.");
+            Log.Error("The serialized string did not match the expected format, and will be replaced.", fileName);
             Log.Error("The serialized string was: " + text);
             return GetNullOrEmptyOfType<T>();
         }

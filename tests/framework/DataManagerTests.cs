@@ -49,6 +49,10 @@ public sealed class DataManagerTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_finds_a_gap_in_a_list_of_records() =>
+        Assert.Equal("new", Assert.Single(DeserializeString<Wrapper<Slot>>("""{"Items":[null]}""", "slots").Items!).name);
+
+    [Fact]
     public void A_damaged_file_is_kept_aside_when_it_is_replaced()
     {
         WriteStringToFile("{ torn", "slot.json", DATA);

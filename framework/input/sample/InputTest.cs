@@ -126,6 +126,7 @@ internal sealed class InputTest : GameScene
     {
         var choice = PutCanvas(place, 280);
         choice.Object.Add(new VXSampleControllerSelectorContainer());
+        Put(choice, new Label { Words = "Hold any button on what you play with", LetterSize = 13, Color = _ink, Align = TextAlign.Center, Position = new Vector2(0, 43), Size = new Vector2(280, 16) });
         PutTile(ControlType.HandControllers, "Hands", -105);
         PutTile(ControlType.Mobile3DOFController, "Pointer", -35);
         PutTile(ControlType.Gamepad, "Gamepad", 35);
