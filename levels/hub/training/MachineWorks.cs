@@ -24,6 +24,7 @@ internal sealed class MachineWorks : Component
     internal readonly Listeners _Listeners = new();
 
     Light _glow = null!;
+    Particles _shimmer = null!;
     Voice? _hum;
     float _drive;
     bool _isReady, _isLeverDown;
@@ -37,6 +38,21 @@ internal sealed class MachineWorks : Component
         var place = new SceneObject("Glow", Socket.Transform);
         place.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         _glow = place.Add(new Light { Color = _shine, Range = 1.2f, Intensity = 0 });
+        _shimmer = place.Add(new Particles
+        {
+            PlaysByItself = false,
+            IsLooping = true,
+            IsLocal = true,
+            Rate = 4,
+            Emission = { Radius = 0 },
+            Lifetime = 1.2f,
+            Speed = 0,
+            Size = new(0.4f, 0.5f),
+            Sprites = [Sprite.DOT],
+            Softness = 1,
+            Palette = [_shine],
+            ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.5f, Color.WHITE.WithAlpha(0.16f)), (1, Color.WHITE.WithAlpha(0))),
+        });
     }
 
     protected override void OnEnable()
@@ -69,10 +85,21 @@ internal sealed class MachineWorks : Component
         Pin.AttachLocation.LocalRotation *= Rotations.About(Vector3.UnitY, float.Lerp(SLOWEST, QUICKEST, _drive * _drive) * MathF.Sign(_drive) * Time.Delta);
         var isLit = Socket.AttachedItem is { InteractiveObject.HasRigidbody: false };
         _glow.Intensity = isLit ? 1.5f * _drive : 0;
+        _shimmer.SizeMultiplier = _drive;
+        if (isLit != _shimmer.IsPlaying)
+            Shimmer(isLit);
         if (isLit)
             Shine(Socket.AttachedItem!.Object, _drive);
 
         Hum();
+    }
+
+    void Shimmer(bool isOn)
+    {
+        if (isOn)
+            _shimmer.Play();
+        else
+            _shimmer.Stop();
     }
 
     void Hum()
