@@ -17,15 +17,16 @@ internal static class VXDataManager
 
     static HashSet<string> Damaged => Run.Get<State>().Damaged;
 
-    public static void SerializeObjectToFile(object? obj, string fileName, PathType pathType)
+    /// <returns>Whether it is in the file now.</returns>
+    public static bool SerializeObjectToFile(object? obj, string fileName, PathType pathType)
     {
         if (obj is null)
         {
             Log.Error("Attempted to serialize an object, but the object was null.");
-            return;
+            return false;
         }
 
-        SaveStringToStorageDefault(SerializeString(obj), GetPathForType(pathType) + fileName);
+        return SaveStringToStorageDefault(SerializeString(obj), GetPathForType(pathType) + fileName);
     }
 
     public static string SerializeString(object obj) => obj as string ?? RecordJson.Write(obj);
@@ -52,7 +53,8 @@ internal static class VXDataManager
 
     public static string GetPathForType(PathType pathtype) => pathtype == PathType.PersistentDataPath ? persistentDataPath : "";
 
-    public static void SaveStringToStorageDefault(string serializedString, string pathAndFileName)
+    /// <inheritdoc cref="SerializeObjectToFile"/>
+    public static bool SaveStringToStorageDefault(string serializedString, string pathAndFileName)
     {
         try
         {
@@ -66,10 +68,12 @@ internal static class VXDataManager
             }
 
             File.Move(unfinished, pathAndFileName, overwrite: true);
+            return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{pathAndFileName} could not be written, and stays as it was: {exception.Message}");
+            return false;
         }
     }
 

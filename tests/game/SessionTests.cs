@@ -41,6 +41,20 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void What_could_not_be_written_is_written_as_soon_as_it_can_be()
+    {
+        using var day = new Day(_folder);
+        var inTheWay = Directory.CreateDirectory(SlotFile + ".new");
+        day.Session.RequestSave();
+        Assert.False(day.Session.ProcessRequestedSave());
+        Assert.DoesNotContain("Session data saved.", day.Lines);
+
+        inTheWay.Delete();
+        Assert.True(day.Session.ProcessRequestedSave());
+        Assert.NotEqual("", File.ReadAllText(SlotFile));
+    }
+
+    [Fact]
     public void The_time_between_saves_counts_also_while_the_game_stands_still()
     {
         using var day = new Day(_folder);

@@ -50,15 +50,16 @@ internal sealed class SaveManager : VXGameManagerBase
     public void ClearSaveDataFromSlot(int slot) => SetupNewSaveData(slot);
 
     /// <param name="data">The session's, if not given.</param>
-    public void Save(int slot, SaveSlotData? data)
+    /// <returns>False if the file still says what it said before.</returns>
+    public bool Save(int slot, SaveSlotData? data)
     {
         if (!useSaving)
-            return;
+            return true;
 
         if ((data ?? SessionManager.instance?.GetSessionData()) is { } record)
             _saveDataSlots[slot] = record;
 
-        VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], FileNameOf(slot), VXDataManager.PathType.PersistentDataPath);
+        return VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], FileNameOf(slot), VXDataManager.PathType.PersistentDataPath);
     }
 
     protected override void Initialize()

@@ -64,7 +64,7 @@ internal sealed class SessionManager : VXGameManagerBase
         Log.Info("Save requested.");
     }
 
-    /// <summary>Writes what was asked for. False if nobody has asked.</summary>
+    /// <summary>Writes what was asked for. False if nobody has asked, or if it couldn't be written: then it stays asked for.</summary>
     public bool ProcessRequestedSave()
     {
         if (!_saveRequested)
@@ -75,13 +75,13 @@ internal sealed class SessionManager : VXGameManagerBase
         data.totalPlayTime += _lastTime > 0 ? now - _lastTime : 0;
         data.lastSaveTime = DateTime.Now;
         _lastTime = now;
-        SaveSessionData();
-        _saveRequested = false;
-        return true;
+        var isWritten = SaveSessionData();
+        _saveRequested = _isBound && !isWritten;
+        return isWritten;
     }
 
     /// <summary>Writes at once, asked for or not. The time that was played doesn't count yet.</summary>
-    public void SaveSessionData()
+    public bool SaveSessionData()
     {
         if (SaveManager.useSaving && IsSavingEnabled)
             OnSaveStart.Run();
@@ -91,11 +91,14 @@ internal sealed class SessionManager : VXGameManagerBase
         if (!_isBound)
         {
             Log.Warning("Nobody has chosen a slot: what was to be saved lasts as long as the game runs");
-            return;
+            return false;
         }
 
-        SaveManager.instance?.Save(_saveSlotID, data);
+        if (SaveManager.instance?.Save(_saveSlotID, data) != true)
+            return false;
+
         Log.Info("Session data saved.");
+        return true;
     }
 
     // ---- what others keep in it
@@ -169,14 +172,14 @@ internal sealed class SessionManager : VXGameManagerBase
     {
         Elevator.OnArrived -= OnElevatorArrived;
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
-        OptionsLoader.OnReturnToGame.RemoveCallback(SaveSessionData);
+        OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);
         PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);
         if (!subscribe)
             return;
 
         Elevator.OnArrived += OnElevatorArrived;
         VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
-        OptionsLoader.OnReturnToGame.AddCallback(SaveSessionData);
+        OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
         PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
     }
 
@@ -190,6 +193,8 @@ internal sealed class SessionManager : VXGameManagerBase
     void OnElevatorArrived(Floor floor) => RequestSave();
 
     void OnTeleportFadeToBlack(VXTeleportPoint? start, VXTeleportPoint destination) => ProcessRequestedSave();
+
+    void OnReturnFromOptions() => SaveSessionData();
 
     void OnHandSkinUpdated(HandSkinData skin)
     {
