@@ -33,11 +33,12 @@ internal sealed partial class Training : GameScene
 
     void PlaceLamps()
     {
-        foreach (var name in (string[])["lamp_1", "lamp_2", "lamp_3", "lamp_4"])
+        // The first two hang over the counter, which is bright enough by itself.
+        foreach (var (name, power) in ((string, float)[])[("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)])
         {
             var lamp = Spot(name);
             lamp.Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", lamp, new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+            Place("Light", lamp, new Light { Intensity = power, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
         }
     }
 }
