@@ -26,10 +26,20 @@ internal sealed partial class Training : GameScene
         PlaceDesk();
         var trainer = Place("Trainer", Spot("trainer_place"), new Trainer { _Listeners = { OnDoneWell = NamedAssets.Channel("PracticeMachine_IsOpen") } }).Get<Trainer>()!;
         Place("Welcome", Spot("bin"), new WelcomeBin()).Get<WelcomeBin>()!.Scored += trainer.Cheer;
+        PlaceGuest("guest_rose", Spot("chair_1"), turned: 120);
+        PlaceGuest("guest_green", Spot("chair_2"), turned: -115);
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }
 
     Transform Spot(string name) => _room.Find(name)!.Transform;
+
+    /// <summary>Somebody who has time for a snack, and has turned his chair to see what the new ones are doing.</summary>
+    static void PlaceGuest(string name, Transform chair, float turned)
+    {
+        var guests = Model.Load("customers");
+        chair.LocalEuler = new Vector3(0, turned, 0);
+        guests.Place($"{name}_rig", chair.Object.Find($"{chair.Object.Name}_seat")!.Transform).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { PlaysAtOnce = true });
+    }
 
     void PlaceLamps()
     {
