@@ -217,14 +217,14 @@ static class Benchmark
         return least;
     }
 
-    /// <summary>A visit to the first room, where somebody stands and looks.</summary>
+    /// <summary>A visit to the reception, where somebody stands and looks.</summary>
     static Run Enter(Desk? desk = null)
     {
         var run = new Run();
         Log.IsSilent = true;
         Havrel.Begin();
         Headset.Source = new MouseAndKeyboard(desk ?? new Desk());
-        Scenes.Load(Havrel.FIRST_SCENE);
+        Scenes.Load(nameof(Hub));
         run.Tick();
         return run;
     }

@@ -17,7 +17,7 @@ import bpy, bmesh, math, pathlib, random, subprocess
 import numpy as np
 from mathutils import Vector, Matrix, Euler
 from mathutils.bvhtree import BVHTree
-from mathutils.geometry import delaunay_2d_cdt
+from mathutils.geometry import delaunay_2d_cdt, intersect_point_line
 
 # ---------------------------------------------------------------- palette
 INK, CREAM, SAND, SAGE, MIST, PLUM = '#2A2F4F', '#F6EAD2', '#DDC7A3', '#9DB8A0', '#A9C0CB', '#6A4A6E'
@@ -1197,10 +1197,11 @@ def receptionist(hands=((-.47, -.40, .80), (.50, -.24, .98)), hand_rot=((0, 10, 
 
 
 # ---------------------------------------------------------------- what the game loads: nodes, places, colliders
-def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, name='sheet'):
+def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, hem=0.0, name='sheet'):
     """One-sided wall, floor or ceiling of any outline with openings; default faces -Y, x to the right and y up.
 
-    Cut finely for the bake; node() keeps only the vertices where the shade changes."""
+    Cut finely for the bake; node() keeps only the vertices where the shade changes. Where two sheets meet in a corner, give
+    them a hem that reaches behind the other: their vertices don't match, and light would sparkle through."""
     lines = [[tuple(map(float, q)) for q in line] for line in (outline, *holes)]
     lo, hi = np.min(lines[0], axis=0), np.max(lines[0], axis=0)
     n = np.maximum(1, np.ceil((hi - lo) / step)).astype(int)
@@ -1210,6 +1211,7 @@ def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, n
     V, F, _ = _fill(lines, rims + grid)
     o = mesh(name, [(x, y, 0) for x, y in V], F, material, at, rot)
     o['sheet'] = [[list(q) for q in line] for line in lines]
+    o['hem'] = hem
     return o
 
 
@@ -1232,6 +1234,19 @@ def _fill(lines, points):
     F = [f for f in F if (m := sum((V[i] for i in f), Vector((0, 0))) / 3) and _inside(m, lines[0]) and not any(_inside(m, h) for h in lines[1:])]
     used = {i: k for k, i in enumerate(sorted({i for f in F for i in f}))}
     return [V[i] for i in used], [[used[i] for i in f] for f in F], [ids[i][0] for i in used]
+
+
+def _hem(V, F, ids, line, width):
+    """Widen what lies within an outline beyond it. The new places take the shade of those they come from."""
+    def on_line(p):
+        return any((p - q).length < 1e-4 for a, b in zip(line, line[1:] + line[:1]) for q in [intersect_point_line(p, Vector(a), Vector(b))[0].xy])
+    inner = {(f[i - 1], f[i]) for f in F for i in range(len(f))}
+    for a, b in [(a, b) for a, b in inner if (b, a) not in inner and on_line(V[a]) and on_line(V[b])]:
+        way = (V[b] - V[a]).normalized()
+        out = Vector((way.y, -way.x)) * width
+        F.append([b, a, len(V), len(V) + 1])
+        V += [V[a] + out, V[b] + out]
+        ids += [ids[a], ids[b]]
 
 
 def _thin(o, bend=.02):
@@ -1274,6 +1289,8 @@ def _thin(o, bend=.02):
         if not worst:
             break
         more += worst
+    if o['hem']:
+        _hem(V, F, ids, lines[0], o['hem'])
     new = bpy.data.meshes.new(me.name)
     new.from_pydata([(x, y, 0) for x, y in V], [], F)
     new.polygons.foreach_set('use_smooth', [True] * len(F))
@@ -1312,7 +1329,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     for objs, title in ((solid + sheets + trim, name), (clear, name + '_clear')):
         if objs:
             o = join(objs, title if made or objs is not clear else name)
-            for note in ('trim', 'sheet'):              # for us alone
+            for note in ('trim', 'sheet', 'hem'):              # for us alone
                 if note in o:
                     del o[note]
             o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)

@@ -53,15 +53,15 @@ def on_east(objs, y, z, out=.02):
 def shell():
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0), holes=[circle(RUG[2], 44, *RUG[:2])])
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
+    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0), holes=[circle(RUG[2], 44, *RUG[:2])], hem=.01)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, hem=.01)
     wall = [(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)]
     side = [(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)]
     middle = (SOUTH + NORTH) / 2
-    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0))
-    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)])
-    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1)
-    sheet(side, mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1)
+    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0), hem=.01)
+    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01)
+    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01)
+    sheet(side, mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01)
     padding((WEST, NORTH), (HALO - 1, NORTH), PADS, TEAL)
     padding((HALO + 1, NORTH), (LIFT - 1.05, NORTH), PADS, TEAL)
     padding((LIFT + 1.05, NORTH), (EAST, NORTH), PADS, TEAL)

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>
 /// Somebody small who lives here and would rather not be seen. It comes out while nobody looks, watches, and is gone as soon as
 /// it feels a pair of eyes or a hand too near.
@@ -45,7 +47,7 @@ public sealed class ShyCritter : Component
         {
             yield return Wait.Seconds(Dice.Game.Range(4f, 9f));
             while (IsWatched())
-                yield return Wait.Seconds(0.5f);
+                yield return VXYielders.WaitForSeconds(0.5f);
 
             // First the bead, then the eyes.
             _isOut = true;
