@@ -40,6 +40,7 @@ internal sealed class HelpLine(Overlay overlay)
     {
         Situation.Elsewhere => [("click", "play"), (KeyMap.NameOf(KeyMap.FULL_SCREEN), "full screen")],
         Situation.Aiming => [("look", "where you want to be"), (Key(Control.Go), "let go")],
+        Situation.AtTheEdge => [(Key(Control.Go), "go farther than a step")],
         Situation.Carrying =>
         [
             (LEFT_BUTTON, "let go to put it there"), (Key(Control.Throw), "throw"), (Key(Control.TurnHand), "turn it"),

@@ -131,6 +131,8 @@ internal sealed class Figure
         Pitch = Math.Clamp(Pitch + down, -STEEPEST, STEEPEST);
     }
 
+    public void StandInTheMiddle() => Feet = _place = Vector3.Zero;
+
     public void StepTo(Vector3 place) =>
         _place = new Vector3(Math.Clamp(place.X, -PLAY_AREA, PLAY_AREA), 0, Math.Clamp(place.Z, -PLAY_AREA, PLAY_AREA));
 

@@ -33,6 +33,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     (Control Key, Performance? Performance) _sign;
     Performance? _waistband;
     float _calm;
+    float _sinceGo = float.PositiveInfinity;
+    Vector3 _middle;                          // of his room, in the world
+    bool _wantsFarther;                       // than his room is wide
 
     public MouseAndKeyboard(Desk desk)
     {
@@ -70,6 +73,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return Situation.Elsewhere;
         if (_desk.IsHeld(Control.Go))
             return Situation.Aiming;
+        if (_wantsFarther)
+            return Situation.AtTheEdge;
         if (_favourite.IsCarrying)
             return Situation.Carrying;
         if (_favourite.IsOperating)
@@ -94,6 +99,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             _favourite.ToggleFixed();
 
         MoveMouse(seconds);
+        Arrive(seconds);
         Step();
         Sign();
         PressButtons();
@@ -140,11 +146,26 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _favourite.Nudge = Vectors.Towards(Vector3.Zero, _favourite.Nudge, LONGEST_NUDGE);
     }
 
+    /// <summary>Who has gone to another place stands in its middle, before the curtain opens. So he has a step to every side again.</summary>
+    void Arrive(float seconds)
+    {
+        const float SOON = 1;                 // seconds after the key
+        const float FAR = 0.5f;               // metres in one tick: nothing else moves a player like that
+        _sinceGo = _desk.IsHeld(Control.Go) ? 0 : _sinceGo + seconds;
+        var middle = Headset.ToWorld(Vector3.Zero);
+        if (_sinceGo < SOON && Vector3.Distance(middle, _middle) > FAR)
+            _figure.StandInTheMiddle();
+
+        _middle = middle;
+    }
+
     void Step()
     {
         var way = new Vector3(Axis(Control.Leftwards, Control.Rightwards), 0, Axis(Control.Back, Control.Forward));
+        var goal = _figure.Feet + Vector3.Transform(way.Direction() * STRIDE, _figure.Body.Rotation);
+        _wantsFarther = way != Vector3.Zero && Math.Max(MathF.Abs(goal.X), MathF.Abs(goal.Z)) > Figure.PLAY_AREA;
         if (way != Vector3.Zero)
-            _figure.StepTo(_figure.Feet + Vector3.Transform(Vector3.Normalize(way) * STRIDE, _figure.Body.Rotation));
+            _figure.StepTo(goal);
     }
 
     void Sign()

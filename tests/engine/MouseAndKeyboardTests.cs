@@ -158,6 +158,24 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Wait(3);
         Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
         Assert.Equal(0, Headset.Head.Position.Z, 0.01f);
+        Assert.Equal(Situation.AtTheEdge, _desk.Situation);
+    }
+
+    [Fact]
+    public void Brought_to_another_place_the_player_has_a_step_to_every_side_again()
+    {
+        _desk.Press(Control.Rightwards);
+        Wait(1);
+        _desk.Release(Control.Rightwards);
+        var player = Headset.Eyes!.Transform.Parent!;
+        player.Position += Vector3.UnitX;
+        Wait(0.1f);
+        Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
+
+        Tap(Control.Go);
+        player.Position += Vector3.UnitX;
+        Wait(0.1f);
+        Assert.Equal(0, Headset.Head.Position.X, 0.01f);
     }
 
     float Gap => Vector3.Distance(_box.Get<Collider>()!.ClosestPoint(_hand.Transform.Position), _hand.Transform.Position);
