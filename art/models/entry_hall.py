@@ -27,10 +27,10 @@ def vault():
 
 def morning():
     """A sun that never rises any farther."""
-    plate(arch(W, H), .04, mat('#FFE9BC', emit=.75), (0, DEEP, 0), b=.01, cell=9)
+    plate(arch(W, H), .04, mat('#FFE9BC', emit=.92), (0, DEEP, 0), b=.01, cell=9)
     for r, c, y in ((1.0, '#F2A88C', .05), (.78, '#FFE3B8', .07), (.56, '#FFC766', .09)):
-        as_trim(plate(half_sun(0, r, 32), .03, mat(c, emit=.6), (0, DEEP - y, .03), b=.01, cell=9))
-    as_trim(*(plate([(-.06 * k, .2 * k), (.06 * k, .2 * k), (.03 * k, .5 * k), (-.03 * k, .5 * k)], .02, mat('#FFC766', emit=.6),
+        as_trim(plate(half_sun(0, r, 32), .03, mat(c, emit=.95), (0, DEEP - y, .03), b=.01, cell=9))
+    as_trim(*(plate([(-.06 * k, .2 * k), (.06 * k, .2 * k), (.03 * k, .5 * k), (-.03 * k, .5 * k)], .02, mat('#FFC766', emit=.95),
                     (1.1 * math.sin(a), DEEP - .06, .03 + 1.1 * math.cos(a)), (90, math.degrees(a), 0), b=.005, cell=9) for k in (1,) for a in np.radians((-66, -44, -22, 0, 22, 44, 66))))
     for r, a in ((1.5, .32), (.95, .3)):
         glow(r, '#FFE2A8', (0, DEEP - .3, .9), alpha=a)

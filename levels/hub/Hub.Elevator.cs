@@ -38,6 +38,8 @@ internal sealed partial class Hub
 
         var readout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] });
 
+        Place("Name of the house", Spot("logo_place"), new Text { Words = "HAVREL", Size = 0.13f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
+
         cabin.Add(new Elevator
         {
             _Data = Elevator,

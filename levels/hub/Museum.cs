@@ -49,8 +49,8 @@ internal sealed class Museum : HubFloor
         var pushed = Channel("Museum_EntryButtonPushed");
         var chosen = Channel<LevelDataEventData>("Museum_LevelChosen");
 
-        var hall = Model.Load("entry_hall");
-        var post = hall.Place("post", Top);
+        var parts = Model.Load("entry_hall");
+        var post = parts.Place("post", Top);
         post.Transform.SetLocalPose(Spot("point_1").LocalPosition + new Vector3(0.55f, 0, -0.55f), Spot("level_entry").LocalRotation);
         Controls.Place("button_large", post.Find("button_place")!.Transform, press => new PushButton
         {
@@ -77,9 +77,17 @@ internal sealed class Museum : HubFloor
             Entry = entry,
             LeftWing = Spot("entry_left"),
             RightWing = Spot("entry_right"),
-            Hall = hall.Place("hall", Spot("level_entry")),
+            Hall = PlaceHall(),
             Dark = Spot("entry_dark").Object,
         });
         Place("Name", Spot("level_name_text"), new Text { Words = Terms.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT });
+
+        // Morning falls out of it.
+        SceneObject PlaceHall()
+        {
+            var hall = parts.Place("hall", Spot("level_entry"));
+            Place("Morning", hall.Transform, new Light { Color = Color.Hex("#FFE2A8"), Intensity = 0.9f, Range = 3.2f }).Transform.LocalPosition = new Vector3(0, 1.4f, 1.6f);
+            return hall;
+        }
     }
 }
