@@ -14,15 +14,22 @@ public sealed class SaveSurvivesCrash
     [Fact]
     public void A_game_that_is_killed_at_any_moment_loses_nothing()
     {
-        // Each works in a folder of its own, where the next finds what the last has left.
-        Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndLook(new Random(lane)));
+        var folder = Directory.CreateDirectory(Path.Combine(QuickestPlace, Path.GetRandomFileName()));
+        try
+        {
+            // Each works in a folder of its own, where the next finds what the last has left.
+            Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndLook(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane)));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
 
         Assert.InRange(_killsWithinASave, LEAST_KILLS_WITHIN_A_SAVE, KILLS);
     }
 
-    void KillAndLook(Random random)
+    void KillAndLook(string folder, Random random)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(QuickestPlace, Path.GetRandomFileName())).FullName;
         var kept = new int[3];
         var next = 1;
         while (Interlocked.Decrement(ref _killsLeft) >= 0)
@@ -44,8 +51,6 @@ public sealed class SaveSurvivesCrash
             Assert.Equal(kept, found);
             next = begun + 1;
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Lets the program save for so long, and gives what it had to say.</summary>
