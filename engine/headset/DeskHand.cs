@@ -13,6 +13,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
     const float LONGEST_TAP = 0.3f;           // seconds
     const float LONGEST_WAY = 0.8f;           // seconds
+    const float LONGEST_REACH = 1.3f;         // seconds: for some things the player has to bend over
     const float SECONDS_TO_OPEN = 0.1f;       // the hand stays for so long, or it would take the thing along
     const float IN_HAND = 0.1f;               // metres from the palm up to which a thing is in the hand
     const float LEFT_BEHIND = 0.07f;          // metres that a thing lags when the game has not let the hand take it
@@ -35,8 +36,8 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     /// <summary>It stays where it is, and closed if it was, whatever the player does.</summary>
     public bool IsFixed { get; private set; }
 
-    /// <summary>It is beside what the player looks at, ready for a click.</summary>
-    public bool IsWaiting => _isWaiting && _doing == Doing.Nothing;
+    /// <summary>It is beside what the player looks at, ready for a click, or has just got one.</summary>
+    public bool IsWaiting => _isWaiting && _doing is Doing.Nothing or Doing.GoingIn;
 
     /// <summary>What it would do with that, if it is no loose thing.</summary>
     public Give? WaitsFor { get; private set; }
@@ -176,7 +177,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     {
         var point = figure.Within(arm, _target.Thing.Live() is { } thing ? Headset.ToRoom(thing.Transform.PointToWorld(_spot)) : _target.Point);
         var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, _button is null ? PRESSING : 0) : figure.Taking(arm, point);
-        figure.GoIn(arm, goal);
+        figure.GoIn(arm, goal, _target.Thing.Live());
 
         var isClose = Vector3.Distance(arm.Pose.Position, goal.Position) < (_button is not null ? PUSHED : _isOpen ? CLOSE + PRESSING : CLOSE);
         if (isClose && !_isOpen)
@@ -184,7 +185,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
         // Some things run away from a hand. It doesn't go after them for ever.
         var isThere = _isOpen ? isClose : arm is { IsClosed: true, AreFingersSet: true };
-        if (!isThere && _seconds < LONGEST_WAY)
+        if (!isThere && _seconds < LONGEST_REACH)
             return;
 
         _seconds = 0;
@@ -281,7 +282,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     void WaitAt(Sight sight)
     {
         var pose = figure.Waiting(arm, sight.Grip, Math.Max(0, SHORT_OF_IT - Nudge.Z));
-        arm.Send(Anchor.View, new Pose(figure.View.ToInner(pose.Position), Quaternion.Conjugate(figure.LevelOf(Anchor.View)) * pose.Rotation));
+        arm.Send(Anchor.View, new Pose(figure.View.ToInner(figure.Eyesight.FindWay(arm.Pose.Position, pose.Position)), Quaternion.Conjugate(figure.LevelOf(Anchor.View)) * pose.Rotation));
         arm.Fingers = Fingers.Relaxed;
     }
 

@@ -16,9 +16,11 @@ internal sealed class Figure
     const float LEAN = 0.35f;
     const float LEANING_PACE = 1;             // metres a second
 
+    const float SHOULDER = -0.22f;            // metres from the eyes
     const float PALM = 0.02f;                 // metres from the middle of the hand to its skin
     const float TO_TAKE = 0.04f;              // metres from there to a thing that the fingers close on
     const float CLEARANCE = 0.06f;            // metres
+    const float STEEP = 2;                    // metres down for one ahead, when a hand comes down on a thing
     const float STEEPEST = 85;                // degrees that a neck bends up or down
     const float STEPPING_PACE = 0.9f;         // metres a second
     const float MOST_LIFE = 0.004f;           // metres that a resting hand breathes
@@ -56,7 +58,7 @@ internal sealed class Figure
     Vector3 Eyes => Body.Position + _lean - new Vector3(0, 0.3f * _lean.Length(), 0);
 
     /// <summary>While he stands upright.</summary>
-    Vector3 ShoulderOf(Arm arm) => Body.ToOuter(new Vector3(0.2f * arm.Side, -0.22f, 0));
+    Vector3 ShoulderOf(Arm arm) => Body.ToOuter(new Vector3(0.2f * arm.Side, SHOULDER, 0));
 
     public Pose FrameOf(Anchor anchor) => anchor switch
     {
@@ -74,7 +76,7 @@ internal sealed class Figure
     /// <summary>The hand this far from a thing, at the side it would come from and out of the line of sight, turned towards it.</summary>
     public Pose Waiting(Arm arm, Vector3 point, float distance)
     {
-        var place = Vectors.Towards(point, Body.ToOuter(new Vector3(0.75f * arm.Side, -0.3f, 0.1f)), distance);
+        var place = Eyesight.FindRoomAbove(Vectors.Towards(point, Body.ToOuter(new Vector3(0.75f * arm.Side, -0.3f, 0.1f)), distance));
         var taking = Taking(arm, point);
         var palm = (point - place).Direction() - taking.Up;
         return new Pose(place, Rotations.Look(Vectors.ProjectOnPlane(taking.Forward, palm), -palm));
@@ -90,19 +92,25 @@ internal sealed class Figure
     /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
     public Pose Taking(Arm arm, Vector3 point)
     {
-        var height = Math.Clamp((ShoulderOf(arm).Y - point.Y) / 0.25f, 0, 1);
-        return PalmOn(arm, point, new Vector3(0, height, 0) - 0.5f * Body.Forward, TO_TAKE);
+        return PalmOn(arm, point, new Vector3(0, DepthOf(point), 0) - 0.5f * Body.Forward, TO_TAKE);
     }
+
+    /// <summary>0 for what is as high as the shoulder, 1 for what a hand comes down on.</summary>
+    public static float DepthOf(Vector3 point) => Math.Clamp((Headset.STANDING_HEIGHT + SHOULDER - point.Y) / 0.25f, 0, 1);
 
     /// <summary>The hand with its flat palm pressed into a surface.</summary>
     public Pose Touching(Arm arm, Vector3 point, Vector3 normal, float depth) => PalmOn(arm, point, normal, PALM - depth);
 
-    /// <summary>Sends the hand there straight down the last few centimetres, so that it sweeps nothing aside on its way.</summary>
-    public void GoIn(Arm arm, Pose goal, float pace = Arm.PACE)
+    /// <summary>
+    /// Sends the hand there straight down the last few centimetres, so that it doesn't push away what it comes for. If the thing is known,
+    /// nothing else is swept aside either.
+    /// </summary>
+    public void GoIn(Arm arm, Pose goal, Collider? thing = null, float pace = Arm.PACE)
     {
         var way = arm.Pose.Position - goal.Position;
         var aside = Vectors.ProjectOnPlane(way, goal.Up).Length();
-        arm.Send(Anchor.Room, goal with { Position = goal.Position + goal.Up * Math.Min(0.45f * aside, CLEARANCE) }, pace);
+        var over = goal.Position + goal.Up * Math.Min(STEEP * aside, CLEARANCE);
+        arm.Send(Anchor.Room, goal with { Position = thing is null ? over : Eyesight.FindWay(arm.Pose.Position, over, thing) }, pace);
     }
 
     /// <summary>Where a hand carries things: in view but not in the way, and higher than a table when the player looks down on one.</summary>
@@ -146,7 +154,7 @@ internal sealed class Figure
         var palm = Vector3.Transform(new Vector3(-0.15f, -0.8f, 0.62f), tilt);
         var pose = new Stance(Anchor.Body, Vector3.Transform(new Vector3(0.28f, -0.28f, 0.42f) + breath, tilt), fingers, palm).PoseOf(arm);
         var place = Eyesight.KeepClear(ShoulderOf(arm), Body.ToOuter(pose.Position), null);
-        arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Over(arm, place)) });
+        arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Eyesight.FindWay(arm.Pose.Position, place)) });
         arm.Fingers = Fingers.Relaxed;
     }
 

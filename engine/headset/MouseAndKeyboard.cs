@@ -83,7 +83,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return Situation.Gripping;
         if (_favourite.IsPointing)
             return Situation.Pointing;
-        if (!_favourite.IsWaiting && !_favourite.IsTaken)
+        if (!_favourite.IsWaiting)
             return Situation.Looking;
 
         return _favourite.WaitsFor switch { null => Situation.NearThing, Give.In => Situation.NearButton, _ => Situation.NearHandle };

@@ -13,7 +13,7 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
 
     public static IFixture? FixtureAt(Collider? thing) => thing?.Object.GetInParents<IHandled>() as IFixture;
 
-    /// <summary>Where a hand takes hold of it: small things from above, large ones where the player looks.</summary>
+    /// <summary>Where a hand takes hold of it: small things over their middle, large ones where the player looks.</summary>
     public Vector3 Grip => Thing is { } thing ? GripOn(thing, Point) : Point;
 
     /// <summary>On the surface where the player looks, but right above the middle: a button wants to be pushed there.</summary>
@@ -29,8 +29,18 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
     {
         const float HANDFUL = 0.16f;
         var bounds = thing.Bounds;
-        var isSmall = Math.Max(bounds.Size.X, bounds.Size.Z) < HANDFUL;
-        return isSmall ? Headset.ToRoom(bounds.Centre with { Y = TopOver(bounds, thing.Body) }) : spot;
+        if (Math.Max(bounds.Size.X, bounds.Size.Z) >= HANDFUL)
+            return spot;
+
+        var middle = Headset.ToRoom(bounds.Centre);
+        var depth = Figure.DepthOf(middle);
+        if (depth == 1)
+            return Headset.ToRoom(bounds.Centre with { Y = TopOver(bounds, thing.Body) });
+
+        // What stands as high as the shoulder is taken from the front.
+        var side = Vector3.Lerp(((Headset.State.Head.Position - middle) with { Y = 0 }).Direction(), Vector3.UnitY, depth).Direction();
+        var reach = Vector3.Abs(Headset.ToWorld(middle + side) - bounds.Centre) / (bounds.Size / 2);
+        return middle + side / Math.Max(reach.X, Math.Max(reach.Y, reach.Z));
     }
 
     /// <summary>Who wants a lamp by its socket comes down on its bulb.</summary>
@@ -88,6 +98,59 @@ internal sealed class Eyesight
         }
 
         return to;
+    }
+
+    /// <summary>Where a hand goes next on its way: straight there, or first over loose things that stand in between.</summary>
+    /// <param name="from">The hand.</param>
+    /// <param name="to">Where it wants to be.</param>
+    /// <param name="goal">It may touch that, and what lies right beside it.</param>
+    public Vector3 FindWay(Vector3 from, Vector3 to, Collider? goal = null)
+    {
+        const float AROUND_A_HAND = 0.075f;
+        const float ABOVE = 0.1f;
+        const float HIGHEST = 0.4f;
+        const float BESIDE_IT = 0.05f;
+        var (start, way) = (Headset.ToWorld(from), Headset.ToWorld(to) - Headset.ToWorld(from));
+        var count = Space.SphereCastAll(start, AROUND_A_HAND, way, way.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            var isAtGoal = goal is not null && (AreOne(hit.Collider, goal) || hit.Distance > way.Length() - BESIDE_IT);
+            if (!IsLoose(hit.Collider) || Headset.IsOwn(hit.Collider) || isAtGoal)
+                continue;
+
+            var top = Headset.ToRoom(hit.Point with { Y = TopOf(hit.Collider) }).Y + ABOVE;
+            // Nobody reaches over a tower.
+            if (top > from.Y + HIGHEST)
+                return to;
+
+            return top > from.Y + 0.3f * ABOVE ? Vector3.Lerp(from, to, 0.2f) with { Y = top } : to with { Y = Math.Max(top, to.Y) };
+        }
+
+        return to;
+    }
+
+    static float TopOf(Collider thing)
+    {
+        var top = thing.Bounds.Max.Y;
+        if (thing.Body?.Solid is not { } solid)
+            return top;
+
+        foreach (var part in solid.Colliders)
+            top = Math.Max(top, part.Bounds.Max.Y);
+
+        return top;
+    }
+
+    /// <summary>The place itself, or the next one above it where a hand touches nothing.</summary>
+    public Vector3 FindRoomAbove(Vector3 place)
+    {
+        const float AROUND_A_HAND = 0.1f;
+        const float STEP = 0.04f;
+        const int MOST_STEPS = 6;
+        for (var i = 0; i < MOST_STEPS && Nearest(Headset.ToWorld(place), AROUND_A_HAND) is not null; i++)
+            place.Y += STEP;
+
+        return place;
     }
 
     /// <summary>The thing next to a point of the world.</summary>
