@@ -1,21 +1,29 @@
 /// <summary>Somebody small who isn't shy at all. A hand that comes near makes it purr, and feels it.</summary>
 internal sealed class TameCritter : ProximityInteractiveObject
 {
-    const float DEEPEST_BREATH = 0.05f;       // of its height
-    const float CALM = 2, HAPPY = 9;          // radians a second
+    // Degrees, and radians a second, alone and under a hand.
+    const float SWAY = 2.5f, SNUGGLE = 7;
+    const float CALM = 1.5f, HAPPY = 5;
 
     Voice? _purr;
-    float _breath;
+    Quaternion _rest;
+    float _phase, _joy;
 
     protected override bool CheckingForInteractors => IsActive;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _rest = Transform.LocalRotation;
+    }
 
     protected override void OnStart() => StartCheckingForInteractors();
 
     protected override void OnTick()
     {
-        _breath += (_purr is null ? CALM : HAPPY) * Time.Delta;
-        var height = DEEPEST_BREATH * MathF.Sin(_breath);
-        Transform.LocalScale = new Vector3(1 - height / 2, 1 + height, 1 - height / 2);
+        _joy = Scalars.Towards(_joy, _purr is null ? 0 : 1, 3 * Time.Delta);
+        _phase += float.Lerp(CALM, HAPPY, _joy) * Time.Delta;
+        Transform.LocalRotation = _rest * Rotations.About(Vector3.UnitZ, float.Lerp(SWAY, SNUGGLE, _joy) * MathF.Sin(_phase));
     }
 
     protected override void SetHasNearbyInteractors(bool value)
