@@ -91,6 +91,21 @@ public sealed class TrainingTests
         Assert.Equal(0.25f, Headset.Left.Rumble);
     }
 
+    [Fact]
+    public void What_has_fallen_at_his_feet_the_player_picks_up()
+    {
+        using var visit = Visit.To<Training>();
+        var ball = Part("ball");
+        ball.Position = new Vector3(-0.9f, 0, -1.7f);
+        visit.Player.LookAt(ball.Position);
+        visit.RightHand.ReachFor(ball.Object.GetInChildren<Collider>()!);
+        Assert.InRange(Headset.Eyes!.Transform.Position.Y, 0.8f, 1.5f);
+        visit.RightHand.Grab();
+        visit.RightHand.Move(0, 1, 0);
+        visit.Wait(1);
+        Assert.True(ball.Position.Y > 0.9f && Headset.Eyes.Transform.Position.Y > 1.55f);
+    }
+
     static Transform Part(string name) => Scenes.FindObject(name)!.Transform;
 
     static Vector3 Place(string spot) => Part(spot).Position;

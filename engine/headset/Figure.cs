@@ -14,7 +14,11 @@ internal sealed class Figure
 
     /// <summary>Metres that the player bends over to reach what lies farther away.</summary>
     const float LEAN = 0.35f;
-    const float LEANING_PACE = 1;             // metres a second
+    const float LEANING_PACE = 1.4f;          // metres a second
+
+    // Metres: what lies so far below his eyes makes him bend his knees, and how far those go.
+    const float KNEES_FROM = 0.85f;
+    const float DEEPEST_STOOP = 0.7f;
 
     const float SHOULDER = -0.22f;            // metres from the eyes
     const float PALM = 0.02f;                 // metres from the middle of the hand to its skin
@@ -55,7 +59,7 @@ internal sealed class Figure
     public bool KeepsLeaning { get; set; }
 
     // Who bends over also comes down a little.
-    Vector3 Eyes => Body.Position + _lean - new Vector3(0, 0.3f * _lean.Length(), 0);
+    Vector3 Eyes => Body.Position + _lean - new Vector3(0, 0.3f * (_lean with { Y = 0 }).Length(), 0);
 
     /// <summary>While he stands upright.</summary>
     Vector3 ShoulderOf(Arm arm) => Body.ToOuter(new Vector3(0.2f * arm.Side, SHOULDER, 0));
@@ -71,7 +75,7 @@ internal sealed class Figure
     public bool CanReach(Arm arm, Vector3 point) => LackTo(arm, point) <= LEAN;
 
     /// <summary>The point itself; or if it is out of reach, as far towards it as a stretched arm goes.</summary>
-    public Vector3 Within(Arm arm, Vector3 point) => CanReach(arm, point) ? point : Vectors.Towards(ShoulderOf(arm), point, ARM_LENGTH);
+    public Vector3 Within(Arm arm, Vector3 point) => CanReach(arm, point) ? point : Vectors.Towards(ShoulderOf(arm) - StoopFor(point), point, ARM_LENGTH);
 
     /// <summary>The hand this far from a thing, at the side it would come from and out of the line of sight, turned towards it.</summary>
     public Pose Waiting(Arm arm, Vector3 point, float distance)
@@ -188,7 +192,10 @@ internal sealed class Figure
         _time += seconds;
         Feet += _steps.Advance(_place - Feet, STEPPING_PACE, seconds);
         if (!KeepsLeaning)
-            _lean += _leaning.Advance(LeanFor(Left) + LeanFor(Right) - _lean, LEANING_PACE, seconds);
+        {
+            var (left, right) = (LeanFor(Left), LeanFor(Right));
+            _lean += _leaning.Advance((left + right) with { Y = Math.Min(left.Y, right.Y) } - _lean, LEANING_PACE, seconds);
+        }
 
         KeepsLeaning = false;
         for (var i = _performances.Count - 1; i >= 0; i--)
@@ -202,8 +209,11 @@ internal sealed class Figure
         Right.Advance(this, seconds);
     }
 
-    /// <summary>Metres that an arm is too short for a point while the player stands upright.</summary>
-    float LackTo(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm), point) - ARM_LENGTH;
+    /// <summary>Metres that an arm is too short for a point unless the player bends over.</summary>
+    float LackTo(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm) - StoopFor(point), point) - ARM_LENGTH;
+
+    /// <summary>How far down his knees take him, for what lies on the floor. A table he reaches upright.</summary>
+    Vector3 StoopFor(Vector3 point) => new(0, Math.Clamp(Headset.STANDING_HEIGHT - KNEES_FROM - point.Y, 0, DEEPEST_STOOP), 0);
 
     Vector3 LeanFor(Arm arm)
     {
@@ -211,7 +221,7 @@ internal sealed class Figure
             return Vector3.Zero;
 
         var way = (point - Feet) with { Y = 0 };
-        return way.Direction() * Math.Clamp(1.3f * LackTo(arm, point), 0, LEAN);
+        return way.Direction() * Math.Clamp(1.3f * LackTo(arm, point), 0, LEAN) - StoopFor(point);
     }
 
     /// <param name="arm">Whose hand.</param>
