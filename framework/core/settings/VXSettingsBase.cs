@@ -11,12 +11,8 @@ internal class VXSettingsBase : Component
 
     public virtual void Initialize() => SetRenderscale(GetConfiguredRenderscale());
 
-    /// <summary>Size of the picture for the eyes, as a share of the display's. What isn't above zero was never configured.</summary>
-    public virtual void SetRenderscale(float newScale)
-    {
-        if (newScale > 0 && newScale != Xr.EyeTextureScale)
-            Xr.EyeTextureScale = newScale;
-    }
+    /// <summary>Size of the picture for the eyes, as a share of the display's. One that was never configured is 0, and changes nothing.</summary>
+    public virtual void SetRenderscale(float newScale) => Xr.EyeTextureScale = newScale;
 
     public virtual void SetRefreshRate() { }
 
