@@ -28,6 +28,7 @@ public sealed partial class Drawing
     internal List<Camera> Requests { get; } = [];
     internal List<Light> Lights { get; } = [];
     internal List<ReflectionProbe> Probes { get; } = [];
+    internal List<Occluder> Occluders { get; } = [];
 
     /// <summary>For values that shaders need to know about the coming camera. The game itself must not change here: it isn't always drawn.</summary>
     public static event Action<Camera> CameraBegins

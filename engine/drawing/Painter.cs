@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -35,6 +36,7 @@ internal sealed unsafe class Painter
     int _itemCount;
     readonly List<Batch> _batches = [];
     readonly List<MeshPart> _runs = [];
+    readonly List<BlindSpot> _blindSpots = [];
     Store<Vector4> _objects, _bones;
     Store<Vertex> _vertices;
     Store<int> _owners, _indices;
@@ -71,6 +73,11 @@ internal sealed unsafe class Painter
 
     public void Paint(Camera camera, in View view, in Moment moment, Drawing shown, bool isUpsideDown)
     {
+        (_isForWindow, _view) = (!isUpsideDown, view);
+        _blindSpots.Clear();
+        foreach (var occluder in shown.Occluders)
+            _blindSpots.Add(new BlindSpot(occluder, view.Eye));
+
         Gather(camera, view, moment, shown);
         if (camera.ClearMode == ClearMode.Sky && Surroundings.SkyMaterial is { } sky)
             Add(new Item { Own = _nothing, Mesh = _dome, Place = Matrix4x4.Identity }, new MeshPart(0, _dome.Triangles.Length), sky, order: 0, distance: 0);
@@ -84,8 +91,7 @@ internal sealed unsafe class Painter
         _lamps = lamps == 0 ? 0 : lamps <= 2 ? Variant.TwoLamps : Variant.FourLamps;
         Upload();
         _set = null;
-        (_isForWindow, _view) = (!isUpsideDown, view);
-        foreach (ref readonly var batch in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches))
+        foreach (ref readonly var batch in CollectionsMarshal.AsSpan(_batches))
             Draw(batch, isUpsideDown);
 
         _gl.BindVertexArray(0);
@@ -125,7 +131,7 @@ internal sealed unsafe class Painter
         var skin = renderer is SkinnedRenderer { IsBent: true } bent ? bent : null;
         var place = skin is not null ? Matrix4x4.Identity : renderer.Poses.PlaceOf(renderer, 0, moment);
         var bounds = skin is not null ? renderer.Bounds : mesh.Bounds.In(place);
-        if (!view.Sees(bounds))
+        if (!IsInSight(bounds))
             return;
 
         renderer.Prepare(camera);
@@ -148,6 +154,20 @@ internal sealed unsafe class Painter
 
         for (var i = 0; i < mesh.Parts.Count; i++)
             Add(item, mesh.Parts[i], renderer.MaterialFor(i), renderer.SortingOrder, distance);
+    }
+
+    bool IsInSight(in Bounds bounds)
+    {
+        if (!_view.Sees(bounds))
+            return false;
+
+        foreach (ref readonly var spot in CollectionsMarshal.AsSpan(_blindSpots))
+        {
+            if (spot.Hides(bounds))
+                return false;
+        }
+
+        return true;
     }
 
     void Add(Item item, MeshPart part, Material material, int order, float distance)
@@ -205,7 +225,7 @@ internal sealed unsafe class Painter
             if (_batches.Count == 0 || !Fits(_batches[^1], item, isStreamed, rows))
                 Begin(item, isStreamed);
 
-            ref var batch = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches)[^1];
+            ref var batch = ref CollectionsMarshal.AsSpan(_batches)[^1];
             WriteObject(item, rows);
             if (isStreamed)
                 Stream(item, batch.Copies, ref batch);
@@ -248,7 +268,7 @@ internal sealed unsafe class Painter
         written[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
         written[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
         written[3] = new Vector4(item.Mesh.HasLamps ? 1 : 0, item.IsMirrored ? -1 : 1, item.Reflections, 0);
-        item.Use.Write(System.Runtime.InteropServices.MemoryMarshal.Cast<Vector4, float>(written), item.Own);
+        item.Use.Write(MemoryMarshal.Cast<Vector4, float>(written), item.Own);
     }
 
     void WriteBones(SkinnedRenderer renderer, in Moment moment)
@@ -355,11 +375,12 @@ internal sealed unsafe class Painter
         var end = batch.Part.First + batch.Part.Count;
         foreach (var (part, bounds) in known.Patches)
         {
-            if (part.First < batch.Part.First || part.First >= end || !_view.Sees(bounds.In(batch.Place)))
+            if (part.First < batch.Part.First || part.First >= end || !IsInSight(bounds.In(batch.Place)))
                 continue;
 
-            if (_runs.Count > 0 && _runs[^1].First + _runs[^1].Count == part.First)
-                _runs[^1] = _runs[^1] with { Count = _runs[^1].Count + part.Count };
+            // One patch too many costs less than another draw.
+            if (_runs.Count > 0 && part.First - _runs[^1].First - _runs[^1].Count <= Patches.TRIANGLES * 3)
+                _runs[^1] = _runs[^1] with { Count = part.First + part.Count - _runs[^1].First };
             else
                 _runs.Add(part);
         }

@@ -12,7 +12,8 @@ internal sealed class Patches
     /// <summary>Below this a mesh is drawn as a whole.</summary>
     public const int WORTHWHILE = 6000;
 
-    const int TRIANGLES = 128;
+    /// <summary>In one patch.</summary>
+    public const int TRIANGLES = 128;
 
     readonly List<Patch> _all = [];
 

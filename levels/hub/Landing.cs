@@ -2,12 +2,16 @@
 internal sealed class Landing : Component
 {
     const float WAY = 0.8f;                   // metres that each door slides
+    const float DOOR_WIDTH = 1.66f;           // of both
+    const float DOOR_HEIGHT = 2.6f;
+    const float WALL = 6;                     // metres to all sides, more than there are
 
     internal required Transform LeftDoor, RightDoor;
     internal required SceneObject Shaft;
 
     Floor _floor = null!;
     ElevatorDoors? _doors;
+    Occluder _closedWall = null!;
     float _left, _right;
 
     /// <summary>The cabin stops here or sets out: everything that hangs notices.</summary>
@@ -17,6 +21,10 @@ internal sealed class Landing : Component
     {
         _floor = Object.Get<Floor>()!;
         (_left, _right) = (LeftDoor.LocalPosition.X, RightDoor.LocalPosition.X);
+        _closedWall = HideBehind(0, DOOR_HEIGHT / 2, 2 * WALL, 2 * WALL);
+        HideBehind(-(DOOR_WIDTH + WALL) / 2, DOOR_HEIGHT / 2, WALL, 2 * WALL);
+        HideBehind((DOOR_WIDTH + WALL) / 2, DOOR_HEIGHT / 2, WALL, 2 * WALL);
+        HideBehind(0, DOOR_HEIGHT + WALL / 2, 2 * WALL, WALL);
     }
 
     protected override void OnEnable()
@@ -55,8 +63,18 @@ internal sealed class Landing : Component
             SetOpen(openAmount);
     }
 
+    /// <summary>The wall between room and cabin: much is spared by not drawing what it hides.</summary>
+    /// <param name="x">From the middle of the doorway.</param>
+    Occluder HideBehind(float x, float y, float width, float height)
+    {
+        var part = new SceneObject("Wall", LeftDoor.Parent);
+        part.Transform.LocalPosition = LeftDoor.LocalPosition + new Vector3(x, y, 0);
+        return part.Add(new Occluder { Size = new Vector2(width, height) });
+    }
+
     void SetOpen(float openAmount)
     {
+        _closedWall.Enabled = openAmount <= 0;
         LeftDoor.LocalPosition = LeftDoor.LocalPosition with { X = _left - WAY * openAmount };
         RightDoor.LocalPosition = RightDoor.LocalPosition with { X = _right + WAY * openAmount };
     }

@@ -139,6 +139,33 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_wholly_behind_a_wall_is_not_drawn()
+    {
+        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Occluder { Size = new Vector2(2) });
+        Show(0, -1);
+        Show(0, 1);
+        Show(1.1f, 1);
+        Assert.Equal(2, Drawn());
+
+        // From the other side it hides the other one.
+        _camera.Transform.Position = new Vector3(0, 0, 2 * DISTANCE);
+        _camera.Transform.Rotation = Rotations.Euler(0, 180, 0);
+        Assert.Equal(2, Drawn());
+
+        wall.Enabled = false;
+        Assert.Equal(3, Drawn());
+
+        // Each is a draw of its own, however small it looks.
+        static void Show(float x, float behind) => Add(new MeshRenderer { Mesh = Ball() }, new Vector3(x, 0, DISTANCE + behind), 0.5f);
+
+        int Drawn()
+        {
+            Draw();
+            return Run.Get<Drawing>().Calls;
+        }
+    }
+
+    [Fact]
     public void The_sky_stands_behind_everything()
     {
         var sky = new Material("Sky");

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>
+/// A rectangle that nobody looks through, such as a wall. What lies wholly behind it isn't drawn, from whichever side one looks.
+/// Switch it off while there is a way to see past, as for a door that opens.
+/// </summary>
+public sealed class Occluder : Component
+{
+    /// <summary>Metres along the object's X and Y, the object in the middle.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    protected internal override void OnEnable() => Run.Get<Drawing>().Occluders.Add(this);
+
+    protected internal override void OnDisable() => Run.Get<Drawing>().Occluders.Remove(this);
+}
+
+/// <summary>The room that an eye can't see because of one rectangle: inside of four sides that meet in the eye, and beyond the rectangle.</summary>
+internal readonly struct BlindSpot
+{
+    readonly Vector4 _beyond, _lower, _right, _upper, _left;
+
+    public BlindSpot(Occluder occluder, Vector3 eye)
+    {
+        var place = occluder.Transform.ToWorld;
+        var half = occluder.Size / 2;
+        var (a, b) = (Corner(-half.X, -half.Y), Corner(half.X, -half.Y));
+        var (c, d) = (Corner(half.X, half.Y), Corner(-half.X, half.Y));
+        var middle = place.Translation;
+        var away = Vector3.Cross(b - a, d - a).Direction();
+        _beyond = Plane(Vector3.Dot(middle - eye, away) < 0 ? -away : away, middle);
+        (_lower, _right, _upper, _left) = (Side(a, b), Side(b, c), Side(c, d), Side(d, a));
+
+        Vector3 Corner(float x, float y) => Vector3.Transform(new Vector3(x, y, 0), place);
+
+        Vector4 Side(Vector3 from, Vector3 to)
+        {
+            var inwards = Vector3.Cross(from - eye, to - eye);
+            return Plane(Vector3.Dot(middle - eye, inwards) < 0 ? -inwards : inwards, eye);
+        }
+    }
+
+    public bool Hides(in Bounds bounds)
+    {
+        var (centre, half) = (new Vector4(bounds.Centre, 1), new Vector4(bounds.Size / 2, 0));
+        return Holds(_beyond, centre, half) && Holds(_lower, centre, half) && Holds(_right, centre, half) && Holds(_upper, centre, half) && Holds(_left, centre, half);
+    }
+
+    static bool Holds(Vector4 plane, Vector4 centre, Vector4 half) => Vector4.Dot(plane, centre) > Vector4.Dot(Vector4.Abs(plane), half);
+
+    static Vector4 Plane(Vector3 inwards, Vector3 on) => new(inwards, -Vector3.Dot(inwards, on));
+}
