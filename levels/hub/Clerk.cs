@@ -5,10 +5,8 @@
 public sealed class Clerk : Component
 {
     const float NEAR = 2.8f, AWAY = 3.6f;     // metres
-    const float BLINK = 0.16f;                // seconds
     const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
     const float RUDE = 1.5f;                  // metres a second
-    const float OPEN_MOUTH = 500;             // how wide a voice at full level would open it
 
     readonly Lines _greetings = new("Take the elevator, dear.\nIt gets lonely.", "Back again, dear?\nIt still isn't here.");
 
@@ -27,14 +25,11 @@ public sealed class Clerk : Component
 
     readonly Lines _thumbsUp = new("And to you, dear."), _thumbsDown = new("Noted. Filed. Forgotten.");
 
-    SkinnedRenderer _face = null!;
+    Talker _talker = null!;
     Transform _head = null!;
     Animator _animator = null!;
     LookAtSolver _gaze = null!;
-    Routine? _speech;
-    Voice? _voice;
-    int _blink, _talk;
-    float _mouth, _nextBlink = 2, _nextLook = 9;
+    float _nextLook = 9;
     int _sign;
     float _signSeenFor;
     float _lastHit = -1;
@@ -44,7 +39,7 @@ public sealed class Clerk : Component
 
     Transform? Player => Headset.Eyes?.Transform;
 
-    bool IsSpeaking => _speech is { IsRunning: true };
+    bool IsSpeaking => _talker.IsSpeaking;
 
     /// <summary>Somebody has rung for her.</summary>
     public void Answer()
@@ -75,23 +70,16 @@ public sealed class Clerk : Component
         Say(_thanks.Next());
     }
 
-    public void Say(string words)
-    {
-        StopRoutine(_speech);
-        _voice?.FadeOut();
-        _speech = StartRoutine(Speak(words));
-    }
+    public void Say(string words) => _talker.Say(words);
 
     protected override void OnCreate()
     {
         var model = Model.Load("clerk");
         var body = model.Place(Transform);
-        _face = body.GetInChildren<SkinnedRenderer>()!;
-        (_blink, _talk) = (_face.FindShape("blink"), _face.FindShape("talk"));
         _head = body.Find("head")!.Transform;
-        Bubble.Speaker = _head;
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.75f, Centre = new Vector3(0, 0.88f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));
+        _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Receptionist" });
         _gaze = body.Add(new LookAtSolver { Bones = [(body.Find("body")!.Transform, 0.2f), (_head, 1)], MaxSideways = 60 });
     }
 
@@ -121,20 +109,6 @@ public sealed class Clerk : Component
         _nextLook = Time.Now + Dice.Show.Range(9f, 18f);
         if (!IsSpeaking)
             _animator.SetTrigger("look");
-    }
-
-    /// <summary>After the clips, which have a face of their own.</summary>
-    protected override void OnLate()
-    {
-        var sinceBlink = Time.Now - _nextBlink;
-        if (sinceBlink > BLINK)
-            _nextBlink = Time.Now + (Dice.Show.Value < 0.2f ? 0.1f : Dice.Show.Range(1.8f, 5f));
-
-        _face.SetShape(_blink, sinceBlink is > 0 and < BLINK ? 100 * MathF.Sin(MathF.PI * sinceBlink / BLINK) : 0);
-
-        var level = _voice is { IsPlaying: true } ? _voice.Level : 0;
-        _mouth = float.Lerp(_mouth, Math.Min(100, level * OPEN_MOUTH), 0.4f);
-        _face.SetShape(_talk, _mouth);
     }
 
     void NoticePlayer()
@@ -171,20 +145,6 @@ public sealed class Clerk : Component
             Say((sign > 0 ? _thumbsUp : _thumbsDown).Next());
     }
 
-    IEnumerator Speak(string words)
-    {
-        Bubble.Say(words);
-        _animator.SetBool("isTalking", true);
-        _voice = Sound.Follow("Babble_Receptionist", _head);
-        while (Bubble.IsTyping)
-            yield return null;
-
-        _voice?.FadeOut();
-        _animator.SetBool("isTalking", false);
-        yield return Wait.Seconds(2.2f + words.Length * 0.03f);
-        Bubble.Hide();
-    }
-
     void LookBack() => _gaze.Target = Player;
 
     static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
@@ -206,13 +166,5 @@ public sealed class Clerk : Component
         body.From("Wave").To("Idle", 0.3f).AtEnd();
         body.From("Look").To("Idle", 0.4f).AtEnd();
         return graph;
-    }
-
-    /// <summary>What she says on one occasion, one after the other.</summary>
-    sealed class Lines(params string[] lines)
-    {
-        int _said;
-
-        public string Next() => lines[_said++ % lines.Length];
     }
 }

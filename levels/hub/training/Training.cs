@@ -24,14 +24,23 @@ internal sealed partial class Training : GameScene
         PlacePlaythings();
         PlaceMachine();
         PlaceDesk();
-        var trainer = Place("Trainer", Spot("trainer_place"), new Trainer { _Listeners = { OnDoneWell = NamedAssets.Channel("PracticeMachine_IsOpen") } }).Get<Trainer>()!;
-        Place("Welcome", Spot("bin"), new WelcomeBin()).Get<WelcomeBin>()!.Scored += trainer.Cheer;
+        PlaceTrainer();
         PlaceGuest("guest_rose", Spot("chair_1"), turned: 120);
         PlaceGuest("guest_green", Spot("chair_2"), turned: -115);
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }
 
     Transform Spot(string name) => _room.Find(name)!.Transform;
+
+    void PlaceTrainer()
+    {
+        var place = Spot("trainer_place");
+        var bubble = Place("Bubble", new Bubble { CharactersPerSecond = 28 });
+        bubble.Transform.Position = place.Position + new Vector3(-0.88f, 1.86f, -0.1f);
+        var trainer = new Trainer { Bubble = bubble.Get<Bubble>()!, _Listeners = { OnDoneWell = NamedAssets.Channel("PracticeMachine_IsOpen") } };
+        Place("Trainer", place, trainer);
+        Place("Welcome", Spot("bin"), new WelcomeBin()).Get<WelcomeBin>()!.Scored += trainer.Praise;
+    }
 
     /// <summary>Somebody who has time for a snack, and has turned his chair to see what the new ones are doing.</summary>
     static void PlaceGuest(string name, Transform chair, float turned)
