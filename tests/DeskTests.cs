@@ -21,6 +21,25 @@ public sealed class DeskTests : IDisposable
     }
 
     [Fact]
+    public void A_bell_is_rung_by_its_button_and_taken_by_its_body()
+    {
+        Enter<Hub>();
+        _visit.StandAt("Lobby_Counter");
+        var bell = Scenes.FindObject("bell")!.Transform;
+        var place = bell.Position;
+        LookAt("bell_plunger");
+        Assert.Equal(Situation.NearButton, _desk.Situation);
+
+        Click();
+        _visit.Wait(0.5f);
+        Assert.Contains("Bell_Desk", _visit.Heard);
+        Assert.True(Vector3.Distance(place, bell.Position) < 0.03f, $"The bell slid to {bell.Position}");
+
+        LookAt("col_bell");
+        Assert.Equal(Situation.NearThing, _desk.Situation);
+    }
+
+    [Fact]
     public void Dial_and_lever_follow_the_mouse_while_the_head_keeps_still()
     {
         Enter<Training>();

@@ -8,6 +8,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float SHORT_OF_IT = 0.15f;          // metres that a waiting hand keeps from what the player looks at
     const float PRESSING = 0.02f;             // metres that a touching palm goes in
     const float CLOSE = 0.025f;               // metres before the hand is there: fingers are not that quick
+    const float STRAIGHT = 3;                 // how much the way in of a button counts for the hand that pushes it
     const float PUSHED = 0.012f;              // metres before the hand is there, for a button that has to go in
     const float STROKING_PACE = 1.2f;         // metres a second
     const float SHORTEST_GRIP = 0.08f;        // seconds: a click is a whole tap, however short
@@ -166,6 +167,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         _target = sight.Thing is not null ? sight : sight with { Point = figure.View.ToOuter(new Vector3(0, 0, 2)) };
         _button = sight.Fixture is { Give: Give.In } button ? button : null;
         isOpen |= _button is not null;
+        // Straight in, or a bell would be pushed along the table.
+        if (_button is not null && _button.Axis != Vector3.Zero)
+            _target = sight with { Normal = STRAIGHT * Headset.DirectionToRoom(_button.Axis) };
+
         var goal = _button is null ? isOpen ? sight.Point : sight.Grip : sight.OverTheMiddleOf(_button);
         _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(goal)) ?? Vector3.Zero;
         (_doing, _seconds, _isOpen) = (Doing.GoingIn, 0, isOpen);

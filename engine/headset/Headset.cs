@@ -94,6 +94,8 @@ public sealed class Headset
 
     internal static Vector3 ToRoom(Vector3 point) => Device.Start.ToOuter(Eyes?.Transform.Parent?.PointToLocal(point) ?? point);
 
+    internal static Vector3 DirectionToRoom(Vector3 direction) => (ToRoom(direction) - ToRoom(Vector3.Zero)).Direction();
+
     /// <summary>Whether it hangs on the player himself: his hands and what he wears.</summary>
     internal static bool IsOwn(Component thing) => Eyes?.Transform.Parent is { } space && thing.Transform.IsBelow(space);
 

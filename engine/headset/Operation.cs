@@ -51,9 +51,9 @@ internal sealed class Operation
 
     Vector3 Pivot => Headset.ToRoom(_fixture.Pivot);
 
-    Vector3 Axis => InRoom(_fixture.Axis);
+    Vector3 Axis => Headset.DirectionToRoom(_fixture.Axis);
 
-    Vector3 Mark => InRoom(_part.DirectionToWorld(_mark));
+    Vector3 Mark => Headset.DirectionToRoom(_part.DirectionToWorld(_mark));
 
     Vector3 Place => Headset.ToRoom(_part.Position);
 
@@ -99,6 +99,4 @@ internal sealed class Operation
 
     /// <summary>1 if it turns clockwise about its axis for the player, otherwise -1.</summary>
     float Clockwise(Pose eyes) => Vector3.Dot(eyes.Position - Pivot, Axis) < 0 ? -1 : 1;
-
-    Vector3 InRoom(Vector3 direction) => (Headset.ToRoom(_fixture.Pivot + direction) - Pivot).Direction();
 }

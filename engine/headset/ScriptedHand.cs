@@ -39,11 +39,7 @@ public sealed class ScriptedHand
     public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Reachable(point) }), $"move to {point}");
 
     /// <summary>Turns the hand on the spot.</summary>
-    public void Turn(Vector3 axis, float degrees)
-    {
-        var roomAxis = Headset.ToRoom(axis) - Headset.ToRoom(Vector3.Zero);
-        Do(TurnBy(roomAxis, degrees), $"turn its hand by {degrees} degrees");
-    }
+    public void Turn(Vector3 axis, float degrees) => Do(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
 
     /// <summary>Holds the hand as it does when the player wants nothing with it.</summary>
     public void Rest()

@@ -183,7 +183,7 @@ internal sealed class Eyesight
                 continue;
 
             var point = Headset.ToRoom(hit.Point);
-            return new Sight(hit.Collider, point, (Headset.ToRoom(hit.Point + hit.Normal) - point).Direction());
+            return new Sight(hit.Collider, point, Headset.DirectionToRoom(hit.Normal));
         }
 
         return default;

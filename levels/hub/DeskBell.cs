@@ -17,7 +17,7 @@ public sealed class DeskBell : Component
 
     protected override void OnCreate()
     {
-        Plunger = Object.Find("bell_plunger")!.Transform;
+        Plunger = Object.Find("bell_plunger")!.Add(new BellButton()).Transform;
         _height = Plunger.LocalPosition.Y;
     }
 
@@ -43,4 +43,14 @@ public sealed class DeskBell : Component
         yield return Tween.LocalHeight(Plunger, _height - TRAVEL, 0.03f).Ease(Ease.OutQuad);
         yield return Tween.LocalHeight(Plunger, _height, 0.16f).Ease(Ease.OutBack);
     }
+}
+
+/// <summary>Who looks at the button wants to ring, and not to take the bell along.</summary>
+internal sealed class BellButton : Component, IFixture
+{
+    public bool IsReady => true;
+    public Give Give => Give.In;
+    public Vector3 Pivot => Transform.Position;
+    public Vector3 Axis => Transform.Up;
+    public (float Back, float On) Slack => default;
 }

@@ -1,3 +1,5 @@
+using Vorlix.InteractionSystem;
+
 /// <summary>
 /// A thing that belongs on the counter. Fallen to the floor it lies there for a while; then, with a small pop, it is back where
 /// it was. Nobody knows who does that.
@@ -20,8 +22,9 @@ public sealed class Homing : Component
 
     protected override void OnTick()
     {
-        // What somebody has taken along into the elevator is not lost.
-        if (Transform.Position.Y > _place.Y - FALLEN || ElevatorManager.ActiveElevator?.IsInsideElevator(Transform.Position) == true)
+        // What somebody holds, or has taken along into the elevator, is not lost.
+        var isHeld = Object.Get<VXPhysicsInteractiveObject>()?.HasInteractor() == true;
+        if (isHeld || Transform.Position.Y > _place.Y - FALLEN || ElevatorManager.ActiveElevator?.IsInsideElevator(Transform.Position) == true)
         {
             (_lostFor, _hasFallen) = (0, false);
             return;
