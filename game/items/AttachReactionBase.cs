@@ -16,7 +16,7 @@ internal class AttachReactionBase : VXObjectBase
 
     Routine? _MainRoutine, _ReactionRoutine;
     AttachSettings? _currentAttachSettings;
-    bool _reactionPlaying;
+    bool _reactionPlaying, _wasCutShort;
 
     public VXCallback<AttachSettings> OnReactionStart { get; } = new();
 
@@ -24,6 +24,8 @@ internal class AttachReactionBase : VXObjectBase
     public VXCallback<AttachSettings> OnReactionCanceled { get; } = new();
 
     public VXCallback<AttachSettings> OnReactionComplete { get; } = new();
+
+    public bool IsPlaying => _reactionPlaying;
 
     protected AttachableItem AttachableItem => field ??= Object.Get<AttachableItem>()
         ?? throw new InvalidOperationException($"{Object.Name} reacts to being attached, but can't be");
@@ -33,7 +35,7 @@ internal class AttachReactionBase : VXObjectBase
         if (!Object.ActiveInHierarchy || _reactionPlaying)
             return;
 
-        _reactionPlaying = true;
+        (_reactionPlaying, _wasCutShort) = (true, false);
         _MainRoutine = StartRoutine(MainRoutine(settings));
     }
 
@@ -46,6 +48,13 @@ internal class AttachReactionBase : VXObjectBase
             ReactionCanceled(settings);
         else if (wasPlaying)
             Log.Error("Object is not actually attached to anything!", this);
+    }
+
+    /// <summary>Plays again what ended because the object was put away: somebody may be waiting for the item to come to rest.</summary>
+    public void ResumeReaction()
+    {
+        if (_wasCutShort && AttachableItem.CurrentAttachSettings is { } settings)
+            PlayReaction(settings);
     }
 
     /// <summary>Lets go of the item where it is: it has been taken off.</summary>
@@ -69,7 +78,11 @@ internal class AttachReactionBase : VXObjectBase
 
     protected virtual void ReactionComplete() => OnReactionComplete.Run(_currentAttachSettings!);
 
-    protected override void OnDisable() => CancelReaction();
+    protected override void OnDisable()
+    {
+        _wasCutShort = _reactionPlaying;
+        CancelReaction();
+    }
 
     /// <summary>It shrinks away and pops up on its seat.</summary>
     protected IEnumerator InventorySlot(AttachSettings settings)

@@ -54,6 +54,11 @@ internal class AttachableItem : AttachableProperty, ILoadable
     /// <summary>Its settings for the point it is attached to.</summary>
     public AttachSettings? CurrentAttachSettings => AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
 
+    /// <summary>Whether a hand can take it, or will be able to as soon as it rests on its seat.</summary>
+    public bool CanBeSelected => AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings
+        ? CanBeTakenOff(settings)
+        : InteractiveObject.CanBeSelected();
+
     /// <summary>It settled for good, the last time that it did.</summary>
     public bool IsAttachedToFinalAttachPoint => _attachedToFinalAttachPoint;
 
@@ -135,7 +140,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
         point.OnItemLeaveTrigger.RemoveCallback(OnItemLeaveTrigger);
         if (_closestAttachPoint == point)
-            SetClosestAttachPoint(null);
+            SetClosestAttachPoint(HasNearbyAttachPoint ? FindClosestAttachPoint().Closest : null);
     }
 
     protected override void OnEnable()
@@ -148,6 +153,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
         // One that was switched off on its seat could only leave it in name.
         if (_seat is not null && !IsAttached)
             BreakLoose();
+
+        AttachReaction?.ResumeReaction();
     }
 
     protected override void OnStart()
@@ -206,6 +213,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     void RemoveAllNearbyAttachPoints()
     {
+        SetClosestAttachPoint(null);
         while (_nearbyAttachPoints.Count > 0)
             ForgetAttachPoint(_nearbyAttachPoints[^1].point);
     }
@@ -274,10 +282,10 @@ internal class AttachableItem : AttachableProperty, ILoadable
         (_seat, _ownerOfSeat) = (point.AttachLocation, point.InteractiveObject);
         InteractiveObject.IgnoreCollidersOfInteractiveObject(_ownerOfSeat, true);
         RemoveAllNearbyAttachPoints();
-        _Highlight?.HideGhost();
         ToggleParentingOfFollowObjects(setAsChild: true);
         base.TriggerReaction(new ActionPayload { action = point }, null);
-        AttachReaction?.PlayReaction(settings);
+        if (AttachPoint == point)
+            AttachReaction?.PlayReaction(settings);
     }
 
     void OnReactionStart(AttachSettings settings) => InteractiveObject.SetCanBeSelected(false);
@@ -285,12 +293,14 @@ internal class AttachableItem : AttachableProperty, ILoadable
     void OnReactionComplete(AttachSettings settings)
     {
         TakeSeat(settings);
-        if (settings.CanBeTakenOff && AttachPoint?.AreAttachedObjectsSelectable == true)
+        if (CanBeTakenOff(settings))
             InteractiveObject.SetCanBeSelected(true);
 
         _attachedToFinalAttachPoint = settings.IsFinalAttachPoint;
         (AttachPoint as ItemAttachPoint)?.OnAttachReactionComplete(this, settings);
     }
+
+    bool CanBeTakenOff(AttachSettings settings) => settings.CanBeTakenOff && AttachPoint?.AreAttachedObjectsSelectable == true;
 
     void GetBodyBack()
     {

@@ -89,6 +89,10 @@ internal class AttachableProperty : ActionablePropertyBase
         _attachPoint = point;
         point.AttachObject(this);
         OnAttached.Run();
+        // Somebody who heard of it may have thrown it out again.
+        if (_attachPoint != point)
+            return;
+
         InteractiveObject.SetChildInteractionAttachBlocker(true);
         InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
         Transform.SetParent(point.AttachLocation);

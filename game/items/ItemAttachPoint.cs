@@ -63,6 +63,10 @@ internal class ItemAttachPoint : AttachAction
 
         _attachedItems.Add(item);
         OnItemAttached.Run(item);
+        // Thrown out again by who heard of it: the channels have told of that already.
+        if (!_attachedItems.Contains(item))
+            return;
+
         _Delegates.OnItemAttached?.Invoke();
         if (!HasRoom)
             DropPendingItems();
@@ -88,7 +92,7 @@ internal class ItemAttachPoint : AttachAction
     /// <summary>For a thing that came in before it could settle here: only its coming is noticed otherwise.</summary>
     public void Reconsider(SceneObject thing)
     {
-        if (IsActive && HasRoom && IsInTrigger(thing))
+        if (IsActive && _canAttachWithTrigger && HasRoom && IsInTrigger(thing))
             TriggerAction(thing, null);
     }
 

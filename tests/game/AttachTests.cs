@@ -82,6 +82,21 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
+    public void A_closed_place_is_none_and_when_the_nearest_one_closes_the_next_gets_it()
+    {
+        var (shut, near, far) = (MakePoint(_home), MakePoint(_home + new Vector3(0.05f, 0, 0)), MakePoint(_home - new Vector3(0.06f, 0, 0)));
+        shut.SetCanAttachWithTrigger(false);
+        var bulb = MakeItem(_home, item => item._canAttachIfNotHeld = false);
+        Take();
+        Assert.False(bulb.IsAttached);
+
+        near.Object.ActiveSelf = false;
+        _room.SqueezeRight(false);
+        _room.Play(0.5f);
+        AssertSeated(bulb, far);
+    }
+
+    [Fact]
     public void One_hand_empties_the_seat_for_what_the_other_holds_ready()
     {
         var point = MakePoint(_socket);
@@ -178,6 +193,39 @@ public sealed class AttachTests : IDisposable
         _room.Play(0.5f);
         bulb.Object.ActiveSelf = true;
         Assert.True(bulb is { Transform.Parent: null, InteractiveObject.HasRigidbody: true });
+    }
+
+    [Fact]
+    public void Put_away_on_its_way_to_the_seat_it_is_still_told_that_it_has_settled_there()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_shelf, isFinal: true);
+        bulb.ForceAttach(point);
+        _room.Tick(3);
+        point.Object.ActiveSelf = false;
+        _room.Play(0.5f);
+        AssertSeated(bulb, point);
+        Assert.Equal(["attached"], _heard);
+
+        point.Object.ActiveSelf = true;
+        _room.Play(0.5f);
+        AssertSeated(bulb, point);
+        Assert.Equal(["attached", "for good"], _heard);
+    }
+
+    [Fact]
+    public void A_place_may_throw_out_at_once_what_it_does_not_want()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_shelf);
+        (point._Delegates.OnItemAttached, point._Delegates.OnItemDetached) = (new(), new());
+        point._Delegates.OnItemAttached.Subscribe(() => _heard.Add("told of one"));
+        point._Delegates.OnItemDetached.Subscribe(() => _heard.Add("told of none"));
+        point.OnItemAttached.AddCallback(static item => item.ForceDetach(useAttachTimeout: true));
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        Assert.Equal(["attached", "detached", "told of none"], _heard);
+        Assert.True(bulb is { Transform.Parent: null, InteractiveObject: { HasRigidbody: true, Rigidbody.isKinematic: false } });
     }
 
     [Fact]

@@ -255,6 +255,34 @@ public sealed class SavingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_item_saved_on_its_way_to_its_seat_can_be_taken_off_it_the_next_day()
+    {
+        using (var day = new Day(_folder, Furnish))
+        {
+            day.Play(0.6f);
+            var bulb = Day.Find<AttachableItem>("Bulb");
+            bulb.ForceAttach(Day.Find<ItemAttachPoint>("Socket"), forceDetachFirst: true);
+            day.Tick();
+            Assert.False(bulb.InteractiveObject.CanBeSelected());
+            day.Save();
+        }
+
+        using (var day = new Day(_folder, Furnish))
+        {
+            day.Play(0.6f);
+            var bulb = Day.Find<AttachableItem>("Bulb");
+            Assert.Equal((true, true), (bulb.IsAttached, bulb.InteractiveObject.CanBeSelected()));
+        }
+
+        static void Furnish()
+        {
+            new Shaft(1);
+            MakeSocket(_home);
+            MakeBulb();
+        }
+    }
+
     /// <summary>Something that the level keeps under its name.</summary>
     static SceneObject Keep(string name, params ReadOnlySpan<Component> parts)
     {

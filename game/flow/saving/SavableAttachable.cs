@@ -24,7 +24,7 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         SaveData.isAttached = isKept;
         SaveData.attachPoint = isKept ? point!.VXID!.Data.ID : "";
         // What a passing seat made of it doesn't outlast the seat.
-        SaveData.isSelectable = point is { CanAttachedObjectsSaveAttachState: false } || Item.InteractiveObject.CanBeSelected();
+        SaveData.isSelectable = point is { CanAttachedObjectsSaveAttachState: false } || Item.CanBeSelected;
         SavePlace();
         base.Save();
     }
