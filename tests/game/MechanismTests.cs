@@ -73,6 +73,20 @@ public sealed class MechanismTests : IDisposable
         Assert.Equal(["45 1", "settled 1"], Told()[^2..]);
     }
 
+    [Fact]
+    public void Told_to_settle_while_a_hand_holds_it_it_waits_until_that_lets_go()
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45) });
+        lever.OverrideSettleOptions(new() { _useSettle = true, _speed = 90, _locations = [30] }, evaluateSettleLocation: true, delay: 0.3f);
+        Hold(0);
+        _room.Play(1);
+        Assert.Equal(0, lever.CurrentMovementAmount, 0.1f);
+
+        _room.SqueezeRight(false);
+        _room.Play(1);
+        Assert.Equal("settled 0", Told()[^1]);
+    }
+
     [Theory]
     [InlineData(0.25f, false, 0)]
     [InlineData(0.26f, false, 1)]

@@ -150,9 +150,10 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     // ---- coming to rest
 
+    /// <summary>Not out of a hand: it settles when that lets go.</summary>
     public void SettleIntoNearestLockLocation()
     {
-        if (_SettleOptions.UseSettle && GetNearestSettleLocation() is >= 0 and var index)
+        if (_InteractionLoop is not { IsRunning: true } && _SettleOptions.UseSettle && GetNearestSettleLocation() is >= 0 and var index)
             SettleIntoLockLocation(index, instantly: false, speedMultiplier: 1);
     }
 
