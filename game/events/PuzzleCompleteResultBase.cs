@@ -11,6 +11,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
 
     protected bool _running;
     protected bool _complete;
+    Routine? _playing;
 
     public enum State { NotComplete = 0, Complete = 1 }
 
@@ -23,7 +24,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
             return;
 
         _running = true;
-        StartRoutine(PlayResult());
+        _playing = StartRoutine(PlayResult());
     }
 
     public virtual void SetComplete(bool val)
@@ -52,6 +53,13 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
     {
         base.OverrideInitialState(stateIndex);
         CompleteIf(stateIndex);
+    }
+
+    protected override void OnEnable()
+    {
+        // Put away while it played, it plays again: nobody solves the puzzle a second time.
+        if (_running && _playing is not { IsRunning: true })
+            _playing = StartRoutine(PlayResult());
     }
 
     protected override void SetType() => StateMachineType = Type.PuzzleResult;

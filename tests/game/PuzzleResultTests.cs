@@ -43,6 +43,19 @@ public sealed class PuzzleResultTests : IDisposable
     }
 
     [Fact]
+    public void Put_away_while_it_plays_it_plays_again_when_it_is_back()
+    {
+        var gate = Place(new Gate(_told));
+        gate.Play();
+        _room.Play(0.2f);
+        gate.Object.ActiveSelf = false;
+        _room.Play(0.6f);
+        gate.Object.ActiveSelf = true;
+        _room.Play(0.6f);
+        Assert.Equal(["opens", "opens", "state 1", "told", "is open"], _told);
+    }
+
+    [Fact]
     public void One_from_a_saved_game_opens_the_way_too_and_a_way_that_is_gone_only_leaves_a_line_in_the_log()
     {
         var gate = Place(new Gate(_told), leadsNowhere: true);

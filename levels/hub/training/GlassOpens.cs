@@ -31,7 +31,11 @@ internal sealed class GlassOpens : PuzzleCompleteResultBase
         _open = Transform.LocalRotation * Rotations.Euler(SWING, 0, 0);
     }
 
-    protected override void OnEnable() => _Listeners.OnOpen?.Subscribe(Play);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnOpen?.Subscribe(Play);
+    }
 
     protected override void OnDisable() => _Listeners.OnOpen?.Unsubscribe(Play);
 
