@@ -16,7 +16,6 @@ internal abstract class ConditionBase : Component
     internal bool _startConditionMet;
 
     bool _isMet;
-    bool _complete;
 
     /// <summary>Run after every answer, also if it is no news.</summary>
     public VXCallback OnConditionUpdated { get; } = new();
@@ -27,11 +26,10 @@ internal abstract class ConditionBase : Component
         get => _isMet;
         protected set
         {
-            if (_completable && _complete)
+            if (_completable && _isMet)
                 return;
 
             _isMet = value ^ _invert;
-            _complete |= _isMet;
             OnConditionUpdated.Run();
         }
     }
@@ -46,7 +44,7 @@ internal abstract class ConditionBase : Component
 
     public void ResetCondition()
     {
-        _complete = false;
+        _isMet = false;
         IsMet = _startConditionMet && !_invert;
     }
 

@@ -19,7 +19,7 @@ internal abstract class ActionBase : VXObjectBase
 
     public bool IsActivated() => _activated;
 
-    public bool IsActionEnabled() => _actionEnabled;
+    public bool IsActionEnabled => _actionEnabled;
 
     /// <param name="contact">The touch that caused it, if one did.</param>
     public void TriggerAction(SceneObject? target, Contact? contact) => TriggerAction(new ActionPayload { action = this }, target, contact);

@@ -36,7 +36,7 @@ public sealed class ActionTests : IDisposable
         var finger = Place(new Poke(_poke) { _mustBeActivated = true });
         var target = Place(new Pokable(_poke));
         finger.TriggerAction(target.Object, null);
-        Assert.Equal((0, false), (target.Pokes, finger.IsActionEnabled()));
+        Assert.Equal((0, false), (target.Pokes, finger.IsActionEnabled));
 
         finger.Activate();
         finger.TriggerAction(target.Object, null);
@@ -53,7 +53,7 @@ public sealed class ActionTests : IDisposable
         a.Activate();
 
         // What b links changes over too, since b was switched off.
-        Assert.Equal((true, false, false), (a.IsActionEnabled(), b.IsActionEnabled(), c.IsActionEnabled()));
+        Assert.Equal((true, false, false), (a.IsActionEnabled, b.IsActionEnabled, c.IsActionEnabled));
     }
 
     static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
