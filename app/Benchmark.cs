@@ -62,7 +62,7 @@ static class Benchmark
     }
 
     /// <summary>Hands that take and throw without a rest, in a room full of things.</summary>
-    /// <returns>The mean time, and the garbage of a quiet round: the lists behind it all grow for a long while yet, one now and then.</returns>
+    /// <returns>The time of a usual round, and the garbage of a quiet one: the lists behind it all grow for a long while yet, one now and then.</returns>
     static (double Busy, double Garbage) MeasureHands()
     {
         // In one round each hand throws twice.
@@ -81,15 +81,16 @@ static class Benchmark
         things.ForEach(static thing => thing._useItemRetrieval = false);
         _ = new BusyHands(things);
         MillisecondsATick(run, ticks: 5000);
-        var (busy, garbage) = (0d, long.MaxValue);
+        var (times, garbage) = (new double[ROUNDS], long.MaxValue);
         for (var i = 0; i < ROUNDS; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            busy += MillisecondsATick(run, ROUND) / ROUNDS;
+            times[i] = MillisecondsATick(run, ROUND);
             garbage = Math.Min(garbage, GC.GetAllocatedBytesForCurrentThread() - before);
         }
 
-        return (busy, garbage / (double)ROUND);
+        Array.Sort(times);
+        return (times[ROUNDS / 2], garbage / (double)ROUND);
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ internal sealed partial class Training
 {
     const float WIDEST_TURN = 120;            // degrees
 
-    void PlaceDesk()
+    void PlaceDesk(IReadOnlyList<Light> lamps)
     {
         var light = Channel<IntEventData>("Training_LightSet");
         var tempo = Channel<TwoFloatEventData>("Training_TempoSet");
@@ -39,11 +39,8 @@ internal sealed partial class Training
         nozzle.Find("button_large_cap")!.Destroy();
         Place("Steam", Spot("control_5"), new SteamJet { Valve = valve });
 
-        Place("Mood", new RoomMood { Lamps = Scenes.FindAll<Light>(includeInactive: true), Glow = Spot("room_glow").Object, _Listeners = { OnLightSet = light, OnTempoSet = tempo } });
+        Place("Mood", new RoomMood { Lamps = lamps, Glow = Spot("room_glow").Object, _Listeners = { OnLightSet = light, OnTempoSet = tempo } });
         Place("Slides", new SlideShow { Projector = Spot("projector").Object, Beam = Spot("projector_beam").Object, First = Spot("slide_1").Object, Screen = Spot("screen_text"), _Listeners = { OnNext = next } });
-        var critter = Model.Load("critters").Place("critter_bun");
-        critter.Transform.SetPose(new Vector3(-2.04f, 1, -0.85f), Rotations.Euler(0, 150, 0));
-        critter.Add(new TameCritter { _InteractionCenter = critter.Transform, _interactionRadius = 0.25f });
     }
 
     static HoldButton PlaceButton(Transform spot)

@@ -18,12 +18,13 @@ internal sealed partial class Training : GameScene
         Sound.Prepare("Music_Practice", "Office_Ambience_Loop");
         _room = Model.Load("training").Place();
 
-        PlaceLamps();
+        var lamps = PlaceLamps();
         FurnishPlaces();
         FurnishLostAndFound();
         PlacePlaythings();
         PlaceMachine();
-        PlaceDesk();
+        PlaceDesk(lamps);
+        PlaceCritter();
         PlaceTrainer();
         PlaceGuest("guest_rose", Spot("chair_1"), turned: 120);
         PlaceGuest("guest_green", Spot("chair_2"), turned: -115);
@@ -50,14 +51,26 @@ internal sealed partial class Training : GameScene
         guests.Place($"{name}_rig", chair.Object.Find($"{chair.Object.Name}_seat")!.Transform).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { PlaysAtOnce = true });
     }
 
-    void PlaceLamps()
+    static void PlaceCritter()
     {
+        var critter = Model.Load("critters").Place("critter_bun");
+        critter.Transform.SetPose(new Vector3(-2.04f, 1, -0.85f), Rotations.Euler(0, 150, 0));
+        critter.Add(new TameCritter { _InteractionCenter = critter.Transform, _interactionRadius = 0.25f });
+    }
+
+    List<Light> PlaceLamps()
+    {
+        var lights = new List<Light>();
         // The first two hang over the counter, which is bright enough by itself.
         foreach (var (name, power) in ((string, float)[])[("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)])
         {
             var lamp = Spot(name);
             lamp.Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", lamp, new Light { Intensity = power, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+            var light = new Light { Intensity = power, Range = 3.4f };
+            Place("Light", lamp, light).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+            lights.Add(light);
         }
+
+        return lights;
     }
 }
