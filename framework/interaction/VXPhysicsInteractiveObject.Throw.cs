@@ -17,7 +17,7 @@ internal partial class VXPhysicsInteractiveObject
     Quaternion _lastRotation;
     Vector3 _externalVelocity, _externalAngularVelocity;
     bool _thrownEventCalled = true;
-    string? _throwMessage;
+    string _throwMessage = "";
     Settling _settling;
     float _timeMoving, _settlePause;
 
@@ -105,7 +105,7 @@ internal partial class VXPhysicsInteractiveObject
             return;
 
         _thrownEventCalled = true;
-        Log.Info(_throwMessage ??= "Threw " + Object.Name, this);
+        Log.Info(_throwMessage, this);
         OnObjectThrown.Tell(this, null);
     }
 

@@ -94,6 +94,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         _defaultBannedRetrievalPoints = _bannedRetrievalPoints;
         base.OnCreate();
+        _throwMessage = "Threw " + Object.Name;
         Rigidbody.maxAngularVelocity = MAX_ANGULAR_VELOCITY;
     }
 

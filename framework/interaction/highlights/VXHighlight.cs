@@ -163,7 +163,11 @@ internal class VXHighlight : Component
 
     // ---- its life
 
-    protected override void OnCreate() => SetUpMeshes();
+    protected override void OnCreate()
+    {
+        SetUpMeshes();
+        _activeHighlightRenderers = new VXHighlightRenderer?[_MeshFilters.Length];
+    }
 
     protected override void OnDisable() => Highlight(false);
 
