@@ -12,7 +12,7 @@ internal static class SavingProgram
     const int CREATURES = 20;
 
     // Writing so much takes long enough to be interrupted.
-    const int LONG_TEXT = 300_000;
+    const int LONG_TEXT = 30_000;
 
     /// <param name="firstSave">Its number; the first slot gets every third.</param>
     public static Process Start(string folder, int firstSave)
@@ -60,7 +60,10 @@ internal static class SavingProgram
         Log.IsSilent = true;
         Application.DataFolder = arguments[0];
         var managers = new SceneObject("Managers");
+        // Reading what it is about to replace would take longer than all that it writes.
+        SaveManager.useSaving = false;
         var slots = managers.Add(new SaveManager());
+        SaveManager.useSaving = true;
         var session = managers.Add(new SessionManager());
         var report = Console.OpenStandardOutput();
         var first = int.Parse(arguments[1]);
