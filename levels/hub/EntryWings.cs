@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>Two wings of a door that open when there is a level behind them, and shut when there is none.</summary>
@@ -34,7 +35,7 @@ internal sealed class EntryWings : Component
         _isOpen = isOpening;
         ShowHall(true);
         Entry.SetPointAccessibility(isOpening ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Inactive);
-        Sound.Play("Entry_Door", LeftWing);
+        VXAudioManager.PlaySound3DAtTransform("Entry_Door", LeftWing);
         Tween.Kill(this);
         var swing = Tween.Of(this, static wings => wings._openAmount, static (wings, amount) => wings.SetOpen(amount), isOpening ? 1 : 0, SECONDS).Ease(Ease.InOutSine);
         if (!isOpening)

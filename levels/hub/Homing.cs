@@ -9,6 +9,9 @@ public sealed class Homing : Component
     const float PATIENCE = 9;                 // seconds
     const float FALLEN = 0.4f;                // metres below its place
 
+    // What the player dropped another day surprises nobody.
+    const float QUIET_START = 1;              // seconds
+
     readonly Collider[] _inTheWay = new Collider[1];
     Vector3 _place;
     Quaternion _turn;
@@ -41,7 +44,8 @@ public sealed class Homing : Component
             return;
 
         _hasFallen = true;
-        Fallen?.Invoke(Transform);
+        if (Time.SinceLoad > QUIET_START)
+            Fallen?.Invoke(Transform);
     }
 
     bool IsPlaceFree() => Space.FindInSphere(_place + 0.07f * Vector3.UnitY, 0.05f, _inTheWay, triggers: TriggerMode.Ignore) == 0;

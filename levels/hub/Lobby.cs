@@ -94,6 +94,7 @@ internal sealed partial class Lobby : HubFloor
             thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
             thing.Add(new BlobShadow());
             thing.SetLayer(GameLayers.INTERACTABLE);
+            SaveObject.KeepPlace(thing, $"Lobby_{name}");
             return thing;
         }
     }

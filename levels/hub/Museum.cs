@@ -47,6 +47,7 @@ internal sealed class Museum : HubFloor
     void PlaceEntry(VXTeleportPointData gate)
     {
         var pushed = Channel("Museum_EntryButtonPushed");
+        var opened = Channel("Museum_EntryOpened");
         var chosen = Channel<LevelDataEventData>("Museum_LevelChosen");
 
         var parts = Model.Load("entry_hall");
@@ -59,11 +60,12 @@ internal sealed class Museum : HubFloor
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
             _EventDelegates = { OnActivate = pushed },
         });
+        SaveObject.Keep(Place("Lock", Top, new EntryLock { _Listeners = { OnOpen = pushed }, _Delegates = { OnOpened = opened } }), "Museum_EntryLock", new SavableStateMachine());
         Place("Choice", Top, new LevelEntryEventTrigger
         {
             _AdjacentPoint = gate,
             _LevelData = Levels.Training,
-            _Listeners = { OnUnlockElevator = pushed },
+            _Listeners = { OnUnlockElevator = opened },
             _Delegates = { OnLevelChosen = chosen },
         });
 

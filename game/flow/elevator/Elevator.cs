@@ -185,11 +185,11 @@ internal sealed class Elevator : VXObjectBase
         LockTeleport();
 
         var closing = _Doors.Close(instantly: false);
-        var isBlocked = _Doors.AnythingBlockingDoors();
+        var isBlocked = IsDoorwayBlocked();
         yield return null;
         while (closing.MoveNext() && !isBlocked)
         {
-            isBlocked = _Doors.AnythingBlockingDoors();
+            isBlocked = IsDoorwayBlocked();
             yield return null;
         }
 
@@ -216,6 +216,9 @@ internal sealed class Elevator : VXObjectBase
         if (!_lockDoors)
             yield return _Doors.Open(instantly: false);
     }
+
+    /// <summary>What leans against shut doors keeps nobody: they have to stay shut where the cabin has set out already.</summary>
+    bool IsDoorwayBlocked() => _Doors.CurrentOpenAmount > 0 && _Doors.AnythingBlockingDoors();
 
     /// <summary>From the shut doors at one floor to those at the other.</summary>
     IEnumerator Ride(Floor destination)

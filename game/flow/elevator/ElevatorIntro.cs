@@ -26,6 +26,10 @@ internal sealed class ElevatorIntro : Component
         Log.Info("Intro complete!");
         elevator.SetDoorsLocked(false);
         HasPlayedIntro = true;
+        // The player was quicker: the doors open, and the music begins, where he arrives.
+        if (elevator.IsMoving)
+            return;
+
         elevator.CurrentFloor?.Object.Get<FloorAudio>()?.OnAreaArrive();
         StartRoutine(elevator.Doors.Open(instantly: false));
     }

@@ -35,6 +35,16 @@ internal class SaveObject : Component
         return thing.Add(new SaveObject());
     }
 
+    /// <summary>Lets an item lie where the player has left it: on its floor, or in the elevator.</summary>
+    /// <inheritdoc cref="Keep"/>
+    public static void KeepPlace(SceneObject thing, string id)
+    {
+        if (thing.Get<AttachableItem>() is null)
+            thing.Add(new AttachableItem { _ItemAttachData = NamedAssets.Asset<ItemAttachData>("Fits nowhere") });
+
+        Keep(thing, id, new SavableAttachable());
+    }
+
     protected override void OnCreate()
     {
         if (SessionManager.instance is null || LevelManager.instance?.ActiveLevel is not { } level || _excludedLevels.Contains(level))

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 using static NamedAssets;
 
@@ -64,6 +65,18 @@ internal sealed partial class Training
         {
             var spot = Spot("thing_" + name);
             MakePlaything(name).Transform.SetPose(place ?? spot.Position, spot.Rotation);
+        }
+    }
+
+    /// <summary>Those that belong to the machine have been seen to already.</summary>
+    static void KeepPlaythings()
+    {
+        var floor = new FloorData { Name = "Training", _onlyFloorInScene = true };
+        Place("Floor", new Floor { _Data = floor, _LocalBounds = Bounds.Around(new Vector3(0.8f, 1.5f, 1), new Vector3(12, 6, 12)) }, new VXInstanceID { _Data = Asset<VXInstanceIDData>("Floor_Training") });
+        foreach (var (name, _, _, _) in _playthings)
+        {
+            if (Scenes.FindObject(name) is { } thing && thing.Get<SaveObject>() is null)
+                SaveObject.KeepPlace(thing, $"Training_{name}");
         }
     }
 }

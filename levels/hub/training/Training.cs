@@ -23,6 +23,7 @@ internal sealed partial class Training : GameScene
         FurnishLostAndFound();
         PlacePlaythings();
         PlaceMachine();
+        KeepPlaythings();
         PlaceDesk(lamps);
         PlaceCritter();
         PlaceTrainer();
