@@ -74,6 +74,23 @@ public sealed class ReturnTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_comes_to_the_training_again_finds_his_way_out_without_a_trophy()
+    {
+        using var visit = Visit.FromTheStart(_folder);
+        visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+        Play(visit, 0, Levels.Training);
+        var ball = Scenes.FindObject("ball")!;
+        ball.Transform.Position = new Vector3(1, 0.2f, -2);
+        visit.Wait(0.5f);
+        visit.Aim("Training_WayOut");
+        visit.Until(() => Scenes.Active.Name == nameof(Hub) && !LevelManager.instance!.IsLoadingLevel(), seconds: 4);
+
+        Play(visit, 0, Levels.Training);
+        Assert.InRange(Scenes.FindObject("ball")!.Transform.Position.Z, -3.5f, -1.5f);
+        Assert.Empty(visit.Errors);
+    }
+
     static Vector3 MugOf(int slot) => new(1.7f + 0.2f * slot, 0.03f, 1.5f);
 
     static void AssertHubIsAsLeft(Visit visit, bool hasBeenHere, int slot)

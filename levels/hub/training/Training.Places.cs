@@ -15,7 +15,8 @@ internal sealed partial class Training
         var projector = PlaceAt("Training_Projector", classroom, Spot("point_4").Position);
         var crate = PlaceAt("Training_Crate", classroom, Spot("thing_crate").Position);
         var snacks = PlaceAt("Training_Snacks", snackBar, Spot("point_3").Position);
-        VXTeleportPointData.Join(counter.Data, machine.Data, screen.Data, shelves.Data, projector.Data, crate.Data, snacks.Data);
+        var wayOut = PlaceWayOut();
+        VXTeleportPointData.Join(counter.Data, machine.Data, screen.Data, shelves.Data, projector.Data, crate.Data, snacks.Data, wayOut.Data);
 
         counter.Object.Add(new FirstPlace());
         crate.Object.Add(new Cluttered());
@@ -28,6 +29,22 @@ internal sealed partial class Training
         var panel = Model.Load("panel").Place();
         panel.Transform.SetPose(new Vector3(-1.98f, 0, -1.9f), Rotations.Euler(0, -110, 0));
         panel.Find("panel_screen")!.Add(new TurningPanel { OpensSnackBar = snacks });
+    }
+
+    /// <summary>Back to the elevator, for whoever has the trophy already or enough of it all.</summary>
+    static VXTeleportPoint PlaceWayOut()
+    {
+        var door = Place("Way out").Transform;
+        door.Position = new Vector3(2.4f, 0, -3.5f);
+        foreach (var (wing, hinge) in ((string, float)[])[("entry_left", 0.95f), ("entry_right", -0.95f)])
+            Model.Load("second_floor").Place(wing, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
+
+        var sign = Place("Name", door, new Text { Words = "WAY OUT", Size = 0.17f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
+        sign.Transform.SetLocalPose(new Vector3(0, 2.75f, 0), Rotations.Euler(0, 180, 0));
+        // Without a region nothing lost comes back to it: nobody ever stands there.
+        var entry = new LevelEntryTeleportPoint { _Data = Asset<VXTeleportPointData>("Training_WayOut"), _startingChosenLevel = Levels.Hub };
+        Place(entry._Data.Name, door, entry, new WayOut()).Transform.LocalPosition = new Vector3(0, 0, 0.7f);
+        return entry;
     }
 
     static VXTeleportRegion PlaceRegion(string name) =>
