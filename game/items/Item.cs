@@ -92,9 +92,10 @@ internal sealed class Item : VXObjectBase, ILoadable
             return;
 
         _needsMoveCompleteCalled = false;
-        // One that has come to hang on a hand meanwhile stays there, and one that got out of the cabin stays where it is.
-        var mayMoveAgain = InteractiveObject.HasInteractor() ? InteractiveObject.physicsOptions.collideWithStaticGeoWhileHeld : FindCabin() is not null;
-        if (!mayMoveAgain)
+        // One that has come to a seat or to hang on a hand meanwhile stays there, and one that got out of the cabin stays where it is.
+        var isHeld = InteractiveObject.HasInteractor();
+        var hangsOnHand = isHeld && !InteractiveObject.physicsOptions.collideWithStaticGeoWhileHeld;
+        if (hangsOnHand || AttachableItem is { IsAttached: true } || (!isHeld && FindCabin() is null))
             return;
 
         Transform.SetParent(null);

@@ -80,6 +80,24 @@ public sealed class ItemTests
         Assert.Equal((null, false, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic, held.InteractiveObject.HasInteractor()));
     }
 
+    [Fact]
+    public void What_finds_its_seat_while_the_cabin_goes_stays_there()
+    {
+        Shaft shaft = null!;
+        using var room = new Playroom(() => shaft = new Shaft(2));
+        var kind = new AttachPointData { Name = "Shelf" };
+        var shelf = new SceneObject("Shelf", shaft.Cabin.Transform);
+        shelf.Add(new SphereCollider { Radius = 0.1f });
+        var seat = shelf.Add(new ItemAttachPoint { _Data = kind });
+        var cup = Put(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
+        cup.Object.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] } });
+        room.Play(0.5f);
+
+        Elevator.OnMoveStart += (_, _) => cup.AttachableItem!.ForceAttach(seat);
+        shaft.Cabin.MoveToFloor(shaft.Floors[1].Data, instantly: true);
+        Assert.Equal((shelf.Transform, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
+    }
+
     static Item Put(ItemData kind, Vector3 position, bool falls = false)
     {
         var thing = Playroom.Put(new VXPhysicsInteractiveObject(), position);
