@@ -79,6 +79,22 @@ public sealed class PushButtonTests : IDisposable
         Assert.Equal(["on"], Told());
     }
 
+    [Fact]
+    public void One_that_stays_in_is_still_in_and_lit_after_a_power_cut_and_after_it_was_put_away()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
+        button.ForceActivate(false, sendActivationEvent: true);
+        button.SetPowered(false);
+        _room.Play(0.3f);
+        button.SetPowered(true);
+        _room.Tick(2);
+        button.Object.ActiveSelf = false;
+        _room.Play(0.3f);
+        button.Object.ActiveSelf = true;
+        Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
+        Assert.Equal(1, button.Object.Get<MeshRenderer>()!.Properties.GetColor(_light).R, 0.01f);
+    }
+
     [Theory]
     [InlineData(true, TRAVEL)]
     [InlineData(false, 0)]

@@ -16,6 +16,9 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
     Transform Cap => _moveableParent ?? Transform;
 
+    /// <summary>Pushed, or without power: both can come and go while the other lasts.</summary>
+    bool IsDown => _activated || !_isPowered;
+
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
         if (!base.Activate(interactor, sendActivationEvent))
@@ -39,8 +42,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
             return false;
 
         _EventDelegates.OnDeactivate?.Invoke();
-        // One that lost its power while it was pushed stays down.
-        MoveToPosition(pressed: !_isPowered, instantly: false);
+        MoveToPosition(IsDown, instantly: false);
         UpdateColor(instantly: false);
         return true;
     }
@@ -56,7 +58,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
         _isPowered = on;
         SetCanBeSelected(on);
-        MoveToPosition(pressed: !on, instantly: false);
+        MoveToPosition(IsDown, instantly: false);
         UpdateColor(instantly: false);
     }
 

@@ -10,6 +10,7 @@ internal sealed class PushButtonEmissiveRenderer : Component
 
     Renderer? _renderer;
     int _propID;
+    Color? _target;
 
     public void Initialize(ButtonBehaviorData data)
     {
@@ -27,13 +28,19 @@ internal sealed class PushButtonEmissiveRenderer : Component
         Tween.Kill(Object.Id);
         var colors = _behaviorOverride.Colors;
         var target = !canBeSelected ? colors.disabled : activated ? colors.pressed : colors.unpressed;
+        _target = target;
         if (instantly)
             SetLightColor(target);
         else
             Tween.Value(shown, target, COLOR_TWEEN_LENGTH, SetLightColor).Id(Object.Id).Unscaled();
     }
 
-    protected override void OnDisable() => Tween.Kill(Object.Id);
+    protected override void OnDisable()
+    {
+        Tween.Kill(Object.Id);
+        if (_target is { } target)
+            SetLightColor(target);
+    }
 
     void SetLightColor(Color color) => _renderer?.SetInstancedProperty(_propID, color);
 }
