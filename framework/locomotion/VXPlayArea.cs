@@ -47,7 +47,7 @@ internal sealed class VXPlayArea : Component
         shown.Materials = [MakeMaterial(GROUND), MakeMaterial(EDGES)];
 
         Vertex Corner(int right, int away, int up, float u, float v) =>
-            new(new Vector3((right - 0.5f) * width, heightOffset + up * edgeHeight, (away - 0.5f) * depth), Vector3.UnitY, color.WithAlpha(1 - up)) { Uv = new Vector2(u, v) };
+            new(new Vector3((right - 0.5f) * width, heightOffset + up * edgeHeight, (away - 0.5f) * depth), Vector3.UnitY, color.WithAlpha((1 - up) * color.A)) { Uv = new Vector2(u, v) };
 
         void AddQuad(params ReadOnlySpan<Vertex> corners)
         {

@@ -86,7 +86,11 @@ internal sealed class VXTeleportBeacon : VXObjectBase
             : new Color(color.R + 0.2f, color.G + 0.2f, color.B + 0.2f, 0.3f);
     }
 
-    protected override void OnRegister() => Run.Get<State>().Instance ??= this;
+    protected override void OnRegister()
+    {
+        if (instance is null)
+            Run.Get<State>().Instance = this;
+    }
 
     protected override void OnCreate() => DisableRenderer();
 

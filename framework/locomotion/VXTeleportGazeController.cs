@@ -26,6 +26,9 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
         if (isAiming)
         {
             VXTeleportManager.SetFocusing(true);
+            // He may have looked there before he was free to go.
+            if (VXTeleportManager.CanTeleport())
+                (GetHoveredInteractiveObject() as VXTeleportPointInteractiveObject)?.Focus();
         }
         else if (VXTeleportManager.IsFocusing())
         {

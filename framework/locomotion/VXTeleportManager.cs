@@ -331,7 +331,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         }
 
         yield return VXYielders.WaitForSeconds(travelTime);
-        VXFade.FadeIn(fadeTime, ignoreTimestep: true);
+        // Who leaves the scene meanwhile needs the curtain closed.
+        if (!VXSceneManager.instance.IsChangingScene)
+            VXFade.FadeIn(fadeTime, ignoreTimestep: true);
+
         while (VXFade.IsFading())
             yield return null;
 
@@ -384,6 +387,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     void ChangePointInternal(VXTeleportPoint destination)
     {
         var left = GetCurrentPoint();
+        // Two may have asked for the same place at once.
+        if (destination == left)
+            return;
+
         destination.PointEntered();
         _currentTeleportPoint = destination;
         OnActivePointChanged.Run(destination);

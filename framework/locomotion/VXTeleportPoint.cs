@@ -239,7 +239,12 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         CheckForConnections();
     }
 
-    protected override void OnDisable() => VXTeleportManager.OnTeleportComplete.RemoveCallback(CheckForConnections);
+    protected override void OnDisable()
+    {
+        VXTeleportManager.OnTeleportComplete.RemoveCallback(CheckForConnections);
+        if (IsFocused())
+            VXTeleportManager.SetFocusedPoint(null);
+    }
 
     protected override void OnStart() => StartRoutine(ApplyLevelOverride());
 

@@ -20,6 +20,13 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
         (_collider!.Centre, _collider.Size) = (bounds.Centre, bounds.Size);
     }
 
+    /// <summary>Marks the point as the one that is aimed at, if a way leads there.</summary>
+    public void Focus()
+    {
+        if (_point.IsWithinReach())
+            VXTeleportManager.SetFocusedPoint(_point);
+    }
+
     protected override void SetInteractionType() => InteractionType = Type.Teleport;
 
     protected override void OnCreate()
@@ -38,8 +45,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected override void OnReticleHoverEnter(VXInteractorBase interactor)
     {
         base.OnReticleHoverEnter(interactor);
-        if (_point.IsWithinReach())
-            VXTeleportManager.SetFocusedPoint(_point);
+        Focus();
     }
 
     protected override void OnReticleHoverExit(VXInteractorBase interactor)

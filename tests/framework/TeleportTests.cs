@@ -134,6 +134,45 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
+    public void Who_aims_again_while_the_curtain_opens_sees_the_next_place_as_soon_as_he_may_go()
+    {
+        VXTeleportManager.CreateTwoWayLink(_here, _far);
+        Look(_near);
+        Aim();
+        Aim(false);
+        _room.Play(0.35f);
+        Look(_far);
+        Aim();
+        Assert.True(VXTeleportManager.instance.IsTeleporting);
+        _room.Play(0.2f);
+        Assert.Same(_far, VXTeleportManager.GetFocusedPoint());
+    }
+
+    [Fact]
+    public void A_place_that_two_ask_for_at_once_can_be_left_and_come_back_to()
+    {
+        VXTeleportManager.TeleportToPoint(_near, instantly: false);
+        VXTeleportManager.TeleportToPoint(_near, instantly: false);
+        _room.Play(0.7f);
+        VXTeleportManager.TeleportToPoint(_here, instantly: true);
+        Assert.Equal(Accessibility.Available, _near.GetAccessibility());
+    }
+
+    [Fact]
+    public void A_scene_that_is_left_during_a_teleport_goes_behind_a_closed_curtain()
+    {
+        Scenes.Add(new Room("Next"));
+        VXTeleportManager.TeleportToPoint(_near, instantly: false);
+        _room.Play(0.3f);
+        VXSceneManager.instance.ChangeScene("Next", 0.3f);
+        var lastSeen = 0f;
+        for (var scene = Scenes.Active; Scenes.Active == scene; _room.Tick())
+            lastSeen = VXFade.screenFade!.Color.A;
+
+        Assert.Equal(1, lastSeen);
+    }
+
+    [Fact]
     public void A_way_that_opens_while_the_player_stands_there_can_be_taken_at_once()
     {
         Look(_far);
@@ -298,10 +337,11 @@ public sealed class TeleportTests : IDisposable
     [Fact]
     public void A_beacon_shows_where_the_players_head_will_be_and_whether_he_gets_there()
     {
-        GameLayers.Define();
-        var light = new SceneObject("Light").Add(new MeshRenderer());
-        var sparks = new SceneObject("Sparks").Add(new Particles());
-        var beacon = new SceneObject("Beacon").Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
+        // That of the scene before is gone.
+        PutBeacon().Object.Destroy();
+        _room.Tick();
+        var beacon = PutBeacon();
+        var (light, sparks) = (beacon._BeaconRenderer, beacon._Particles);
         Assert.False(light.Enabled);
         _room.Device.Head = _room.Device.Head with { Position = new Vector3(0.2f, 1.6f, 0.1f) };
         Look(_near);
@@ -316,6 +356,19 @@ public sealed class TeleportTests : IDisposable
         VXTeleportManager.AddLock();
         _room.Play(0.12f);
         Assert.False(light.Enabled || sparks.Object.ActiveSelf);
+
+        VXTeleportManager.RemoveLock();
+        _room.Tick(2);
+        Assert.True(light.Enabled);
+        _near.Object.Destroy();
+        _room.Play(0.15f);
+        Assert.False(light.Enabled);
+
+        static VXTeleportBeacon PutBeacon() => new SceneObject("Beacon").Add(new VXTeleportBeacon
+        {
+            _BeaconRenderer = new SceneObject("Light").Add(new MeshRenderer()),
+            _Particles = new SceneObject("Sparks").Add(new Particles()),
+        });
     }
 
     [Fact]

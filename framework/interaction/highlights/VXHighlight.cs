@@ -67,6 +67,9 @@ internal class VXHighlight : Component
         var found = Object.GetAllInChildren<MeshRenderer>();
         found.RemoveAll(static mesh => mesh.Object.Get<VXHighlightRenderer>() is not null);
         _MeshFilters = [.. found];
+        // The next one will have the same parts.
+        _objectGhost.Live()?.Object.Destroy();
+        _objectGhost = null;
     }
 
     public void AddActiveHighlightRenderer(int index, VXHighlightRenderer highlightRenderer, Material? overrideMaterial)
@@ -202,7 +205,8 @@ internal class VXHighlight : Component
 
     VXObjectGhost? TakeGhost(Material? material)
     {
-        if (_showingGhost)
+        // It may have gone with the place that it was shown at.
+        if (_showingGhost && _objectGhost.Live() is not null)
             return null;
 
         CreateGhost();
