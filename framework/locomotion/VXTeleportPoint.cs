@@ -138,7 +138,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     public bool CanBeFocused() =>
         VXTeleportManager.GetCurrentPoint() == this
-        || (Region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
+        || (Region is { } region && region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
 
     /// <summary>For those who have moved the player by themselves.</summary>
     public void UpdateInteractiveObject() => _interactiveObject?.Enabled = CanBeFocused();

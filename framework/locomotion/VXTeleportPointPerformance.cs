@@ -9,6 +9,8 @@ internal sealed class VXTeleportPointPerformance : Component
     /// <summary>Of the size that the settings say.</summary>
     internal float _renderscalePercentage = 0.8f;
 
+    bool _isAtHeavyPoint;
+
     protected override void OnCreate()
     {
         if (!_headsets.Contains(VXCore.GetActiveHeadset()))
@@ -17,11 +19,19 @@ internal sealed class VXTeleportPointPerformance : Component
 
     protected override void OnEnable() => VXTeleportManager.OnTeleportFadedToBlack.AddCallback(SetRenderscale);
 
-    protected override void OnDisable() => VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(SetRenderscale);
-
-    void SetRenderscale(VXTeleportPoint? from, VXTeleportPoint to)
+    protected override void OnDisable()
     {
-        var isHeavy = _points.Contains(to.Data);
+        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(SetRenderscale);
+        // In the next scene there may be nobody who would.
+        if (_isAtHeavyPoint)
+            SetRenderscale(isHeavy: false);
+    }
+
+    void SetRenderscale(VXTeleportPoint? from, VXTeleportPoint to) => SetRenderscale(_points.Contains(to.Data));
+
+    void SetRenderscale(bool isHeavy)
+    {
+        _isAtHeavyPoint = isHeavy;
         var target = VXSettings.GetConfiguredRenderscale() * (isHeavy ? _renderscalePercentage : 1);
         if (Xr.EyeTextureScale != target)
             VXSettings.SetRenderscale(target);

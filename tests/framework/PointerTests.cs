@@ -107,6 +107,42 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(length, beam.Points[1].Z, 0.001f);
     }
 
+    [Fact]
+    public void Each_hand_pulls_what_it_has_taken_hold_of()
+    {
+        var (left, right) = (PutNear(new Slider(), -0.2f), PutNear(new Slider(), 0.2f));
+        _room.Play(0.3f);
+        _room.SqueezeLeft();
+        _room.SqueezeRight();
+        Assert.Equal((true, true), (left.IsPressed, right.IsPressed));
+        Lead(-0.15f, 0.15f);
+        Assert.Equal((0.75f, 0.25f), (left.Value, right.Value));
+        _room.SqueezeLeft(false);
+        Lead(-0.25f, 0.25f);
+        Assert.Equal((0.75f, 0.75f), (left.Value, right.Value));
+        Assert.Equal((false, true), (left.IsPressed, right.IsPressed));
+
+        void Lead(float leftHand, float rightHand)
+        {
+            _room.LeadLeft(new Vector3(leftHand, 1, 0.4f));
+            _room.LeadRight(new Vector3(rightHand, 1, 0.4f));
+            _room.Tick(3);
+        }
+    }
+
+    /// <summary>Twenty centimetres wide, and where the hands are.</summary>
+    static T PutNear<T>(T control, float x) where T : CanvasControl
+    {
+        var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(x, 1, 0.4f), LocalScale = new Vector3(0.01f) } };
+        canvas.Add(new Canvas { Size = new Vector2(20, 10) });
+        var place = new SceneObject("Control", canvas.Transform);
+        place.Add(new Image { Size = new Vector2(20, 10) });
+        place.Add(new BoxCollider { Size = new Vector3(20, 10, 2) });
+        place.Add(new Body { IsKinematic = true });
+        place.Add(new VXUIElement());
+        return place.Add(control);
+    }
+
     static VXInteractorReticleCaster Point(VXInput.Controller controller) => new SceneObject("Pointer").Add(new VXInteractorReticleCaster
     {
         controller = controller,

@@ -376,13 +376,19 @@ public sealed class TeleportTests : IDisposable
     {
         var scale = VXSettings.GetConfiguredRenderscale();
         new SceneObject("Other").Add(new VXTeleportPointPerformance { _headsets = [VRHeadset.None], _points = [_near.Data], _renderscalePercentage = 0.1f });
-        new SceneObject("Own").Add(new VXTeleportPointPerformance { _headsets = [VXCore.GetActiveHeadset()], _points = [_near.Data] });
+        var own = new SceneObject("Own").Add(new VXTeleportPointPerformance { _headsets = [VXCore.GetActiveHeadset()], _points = [_near.Data] });
         _room.Tick();
         VXTeleportManager.TeleportToPoint(_near, instantly: false);
         _room.Play(0.7f);
         Assert.Equal(0.8f * scale, Xr.EyeTextureScale, 0.001f);
         VXTeleportManager.TeleportToPoint(_here, instantly: false);
         _room.Play(0.7f);
+        Assert.Equal(scale, Xr.EyeTextureScale, 0.001f);
+
+        VXTeleportManager.TeleportToPoint(_near, instantly: false);
+        _room.Play(0.7f);
+        own.Object.Destroy();
+        _room.Tick();
         Assert.Equal(scale, Xr.EyeTextureScale, 0.001f);
     }
 

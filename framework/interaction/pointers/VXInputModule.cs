@@ -15,11 +15,10 @@ internal sealed class VXInputModule : InputModule
 
     readonly List<CanvasHit> _hits = [];
     readonly CanvasEvent _submission = new();
-    readonly PointerEvent _hand = new();
+    readonly PointerEvent _handHover = new();
+    readonly List<UIHand> _hands = [];
     UIInteractor[] _uiInteractors = [];
     Camera _interactorCamera = null!;
-    SceneObject? _targetObject;
-    VXInteractorBase? _pullingHand;
 
     public static VXInputModule? instance => Run.Get<State>().Instance.Live();
 
@@ -46,6 +45,7 @@ internal sealed class VXInputModule : InputModule
         OnDeselectReticle(index);
         MoveTo(_uiInteractors[index].pointEvent, null);
         _uiInteractors = _uiInteractors.RemoveFromArray(index);
+        interactor.SetIndexFromUIInputModule(-1);
         for (var i = index; i < _uiInteractors.Length; i++)
             _uiInteractors[i].interactor.SetIndexFromUIInputModule(i);
     }
@@ -54,12 +54,12 @@ internal sealed class VXInputModule : InputModule
 
     public bool IsPointingAtUIObject(int index) => GetHoveredObject(index) is not null;
 
-    public SceneObject? GetHoveredObject(int index) => index < _uiInteractors.Length ? _uiInteractors[index].currentPoint.Live() : null;
+    public SceneObject? GetHoveredObject(int index) => IsKnown(index) ? _uiInteractors[index].currentPoint.Live() : null;
 
     /// <summary>Where the pointer meets what it rests on.</summary>
-    public Vector3 GetCursorPosition(int index) => index < _uiInteractors.Length ? _uiInteractors[index].reticlePosition : Vector3.Zero;
+    public Vector3 GetCursorPosition(int index) => IsKnown(index) ? _uiInteractors[index].reticlePosition : Vector3.Zero;
 
-    public Quaternion GetCursorRotation(int index) => index < _uiInteractors.Length ? _uiInteractors[index].reticleOrientation : Quaternion.Identity;
+    public Quaternion GetCursorRotation(int index) => IsKnown(index) ? _uiInteractors[index].reticleOrientation : Quaternion.Identity;
 
     public void OnSelectReticle(int index)
     {
@@ -114,21 +114,27 @@ internal sealed class VXInputModule : InputModule
 
     // ---- hands
 
-    public void OnHoverEnterHand(SceneObject target) => CanvasEvents.Send(target, _hand, EventKinds.ENTER);
+    public void OnHoverEnterHand(SceneObject target) => CanvasEvents.Send(target, _handHover, EventKinds.ENTER);
 
-    public void OnHoverExitHand(SceneObject target) => CanvasEvents.Send(target, _hand, EventKinds.EXIT);
+    public void OnHoverExitHand(SceneObject target) => CanvasEvents.Send(target, _handHover, EventKinds.EXIT);
 
     /// <summary>It is submitted with the next turn.</summary>
-    public void OnSelectHand(SceneObject target, VXInteractorBase hand) => (_targetObject, _pullingHand) = (target, hand);
+    public void OnSelectHand(SceneObject target, VXInteractorBase hand)
+    {
+        if (FindHand(hand) is not { } own)
+            _hands.Add(own = new UIHand(hand));
+
+        own.target = target;
+    }
 
     public void OnDeselectHand(VXInteractorBase hand)
     {
-        if (hand != _pullingHand)
+        if (FindHand(hand)?.pointEvent is not { Dragged: { } pulled } pointer)
             return;
 
-        CanvasEvents.Send(_hand.Dragged, _hand, EventKinds.DRAG_END);
-        CanvasEvents.Send(_hand.Dragged, _hand, EventKinds.UP);
-        (_hand.Dragged, _pullingHand) = (null, null);
+        CanvasEvents.Send(pulled, pointer, EventKinds.DRAG_END);
+        CanvasEvents.Send(pulled, pointer, EventKinds.UP);
+        pointer.Dragged = null;
     }
 
     // ---- its turn
@@ -164,39 +170,48 @@ internal sealed class VXInputModule : InputModule
             canvases[i].EventCamera ??= _interactorCamera;
     }
 
+    bool IsKnown(int index) => index >= 0 && index < _uiInteractors.Length;
+
+    UIHand? FindHand(VXInteractorBase hand) => _hands.Find(known => known.interactor == hand);
+
     void ProcessHands()
     {
-        if (_targetObject.Live() is { } target)
+        for (var i = 0; i < _hands.Count; i++)
         {
-            _targetObject = null;
-            // A pointer that goes by the same button may have pressed it already.
-            if (buttonUsed)
-                return;
+            var hand = _hands[i];
+            if (hand.target.Live() is { } target)
+                Submit(target, hand);
 
-            _submission.Selected = target;
-            CanvasEvents.Send(target, _submission, EventKinds.SUBMIT);
-            if (target.Get<IDrag>() is not null)
-                BeginPulling(target);
+            hand.target = null;
+            if (hand.pointEvent.Dragged is not { } pulled)
+                continue;
+
+            AimAt(pulled.Transform, hand.Position);
+            CanvasEvents.Send(pulled, hand.pointEvent, EventKinds.DRAG);
         }
-
-        if (_hand.Dragged is not { } pulled || _pullingHand.Live() is not { } hand)
-            return;
-
-        AimAt(pulled.Transform, hand.interactionCenter.Position);
-        CanvasEvents.Send(pulled, _hand, EventKinds.DRAG);
     }
 
-    void BeginPulling(SceneObject target)
+    void Submit(SceneObject target, UIHand hand)
     {
-        if (_pullingHand.Live() is not { } hand)
+        // The hand's own pointer goes by the same button, and may have pressed it already.
+        if (Array.Exists(_uiInteractors, pointer => pointer.pointEvent.Pressed == target))
             return;
 
-        AimAt(target.Transform, hand.interactionCenter.Position);
-        _hand.Position = _hand.PressPosition = Screen.Centre;
-        _hand.PressedAt = new CanvasHit(null, _interactorCamera, hand.interactionCenter.Position, BEFORE_CANVAS);
-        _hand.Dragged = target;
-        CanvasEvents.Send(target, _hand, EventKinds.DOWN);
-        CanvasEvents.Send(target, _hand, EventKinds.DRAG_BEGIN);
+        _submission.Selected = target;
+        CanvasEvents.Send(target, _submission, EventKinds.SUBMIT);
+        if (target.Get<IDrag>() is not null)
+            BeginPulling(target, hand);
+    }
+
+    void BeginPulling(SceneObject target, UIHand hand)
+    {
+        AimAt(target.Transform, hand.Position);
+        var pointer = hand.pointEvent;
+        pointer.Position = pointer.PressPosition = Screen.Centre;
+        pointer.PressedAt = new CanvasHit(null, _interactorCamera, hand.Position, BEFORE_CANVAS);
+        pointer.Dragged = target;
+        CanvasEvents.Send(target, pointer, EventKinds.DOWN);
+        CanvasEvents.Send(target, pointer, EventKinds.DRAG_BEGIN);
     }
 
     void ProcessReticles()
@@ -254,6 +269,17 @@ internal sealed class VXInputModule : InputModule
         public SceneObject? currentPoint;
         public Vector3 reticlePosition;
         public Quaternion reticleOrientation = Quaternion.Identity;
+    }
+
+    sealed class UIHand(VXInteractorBase interactor)
+    {
+        public readonly VXInteractorBase interactor = interactor;
+        public readonly PointerEvent pointEvent = new();
+
+        /// <summary>Waits to be submitted.</summary>
+        public SceneObject? target;
+
+        public Vector3 Position => interactor.interactionCenter.Position;
     }
 
     sealed class State

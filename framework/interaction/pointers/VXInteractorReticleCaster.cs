@@ -34,7 +34,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
     protected Hit _hit;
     protected bool _raycastIsHittingObject;
 
-    int _interactorIndex;
+    int _interactorIndex = -1;
     float _defaultScale = 1;
     float _savedRaycastDistance, _savedLastDistance, _lastDistance;
     bool _raycastingActive = true;
@@ -122,6 +122,8 @@ internal class VXInteractorReticleCaster : VXInteractorBase
     {
         base.OnDisable();
         VXInputModule.instance?.RemoveReticleCaster(this);
+        SetSelectedUIObject(null);
+        SetHoveredUIObject(null);
     }
 
     protected void Cast(Vector3 origin, Vector3 direction)
