@@ -11,7 +11,9 @@
 #include scene
 #include corner
 out vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
-out float toPixelSharp;
+#ifdef SEE_THROUGH
+out float toPixelGlass;
+#endif
 
 void paint(vec3 place, vec3 normal) {
     vec3 toEye = eye.xyz - place;
@@ -48,36 +50,37 @@ void paint(vec3 place, vec3 normal) {
     haze.a *= 1 - flatness;
     share *= 1 - haze.a;
     toPixelColor = vec4(mix(lit, haze.rgb, haze.a), facing);
-    toPixelMirror.xyz = mirror;
     // The gleam begins and ends nearer to the lamp's middle where things are polished.
     float sharpness = 1 / (0.24 - 0.21 * gloss);
-    toPixelSharp = -(0.76 + 0.16 * gloss) * sharpness;
+    toPixelMirror = vec4(mirror, -(0.76 + 0.16 * gloss) * sharpness);
     toPixelGleam = vec4(key.rgb * polish * (5 * share * reflected), sharpness);
     toPixelEdge.rgb = ((base * 0.5 + 0.5) * rim + probe * shade.rgb * (0.3 * gloss * edge * edge * sqrt(edge))) * share
         + _HighlightColor.rgb * (_HighlightColor.a * 1.2 * (1 - haze.a));
 #ifdef SEE_THROUGH
     float cover = shade.a * clamp(_Visibility, 0, 1);
     toPixelEdge.a = color.a * cover;
-    toPixelMirror.w = isGlass() * 0.75 * cover;
+    toPixelGlass = isGlass() * 0.75 * cover;
 #else
-    toPixelEdge.a = toPixelMirror.w = 1;
+    toPixelEdge.a = 1;
 #endif
     gl_Position = toScreen * vec4(place, 1);
 }
 
 #fragment
 in vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
-in float toPixelSharp;
+#ifdef SEE_THROUGH
+in float toPixelGlass;
+#endif
 const vec3 LAMP = vec3(-0.3417, 0.8299, -0.4394);
 
 void main() {
     // No roots and no divisions: the processor that draws waits long for them.
     float edge = clamp(1 - toPixelColor.a, 0, 1), steep = edge * edge * (0.27 + 0.73 * edge);
     float lamp = dot(toPixelMirror.xyz, LAMP) * (1.5 - 0.5 * dot(toPixelMirror.xyz, toPixelMirror.xyz));
-    lamp = clamp(lamp * toPixelGleam.a + toPixelSharp, 0, 1);
+    lamp = clamp(lamp * toPixelGleam.a + toPixelMirror.w, 0, 1);
     vec3 color = toPixelColor.rgb + toPixelGleam.rgb * (lamp * lamp * (3 - 2 * lamp)) + toPixelEdge.rgb * steep;
 #ifdef SEE_THROUGH
-    result = vec4(color, min(toPixelEdge.a + toPixelMirror.w * steep, 1));
+    result = vec4(color, min(toPixelEdge.a + toPixelGlass * steep, 1));
 #else
     result = vec4(color, 1);
 #endif
