@@ -92,6 +92,16 @@ public sealed class TrainingTests
     }
 
     [Fact]
+    public void What_lands_on_the_lockers_comes_back_to_the_counter()
+    {
+        using var visit = Visit.To<Training>();
+        var mug = Part("mug_1");
+        mug.Position = new Vector3(-0.2f, 2.02f, -3.24f);
+        visit.Until(() => mug.Position.Z > -1 && mug.Position.Y > 0.95f, seconds: 10);
+        Assert.Contains("Item_Retrieval_Start", visit.Heard);
+    }
+
+    [Fact]
     public void What_has_fallen_at_his_feet_the_player_picks_up()
     {
         using var visit = Visit.To<Training>();

@@ -14,10 +14,11 @@ internal sealed partial class Training
         ("Training_Snacks", [new(2.75f, 1.1f, 4.72f), new(3.15f, 1.1f, 4.72f), new(3.55f, 1.1f, 4.72f)]),
     ];
 
-    // Behind the snack bar's counter, where only the staff gets.
+    // Where only the staff gets, and where nobody gets without a ladder.
     static readonly (string Name, Vector3 Floor, Vector3 Size)[] _forbidden =
     [
         ("Behind the snack bar", new(3.05f, 0, 5.1f), new(4.6f, 3.4f, 0.35f)),
+        ("On the lockers", new(0, 1.9f, -3.38f), new(3.5f, 1.5f, 0.5f)),
     ];
 
     static void FurnishLostAndFound()
