@@ -46,7 +46,7 @@ internal sealed class HelpLine(Overlay overlay)
             (LEFT_BUTTON, "let go to put it there"), (Key(Control.Throw), "throw"), (Key(Control.TurnHand), "turn it"),
             (Key(Control.Open), "hold it to something"), (Key(Control.Fix), "keep hold"),
         ],
-        Situation.Gripping => [("look", "to move it"), (Key(Control.MoveHand), "move only the hand"), (Key(Control.TurnHand), "turn it"), (Key(Control.Fix), "keep hold")],
+        Situation.Gripping => [(Key(Control.MoveHand), "move your hand"), (Key(Control.TurnHand), "turn it"), (Key(Control.Fix), "keep hold")],
         Situation.Operating => [("mouse", "moves it"), (Key(Control.Fix), "keep hold and look around")],
         Situation.NearHandle => [(LEFT_BUTTON, "hold it and move the mouse"), (RIGHT_BUTTON, "with the left hand")],
         Situation.NearButton => [(LEFT_BUTTON, "press"), (RIGHT_BUTTON, "with the left hand")],

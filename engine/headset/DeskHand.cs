@@ -29,6 +29,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     float _distance;                          // metres between the two at that moment
     Vector3 _size, _middle;                   // of the thing: as it stands there, and seen from the hand
     Pose _grip;                               // of the hand as it took hold, seen from the eyes
+    Pose _stay;                               // the same in the room
     Operation? _operation;                    // of what gives way in one manner only
     IFixture? _button;                        // that the open hand pushes
 
@@ -206,7 +207,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     }
 
     /// <summary>Takes the hand's present pose for the one that mouse and wheel move it from.</summary>
-    void Settle() => (_grip, Nudge, Twist) = (arm.SeenFrom(Anchor.View, figure), Vector3.Zero, Quaternion.Identity);
+    void Settle() => (_grip, _stay, Nudge, Twist) = (arm.SeenFrom(Anchor.View, figure), arm.Pose, Vector3.Zero, Quaternion.Identity);
 
     /// <summary>How large the thing is, and how it lies in the hand: it stays so.</summary>
     void Measure(Collider held)
@@ -226,6 +227,16 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         {
             figure.KeepsLeaning = true;
             arm.Send(Anchor.Room, _operation.Hand);
+            return;
+        }
+
+        // On something that hands are made for but can't take along, it stays while the player looks around.
+        if (!IsCarrying && Held?.Object.GetInParents<IHandled>() is not null)
+        {
+            figure.KeepsLeaning = true;
+            var body = figure.Body.Rotation;
+            var turn = body * Twist * Quaternion.Conjugate(body);
+            arm.Send(Anchor.Room, new Pose(_stay.Position + Vector3.Transform(Nudge, body), Quaternion.Normalize(turn * _stay.Rotation)));
             return;
         }
 
