@@ -41,25 +41,29 @@ public sealed class ShyCritter : Component
             Duck();
     }
 
+    // It does so for hours: waiting by looking at the clock leaves no garbage.
     IEnumerator Live()
     {
         while (true)
         {
-            yield return Wait.Seconds(Dice.Game.Range(4f, 9f));
+            for (var due = Time.Now + Dice.Game.Range(4f, 9f); Time.Now < due;)
+                yield return null;
+
             while (IsWatched())
                 yield return VXYielders.WaitForSeconds(0.5f);
 
             // First the bead, then the eyes.
             _isOut = true;
-            yield return Tween.Position(Transform, _lookout + 0.6f * Retreat, 0.7f).Ease(Ease.OutSine);
-            if (_isOut)
-                yield return Wait.Seconds(0.6f);
+            for (var peep = Tween.Position(Transform, _lookout + 0.6f * Retreat, 0.7f).Ease(Ease.OutSine); peep.IsPlaying;)
+                yield return null;
 
             if (_isOut)
-                yield return Tween.Position(Transform, _lookout, 0.35f).Ease(Ease.OutBack);
+                yield return VXYielders.WaitForSeconds(0.6f);
 
-            var bored = Time.Now + Dice.Game.Range(8f, 16f);
-            while (_isOut && Time.Now < bored)
+            if (_isOut)
+                Tween.Position(Transform, _lookout, 0.35f).Ease(Ease.OutBack);
+
+            for (var bored = Time.Now + Dice.Game.Range(8f, 16f); _isOut && Time.Now < bored;)
                 yield return null;
 
             if (_isOut)
