@@ -65,7 +65,9 @@ internal sealed class PanelPointer : Component
 
     protected override void OnTick()
     {
-        var isFree = _hand.Live() is not { } hand || !(hand.HasSelectedInteractiveObject() || hand.HasHoveredInteractiveObject());
+        // An open hand means what is near it, whatever hangs on the wall behind.
+        var isPointing = VXInput.GetFinger(VXInput.Finger.Grip, _caster.controller) > 0.5f;
+        var isFree = isPointing && (_hand.Live() is not { } hand || !(hand.HasSelectedInteractiveObject() || hand.HasHoveredInteractiveObject()));
         // A pull goes on beyond the panel's edge.
         var isAtWork = isFree && (_caster.HasSelectedUIObject() || IsPointingAtPanel());
         _caster.SetRaycastingActive(isAtWork, showReticleArt: true);
