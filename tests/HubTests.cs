@@ -21,6 +21,23 @@ public sealed class HubTests
         Assert.Empty(visit.Errors);
     }
 
+    [Theory]
+    [InlineData("coin", 1.25f)]
+    [InlineData("mug", 1.57f)]
+    public void Nothing_that_lies_on_the_sill_is_caught_between_the_doors(string thing, float way)
+    {
+        using var visit = Visit.To<Hub>();
+        var elevator = visit.Find<Elevator>();
+        visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
+        Scenes.FindObject(thing)!.Transform.SetPose(elevator.Transform.PointToWorld(new Vector3(0.3f, 0.02f, way)), Quaternion.Identity);
+        visit.Wait(0.5f);
+        var isCanceled = false;
+        Elevator.OnTravelCanceled += () => isCanceled = true;
+        elevator.MoveToNextFloor(1);
+        visit.Wait(1);
+        Assert.True(isCanceled);
+    }
+
     [Fact]
     public void The_lever_goes_one_floor_up_and_down_and_somebody_may_hang_on_to_it()
     {

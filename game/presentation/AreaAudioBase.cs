@@ -15,12 +15,15 @@ internal abstract class AreaAudioBase : Component
 
     readonly List<AmbianceSource> _ambianceSources = [];
     readonly List<Voice> _pausedLoops = [];
+    Routine? _pausing;
 
     /// <summary>The player comes. As long as something has to be said in the cabin, music waits.</summary>
     public void OnAreaArrive()
     {
         if (_areaBus.Length > 0)
         {
+            // He may be back before the last note has faded.
+            _pausing?.Stop();
             Sound.Bus(_areaBus).FadeTo(1, FADE_TIME);
             foreach (var loop in _pausedLoops)
                 loop.Resume();
@@ -41,7 +44,7 @@ internal abstract class AreaAudioBase : Component
         if (_areaBus.Length > 0)
         {
             Sound.Bus(_areaBus).FadeTo(0, FADE_TIME);
-            StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
+            _pausing = StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
         }
 
         var ambiance = Sound.Bus(AMBIANCE_BUS);

@@ -61,13 +61,14 @@ internal sealed partial class Hub
         ElevatorDoors PlaceDoors()
         {
             var doorway = Place("Doorway", model.Transform);
-            doorway.Transform.LocalPosition = new Vector3(0, 1.25f, 1.25f);
+            // Between the cabin's doors and those of the floor.
+            doorway.Transform.LocalPosition = new Vector3(0, 1.25f, 1.3f);
             return doorway.Add(new ElevatorDoors
             {
                 _LeftDoor = Leaf("door_left", turn: 180),
                 _RightDoor = Leaf("door_right", turn: 0),
                 _Center = doorway.Transform,
-                _DoorwaySize = new Vector3(1.6f, 2.4f, 0.5f),
+                _DoorwaySize = new Vector3(1.6f, 2.5f, 0.6f),
                 _moveDistance = 0.8f,
                 _startState = ElevatorDoors.StartState.Closed,
             });

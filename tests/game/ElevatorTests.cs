@@ -112,6 +112,34 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
+    public void What_leans_against_the_shut_doors_does_not_open_them_between_two_floors()
+    {
+        GoTo(3);
+        _room.Play(2 + 1.1f);
+        Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
+        Told();
+        GoTo(0);
+        _room.Play(0.1f);
+        Assert.Equal(["floor 3 departing", "closes", "closed", "departed 3", "floor 3 departed"], Told());
+    }
+
+    [Fact]
+    public void Who_sets_out_before_the_doors_have_opened_rides_behind_shut_doors()
+    {
+        using var room = new Playroom(() =>
+        {
+            _shaft = new Shaft(2);
+            _shaft.Cabin._Doors._startState = ElevatorDoors.StartState.Closed;
+            _shaft.Cabin.Object.Add(new ElevatorIntro());
+        });
+        GoTo(1);
+        room.Play(1.4f);
+        Assert.Equal((0, true), (_shaft.Cabin.Doors.CurrentOpenAmount, _shaft.Cabin.IsMoving));
+        room.Play(4);
+        Assert.Equal((1, Shaft.STOREY), (_shaft.Cabin.Doors.CurrentOpenAmount, _shaft.Cabin.Transform.Position));
+    }
+
+    [Fact]
     public void A_new_goal_on_the_way_counts_from_the_floor_that_is_shown()
     {
         GoTo(3);
