@@ -120,7 +120,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
             GetBodyBack();
 
         base.Detach(detachBecauseDisable, useAttachTimeout);
-        ToggleParentingOfFollowObjects(setAsChild: false);
+        if (!IsAttached)
+            ToggleParentingOfFollowObjects(setAsChild: false);
     }
 
     /// <summary>Sits exactly as it should, and nothing moves it any more.</summary>
@@ -313,7 +314,10 @@ internal class AttachableItem : AttachableProperty, ILoadable
     void BreakLoose()
     {
         if (Transform.Parent == _seat)
+        {
             Transform.SetParent(null);
+            RestoreScale();
+        }
 
         GetBodyBack();
     }

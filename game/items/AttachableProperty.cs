@@ -40,11 +40,18 @@ internal class AttachableProperty : ActionablePropertyBase
 
         IsAttached = false;
         AttachPoint?.DetachObject(this);
+        // Here and below: who hears of it may send it to another place at once.
+        if (IsAttached)
+            return;
+
         if (Object.ActiveSelf)
             Transform.SetParent(null);
 
-        Transform.LocalScale = _defaultScale;
+        RestoreScale();
         OnDetached.Run();
+        if (IsAttached)
+            return;
+
         _attachPoint = null;
         InteractiveObject.SetChildInteractionAttachBlocker(false);
         if (!useAttachTimeout)
@@ -97,6 +104,9 @@ internal class AttachableProperty : ActionablePropertyBase
         InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
         Transform.SetParent(point.AttachLocation);
     }
+
+    /// <summary>Back to its own size, whatever that was on its seat.</summary>
+    protected void RestoreScale() => Transform.LocalScale = _defaultScale;
 
     void OnSelected(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Detach();
 }

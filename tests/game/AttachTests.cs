@@ -184,6 +184,7 @@ public sealed class AttachTests : IDisposable
     public void One_that_is_put_away_leaves_its_seat_and_is_loose_when_it_returns()
     {
         var point = MakePoint(_socket);
+        point.Transform.LocalScale = new Vector3(0.5f);
         var bulb = MakeItem(_shelf);
         bulb.ForceAttach(point);
         _room.Play(0.5f);
@@ -193,6 +194,27 @@ public sealed class AttachTests : IDisposable
         _room.Play(0.5f);
         bulb.Object.ActiveSelf = true;
         Assert.True(bulb is { Transform.Parent: null, InteractiveObject.HasRigidbody: true });
+        Assert.Equal(Vector3.One, bulb.Transform.LocalScale);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_hears_that_it_leaves_may_send_it_elsewhere_at_once(bool hearsOfPlace)
+    {
+        var (point, home) = (MakePoint(_socket), MakePoint(_shelf));
+        var bulb = MakeItem(_home);
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        if (hearsOfPlace)
+            point.OnItemDetached.AddCallback(item => item.ForceAttach(home));
+        else
+            bulb.OnDetached.AddCallback(() => bulb.ForceAttach(home));
+
+        bulb.ForceDetach();
+        _room.Play(0.5f);
+        AssertSeated(bulb, home);
+        Assert.Equal(home.Transform, bulb.Transform.Parent);
     }
 
     [Fact]
