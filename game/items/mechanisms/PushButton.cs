@@ -14,9 +14,6 @@ internal class PushButton : PushButtonBase
         if (!base.Activate(interactor, sendActivationEvent))
             return false;
 
-        if (sendActivationEvent)
-            _EventDelegates.OnActivate?.Invoke();
-
         VXInteractionSFXManager.PlayButtonPressSound(_buttonPressSound, Transform);
         if (_ButtonMoveParams.stayCompressedUntilAvailableAgain)
         {
@@ -36,7 +33,6 @@ internal class PushButton : PushButtonBase
         if (!base.Deactivate())
             return false;
 
-        _EventDelegates.OnDeactivate?.Invoke();
         if (_ButtonMoveParams.stayCompressedUntilAvailableAgain)
             Move(-_ButtonMoveParams.localMoveAmount);
         else if (!_deactivateAutomatically)

@@ -24,9 +24,6 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         if (!base.Activate(interactor, sendActivationEvent))
             return false;
 
-        if (sendActivationEvent)
-            _EventDelegates.OnActivate?.Invoke();
-
         Play(_buttonBehavior.Sounds.activate);
         var press = MoveToPosition(pressed: true, instantly: false);
         if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Spring)
@@ -41,7 +38,6 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         if (!base.Deactivate())
             return false;
 
-        _EventDelegates.OnDeactivate?.Invoke();
         MoveToPosition(IsDown, instantly: false);
         UpdateColor(instantly: false);
         return true;
@@ -65,16 +61,11 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     public void SetActivationStateFromSave(bool pressed)
     {
         SetInternalPositions();
-        if (pressed)
-        {
-            base.Activate(null, sendActivationEvent: true);
+        // The channel tells how it stands also where that is no news.
+        if (pressed && !base.Activate(null, sendActivationEvent: true))
             _EventDelegates.OnActivate?.Invoke();
-        }
-        else
-        {
-            base.Deactivate();
+        else if (!pressed && !base.Deactivate())
             _EventDelegates.OnDeactivate?.Invoke();
-        }
 
         if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Single)
             MoveToPosition(pressed, instantly: true);

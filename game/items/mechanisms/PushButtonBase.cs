@@ -6,6 +6,26 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
     internal readonly EventDelegates _EventDelegates = new();
     internal readonly Listeners _Listeners = new();
 
+    public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
+    {
+        if (!base.Activate(interactor, sendActivationEvent))
+            return false;
+
+        if (sendActivationEvent)
+            _EventDelegates.OnActivate?.Invoke();
+
+        return true;
+    }
+
+    public override bool Deactivate()
+    {
+        if (!base.Deactivate())
+            return false;
+
+        _EventDelegates.OnDeactivate?.Invoke();
+        return true;
+    }
+
     public void ForceDeactivate() => Deactivate();
 
     protected override void OnEnable()
