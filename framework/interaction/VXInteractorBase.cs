@@ -191,9 +191,22 @@ internal abstract class VXInteractorBase : Component
         _subscribedToNodeAttachEvent = false;
         // One that was refused must not take away the one that works.
         if (_isRegistered && VXInteractorManager.Exists)
-            VXInteractorManager.instance.RemoveInteractor(_interactorType, controller);
+            SignOff();
 
         _isRegistered = false;
+    }
+
+    void SignOff()
+    {
+        try
+        {
+            VXInteractorManager.instance.RemoveInteractor(_interactorType, controller);
+        }
+        catch (Exception exception)
+        {
+            Log.Warning("Interacter Group Array was null when " + Object.Name + " tried to remove itself. Unsusbscribing anyways.", this);
+            Log.Exception(exception, this);
+        }
     }
 
     protected virtual void InitRenderers() => _Renderers = [.. Object.GetAllInChildren<Renderer>().Where(static renderer => renderer is not Line)];

@@ -83,12 +83,14 @@ internal sealed class VXInteractorManager : Component
         if (group < 0 || Find(group, type) is not { } interactor)
             return;
 
-        interactor.Remove();
-        ref var interactors = ref _interactorGroups[group].interactors;
-        if (interactors.Length > 1)
-            interactors = interactors.RemoveFromArray(Array.IndexOf(interactors, interactor));
-        else
-            _interactorGroups = _interactorGroups.RemoveFromArray(group);
+        try
+        {
+            interactor.Remove();
+        }
+        finally
+        {
+            Forget(group, interactor);
+        }
     }
 
     public VXInteractorBase? GetInteractor(VXInteractorType type, VXInput.Controller controller)
@@ -194,6 +196,15 @@ internal sealed class VXInteractorManager : Component
             for (var i = 0; group < _interactorGroups.Length && i < _interactorGroups[group].interactors.Length; i++)
                 _interactorGroups[group].interactors[i].UpdateInteractor();
         }
+    }
+
+    void Forget(int group, VXInteractorBase interactor)
+    {
+        ref var interactors = ref _interactorGroups[group].interactors;
+        if (interactors.Length > 1)
+            interactors = interactors.RemoveFromArray(Array.IndexOf(interactors, interactor));
+        else
+            _interactorGroups = _interactorGroups.RemoveFromArray(group);
     }
 
     int GetControllerGroupID(VXInput.Controller controller)

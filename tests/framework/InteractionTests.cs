@@ -178,6 +178,17 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_that_fails_to_take_its_leave_is_gone_all_the_same()
+    {
+        var third = new SceneObject("Third").Add(new Clinging { controller = VXInput.Controller.Gamepad });
+        var manager = VXInteractorManager.instance;
+        Assert.Same(third, manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.Gamepad));
+        third.Enabled = false;
+        Assert.Null(manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.Gamepad));
+        Assert.Contains(_room.Lines, static line => line.StartsWith("Interacter Group Array was null when Third", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_button_that_comes_up_while_hands_are_held_still_drops_nothing()
     {
         var thing = Playroom.Put(new VXPhysicsInteractiveObject(), _place);
@@ -307,6 +318,11 @@ public sealed class InteractionTests : IDisposable
         protected override void OnHandHoverEnter(VXInteractorBase interactor) => Told.Add("hover hook");
 
         protected override void OnHandHoverExit(VXInteractorBase interactor) => Told.Add("hover exit hook");
+    }
+
+    sealed class Clinging : VXInteractorHand
+    {
+        public override void Remove() => throw new InvalidOperationException("Not yet");
     }
 
     sealed class Plasma : ProximityInteractiveObject

@@ -27,6 +27,7 @@ internal sealed partial class Training : GameScene
         PlaceDesk(lamps);
         PlaceCritter();
         PlaceTrainer();
+        Place("Price", Spot("till_text"), new Text { Words = "0.05", Size = 0.075f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT });
         PlaceGuest("guest_rose", Spot("chair_1"), turned: 120);
         PlaceGuest("guest_green", Spot("chair_2"), turned: -115);
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
