@@ -266,7 +266,9 @@ internal abstract class VXInteractorBase : Component
     {
         obj.OnDeselect(this);
         UnsetHoveredInteractiveObject(obj);
-        _selectedInteractiveObject = null;
+        // Those who heard of it may have given it something else.
+        if (_selectedInteractiveObject == obj)
+            _selectedInteractiveObject = null;
     }
 
     // ---- hovering
@@ -281,8 +283,8 @@ internal abstract class VXInteractorBase : Component
         }
         else
         {
-            // The parts of one body are one thing.
-            if (last?.Body is { } body && body == c.Body)
+            // The parts of one body are one thing. What was refused, since the other hand had it, may be free by now.
+            if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body)
                 return;
 
             if (last is not null && last != c)

@@ -101,7 +101,7 @@ internal class VXInteractorHand : VXInteractorBase
     protected override void OnDeselect(VXInteractiveObjectBase obj)
     {
         base.OnDeselect(obj);
-        if (!obj.CheckHoverEventsWhileInteracted())
+        if (!obj.CheckHoverEventsWhileInteracted() && !HasSelectedInteractiveObject())
             _holdingObject = false;
     }
 

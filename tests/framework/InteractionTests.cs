@@ -109,6 +109,37 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void What_the_other_hand_lets_go_of_can_be_taken_from_afar_at_once()
+    {
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.5f, 1.5f));
+        _room.LeadLeft(thing.Transform.Position);
+        _room.Tick(3);
+        _room.SqueezeLeft();
+        _room.Right._useDistanceGrab = true;
+        _room.LeadRight(new Vector3(0, 1.5f, 0.3f), Rotations.Euler(0, 180, 0));
+        _room.Tick(3);
+        Assert.Null(_room.Right.GetHoveredInteractiveObject());
+        _room.SqueezeLeft(false);
+        _room.Tick(3);
+        Assert.Same(thing, _room.Right.GetHoveredInteractiveObject());
+    }
+
+    [Fact]
+    public void What_is_put_into_a_hand_just_as_it_opens_falls_when_it_opens_again()
+    {
+        var (first, next) = (Playroom.Put(new VXPhysicsInteractiveObject(), _place), Playroom.Put(new VXPhysicsInteractiveObject(), _place + new Vector3(0.15f, 0, 0)));
+        first.OnDeselectByInteractor.AddCallback((_, hand) => hand.ForceSelect(next));
+        _room.LeadRight(_place);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        _room.SqueezeRight(false);
+        Assert.Same(next, _room.Right.GetSelectedInteractiveObject());
+        _room.SqueezeRight();
+        _room.SqueezeRight(false);
+        Assert.False(next.HasInteractor());
+    }
+
+    [Fact]
     public void Selectability_is_as_the_level_says_holds_for_a_moment_and_drops_what_is_held()
     {
         var (here, elsewhere) = (new LevelData(), new LevelData());
