@@ -50,6 +50,7 @@ public sealed class PlacesTests
         }
 
         Assert.Equal((count, start), (VXTeleportManager.Points.Count, VXTeleportManager.GetCurrentPoint()?.Data));
+        Assert.NotNull(VXTeleportBeacon.instance);
         visit.StandAt("Lobby_Elevator");
         visit.Go("Lobby_Music");
         visit.Go("Lobby_Counter");

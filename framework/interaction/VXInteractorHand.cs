@@ -84,6 +84,10 @@ internal class VXInteractorHand : VXInteractorBase
         if (!obj.CanBeSelected())
             return;
 
+        // It holds one thing at a time.
+        if (_holdingObject && GetSelectedInteractiveObject() is { } held && held != obj)
+            ForceDeselect();
+
         // The other hand has to give it up first, and that may be the end of it.
         if (obj.GetInteractor() is { } holder)
         {

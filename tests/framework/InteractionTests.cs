@@ -124,16 +124,27 @@ public sealed class InteractionTests : IDisposable
         Assert.Same(thing, _room.Right.GetHoveredInteractiveObject());
     }
 
-    [Fact]
-    public void What_is_put_into_a_hand_just_as_it_opens_falls_when_it_opens_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_put_into_a_full_hand_or_one_that_just_opens_takes_the_place_of_what_was_there(bool isOpening)
     {
         var (first, next) = (Playroom.Put(new VXPhysicsInteractiveObject(), _place), Playroom.Put(new VXPhysicsInteractiveObject(), _place + new Vector3(0.15f, 0, 0)));
-        first.OnDeselectByInteractor.AddCallback((_, hand) => hand.ForceSelect(next));
         _room.LeadRight(_place);
         _room.Tick(3);
         _room.SqueezeRight();
-        _room.SqueezeRight(false);
+        if (isOpening)
+        {
+            first.OnDeselectByInteractor.AddCallback((_, hand) => hand.ForceSelect(next));
+            _room.SqueezeRight(false);
+        }
+        else
+        {
+            _room.Right.ForceSelect(next);
+        }
+
         Assert.Same(next, _room.Right.GetSelectedInteractiveObject());
+        Assert.False(first.HasInteractor());
         _room.SqueezeRight();
         _room.SqueezeRight(false);
         Assert.False(next.HasInteractor());
