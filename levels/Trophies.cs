@@ -18,9 +18,10 @@ internal static class Trophies
         thing.Add(new Item { _Data = ItemKind(thing.Name) });
         var trophy = thing.Add(new MacGuffin
         {
+            _Roster = Roster,
             _LevelToLoad = next,
             _MeshFilters = parts,
-            _RendererGroups = [new(Run.Get<Glows>().Ghost, parts)],
+            _RendererGroups = [.. parts.GroupBy(part => part.Material).Select(alike => new MacGuffin.RendererGroup(alike.Key, Run.Get<Glows>().Ghost, [.. alike]))],
             _collectionVFXPrefab = TrophyLight.Template,
         });
         // One that was taken is gone, whatever it was when the level was saved.

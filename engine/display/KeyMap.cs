@@ -40,6 +40,7 @@ internal static class KeyMap
         Control.SecondButton => SDL_Scancode.SDL_SCANCODE_C,
         Control.Menu => SDL_Scancode.SDL_SCANCODE_M,
         Control.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
+        Control.Spare => SDL_Scancode.SDL_SCANCODE_Q,
         _ => SDL_Scancode.SDL_SCANCODE_UNKNOWN,
     };
 

@@ -6,7 +6,7 @@ public enum Control
     RightHand, LeftHand, Open, Fix, MoveHand, TurnHand, Throw,
     Forward, Back, Leftwards, Rightwards, Go, StickUp, StickDown, StickLeft, StickRight,
     ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsOut, PullWaistband,
-    FirstButton, SecondButton, Menu, Recentre,
+    FirstButton, SecondButton, Menu, Recentre, Spare,
 }
 
 /// <summary>What the player is about, and so which keys matter to him.</summary>

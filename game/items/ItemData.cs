@@ -1,5 +1,5 @@
 /// <summary>A kind of item. The asset itself is the kind, whatever it is called.</summary>
-internal sealed class ItemData : DataAsset
+internal sealed class ItemData : ObjectDataBase
 {
     internal Texture? _Icon;
 

@@ -246,6 +246,25 @@ public sealed class ElevatorTests : IDisposable
         Assert.Equal((20, 3), (mark.Position.Y, blinks));
     }
 
+    [Fact]
+    public void A_floors_reflections_come_and_go_and_the_last_wish_counts()
+    {
+        var probe = new SceneObject("Probe").Add(new ReflectionProbe { Intensity = 0.8f });
+        var reflections = new Floor.ReflectionProbeDef(probe);
+        Assert.Equal((false, 0), (probe.Enabled, probe.Intensity));
+
+        reflections.Toggle(true);
+        reflections.Fade(fadeIn: false, time: 1);
+        _room.Play(0.5f);
+        Assert.Equal(0.4f, probe.Intensity, 0.02f);
+        reflections.Fade(fadeIn: true, time: 1);
+        _room.Play(1.1f);
+        Assert.Equal((true, 0.8f), (probe.Enabled, probe.Intensity));
+        reflections.Fade(fadeIn: false, time: 1);
+        _room.Play(1.1f);
+        Assert.Equal((false, 0), (probe.Enabled, probe.Intensity));
+    }
+
     ElevatorButton PutButton(int floor)
     {
         var place = Playroom.Box("Button", new Vector3(0, 1, 2 + floor), new Vector3(0.08f));

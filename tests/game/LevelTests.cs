@@ -42,6 +42,19 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void Makers_go_to_and_fro_by_two_keys()
+    {
+        var desk = new Desk();
+        new SceneObject("Keys").Add(new LevelLoadTest { _desk = desk, _prototypeLevel = _cellar, _puzzLevel = _day.Level });
+        desk.Press(Control.Forward);
+        _day.Tick(2);
+        Assert.Contains("Level load for Attic requested but level is already active.", _day.Lines);
+        desk.Press(Control.Spare);
+        _day.Tick();
+        Assert.Equal(_cellar, Levels.ActiveLevel);
+    }
+
+    [Fact]
     public void Where_he_begins_may_depend_on_where_he_comes_from()
     {
         var (door, window) = (new VXTeleportPointData { Name = "Door" }, new VXTeleportPointData { Name = "Window" });
@@ -70,7 +83,7 @@ public sealed class LevelTests : IDisposable
 
         _day.Session.GetSessionData().GetActiveLevelSaveData().levelStarted = true;
         Levels.SetActiveLevelComplete(true);
-        Levels.SetLevelMacGuffinTurnedIn(_day.Level, true);
+        Assert.False(new SetLevelMacGuffinTurnedIn { _levelData = _day.Level }.ActionRoutine().MoveNext());
         _day.Session.GetSessionData().ClearSaveDataForLevel(_day.Level, carryOverLevelCompletionValues: true);
         Assert.Equal((true, true, false), (Levels.IsLevelCompleted(_day.Level), Levels.HasMacGuffinBeenTurnedIn(_day.Level), _day.Record!.levelStarted));
         _day.Session.GetSessionData().ClearSaveDataForLevel(_day.Level, carryOverLevelCompletionValues: false);

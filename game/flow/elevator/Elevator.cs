@@ -7,10 +7,12 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class Elevator : VXObjectBase
 {
+    public const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
+
     const float MIN_TRAVEL_TIME = 1.5f;       // seconds
     const float TRAVEL_TIME_INVERSE_EXPONENT = 2;
-    const float WAIT_BEFORE_DOORS_OPEN = 0.75f;
-    const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
+
+    static readonly Wait _waitBeforeDoorsOpen = Wait.Seconds(0.75f);
 
     /// <summary>The place inside.</summary>
     internal required VXTeleportPoint _TeleportPoint;
@@ -29,46 +31,47 @@ internal sealed class Elevator : VXObjectBase
     internal Bounds _InteriorBounds;
 
     Floor? _currentFloor;
+    ElevatorIntro? _elevatorIntro;
     Routine? _MoveToFloorRoutine;
     float _movementAmount;
-    bool _lockDoors, _lockTeleport, _playerInElevator;
+    bool _moving, _lockDoors, _lockTeleport, _playerInElevator;
 
     static State Own => Run.Get<State>();
 
     // ---- what everybody can hear of a trip, in this order
 
     /// <summary>The doors are shut and it is on its way.</summary>
-    public static event Action<Floor> OnDeparted { add => Own.Departed += value; remove => Own.Departed -= value; }
+    public static event ElevatorMoveEventSimple OnDeparted { add => Own.Departed += value; remove => Own.Departed -= value; }
 
     /// <summary>The cabin is about to leave this floor, or none, and to stand at that one.</summary>
-    public static event Action<FloorData?, FloorData> OnMoveStart { add => Own.MoveStart += value; remove => Own.MoveStart -= value; }
+    public static event ElevatorMoveEvent OnMoveStart { add => Own.MoveStart += value; remove => Own.MoveStart -= value; }
 
     /// <summary>It stands there.</summary>
-    public static event Action<FloorData?, FloorData> OnMoveComplete { add => Own.MoveComplete += value; remove => Own.MoveComplete -= value; }
+    public static event ElevatorMoveEvent OnMoveComplete { add => Own.MoveComplete += value; remove => Own.MoveComplete -= value; }
 
     /// <summary>Also after a trip that came to nothing.</summary>
-    public static event Action<Floor> OnArrived { add => Own.Arrived += value; remove => Own.Arrived -= value; }
+    public static event ElevatorMoveEventSimple OnArrived { add => Own.Arrived += value; remove => Own.Arrived -= value; }
 
     /// <summary>Something was in the doorway.</summary>
-    public static event Action OnTravelCanceled { add => Own.TravelCanceled += value; remove => Own.TravelCanceled -= value; }
+    public static event ElevatorEvent OnTravelCanceled { add => Own.TravelCanceled += value; remove => Own.TravelCanceled -= value; }
 
     /// <summary>Where it is, in floors; between two of them during a trip.</summary>
-    public event Action<float>? OnMovementUpdated;
+    public event ElevatorMovementEvent? OnMovementUpdated;
 
     public ElevatorData Data => _Data;
     public Floor? CurrentFloor => _currentFloor.Live();
     public VXTeleportPoint TeleportPoint => _TeleportPoint;
     public IReadOnlyList<Transform> MusicLocations => _MusicLocations;
     public ElevatorDoors Doors => _Doors;
-    public ElevatorIntro? Intro { get; private set; }
+    public ElevatorIntro? Intro => _elevatorIntro;
 
     /// <summary>From when the doors begin to shut until it has arrived.</summary>
-    public bool IsMoving { get; private set; }
+    public bool IsMoving => _moving;
 
     /// <summary>The only way to move the cabin. A new goal counts at once, from the floor that the readout shows.</summary>
     public void MoveToFloor(FloorData floorData, bool instantly)
     {
-        if (IsMoving)
+        if (_moving)
             _currentFloor = FloorManager.GetFloor(_FloorReadout.CurrentFloorNumber) ?? _currentFloor;
 
         var destination = FloorManager.GetFloor(floorData)
@@ -87,7 +90,7 @@ internal sealed class Elevator : VXObjectBase
     /// <param name="direction">1 up, -1 down.</param>
     public void MoveToNextFloor(int direction)
     {
-        if (!IsMoving && CurrentFloor is { } floor && FloorManager.GetNextFloor(floor, direction) is { } next)
+        if (!_moving && CurrentFloor is { } floor && FloorManager.GetNextFloor(floor, direction) is { } next)
             MoveToFloor(next.Data, instantly: false);
     }
 
@@ -133,7 +136,7 @@ internal sealed class Elevator : VXObjectBase
         if (_startAsActiveElevator)
             ElevatorManager.SetActiveElevator(this);
 
-        Intro = Object.Get<ElevatorIntro>();
+        _elevatorIntro = Object.Get<ElevatorIntro>();
     }
 
     protected override void OnEnable()
@@ -179,7 +182,7 @@ internal sealed class Elevator : VXObjectBase
 
     IEnumerator Travel(Floor destination)
     {
-        IsMoving = true;
+        _moving = true;
         _FloorReadout.SetFloorInfo(CurrentFloor ?? destination, destination);
         CurrentFloor?.ElevatorDeparting();
         LockTeleport();
@@ -208,9 +211,9 @@ internal sealed class Elevator : VXObjectBase
             Arrive(destination);
         }
 
-        IsMoving = false;
+        _moving = false;
         if (!isBlocked)
-            yield return VXYielders.WaitForSeconds(WAIT_BEFORE_DOORS_OPEN);
+            yield return _waitBeforeDoorsOpen;
 
         UnlockTeleport();
         if (!_lockDoors)
@@ -291,8 +294,8 @@ internal sealed class Elevator : VXObjectBase
 
     sealed class State
     {
-        public Action<Floor>? Departed, Arrived;
-        public Action<FloorData?, FloorData>? MoveStart, MoveComplete;
-        public Action? TravelCanceled;
+        public ElevatorMoveEventSimple? Departed, Arrived;
+        public ElevatorMoveEvent? MoveStart, MoveComplete;
+        public ElevatorEvent? TravelCanceled;
     }
 }

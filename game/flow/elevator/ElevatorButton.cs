@@ -15,7 +15,7 @@ internal sealed class ElevatorButton : PushButton
     bool _canBeActivated = true;
 
     /// <summary>Somebody wants to go to this floor.</summary>
-    public static event Action<FloorData> OnButtonSelected
+    public static event ElevatorButtonEvent OnButtonSelected
     {
         add => Run.Get<State>().Selected += value;
         remove => Run.Get<State>().Selected -= value;
@@ -35,6 +35,8 @@ internal sealed class ElevatorButton : PushButton
     }
 
     public void SetCanBeActivated(bool value) => _canBeActivated = value;
+
+    public void SetCanBeActivatedTrue() => SetCanBeActivated(true);
 
     protected override void OnCreate()
     {
@@ -59,8 +61,6 @@ internal sealed class ElevatorButton : PushButton
         OnButtonSelected -= ReleaseForAnother;
     }
 
-    void SetCanBeActivatedTrue() => SetCanBeActivated(true);
-
     void ReleaseForAnother(FloorData floorData)
     {
         if (floorData != _FloorData)
@@ -80,6 +80,6 @@ internal sealed class ElevatorButton : PushButton
 
     sealed class State
     {
-        public Action<FloorData>? Selected { get; set; }
+        public ElevatorButtonEvent? Selected { get; set; }
     }
 }

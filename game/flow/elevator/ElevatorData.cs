@@ -1,7 +1,7 @@
 using Vorlix.Audio;
 
 /// <summary>Which elevator it is, and what it sounds like.</summary>
-internal sealed class ElevatorData : DataAsset
+internal sealed class ElevatorData : ObjectDataBase
 {
     internal ElevatorAudioProfile _audioProfile = new();
     internal VXSoundGroupData? _soundGroupData;

@@ -30,21 +30,22 @@ internal sealed class ElevatorDoors : Component
 
     readonly VXInteractorBase?[] _Hands = new VXInteractorBase?[2];
     Vector3 _leftDoorLocalOpenPos, _leftDoorLocalClosedPos, _rightDoorLocalOpenPos, _rightDoorLocalClosedPos;
+    float _currentOpenAmount;
 
     public enum StartState { Opened = 0, Closed = 1, OpenedThenClose = 2, ClosedThenOpen = 3 }
 
     static State Own => Run.Get<State>();
 
-    public static event Action OnDoorsOpenStart { add => Own.OpenStart += value; remove => Own.OpenStart -= value; }
+    public static event DoorEvent OnDoorsOpenStart { add => Own.OpenStart += value; remove => Own.OpenStart -= value; }
 
-    public static event Action OnDoorsOpenComplete { add => Own.OpenComplete += value; remove => Own.OpenComplete -= value; }
+    public static event DoorEvent OnDoorsOpenComplete { add => Own.OpenComplete += value; remove => Own.OpenComplete -= value; }
 
-    public static event Action OnDoorsCloseStart { add => Own.CloseStart += value; remove => Own.CloseStart -= value; }
+    public static event DoorEvent OnDoorsCloseStart { add => Own.CloseStart += value; remove => Own.CloseStart -= value; }
 
-    public static event Action OnDoorsCloseComplete { add => Own.CloseComplete += value; remove => Own.CloseComplete -= value; }
+    public static event DoorEvent OnDoorsCloseComplete { add => Own.CloseComplete += value; remove => Own.CloseComplete -= value; }
 
     /// <summary>They are this far open, 0 to 1.</summary>
-    public event Action<float>? OnMove;
+    public event DoorMoveEvent? OnMove;
 
     public Transform LeftDoorTransform => _LeftDoor;
     public Transform RightDoorTransform => _RightDoor;
@@ -52,7 +53,7 @@ internal sealed class ElevatorDoors : Component
     public Tween DoorTween { get; private set; }
 
     /// <summary>How far they are open, 0 to 1.</summary>
-    public float CurrentOpenAmount { get; private set; }
+    public float CurrentOpenAmount => _currentOpenAmount;
 
     // ---- moving them; whoever runs these decides whether to wait for their end
 
@@ -104,7 +105,7 @@ internal sealed class ElevatorDoors : Component
 
     public void UpdateDoorMovement(float openAmount)
     {
-        CurrentOpenAmount = openAmount;
+        _currentOpenAmount = openAmount;
         _LeftDoor.LocalPosition = Vector3.Lerp(_leftDoorLocalClosedPos, _leftDoorLocalOpenPos, openAmount);
         _RightDoor.LocalPosition = Vector3.Lerp(_rightDoorLocalClosedPos, _rightDoorLocalOpenPos, openAmount);
         _LightShaftRenderer?.SetInstancedProperty(ShaderProperty.VISIBILITY, openAmount);
@@ -203,6 +204,6 @@ internal sealed class ElevatorDoors : Component
 
     sealed class State
     {
-        public Action? OpenStart, OpenComplete, CloseStart, CloseComplete;
+        public DoorEvent? OpenStart, OpenComplete, CloseStart, CloseComplete;
     }
 }

@@ -3,26 +3,26 @@ internal static class ElevatorManager
 {
     static State Own => Run.Get<State>();
 
-    public static Elevator? ActiveElevator => Own.Active.Live();
+    public static Elevator? ActiveElevator => Own._ActiveElevator.Live();
 
     public static bool HasActiveElevator => ActiveElevator is not null;
 
-    public static void SetActiveElevator(Elevator e) => Own.Active = e;
+    public static void SetActiveElevator(Elevator e) => Own._ActiveElevator = e;
 
     /// <summary>The first of its data stays the one.</summary>
-    public static void Register(Elevator e) => Own.Elevators.TryAdd(e.Data, e);
+    public static void Register(Elevator e) => Own._Elevators.TryAdd(e.Data, e);
 
     public static void Unregister(Elevator e)
     {
-        if (Own.Elevators.GetValueOrDefault(e.Data) == e)
-            Own.Elevators.Remove(e.Data);
+        if (Own._Elevators.GetValueOrDefault(e.Data) == e)
+            Own._Elevators.Remove(e.Data);
     }
 
-    public static Elevator GetElevator(ElevatorData data) => Own.Elevators[data];
+    public static Elevator GetElevator(ElevatorData data) => Own._Elevators[data];
 
     public static Elevator? GetElevator(string name)
     {
-        foreach (var (data, elevator) in Own.Elevators)
+        foreach (var (data, elevator) in Own._Elevators)
         {
             if (data.Name == name)
                 return elevator;
@@ -33,9 +33,9 @@ internal static class ElevatorManager
 
     sealed class State
     {
-        public Elevator? Active { get; set; }
+        public Elevator? _ActiveElevator;
 
         /// <summary>In the order in which they came.</summary>
-        public OrderedDictionary<ElevatorData, Elevator> Elevators { get; } = [];
+        public readonly OrderedDictionary<ElevatorData, Elevator> _Elevators = [];
     }
 }

@@ -22,13 +22,14 @@ internal sealed class Floor : Component
     Bounds _runtimeBounds;
     Elevator? _Elevator;
     VXTeleportPoint? _ElevatorTeleportPoint;
+    VXInstanceID? _VXInstanceID;
     bool _initialized, _subscribedToEvents;
 
     /// <summary>The cabin stands here.</summary>
-    public event Action? OnElevatorArrived;
+    public event FloorEvent? OnElevatorArrived;
 
     /// <summary>The cabin is gone.</summary>
-    public event Action? OnElevatorDeparted;
+    public event FloorEvent? OnElevatorDeparted;
 
     /// <summary>The cabin is about to leave: its doors begin to shut.</summary>
     public VXCallback OnElevatorDeparting { get; } = new();
@@ -45,7 +46,7 @@ internal sealed class Floor : Component
     public ElevatorLocationData? ActiveLocation => _activeLocationIndex < _ElevatorLocations.Count ? _ElevatorLocations[_activeLocationIndex] : null;
 
     /// <summary>By which saved games know it.</summary>
-    public VXInstanceID? VXInstanceID => field ??= Object.Get<VXInstanceID>();
+    public VXInstanceID? VXInstanceID => _VXInstanceID ??= Object.Get<VXInstanceID>();
 
     public bool Contains(Vector3 worldPos) => _runtimeBounds.Contains(worldPos);
 
@@ -152,12 +153,49 @@ internal sealed class Floor : Component
         ActiveLocation?.EntryTeleportPoint is { } entry && ElevatorManager.ActiveElevator?.TeleportPoint is { } cabin ? (entry, cabin) : null;
 
     /// <summary>A place where the cabin can stand.</summary>
-    /// <param name="ElevatorLocation">Its pose is the cabin's.</param>
-    /// <param name="EntryTeleportPointData">Where the player stands before the doors.</param>
-    public sealed record ElevatorLocationData(Transform ElevatorLocation, VXTeleportPointData? EntryTeleportPointData)
+    /// <param name="_ElevatorLocation">Its pose is the cabin's.</param>
+    /// <param name="_EntryTeleportPointData">Where the player stands before the doors.</param>
+    public sealed record ElevatorLocationData(Transform _ElevatorLocation, VXTeleportPointData? _EntryTeleportPointData)
     {
-        public VXTeleportPoint? EntryTeleportPoint { get; private set; }
+        VXTeleportPoint? _EntryTeleportPoint;
 
-        internal VXTeleportPoint? FindEntryPoint() => EntryTeleportPoint = VXTeleportManager.GetPoint(EntryTeleportPointData);
+        public Transform ElevatorLocation => _ElevatorLocation;
+        public VXTeleportPoint? EntryTeleportPoint => _EntryTeleportPoint;
+
+        internal VXTeleportPoint? FindEntryPoint() => _EntryTeleportPoint = VXTeleportManager.GetPoint(_EntryTeleportPointData);
+    }
+
+    /// <summary>Puts a floor's reflections out, and remembers how strong they were meant to be.</summary>
+    public sealed class ReflectionProbeDef
+    {
+        readonly ReflectionProbe _Probe;
+        readonly float _startingIntensity;
+
+        public ReflectionProbeDef(ReflectionProbe probe)
+        {
+            (_Probe, _startingIntensity) = (probe, probe.Intensity);
+            Toggle(false);
+        }
+
+        public void UpdateIntensity(float value) => _Probe.Intensity = value;
+
+        public void ToggleProbe(bool on) => _Probe.Enabled = on;
+
+        public void Toggle(bool on)
+        {
+            ToggleProbe(on);
+            UpdateIntensity(on ? _startingIntensity : 0);
+        }
+
+        /// <param name="time">Seconds.</param>
+        public void Fade(bool fadeIn, float time)
+        {
+            Tween.Kill(_Probe);
+            var fade = Tween.Of(_Probe, static probe => probe.Intensity, static (probe, value) => probe.Intensity = value, fadeIn ? _startingIntensity : 0, time).Ease(Ease.Linear);
+            if (fadeIn)
+                ToggleProbe(true);
+            else
+                fade.OnComplete(() => ToggleProbe(false));
+        }
     }
 }

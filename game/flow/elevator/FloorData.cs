@@ -1,7 +1,7 @@
 using Vorlix.Audio;
 
 /// <summary>A floor of the building, as its authors know it.</summary>
-internal sealed class FloorData : DataAsset
+internal sealed class FloorData : ObjectDataBase
 {
     /// <summary>Those of one scene follow each other without a gap.</summary>
     internal int _floorNumber = -1;

@@ -4,7 +4,7 @@ internal static class FloorManager
     const int TOO_HIGH = 1000;
 
     /// <summary>In the order in which they came.</summary>
-    static OrderedDictionary<FloorData, Floor> Floors => Run.Get<State>().Floors;
+    static OrderedDictionary<FloorData, Floor> Floors => Run.Get<State>()._Floors;
 
     public static int FloorCount => Floors.Count;
 
@@ -81,6 +81,6 @@ internal static class FloorManager
 
     sealed class State
     {
-        public OrderedDictionary<FloorData, Floor> Floors { get; } = [];
+        public readonly OrderedDictionary<FloorData, Floor> _Floors = [];
     }
 }

@@ -5,13 +5,15 @@ internal abstract class FloorReadoutBase : Component
 
     protected Floor? _startingFloor, _destinationFloor;
 
+    int _currentFloorNumber = NOWHERE;
+
     public static event Action<int> OnReadoutFloorChanged
     {
         add => Run.Get<State>().FloorChanged += value;
         remove => Run.Get<State>().FloorChanged -= value;
     }
 
-    public int CurrentFloorNumber { get; private set; } = NOWHERE;
+    public int CurrentFloorNumber => _currentFloorNumber;
 
     /// <summary>A trip begins.</summary>
     public virtual void SetFloorInfo(Floor startingFloor, Floor destinationFloor) => (_startingFloor, _destinationFloor) = (startingFloor, destinationFloor);
@@ -22,7 +24,7 @@ internal abstract class FloorReadoutBase : Component
         var (start, end) = (_startingFloor!.Data.FloorNumber, _destinationFloor!.Data.FloorNumber);
         var number = (int)MathF.Round(start + (end - start) * percentProgress, MidpointRounding.ToEven);
         UpdateReadout(percentProgress, number);
-        return CurrentFloorNumber = number;
+        return _currentFloorNumber = number;
     }
 
     /// <summary>No trip, or the end of one.</summary>

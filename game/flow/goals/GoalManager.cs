@@ -8,16 +8,16 @@ internal static class GoalManager
     /// <summary>Run when a goal is reached. It doesn't count as done yet.</summary>
     public static VXCallback<GoalData> OnGoalComplete => Own.GoalComplete;
 
-    public static IReadOnlyList<GoalData> Goals => Own.Goals;
+    public static IReadOnlyList<GoalData> Goals => Own._Goals;
 
     /// <summary>Which of <see cref="Goals"/> are done.</summary>
-    public static IReadOnlyList<bool> GoalStates => Own.GoalStates;
+    public static IReadOnlyList<bool> GoalStates => Own._GoalStates;
 
     /// <summary>Forgets the last level and begins another.</summary>
     public static void InitializeGoalList(IReadOnlyList<GoalData> dataList)
     {
-        Own.Goals = [.. dataList];
-        Own.GoalStates = new bool[dataList.Count];
+        Own._Goals = [.. dataList];
+        Own._GoalStates = new bool[dataList.Count];
     }
 
     /// <summary>Marks it as done, and all that goes with it. False if this level has no such goal.</summary>
@@ -27,7 +27,7 @@ internal static class GoalManager
         if (index < 0)
             return false;
 
-        var states = Own.GoalStates;
+        var states = Own._GoalStates;
         if (states[index])
             return true;
 
@@ -40,16 +40,16 @@ internal static class GoalManager
         return true;
     }
 
-    public static bool GetState(GoalData data) => Find(data) is >= 0 and var index && Own.GoalStates[index];
+    public static bool GetState(GoalData data) => Find(data) is >= 0 and var index && Own._GoalStates[index];
 
     /// <summary>-1 when everything is done.</summary>
-    public static int GetNextGoalIndex() => Array.IndexOf(Own.GoalStates, false);
+    public static int GetNextGoalIndex() => Array.IndexOf(Own._GoalStates, false);
 
-    public static GoalData? GetNextGoal() => GetNextGoalIndex() is >= 0 and var index ? Own.Goals[index] : null;
+    public static GoalData? GetNextGoal() => GetNextGoalIndex() is >= 0 and var index ? Own._Goals[index] : null;
 
     static int Find(GoalData data)
     {
-        var index = Array.IndexOf(Own.Goals, data);
+        var index = Array.IndexOf(Own._Goals, data);
         if (index < 0)
             Log.Warning($"State not found for goal {data.Name}");
 
@@ -58,8 +58,8 @@ internal static class GoalManager
 
     sealed class State
     {
-        public GoalData[] Goals { get; set; } = [];
-        public bool[] GoalStates { get; set; } = [];
+        public GoalData[] _Goals = [];
+        public bool[] _GoalStates = [];
         public VXCallback<GoalData> GoalComplete { get; } = new();
     }
 }

@@ -39,5 +39,9 @@ internal sealed class LevelData : DataAsset
         return _defaultStartingPoint;
     }
 
-    internal sealed record StartPointOverride(LevelData? PreviousLevel, VXTeleportPointData StartingPoint);
+    internal readonly record struct StartPointOverride(LevelData? _previousLevel, VXTeleportPointData _startingPoint)
+    {
+        public LevelData? PreviousLevel => _previousLevel;
+        public VXTeleportPointData StartingPoint => _startingPoint;
+    }
 }

@@ -5,7 +5,6 @@ using Vorlix.Locomotion;
 internal sealed class LevelDefaultsLoader : Component
 {
     const string ELEVATOR_IN_SCENE = "_ELEVATOR_IN_SCENE";
-    const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
 
     internal required LevelData _levelData;
 
@@ -17,8 +16,8 @@ internal sealed class LevelDefaultsLoader : Component
             levels.OverrideLevelData(_levelData);
 
         var hasElevator = Scenes.FindFirst<Elevator>() is not null;
-        Shader.SetKeyword(ELEVATOR_IN_SCENE, hasElevator);
-        Shader.SetKeyword(PLAYER_IN_ELEVATOR, hasElevator);
+        Shader.SetKeyword(ELEVATOR_IN_SCENE, hasElevator || Scenes.FindFirst<ElevatorLighting>() is not null);
+        Shader.SetKeyword(Elevator.PLAYER_IN_ELEVATOR, hasElevator);
     }
 
     /// <summary>By now all places in the scene are known.</summary>

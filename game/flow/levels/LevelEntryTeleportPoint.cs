@@ -12,19 +12,20 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
 
     internal readonly Listeners _Listeners = new();
 
+    LevelData? _chosenLevel;
     bool _subscribedToLevelChosenEvents;
 
     /// <summary>Whether it leads anywhere.</summary>
     public VXCallback<bool> OnLevelChosenUpdated { get; } = new();
 
-    public LevelData? ChosenLevel { get; private set; }
+    public LevelData? ChosenLevel => _chosenLevel;
 
     public bool ProcessRequestedSavesBeforeLoadingLevel => _processRequestedSavesBeforeLoadingLevel;
 
     /// <param name="level">None shuts the way.</param>
     public void SetChosenLevel(LevelData? level)
     {
-        ChosenLevel = level;
+        _chosenLevel = level;
         OnLevelChosenUpdated.Run(level is not null);
     }
 

@@ -15,20 +15,22 @@ internal sealed class LevelManager : VXGameManagerBase
     /// <summary>Levels without the options scene.</summary>
     internal IReadOnlyList<LevelData> _noOptionsLevels = [];
 
-    SceneLoad? _optionsScene;
+    SceneLoad? _OptionsScene;
+    LevelData? _activeLevel, _previousLevel;
+    VXTeleportPointData? _startingPoint;
     Routine? _loadLevelRoutine, _physicsUpdateRoutine;
 
     public static LevelManager? instance => Run.Get<State>().Instance.Live();
 
     /// <summary>None until the first level has been chosen.</summary>
-    public LevelData? ActiveLevel { get; private set; }
+    public LevelData? ActiveLevel => _activeLevel;
 
-    public LevelData? PreviousLevel { get; private set; }
+    public LevelData? PreviousLevel => _previousLevel;
 
     /// <summary>Where the player begins in the active level.</summary>
-    public VXTeleportPointData? StartingPoint { get; private set; }
+    public VXTeleportPointData? StartingPoint => _startingPoint;
 
-    public Scene? OptionsScene => _optionsScene?.Scene;
+    public Scene? OptionsScene => _OptionsScene?.Scene;
 
     public LevelData? GetHubLevelData() => _hubLevelData;
 
@@ -59,15 +61,15 @@ internal sealed class LevelManager : VXGameManagerBase
             return;
         }
 
-        StartingPoint = startingPoint ?? data.GetStartingPoint(ActiveLevel);
+        _startingPoint = startingPoint ?? data.GetStartingPoint(ActiveLevel);
         _loadLevelRoutine = StartRoutine(Load(data));
     }
 
     /// <summary>For a scene that was entered without asking here.</summary>
     public void OverrideLevelData(LevelData level)
     {
-        ActiveLevel = level;
-        StartingPoint = level.DefaultStartingPoint;
+        _activeLevel = level;
+        _startingPoint = level.DefaultStartingPoint;
         InitializeGoalSetForLevel(level);
         TryAddOptionsScene();
     }
@@ -80,7 +82,7 @@ internal sealed class LevelManager : VXGameManagerBase
         if (_OptionsSceneName.Length == 0 || (ActiveLevel is { } level && _noOptionsLevels.Contains(level)))
             return false;
 
-        _optionsScene = Scenes.LoadAdditive(_OptionsSceneName);
+        _OptionsScene = Scenes.LoadAdditive(_OptionsSceneName);
         return true;
     }
 
@@ -138,7 +140,7 @@ internal sealed class LevelManager : VXGameManagerBase
 
     IEnumerator Load(LevelData data)
     {
-        (PreviousLevel, ActiveLevel) = (ActiveLevel, data);
+        (_previousLevel, _activeLevel) = (_activeLevel, data);
         InitializeGoalSetForLevel(data);
         VXSceneManager.instance.ChangeScene(data.Scene, FADE_TIME);
         UnpauseLevel();

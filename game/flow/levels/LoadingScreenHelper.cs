@@ -75,7 +75,10 @@ internal sealed class LoadingScreenHelper : Component
 
     void UpdateMessage(float progress)
     {
-        var step = (LoadingMessageStep)_ends.Count(end => progress >= end);
+        var step = LoadingMessageStep.None;
+        while (step < LoadingMessageStep.Complete && progress >= _ends[(int)step])
+            step++;
+
         if (step == _step)
             return;
 

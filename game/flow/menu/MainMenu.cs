@@ -10,9 +10,13 @@ internal sealed class MainMenu : Component
     const float FADE_TIME = 1.5f;
 
     internal required LevelData _newGameLevel, _trainingLevel, _hubLevel;
+
+    /// <summary>Who has begun it goes on there until it is over.</summary>
+    internal LevelData? _ceoEnding;
+
     internal VXMusicTrackData? _menuMusicClip;
     internal required MainMenuTrapDoor _trapDoor;
-    
+
     /// <summary>They have no power before the start button was pushed.</summary>
     internal required IReadOnlyList<PushButtonAdvanced> _saveSlotButtons;
 
@@ -114,7 +118,7 @@ internal sealed class MainMenu : Component
             return _newGameLevel;
 
         if (training.levelCompleted)
-            return _hubLevel;
+            return _ceoEnding is not null && slot.GetSaveDataByLevel(_ceoEnding) is { levelCompleted: false } ? _ceoEnding : _hubLevel;
 
         slot.ClearSaveDataForLevel(_trainingLevel, carryOverLevelCompletionValues: false);
         return _trainingLevel;

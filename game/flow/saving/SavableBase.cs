@@ -28,11 +28,13 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     /// <summary>Lower ones load first, where the object goes by it.</summary>
     internal int _loadOrderOverride;
 
+    protected T _SaveData = new();
+
     public int LoadOrderOverride => _loadOrderOverride;
 
     public VXInstanceID VXID => _VXID ??= FindPart<VXInstanceID>();
 
-    public T SaveData { get; protected set; } = new();
+    public T SaveData => _SaveData;
 
     SaveDataBase ISavable.SaveData => SaveData;
 
@@ -47,11 +49,11 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     public virtual bool LoadData()
     {
-        Target?.IsSavable = true;
+        SetObjectAsSavable();
         var session = SessionManager.instance!;
         if (session.GetSessionData().GetLevelObjectData(this) is { } known)
         {
-            SaveData = known;
+            _SaveData = known;
         }
         else
         {
@@ -63,16 +65,21 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
         if (!SaveData.IsFilled)
             return false;
 
-        Target?.LoadedFromSave = true;
+        SetObjectAsLoadedFromSave();
         return true;
     }
 
     public virtual void ApplyLoadedData() { }
 
+    /// <summary>Begins a record that says nothing yet.</summary>
+    public virtual void Init(BasicObjectData data) => _SaveData = new T { id = data.id, IsFilled = false };
+
+    protected virtual void SetObjectAsSavable() => Target?.IsSavable = true;
+
+    protected virtual void SetObjectAsLoadedFromSave() => Target?.LoadedFromSave = true;
+
     /// <summary>What it keeps, if nobody has said.</summary>
     protected TPart FindPart<TPart>(bool lookBelow = false) where TPart : class =>
         (lookBelow ? Object.GetInChildren<TPart>(includeInactive: true) : Object.Get<TPart>())
         ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its {typeof(TPart).Name}, but has none");
-
-    protected virtual void Init(BasicObjectData data) => SaveData = new T { id = data.id, IsFilled = false };
 }

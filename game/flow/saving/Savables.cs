@@ -82,13 +82,13 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
     {
         // Its record is found by the type too, and the machine isn't created yet.
         Machine.EarlyInitType();
-        SaveData = new StateMachineSaveData("", Machine.StateMachineType);
+        _SaveData = new StateMachineSaveData("", Machine.StateMachineType);
         return base.LoadData();
     }
 
     public override void ApplyLoadedData() => Machine.LoadIntoState(SaveData.stateIndex);
 
-    protected override void Init(BasicObjectData data)
+    public override void Init(BasicObjectData data)
     {
         base.Init(data);
         SaveData.stateMachineType = Machine.StateMachineType;

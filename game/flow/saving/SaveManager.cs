@@ -3,17 +3,18 @@ using Vorlix;
 /// <summary>Keeps the three slots that the player can have a game in, each in a file of its own.</summary>
 internal sealed class SaveManager : VXGameManagerBase
 {
-    const int NUM_SAVE_SLOTS = 3;
-    const string BASE_FILENAME = "SaveData_Slot";
+    public static readonly string baseFilename = "SaveData_Slot";
 
-    readonly SaveSlotData[] _saveDataSlots = new SaveSlotData[NUM_SAVE_SLOTS];
+    static readonly int _numSaveSlots = 3;
+
+    readonly SaveSlotData[] _saveDataSlots = new SaveSlotData[_numSaveSlots];
 
     public static SaveManager? instance => Run.Get<State>().Instance.Live();
 
     /// <summary>Off, nothing is read or written, and the slots last as long as the run.</summary>
     public static bool useSaving { get => Run.Get<State>().UsesFiles; set => Run.Get<State>().UsesFiles = value; }
 
-    public int GetNumSlots() => NUM_SAVE_SLOTS;
+    public int GetNumSlots() => _numSaveSlots;
 
     /// <summary>The slot's own record.</summary>
     public SaveSlotData GetSaveDataFromSlot(int slot) => _saveDataSlots[slot];
@@ -21,7 +22,7 @@ internal sealed class SaveManager : VXGameManagerBase
     /// <summary>Reads all files anew. Whoever plays goes on with the record that he has.</summary>
     public void RefreshAllSavesFromData()
     {
-        for (var slot = 0; slot < NUM_SAVE_SLOTS; slot++)
+        for (var slot = 0; slot < _numSaveSlots; slot++)
         {
             _saveDataSlots[slot] = MakeBlank();
             if (useSaving)
@@ -70,7 +71,7 @@ internal sealed class SaveManager : VXGameManagerBase
 
     static SaveSlotData MakeBlank() => new() { optionsData = OptionsManager.GetDefaults() };
 
-    static string FileNameOf(int slot) => $"{BASE_FILENAME}{slot}.json";
+    static string FileNameOf(int slot) => $"{baseFilename}{slot}.json";
 
     sealed class State
     {

@@ -20,7 +20,7 @@ internal class SaveObject : Component
     internal IReadOnlyList<LevelData> _excludedLevels = [];
 
     readonly List<ISavable> _loaded = [];
-    List<ISavable> _savables = [];
+    List<ISavable> _Savables = [];
     bool _hasStarted;
 
     /// <summary>Lets a thing be kept.</summary>
@@ -51,11 +51,11 @@ internal class SaveObject : Component
             return;
 
         SessionManager.OnSaveStart.AddCallback(Save);
-        Object.GetAll(_savables);
+        Object.GetAll(_Savables);
         if (_useLoadOrderOverride)
-            _savables = [.. _savables.OrderBy(savable => savable.LoadOrderOverride)];
+            _Savables = [.. _Savables.OrderBy(savable => savable.LoadOrderOverride)];
 
-        _loaded.AddRange(_savables.Where(savable => savable.LoadData()));
+        _loaded.AddRange(_Savables.Where(savable => savable.LoadData()));
         if (_loaded.Count > 0)
             TellOthers();
     }
@@ -91,7 +91,7 @@ internal class SaveObject : Component
         if (!_hasStarted)
             return;
 
-        foreach (var savable in _savables)
+        foreach (var savable in _Savables)
             savable.Save();
     }
 }

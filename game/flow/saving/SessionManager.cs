@@ -13,7 +13,7 @@ internal sealed class SessionManager : VXGameManagerBase
 
     int _saveSlotID;
     SaveSlotData? _sessionSaveData;
-    bool _isBound, _saveRequested;
+    bool _isBound, _saveRequested, _subscribedToSaveEvents;
 
     // In real seconds; negative before the first save that counts.
     float _lastTime = -1;
@@ -26,14 +26,14 @@ internal sealed class SessionManager : VXGameManagerBase
     public static VXCallback OnSaveStart => Own.SaveStart;
 
     /// <summary>Whether the state of things in the level is written down too.</summary>
-    public static bool IsSavingEnabled => Own.IsSavingEnabled;
+    public static bool IsSavingEnabled => Own._savingEnabled;
 
     public static void SetSavingEnabled(bool enabled)
     {
         if (enabled == IsSavingEnabled)
             return;
 
-        Own.IsSavingEnabled = enabled;
+        Own._savingEnabled = enabled;
         Log.Info($"Saving enabled: {enabled}");
     }
 
@@ -170,17 +170,24 @@ internal sealed class SessionManager : VXGameManagerBase
 
     void SubscribeToSaveEvents(bool subscribe)
     {
-        Elevator.OnArrived -= OnElevatorArrived;
-        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
-        OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);
-        PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);
-        if (!subscribe)
+        if (subscribe == _subscribedToSaveEvents)
             return;
 
-        Elevator.OnArrived += OnElevatorArrived;
-        VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
-        OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
-        PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
+        _subscribedToSaveEvents = subscribe;
+        if (subscribe)
+        {
+            Elevator.OnArrived += OnElevatorArrived;
+            VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
+            OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
+            PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
+        }
+        else
+        {
+            Elevator.OnArrived -= OnElevatorArrived;
+            VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
+            OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);
+            PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);
+        }
     }
 
     void OnNewScene()
@@ -209,6 +216,6 @@ internal sealed class SessionManager : VXGameManagerBase
     {
         public SessionManager? Instance { get; set; }
         public VXCallback SaveStart { get; } = new();
-        public bool IsSavingEnabled { get; set; } = true;
+        public bool _savingEnabled = true;
     }
 }

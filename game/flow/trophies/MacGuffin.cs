@@ -15,6 +15,9 @@ internal sealed class MacGuffin : StateMachine
     /// <summary>The one on the same object, if not set.</summary>
     internal Item? _Item;
 
+    /// <summary>The list that it stands in.</summary>
+    internal MacGuffinRoster? _Roster;
+
     /// <summary>Where the player goes with it.</summary>
     internal required LevelData _LevelToLoad;
 
@@ -132,5 +135,5 @@ internal sealed class MacGuffin : StateMachine
     }
 
     /// <summary>Parts of a trophy that look alike.</summary>
-    internal sealed record RendererGroup(Material GhostMat, IReadOnlyList<Renderer> Renderers);
+    internal sealed record RendererGroup(Material? DefaultMat, Material GhostMat, IReadOnlyList<Renderer> Renderers);
 }

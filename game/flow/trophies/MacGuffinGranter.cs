@@ -3,25 +3,45 @@ internal sealed class MacGuffinGranter : Component
 {
     internal required MacGuffinRoster _MacGuffinRoster;
 
+    /// <summary>Where the player is to hand them in.</summary>
+    internal ItemAttachPoint? _CEOHandAttachPoint;
+
+    readonly List<MacGuffinMap> _MacGuffinMaps = [];
+    InventoryFannyPack? _FannyPack;
+
+    protected override void OnCreate() => _FannyPack = Scenes.FindFirst<InventoryFannyPack>();
+
     protected override void OnStart()
     {
-        var pocket = Scenes.FindFirst<InventoryFannyPack>();
         foreach (var trophy in _MacGuffinRoster.MacGuffinData)
         {
-            if (FindRecord(trophy) is not { } record || FindItem(trophy) is not { } item)
-                continue;
-
-            var isDue = record.levelCompleted && !record.macGuffinTurnedIn;
-            item.Object.ActiveSelf = isDue;
-            if (isDue)
-                pocket?.AddItem(item);
+            if (FindRecord(trophy) is { } record)
+                _MacGuffinMaps.Add(new MacGuffinMap(trophy, record));
         }
+
+        _MacGuffinMaps.ForEach(Grant);
     }
 
     /// <summary>None of a level that the player has never seen.</summary>
     static LevelSaveData? FindRecord(MacGuffinData trophy) =>
         trophy._associatedLevel is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null;
 
-    static AttachableItem? FindItem(MacGuffinData trophy) =>
-        trophy._ceoOfficeItemData is { } kind ? ItemManager.GetComponentOnItem<AttachableItem>(kind) : null;
+    void Grant(MacGuffinMap trophy)
+    {
+        if (trophy.AttachableItem is not { } item)
+            return;
+
+        var isDue = trophy._levelSaveData is { levelCompleted: true, macGuffinTurnedIn: false };
+        item.Object.ActiveSelf = isDue;
+        if (isDue)
+            _FannyPack?.AddItem(item);
+    }
+
+    /// <summary>A trophy, how far the player has come in its level, and what stands for it in this scene.</summary>
+    internal sealed record MacGuffinMap(MacGuffinData _macGuffinData, LevelSaveData _levelSaveData)
+    {
+        public ItemData? ItemData => _macGuffinData._ceoOfficeItemData;
+
+        public AttachableItem? AttachableItem { get; } = _macGuffinData._ceoOfficeItemData is { } kind ? ItemManager.GetComponentOnItem<AttachableItem>(kind) : null;
+    }
 }

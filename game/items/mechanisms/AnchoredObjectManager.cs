@@ -1,5 +1,5 @@
 /// <summary>Says which mechanism it is, for those who can't refer to it.</summary>
-internal sealed class AnchoredObjectData : DataAsset;
+internal sealed class AnchoredObjectData : ObjectDataBase;
 
 /// <summary>Knows the mechanisms of the present scene by what they are.</summary>
 internal static class AnchoredObjectManager
