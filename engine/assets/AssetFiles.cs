@@ -8,7 +8,11 @@ public static class AssetFiles
 {
     static string Root { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
-    public static string PathOf(string name) => Path.Combine(Root, name);
+    public static string PathOf(string name) =>
+        Run.IsOn && Run.Get<Detours>().Paths.TryGetValue(name, out var detour) ? detour : Path.Combine(Root, name);
+
+    /// <summary>Lets this run look for an asset somewhere else: to try out a new one, or to see how the game does without.</summary>
+    public static void Redirect(string name, string path) => Run.Get<Detours>().Paths[name] = path;
 
     public static bool Has(string name) => File.Exists(PathOf(name));
 
@@ -31,4 +35,9 @@ public static class AssetFiles
         Directory.Exists(PathOf(folder))
             ? Directory.EnumerateFiles(PathOf(folder), "*" + ending, SearchOption.AllDirectories).Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/')).Order(StringComparer.Ordinal)
             : [];
+
+    sealed class Detours
+    {
+        public Dictionary<string, string> Paths { get; } = [];
+    }
 }

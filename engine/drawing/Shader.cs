@@ -19,7 +19,7 @@ public sealed class Shader
 
     internal ShaderSource Source { get; }
 
-    /// <summary>A name that nobody knows gets a line in the log, and shows things in plain colours.</summary>
+    /// <summary>One that is missing or damaged gets a line in the log, and shows things in plain colours.</summary>
     public static Shader Find(string name) => Run.Get<Known>().Find(name);
 
     /// <summary>Switches a keyword for all shaders that know it.</summary>
@@ -64,10 +64,18 @@ public sealed class Shader
 
         static Shader Load(string name)
         {
-            if (ShaderSource.Find(name) is { } source)
-                return new Shader(name, source);
+            try
+            {
+                if (ShaderSource.Find(name) is { } source)
+                    return new Shader(name, source);
 
-            Log.Error($"There is no shader \"{name}\"");
+                Log.Error($"There is no shader \"{name}\"");
+            }
+            catch (Exception exception) when (exception is AssetException or FormatException or IndexOutOfRangeException or IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The shader \"{name}\" can't be used: {exception.Message}");
+            }
+
             return new Shader(name, ShaderSource.Find(UNLIT)!);
         }
     }

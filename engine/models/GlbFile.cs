@@ -59,7 +59,7 @@ internal sealed class GlbFile
                 values.AsSpan(row * width + place.Width, width - place.Width).Fill(1);
         }
 
-        return values;
+        return Array.TrueForAll(values, float.IsFinite) ? values : throw new AssetException("it holds numbers that are none");
     }
 
     public int[] Whole(int accessor)
@@ -101,7 +101,7 @@ internal sealed class GlbFile
         var buffer = Description.GetProperty("bufferViews")[view.GetInt32()];
         var stride = buffer.TryGetProperty("byteStride", out var given) ? given.GetInt32() : size * width;
         var start = Offset(described) + Offset(buffer);
-        if (count > 0 && start + (count - 1L) * stride + size * width > _binary.Length)
+        if (stride < size * width || (count > 0 && start + (count - 1L) * stride + size * width > _binary.Length))
             throw new AssetException("it ends too early");
 
         bytes = _binary.Span[start..];

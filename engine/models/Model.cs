@@ -9,34 +9,38 @@ public sealed class Model
     [ProcessWide("decoded files never change")]
     static readonly ConcurrentDictionary<string, Model> _loaded = new();
 
-    internal Model(string name, IReadOnlyList<ModelNode> roots) => (Name, Roots) = (name, roots);
+    internal Model(string name, IReadOnlyList<ModelNode> roots, IReadOnlyDictionary<string, Clip> clips)
+    {
+        (Name, Roots) = (name, roots);
+        Clips = new ModelClips(this, clips);
+    }
 
     public string Name { get; }
 
     public IReadOnlyList<ModelNode> Roots { get; }
 
-    /// <summary>Its animations by name.</summary>
-    public IReadOnlyDictionary<string, Clip> Clips { get; internal init; } = new Dictionary<string, Clip>();
+    public ModelClips Clips { get; }
 
     /// <summary>From assets/models. What is missing or damaged gets a line in the log and an orange box in its place.</summary>
     public static Model Load(string name)
     {
-        if (_loaded.TryGetValue(name, out var known) || Run.Get<StandIns>().Models.TryGetValue(name, out known))
+        var file = $"models/{name}.glb";
+        var path = AssetFiles.PathOf(file);
+        if ((_loaded.GetValueOrDefault(path) ?? StandIns.Known(name)) is { } known)
             return known;
 
-        var file = $"models/{name}.glb";
         var bytes = AssetFiles.Read(file);
         if (bytes is null)
-            return StandIn(name);
+            return StandIns.ForModel(name);
 
         try
         {
-            return _loaded.GetOrAdd(name, Read(name, bytes));
+            return _loaded.GetOrAdd(path, Read(name, bytes));
         }
         catch (AssetException exception)
         {
             Log.Error($"The model {file} can't be used: {exception.Message}");
-            return StandIn(name);
+            return StandIns.ForModel(name);
         }
     }
 
@@ -46,9 +50,10 @@ public sealed class Model
         try
         {
             var content = GlbFile.Parse(bytes);
-            return new Model(name, ModelReader.Read(content)) { Clips = ClipReader.Read(content) };
+            return new Model(name, ModelReader.Read(content), ClipReader.Read(content));
         }
-        catch (Exception exception) when (exception is JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
+        catch (Exception exception) when (exception
+            is JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
         {
             throw new AssetException($"it is damaged ({exception.Message})");
         }
@@ -70,13 +75,16 @@ public sealed class Model
     public SceneObject Place(string node, Transform? parent = null)
     {
         var placed = new Dictionary<ModelNode, SceneObject>();
-        var top = Place(Find(node) ?? StandInFor(node), parent, placed);
+        var top = Place(Node(node), parent, placed);
         top.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         Join(placed);
         return top;
     }
 
     public ModelNode? Find(string node) => Find(Roots, node);
+
+    /// <summary>A node that has to be there. If it isn't, the log says so and an orange box stands in.</summary>
+    public ModelNode Node(string name) => Find(name) ?? StandIns.ForNode(this, name);
 
     static ModelNode? Find(IReadOnlyList<ModelNode> nodes, string name)
     {
@@ -123,36 +131,5 @@ public sealed class Model
             renderer.Materials = [.. node.IsClear.Select(isClear => isClear ? Material.Clear : Material.Solid)];
             made.Add(renderer);
         }
-    }
-
-    // Said once for each run: a shelf may want fifty of what is missing.
-    static Model StandIn(string name) => Run.Get<StandIns>().Models[name] = new Model(name, [BoxFor(name)]);
-
-    ModelNode StandInFor(string node)
-    {
-        var nodes = Run.Get<StandIns>().Nodes;
-        if (nodes.TryGetValue((this, node), out var known))
-            return known;
-
-        // A model that is missing as a whole was spoken of already.
-        if (!Run.Get<StandIns>().Models.ContainsValue(this))
-            Log.Error($"The model {Name} has no node \"{node}\"");
-
-        return nodes[(this, node)] = BoxFor(node);
-    }
-
-    static ModelNode BoxFor(string name)
-    {
-        var box = Mesh.Box(new Vector3(0.3f));
-        foreach (ref var vertex in box.WriteVertices(box.Vertices.Length))
-            vertex.Color = Color.Hex("#FF6A2B");
-
-        return new ModelNode(name) { Mesh = box };
-    }
-
-    sealed class StandIns
-    {
-        public Dictionary<string, Model> Models { get; } = [];
-        public Dictionary<(Model, string), ModelNode> Nodes { get; } = [];
     }
 }

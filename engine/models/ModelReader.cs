@@ -39,14 +39,22 @@ internal sealed class ModelReader
             {
                 _made[i].Children = [.. children.EnumerateArray().Select(child => _made[child.GetInt32()])];
                 foreach (var child in children.EnumerateArray())
+                {
+                    if (isBelow[child.GetInt32()])
+                        throw new AssetException($"its node {_made[child.GetInt32()]} has two parents");
+
                     isBelow[child.GetInt32()] = true;
+                }
             }
 
             if (_nodes[i].TryGetProperty("skin", out var skin))
                 _made[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _made[joint.GetInt32()])];
         }
 
-        return [.. _made.Where((_, i) => !isBelow[i])];
+        var roots = _made.Where((_, i) => !isBelow[i]).ToList();
+        return Count(roots) == _made.Length ? roots : throw new AssetException("some of its nodes hang below themselves");
+
+        static int Count(IReadOnlyList<ModelNode> nodes) => nodes.Sum(static node => 1 + Count(node.Children));
     }
 
     ModelNode Read(JsonElement node)
@@ -84,7 +92,7 @@ internal sealed class ModelReader
             var first = vertices.Count;
             var (color, look) = part.TryGetProperty("material", out var material) ? _materials[material.GetInt32()] : (Color.WHITE, default);
             ReadCorners(part, color, look, vertices, weights);
-            ReadTriangles(part, first, color.A < 1 || look.IsGlass ? clear : solid);
+            ReadTriangles(part, first, vertices.Count, color.A < 1 || look.IsGlass ? clear : solid);
             if (part.TryGetProperty("targets", out var targets))
             {
                 foreach (var (target, shape) in targets.EnumerateArray().Zip(shapes))
@@ -118,7 +126,15 @@ internal sealed class ModelReader
             mesh.BindPoses = ReadBindPoses(_skins[skin.GetInt32()]);
         }
 
-        return mesh;
+        return FitsTogether(mesh) ? mesh : throw new AssetException($"the bones or shapes of its mesh {mesh.Name} don't fit the corners");
+    }
+
+    static bool FitsTogether(Mesh mesh)
+    {
+        var (corners, bones) = (mesh.Vertices.Length, mesh.BindPoses.Length);
+        return mesh.BlendShapes.All(shape => shape.Positions.Length <= corners)
+            && (mesh.Weights.Length == 0 || mesh.Weights.Length == corners)
+            && Array.TrueForAll(mesh.Weights, weights => Math.Max(Math.Max(weights.Bone0, weights.Bone1), Math.Max(weights.Bone2, weights.Bone3)) < bones);
     }
 
     void ReadCorners(JsonElement part, Color color, Look look, List<Vertex> vertices, List<BoneWeights> weights)
@@ -150,9 +166,12 @@ internal sealed class ModelReader
             weights.Add(BoneWeights.Of(joints.AsSpan(i, 4), shares.AsSpan(i, 4)));
     }
 
-    void ReadTriangles(JsonElement part, int first, List<int> triangles)
+    void ReadTriangles(JsonElement part, int first, int end, List<int> triangles)
     {
         var indices = _file.Whole(part.GetProperty("indices").GetInt32());
+        if (Array.Exists(indices, index => index < 0 || index >= end - first))
+            throw new AssetException("it has triangles with corners that aren't there");
+
         for (var i = 0; i + 2 < indices.Length; i += 3)
             triangles.AddRange([first + indices[i], first + indices[i + 2], first + indices[i + 1]]);
     }
@@ -179,8 +198,11 @@ internal sealed class ModelReader
         {
             var first = points.Count;
             points.AddRange(Vectors(part.GetProperty("attributes"), "POSITION", 0));
-            ReadTriangles(part, first, triangles);
+            ReadTriangles(part, first, points.Count, triangles);
         }
+
+        if (points.Count == 0)
+            throw new AssetException("it has a collider without corners");
 
         var bounds = points.Aggregate(Bounds.EMPTY, static (sum, point) => sum.With(point));
         var surface = facts.TryGetValue("surface", out var sound) ? sound.GetString()! : "Generic";

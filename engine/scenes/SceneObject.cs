@@ -173,6 +173,12 @@ public sealed class SceneObject : Entity
         return null;
     }
 
+    /// <summary>
+    /// The same for a part that a placed model has to have. If the model is missing or has changed, the log says so and an orange
+    /// box stands in: whoever builds the scene can go on.
+    /// </summary>
+    public SceneObject Part(string name) => Find(name) ?? StandIns.ForPart(this, name);
+
     /// <summary>Ends the object and all below it when the tick is over; until then it lives on.</summary>
     public void Destroy()
     {

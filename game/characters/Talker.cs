@@ -28,9 +28,10 @@ internal sealed class Talker : Component
 
     protected override void OnCreate()
     {
-        _face = Object.GetInChildren<SkinnedRenderer>()!;
+        // The box that stands in for a missing model has no face.
+        _face = Object.GetInChildren<SkinnedRenderer>() ?? new SkinnedRenderer();
         (_blink, _talk) = (_face.FindShape("blink"), _face.FindShape("talk"));
-        _head = Object.Find("head")!.Transform;
+        _head = Object.Part("head").Transform;
         Bubble.Speaker = _head;
     }
 

@@ -77,7 +77,7 @@ public sealed class Glove(bool isRight) : Component
     {
         public AnimatorGraph Graph { get; } = Make(Model.Load("gloves").Clips);
 
-        static AnimatorGraph Make(IReadOnlyDictionary<string, Clip> clips)
+        static AnimatorGraph Make(ModelClips clips)
         {
             var graph = new AnimatorGraph().Float("index").Float("others").Bool("isThumbOut");
             var hand = graph.Layer("Hand");

@@ -76,11 +76,11 @@ public sealed class Clerk : Component
     {
         var model = Model.Load("clerk");
         var body = model.Place(Transform);
-        _head = body.Find("head")!.Transform;
+        _head = body.Part("head").Transform;
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.75f, Centre = new Vector3(0, 0.88f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));
         _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Receptionist" });
-        _gaze = body.Add(new LookAtSolver { Bones = [(body.Find("body")!.Transform, 0.2f), (_head, 1)], MaxSideways = 60 });
+        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.2f), (_head, 1)], MaxSideways = 60 });
     }
 
     protected override void OnStart() => LookBack();
@@ -147,7 +147,7 @@ public sealed class Clerk : Component
 
     void LookBack() => _gaze.Target = Player;
 
-    static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
+    static AnimatorGraph Manners(ModelClips clips)
     {
         var graph = new AnimatorGraph().Bool("isTalking").Trigger("wave").Trigger("look").Trigger("startle");
         var body = graph.Layer("Body");

@@ -17,7 +17,7 @@ public sealed class DeskBell : Component
 
     protected override void OnCreate()
     {
-        Plunger = Object.Find("bell_plunger")!.Add(new BellButton()).Transform;
+        Plunger = Object.Part("bell_plunger").Add(new BellButton()).Transform;
         _height = Plunger.LocalPosition.Y;
     }
 

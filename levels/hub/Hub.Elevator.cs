@@ -56,7 +56,7 @@ internal sealed partial class Hub
         PlaceLever(Spot("lever_place"));
         PlaceWinch(Spot("crank_hatch_place"));
 
-        Transform Spot(string name) => model.Find(name)!.Transform;
+        Transform Spot(string name) => model.Part(name).Transform;
 
         ElevatorDoors PlaceDoors()
         {
@@ -106,7 +106,7 @@ internal sealed partial class Hub
     static ElevatorButton MakeButton(FloorData floor, PushButton.MoveParams press)
     {
         var cap = press.MovableParent!;
-        var ring = cap.Parent!.Object.Find("button_floor_ring")!.Get<Renderer>()!;
+        var ring = cap.Parent!.Object.Part("button_floor_ring").Get<Renderer>()!;
         ring.Color = Color.Hex("#3A3550");
         return new ElevatorButton
         {
@@ -114,7 +114,7 @@ internal sealed partial class Hub
             _ButtonMoveParams = press,
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
             _LitColor = _amber,
-            _NumberLabel = cap.Object.Find("button_floor_text")!.Add(MakeNumber(_cream)),
+            _NumberLabel = cap.Object.Part("button_floor_text").Add(MakeNumber(_cream)),
             _ButtonRenderer = ring,
         };
     }
@@ -125,7 +125,7 @@ internal sealed partial class Hub
         foreach (var part in button.GetAllInChildren<Renderer>())
             part.Color = Color.Hex("#6E6A80");
 
-        var label = button.Find("button_floor_text")!.Add(MakeNumber(Color.Hex("#8F8AA0")));
+        var label = button.Part("button_floor_text").Add(MakeNumber(Color.Hex("#8F8AA0")));
         label.Words = number;
         return label;
     }
@@ -151,7 +151,7 @@ internal sealed partial class Hub
             _StartOffset = new(true, false, 0),
             _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-170, 0] },
         });
-        var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Find("hatch_inside")!.Transform, new AnchoredLever
+        var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Part("hatch_inside").Transform, new AnchoredLever
         {
             _Movement = Controls.DialTurn,
             startCanBeSelected = false,

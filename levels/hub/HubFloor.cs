@@ -70,7 +70,7 @@ internal abstract class HubFloor : SceneBuilder
 
     protected VXTeleportPointData PointCalled(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
 
-    protected Transform Spot(string name) => Room.Find(name)!.Transform;
+    protected Transform Spot(string name) => Room.Part(name).Transform;
 
     protected List<Transform> Spots(string prefix) =>
         [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];

@@ -67,7 +67,7 @@ internal sealed partial class Lobby : HubFloor
         Spot("record").Object.Add(new Turntable());
         Place("Murmur", Top, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. Points, Cabin] });
 
-        SceneObject Thing(string name) => things.Find(thing => thing.Name == name)!;
+        SceneObject Thing(string name) => things.Find(thing => thing.Name == name) ?? PlaceThing(Spot($"thing_{name}"));
 
         void PlaceCritter(string name, Vector3 lookout, Vector3 retreat)
         {
@@ -85,9 +85,9 @@ internal sealed partial class Lobby : HubFloor
             var thing = box.Place(name, spot);
             thing.Transform.SetParent(null);
             foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
-                part.Bounciness = box.Find(name)!.Number("bounce");
+                part.Bounciness = box.Node(name).Number("bounce");
 
-            thing.Add(new Body { Mass = box.Find(name)!.Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
+            thing.Add(new Body { Mass = box.Node(name).Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
             // Each knows its own place to come home to.
             thing.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
             thing.Add(new Item { _Data = ItemKind(name) });

@@ -53,7 +53,7 @@ internal sealed class Museum : HubFloor
         var parts = Model.Load("entry_hall");
         var post = parts.Place("post", Top);
         post.Transform.SetLocalPose(Spot("point_1").LocalPosition + new Vector3(0.55f, 0, -0.55f), Spot("level_entry").LocalRotation);
-        Controls.Place("button_large", post.Find("button_place")!.Transform, press => new PushButton
+        Controls.Place("button_large", post.Part("button_place").Transform, press => new PushButton
         {
             _ButtonMoveParams = press,
             _deactivateAutomatically = true,

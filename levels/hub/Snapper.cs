@@ -11,7 +11,7 @@ public sealed class Snapper : Component
 
     protected override void OnCreate()
     {
-        _jaw = Object.Find("stapler_jaw")!.Transform;
+        _jaw = Object.Part("stapler_jaw").Transform;
         _rest = _jaw.LocalRotation;
     }
 

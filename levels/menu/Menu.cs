@@ -79,5 +79,5 @@ internal sealed class Menu : GameScene
         return cap.Add(new PushButtonAdvanced { _buttonBehavior = behaviour, _distanceToActivate = reach, _EventDelegates = { OnActivate = pushed } });
     }
 
-    Transform Spot(string name) => _room.Find(name)!.Transform;
+    Transform Spot(string name) => _room.Part(name).Transform;
 }

@@ -11,7 +11,7 @@ internal sealed class Sunrise : Component
     public static Sunrise Place() => Model.Load("splash").Place().Add(new Sunrise());
 
     /// <summary>One of the things that it is made of.</summary>
-    public Transform Find(string name) => Object.Find(name)!.Transform;
+    public Transform Find(string name) => Object.Part(name).Transform;
 
     protected override void OnStart()
     {

@@ -82,7 +82,7 @@ public sealed class AnimationTests : IDisposable
     {
         var graph = new AnimatorGraph();
         var layer = graph.Layer("Base Layer");
-        var names = _clerk.Clips.Keys.Order().ToList();
+        var names = _clerk.Clips.Names.Order().ToList();
         foreach (var name in names)
             layer.State(name, _clerk.Clips[name].Looped());
 

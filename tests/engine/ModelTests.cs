@@ -79,16 +79,48 @@ public sealed class ModelTests : IDisposable
         Assert.NotNull(missing.GetInChildren<MeshRenderer>()!.Mesh);
         Assert.NotNull(part.GetInChildren<MeshRenderer>()!.Mesh);
         Assert.Collection(_log, line => Assert.Contains("nobody_made_this", line), line => Assert.Contains("third_leg", line));
+    }
 
+    [Fact]
+    public void A_part_or_a_clip_that_a_model_has_lost_is_named_once_and_something_stands_in()
+    {
+        var model = Model.Load("clerk");
+        for (var i = 0; i < 2; i++)
+        {
+            var clerk = model.Place();
+            Assert.Equal(clerk.Transform, clerk.Part("tail").Transform.Parent);
+            Assert.True(clerk.Add(new ClipPlayer(model.Clips["wag"])).Play("wag"));
+        }
+
+        Assert.Collection(_log, line => Assert.Contains("tail", line), line => Assert.Contains("wag", line));
+    }
+
+    [Fact]
+    public void Damage_shows_when_the_file_is_read_and_not_when_it_is_drawn()
+    {
         var whole = Glb();
-        foreach (var damaged in (byte[][])[[], whole[..40], whole[..^30], [.. "no model at all, only words"u8]])
-            Assert.Throws<AssetException>(() => Model.Read("damaged", damaged));
+        byte[][] damaged =
+        [
+            [],
+            whole[..40],
+            whole[..^30],
+            [.. "no model at all, only words"u8],
+            [.. whole[..^4], 9, 0, 0, 0],                                               // a corner that isn't there
+            [.. whole[..^80], .. BitConverter.GetBytes(float.NaN), .. whole[^76..]],
+            Reworded("\"translation\":[1,2,-3]", "\"children\":[0]"),
+            Reworded("\"count\":3", "\"count\":-3"),
+            Reworded("\"mesh\":0", "\"mesh\":0.5"),
+        ];
+
+        Assert.All(damaged, static file => Assert.Throws<AssetException>(() => Model.Read("damaged", file)));
+
+        static byte[] Reworded(string was, string now) => Glb(description => description.Replace(was, now));
     }
 
     static void AssertNear(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Distance(expected, actual) < 0.02f, $"{actual} is not {expected}");
 
     /// <summary>One node with a solid and a clear triangle, turned a quarter to the left as a right-handed space has it.</summary>
-    static byte[] Glb()
+    static byte[] Glb(Func<string, string>? reword = null)
     {
         const string DESCRIPTION = """
             {"asset":{"version":"2.0"},"nodes":[{"name":"thing","mesh":0,"translation":[1,2,-3],"rotation":[0,-0.70710678,0,0.70710678]}],
@@ -98,7 +130,8 @@ public sealed class ModelTests : IDisposable
             "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"},{"bufferView":1,"componentType":5126,"count":3,"type":"VEC3"},{"bufferView":2,"componentType":5123,"count":3,"type":"SCALAR"}],
             "bufferViews":[{"buffer":0,"byteLength":36},{"buffer":0,"byteOffset":36,"byteLength":36},{"buffer":0,"byteOffset":72,"byteLength":6}],"buffers":[{"byteLength":80}]}
             """;
-        var text = Encoding.UTF8.GetBytes(DESCRIPTION.PadRight((DESCRIPTION.Length + 3) / 4 * 4));
+        var description = reword?.Invoke(DESCRIPTION) ?? DESCRIPTION;
+        var text = Encoding.UTF8.GetBytes(description.PadRight((description.Length + 3) / 4 * 4));
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         foreach (var word in (uint[])[0x46546C67, 2, (uint)(28 + text.Length + 80), (uint)text.Length, 0x4E4F534A])

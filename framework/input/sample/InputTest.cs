@@ -30,7 +30,7 @@ internal sealed class InputTest : GameScene
         PlaceGlove(Controller.RHandController, Spot("glove_right"), "rig_right", fingers);
         PlaceChoice(Spot("choice"));
 
-        Transform Spot(string name) => room.Find(name)!.Transform;
+        Transform Spot(string name) => room.Part(name).Transform;
     }
 
     static void PlaceBoard(Controller controller, Transform screen, Template row)
@@ -148,7 +148,7 @@ internal sealed class InputTest : GameScene
     /// <param name="width">In units of the canvas.</param>
     static Rectangle PutCanvas(Transform place, float width)
     {
-        var facts = Model.Load("input_test").Find(place.Object.Name)!;
+        var facts = Model.Load("input_test").Node(place.Object.Name);
         var unit = facts.Number("width") / width;
         var canvas = Place("Canvas", place, new Canvas { Size = new Vector2(width, facts.Number("height") / unit) });
         canvas.Transform.LocalScale = new Vector3(unit);

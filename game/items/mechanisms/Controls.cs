@@ -67,5 +67,6 @@ internal static class Controls
     }
 
     static SceneObject PartThatMoves(SceneObject control) =>
-        control.Transform.Children.First(child => !child.Object.Name.StartsWith("col_", StringComparison.Ordinal)).Object;
+        control.Transform.Children.FirstOrDefault(child => !child.Object.Name.StartsWith("col_", StringComparison.Ordinal))?.Object
+        ?? control.Part($"{control.Name}_cap");
 }

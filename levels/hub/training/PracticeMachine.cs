@@ -75,7 +75,7 @@ internal static class PracticeMachine
         SaveObject.Keep(dial.Object, "PracticeMachine_Dial", new SavableAnchoredObject());
         SaveObject.Keep(glass, "PracticeMachine_Glass", new SavableStateMachine());
 
-        Transform Part(string name) => machine.Find(name)!.Transform;
+        Transform Part(string name) => machine.Part(name).Transform;
     }
 
     static void MakePart(SceneObject thing, string kind, ItemAttachPoint place, AttachReactionBase reaction)

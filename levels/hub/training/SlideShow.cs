@@ -24,7 +24,7 @@ internal sealed class SlideShow : Component
 
     protected override void OnRegister()
     {
-        var button = Projector.Find("projector_button")!;
+        var button = Projector.Part("projector_button");
         button.Add(new Body { IsKinematic = true });
         button.SetLayer(GameLayers.INTERACTABLE);
         _button = button.Add(new VXTouchInteractiveObject { _touchIsToggle = true, _distanceToActivate = 0.07f });
@@ -32,7 +32,7 @@ internal sealed class SlideShow : Component
 
     protected override void OnCreate()
     {
-        _drum = Projector.Find("projector_drum")!.Transform;
+        _drum = Projector.Part("projector_drum").Transform;
         _words = new SceneObject("Words", Screen).Add(new Text { Size = 0.17f, LineSpacing = 1.2f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
     }
 

@@ -27,7 +27,7 @@ internal sealed class Trainer : Component
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.9f, Centre = new Vector3(0, 0.95f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));
         _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Trainer" });
-        _gaze = body.Add(new LookAtSolver { Bones = [(body.Find("body")!.Transform, 0.15f), (body.Find("head")!.Transform, 0.6f)], MaxSideways = 60 });
+        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.15f), (body.Part("head").Transform, 0.6f)], MaxSideways = 60 });
     }
 
     protected override void OnStart()
@@ -63,7 +63,7 @@ internal sealed class Trainer : Component
         Cheer(_greetings);
     }
 
-    static AnimatorGraph Manners(IReadOnlyDictionary<string, Clip> clips)
+    static AnimatorGraph Manners(ModelClips clips)
     {
         var graph = new AnimatorGraph().Bool("isTalking").Trigger("wave");
         var body = graph.Layer("Body");

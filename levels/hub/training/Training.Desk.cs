@@ -36,7 +36,7 @@ internal sealed partial class Training
         var valve = PlaceButton(Spot("control_4"));
         Label(5, "LIFT");
         var nozzle = Model.Load("controls").Place("button_large", Spot("control_5"));
-        nozzle.Find("button_large_cap")!.Destroy();
+        nozzle.Part("button_large_cap").Destroy();
         Place("Steam", Spot("control_5"), new SteamJet { Valve = valve });
 
         Place("Mood", new RoomMood { Lamps = lamps, Glow = Spot("room_glow").Object, _Listeners = { OnLightSet = light, OnTempoSet = tempo } });
@@ -48,7 +48,7 @@ internal sealed partial class Training
         var housing = Model.Load("controls").Place("button_large", spot);
         housing.Add(new Body { IsKinematic = true });
         housing.SetLayer(GameLayers.INTERACTABLE);
-        return housing.Add(new HoldButton { Cap = housing.Find("button_large_cap")!.Transform });
+        return housing.Add(new HoldButton { Cap = housing.Part("button_large_cap").Transform });
     }
 
     void Label(int number, string word) =>

@@ -28,7 +28,7 @@ internal sealed partial class Training
     {
         var panel = Model.Load("panel").Place();
         panel.Transform.SetPose(new Vector3(-1.98f, 0, -1.9f), Rotations.Euler(0, -110, 0));
-        panel.Find("panel_screen")!.Add(new TurningPanel { OpensSnackBar = snacks });
+        panel.Part("panel_screen").Add(new TurningPanel { OpensSnackBar = snacks });
     }
 
     /// <summary>Back to the elevator, for whoever has the trophy already or enough of it all.</summary>

@@ -33,7 +33,7 @@ internal sealed partial class Training : GameScene
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }
 
-    Transform Spot(string name) => _room.Find(name)!.Transform;
+    Transform Spot(string name) => _room.Part(name).Transform;
 
     void PlaceTrainer()
     {
@@ -50,7 +50,7 @@ internal sealed partial class Training : GameScene
     {
         var guests = Model.Load("customers");
         chair.LocalEuler = new Vector3(0, turned, 0);
-        guests.Place($"{name}_rig", chair.Object.Find($"{chair.Object.Name}_seat")!.Transform).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { PlaysAtOnce = true });
+        guests.Place($"{name}_rig", chair.Object.Part($"{chair.Object.Name}_seat").Transform).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { PlaysAtOnce = true });
     }
 
     static void PlaceCritter()
