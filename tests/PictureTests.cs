@@ -21,6 +21,19 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void The_dusk_of_one_scene_does_not_follow_the_player_into_the_next()
+    {
+        using var visit = Visit.To<Training>();
+        var daylight = (Surroundings.Ambient, Surroundings.Fog);
+        (Surroundings.Ambient, Surroundings.Fog) = (0.3f, Color.BLACK);
+
+        Scenes.Load(nameof(Training));
+        visit.Wait(1);
+
+        Assert.Equal(daylight, (Surroundings.Ambient, Surroundings.Fog));
+    }
+
+    [Fact]
     public void Flat_things_show_their_own_colours()
     {
         using var run = new Run();

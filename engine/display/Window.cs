@@ -85,11 +85,12 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <param name="share">How much of the time from the last tick to the next has passed.</param>
-    public void Draw(float share = 1)
+    /// <param name="isStill">To be kept, so it may take its time.</param>
+    public void Draw(float share = 1, bool isStill = false)
     {
         var (width, height) = Size;
         Screen.Size = new Vector2(width, height);
-        Run.Get<Drawing>().Draw(Gl, width, height, share);
+        Run.Get<Drawing>().Draw(Gl, width, height, share, isStill);
     }
 
     /// <summary>Lays over it what a player without a headset needs: where his hands will go, what they feel, which keys matter now.</summary>
@@ -110,7 +111,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Draws the run's present state into a PNG file.</summary>
     public void Save(string path)
     {
-        Draw();
+        Draw(isStill: true);
         Drawing.Save(Gl, Size.Width, Size.Height, path);
     }
 

@@ -52,7 +52,8 @@ public sealed partial class Drawing
 
     /// <summary>One picture of the present state.</summary>
     /// <param name="share">How much of the time from the last tick to the next has passed: things are drawn between their last two places.</param>
-    public void Draw(GL gl, int width, int height, float share = 1)
+    /// <param name="isStill">To be kept: it is drawn as finely as a graphics card does, however long that takes.</param>
+    public void Draw(GL gl, int width, int height, float share = 1, bool isStill = false)
     {
         if (_gl != gl)
             Begin(gl);
@@ -69,7 +70,7 @@ public sealed partial class Drawing
                 Draw(camera, target, moment);
         }
 
-        _stage.Begin(width, height);
+        _stage.Begin(width, height, isStill);
         Clear(ClearMode.Color, Color.BLACK);
         foreach (var camera in _inOrder)
         {

@@ -21,8 +21,8 @@ internal static class SceneRows
         rows[5] = Surroundings.Sky.ToLinear() * Surroundings.Ambient;
         rows[6] = Surroundings.Equator.ToLinear() * Surroundings.Ambient;
         rows[7] = Surroundings.Ground.ToLinear() * Surroundings.Ambient;
-        rows[8] = new Vector4((Surroundings.Key.ToLinear() * Surroundings.KeyPower).AsVector3(), Surroundings.Reflections);
-        rows[9] = new Vector4(Surroundings.KeyDirection.Direction(), 0);
+        rows[8] = new Vector4(Surroundings.Key.ToLinear().AsVector3(), Surroundings.Reflections);
+        rows[9] = new Vector4(Surroundings.KeyDirection.Direction(), Surroundings.KeyPower);
         WriteFog(rows);
         rows[FIRST_LAMP..].Clear();
         return WriteLamps(rows[FIRST_LAMP..], lights, view.Eye);

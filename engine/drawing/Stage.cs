@@ -16,9 +16,10 @@ internal sealed unsafe class Stage(GL gl)
     (int Width, int Height, int Samples) _size;
     uint _frame, _sampledFrame, _picture;
 
-    public void Begin(int width, int height)
+    /// <param name="hasTime">Nobody waits for the next picture: this one gets its samples, whoever draws it.</param>
+    public void Begin(int width, int height, bool hasTime)
     {
-        var samples = _isSoftware ? 1 : Math.Clamp(Quality.Now.Antialiasing, 1, gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        var samples = _isSoftware && !hasTime ? 1 : Math.Clamp(Quality.Now.Antialiasing, 1, gl.GetInteger((GetPName)GLEnum.MaxSamples));
         if (_size != (width, height, samples))
             Build(width, height, samples);
 
@@ -43,7 +44,7 @@ internal sealed unsafe class Stage(GL gl)
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
-        gl.UseProgram(_isSoftware && Quality.Now.Antialiasing > 0 ? _smooth : _show);
+        gl.UseProgram(samples == 1 && Quality.Now.Antialiasing > 1 ? _smooth : _show);
         gl.ActiveTexture(TextureUnit.Texture1);
         gl.BindTexture(TextureTarget.Texture2D, _picture);
         gl.BindSampler(1, _blended);

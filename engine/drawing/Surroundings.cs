@@ -5,14 +5,9 @@ public enum FogKind { None, Linear, Exponential, Squared }
 /// <summary>The light of a place: what shines from above, from around and from below, the key light, the air between.</summary>
 public sealed class Surroundings
 {
-    Color _sky = Color.Hex("#FFF4E0"), _equator = Color.Hex("#EEDFD2"), _ground = Color.Hex("#B08C86"), _key = Color.Hex("#FFE6C0"), _fog = Color.Hex("#F3DEC6");
-    float _ambient = 0.86f, _keyPower = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflections = 1;
-    Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
-    FogKind _fogKind = FogKind.Linear;
-    Gradient? _fogColors;
-    Material? _skyMaterial;
+    Values _values = new();
 
-    static Surroundings Now => Run.Get<Surroundings>();
+    static Values Now => Run.Get<Surroundings>()._values;
 
     public static Color Sky { get => Now._sky; set => Now._sky = value; }
     public static Color Equator { get => Now._equator; set => Now._equator = value; }
@@ -47,4 +42,17 @@ public sealed class Surroundings
 
     /// <summary>For the other kinds: the thicker, the nearer.</summary>
     public static float FogDensity { get => Now._fogDensity; set => Now._fogDensity = value; }
+
+    /// <summary>Every scene begins in the light of an office, whatever the last one has left.</summary>
+    internal static void Reset() => Run.Get<Surroundings>()._values = new();
+
+    sealed class Values
+    {
+        internal Color _sky = Color.Hex("#FFF4E0"), _equator = Color.Hex("#EEDFD2"), _ground = Color.Hex("#B08C86"), _key = Color.Hex("#FFE6C0"), _fog = Color.Hex("#F3DEC6");
+        internal float _ambient = 0.86f, _keyPower = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflections = 1;
+        internal Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
+        internal FogKind _fogKind = FogKind.Linear;
+        internal Gradient? _fogColors;
+        internal Material? _skyMaterial;
+    }
 }

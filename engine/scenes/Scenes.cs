@@ -167,6 +167,7 @@ public sealed class Scenes
             BuryTheDead();
             _loaded.Clear();
             Run.Get<Time>().RestartLevelClock();
+            Surroundings.Reset();
         }
 
         var scene = new Scene(load.Builder.Name, load.Builder.Path);

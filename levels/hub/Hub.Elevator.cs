@@ -34,7 +34,7 @@ internal sealed partial class Hub
         // Not in the model: that shakes about the player.
         var place = Place(HubFloor.Cabin.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.Cabin, _setAsPlayerParent = true });
         place.Transform.LocalPosition = Spot("player_place").LocalPosition;
-        Place("Light", Spot("lamp_place"), new Light { Intensity = 0.5f, Range = 3.4f });
+        Place("Light", Spot("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
 
         var readout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] });
 

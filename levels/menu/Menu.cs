@@ -42,6 +42,7 @@ internal sealed class Menu : GameScene
 
         Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
         _room = Model.Load("menu").Place();
+        Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
 
         Place("Menu", new MainMenu
         {

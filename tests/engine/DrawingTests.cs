@@ -166,6 +166,40 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_room_is_about_as_bright_whichever_way_one_looks()
+    {
+        var wall = Add(new MeshRenderer { Mesh = Mesh.Quad(), Color = new Color(0.8f, 0.8f, 0.8f) }, Vector3.Zero);
+        var seen = new List<float>();
+        for (var turn = 0; turn < 360; turn += 90)
+        {
+            _camera.Transform.Rotation = wall.Transform.Rotation = Rotations.Euler(0, turn, 0);
+            wall.Transform.Position = _camera.Transform.Forward * DISTANCE;
+            seen.Add(Draw()[WIDTH / 2, HEIGHT / 2].R);
+        }
+
+        // Alike, but not the same: or nobody would see where two walls meet.
+        Assert.InRange(seen.Max() - seen.Min(), 0.02f, 0.06f);
+    }
+
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(0, true, false)]
+    [InlineData(4, false, true)]
+    [InlineData(4, true, true)]
+    public void Slanting_edges_have_no_steps_unless_smoothing_is_off(int samples, bool isStill, bool isSmooth)
+    {
+        Quality.Now.Antialiasing = samples;
+        var square = Square(0, Color.WHITE);
+        square.Transform.LocalScale = new Vector3(3);
+        square.Transform.Rotation = Rotations.Euler(0, 0, 10);
+
+        var picture = Draw(isStill: isStill);
+
+        var softColumns = Enumerable.Range(WIDTH / 2 - 30, 60).Count(x => Enumerable.Range(0, HEIGHT / 2).Any(y => picture[x, y].G is > 0.1f and < 0.95f));
+        Assert.InRange(softColumns, isSmooth ? 30 : 0, isSmooth ? 60 : 0);
+    }
+
+    [Fact]
     public void The_sky_stands_behind_everything()
     {
         var sky = new Material("Sky");
@@ -266,10 +300,10 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(0, Garbage.Of(() => _window!.Draw()));
     }
 
-    Picture Draw(float share = 1)
+    Picture Draw(float share = 1, bool isStill = false)
     {
         _window ??= new Window("Picture", WIDTH, HEIGHT, isHidden: true);
-        Run.Get<Drawing>().Draw(_window.Gl, WIDTH, HEIGHT, share);
+        Run.Get<Drawing>().Draw(_window.Gl, WIDTH, HEIGHT, share, isStill);
         return Picture.Read(_window.Gl, WIDTH, HEIGHT);
     }
 

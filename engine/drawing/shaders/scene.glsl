@@ -4,7 +4,7 @@ layout(std140) uniform Scene {
     vec4 eye;               // w: seconds since the game began
     vec4 sky, equator, ground;
     vec4 key;               // w: how strongly polished things mirror the place
-    vec4 toKey;
+    vec4 toKey;             // w: its power
     vec4 air;               // where fog begins, one by its depth, its density, how much of that goes by the square of the distance
     vec4 airKind;           // x: 0 thickens evenly, 1 by its density
     vec4 fog[4];            // its colour where it begins, and what is added after each third; w: how much it covers
@@ -14,12 +14,17 @@ layout(std140) uniform Scene {
     vec4 lampCone;          // where the cones end
 };
 
+// How much of the key light comes back.
+const float ECHO = 0.8;
+
 vec3 trilight(float up) {
     return sky.rgb * max(up, 0) + ground.rgb * max(-up, 0) + equator.rgb * (1 - abs(up));
 }
 
 vec3 lightOn(vec3 place, vec3 normal) {
-    vec3 light = trilight(normal.y) + key.rgb * max((dot(normal, toKey.xyz) + 0.25) / 1.25, 0);
+    // Players turn round. So that they don't find the other half of a room dull, the key light comes back from the far side.
+    float above = normal.y * toKey.y + 0.25, around = dot(normal.xz, toKey.xz);
+    vec3 light = trilight(normal.y) + key.rgb * (toKey.w / 1.25 * max(above + max(around, -ECHO * around), 0));
 #ifdef LAMPS
     for (int i = 0; i < LAMPS; i++) {
         vec3 way = lampPlace[i].xyz - place;

@@ -10,7 +10,7 @@
 #vertex
 #include scene
 #include corner
-out vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
+centroid out vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
 #ifdef SEE_THROUGH
 out float toPixelGlass;
 #endif
@@ -34,7 +34,7 @@ void paint(vec3 place, vec3 normal) {
 
     vec3 lit = base * (1 - 0.75 * metal) * lightOn(place, normal) * shade.rgb;
     float reflected = key.w * _Reflections * OBJECT(3).z;
-    vec3 probe = trilight(mirror.y) * (1.1 * reflected);
+    vec3 probe = trilight(mirror.y) * (1.28 * reflected);
     vec3 polish = (0.05 * gloss * (1 - metal) + 0.8 * metal * base) * step(0.001, gloss) * shade.rgb;
     lit += probe * polish;
 
@@ -52,7 +52,9 @@ void paint(vec3 place, vec3 normal) {
     toPixelColor = vec4(mix(lit, haze.rgb, haze.a), facing);
     // The gleam begins and ends nearer to the lamp's middle where things are polished.
     float sharpness = 1 / (0.24 - 0.21 * gloss);
-    toPixelMirror = vec4(mirror, -(0.76 + 0.16 * gloss) * sharpness);
+    // That lamp hangs over the left shoulder of whoever looks, so things shine from every side.
+    vec2 back = toEye.xz * inversesqrt(dot(toEye.xz, toEye.xz) + 1e-4);
+    toPixelMirror = vec4(mirror.z * back.x - mirror.x * back.y, mirror.y, -dot(mirror.xz, back), -(0.76 + 0.16 * gloss) * sharpness);
     toPixelGleam = vec4(key.rgb * polish * (5 * share * reflected), sharpness);
     toPixelEdge.rgb = ((base * 0.5 + 0.5) * rim + probe * shade.rgb * (0.3 * gloss * edge * edge * sqrt(edge))) * share
         + _HighlightColor.rgb * (_HighlightColor.a * 1.2 * (1 - haze.a));
@@ -67,7 +69,8 @@ void paint(vec3 place, vec3 normal) {
 }
 
 #fragment
-in vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
+// Centroid: where a thin triangle covers only the rim of a pixel, values from beyond its edge would sparkle.
+centroid in vec4 toPixelColor, toPixelMirror, toPixelGleam, toPixelEdge;
 #ifdef SEE_THROUGH
 in float toPixelGlass;
 #endif

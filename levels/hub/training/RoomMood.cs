@@ -30,8 +30,6 @@ internal sealed class RoomMood : Component
     {
         _Listeners.OnLightSet?.Unsubscribe(SetLight);
         _Listeners.OnTempoSet?.Unsubscribe(SetTempo);
-        // The next room has a light of its own.
-        Surroundings.Ambient = _ambient;
     }
 
     /// <param name="end">Of the lever: 0 pulled and dark, 1 bright.</param>

@@ -73,6 +73,9 @@ internal sealed partial class Training : GameScene
             lights.Add(light);
         }
 
+        var underAwning = new Light { Color = Color.Hex("#FFC27A"), Intensity = 0.6f, Range = 2.4f };
+        Place("Light of the snack bar", Spot("snack_2"), underAwning).Transform.LocalPosition = new Vector3(0, 0.9f, -0.4f);
+        lights.Add(underAwning);
         return lights;
     }
 }
