@@ -102,8 +102,28 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void An_item_in_the_doorway_keeps_the_doors_open()
+    public void It_does_not_leave_without_a_player_who_sends_it_off_as_he_goes_out()
     {
+        var entry = _shaft.Floors[0].ActiveLocation!.EntryTeleportPoint;
+        VXTeleportManager.TeleportToPoint(_shaft.Cabin.TeleportPoint, instantly: true);
+        VXTeleportManager.TeleportToPoint(entry, instantly: false);
+        GoTo(1);
+        _room.Play(5);
+        Assert.Equal((entry, _shaft.Floors[0], 1), (VXTeleportManager.GetCurrentPoint(), _shaft.Cabin.CurrentFloor, _shaft.Cabin.Doors.CurrentOpenAmount));
+
+        // On his way in he may be as quick as he likes.
+        VXTeleportManager.TeleportToPoint(_shaft.Cabin.TeleportPoint, instantly: false);
+        GoTo(1);
+        _room.Play(5);
+        Assert.Equal(_shaft.Floors[1], _shaft.Cabin.CurrentFloor);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void An_item_in_the_doorway_keeps_the_cabin_at_its_floor(float openAmount)
+    {
+        _shaft.Cabin.Doors.UpdateDoorMovement(openAmount);
         Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
         Told();
         GoTo(1);

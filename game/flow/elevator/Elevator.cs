@@ -35,6 +35,7 @@ internal sealed class Elevator : VXObjectBase
     Routine? _MoveToFloorRoutine;
     float _movementAmount;
     bool _moving, _lockDoors, _lockTeleport, _playerInElevator;
+    bool _isBetweenFloors, _isPlayerLeaving;
 
     static State Own => Run.Get<State>();
 
@@ -142,7 +143,9 @@ internal sealed class Elevator : VXObjectBase
     protected override void OnEnable()
     {
         ElevatorManager.Register(this);
+        VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportStart);
         VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadedToBlack);
+        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
     }
 
     protected override void OnStart() => StartRoutine(Begin());
@@ -150,10 +153,16 @@ internal sealed class Elevator : VXObjectBase
     protected override void OnDisable()
     {
         ElevatorManager.Unregister(this);
+        VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportStart);
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadedToBlack);
+        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
     }
 
+    void OnTeleportStart(VXTeleportPoint? from, VXTeleportPoint to) => _isPlayerLeaving = from == _TeleportPoint;
+
     void OnTeleportFadedToBlack(VXTeleportPoint? from, VXTeleportPoint to) => SetPlayerInElevator(to == _TeleportPoint, checkIfValuesHaveChanged: true);
+
+    void OnTeleportComplete(VXTeleportPoint? from, VXTeleportPoint to) => _isPlayerLeaving = false;
 
     IEnumerator Begin()
     {
@@ -220,8 +229,11 @@ internal sealed class Elevator : VXObjectBase
             yield return _Doors.Open(instantly: false);
     }
 
-    /// <summary>What leans against shut doors keeps nobody: they have to stay shut where the cabin has set out already.</summary>
-    bool IsDoorwayBlocked() => _Doors.CurrentOpenAmount > 0 && _Doors.AnythingBlockingDoors();
+    /// <summary>
+    /// A player on his way out is in the doorway too: nobody could call the cabin back to him. Between two floors the doors have to stay
+    /// shut, whatever leans against them.
+    /// </summary>
+    bool IsDoorwayBlocked() => !_isBetweenFloors && (_isPlayerLeaving || _Doors.AnythingBlockingDoors());
 
     /// <summary>From the shut doors at one floor to those at the other.</summary>
     IEnumerator Ride(Floor destination)
@@ -258,6 +270,7 @@ internal sealed class Elevator : VXObjectBase
 
     void Depart()
     {
+        _isBetweenFloors = true;
         if (CurrentFloor is not { } floor)
             return;
 
@@ -267,7 +280,7 @@ internal sealed class Elevator : VXObjectBase
 
     void Arrive(Floor? floor)
     {
-        _currentFloor = floor;
+        (_currentFloor, _isBetweenFloors) = (floor, false);
         if (floor is null)
             return;
 
