@@ -133,6 +133,55 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void What_happens_while_saving_is_off_is_not_kept()
+    {
+        static void Furnish()
+        {
+            Keep("Door", new Progress(), new SavableStateMachine());
+            Keep("Notes", new ValueTracker(), new SavableValueTracker());
+        }
+
+        // Just stored on the first day, loaded on the others.
+        for (var days = 0; days < 3; days++)
+        {
+            using var day = new Day(_folder, Furnish);
+            var (door, notes) = (Day.Find<Progress>("Door"), Day.Find<ValueTracker>("Notes"));
+            var isRead = notes.AddValue("isRead", false);
+            Assert.Equal((0, false), (door.CurrentStateIndex, notes.GetValue(isRead)!.boolValue));
+            if (days == 0)
+                day.Save();
+
+            SessionManager.SetSavingEnabled(false);
+            door.SetState(1);
+            notes.SetValue(isRead, true);
+            day.Save();
+        }
+    }
+
+    [Fact]
+    public void A_level_that_leaves_a_thing_out_neither_loads_nor_stores_it()
+    {
+        static void Furnish() => Keep("Door", new Progress(), new SavableStateMachine());
+
+        using (var day = new Day(_folder, Furnish))
+        {
+            Day.Find<Progress>("Door").SetState(3);
+            day.Save();
+        }
+
+        using (var day = new Day(_folder, () =>
+        {
+            Furnish();
+            Day.Find<SaveObject>("Door")._excludedLevels = [LevelManager.instance!.ActiveLevel!];
+        }))
+        {
+            Assert.Equal(0, Day.Find<Progress>("Door").CurrentStateIndex);
+            day.Save();
+            Assert.Equal(3, Assert.Single(day.Record!.stateMachines).stateIndex);
+        }
+    }
+
+    [Fact]
     public void What_sleeps_in_a_closed_room_keeps_what_was_saved_of_it()
     {
         static void Furnish()

@@ -174,7 +174,8 @@ internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
     public override void Save()
     {
         base.Save();
-        SaveData.values = [.. Tracker.Values];
+        // Copies: what the tracker is told later is not saved yet.
+        SaveData.values = [.. Tracker.Values.Select(value => value with { })];
     }
 
     public override void ApplyLoadedData() => Tracker.LoadValuesFromSave(SaveData.values);

@@ -40,7 +40,7 @@ internal sealed class ValueTracker : Component, ILoadable
             Log.Error("Attempting to set a value before it exists.", Object);
     }
 
-    public void LoadValuesFromSave(Value[] savedValues) => Values = [.. savedValues];
+    public void LoadValuesFromSave(Value[] savedValues) => Values = [.. savedValues.Select(value => value with { })];
 
     int Add(Value value)
     {
@@ -51,7 +51,7 @@ internal sealed class ValueTracker : Component, ILoadable
         return value.ID;
     }
 
-    internal sealed class Value
+    internal sealed record Value
     {
         public string key = "";
         public int ID;
