@@ -61,8 +61,11 @@ public sealed class SaveSurvivesCrash
         var firstSave = new char[2];
         program.StandardOutput.ReadBlock(firstSave);
         Thread.Sleep(milliseconds);
+        var wasAlive = !program.HasExited;
         program.Kill();
-        return new string(firstSave) + program.StandardOutput.ReadToEnd();
+        var reports = new string(firstSave) + program.StandardOutput.ReadToEnd();
+        Assert.True(wasAlive && firstSave is [SavingProgram.BEGIN, SavingProgram.END], "The program has ended by itself: there was nothing to kill");
+        return reports;
     }
 
     static int[] ReadSlots(string folder)
@@ -70,7 +73,11 @@ public sealed class SaveSurvivesCrash
         using var run = new Run();
         Log.IsSilent = true;
         Application.DataFolder = folder;
+        // A torn file would pass for a slot that has never been used.
+        List<LogEntry> told = [];
+        Log.Written += told.Add;
         var slots = new SceneObject("Managers").Add(new SaveManager());
+        Assert.DoesNotContain(told, entry => entry.Level == LogLevel.Error);
         return [.. Enumerable.Range(0, slots.GetNumSlots()).Select(slot => SavingProgram.ReadMark(slots.GetSaveDataFromSlot(slot)))];
     }
 }

@@ -8,7 +8,7 @@ internal static class SavingProgram
 {
     public const char BEGIN = '(', END = ')';
 
-    const int MOST_SAVES = 1000;
+    const int MOST_SAVES = 20_000;
     const int CREATURES = 20;
 
     // Writing so much takes long enough to be interrupted.
