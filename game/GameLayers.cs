@@ -7,6 +7,15 @@ internal static class GameLayers
     /// <summary>The player's gloves.</summary>
     public const string PLAYER_HAND = "PlayerHand";
 
+    /// <summary>Where the hands feel each other. It meets nothing else.</summary>
+    public const string PLAYER_HAND_SELF = "PlayerHandSelf";
+
+    /// <summary>What meets things and is never taken: the seats that they snap into.</summary>
+    public const string NO_GRAB = "NoGrab";
+
+    /// <summary>What the player has put away. His hands find it; nothing bumps into it.</summary>
+    public const string ITEM_IN_INVENTORY = "ItemInInventory";
+
     /// <summary>Where the player can go. Only his gaze meets it.</summary>
     public const string PLACE = "Place";
 
@@ -17,11 +26,14 @@ internal static class GameLayers
     {
         Layers.Define(INTERACTABLE);
         Layers.Define(PLAYER_HAND);
-        foreach (var untouched in (ReadOnlySpan<string>)[PLACE, NO_COLLISION])
+        Layers.Define(NO_GRAB);
+        foreach (var untouched in (ReadOnlySpan<string>)[PLACE, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF])
         {
             for (var other = 0; other < Layers.COUNT; other++)
                 Layers.SetTouch(Layers.Define(untouched), other, false);
         }
+
+        Layers.SetTouch(Layers.Find(PLAYER_HAND_SELF), Layers.Find(PLAYER_HAND_SELF), true);
     }
 
     /// <summary>Puts an object and all below it on a layer.</summary>

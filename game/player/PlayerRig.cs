@@ -39,7 +39,7 @@ internal static class PlayerRig
             interactionCenter = middle,
             interactionRadius = REACH,
             dropDistance = DROP_DISTANCE,
-            layerMask = Layers.Mask(GameLayers.INTERACTABLE),
+            layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.ITEM_IN_INVENTORY),
             queryTriggers = TriggerMode.Hit,
             _PalmLocation = palm,
             // Nothing flies into a hand yet.
