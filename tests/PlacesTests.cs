@@ -62,6 +62,13 @@ public sealed class PlacesTests
         var light = mug.Get<VXHighlight>()!;
         Assert.Contains(light.ActiveHighlightRenderers, static skin => skin is { InUse: true });
         Assert.NotNull(light.ShowGhostWithTransformSettings(Vector3.Zero, Quaternion.Identity, Vector3.One));
+        light.HideGhost();
+
+        // The new scene's manager looks after it, too.
+        visit.RightHand.Rest();
+        mug.Get<VXPhysicsInteractiveObject>()!._useItemRetrieval = true;
+        mug.Transform.Position -= new Vector3(0, 30, 0);
+        visit.Until(() => mug.Transform.Position.Y > 0, seconds: 6);
         Assert.Empty(visit.Errors);
     }
 

@@ -21,7 +21,7 @@ public abstract class InputModule : Component
     }
 
     /// <summary>False if no selected object made use of it.</summary>
-    protected bool SendUpdateToSelected()
+    protected bool SendUpdateEventToSelectedObject()
     {
         _update.IsUsed = false;
         _update.Selected = CanvasEvents.Selected;

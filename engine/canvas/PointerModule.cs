@@ -18,7 +18,7 @@ public sealed class PointerModule : InputModule
 
     public override void Process()
     {
-        SendUpdateToSelected();
+        SendUpdateEventToSelectedObject();
         Pointer.Delta = Position - Pointer.Position;
         Pointer.Position = Position;
         CanvasEvents.RayCast(Pointer, _hits);

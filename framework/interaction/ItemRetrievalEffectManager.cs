@@ -5,13 +5,16 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
 {
     public const string ITEM_RETRIEVAL_VFX_NAME = "VFX-ItemRetrievalCloud-01";
     public const string ITEM_RETRIEVAL_AURA_NAME = "VFX-Item-Retrieval-Aura-01";
-    const string ITEM_RETRIEVAL_SFX_NAME = "Pop";
-    const string ITEM_RETRIEVAL_AURA_SFX_NAME = "Item_Retrieval_Start";
+    public const string ITEM_RETRIEVAL_SFX_NAME = "Pop";
+    public const string ITEM_RETRIEVAL_AURA_SFX_NAME = "Item_Retrieval_Start";
 
-    internal required Template _trailTemplate;
+    /// <summary>A thing glimmers for a while before it goes.</summary>
+    public const bool USE_RETRIEVAL_WOBBLE = true;
+
+    /// <summary>It comes to stand on the manager's object.</summary>
+    internal required ItemRetrievalTrailPool _TrailPool;
+
     internal required Material _HighlightMaterial;
-
-    ItemRetrievalTrailPool _trailPool = null!;
 
     public static ItemRetrievalEffectManager? instance => Run.Get<State>().Instance.Live();
 
@@ -22,7 +25,7 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     public static void Show(string effect, Vector3 position, Quaternion rotation) => PoolManager.Instance?.Spawn(effect, position, rotation);
 
     /// <summary>Null if all are on their way.</summary>
-    public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _trailPool.HasAvailableInstances() ? _trailPool.SpawnInPool(pos, rot) : null;
+    public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _TrailPool.HasAvailableInstances() ? _TrailPool.SpawnInPool(pos, rot) : null;
 
     public void PlayItemRetrievalSound(Transform targetTransform) => VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_SFX_NAME, targetTransform);
 
@@ -31,7 +34,7 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     protected override void Initialize()
     {
         Run.Get<State>().Instance = this;
-        _trailPool = Object.Add(new ItemRetrievalTrailPool { _PooledTemplate = _trailTemplate });
+        Object.Add(_TrailPool);
     }
 
     sealed class State

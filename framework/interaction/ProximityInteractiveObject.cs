@@ -30,8 +30,7 @@ internal abstract class ProximityInteractiveObject : Component
 
     public virtual bool CanCauseControllerRumble() => _canCauseControllerRumble;
 
-    protected override void OnCreate() =>
-        _interactors = [.. Scenes.FindAll<ProximityInteractor>().Select(interactor => new ProxInteractor(interactor, this))];
+    protected override void OnCreate() => InitInteractors();
 
     /// <summary>To be called when there is a reason to look.</summary>
     protected void StartCheckingForInteractors()
@@ -58,6 +57,10 @@ internal abstract class ProximityInteractiveObject : Component
         SetHasNearbyInteractors(_nearbyInteractorsCount > 0);
     }
 
+    protected void IncrementNearbyInteractorsCount() => SetNearbyInteractorsCount(_nearbyInteractorsCount + 1);
+
+    protected void DecrementNearbyInteractorsCount() => SetNearbyInteractorsCount(_nearbyInteractorsCount - 1);
+
     protected virtual void SetHasNearbyInteractors(bool value)
     {
         if (value == _hasNearbyInteractors)
@@ -67,6 +70,8 @@ internal abstract class ProximityInteractiveObject : Component
         _Delegates.OnInteractionToggled?.Invoke(value);
         OnInteractionToggled.Run(value);
     }
+
+    void InitInteractors() => _interactors = [.. Scenes.FindAll<ProximityInteractor>().Select(interactor => new ProxInteractor(interactor, this))];
 
     void UpdateInteractors()
     {
@@ -95,7 +100,11 @@ internal abstract class ProximityInteractiveObject : Component
                     return;
 
                 field = value;
-                interactiveObject.SetNearbyInteractorsCount(interactiveObject._nearbyInteractorsCount + (value ? 1 : -1));
+                if (value)
+                    interactiveObject.IncrementNearbyInteractorsCount();
+                else
+                    interactiveObject.DecrementNearbyInteractorsCount();
+
                 interactor.InRangeOfInteractiveObject(value ? interactiveObject : null);
             }
         }

@@ -9,10 +9,10 @@ internal class ProximityInteractor : Component
     /// <summary>The place that counts; its own, if not set.</summary>
     internal Transform _Center = null!;
 
-    VXInteractorHand? _interactor;
+    VXInteractorHand? _Interactor;
     ProximityInteractiveObject? _nearbyInteractiveObject;
 
-    public event Action<ProximityInteractiveObject>? OnProximityInteractionStart, OnProximityInteractionEnd;
+    public event ProximityInteractorEvent? OnProximityInteractionStart, OnProximityInteractionEnd;
 
     public Transform Center => _Center;
 
@@ -28,14 +28,14 @@ internal class ProximityInteractor : Component
             SendInteractionEndEvents(_nearbyInteractiveObject!);
 
         SetNearbyInteractiveObject(interactiveObject);
-        if (interactiveObject is not null && _interactor is not null)
+        if (interactiveObject is not null && _Interactor is not null)
             TryControllerRumble();
     }
 
     protected override void OnCreate()
     {
         _Center ??= Transform;
-        _interactor = Object.Get<VXInteractorHand>();
+        _Interactor = Object.Get<VXInteractorHand>();
     }
 
     protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionStart.Tell(interactiveObject);
@@ -55,7 +55,7 @@ internal class ProximityInteractor : Component
         while (_nearbyInteractiveObject.Live() is { } near)
         {
             if (near.CanCauseControllerRumble())
-                VXInput.SetRumble(_interactor!.controller, RUMBLE);
+                VXInput.SetRumble(_Interactor!.controller, RUMBLE);
 
             yield return null;
         }

@@ -7,7 +7,8 @@ internal sealed class RecallManager : VXGameManagerBase
     const float START_DELAY = 0.5f;           // seconds
 
     int _index;
-    bool _isChecking;
+    bool _subscribed;
+    Routine? _starterRoutine;
 
     public static RecallManager? Instance => Own.Instance.Live();
 
@@ -16,24 +17,28 @@ internal sealed class RecallManager : VXGameManagerBase
     /// <summary>Things are known whether there is a manager or not: it changes with the scene, and some come before it.</summary>
     public static void RegisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject)
     {
-        if (!Own.ItemPhysicsObjects.Contains(itemPhysicsObject))
-            Own.ItemPhysicsObjects.Add(itemPhysicsObject);
+        if (!Own._ItemPhysicsObjects.Contains(itemPhysicsObject))
+            Own._ItemPhysicsObjects.Add(itemPhysicsObject);
     }
 
-    public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) => Own.ItemPhysicsObjects.Remove(itemPhysicsObject);
+    public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) => Own._ItemPhysicsObjects.Remove(itemPhysicsObject);
 
     protected override void Initialize() => Own.Instance = this;
 
-    protected override void OnEnable() => StartRoutine(StartChecking());
+    protected override void OnEnable() => _starterRoutine = StartRoutine(StartChecking());
 
-    protected override void OnDisable() => _isChecking = false;
-
-    protected override void OnStep()
+    protected override void OnDisable()
     {
-        if (!_isChecking)
-            return;
+        StopRoutine(_starterRoutine);
+        if (_subscribed)
+            VXCore.OnFixedUpdate -= CheckNext;
 
-        var things = Own.ItemPhysicsObjects;
+        _subscribed = false;
+    }
+
+    void CheckNext()
+    {
+        var things = Own._ItemPhysicsObjects;
         while (_index < things.Count && !things[_index].IsActive)
             _index++;
 
@@ -49,12 +54,13 @@ internal sealed class RecallManager : VXGameManagerBase
         yield return null;
         yield return null;
         yield return VXYielders.WaitForSeconds(START_DELAY);
-        _isChecking = Enabled;
+        VXCore.OnFixedUpdate += CheckNext;
+        _subscribed = true;
     }
 
     sealed class State
     {
         public RecallManager? Instance { get; set; }
-        public List<VXPhysicsInteractiveObject> ItemPhysicsObjects { get; } = [];
+        public readonly List<VXPhysicsInteractiveObject> _ItemPhysicsObjects = [];
     }
 }

@@ -5,7 +5,7 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
 {
     bool _activated;
 
-    public event Action? OnActivate, OnDeactivate;
+    public event ActivationEvent? OnActivate, OnDeactivate;
 
     public virtual bool Activate()
     {

@@ -8,7 +8,16 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
     /// <summary>Where the middle of the hand comes to lie, and how it is turned there.</summary>
     internal Transform[] leftEquipPoints = [], rightEquipPoints = [];
 
+    // Made once: a tool is taken again and again.
+    readonly Action _setOut, _arrive;
+
     Transform? _closestInteractionPoint;
+
+    public VXEquippableInteractiveObject()
+    {
+        _setOut = () => SetTravellingToHand(true);
+        _arrive = () => SetTravellingToHand(false);
+    }
 
     protected bool HasEquipPointsForInteractor(VXInteractorBase interactor) => interactor.controller switch
     {
@@ -41,11 +50,9 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
         }
 
         HangOn(interactor);
-        var centre = interactor.interactionCenter;
-        var turn = centre.LocalRotation * Quaternion.Conjugate(_closestInteractionPoint.LocalRotation);
-        Tween.LocalRotation(Transform, turn, SECONDS_TO_HAND).OnStart(() => SetTravellingToHand(true));
-        Tween.LocalPosition(Transform, centre.LocalPosition - Vector3.Transform(_closestInteractionPoint.LocalPosition, turn), SECONDS_TO_HAND)
-            .OnComplete(() => SetTravellingToHand(false));
+        var place = FindPlaceInHand(interactor, _closestInteractionPoint);
+        Tween.LocalRotation(Transform, place.Rotation, SECONDS_TO_HAND).OnStart(_setOut);
+        Tween.LocalPosition(Transform, place.Position, SECONDS_TO_HAND).OnComplete(_arrive);
     }
 
     protected override void CalculateVelocityDeltas(out Quaternion rotDelta, out Vector3 posDelta)
@@ -76,6 +83,23 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
     Transform GetClosestInteractionPoint(VXInteractorBase interactor)
     {
         var points = interactor.controller == VXInput.Controller.LHandController ? leftEquipPoints : rightEquipPoints;
-        return points.MinBy(point => Vector3.DistanceSquared(point.Position, interactor.Transform.Position))!;
+        var (closest, least) = (points[0], float.PositiveInfinity);
+        foreach (var point in points)
+        {
+            var distance = Vector3.DistanceSquared(point.Position, interactor.Transform.Position);
+            if (distance < least && !point.Object.IsDestroyed)
+                (closest, least) = (point, distance);
+        }
+
+        return closest;
+    }
+
+    /// <summary>The local pose under the hand in which the grip lies in the hand's middle, however deep either hangs and whatever its size.</summary>
+    Pose FindPlaceInHand(VXInteractorBase interactor, Transform grip)
+    {
+        var (hand, centre) = (interactor.Transform, interactor.interactionCenter);
+        var turn = centre.Rotation * Quaternion.Conjugate(grip.Rotation);
+        var position = centre.Position + Vector3.Transform(Transform.Position - grip.Position, turn);
+        return new Pose(hand.PointToLocal(position), Quaternion.Normalize(Quaternion.Conjugate(hand.Rotation) * turn * Transform.Rotation));
     }
 }

@@ -16,7 +16,7 @@ internal sealed class VXHandPose : VXObjectBase
 
     internal SnapOption _xSnap, _ySnap, _zSnap;
 
-    Collider _collider = null!;
+    Collider _Collider = null!;
 
     internal enum SnapOption { None = 0, SnapMin = 1, SnapMax = 2, SnapCenter = 3 }
 
@@ -35,7 +35,7 @@ internal sealed class VXHandPose : VXObjectBase
         var origin = start - SPHERECAST_DIST / 2 * palm;
         var layer = 1u << Object.Layer;
         Vector3 local;
-        if (Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore) && hit.Body == _collider.Body)
+        if (Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore) && hit.Body == _Collider.Body)
         {
             (worldPosition, hitNormal) = (hit.Point, hit.Normal);
             local = Transform.PointToLocal(worldPosition);
@@ -61,10 +61,10 @@ internal sealed class VXHandPose : VXObjectBase
         return isSnapped;
     }
 
-    public Vector3 ClosestPointOnCollider(Vector3 point) => _collider.ClosestPoint(point);
+    public Vector3 ClosestPointOnCollider(Vector3 point) => _Collider.ClosestPoint(point);
 
     public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out Hit hit) =>
-        _collider.Raycast(origin, direction, maxDistance, out hit);
+        _Collider.Raycast(origin, direction, maxDistance, out hit);
 
     // Before the thing looks for its own colliders: this one is not among them.
     protected override void OnRegister() => Object.Layer = Layers.Define(NO_COLLISION_LAYER);
@@ -72,8 +72,8 @@ internal sealed class VXHandPose : VXObjectBase
     protected override void OnCreate()
     {
         _positionalRegion = Vector3.Abs(_positionalRegion);
-        _collider = Object.GetInChildren<Collider>() ?? Object.Add(new BoxCollider { Size = _positionalRegion });
-        _collider.IsTrigger = false;
+        _Collider = Object.GetInChildren<Collider>() ?? Object.Add(new BoxCollider { Size = _positionalRegion });
+        _Collider.IsTrigger = false;
     }
 
     static bool Snap(SnapOption snap, float extent, Vector3 axis, ref float place, ref Vector3 normal)

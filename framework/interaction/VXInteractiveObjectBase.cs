@@ -37,7 +37,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     protected bool _checkHoverEventsWhileInteracted;
 
     VXRigidbody? _vxRigidbody;
-    VXInteractorBase? _interactor;
+    VXInteractorBase? _Interactor;
     int _layerOverride;
     bool _areChildObjectLayersOverridden;
     bool _interactionBlockedByParent, _interactionBlockedByParentAttach, _interactionBlockedByParentHover;
@@ -78,7 +78,15 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     /// <summary>An object without a body gets one that is taken away.</summary>
     public VXRigidbody Rigidbody
     {
-        get => _vxRigidbody ??= new VXRigidbody(FindBody() ?? Object.Add(new Body { Enabled = false }));
+        get
+        {
+            if (_vxRigidbody is not null)
+                return _vxRigidbody;
+
+            GetRigidbodyReference(checkNullFirst: true);
+            return _vxRigidbody = new VXRigidbody(_Rigidbody ?? Object.Add(new Body { Enabled = false }));
+        }
+
         set => _vxRigidbody = value;
     }
 
@@ -141,7 +149,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     public virtual bool OnHoverEvaluate(Collider? c, VXInteractorBase interactor) => true;
 
-    public VXInteractorBase? GetInteractor() => _interactor.Live();
+    public VXInteractorBase? GetInteractor() => _Interactor.Live();
 
     public bool HasInteractor() => GetInteractor() is not null;
 
@@ -310,9 +318,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     protected override void OnCreate()
     {
-        _vxRigidbody = FindBody() is { } body ? new VXRigidbody(body) : null;
-        if (_vxRigidbody is null)
-            Log.Warning("There was no Rigidbody found on object " + Object.Name, Object);
+        InitRigidbody();
 
         // What is on it and can be taken by itself comes first: a collider belongs to whoever asks first.
         foreach (var inner in Object.GetAllInChildren<VXInteractiveObjectBase>())
@@ -353,6 +359,23 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     /// <summary>Says what kind of thing it is.</summary>
     protected abstract void SetInteractionType();
 
+    /// <summary>A wrapper that somebody has asked for or given it earlier stays, with all that it remembers.</summary>
+    protected void InitRigidbody()
+    {
+        GetRigidbodyReference(checkNullFirst: true);
+        if (_Rigidbody is null)
+            Log.Warning("There was no Rigidbody found on object " + Object.Name, Object);
+        else
+            _vxRigidbody ??= new VXRigidbody(_Rigidbody);
+    }
+
+    /// <param name="checkNullFirst">One that is known already stays.</param>
+    protected void GetRigidbodyReference(bool checkNullFirst)
+    {
+        if (!checkNullFirst || _Rigidbody is null)
+            _Rigidbody = Object.GetInChildren<Body>();
+    }
+
     /// <summary>Takes stock of all colliders on the object and below it.</summary>
     protected virtual void GatherColliderReferences()
     {
@@ -367,7 +390,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
             VXInteractiveObjectManager.RegisterCollider(collider, this);
     }
 
-    protected virtual void SetInteractor(VXInteractorBase? interactor) => _interactor = interactor;
+    protected virtual void SetInteractor(VXInteractorBase? interactor) => _Interactor = interactor;
 
     protected virtual void UpdateInteractionBlockStatus() =>
         _interactionBlockedByParent = _interactionBlockedByParentAttach || _interactionBlockedByParentHover;
@@ -390,7 +413,13 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     protected virtual void OnReticleHoverExit(VXInteractorBase interactor) { }
 
-    Body? FindBody() => _Rigidbody ??= Object.GetInChildren<Body>();
+    // ---- for lists that want no answer
+
+    protected void OnHoverEnterCallback(Collider? c, VXInteractorBase interactor) => OnHoverEnter(c, interactor);
+
+    protected void OnHoverExitCallback(Collider? c, VXInteractorBase interactor) => OnHoverExit(c, interactor);
+
+    protected void OnHoverEvaluateCallback(Collider? c, VXInteractorBase interactor) => OnHoverEvaluate(c, interactor);
 
     bool GetStartingSelectability()
     {
@@ -407,5 +436,12 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     void SetSelectableStateCanBeAlteredTrue() => _selectableStateCanBeAltered = true;
 
     /// <summary>Whether an object can be selected when a level starts.</summary>
-    public sealed record LevelSelectability(LevelData Level, bool IsSelectable);
+    public sealed class LevelSelectability(LevelData level, bool selectable)
+    {
+        readonly LevelData _level = level;
+        readonly bool _selectable = selectable;
+
+        public LevelData Level => _level;
+        public bool IsSelectable => _selectable;
+    }
 }

@@ -39,8 +39,9 @@ internal abstract class VXInteractorBase : Component
     protected Collider? _potentialHoveredCollider;
     protected float _distToPotentialHoveredObject = float.PositiveInfinity;
 
-    Transform _pickupTransform = null!;
-    SceneObject? _hoveredUIObject, _selectedUIObject;
+    protected SceneObject? _hoveredUIObject, _selectedUIObject;
+
+    Transform _PickupTransform = null!;
     VXInteractiveObjectBase? _hoveredInteractiveObject, _selectedInteractiveObject;
     float _sqrInteractionRadius;
     bool _subscribedToNodeAttachEvent, _isRegistered;
@@ -88,10 +89,10 @@ internal abstract class VXInteractorBase : Component
 
     public float GetSqrInteractionRadius() => _sqrInteractionRadius;
 
-    public Transform GetPickupTransform() => _pickupTransform;
+    public Transform GetPickupTransform() => _PickupTransform;
 
     /// <summary>Anchors what is picked up: from now on this place goes where the interactor goes.</summary>
-    public void SetPickupTransformPosAndRot(Vector3 pos, Quaternion rot) => _pickupTransform.SetPose(pos, rot);
+    public void SetPickupTransformPosAndRot(Vector3 pos, Quaternion rot) => _PickupTransform.SetPose(pos, rot);
 
     public virtual Collider? GetHoveredCollider() => _hoveredCollider.Live();
 
@@ -158,7 +159,7 @@ internal abstract class VXInteractorBase : Component
         SetActive(_startActive);
         InitRenderers();
         interactionCenter ??= Transform;
-        _pickupTransform = new SceneObject("PickupTransform", Transform).Transform;
+        _PickupTransform = new SceneObject("PickupTransform", Transform).Transform;
 
         var size = VXCameraRig.Exists ? VXCameraRig.instance.Transform.LocalScale.X : 1;
         interactionRadius *= size;
@@ -302,7 +303,7 @@ internal abstract class VXInteractorBase : Component
     protected virtual bool IsObjectValidForHover(VXInteractiveObjectBase obj) => obj != GetHoveredInteractiveObject();
 
     /// <summary>One find of a search. The nearest counts, and of equals the first.</summary>
-    protected virtual void EvaluateForHover(VXInteractiveObjectBase obj, Collider hoveredCollider, Vector3 closestPointOnCollider)
+    public virtual void EvaluateForHover(VXInteractiveObjectBase obj, Collider hoveredCollider, Vector3 closestPointOnCollider)
     {
         var distance = Vector3.DistanceSquared(closestPointOnCollider, interactionCenter.Position);
         if (distance < _distToPotentialHoveredObject)
@@ -312,17 +313,17 @@ internal abstract class VXInteractorBase : Component
     protected void ResetPotentialHoveredObject() =>
         (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (null, null, float.PositiveInfinity);
 
-    protected virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
+    public virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
 
-    static void Change(ref SceneObject? current, SceneObject? next, Action<SceneObject>? left, Action<SceneObject>? entered)
+    static void Change(ref SceneObject? current, SceneObject? next, UIEvent? left, UIEvent? entered)
     {
         if (next == current)
             return;
 
-        var last = current;
+        if (current is not null)
+            left.Tell(current);
+
         current = next;
-        if (last is not null)
-            left.Tell(last);
         if (next is not null)
             entered.Tell(next);
     }
@@ -339,9 +340,9 @@ internal abstract class VXInteractorBase : Component
 
     public sealed class InteractorEvents
     {
-        public Action<bool>? OnInteractorPaused;
-        public Action? OnSelectDown, OnSelectUp;
-        public Action<SceneObject>? OnUIHoverEnter, OnUIHoverExit, OnUISelect, OnUIDeselect;
+        public InteractorBoolEvent? OnInteractorPaused;
+        public InteractorEvent? OnSelectDown, OnSelectUp;
+        public UIEvent? OnUIHoverEnter, OnUIHoverExit, OnUISelect, OnUIDeselect;
         public Action<VXInteractiveObjectBase?>? OnInteractiveObjectHoverEnter, OnInteractiveObjectHoverExit, OnInteractiveObjectSelect, OnInteractiveObjectDeselect;
     }
 }

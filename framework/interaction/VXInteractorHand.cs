@@ -19,6 +19,7 @@ internal class VXInteractorHand : VXInteractorBase
 
     internal uint _distanceGrabRaycastLayerMask = Layers.ALL;
 
+    protected Body _Rigidbody = null!;
     protected bool _holdingObject;
     protected bool _canGrabObjects = true;
 
@@ -31,6 +32,10 @@ internal class VXInteractorHand : VXInteractorBase
     protected float _distanceToNearestCollider;
     protected float _distanceInteractionRadius = 0.3f;
     protected float _distanceGrabRange = 1.5f;
+
+    // Of the last search far away. The hit has no collider if nothing was in the way.
+    protected (Vector3 Origin, Vector3 Direction) _distanceRay;
+    protected Hit _distanceHit;
 
     readonly Collider[] _nearbyColliders = new Collider[MAX_NEARBY_COLLIDERS];
     Vector3 _localPalmDirection = -Vector3.UnitY;
@@ -69,8 +74,8 @@ internal class VXInteractorHand : VXInteractorBase
         _interactorType = VXInteractorType.Hand;
         base.OnCreate();
         _PalmLocation ??= interactionCenter;
-        var body = Object.Get<Body>() ?? Object.Add(new Body());
-        body.IsKinematic = true;
+        _Rigidbody = Object.Get<Body>() ?? Object.Add(new Body());
+        _Rigidbody.IsKinematic = true;
         _localPalmDirection = controller switch
         {
             VXInput.Controller.RHandController => -Vector3.UnitZ,
@@ -172,8 +177,9 @@ internal class VXInteractorHand : VXInteractorBase
             return count;
 
         var palm = GetWorldPalmDirection();
-        var isBlocked = Space.Raycast(hand, palm, _distanceGrabRange, out var hit, _distanceGrabRaycastLayerMask, TriggerMode.Ignore);
-        var target = isBlocked ? hit.Point : hand + palm * _distanceGrabRange;
+        _distanceRay = (hand, palm);
+        var isBlocked = Space.Raycast(hand, palm, _distanceGrabRange, out _distanceHit, _distanceGrabRaycastLayerMask, TriggerMode.Ignore);
+        var target = isBlocked ? _distanceHit.Point : hand + palm * _distanceGrabRange;
         return Space.FindInSphere(target, _distanceInteractionRadius, _nearbyColliders, layerMask, queryTriggers);
     }
 

@@ -16,6 +16,9 @@ internal struct VXInteractorGroup(VXInput.Controller controller, VXInteractorBas
 [Order(Order.MANAGERS)]
 internal sealed class VXInteractorManager : Component
 {
+    readonly bool _useItemRetrieval = true;
+    readonly float _itemRetrievalCooldownTime = 1.5f;
+
     VXInteractorGroup[] _interactorGroups = [];
     bool _useDistancePush;
     bool _interactionEnabled = true;
@@ -44,10 +47,10 @@ internal sealed class VXInteractorManager : Component
     public bool UsingDistancePush() => _useDistancePush;
 
     /// <summary>Whether lost things come back.</summary>
-    public bool UsingItemRetrieval() => true;
+    public bool UsingItemRetrieval() => _useItemRetrieval;
 
     /// <summary>Seconds.</summary>
-    public float GetItemRetrievalCooldown() => 1.5f;
+    public float GetItemRetrievalCooldown() => _itemRetrievalCooldownTime;
 
     // ---- who is there
 

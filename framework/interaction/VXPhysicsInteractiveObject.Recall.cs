@@ -28,10 +28,10 @@ internal partial class VXPhysicsInteractiveObject
     readonly List<Renderer> _hidden = [];
     IReadOnlyList<VXTeleportPointData> _defaultBannedRetrievalPoints = [];
     VXTeleportPointData? _retrievalOverridePoint;
-    ReentryType _activeReentryType;
+    ReentryType _ActiveReentryType;
     Routine? _reentryRoutine, _returnRoutine;
     VXObjectGhost? _returnGhost;
-    bool _suspiciousForReentry;
+    bool _SuspiciousForReentry;
     float _reentryDistance;
 
     internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
@@ -39,16 +39,16 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Sees to it that it comes back if it lies out of reach, or flies on and on. Two looks must find it lying there.</summary>
     public void CheckPlayspaceReentry()
     {
-        if (!_useItemRetrieval || _activeReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
+        if (!_useItemRetrieval || _ActiveReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
             return;
 
         if (IsSettled())
         {
             var isOutOfReach = NeedsReentry();
-            if (isOutOfReach && _suspiciousForReentry)
+            if (isOutOfReach && _SuspiciousForReentry)
                 StartReentry(ReentryType.Normal);
             else
-                _suspiciousForReentry = isOutOfReach;
+                _SuspiciousForReentry = isOutOfReach;
         }
         else if (IsLost())
         {
@@ -94,17 +94,17 @@ internal partial class VXPhysicsInteractiveObject
 
     bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= NOT_LOST_FOR && NeedsReentry();
 
-    /// <summary>Whether it lies where the player can't get it. Where nobody can teleport, nothing is out of reach.</summary>
+    /// <summary>Whether it lies where the player can't get it. What has no point to come back to stays where it is.</summary>
     bool NeedsReentry()
     {
         var place = Transform.Position;
-        if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(place))
-            return true;
-
         var point = VXTeleportManager.GetPoint(_retrievalOverridePoint)
             ?? VXTeleportManager.GetNearestActiveTeleportPointToPosition(place, null, _bannedRetrievalPoints);
         if (point is null)
             return false;
+
+        if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(place))
+            return true;
 
         var stand = point.Transform.Position;
         var isOnFloor = MathF.Abs(place.Y - stand.Y) < ON_FLOOR_WITHIN;
@@ -115,7 +115,7 @@ internal partial class VXPhysicsInteractiveObject
     void StartReentry(ReentryType kind)
     {
         StopReentry();
-        _activeReentryType = kind;
+        _ActiveReentryType = kind;
         if (kind == ReentryType.Emergency)
         {
             Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
@@ -123,7 +123,7 @@ internal partial class VXPhysicsInteractiveObject
             return;
         }
 
-        _suspiciousForReentry = false;
+        _SuspiciousForReentry = false;
         Log.Warning("Object " + Object.Name + " is too far from the playspace...beginning a normal recall.", this);
         _reentryRoutine = StartRoutine(NormalReentry());
     }
@@ -131,6 +131,10 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Ends a recall wherever it stands, and shows the object again if it had vanished for it.</summary>
     void StopReentry()
     {
+        // A rescue holds the body still for one frame.
+        if (_ActiveReentryType == ReentryType.Emergency && _returnRoutine is null)
+            Rigidbody.isKinematic = false;
+
         _reentryRoutine?.Stop();
         _returnRoutine?.Stop();
         Reappear();
@@ -140,7 +144,7 @@ internal partial class VXPhysicsInteractiveObject
     void EndReentry()
     {
         (_reentryRoutine, _returnRoutine) = (null, null);
-        _activeReentryType = ReentryType.None;
+        _ActiveReentryType = ReentryType.None;
     }
 
     IEnumerator NormalReentry()
@@ -161,9 +165,12 @@ internal partial class VXPhysicsInteractiveObject
             yield break;
         }
 
-        ItemRetrievalEffectManager.Show(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
-        ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
-        yield return VXYielders.WaitForSeconds(VXInteractorManager.instance.GetItemRetrievalCooldown() / 2);
+        if (ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE)
+        {
+            ItemRetrievalEffectManager.Show(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
+            ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
+            yield return VXYielders.WaitForSeconds(VXInteractorManager.instance.GetItemRetrievalCooldown() / 2);
+        }
 
         if (GetTargetTeleportPosition(Transform, releaseOverride: false, region: null) is { } target)
             yield return _returnRoutine = StartRoutine(MoveWithinReachRoutine(target, isEmergency: false));
@@ -179,7 +186,10 @@ internal partial class VXPhysicsInteractiveObject
         yield return null;
         Rigidbody.isKinematic = false;
         var head = VXCameraRig.instance.GetCenter();
-        if (GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion()) is not { } target)
+        // Rather to another region than falling for ever.
+        var place = GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion())
+            ?? GetTargetTeleportPosition(head, releaseOverride: false, region: null);
+        if (place is not { } target)
         {
             EndReentry();
             yield break;
@@ -195,7 +205,6 @@ internal partial class VXPhysicsInteractiveObject
         if (!isEmergency)
         {
             var start = Transform.Position;
-            var trail = ItemRetrievalEffectManager.instance?.SpawnTrail(start, Quaternion.Identity);
             _returnGhost = _Highlight?.ShowGhostWithTransformSettings(
                 start, Transform.Rotation, Transform.LocalScale, ItemRetrievalEffectManager.instance?.HighlightMaterial);
             if (_returnGhost is not null)
@@ -203,8 +212,9 @@ internal partial class VXPhysicsInteractiveObject
 
             Vanish();
             _returnGhost?.Fade(fadeIn: false, 0.5f, Ease.Linear);
-            if (trail is not null)
-                yield return trail.StartRoutine(trail.TravelToPositionRoutine(start, targetPosition));
+            // Lent no sooner than it sets out: only the end of its flight gives it back.
+            if (ItemRetrievalEffectManager.instance?.SpawnTrail(start, Quaternion.Identity) is { } trail)
+                yield return trail.TravelToPositionRoutine(start, targetPosition);
         }
 
         MoveWithinReach(targetPosition);

@@ -3,6 +3,7 @@ namespace Vorlix.InteractionSystem;
 internal partial class VXPhysicsInteractiveObject
 {
     const float THROW_SPEED = 7;              // metres a second
+    const int VELOCITY_HISTORY_STEPS = 5;
 
     // After a release, in metres a second and seconds.
     const float STILL_FLYING = 1.5f;
@@ -10,9 +11,13 @@ internal partial class VXPhysicsInteractiveObject
     const float SHORTEST_FLIGHT = 0.2f;
 
     /// <summary>It flies faster than anything that is merely let go. Once for every time it was taken.</summary>
-    public event Action<VXInteractiveObjectBase, VXInteractorBase?>? OnObjectThrown;
+    public event InteractiveObjectEvent? OnObjectThrown;
 
-    readonly VelocityHistory _history = new();
+    // Rings, empty where no step has written yet.
+    readonly Vector3?[] _velocityHistory = new Vector3?[VELOCITY_HISTORY_STEPS];
+    readonly Vector3?[] _angularVelocityHistory = new Vector3?[VELOCITY_HISTORY_STEPS];
+    int _currentVelocityHistoryStep;
+
     Vector3 _lastPosition;
     Quaternion _lastRotation;
     Vector3 _externalVelocity, _externalAngularVelocity;
@@ -21,7 +26,7 @@ internal partial class VXPhysicsInteractiveObject
     Settling _settling;
     float _timeMoving, _settlePause;
 
-    enum Settling { No, Released, Flying, Rolling }
+    enum Settling { No, Released, WaitingForBody, Flying, Rolling }
 
     /// <summary>It has come to rest where it may stay.</summary>
     public VXCallback OnSettleComplete { get; } = new();
@@ -32,9 +37,9 @@ internal partial class VXPhysicsInteractiveObject
     /// <inheritdoc cref="AddExternalVelocity"/>
     public void AddExternalAngularVelocity(Vector3 angularVelocity) => _externalAngularVelocity = Blend(_externalAngularVelocity, angularVelocity);
 
-    public void SubscribeToThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) => OnObjectThrown += callback;
+    public void SubscribeToThrowEvent(InteractiveObjectEvent callback) => OnObjectThrown += callback;
 
-    public void UnsubscribeFromThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) => OnObjectThrown -= callback;
+    public void UnsubscribeFromThrowEvent(InteractiveObjectEvent callback) => OnObjectThrown -= callback;
 
     protected override void OnTick() => Settle();
 
@@ -46,7 +51,7 @@ internal partial class VXPhysicsInteractiveObject
 
         (_attachedInteractor, _pickupTransform) = (null, null);
         (Rigidbody.drag, Rigidbody.angularDrag) = (_startingDrag, _startingAngularDrag);
-        Rigidbody.useGravity = _startingGravity || physicsOptions.enableGravityOnRelease;
+        Rigidbody.useGravity |= _startingGravity || physicsOptions.enableGravityOnRelease;
         if (physicsOptions.enableKinematicOnRelease)
             Rigidbody.isKinematic = true;
 
@@ -54,8 +59,7 @@ internal partial class VXPhysicsInteractiveObject
         ApplyVelocityHistory();
         ResetVelocityHistory();
         Drawing.Release(Transform);
-        if (Object.ActiveInHierarchy)
-            QueueSettle();
+        QueueSettleRoutine();
     }
 
     /// <summary>Falls out of a hand that has gone too far from it.</summary>
@@ -67,7 +71,7 @@ internal partial class VXPhysicsInteractiveObject
         var hand = interactor.interactionCenter.Position;
         foreach (var own in Colliders)
         {
-            if (Vector3.DistanceSquared(own.ClosestPoint(hand), hand) <= interactor.SqrDropDistance)
+            if (Vector3.Distance(own.ClosestPoint(hand), hand) <= interactor.dropDistance)
                 return false;
         }
 
@@ -80,13 +84,31 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>It leaves the hand as it has moved in the last few steps.</summary>
     protected virtual void ApplyVelocityHistory()
     {
-        if (_history.IsEmpty)
-            return;
-
-        (Rigidbody.velocity, Rigidbody.angularVelocity) = _history.Mean;
+        if (GetMeanVector(_velocityHistory) is { } velocity)
+            Rigidbody.velocity = velocity;
+        if (GetMeanVector(_angularVelocityHistory) is { } angularVelocity)
+            Rigidbody.angularVelocity = angularVelocity;
     }
 
-    protected virtual void ResetVelocityHistory() => _history.Clear();
+    protected virtual void ResetVelocityHistory()
+    {
+        _currentVelocityHistoryStep = 0;
+        Array.Clear(_velocityHistory);
+        Array.Clear(_angularVelocityHistory);
+    }
+
+    /// <summary>Of those that are there; null if none is.</summary>
+    protected static Vector3? GetMeanVector(Vector3?[] vectors)
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var entry in vectors)
+        {
+            if (entry is { } vector)
+                (sum, count) = (sum + vector, count + 1);
+        }
+
+        return count > 0 ? sum / count : null;
+    }
 
     protected virtual void AddExternalVelocities()
     {
@@ -109,19 +131,29 @@ internal partial class VXPhysicsInteractiveObject
         OnObjectThrown.Tell(this, null);
     }
 
-    protected void QueueSettle() => _settling = Settling.Released;
+    protected void QueueSettleRoutine()
+    {
+        if (Object.ActiveInHierarchy)
+            _settling = Settling.Released;
+    }
 
     /// <summary>Waits until it lies still after a release. Counted and not a routine: things are let go all the time.</summary>
     void Settle()
     {
-        if (_settling == Settling.No || !HasRigidbody)
+        if (_settling == Settling.No)
             return;
 
         var speed = Rigidbody.velocity.Length();
         switch (_settling)
         {
             case Settling.Released:
+                _settling = Settling.WaitingForBody;
+                break;
+
+            // Put straight on a seat, it comes to rest when it is off again. Caught by one later, it rests there.
+            case Settling.WaitingForBody when HasRigidbody:
                 (_settling, _timeMoving) = (Settling.Flying, 0);
+                Settle();
                 break;
 
             case Settling.Flying when speed > STILL_FLYING:
@@ -170,9 +202,16 @@ internal partial class VXPhysicsInteractiveObject
         var (axis, degrees) = Rotations.ToAxisAngle(rotation * Quaternion.Conjugate(_lastRotation));
         // Its way into the hand is no throw.
         if (!_travellingToHand)
-            _history.Add((position - _lastPosition) / Time.Delta, axis * (float.DegreesToRadians(degrees) / Time.Delta));
+            AddToHistory((position - _lastPosition) / Time.Delta, axis * (float.DegreesToRadians(degrees) / Time.Delta));
 
         (_lastPosition, _lastRotation) = (position, rotation);
+    }
+
+    void AddToHistory(Vector3 velocity, Vector3 angularVelocity)
+    {
+        _currentVelocityHistoryStep = (_currentVelocityHistoryStep + 1) % VELOCITY_HISTORY_STEPS;
+        _velocityHistory[_currentVelocityHistoryStep] = velocity;
+        _angularVelocityHistory[_currentVelocityHistoryStep] = angularVelocity;
     }
 
     static Vector3 Blend(Vector3 pending, Vector3 push) => pending == Vector3.Zero ? push : Vector3.Lerp(pending, push, 0.5f);

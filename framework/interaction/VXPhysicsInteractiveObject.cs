@@ -28,6 +28,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     VXInteractorBase? _attachedInteractor;
     float _startingDrag, _startingAngularDrag;
     bool _startingGravity;
+    Bounds _ColliderBounds;
     Vector3 _cachedVelocity, _cachedAngularVelocity;
 
     /// <summary>Level clock of the last release, or of whatever else makes a fresh start.</summary>
@@ -79,13 +80,17 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     public virtual bool IsHoveringOffGround() => false;
 
     /// <summary>The box around all its colliders in the world.</summary>
-    public Bounds GetColliderBounds()
+    /// <param name="recalculateFirst">Without this, the box as it was when somebody last asked.</param>
+    public Bounds GetColliderBounds(bool recalculateFirst)
     {
-        var bounds = new Bounds(Transform.Position, Transform.Position);
-        foreach (var own in Colliders)
-            bounds = bounds.With(own.bounds);
+        if (!recalculateFirst)
+            return _ColliderBounds;
 
-        return bounds;
+        _ColliderBounds = new Bounds(Transform.Position, Transform.Position);
+        foreach (var own in Colliders)
+            _ColliderBounds = _ColliderBounds.With(own.bounds);
+
+        return _ColliderBounds;
     }
 
     protected override void SetInteractionType() => InteractionType = Type.Physics;
@@ -179,7 +184,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         Rigidbody.angularVelocity = Vectors.Towards(
             Rigidbody.angularVelocity, axis * (degrees * ANGULAR_VELOCITY_MAGIC * Time.Step), MAX_ANGULAR_VELOCITY_CHANGE);
         Rigidbody.velocity = Vectors.Towards(Rigidbody.velocity, posDelta * (VELOCITY_MAGIC * Time.Step), MAX_VELOCITY_CHANGE);
-        _history.Add(Rigidbody.velocity, Rigidbody.angularVelocity);
+        AddToHistory(Rigidbody.velocity, Rigidbody.angularVelocity);
     }
 
     /// <summary>How far it is from where the hand wants it.</summary>

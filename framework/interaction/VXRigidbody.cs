@@ -6,11 +6,11 @@ namespace Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class VXRigidbody
 {
-    readonly Body _rigidbody;
+    readonly Body _Rigidbody;
     readonly RigidbodySettings _defaultSettings;
     bool _hasDefaultCenterOfMass = true;
 
-    public VXRigidbody(Body rb) => (_rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
+    public VXRigidbody(Body rb) => (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
 
     /// <summary>Gives the object a new body.</summary>
     public VXRigidbody(SceneObject obj) : this(obj.Add(new Body()))
@@ -20,53 +20,53 @@ internal sealed class VXRigidbody
     /// <inheritdoc cref="VXRigidbody(SceneObject)"/>
     public VXRigidbody(SceneObject obj, in RigidbodySettings rbSettings)
     {
-        (_rigidbody, _defaultSettings) = (obj.Add(new Body()), rbSettings);
+        (_Rigidbody, _defaultSettings) = (obj.Add(new Body()), rbSettings);
         Apply(rbSettings);
     }
 
-    public SceneObject sceneObject => _rigidbody.Object;
+    public SceneObject sceneObject => _Rigidbody.Object;
 
-    public Transform transform => _rigidbody.Transform;
+    public Transform transform => _Rigidbody.Transform;
 
-    public bool HasRigidbody => _rigidbody is { IsDestroyed: false, Enabled: true };
+    public bool HasRigidbody => _Rigidbody is { IsDestroyed: false, Enabled: true };
 
     /// <summary>Null while it is taken away.</summary>
-    public Body? RB => HasRigidbody ? _rigidbody : null;
+    public Body? RB => HasRigidbody ? _Rigidbody : null;
 
-    public float mass { get => _rigidbody.Mass; set => _rigidbody.Mass = value; }
+    public float mass { get => _Rigidbody.Mass; set => _Rigidbody.Mass = value; }
 
-    public float drag { get => _rigidbody.Drag; set => _rigidbody.Drag = value; }
+    public float drag { get => _Rigidbody.Drag; set => _Rigidbody.Drag = value; }
 
-    public float angularDrag { get => _rigidbody.AngularDrag; set => _rigidbody.AngularDrag = value; }
+    public float angularDrag { get => _Rigidbody.AngularDrag; set => _Rigidbody.AngularDrag = value; }
 
-    public bool useGravity { get => _rigidbody.UsesGravity; set => _rigidbody.UsesGravity = value; }
+    public bool useGravity { get => _Rigidbody.UsesGravity; set => _Rigidbody.UsesGravity = value; }
 
-    public bool isKinematic { get => _rigidbody.IsKinematic; set => _rigidbody.IsKinematic = value; }
+    public bool isKinematic { get => _Rigidbody.IsKinematic; set => _Rigidbody.IsKinematic = value; }
 
-    public Interpolation interpolation { get => _rigidbody.Interpolation; set => _rigidbody.Interpolation = value; }
+    public Interpolation interpolation { get => _Rigidbody.Interpolation; set => _Rigidbody.Interpolation = value; }
 
-    public Detection collisionDetectionMode { get => _rigidbody.Detection; set => _rigidbody.Detection = value; }
+    public Detection collisionDetectionMode { get => _Rigidbody.Detection; set => _Rigidbody.Detection = value; }
 
-    public Freeze constraints { get => _rigidbody.Freeze; set => _rigidbody.Freeze = value; }
+    public Freeze constraints { get => _Rigidbody.Freeze; set => _Rigidbody.Freeze = value; }
 
-    /// <summary>Radians a second.</summary>
-    public float maxAngularVelocity { get => _rigidbody.MaxAngularVelocity; set => _rigidbody.MaxAngularVelocity = value; }
+    /// <summary>Radians a second. What is taken away doesn't spin at all.</summary>
+    public float maxAngularVelocity { get => HasRigidbody ? _Rigidbody.MaxAngularVelocity : 0; set => _Rigidbody.MaxAngularVelocity = value; }
 
     /// <summary>In the object's own space.</summary>
     public Vector3 centerOfMass
     {
-        get => _rigidbody.CentreOfMass;
+        get => _Rigidbody.CentreOfMass;
         set
         {
             _hasDefaultCenterOfMass = false;
-            _rigidbody.CentreOfMass = value;
+            _Rigidbody.CentreOfMass = value;
         }
     }
 
-    public Vector3 velocity { get => _rigidbody.Velocity; set => _rigidbody.Velocity = value; }
+    public Vector3 velocity { get => _Rigidbody.Velocity; set => _Rigidbody.Velocity = value; }
 
     /// <summary>Radians a second.</summary>
-    public Vector3 angularVelocity { get => _rigidbody.AngularVelocity; set => _rigidbody.AngularVelocity = value; }
+    public Vector3 angularVelocity { get => _Rigidbody.AngularVelocity; set => _Rigidbody.AngularVelocity = value; }
 
     public Vector3 position { get => transform.Position; set => transform.Position = value; }
 
@@ -76,12 +76,12 @@ internal sealed class VXRigidbody
     {
         // Where it was built to balance belongs to the body that goes; where it was told to stays.
         if (_hasDefaultCenterOfMass)
-            _rigidbody.ResetCentreOfMass();
+            _Rigidbody.ResetCentreOfMass();
 
-        _rigidbody.Enabled = false;
+        _Rigidbody.Enabled = false;
     }
 
-    public void RestoreRigidbody() => _rigidbody.Enabled = true;
+    public void RestoreRigidbody() => _Rigidbody.Enabled = true;
 
     /// <summary>There again, and as it was when this wrapper was made.</summary>
     public void ResetRigidbodyToDefault()
@@ -94,18 +94,18 @@ internal sealed class VXRigidbody
     public void ResetCenterOfMass()
     {
         _hasDefaultCenterOfMass = true;
-        _rigidbody.ResetCentreOfMass();
+        _Rigidbody.ResetCentreOfMass();
     }
 
-    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => _rigidbody.AddForce(force, mode);
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => _Rigidbody.AddForce(force, mode);
 
-    public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => _rigidbody.AddRelativeForce(force, mode);
+    public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => _Rigidbody.AddRelativeForce(force, mode);
 
-    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _rigidbody.AddTorque(torque, mode);
+    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _Rigidbody.AddTorque(torque, mode);
 
-    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _rigidbody.AddRelativeTorque(torque, mode);
+    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _Rigidbody.AddRelativeTorque(torque, mode);
 
-    public int GetInstanceID() => _rigidbody.Id;
+    public int GetInstanceID() => _Rigidbody.Id;
 
     void Apply(in RigidbodySettings settings)
     {
@@ -142,17 +142,19 @@ internal sealed class VXRigidbody
         public Freeze constraints;
         public float maxAngularVelocity = 100;
 
-        public RigidbodySettings(Body body) : this()
+        public RigidbodySettings(
+            bool isKinematic, bool useGravity, float mass, float drag, float angularDrag,
+            Interpolation interpolation, Detection collisionDetectionMode, Freeze constraints, float maxAngularVelocity) : this()
         {
-            mass = body.Mass;
-            drag = body.Drag;
-            angularDrag = body.AngularDrag;
-            useGravity = body.UsesGravity;
-            isKinematic = body.IsKinematic;
-            interpolation = body.Interpolation;
-            collisionDetectionMode = body.Detection;
-            constraints = body.Freeze;
-            maxAngularVelocity = body.MaxAngularVelocity;
+            (this.isKinematic, this.useGravity) = (isKinematic, useGravity);
+            (this.mass, this.drag, this.angularDrag) = (mass, drag, angularDrag);
+            (this.interpolation, this.collisionDetectionMode) = (interpolation, collisionDetectionMode);
+            (this.constraints, this.maxAngularVelocity) = (constraints, maxAngularVelocity);
+        }
+
+        public RigidbodySettings(Body body)
+            : this(body.IsKinematic, body.UsesGravity, body.Mass, body.Drag, body.AngularDrag, body.Interpolation, body.Detection, body.Freeze, body.MaxAngularVelocity)
+        {
             centerOfMass = body.CentreOfMass;
         }
     }

@@ -14,9 +14,9 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     internal bool _startActivated;
 
     protected bool _activated;
-    Routine? _checkHandDistanceRoutine;
+    Routine? _CheckHandDistanceRoutine;
 
-    public event Action? OnActivate, OnDeactivate;
+    public event ActivationEvent? OnActivate, OnDeactivate;
 
     Give IFixture.Give => Give.In;
 
@@ -72,8 +72,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
             return;
 
         Log.Info("On hover enter " + Object.Name);
-        _checkHandDistanceRoutine?.Stop();
-        _checkHandDistanceRoutine = StartRoutine(CheckHandDistance(interactor));
+        _CheckHandDistanceRoutine?.Stop();
+        _CheckHandDistanceRoutine = StartRoutine(CheckHandDistance(interactor));
     }
 
     /// <summary>A hand that has left without touching it may still come back and do so.</summary>

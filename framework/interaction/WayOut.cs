@@ -20,7 +20,7 @@ internal sealed class WayOut
 
     bool TryLeave(VXPhysicsInteractiveObject thing, VXInteractorBase hand, ref Vector3 offset)
     {
-        var bounds = thing.GetColliderBounds();
+        var bounds = thing.GetColliderBounds(recalculateFirst: true);
         var count = Space.FindInBox(bounds.Centre + offset, bounds.Size, Quaternion.Identity, _overlaps, triggers: TriggerMode.Ignore);
         var (directions, deepest) = (Vector3.Zero, 0f);
         foreach (var other in _overlaps.AsSpan(0, count))

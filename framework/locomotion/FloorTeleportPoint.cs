@@ -16,7 +16,7 @@ internal sealed class FloorTeleportPoint : VXTeleportPoint
     internal bool _overrideMusicVolume;
     internal float _musicVol;
 
-    FloorAudio? _floorAudio;
+    FloorAudio? _FloorAudio;
 
     public enum MusicBehavior
     {
@@ -34,7 +34,7 @@ internal sealed class FloorTeleportPoint : VXTeleportPoint
         if (_musicBehavior == MusicBehavior.Override)
             VXMusicManager.SetPrimaryMusic(_musicTrack);
         else if (_musicBehavior == MusicBehavior.Default)
-            _floorAudio?.PlayAreaMusic();
+            _FloorAudio?.PlayAreaMusic();
 
         if (_overrideMusicVolume)
             VXAudioManager.FadePlaylist(_musicVol, FADE_TIME);
@@ -43,6 +43,6 @@ internal sealed class FloorTeleportPoint : VXTeleportPoint
     protected override void OnStart()
     {
         base.OnStart();
-        _floorAudio = FloorManager.GetFloor(_FloorData)?.Object.Get<FloorAudio>();
+        _FloorAudio = FloorManager.GetFloor(_FloorData)?.Object.Get<FloorAudio>();
     }
 }

@@ -13,6 +13,8 @@ internal sealed class PlayerSmoothTurnController : PlayerTurnControllerBase
         var input = Math.Clamp(_RightStick.GetPressFloat() + _LeftStick.GetPressFloat(), -1, 1);
         _turnAmount = input * MAX_TURN * Math.Min(1, PACE * Time.Step);
         if (MathF.Abs(_turnAmount) > 1e-5f)
-            Turn(_turnAmount * OptionsManager.SmoothSensitivity);
+            TurnPlayer(_turnAmount);
     }
+
+    static void TurnPlayer(float degrees) => Turn(degrees * OptionsManager.SmoothSensitivity);
 }

@@ -96,7 +96,7 @@ internal abstract class PlayerTurnControllerBase : Component
             return direction;
         }
 
-        float GetTouchpadVector() =>
+        public float GetTouchpadVector() =>
             VXInput.GetButton(VXInput.Button.Touchpad, VXInput.Controller.Active) ? VXInput.GetAxis2D(VXInput.Button.Touchpad, _Controller).X : 0;
     }
 }

@@ -30,31 +30,28 @@ internal sealed class VXPlayArea : Component
         width = int.Parse(centimetres[0], CultureInfo.InvariantCulture) / 100f;
         depth = int.Parse(centimetres[1], CultureInfo.InvariantCulture) / 100f;
 
-        var vertices = new List<Vertex>();
-        var triangles = new List<int>();
-        AddQuad(Corner(0, 0, 0, 0, 0), Corner(0, 1, 0, 0, depth), Corner(1, 1, 0, width, depth), Corner(1, 0, 0, width, 0));
-        var ground = new MeshPart(0, triangles.Count);
-        if (edgeHeight > 1e-4f)
-        {
-            foreach (var (x, z, nextX, nextZ) in (ReadOnlySpan<(int, int, int, int)>)[(0, 0, 1, 0), (1, 0, 1, 1), (1, 1, 0, 1), (0, 1, 0, 0)])
-                AddQuad(Corner(x, z, 0, 0, 0), Corner(x, z, 1, 0, 1), Corner(nextX, nextZ, 1, 1, 1), Corner(nextX, nextZ, 0, 1, 0));
-        }
+        var (x, y, z) = (width / 2, heightOffset, depth / 2);
+        var floor = new Quad(new(-x, y, -z), new(x, y, -z), new(-x, y, z), new(x, y, z));
+        Vector3[] corners = [floor.corner0, floor.corner1, floor.corner2, floor.corner3];
+        var vertices = corners.Select((corner, i) => Corner(corner, color, i % 2 * width, i / 2 * depth));
+        Vertex[] edgeVertices = MathF.Abs(edgeHeight) < 1e-4f ? [] :
+        [
+            .. corners.Select((corner, i) => Corner(corner, color, i % 2, 0)),
+            .. corners.Select((corner, i) => Corner(corner + edgeHeight * Vector3.UnitY, color.WithAlpha(0), i % 2, 1)),
+        ];
 
-        var mesh = Mesh.Of("Play area", [.. vertices], [.. triangles]);
-        mesh.Parts = [ground, new MeshPart(ground.Count, triangles.Count - ground.Count)];
+        // The ground has the first four corners, the foot of the walls the next four, their top the last.
+        int[] ground = [0, 2, 3, 0, 3, 1];
+        int[] walls = edgeVertices.Length == 0 ? [] : [.. Wall(4, 5), .. Wall(5, 7), .. Wall(7, 6), .. Wall(6, 4)];
+        var mesh = Mesh.Of("Play area", [.. vertices, .. edgeVertices], [.. ground, .. walls]);
+        mesh.Parts = [new MeshPart(0, ground.Length), new MeshPart(ground.Length, walls.Length)];
         var shown = Object.Get<MeshRenderer>() ?? Object.Add(new MeshRenderer());
         shown.Mesh = mesh;
         shown.Materials = [MakeMaterial(GROUND), MakeMaterial(EDGES)];
 
-        Vertex Corner(int right, int away, int up, float u, float v) =>
-            new(new Vector3((right - 0.5f) * width, heightOffset + up * edgeHeight, (away - 0.5f) * depth), Vector3.UnitY, color.WithAlpha((1 - up) * color.A)) { Uv = new Vector2(u, v) };
+        static Vertex Corner(Vector3 place, Color color, float u, float v) => new(place, Vector3.UnitY, color) { Uv = new Vector2(u, v) };
 
-        void AddQuad(params ReadOnlySpan<Vertex> corners)
-        {
-            var first = vertices.Count;
-            vertices.AddRange(corners);
-            triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
-        }
+        static int[] Wall(int from, int to) => [from, from + 4, to + 4, from, to + 4, to];
     }
 
     protected override void OnCreate()
@@ -78,6 +75,9 @@ internal sealed class VXPlayArea : Component
         material.Properties.Set(ShaderProperty.Id("_MaskTex"), mask);
         return material;
     }
+
+    /// <summary>Left and right at the back, then left and right ahead.</summary>
+    public readonly record struct Quad(Vector3 corner0, Vector3 corner1, Vector3 corner2, Vector3 corner3);
 
     sealed class Pictures
     {

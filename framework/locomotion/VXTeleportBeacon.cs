@@ -61,7 +61,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
     public void SetVisibility(float v)
     {
         _visibility = v;
-        _BeaconRenderer.SetInstancedProperty(ShaderProperty.VISIBILITY, v);
+        _BeaconRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, v);
         _Particles.SizeMultiplier = Math.Max(0, v);
     }
 
@@ -78,7 +78,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
             return;
 
         var color = settings.Color;
-        _BeaconRenderer.SetInstancedProperty(ShaderProperty.COLOR, color);
+        _BeaconRenderer.SetInstancedProperty(ShaderProps.COLOR, color);
         var isBlocked = settings.Accessibility == VXTeleportPoint.Accessibility.Blocked;
         _Particles.Frame = isBlocked ? 1 : 0;
         _Particles.StartColor = isBlocked

@@ -10,10 +10,10 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
 {
     const float THIN = 0.001f;                // metres
 
-    readonly Hit[] _hits = new Hit[16];
+    /// <summary>Of two hands that aim, the first one here counts.</summary>
+    internal VXInput.Controller[] controllersToWatch = [VXInput.Controller.LHandController, VXInput.Controller.RHandController];
 
-    // Of two hands that aim, the first one here counts.
-    readonly VXInput.Controller[] _controllersToWatch = [VXInput.Controller.LHandController, VXInput.Controller.RHandController];
+    readonly Hit[] _hits = new Hit[16];
 
     /// <summary>That of the present scene.</summary>
     public static VXTeleportGazeController? instance => Run.Get<State>().Instance.Live();
@@ -87,7 +87,7 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
 
     bool IsAiming()
     {
-        foreach (var hand in _controllersToWatch)
+        foreach (var hand in controllersToWatch)
         {
             if (VXInput.GetButton(selectButton, hand))
                 return !IsTurning();

@@ -33,8 +33,11 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     static VXTeleportManager? Known => Own.Instance.Live();
 
-    public static VXTeleportManager instance =>
-        Known ?? (VXGameCore.instance?.Object ?? new SceneObject(nameof(VXTeleportManager))).Add(new VXTeleportManager());
+    public static VXTeleportManager instance
+    {
+        get => Known ?? (VXGameCore.instance?.Object ?? new SceneObject(nameof(VXTeleportManager))).Add(new VXTeleportManager());
+        set => Own.Instance = value;
+    }
 
     public static MovementType MOVEMENT_TYPE { get => Own.Movement; set => Own.Movement = value; }
 
@@ -69,9 +72,9 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     // ---- what there is
 
-    public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : Own.Points.GetValueOrDefault(data);
+    public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : Own._points.GetValueOrDefault(data);
 
-    public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : Own.Regions.GetValueOrDefault(data);
+    public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : Own._regions.GetValueOrDefault(data);
 
     /// <summary>All points of all scenes that are there now.</summary>
     public static IReadOnlyList<VXTeleportPoint> Points => Own.All;
@@ -79,7 +82,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>A second point for the same data is passed over.</summary>
     public static void AddPoint(VXTeleportPoint point)
     {
-        if (!Own.Points.TryAdd(point.Data, point))
+        if (!Own._points.TryAdd(point.Data, point))
             return;
 
         Own.All.Add(point);
@@ -91,32 +94,32 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         if (GetPoint(point.Data) != point)
             return;
 
-        Own.Points.Remove(point.Data);
+        Own._points.Remove(point.Data);
         Own.All.Remove(point);
     }
 
-    public static void AddRegion(VXTeleportRegion region) => Own.Regions.TryAdd(region.Data, region);
+    public static void AddRegion(VXTeleportRegion region) => Own._regions.TryAdd(region.Data, region);
 
     public static void RemoveRegion(VXTeleportRegion region)
     {
         if (GetRegion(region.Data) == region)
-            Own.Regions.Remove(region.Data);
+            Own._regions.Remove(region.Data);
     }
 
     /// <summary>The list is the manager's own, and good until somebody asks again.</summary>
     public static VXTeleportPoint[] GetAllTeleportPointsInRegion(VXTeleportRegionData regionData, out int pointCount)
     {
         pointCount = 0;
-        if (Own.PointsInRegion.Length < Own.All.Count)
-            Own.PointsInRegion = new VXTeleportPoint[Own.All.Count];
+        if (Own._pointsInRegionBuffer.Length < Own.All.Count)
+            Own._pointsInRegionBuffer = new VXTeleportPoint[Own.All.Count];
 
         foreach (var point in Own.All)
         {
             if (point.Region?.Data == regionData)
-                Own.PointsInRegion[pointCount++] = point;
+                Own._pointsInRegionBuffer[pointCount++] = point;
         }
 
-        return Own.PointsInRegion;
+        return Own._pointsInRegionBuffer;
     }
 
     /// <summary>The point that something could be brought to: one that the player can get to, or where he is.</summary>
@@ -230,13 +233,9 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         SetFocusedPoint(null);
     }
 
-    public static void RemoveLock()
-    {
-        if (Known is { _numLocks: > 0 } manager)
-            manager._numLocks--;
-    }
+    public static void RemoveLock() => Known?.Unlock(Math.Max(0, Known._numLocks - 1));
 
-    public static void RemoveAllLocks() => Known?._numLocks = 0;
+    public static void RemoveAllLocks() => Known?.Unlock(0);
 
     public static bool GetLocked() => Known is { _numLocks: > 0 };
 
@@ -293,6 +292,14 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         Own.Instance = this;
         foreach (var point in Own.All)
             ApplyLayer(point);
+    }
+
+    void Unlock(int locksLeft)
+    {
+        _numLocks = locksLeft;
+        // A place that the player aims at has looked closed until now.
+        if (GetFocusedPoint() is { } focused)
+            VXTeleportBeacon.instance?.SetColorForAccessibility(focused.GetAccessibility());
     }
 
     void Teleport(VXTeleportPoint destination, bool instantly)
@@ -403,13 +410,13 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     {
         public VXTeleportManager? Instance { get; set; }
 
-        public Dictionary<VXTeleportPointData, VXTeleportPoint> Points { get; } = [];
+        public readonly Dictionary<VXTeleportPointData, VXTeleportPoint> _points = [];
 
         /// <summary>The same, in the order in which they came.</summary>
         public List<VXTeleportPoint> All { get; } = [];
 
-        public Dictionary<VXTeleportRegionData, VXTeleportRegion> Regions { get; } = [];
-        public VXTeleportPoint[] PointsInRegion { get; set; } = new VXTeleportPoint[50];
+        public readonly Dictionary<VXTeleportRegionData, VXTeleportRegion> _regions = [];
+        public VXTeleportPoint[] _pointsInRegionBuffer = new VXTeleportPoint[50];
 
         public MovementType Movement { get; set; } = MovementType.Fade;
         public bool UsesRotation { get; set; }

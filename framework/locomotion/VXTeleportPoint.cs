@@ -12,6 +12,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
 
+    /// <summary>As much room as somebody takes who stands there.</summary>
+    public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.Around(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
+
     internal required VXTeleportPointData _Data;
 
     /// <summary>Where lost things are put down.</summary>
@@ -24,13 +27,13 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     internal bool _setAsPlayerParent;
 
     /// <summary>In the point's own space. Wider than the place itself: it is enough to look about there.</summary>
-    internal Bounds _TriggerBounds = Bounds.Around(new Vector3(0, 1.25f, 0), new Vector3(1.2f, 2.5f, 1.2f));
+    internal Bounds _TriggerBounds = Bounds.Around(DEFAULT_TRIGGER_BOUNDS.Centre, DEFAULT_TRIGGER_BOUNDS.Size + new Vector3(0.2f, 0, 0.2f));
 
     /// <summary>The one above it, if not set.</summary>
     internal VXTeleportRegion? _Region;
 
     readonly Item[] _nearItem = new Item[1];
-    readonly List<(VXTeleportPointData From, Collider Collider)> _connections = [];
+    PointConnectionConfig[] _connectionConfigs = [];
     List<VXTeleportPointData> _linkedPoints = [];
     VXTeleportPointInteractiveObject? _interactiveObject;
     Accessibility _accessibility, _accessibilityBeforeTeleporting, _unappliedAccessibility;
@@ -153,6 +156,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
             OnPointFocusChanged.Run(focused);
     }
 
+    /// <summary>Being aimed at changes nothing about the point. Who cares hears <see cref="OnPointFocusChanged"/>.</summary>
+    public void OnFocus(bool _) { }
+
     /// <summary>The player arrives. It isn't the current point yet.</summary>
     public virtual void PointEntered()
     {
@@ -188,6 +194,18 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     {
         GetCorrectedRigPosition(out var rigPos, out _);
         return rigPos;
+    }
+
+    /// <summary>For those who are turned by a stick: what they turn about goes ahead by as much as their tracked space is off, and the space back.</summary>
+    public void SetCorrectedTrackingVolumeLocalPosition()
+    {
+        if (OptionsManager.TurningMode == OptionsManager.VXTurningMode.None)
+            return;
+
+        var rig = VXCameraRig.instance;
+        var ahead = rig.GetTrackingVolume().LocalPosition.Length() * Vector3.UnitZ;
+        rig.GetTurnAssistContainer().LocalPosition = ahead;
+        rig.GetTrackingVolume().LocalPosition = -ahead;
     }
 
     /// <summary>Where something that was lost is put down: at a free spot or, without any spots, on the side that it comes from.</summary>
@@ -268,12 +286,15 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     void PlaceConnectionTriggers()
     {
-        foreach (var (from, box) in _Data.AllPossibleConnectionConfigs)
+        // Copies: the data outlives the scene and its triggers.
+        _connectionConfigs = [.. _Data.AllPossibleConnectionConfigs];
+        foreach (ref var config in _connectionConfigs.AsSpan())
         {
-            var place = new SceneObject(string.Format(null, CONNECTION_NAME_FORMAT, from.Name));
+            var box = config.TriggerSettings;
+            var place = new SceneObject(string.Format(null, CONNECTION_NAME_FORMAT, config.FromPoint.Name));
             place.Transform.SetPose(Transform.Position + Vector3.Transform(box.Position, Transform.Rotation), Transform.Rotation * box.Rotation);
             place.Transform.SetParent(Transform);
-            _connections.Add((from, place.Add(new BoxCollider { Size = box.Scale, IsTrigger = true })));
+            config.Init(place.Add(new BoxCollider { Size = box.Scale, IsTrigger = true }));
         }
     }
 
@@ -300,8 +321,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
             return;
         }
 
-        foreach (var (from, collider) in _connections)
-            collider.Enabled = from == point.Data;
+        foreach (var config in _connectionConfigs)
+            config.ToggleCollider(config.FromPoint == point.Data);
     }
 
     public readonly record struct ItemRetrievalPoint(Transform transform);

@@ -50,23 +50,37 @@ internal sealed class VXTeleportPointData : DataAsset
         var level = LevelManager.instance?.ActiveLevel;
         foreach (var start in _levelAccessibilityOverrides)
         {
-            if (start.Level != level)
+            if (start.level != level)
                 continue;
 
-            accessibility = start.Accessibility;
+            accessibility = start.accessibility;
             return true;
         }
 
         return false;
     }
 
-    public sealed record LevelAccessibility(LevelData Level, VXTeleportPoint.Accessibility Accessibility);
+    public sealed record LevelAccessibility(LevelData level, VXTeleportPoint.Accessibility accessibility);
 }
 
 /// <summary>Where one has to look, coming from a certain point.</summary>
-/// <param name="FromPoint">The point that the player stands on.</param>
-/// <param name="TriggerSettings">A box, as seen from the point that it leads to.</param>
-internal sealed record PointConnectionConfig(VXTeleportPointData FromPoint, TransformSettings TriggerSettings);
+internal struct PointConnectionConfig(VXTeleportPointData fromPoint, TransformSettings triggerSettings)
+{
+    readonly VXTeleportPointData _fromPoint = fromPoint;
+    readonly TransformSettings _triggerSettings = triggerSettings;
+    Collider? _Collider;
+
+    /// <summary>The point that the player stands on.</summary>
+    public readonly VXTeleportPointData FromPoint => _fromPoint;
+
+    /// <summary>A box, as seen from the point that it leads to.</summary>
+    public readonly TransformSettings TriggerSettings => _triggerSettings;
+
+    /// <summary>Takes the trigger that was built for it.</summary>
+    public void Init(Collider collider) => _Collider = collider;
+
+    public readonly void ToggleCollider(bool on) => _Collider?.Enabled = on;
+}
 
 /// <summary>Some places that belong together. It is nothing but their name.</summary>
 internal sealed class VXTeleportRegionData : DataAsset;
@@ -88,5 +102,12 @@ internal sealed class VXTeleportAccessibilityData : DataAsset
         return null;
     }
 
-    public sealed record AccessibilitySettings(VXTeleportPoint.Accessibility Accessibility, Color Color);
+    public sealed class AccessibilitySettings(VXTeleportPoint.Accessibility accessibility, Color color)
+    {
+        readonly VXTeleportPoint.Accessibility _accessibility = accessibility;
+        readonly Color _color = color;
+
+        public VXTeleportPoint.Accessibility Accessibility => _accessibility;
+        public Color Color => _color;
+    }
 }

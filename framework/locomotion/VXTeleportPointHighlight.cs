@@ -11,14 +11,14 @@ internal sealed class VXTeleportPointHighlight : Component
 
     protected override void OnEnable()
     {
-        Tween.Kill(this);
+        Tween.Kill(Transform);
         Show(0);
-        Tween.Of(this, static mark => mark._visibility, static (mark, value) => mark.Show(value), 1, SECONDS).Ease(Ease.Linear);
+        Tween.Of(this, static mark => mark._visibility, static (mark, value) => mark.Show(value), 1, SECONDS).Ease(Ease.Linear).On(Transform);
     }
 
     void Show(float visibility)
     {
         _visibility = visibility;
-        _Renderer.SetInstancedProperty(ShaderProperty.VISIBILITY, visibility);
+        _Renderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
     }
 }

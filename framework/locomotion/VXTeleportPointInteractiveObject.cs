@@ -9,15 +9,17 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     const float MEANT_WITHIN = 50;
 
     protected VXTeleportPoint _point = null!;
-    BoxCollider? _collider;
+    BoxCollider? _Collider;
+
+    public void CreateCollider() => _Collider = Object.Add(new BoxCollider { IsTrigger = true });
 
     /// <summary>In the point's own space.</summary>
     public void AdjustCollider(Bounds bounds)
     {
-        if (_collider is null)
+        if (_Collider is null)
             CreateCollider();
 
-        (_collider!.Centre, _collider.Size) = (bounds.Centre, bounds.Size);
+        (_Collider!.Centre, _Collider.Size) = (bounds.Centre, bounds.Size);
     }
 
     /// <summary>Marks the point as the one that is aimed at, if a way leads there.</summary>
@@ -64,8 +66,6 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
 
     protected virtual void OnAccessibilityChanged(VXTeleportPoint.Accessibility accessibility) =>
         ToggleColliders(accessibility is VXTeleportPoint.Accessibility.Available or VXTeleportPoint.Accessibility.Blocked);
-
-    void CreateCollider() => _collider = Object.Add(new BoxCollider { IsTrigger = true });
 
     bool IsLookedAt()
     {

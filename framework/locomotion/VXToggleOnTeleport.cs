@@ -7,9 +7,17 @@ internal sealed class VXToggleOnTeleport : Component
     internal IReadOnlyList<Component> _componentsToToggle = [];
 
     /// <summary>Hears what they are switched to.</summary>
-    internal Action<bool>? _delegates;
+    internal ToggleEvent? _delegates;
 
     bool _on;
+
+    public void UpdateComponents(bool on)
+    {
+        foreach (var component in _componentsToToggle)
+            component.Enabled = on;
+    }
+
+    public void UpdateDelegates(bool on) => _delegates.Tell(on);
 
     protected override void OnEnable()
     {
@@ -47,10 +55,8 @@ internal sealed class VXToggleOnTeleport : Component
     void Switch(bool on)
     {
         _on = on;
-        foreach (var component in _componentsToToggle)
-            component.Enabled = on;
-
-        _delegates.Tell(on);
+        UpdateComponents(on);
+        UpdateDelegates(on);
     }
 
     bool IsOnMonitoredPoint() => VXTeleportManager.GetCurrentPoint() is { } current && _pointsToMonitor.Contains(current.Data);

@@ -48,5 +48,5 @@ internal sealed class AttachRing : Component
 
     void OnItemDetached(AttachableItem item) => Light(_AttachPoint.AttachedItem is null);
 
-    void Light(bool isOn) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProperty.EMISSION_COLOR, isOn ? Color.CLEAR : _out);
+    void Light(bool isOn) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isOn ? Color.CLEAR : _out);
 }

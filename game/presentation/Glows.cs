@@ -10,7 +10,7 @@ internal sealed class Glows
     static Material Make(string shader, Color color, Culling culling)
     {
         var material = new Material(shader) { Name = shader, Queue = Material.CLEAR_QUEUE, Blending = Blending.Alpha, Culling = culling, WritesDepth = false, Lift = 1 };
-        material.Properties.Set(ShaderProperty.HIGHLIGHT_COLOR, color);
+        material.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, color);
         return material;
     }
 }

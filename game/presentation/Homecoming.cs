@@ -40,7 +40,7 @@ internal static class Homecoming
 
     public static ItemRetrievalEffectManager MakeManager() => new()
     {
-        _trailTemplate = new Template("Item retrieval trail", MakeTrail),
+        _TrailPool = new ItemRetrievalTrailPool { _PooledTemplate = new Template("Item retrieval trail", MakeTrail) },
         _HighlightMaterial = Run.Get<Glows>().Ghost,
     };
 

@@ -11,7 +11,7 @@ public sealed class HighlightTests : IDisposable
     public HighlightTests() => _room = new Playroom(() =>
     {
         _light = new Material(Shader.UNLIT);
-        _light.Properties.Set(ShaderProperty.HIGHLIGHT_COLOR, Color.WHITE);
+        _light.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, Color.WHITE);
         _glass = new Material(Shader.UNLIT);
         new SceneObject("Highlights").Add(new VXHighlightManager { _HighlightMaterial = _light, _GhostMaterial = _glass });
     });
@@ -26,7 +26,7 @@ public sealed class HighlightTests : IDisposable
         _room.LeadRight(_place);
         _room.Play(0.2f);
         Assert.Equal(3, Lent());
-        Assert.All(thing.Highlight!.ActiveHighlightRenderers, skin => Assert.Equal(1, skin!.Filter.Properties.GetFloat(ShaderProperty.VISIBILITY)));
+        Assert.All(thing.Highlight!.ActiveHighlightRenderers, skin => Assert.Equal(1, skin!.Filter.Properties.GetFloat(ShaderProps.VISIBILITY)));
         Assert.Same(thing.Highlight.MeshFilters[2].Mesh, thing.Highlight.ActiveHighlightRenderers[2]!.Filter.Mesh);
         _room.SqueezeRight();
         Assert.Equal(0, Lent());
@@ -98,7 +98,7 @@ public sealed class HighlightTests : IDisposable
         Assert.Equal(0, Glow());
         Assert.Equal(0, Lent());
 
-        float Glow() => skin.Properties.GetColor(ShaderProperty.HIGHLIGHT_COLOR).A;
+        float Glow() => skin.Properties.GetColor(ShaderProps.HIGHLIGHT_COLOR).A;
     }
 
     [Fact]
@@ -116,7 +116,7 @@ public sealed class HighlightTests : IDisposable
         Assert.Equal(new Vector3(2, 2, 0), ghost.Children[0].Position);
         Assert.Same(_glass, ghost.Children[0].Object.Get<MeshRenderer>()!.Material);
         _room.Play(0.12f);
-        Assert.Equal(1, ghost.Children[0].Object.Get<MeshRenderer>()!.Properties.GetFloat(ShaderProperty.VISIBILITY));
+        Assert.Equal(1, ghost.Children[0].Object.Get<MeshRenderer>()!.Properties.GetFloat(ShaderProps.VISIBILITY));
 
         thing.Highlight.HideGhost();
         Assert.False(ghost.Object.ActiveSelf);

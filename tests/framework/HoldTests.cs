@@ -121,6 +121,25 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
+    public void The_grip_finds_the_hand_also_on_a_part_of_a_large_tool_and_in_a_hand_that_sits_askew()
+    {
+        var tool = MakeTool(isStopped: false);
+        tool.Transform.LocalScale = new Vector3(1.5f);
+        var handle = new SceneObject("Handle", tool.Transform).Transform;
+        handle.SetLocalPose(new Vector3(0, 0.03f, 0), Rotations.Euler(30, 0, 0));
+        var grip = tool.rightEquipPoints[1];
+        grip.SetParent(handle, keepWorldPose: false);
+        var hand = _room.Right.Transform;
+        hand.SetLocalPose(new Vector3(0, 0.02f, 0.01f), Rotations.Euler(0, 20, 0));
+        _room.LeadRight(_start);
+        _room.Tick(2);
+        _room.SqueezeRight();
+        _room.Play(0.5f);
+        Assert.Equal(0, Vector3.Distance(hand.Position, grip.Position), 0.001f);
+        Assert.Equal(0, Rotations.Angle(hand.Rotation, grip.Rotation), 0.5f);
+    }
+
+    [Fact]
     public void A_tool_that_is_let_go_on_its_way_into_the_hand_drops_there()
     {
         var tool = MakeTool(isStopped: false);

@@ -62,6 +62,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void The_mark_shows_what_the_pointer_does_also_with_a_button_that_goes_at_its_click()
+    {
+        var mark = _right.GetReticleTransform()!.Object.Add(new Image { Sprite = Sprite.DISC, CatchesPointers = false });
+        var pressed = Color.Hex("#FF0000");
+        mark.Object.Add(new VXReticleSpriteHelper { reticleCaster = _right, normalSprite = Sprite.DISC, uiSprite = Sprite.RING, selectingColor = pressed });
+        _button.Clicked += _button.Object.Destroy;
+        Aim(_right, -0.5f);
+        Assert.Same(Sprite.RING, mark.Sprite);
+        _room.SqueezeRight();
+        Assert.Equal(pressed, mark.Color);
+
+        _room.SqueezeRight(false);
+        _room.Play(0.3f);
+        Assert.Equal((Sprite.DISC, Color.WHITE), (mark.Sprite, mark.Color));
+        Assert.Equal(1, mark.Transform.LocalScale.X, 0.001f);
+    }
+
+    [Fact]
     public void One_pointer_that_goes_leaves_the_other_at_work()
     {
         Aim(_right, 0.5f);

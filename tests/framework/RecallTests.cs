@@ -99,6 +99,76 @@ public sealed class RecallTests : IDisposable
         Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
     }
 
+    [Fact]
+    public void What_is_snatched_as_it_begins_to_fade_keeps_no_comet()
+    {
+        var thing = Drop(new Vector3(0, 0.06f, 2));
+        Until(() => Scenes.FindObject("Thing_Ghost") is { ActiveSelf: true });
+        _room.Right.ForceSelect(thing);
+        _room.Play(3);
+        Assert.DoesNotContain(Scenes.FindAll<ItemRetrievalTrail>(includeInactive: true), static trail => trail.IsSpawned);
+    }
+
+    [Fact]
+    public void Put_away_in_the_moment_of_its_rescue_it_is_rescued_later()
+    {
+        var thing = Drop(new Vector3(50, 5, 0));
+        Until(() => thing.Rigidbody.isKinematic);
+        thing.Object.ActiveSelf = false;
+        thing.Object.ActiveSelf = true;
+        Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
+        Assert.False(thing.Rigidbody.isKinematic);
+    }
+
+    [Fact]
+    public void Banned_points_are_passed_over_and_with_none_left_nothing_is_recalled()
+    {
+        var (ban, lift) = (new BasicEventData(), new BasicEventData());
+        var thing = Drop(new Vector3(0, 0.06f, -0.7f));
+        thing.Object.Add(new BannedRetrievalPointOverride
+        {
+            _newBannedPoints = [VXTeleportManager.Points[0].Data],
+            _listeners = { SetOverrides = ban, ResetOverridesToDefault = lift },
+        });
+        ban.Invoke();
+        _room.Play(3);
+        Assert.DoesNotContain(_room.Lines, static line => line.Contains("recall", StringComparison.Ordinal));
+
+        // Lost for good it isn't, as long as another region has room for it.
+        var yard = PutYard();
+        thing.Transform.Position = new Vector3(50, 5, 0);
+        Until(() => _room.Lines.Contains("Object Thing Rescued!"));
+        Assert.Equal(0, Vector3.Distance(thing.Transform.Position, yard.Transform.Position), 0.5f);
+
+        lift.Invoke();
+        thing.Transform.Position = new Vector3(0, 0.06f, 2);
+        Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
+    }
+
+    [Fact]
+    public void What_falls_through_a_chute_comes_back_where_the_chute_says()
+    {
+        var yard = PutYard();
+        var thing = Drop(new Vector3(0, 1, 0.9f));
+        var kind = thing.Object.Get<Item>()!._Data;
+        var (first, second, told) = (new BasicEventData(), new BasicEventData(), new List<string>());
+        first.Subscribe(() => told.Add("first"));
+        second.Subscribe(() => told.Add("second"));
+        var chute = Playroom.Box("Chute", new Vector3(0, 0.5f, 0.9f), new Vector3(0.3f));
+        chute.Get<Collider>()!.IsTrigger = true;
+        chute.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = yard.Data, _delegates = [new(new ItemData(), second), new(kind, first), new(kind, second)] });
+
+        Until(() => Vector3.Distance(thing.Transform.Position, yard.Transform.Position) < 0.5f);
+        Assert.Equal(["first"], told);
+    }
+
+    static VXTeleportPoint PutYard()
+    {
+        var yard = new SceneObject("Yard") { Transform = { Position = new Vector3(-6, 0, 0) } };
+        var region = yard.Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Yard" } });
+        return yard.Add(new VXTeleportPoint { _Data = new VXTeleportPointData { Name = "Yard" }, _Region = region });
+    }
+
     static VXPhysicsInteractiveObject Drop(Vector3 position)
     {
         var thing = Playroom.Put(new VXPhysicsInteractiveObject(), position);

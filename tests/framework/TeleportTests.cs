@@ -348,7 +348,7 @@ public sealed class TeleportTests : IDisposable
         Aim();
         _room.Play(0.25f);
         Assert.Equal(0, Vector3.Distance(new Vector3(0.2f, 0, 3.1f), beacon.Transform.Position), 0.001f);
-        Assert.Equal((true, 1, 0), (light.Enabled, light.Properties.GetFloat(ShaderProperty.VISIBILITY), sparks.Frame));
+        Assert.Equal((true, 1, 0), (light.Enabled, light.Properties.GetFloat(ShaderProps.VISIBILITY), sparks.Frame));
         Assert.Equal(Color.Hex("#00FF00"), light.Color);
 
         _near.SetPointAccessibility(Accessibility.Blocked);
@@ -360,7 +360,16 @@ public sealed class TeleportTests : IDisposable
         VXTeleportManager.RemoveLock();
         _room.Tick(2);
         Assert.True(light.Enabled);
-        _near.Object.Destroy();
+
+        // Looked at while somebody holds the player, a place is closed for just as long.
+        _near.SetPointAccessibility(Accessibility.Available);
+        VXTeleportManager.AddLock();
+        Look(_side);
+        Assert.Equal((true, 1), (light.Enabled, sparks.Frame));
+        VXTeleportManager.RemoveLock();
+        Assert.Equal((Color.Hex("#00FF00"), 0), (light.Color, sparks.Frame));
+
+        _side.Object.Destroy();
         _room.Play(0.15f);
         Assert.False(light.Enabled);
 
@@ -417,6 +426,42 @@ public sealed class TeleportTests : IDisposable
         }
 
         Assert.Equal(["False", "True", "Near True", "Far True", "False", "Here False"], _told);
+    }
+
+    [Fact]
+    public void Channels_hear_of_a_place_and_a_follower_is_there_before_the_curtain_opens()
+    {
+        var (focus, enter, exit) = (new BoolEventData(), new BasicEventData(), new BasicEventData());
+        focus.Subscribe(on => _told.Add($"focus {on}"));
+        enter.Subscribe(() => _told.Add("enter"));
+        exit.Subscribe(() => _told.Add("exit"));
+        _near.Object.Add(new TeleportPointEvents { _TeleportPoint = _near, _Delegates = { OnFocusChanged = focus, OnPointEnter = enter, OnPointExit = exit } });
+        var follower = new SceneObject("Follower").Add(new MoveToActiveTeleportPoint()).Transform;
+        VXTeleportManager.OnPlayerMoveStart.AddCallback(_ => _told.Add($"follower at {follower.Position.Z}"));
+
+        Look(_near);
+        Aim();
+        Aim(false);
+        _room.Play(0.7f);
+        VXTeleportManager.TeleportToPoint(_far, instantly: true);
+        Assert.Equal(["focus True", "focus False", "follower at 3", "enter", "follower at 3", "exit"], _told);
+    }
+
+    [Theory]
+    [InlineData(false, Accessibility.Hidden)]
+    [InlineData(true, Accessibility.Blocked)]
+    internal void A_level_may_want_a_place_otherwise_unless_a_saved_game_has_spoken(bool isLoaded, Accessibility expected)
+    {
+        var level = new LevelData();
+        new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(level);
+        var data = new VXTeleportPointData
+        {
+            _accessibility = Accessibility.Blocked,
+            _levelAccessibilityOverrides = [new(new LevelData(), Accessibility.Available), new(level, Accessibility.Hidden), new(level, Accessibility.Available)],
+        };
+        var point = new SceneObject("Place").Add(new VXTeleportPoint { _Data = data, LoadedFromSave = isLoaded });
+        _room.Tick(3);
+        Assert.Equal(expected, point.GetAccessibility());
     }
 
     static VXTeleportPoint Put(string name, Vector3 position, VXTeleportRegion region)

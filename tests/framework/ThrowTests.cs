@@ -20,6 +20,44 @@ public sealed class ThrowTests : IDisposable
     }
 
     [Fact]
+    public void What_hangs_on_a_hand_that_turns_back_a_little_leaves_with_little_spin()
+    {
+        var start = new Vector3(0, 1.2f, 0.4f);
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } }, start);
+        _room.LeadRight(start);
+        _room.Tick(2);
+        _room.SqueezeRight();
+        for (var i = 1; i <= 8; i++)
+        {
+            _room.LeadRight(start, Rotations.Euler(0, 360 - 0.5f * i, 0));
+            _room.Tick();
+        }
+
+        _room.Right.ForceDeselect();
+        Assert.Equal(float.DegreesToRadians(-0.5f) * Time.Rate, thing.Rigidbody.angularVelocity.Y, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 1)]
+    public void What_loses_its_body_in_flight_has_come_to_rest_and_what_had_none_waits_for_one(int ticksOfFlight, int settledWithout)
+    {
+        var settled = 0;
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 0.5f, 0.4f));
+        thing.OnSettleComplete.AddCallback(() => settled++);
+        _room.Right.ForceSelect(thing);
+        _room.Right.ForceDeselect();
+        _room.Tick(ticksOfFlight);
+        thing.Rigidbody.RemoveRigidbody();
+        _room.Play(1);
+        Assert.Equal(settledWithout, settled);
+
+        thing.Rigidbody.RestoreRigidbody();
+        _room.Play(2);
+        Assert.Equal(1, settled);
+    }
+
+    [Fact]
     public void A_throw_is_told_once_and_only_above_seven_metres_a_second()
     {
         var thrown = 0;

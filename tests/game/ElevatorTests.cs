@@ -224,7 +224,7 @@ public sealed class ElevatorTests : IDisposable
         Assert.False(IsLit(third));
         Assert.Equal(2 * Shaft.STOREY, _shaft.Cabin.Transform.Position);
 
-        static bool IsLit(ElevatorButton button) => button._ButtonRenderer.Properties.GetColor(ShaderProperty.EMISSION_COLOR).R > 0;
+        static bool IsLit(ElevatorButton button) => button._ButtonRenderer.Properties.GetColor(ShaderProps.EMISSION_COLOR).R > 0;
     }
 
     [Fact]

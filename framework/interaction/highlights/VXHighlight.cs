@@ -21,8 +21,8 @@ internal class VXHighlight : Component
     /// <summary>What the ghost of a skinned object shows; the object at rest, if not set.</summary>
     internal Mesh? _SkinnedMeshGhost;
 
-    VXHighlightRenderer?[] _activeHighlightRenderers = [];
-    VXObjectGhost? _objectGhost;
+    VXHighlightRenderer?[] _ActiveHighlightRenderers = [];
+    VXObjectGhost? _ObjectGhost;
     Color _highlightColor;
     float _currentHighlightAmt;
     bool _initialized, _highlighted, _showingGhost;
@@ -35,7 +35,7 @@ internal class VXHighlight : Component
     public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
 
     /// <summary>One place for each mesh; null where it has no skin now.</summary>
-    public IReadOnlyList<VXHighlightRenderer?> ActiveHighlightRenderers => _activeHighlightRenderers;
+    public IReadOnlyList<VXHighlightRenderer?> ActiveHighlightRenderers => _ActiveHighlightRenderers;
 
     // ---- the light
 
@@ -68,16 +68,16 @@ internal class VXHighlight : Component
         found.RemoveAll(static mesh => mesh.Object.Get<VXHighlightRenderer>() is not null);
         _MeshFilters = [.. found];
         // The next one will have the same parts.
-        _objectGhost.Live()?.Object.Destroy();
-        _objectGhost = null;
+        _ObjectGhost.Live()?.Object.Destroy();
+        _ObjectGhost = null;
     }
 
     public void AddActiveHighlightRenderer(int index, VXHighlightRenderer highlightRenderer, Material? overrideMaterial)
     {
-        if (_activeHighlightRenderers.Length < _MeshFilters.Length)
-            Array.Resize(ref _activeHighlightRenderers, _MeshFilters.Length);
+        if (_ActiveHighlightRenderers.Length < _MeshFilters.Length)
+            Array.Resize(ref _ActiveHighlightRenderers, _MeshFilters.Length);
 
-        _activeHighlightRenderers[index] = highlightRenderer;
+        _ActiveHighlightRenderers[index] = highlightRenderer;
         if ((overrideMaterial ?? _OptionalOverrideMaterial) is { } material)
             highlightRenderer.OverrideMaterial(material);
 
@@ -87,39 +87,39 @@ internal class VXHighlight : Component
     /// <summary>Gives back all skins.</summary>
     public void DropHighlightRenderers()
     {
-        for (var i = 0; i < _activeHighlightRenderers.Length; i++)
+        for (var i = 0; i < _ActiveHighlightRenderers.Length; i++)
         {
-            _activeHighlightRenderers[i].Live()?.SetInUse(false);
-            _activeHighlightRenderers[i] = null;
+            _ActiveHighlightRenderers[i].Live()?.SetInUse(false);
+            _ActiveHighlightRenderers[i] = null;
         }
     }
 
     public void SetSkinnedInstancedHighlightColor(float highlightAmt)
     {
         _currentHighlightAmt = highlightAmt;
-        _SkinnedMeshRenderer!.SetInstancedProperty(ShaderProperty.HIGHLIGHT_COLOR, Color.Lerp(Color.CLEAR, _highlightColor, highlightAmt));
+        _SkinnedMeshRenderer!.SetInstancedProperty(ShaderProps.HIGHLIGHT_COLOR, Color.Lerp(Color.CLEAR, _highlightColor, highlightAmt));
     }
 
     // ---- the ghost
 
     public void CreateGhost()
     {
-        if (_objectGhost.Live() is not null || VXHighlightManager.instance is not { } manager)
+        if (_ObjectGhost.Live() is not null || VXHighlightManager.instance is not { } manager)
             return;
 
         SetUpMeshes();
         var place = new SceneObject(string.Format(null, GHOST_NAME_FORMAT, Object.Name), Transform);
-        _objectGhost = place.Add(new VXObjectGhost());
+        _ObjectGhost = place.Add(new VXObjectGhost());
         if (_meshType == MeshType.Skinned)
         {
-            _objectGhost.Init(1);
-            _objectGhost.AddRenderer(MakePart(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, place.Transform), 0);
+            _ObjectGhost.Init(1);
+            _ObjectGhost.AddRenderer(MakePart(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, place.Transform), 0);
         }
         else
         {
-            _objectGhost.Init(_MeshFilters.Length);
+            _ObjectGhost.Init(_MeshFilters.Length);
             for (var i = 0; i < _MeshFilters.Length; i++)
-                _objectGhost.AddRenderer(MakePart(_MeshFilters[i].Transform, _MeshFilters[i].Mesh, place.Transform), i);
+                _ObjectGhost.AddRenderer(MakePart(_MeshFilters[i].Transform, _MeshFilters[i].Mesh, place.Transform), i);
         }
 
         place.ActiveSelf = false;
@@ -157,7 +157,7 @@ internal class VXHighlight : Component
             return;
 
         _showingGhost = false;
-        if (_objectGhost.Live() is not { } ghost)
+        if (_ObjectGhost.Live() is not { } ghost)
             return;
 
         ghost.Object.ActiveSelf = false;
@@ -169,12 +169,12 @@ internal class VXHighlight : Component
     protected override void OnCreate()
     {
         SetUpMeshes();
-        _activeHighlightRenderers = new VXHighlightRenderer?[_MeshFilters.Length];
+        _ActiveHighlightRenderers = new VXHighlightRenderer?[_MeshFilters.Length];
     }
 
     protected override void OnDisable() => Highlight(false);
 
-    protected override void OnDestroy() => _objectGhost.Live()?.Object.Destroy();
+    protected override void OnDestroy() => _ObjectGhost.Live()?.Object.Destroy();
 
     void SetUpMeshes()
     {
@@ -186,7 +186,7 @@ internal class VXHighlight : Component
         if (_SkinnedMeshRenderer is not null)
         {
             _meshType = MeshType.Skinned;
-            _highlightColor = VXHighlightManager.instance?.HighlightMaterial.Properties.GetColor(ShaderProperty.HIGHLIGHT_COLOR) ?? Color.WHITE;
+            _highlightColor = VXHighlightManager.instance?.HighlightMaterial.Properties.GetColor(ShaderProps.HIGHLIGHT_COLOR) ?? Color.WHITE;
         }
         else if (_MeshFilters.Length == 0)
         {
@@ -206,11 +206,11 @@ internal class VXHighlight : Component
     VXObjectGhost? TakeGhost(Material? material)
     {
         // It may have gone with the place that it was shown at.
-        if (_showingGhost && _objectGhost.Live() is not null)
+        if (_showingGhost && _ObjectGhost.Live() is not null)
             return null;
 
         CreateGhost();
-        if (_objectGhost.Live() is not { } ghost || VXHighlightManager.instance is not { } manager)
+        if (_ObjectGhost.Live() is not { } ghost || VXHighlightManager.instance is not { } manager)
             return null;
 
         _showingGhost = true;

@@ -12,7 +12,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     /// <summary>What see-through copies are made of; the highlight material, if not set.</summary>
     internal Material? _GhostMaterial;
 
-    readonly VXHighlightRenderer[] _highlightRenderers = new VXHighlightRenderer[HIGHLIGHT_COUNT];
+    readonly VXHighlightRenderer[] _HighlightRenderers = new VXHighlightRenderer[HIGHLIGHT_COUNT];
 
     public static VXHighlightManager? instance => Run.Get<State>().Instance.Live();
 
@@ -41,7 +41,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     /// <summary>Null, and a line in the log, if all are lent.</summary>
     public VXHighlightRenderer? GetUnusedHighlight()
     {
-        foreach (ref var skin in _highlightRenderers.AsSpan())
+        foreach (ref var skin in _HighlightRenderers.AsSpan())
         {
             // It may have gone with what it lay on.
             if (skin.IsDestroyed)
@@ -58,7 +58,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     {
         Run.Get<State>().Instance = this;
         for (var i = 0; i < HIGHLIGHT_COUNT; i++)
-            _highlightRenderers[i] = MakeSkin();
+            _HighlightRenderers[i] = MakeSkin();
     }
 
     VXHighlightRenderer MakeSkin()

@@ -4,7 +4,7 @@ namespace Vorlix.InteractionSystem;
 internal sealed class VXHighlightRenderer : Component
 {
     Transform? _home;
-    Material _defaultMat = null!;
+    Material _DefaultMat = null!;
     float _visibility;
 
     /// <summary>What shows the mesh.</summary>
@@ -14,7 +14,7 @@ internal sealed class VXHighlightRenderer : Component
 
     public void Init(MeshRenderer filter)
     {
-        (Filter, _defaultMat, _home) = (filter, filter.Material, Transform.Parent);
+        (Filter, _DefaultMat, _home) = (filter, filter.Material, Transform.Parent);
         UpdateVisibility(0);
     }
 
@@ -25,7 +25,7 @@ internal sealed class VXHighlightRenderer : Component
         if (val)
             return;
 
-        Filter.Material = _defaultMat;
+        Filter.Material = _DefaultMat;
         if (_home.Live() is { } home)
             Transform.SetParent(home, keepWorldPose: false);
         else
@@ -37,7 +37,7 @@ internal sealed class VXHighlightRenderer : Component
     public void UpdateVisibility(float value)
     {
         _visibility = value;
-        Filter.SetInstancedProperty(ShaderProperty.VISIBILITY, value);
+        Filter.SetInstancedProperty(ShaderProps.VISIBILITY, value);
     }
 
     protected override void OnEnable() =>

@@ -5,24 +5,24 @@ internal sealed class VXObjectGhost : Component
 {
     const float FADE_TIME = 0.1f;             // seconds
 
-    MeshRenderer[] _renderers = [];
+    MeshRenderer[] _Renderers = [];
     float _visibility;
 
-    public void Init(int renderersCount) => _renderers = new MeshRenderer[renderersCount];
+    public void Init(int renderersCount) => _Renderers = new MeshRenderer[renderersCount];
 
-    public void AddRenderer(MeshRenderer renderer, int index) => _renderers[index] = renderer;
+    public void AddRenderer(MeshRenderer renderer, int index) => _Renderers[index] = renderer;
 
     public void SetMaterial(Material m)
     {
-        foreach (var renderer in _renderers)
+        foreach (var renderer in _Renderers)
             renderer.Material = m;
     }
 
     /// <summary>Parts that the object doesn't show now are missing in its ghost too.</summary>
     public void UpdateRendererVisibilityBasedOnSourceMeshes(IReadOnlyList<MeshRenderer> filters)
     {
-        for (var i = 0; i < _renderers.Length; i++)
-            _renderers[i].Enabled = filters[i].Live()?.Object.ActiveSelf == true;
+        for (var i = 0; i < _Renderers.Length; i++)
+            _Renderers[i].Enabled = filters[i].Live()?.Object.ActiveSelf == true;
     }
 
     /// <param name="duration">Seconds.</param>
@@ -38,7 +38,7 @@ internal sealed class VXObjectGhost : Component
     public void UpdateVisibility(float value)
     {
         _visibility = value;
-        _renderers.SetInstancedProperty(ShaderProperty.VISIBILITY, value);
+        _Renderers.SetInstancedProperty(ShaderProps.VISIBILITY, value);
     }
 
     protected override void OnEnable() => Fade(fadeIn: true, FADE_TIME, Ease.OutSine);

@@ -15,7 +15,7 @@ internal sealed class VXInputModule : InputModule
 
     readonly List<CanvasHit> _hits = [];
     readonly CanvasEvent _submission = new();
-    readonly PointerEvent _handHover = new();
+    readonly PointerEvent _pointerEventData = new();
     readonly List<UIHand> _hands = [];
     UIInteractor[] _uiInteractors = [];
     Camera _interactorCamera = null!;
@@ -114,17 +114,18 @@ internal sealed class VXInputModule : InputModule
 
     // ---- hands
 
-    public void OnHoverEnterHand(SceneObject target) => CanvasEvents.Send(target, _handHover, EventKinds.ENTER);
+    public void OnHoverEnterHand(SceneObject target) => CanvasEvents.Send(target, _pointerEventData, EventKinds.ENTER);
 
-    public void OnHoverExitHand(SceneObject target) => CanvasEvents.Send(target, _handHover, EventKinds.EXIT);
+    public void OnHoverExitHand(SceneObject target) => CanvasEvents.Send(target, _pointerEventData, EventKinds.EXIT);
 
     /// <summary>It is submitted with the next turn.</summary>
-    public void OnSelectHand(SceneObject target, VXInteractorBase hand)
+    /// <param name="hand">Goes on to pull it, if it can be pulled.</param>
+    public void OnSelectHand(SceneObject target, VXInteractorBase? hand = null)
     {
         if (FindHand(hand) is not { } own)
             _hands.Add(own = new UIHand(hand));
 
-        own.target = target;
+        own._targetObject = target;
     }
 
     public void OnDeselectHand(VXInteractorBase hand)
@@ -142,7 +143,7 @@ internal sealed class VXInputModule : InputModule
     public override void Process()
     {
         GiveEyeToCanvases();
-        SendUpdateToSelected();
+        SendUpdateEventToSelectedObject();
         if (allowHandInteractions)
             ProcessHands();
 
@@ -160,6 +161,18 @@ internal sealed class VXInputModule : InputModule
         GiveEyeToCanvases();
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _interactorCamera.Object.ActiveSelf = true;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _interactorCamera.Live()?.Object.ActiveSelf = false;
+    }
+
     protected override void OnDestroy() => _interactorCamera?.Object.Destroy();
 
     /// <summary>Also to canvases that came later. Those with an eye of their own keep it.</summary>
@@ -172,17 +185,17 @@ internal sealed class VXInputModule : InputModule
 
     bool IsKnown(int index) => index >= 0 && index < _uiInteractors.Length;
 
-    UIHand? FindHand(VXInteractorBase hand) => _hands.Find(known => known.interactor == hand);
+    UIHand? FindHand(VXInteractorBase? hand) => _hands.Find(known => known.interactor == hand);
 
     void ProcessHands()
     {
         for (var i = 0; i < _hands.Count; i++)
         {
             var hand = _hands[i];
-            if (hand.target.Live() is { } target)
+            if (hand._targetObject.Live() is { } target)
                 Submit(target, hand);
 
-            hand.target = null;
+            hand._targetObject = null;
             if (hand.pointEvent.Dragged is not { } pulled)
                 continue;
 
@@ -199,7 +212,7 @@ internal sealed class VXInputModule : InputModule
 
         _submission.Selected = target;
         CanvasEvents.Send(target, _submission, EventKinds.SUBMIT);
-        if (target.Get<IDrag>() is not null)
+        if (hand.interactor is not null && target.Get<IDrag>() is not null)
             BeginPulling(target, hand);
     }
 
@@ -271,15 +284,15 @@ internal sealed class VXInputModule : InputModule
         public Quaternion reticleOrientation = Quaternion.Identity;
     }
 
-    sealed class UIHand(VXInteractorBase interactor)
+    sealed class UIHand(VXInteractorBase? interactor)
     {
-        public readonly VXInteractorBase interactor = interactor;
+        public readonly VXInteractorBase? interactor = interactor;
         public readonly PointerEvent pointEvent = new();
 
         /// <summary>Waits to be submitted.</summary>
-        public SceneObject? target;
+        public SceneObject? _targetObject;
 
-        public Vector3 Position => interactor.interactionCenter.Position;
+        public Vector3 Position => interactor!.interactionCenter.Position;
     }
 
     sealed class State

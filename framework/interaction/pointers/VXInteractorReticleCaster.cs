@@ -6,8 +6,6 @@ namespace Vorlix.InteractionSystem;
 /// </summary>
 internal class VXInteractorReticleCaster : VXInteractorBase
 {
-    const float MAX_DISTANCE_CHANGE = 100;    // metres in a tick, while it eases
-
     /// <summary>The mark. Only a pointer that has one can operate canvases.</summary>
     internal Transform? reticleTransform;
 
@@ -33,6 +31,9 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     protected Hit _hit;
     protected bool _raycastIsHittingObject;
+
+    /// <summary>Metres, while it eases.</summary>
+    protected float _maxDistanceChangePerFrame = 100;
 
     int _interactorIndex = -1;
     float _defaultScale = 1;
@@ -139,7 +140,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         if (HasHoveredUIObject() && VXInputModule.instance is { } module)
         {
             module.OnSelectReticle(_interactorIndex);
-            SetSelectedUIObject(module.GetHoveredObject(_interactorIndex));
+            SetSelectedUIObject(_hoveredUIObject);
         }
         else if (GetHoveredInteractiveObject() is { } hovered)
         {
@@ -149,7 +150,8 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     void Release()
     {
-        if (HasSelectedUIObject())
+        // Also a control that its own click has taken away.
+        if (_selectedUIObject is not null)
         {
             VXInputModule.instance?.OnDeselectReticle(_interactorIndex);
             SetSelectedUIObject(null);
@@ -180,7 +182,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         if (isOverCanvas)
             distance = toCanvas;
 
-        _lastDistance = applyEasing ? Scalars.Towards(_lastDistance, distance, MAX_DISTANCE_CHANGE) : distance;
+        _lastDistance = applyEasing ? Scalars.Towards(_lastDistance, distance, _maxDistanceChangePerFrame) : distance;
         reticle.Position = source.Position + source.Forward * _lastDistance;
         if (orientToSurface && isOverCanvas && module is not null)
             reticle.Rotation = module.GetCursorRotation(_interactorIndex);

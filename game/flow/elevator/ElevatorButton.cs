@@ -76,7 +76,7 @@ internal sealed class ElevatorButton : PushButton
         Deactivate();
     }
 
-    void Light(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProperty.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK);
+    void Light(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK);
 
     sealed class State
     {

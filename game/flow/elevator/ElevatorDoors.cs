@@ -108,7 +108,7 @@ internal sealed class ElevatorDoors : Component
         _currentOpenAmount = openAmount;
         _LeftDoor.LocalPosition = Vector3.Lerp(_leftDoorLocalClosedPos, _leftDoorLocalOpenPos, openAmount);
         _RightDoor.LocalPosition = Vector3.Lerp(_rightDoorLocalClosedPos, _rightDoorLocalOpenPos, openAmount);
-        _LightShaftRenderer?.SetInstancedProperty(ShaderProperty.VISIBILITY, openAmount);
+        _LightShaftRenderer?.SetInstancedProperty(ShaderProps.VISIBILITY, openAmount);
         OnMove.Tell(openAmount);
     }
 

@@ -117,11 +117,11 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     Tween TweenWipe(float to, float seconds)
     {
         Tween.Kill(_SphereWipeRenderer.Id);
-        return Tween.Of(_SphereWipeRenderer, static wipe => wipe.Properties.GetFloat(ShaderProperty.VISIBILITY),
-            static (wipe, value) => wipe.SetInstancedProperty(ShaderProperty.VISIBILITY, value), to, seconds).Id(_SphereWipeRenderer.Id);
+        return Tween.Of(_SphereWipeRenderer, static wipe => wipe.Properties.GetFloat(ShaderProps.VISIBILITY),
+            static (wipe, value) => wipe.SetInstancedProperty(ShaderProps.VISIBILITY, value), to, seconds).Id(_SphereWipeRenderer.Id);
     }
 
-    void SetWipe(float visibility) => _SphereWipeRenderer.SetInstancedProperty(ShaderProperty.VISIBILITY, visibility);
+    void SetWipe(float visibility) => _SphereWipeRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
     void SetGlow(float scale)
     {

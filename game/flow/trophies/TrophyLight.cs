@@ -25,7 +25,7 @@ internal static class TrophyLight
             Mesh = Balls(),
             Material = new Material("Trophy Wipe") { Queue = Material.CLEAR_QUEUE, Blending = Blending.Alpha, Culling = Culling.Front, WritesDepth = false },
         });
-        wipe.SetInstancedProperty(ShaderProperty.VISIBILITY, 0);
+        wipe.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
 
         var rays = new SceneObject("Halo", top.Transform);
         var halo = rays.Add(Halo());

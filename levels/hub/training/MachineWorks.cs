@@ -31,7 +31,7 @@ internal sealed class MachineWorks : Component
 
     /// <param name="share">0 dark, 1 as bright as it gets.</param>
     public static void Shine(SceneObject lamp, float share) =>
-        lamp.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProperty.EMISSION_COLOR, Color.Lerp(Color.BLACK, _brightest, share));
+        lamp.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.BLACK, _brightest, share));
 
     protected override void OnCreate()
     {
