@@ -25,6 +25,16 @@ public sealed class Camera : Component
     /// <summary>The texture that it draws into, instead of the window.</summary>
     public Texture? Target { get; set; }
 
+    /// <summary>Leaves out what lies behind an <see cref="Occluder"/>.</summary>
+    public bool UsesOcclusionCulling { get; set; } = true;
+
+    // The camera keeps these wishes for whoever asks. They are for two lenses and a headset's graphics; one window has no use for them.
+    public float StereoConvergence { get; set; } = 10;
+    public float StereoSeparation { get; set; } = 0.064f;
+    public int OpaqueSortMode { get; set; }
+    public int DepthTextureMode { get; set; }
+    public bool AllowsHdr { get; set; } = true;
+
     internal bool IsRequested { get; set; }
 
     /// <summary>Has it draw once into its <see cref="Target"/> before the next picture, also while it is switched off.</summary>

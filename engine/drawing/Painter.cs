@@ -75,8 +75,11 @@ internal sealed unsafe class Painter
     {
         (_isForWindow, _view) = (!isUpsideDown, view);
         _blindSpots.Clear();
-        foreach (var occluder in shown.Occluders)
-            _blindSpots.Add(new BlindSpot(occluder, view.Eye));
+        if (camera.UsesOcclusionCulling)
+        {
+            foreach (var occluder in shown.Occluders)
+                _blindSpots.Add(new BlindSpot(occluder, view.Eye));
+        }
 
         Gather(camera, view, moment, shown);
         if (camera.ClearMode == ClearMode.Sky && Surroundings.SkyMaterial is { } sky)

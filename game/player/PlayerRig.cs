@@ -14,6 +14,7 @@ internal static class PlayerRig
         player.Transform.SetPose(start.Position, start.Rotation);
         player.Add(new VXCameraRig());
         player.Add(eyes);
+        player.Add(new UpdateViewPosition());
     }
 
     public static void PlaceHands()

@@ -5,4 +5,9 @@ internal static class ShaderProps
     public static readonly int COLOR = ShaderProperty.Id("_Color");
     public static readonly int VISIBILITY = ShaderProperty.Id("_Visibility");
     public static readonly int HIGHLIGHT_COLOR = ShaderProperty.Id("_HighlightColor");
+
+    // For all shaders at once.
+    public static readonly int G_PLAYER_VIEW_POSITION = ShaderProperty.Id("g_PlayerViewPosition");
+    public static readonly int G_MSAA_QUALITY = ShaderProperty.Id("g_MSAAQuality");
+    public static readonly int G_DITHER_PARAMS = ShaderProperty.Id("g_DitherParams");
 }

@@ -26,8 +26,16 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal((64, 36), (picture.Width, picture.Height));
         Assert.NotEqual(picture[0, 0], picture[32, 18]);
 
+        Assert.Equal(capture.Transform.Position, Shader.Globals.GetVector(ShaderProps.G_PLAYER_VIEW_POSITION).AsVector3());
+
+        capture.StartRoutine(capture.Update60hzRoutine());
+        _run.Tick();
+        _run.Tick();
+        Assert.Equal("Screenshot", Assert.Single(Scenes.FindAll<Image>()).Sprite!.Name);
+
         capture.Enabled = true;
         _run.Tick();
         Assert.True(capture.IsDestroyed);
+        Assert.Empty(Scenes.FindAll<Image>());
     }
 }

@@ -14,7 +14,10 @@ internal class VXCameraBase : Component
             return;
 
         SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
-        VXCameraRig.instance.sortMode = VXSettings.GetDisplaySettings().opaqueSortMode;
+        var display = VXSettings.GetDisplaySettings();
+        VXCameraRig.instance.sortMode = display.opaqueSortMode;
+        _camera.DepthTextureMode = display.depthTextureMode;
+        _camera.AllowsHdr = false;
     }
 
     public virtual void SetTrackingOrigin(VXSettings.VXTrackingOrigin origin)
@@ -29,19 +32,14 @@ internal class VXCameraBase : Component
 
     public virtual bool HeadsetHasPositionTracking() => VXTracking.HasPositionalTrackingForNode(VXNode.Head);
 
-    public void Recenter() => Xr.DeviceAt(XrNode.Head).TryRecentre();
+    public virtual void Recenter() => Xr.DeviceAt(XrNode.Head).TryRecentre();
 
-    public bool HasUserPresence() => Xr.DeviceAt(XrNode.Head).TryGetUserPresence(out var isPresent) && isPresent;
+    public virtual bool HasUserPresence() => Xr.DeviceAt(XrNode.Head).TryGetUserPresence(out var isPresent) && isPresent;
 
     protected override void OnCreate()
     {
         _camera = Object.Get<Camera>()!;
-        UpdateClearFlags();
-        UpdateBackgroundColor();
-        UpdateCullingMask();
-        UpdateFarClip();
-        UpdateNearClip();
-        UpdateDepth();
+        UpdateEverything();
     }
 
     protected override void OnEnable()
@@ -49,8 +47,12 @@ internal class VXCameraBase : Component
         VXCameraRig.Events.OnClearFlagsChanged += UpdateClearFlags;
         VXCameraRig.Events.OnBackgroundColorChanged += UpdateBackgroundColor;
         VXCameraRig.Events.OnCullingMaskChanged += UpdateCullingMask;
+        VXCameraRig.Events.OnOcclusionCullingChanged += UpdateOcclusionCulling;
         VXCameraRig.Events.OnFarClipPlaneChanged += UpdateFarClip;
         VXCameraRig.Events.OnNearClipPlaneChanged += UpdateNearClip;
+        VXCameraRig.Events.OnSortModeChanged += UpdateSortMode;
+        VXCameraRig.Events.OnStereoConvergenceChanged += UpdateStereoConvergence;
+        VXCameraRig.Events.OnStereoSeparationChanged += UpdateStereoSeparation;
         VXCameraRig.Events.OnDepthChanged += UpdateDepth;
     }
 
@@ -59,22 +61,50 @@ internal class VXCameraBase : Component
         VXCameraRig.Events.OnClearFlagsChanged -= UpdateClearFlags;
         VXCameraRig.Events.OnBackgroundColorChanged -= UpdateBackgroundColor;
         VXCameraRig.Events.OnCullingMaskChanged -= UpdateCullingMask;
+        VXCameraRig.Events.OnOcclusionCullingChanged -= UpdateOcclusionCulling;
         VXCameraRig.Events.OnFarClipPlaneChanged -= UpdateFarClip;
         VXCameraRig.Events.OnNearClipPlaneChanged -= UpdateNearClip;
+        VXCameraRig.Events.OnSortModeChanged -= UpdateSortMode;
+        VXCameraRig.Events.OnStereoConvergenceChanged -= UpdateStereoConvergence;
+        VXCameraRig.Events.OnStereoSeparationChanged -= UpdateStereoSeparation;
         VXCameraRig.Events.OnDepthChanged -= UpdateDepth;
     }
 
-    void UpdateClearFlags() => _camera.ClearMode = VXCameraRig.instance.clearFlags;
+    protected virtual void OnTrackingReset() => VXCore.Internal.SetTrackingReset();
 
-    void UpdateBackgroundColor() => _camera.Background = VXCameraRig.instance.backgroundColor;
+    protected void UpdateEverything()
+    {
+        UpdateClearFlags();
+        UpdateBackgroundColor();
+        UpdateCullingMask();
+        UpdateOcclusionCulling();
+        UpdateFarClip();
+        UpdateNearClip();
+        UpdateSortMode();
+        UpdateStereoConvergence();
+        UpdateStereoSeparation();
+        UpdateDepth();
+    }
 
-    void UpdateCullingMask() => _camera.Mask = VXCameraRig.instance.cullingMask;
+    protected void UpdateClearFlags() => _camera.ClearMode = VXCameraRig.instance.clearFlags;
 
-    void UpdateFarClip() => _camera.Far = VXCameraRig.instance.farClipPlane;
+    protected void UpdateBackgroundColor() => _camera.Background = VXCameraRig.instance.backgroundColor;
 
-    void UpdateNearClip() => _camera.Near = VXCameraRig.instance.nearClipPlane;
+    protected void UpdateCullingMask() => _camera.Mask = VXCameraRig.instance.cullingMask;
 
-    void UpdateDepth() => _camera.Depth = VXCameraRig.instance.depth;
+    protected void UpdateOcclusionCulling() => _camera.UsesOcclusionCulling = VXCameraRig.instance.useOcclusionCulling;
+
+    protected void UpdateFarClip() => _camera.Far = VXCameraRig.instance.farClipPlane;
+
+    protected void UpdateNearClip() => _camera.Near = VXCameraRig.instance.nearClipPlane;
+
+    protected void UpdateSortMode() => _camera.OpaqueSortMode = VXCameraRig.instance.sortMode;
+
+    protected void UpdateStereoConvergence() => _camera.StereoConvergence = VXCameraRig.instance.stereoConvergence;
+
+    protected void UpdateStereoSeparation() => _camera.StereoSeparation = VXCameraRig.instance.stereoSeparation;
+
+    protected void UpdateDepth() => _camera.Depth = VXCameraRig.instance.depth;
 }
 
 /// <summary>The head camera of the headsets that the game is made for. It brings their runtime along.</summary>
@@ -97,7 +127,7 @@ internal sealed class VXCameraOrvane : VXCameraBase
     {
         base.OnCreate();
         var settings = VXOrvaneSettings.GetRuntimeOrvaneSettings();
-        _manager = Object.Add(new HmdManager { enableAdaptiveResolution = settings.useDynamicResolution });
+        _manager = Object.Add(new HmdManager { enableAdaptiveResolution = settings.useDynamicResolution, useRecommendedMSAALevel = false });
         if (settings.useDynamicResolution)
             (_manager.minRenderScale, _manager.maxRenderScale) = (settings.dynamicResolutionRange.X, settings.dynamicResolutionRange.Y);
     }
@@ -105,13 +135,13 @@ internal sealed class VXCameraOrvane : VXCameraBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        HmdManager.display!.RecenteredPose += VXCore.Internal.SetTrackingReset;
+        HmdManager.display!.RecenteredPose += OnTrackingReset;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        HmdManager.display!.RecenteredPose -= VXCore.Internal.SetTrackingReset;
+        HmdManager.display!.RecenteredPose -= OnTrackingReset;
     }
 }
 

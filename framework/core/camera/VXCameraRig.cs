@@ -40,8 +40,6 @@ internal sealed class VXCameraRig : Component
 
     public float depth { get; set => Change(ref field, value, Own.DepthChanged); } = -1;
 
-    // These four a headset's runtime would want to know; our own pictures have no use for them.
-
     /// <summary>Leaves out what lies behind something else.</summary>
     public bool useOcclusionCulling { get; set => Change(ref field, value, Own.OcclusionCullingChanged); }
 
@@ -84,6 +82,9 @@ internal sealed class VXCameraRig : Component
     public bool HasUserPresence() => _baseCamera?.HasUserPresence() ?? false;
 
     public void SetTrackingOrigin(VXSettings.VXTrackingOrigin trackingOrigin) => _baseCamera?.SetTrackingOrigin(trackingOrigin);
+
+    /// <summary>For rigs that can put a dark ball around the head. This one has none: <see cref="VXFade"/> covers the view.</summary>
+    public void ToggleBlackoutSphere(bool _) { }
 
     /// <summary>Called by the core. A rig that began flat, before a headset was known, gets its headset camera at the next call.</summary>
     public void Initialize()
@@ -134,7 +135,9 @@ internal sealed class VXCameraRig : Component
             Setup2DCamera();
 
         SetMainCamera(_primaryCamera ?? _2DCamera!, true);
-        Object.Tag = SceneObject.UNTAGGED;
+        if (Object.Tag == SceneObject.MAIN_CAMERA)
+            Object.Tag = SceneObject.UNTAGGED;
+
         Object.Get<Listener>()?.Destroy();
         placeholder?.Enabled = false;
         placeholder?.Destroy();
@@ -165,7 +168,10 @@ internal sealed class VXCameraRig : Component
         backgroundColor = camera.Background;
         nearClipPlane = camera.Near;
         farClipPlane = camera.Far;
+        useOcclusionCulling = camera.UsesOcclusionCulling;
         depth = camera.Depth;
+        stereoConvergence = camera.StereoConvergence;
+        stereoSeparation = camera.StereoSeparation;
         fieldOfView = camera.FieldOfView;
     }
 
@@ -187,7 +193,7 @@ internal sealed class VXCameraRig : Component
     {
         var flat = new SceneObject("2D Camera", _trackingVolume);
         _2DCamera = flat.Add(new Camera());
-        flat.Add(new VXCamera2D());
+        flat.Add(new VXCamera2D()).Initialize();
     }
 
     void OnActiveSceneChanged(Scene newScene)

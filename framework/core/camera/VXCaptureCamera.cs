@@ -37,6 +37,7 @@ internal sealed class VXCaptureCamera : Component
 
     Camera? _cam;
     Texture? _renderTexture;
+    Image? _preview;
     Transform? _cameraFollowTransform;
     Vector3 _lastFollowTargetPos;
 
@@ -74,12 +75,18 @@ internal sealed class VXCaptureCamera : Component
         _cameraFollowTransform.MakeZeroedChildOf(rig.GetCenter());
         _cameraFollowTransform.LocalEuler = new Vector3(LEAN, 0, 0);
 
-        // It draws only when a picture is taken, never into the window.
-        _cam ??= Object.Add(new Camera { Enabled = false });
+        if (_cam is null)
+        {
+            // It draws only when a picture is taken: the window is the player's headset.
+            _cam = Object.Add(new Camera { Enabled = false });
+            Object.Add(new UpdateViewPosition()).SetCamera(_cam);
+        }
+
         (_cam.Depth, _cam.FieldOfView, _cam.Near, _cam.Far, _cam.Mask) = (1, DEFAULT_FOV, 0.1f, 250, cameraMask);
         _cam.Background = rig.backgroundColor;
         Transform.MakeZeroedChildOf(rig.Transform);
         Transform.Position = rig.GetCenter().Position;
+        rig.Object.Get<UpdateViewPosition>()?.Destroy();
     }
 
     public void TakeScreenshot()
@@ -94,6 +101,7 @@ internal sealed class VXCaptureCamera : Component
 
         var scale = forceMSAA ? 2 : 1;
         _cam!.Target = _renderTexture ??= new Texture("Screenshot", resWidth * scale, resHeight * scale);
+        _preview.Live()?.Enabled = false;
         var picture = Drawing.Photograph(_cam);
         _cam.Target = null;
         if (picture is null)
@@ -116,5 +124,38 @@ internal sealed class VXCaptureCamera : Component
         }
     }
 
+    /// <summary>Keeps the last picture on the screen, for the photographer to judge it.</summary>
+    public IEnumerator Update60hzRoutine()
+    {
+        yield return null;
+        while (_cam.Live() is not null)
+        {
+            ShowLastPicture();
+            yield return VXYielders.WaitForRealSeconds(1 / 60f);
+            Log.Info("Rendering");
+        }
+
+        _preview.Live()?.Enabled = false;
+    }
+
     protected override void OnStart() => Destroy();
+
+    protected override void OnDestroy() => _preview.Live()?.Canvas!.Object.Destroy();
+
+    void ShowLastPicture()
+    {
+        if (_renderTexture is null)
+            return;
+
+        if (_preview.Live() is null)
+        {
+            var screen = new SceneObject("Last Screenshot");
+            screen.Add(new Canvas());
+            screen.Add(new OnScreen());
+            _preview = new SceneObject("Picture", screen.Transform).Add(new Image { Sprite = Sprite.Picture(_renderTexture) });
+            _preview.Stretch();
+        }
+
+        _preview!.Enabled = true;
+    }
 }
