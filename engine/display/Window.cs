@@ -90,6 +90,7 @@ public sealed unsafe class Window : IDisposable
     {
         var (width, height) = Size;
         Screen.Size = new Vector2(width, height);
+        Cursor.ShowIn(_window);
         Run.Get<Drawing>().Draw(Gl, width, height, share, isStill);
     }
 

@@ -58,10 +58,32 @@ public sealed class EmulatorTests : IDisposable
         Assert.Equal(new Vector2(30, 5), look.MouseRotation);
     }
 
-    /// <summary>As on a device where these controls have a purpose.</summary>
-    sealed class StayingLook : VXEmulatorMouseLook
+    [Fact]
+    public void A_key_gives_the_mouse_to_the_hand_and_escape_gives_it_back_to_the_player()
     {
-        public bool IsFocused => HasFocus;
+        var look = new SceneObject("Look").Add(new StayingLook
+        {
+            _desk = _desk,
+            _handRotationIsToggle = true,
+            _hideMouseWhenFocused = true,
+            _dropFocusOnEscape = true,
+        });
+        look.Toggle(true);
+        _desk.Press(Control.TurnHand);
+        _desk.MoveMouse(900, -100);
+        _run.Tick();
+        Assert.Equal((Vector2.Zero, new Vector2(-10, 35)), (look.MouseRotation, look.HandRotation));
+        Assert.Equal((true, false), (Cursor.IsHidden, Cursor.IsLocked));
+
+        _desk.IsAttended = false;
+        _run.Tick();
+        Assert.False(look.IsFocused || Cursor.IsHidden);
+    }
+
+    /// <summary>As on a device where these controls have a purpose.</summary>
+    sealed class StayingLook : VXEmulatorMouseLookWithHands
+    {
+        public bool IsFocused => _hasFocus;
 
         public void Toggle(bool on) => OnEmulatorToggled(on);
 

@@ -6,12 +6,11 @@ namespace Vorlix;
 /// </summary>
 internal abstract class VXEmulatorControlsBase : Component
 {
+    protected bool _hasFocus;
     bool _subscribed;
 
     /// <summary>The mouse and the keys that they listen to.</summary>
     internal required Desk _desk;
-
-    protected bool HasFocus { get; private set; }
 
     protected override void OnCreate() => Destroy();
 
@@ -45,69 +44,12 @@ internal abstract class VXEmulatorControlsBase : Component
 
     protected virtual void OnUpdate() { }
 
-    protected void SetFocus(bool on) => HasFocus = on;
+    protected virtual void SetFocus(bool on) => _hasFocus = on;
 
-    void OnApplicationFocus(bool hasFocus)
+    protected virtual void OnApplicationFocus(bool hasFocus)
     {
         if (!hasFocus || VXCore.GetEmulatorMode() != EmulatorMode.Headset)
             SetFocus(hasFocus);
-    }
-}
-
-/// <summary>The mouse turns the head.</summary>
-internal class VXEmulatorMouseLook : VXEmulatorControlsBase
-{
-    const float DEGREES_A_DOT = 0.1f;
-
-    /// <summary>Degrees up and down.</summary>
-    internal float _mouseVerticalLookClamp = 30;
-
-    /// <summary>Degrees down and to the right.</summary>
-    public Vector2 MouseRotation { get; private set; }
-
-    protected Vector2 MouseTurn => new Vector2(_desk.Mouse.Y, _desk.Mouse.X) * DEGREES_A_DOT;
-
-    protected override void OnUpdate()
-    {
-        if (HasFocus)
-            UpdateMouseMovement();
-    }
-
-    protected virtual void UpdateMouseMovement()
-    {
-        var turned = MouseRotation + MouseTurn;
-        MouseRotation = turned with { X = Math.Clamp(turned.X, -_mouseVerticalLookClamp, _mouseVerticalLookClamp) };
-    }
-}
-
-/// <summary>The mouse turns the head, or with a key the hand.</summary>
-internal sealed class VXEmulatorMouseLookWithHands : VXEmulatorMouseLook
-{
-    internal Control _handRotationButton = Control.TurnHand;
-
-    /// <summary>The key turns it on and off, and need not be held.</summary>
-    internal bool _handRotationIsToggle;
-
-    // Degrees each way.
-    internal float _handHorizontalClamp = 35;
-    internal float _handVerticalClamp = 35;
-
-    bool _rotationMode;
-
-    /// <summary>Degrees down and to the right.</summary>
-    public Vector2 HandRotation { get; private set; }
-
-    protected override void UpdateMouseMovement()
-    {
-        _rotationMode = _handRotationIsToggle ? _rotationMode ^ _desk.WasPressed(_handRotationButton) : _desk.IsHeld(_handRotationButton);
-        if (!_rotationMode)
-        {
-            base.UpdateMouseMovement();
-            return;
-        }
-
-        var most = new Vector2(_handVerticalClamp, _handHorizontalClamp);
-        HandRotation = Vector2.Clamp(HandRotation + MouseTurn, -most, most);
     }
 }
 
@@ -141,9 +83,11 @@ internal sealed class VXEmulatorWASDMovement : VXEmulatorControlsBase
 
     public float Speed { get; private set; }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => UpdateWASDMovement();
+
+    void UpdateWASDMovement()
     {
-        if (HasFocus)
+        if (_hasFocus)
             Speed = _desk.IsHeld(_fastButton) ? _fastSpeed : _normalSpeed;
     }
 }
