@@ -37,6 +37,59 @@ public sealed class InputRoomTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Control.LeftHand, VXInput.Controller.LHandController)]
+    [InlineData(Control.RightHand, VXInput.Controller.RHandController)]
+    internal void With_mouse_and_keyboard_all_that_a_board_shows_can_be_made_to_move(Control hand, VXInput.Controller controller)
+    {
+        var desk = new Desk();
+        Headset.Source = new MouseAndKeyboard(desk);
+        var board = FindBoard(controller);
+        var fingers = Scenes.FindAll<VXSampleFingerDisplay>().Find(display => display.controller == controller)!;
+        var gauges = new Dictionary<string, Func<float>>
+        {
+            ["Thumb"] = () => fingers._thumb.FillAmount,
+            ["Index"] = () => fingers._index.FillAmount,
+            ["Grip"] = () => fingers._grip.FillAmount,
+        };
+        foreach (var row in Rows(board))
+        {
+            var name = row._label.Words;
+            foreach (var lamp in row.Object.GetAllInChildren<Lamp>())
+                gauges[$"{name} {lamp}"] = () => IsLit(lamp) ? 1 : 0;
+            if (row.Object.GetInChildren<VXSampleAxis1D>() is { } pull)
+                gauges[$"{name} pull"] = () => pull.Object.Get<Image>()!.FillAmount;
+            if (row.Object.GetInChildren<VXSampleAxis2D>() is { } stick)
+            {
+                gauges[$"{name} across"] = () => 0.5f + stick.Transform.LocalPosition.X / 16;
+                gauges[$"{name} along"] = () => 0.5f + stick.Transform.LocalPosition.Y / 16;
+            }
+        }
+
+        HashSet<string> neverEmpty = [.. gauges.Keys], neverFull = [.. gauges.Keys];
+        foreach (var key in (Control[])[hand, Control.FirstButton, Control.SecondButton, Control.Menu, Control.Go, Control.StickUp, Control.StickDown, Control.StickLeft, Control.StickRight])
+        {
+            desk.Press(key);
+            Watch();
+            desk.Release(key);
+            Watch();
+        }
+
+        Assert.Equal(controller == VXInput.Controller.LHandController ? 17 : 16, gauges.Count);
+        Assert.Empty(neverEmpty);
+        Assert.Empty(neverFull);
+
+        void Watch()
+        {
+            for (var i = 0; i < 72; i++)
+            {
+                _run.Tick();
+                neverEmpty.RemoveWhere(name => gauges[name]() < 0.01f);
+                neverFull.RemoveWhere(name => gauges[name]() > 0.99f);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(0, 0, HandButtons.None, "Open hand")]
     [InlineData(0, 0, HandButtons.First, "Thumb down")]
     [InlineData(0.6f, 0, HandButtons.First, "Pointing")]
@@ -111,7 +164,9 @@ public sealed class InputRoomTests : IDisposable
 
     static T Find<T>(VXSampleInputPanel panel, int row) where T : class => Rows(panel)[row].Object.GetInChildren<T>()!;
 
-    /// <summary>The rows that say they are pressed: their lamps are greener than blue.</summary>
+    /// <summary>The rows that say they are pressed.</summary>
     static IEnumerable<string> Lit(VXSampleInputPanel panel) =>
-        Rows(panel).Where(row => row.Object.GetInChildren<VXSamplePress>()!.Object.Get<Image>()!.Color is var color && color.G > color.B).Select(row => row._label.Words);
+        Rows(panel).Where(row => IsLit(row.Object.GetInChildren<VXSamplePress>()!)).Select(row => row._label.Words);
+
+    static bool IsLit(Lamp lamp) => lamp.Object.Get<Image>()!.Color is var color && color.G > color.B;
 }

@@ -29,6 +29,7 @@ internal sealed class InputTest : GameScene
         PlaceGlove(Controller.LHandController, Spot("glove_left"), "rig_left", fingers);
         PlaceGlove(Controller.RHandController, Spot("glove_right"), "rig_right", fingers);
         PlaceChoice(Spot("choice"));
+        PlaceKeys(Spot("choice"));
 
         Transform Spot(string name) => room.Part(name).Transform;
     }
@@ -144,6 +145,32 @@ internal sealed class InputTest : GameScene
         }
     }
 
+    /// <summary>The game itself needs few of these buttons, so nothing else tells where they are on a desk. It takes the choice's place.</summary>
+    static void PlaceKeys(Transform place)
+    {
+        (string Key, string Does)[] keys =
+        [
+            ("Left, right click", "Right, left fist"),
+            ("Shift + click, 1", "Open hand, thumb up"),
+            ("X, C", "Action 1, Action 2"),
+            ("Arrows, Space", "Joystick"),
+            ("M", "Options"),
+        ];
+        const float LINE = 16;
+        var sign = PutCanvas(place, 280);
+        sign.Object.Add(new ShownOnceChosen());
+        var card = Put(sign, new Image { Color = _field, Radius = 9, Position = new Vector2(0, -22), Size = new Vector2(250, LINE * (keys.Length + 1) + 14) });
+        var y = LINE * keys.Length / 2;
+        foreach (var (key, does) in keys)
+        {
+            Put(card, new Label { Words = key, LetterSize = 13, Color = _amber, Align = TextAlign.Left, Position = new Vector2(-62, y), Size = new Vector2(106, LINE) });
+            Put(card, new Label { Words = does, LetterSize = 13, Color = _paper, Align = TextAlign.Left, Position = new Vector2(56, y), Size = new Vector2(130, LINE) });
+            y -= LINE;
+        }
+
+        Put(card, new Label { Words = "Keys go to the hand that clicked last", LetterSize = 12, Color = _glove, Align = TextAlign.Center, Position = new Vector2(0, y), Size = new Vector2(240, LINE) });
+    }
+
     /// <param name="place">Says how wide and high it is.</param>
     /// <param name="width">In units of the canvas.</param>
     static Rectangle PutCanvas(Transform place, float width)
@@ -158,4 +185,9 @@ internal sealed class InputTest : GameScene
     }
 
     static T Put<T>(Rectangle on, T what) where T : Rectangle => new SceneObject(typeof(T).Name, on.Transform).Add(what);
+
+    sealed class ShownOnceChosen : Component
+    {
+        protected override void OnTick() => Object.Get<Rectangle>()!.Canvas!.Enabled = GetActiveControlType() == ControlType.HandControllers;
+    }
 }

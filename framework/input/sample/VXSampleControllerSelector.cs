@@ -14,6 +14,9 @@ internal sealed class VXSampleControllerSelector : Component
     /// <summary>Covers the tile where the game doesn't support its controllers.</summary>
     internal required Image disabledImage;
 
+    // Seconds.
+    float _selectionVal;
+
     Controller Controller => controlType switch
     {
         ControlType.HandControllers => Controller.AnyHandController,
@@ -34,12 +37,11 @@ internal sealed class VXSampleControllerSelector : Component
 
     IEnumerator Choose()
     {
-        var held = 0f;
         while (GetActiveControlType() == ControlType.None)
         {
-            held = Math.Max(0, held + (GetButton(Button.Any, Controller) ? Time.Delta : -Time.Delta));
-            fillImage.FillAmount = held;
-            if (held >= SECONDS_TO_CHOOSE)
+            _selectionVal = Math.Max(0, _selectionVal + (GetButton(Button.Any, Controller) ? Time.Delta : -Time.Delta));
+            fillImage.FillAmount = _selectionVal;
+            if (_selectionVal >= SECONDS_TO_CHOOSE)
                 SetActiveControlType(controlType);
 
             yield return null;
