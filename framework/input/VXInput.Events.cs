@@ -95,6 +95,9 @@ internal static partial class VXInput
 
             public static void SendControllerConnectionEvent(ControlType controlType, bool connected) =>
                 (connected ? All.ControllerConnected : All.ControllerDisconnected).Tell(controlType);
+
+            /// <summary>The events remember nothing of a device, so they have nothing to look at anew when the player comes back.</summary>
+            public static void RefreshInput(bool _) { }
         }
 
         sealed class Listeners

@@ -193,6 +193,28 @@ public sealed class InputTests : IDisposable
         Assert.Equal(Mobile3DOFHandedness.Center, Get3DOFHandedness());
     }
 
+    [Theory]
+    [InlineData(ControlType.HandControllers, "Left Hand Controller, Right Hand Controller")]
+    [InlineData(ControlType.Mobile3DOFController, "3DOF Controller")]
+    [InlineData(ControlType.Gamepad, "")]
+    internal void Models_of_the_controllers_come_when_it_is_known_which_they_are(ControlType chosen, string names)
+    {
+        var made = new List<SceneObject>();
+        var model = new Template("Model", () =>
+        {
+            made.Add(new SceneObject("Model"));
+            return made[^1];
+        });
+        SetActiveControlType(ControlType.None);
+        new SceneObject("Spawner").Add(new Vorlix.Input.VXControllerSpawner { leftHandController = model, rightHandController = model, mobile3DOFController = model });
+        _run.Tick();
+        Assert.Empty(made);
+
+        SetActiveControlType(chosen);
+        _run.Tick();
+        Assert.Equal(names, string.Join(", ", made.Select(thing => thing.Name)));
+    }
+
     [Fact]
     public void Asking_leaves_no_garbage()
     {

@@ -115,6 +115,33 @@ public sealed class TrackingTests : IDisposable
         Assert.True(VXTracking.IsPointWithinPlayspaceBounds(new Vector3(3.4f, 0, 0)));
     }
 
+    [Fact]
+    public void A_node_that_is_followed_already_gets_no_second_follower()
+    {
+        var before = RightHand;
+        VXTracking.AddTrackedDeviceForNode(XrNode.RightHand);
+        VXTracking.AddTrackedDeviceForNode(XrNode.GameController);
+        Assert.Same(before, VXTracking.GetTransformForNode(XrNode.RightHand));
+        Assert.Equal(2, Scenes.FindAll<VXTrackingNodeBase>().Count);
+    }
+
+    [Fact]
+    public void A_pointer_without_a_place_hangs_on_an_arm_beside_the_head()
+    {
+        var arm = VXCameraRig.instance.GetTrackingVolume().Object.Add(new VX3DOFArmModel());
+        arm.Initialize();
+        _run.Tick();
+        var hand = VXTracking.GetTransformForNode(VXNode.Controller3DOF)!;
+        AssertNear(new Vector3(-0.22f, 1.2f, 0.225f), hand.Position);
+        Assert.Equal(20, Vectors.Angle(hand.Forward, arm.GetPointerSourceTransform().Forward), 0.01f);
+
+        VXInput.Events.Internal.UpdateHandedness(VXInput.Mobile3DOFHandedness.Right);
+        Assert.Equal(0.22f, hand.Position.X, 0.001f);
+        arm.ToggleCenteredAlignment(true);
+        VXInput.Events.Internal.UpdateHandedness(VXInput.Mobile3DOFHandedness.Right);
+        Assert.Equal(0, hand.Position.X, 0.001f);
+    }
+
     static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"Expected {expected}, found {actual}");
 }

@@ -72,7 +72,11 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
     /// <summary>What was found out about the finger in this tick, or -1.</summary>
     public float GetCachedFingerValue(Finger finger) => _cachedFingerValues.GetValueOrDefault(finger, -1);
 
-    public void SetCachedFingerValue(Finger finger, float value) => _cachedFingerValues[finger] = value;
+    public void SetCachedFingerValue(Finger finger, float value)
+    {
+        if (finger is (>= Finger.Thumb and <= Finger.Pinky) or Finger.Grip)
+            _cachedFingerValues[finger] = value;
+    }
 
     public void ClearCachedFingerValues() => _cachedFingerValues.Clear();
 

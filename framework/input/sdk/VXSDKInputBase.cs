@@ -17,12 +17,16 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     protected VXControllerBase<T>? controller_LHand, controller_RHand, controller_3DOF, controller_Gamepad, controller_ClickRemote;
 
+    /// <summary>For platforms that want to remember which one was in use. Queries never go by it.</summary>
+    protected Controller _activeController;
+
     readonly ButtonLookupTable<T> _emptyLookupTable = [];
     Routine? _leftRumbleRoutine, _rightRumbleRoutine, _refreshRoutine;
     bool _subscribedToUpdates;
 
     public virtual void Initialize()
     {
+        SetActiveController(GetActiveController(Controller.None));
         LoadControllers();
         VXCore.Events.OnSystemMenu += RefreshInput;
     }
@@ -240,6 +244,11 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     // ---- for the platforms
 
+    /// <summary>Undoes <see cref="Initialize"/>, for a platform that is left while the game goes on.</summary>
+    protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu -= RefreshInput;
+
+    protected virtual void SetActiveController(Controller controller) => _activeController = controller;
+
     protected virtual void LoadHandControllers() { }
 
     protected virtual void Load3DOFControllers() { }
@@ -263,6 +272,10 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     protected virtual float ResolveAxis1D(T raw, Controller controller) => 0;
 
     protected virtual Vector2 ResolveAxis2D(T raw, Controller controller) => Vector2.Zero;
+
+    protected virtual Vector3 ResolveRawPosition(Controller controller) => Vector3.Zero;
+
+    protected virtual Quaternion ResolveRawRotation(Controller controller) => Quaternion.Identity;
 
     protected virtual bool SupportsRawButton(T raw, Controller controller) => FindDef(raw, controller)?.supportsButton ?? false;
 
@@ -297,13 +310,12 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     bool AnyOf(Button button, Controller controller, Func<VXSDKInputBase<T>, T, Controller, bool> isSo)
     {
+        // All are asked: a platform may find out that a button went down by comparing with the last time.
+        var isAnySo = false;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
-        {
-            if (isSo(this, raw, controller))
-                return true;
-        }
+            isAnySo |= isSo(this, raw, controller);
 
-        return false;
+        return isAnySo;
     }
 
     /// <summary>For a button that the controller has.</summary>

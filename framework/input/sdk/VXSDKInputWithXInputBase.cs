@@ -4,7 +4,7 @@ using Button = Vorlix.VXInput.Button;
 namespace Vorlix.Input;
 
 /// <summary>For platforms whose own SDK doesn't read gamepads: whoever asks for one is sent on to <see cref="VXXInput"/>.</summary>
-internal abstract class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T> where T : struct, Enum
+internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T> where T : struct, Enum
 {
     bool _useXInputWrapper;
 
@@ -65,5 +65,15 @@ internal abstract class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T> where T 
     public override bool SupportsAxis2D(Button button, Controller controller) =>
         ShouldRouteThroughXInput(controller) ? VXXInput.instance.SupportsAxis2D(button, controller) : base.SupportsAxis2D(button, controller);
 
-    bool ShouldRouteThroughXInput(Controller controller) => _useXInputWrapper && Resolve(controller) == Controller.Gamepad;
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!_useXInputWrapper)
+            return;
+
+        VXCore.OnUpdate -= VXXInput.instance.Update;
+        VXCore.OnFixedUpdate -= VXXInput.instance.FixedUpdate;
+    }
+
+    protected bool ShouldRouteThroughXInput(Controller controller) => _useXInputWrapper && Resolve(controller) == Controller.Gamepad;
 }

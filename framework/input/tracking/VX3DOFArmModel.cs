@@ -20,6 +20,20 @@ internal sealed class VX3DOFArmModel : Component
 
     public static VX3DOFArmModel? instance => Run.Get<State>().Instance.Live();
 
+    /// <summary>Builds the arm. Called as soon as it stands on its object, so that things can be hung on its hand at once.</summary>
+    public void Initialize()
+    {
+        Run.Get<State>().Instance = this;
+        _shoulderPositionX = shoulderPosition.X;
+        _shoulderTransform = Joint("Shoulder", VXCameraRig.instance.Transform, shoulderPosition);
+        _elbowTransform = Joint("Elbow", _shoulderTransform, elbowPosition);
+        _handTransform = Joint("Hand", _elbowTransform, handPosition);
+        _pointerSourceTransform = Joint("Pointer Source", _handTransform, Vector3.Zero);
+        SetPointerSourceRotation();
+    }
+
+    public void SetPointerSourceRotation() => _pointerSourceTransform.LocalRotation = Rotations.Euler(_pointerSourceAngle, 0, 0);
+
     public Transform GetHandTransform() => _handTransform;
 
     public Transform GetPointerSourceTransform() => _pointerSourceTransform;
@@ -39,19 +53,10 @@ internal sealed class VX3DOFArmModel : Component
         }
     }
 
-    protected override void OnCreate()
-    {
-        Run.Get<State>().Instance = this;
-        _shoulderPositionX = shoulderPosition.X;
-        _shoulderTransform = Joint("Shoulder", VXCameraRig.instance.Transform, shoulderPosition);
-        _elbowTransform = Joint("Elbow", _shoulderTransform, elbowPosition);
-        _handTransform = Joint("Hand", _elbowTransform, handPosition);
-        _pointerSourceTransform = Joint("Pointer Source", _handTransform, Vector3.Zero);
-        _pointerSourceTransform.LocalRotation = Rotations.Euler(_pointerSourceAngle, 0, 0);
-        OnHandednessChanged(VXInput.Get3DOFHandedness());
-    }
-
     protected override void OnEnable() => VXInput.Events.OnHandednessChanged += OnHandednessChanged;
+
+    // Only now the head is where the player's is.
+    protected override void OnStart() => OnHandednessChanged(VXInput.Get3DOFHandedness());
 
     protected override void OnDisable() => VXInput.Events.OnHandednessChanged -= OnHandednessChanged;
 

@@ -9,7 +9,7 @@ internal abstract class OrvaneHeadsetTracking : VXSDKTrackingBase
 
     public override bool SupportsHMDPositionalTracking() => Family is not (OrvaneDeviceFamily.PhoneVR or OrvaneDeviceFamily.Lite);
 
-    protected override VXTrackingNodeBase MakeNode() => new VXTrackingNodeOrvane();
+    protected override VXTrackingNodeBase AddNode(VXNode node, SceneObject place) => Bind(node, place.Add(new VXTrackingNodeOrvane()));
 
     protected override bool SupportsHandControllers() => Family is OrvaneDeviceFamily.Unknown or OrvaneDeviceFamily.Solo or OrvaneDeviceFamily.Tether;
 
@@ -31,13 +31,13 @@ internal sealed class VXOrvaneTracking : OrvaneHeadsetTracking
         switch (node.GetNodeType())
         {
             case VXNode.Head:
-                Update(node, HmdManager.tracker.isPositionTracked, HmdBoundary.Node.Head);
+                SetState(node, HmdManager.tracker.isPositionTracked, HmdBoundary.Node.Head);
                 break;
             case VXNode.RightHand:
-                Update(node, HmdInput.GetControllerPositionTracked(HmdInput.Controller.RWand), HmdBoundary.Node.HandRight);
+                SetState(node, HmdInput.GetControllerPositionTracked(HmdInput.Controller.RWand), HmdBoundary.Node.HandRight);
                 break;
             case VXNode.LeftHand:
-                Update(node, HmdInput.GetControllerPositionTracked(HmdInput.Controller.LWand), HmdBoundary.Node.HandLeft);
+                SetState(node, HmdInput.GetControllerPositionTracked(HmdInput.Controller.LWand), HmdBoundary.Node.HandLeft);
                 break;
             default:
                 base.UpdateNodeState(node);
@@ -65,7 +65,7 @@ internal sealed class VXOrvaneTracking : OrvaneHeadsetTracking
         return HmdManager.instance is not null;
     }
 
-    static void Update(VXTrackingNodeBase node, bool isTracked, HmdBoundary.Node place)
+    static void SetState(VXTrackingNodeBase node, bool isTracked, HmdBoundary.Node place)
     {
         node.SetTracking(isTracked);
         // As the runtime says it: true where the node meets the edge.
@@ -94,7 +94,7 @@ internal sealed class VXGoogleTracking : VXSDKTrackingBase
 
     public override bool SupportsHMDPositionalTracking() => false;
 
-    protected override VXTrackingNodeBase MakeNode() => new VXTrackingNodeGoogle();
+    protected override VXTrackingNodeBase AddNode(VXNode node, SceneObject place) => Bind(node, place.Add(new VXTrackingNodeGoogle()));
 
     protected override bool Supports3DOFController() => true;
 }

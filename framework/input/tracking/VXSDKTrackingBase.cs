@@ -43,20 +43,12 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
         _subscribed = on;
         if (on)
-            VXCore.OnUpdate += UpdateNodeStates;
+            VXCore.OnUpdate += Update;
         else
-            VXCore.OnUpdate -= UpdateNodeStates;
+            VXCore.OnUpdate -= Update;
     }
 
-    public VXTrackingNodeBase? CreateNode(VXNode node)
-    {
-        if (!SupportsNode(node))
-            return null;
-
-        var tracked = new SceneObject($"{node}").Add(MakeNode());
-        tracked.TrackNode(node);
-        return tracked;
-    }
+    public VXTrackingNodeBase? CreateNode(VXNode node) => SupportsNode(node) ? AddNode(node, new SceneObject($"{node}")) : null;
 
     public bool SupportsNode(VXNode node) => node switch
     {
@@ -95,7 +87,12 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
     public virtual bool TryToggleHeadTracking(bool on) => false;
 
-    protected virtual VXTrackingNodeBase MakeNode() => new();
+    protected virtual void Update() => UpdateNodeStates();
+
+    protected virtual void UpdateNodeStates() => Xr.GetNodeStates(_nodeStates);
+
+    /// <summary>Puts the platform's kind of node on the object.</summary>
+    protected virtual VXTrackingNodeBase AddNode(VXNode node, SceneObject place) => Bind(node, place.Add(new VXTrackingNodeBase()));
 
     protected virtual bool SupportsHandControllers() => false;
 
@@ -105,5 +102,9 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
     protected virtual bool SupportsTracker() => false;
 
-    void UpdateNodeStates() => Xr.GetNodeStates(_nodeStates);
+    protected static VXTrackingNodeBase Bind(VXNode node, VXTrackingNodeBase tracked)
+    {
+        tracked.TrackNode(node);
+        return tracked;
+    }
 }

@@ -9,9 +9,12 @@ internal sealed class VXTrackedNodeHelper : Component
     /// <summary>Euler angles.</summary>
     internal Vector3 rotationOffset;
 
+    Vector3 _startingScale;
+
     protected override void OnEnable()
     {
         VXTracking.OnNodeCreated += AttachToNode;
+        _startingScale = Transform.LocalScale;
         if (VXTracking.GetTransformForNode(nodeToAttachWith) is { } transform)
             AttachToNode(nodeToAttachWith, transform);
     }
@@ -23,9 +26,9 @@ internal sealed class VXTrackedNodeHelper : Component
         if (node != nodeToAttachWith)
             return;
 
-        // It keeps its size, and the pose that it has here counts from the node.
         Transform.SetParent(transform, keepWorldPose: false);
         Transform.SetLocalPose(positionOffset, Rotations.Euler(rotationOffset));
+        Transform.LocalScale = _startingScale;
         Enabled = false;
     }
 }

@@ -11,6 +11,8 @@ internal enum VXNode { None = 0, Head = 3, LeftHand = 4, RightHand = 5, Controll
 /// </summary>
 internal static class VXTracking
 {
+    const string NO_SDK = "Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.";
+
     static State Own => Run.Get<State>();
 
     /// <summary>Something follows the node from now on.</summary>
@@ -32,7 +34,10 @@ internal static class VXTracking
         Own._nodes.Clear();
         Own._activeSDK = GetSDKTracking(platform);
         if (Own._activeSDK is not { } sdk)
+        {
+            Log.Error(NO_SDK);
             return;
+        }
 
         var settings = VXSettings.GetControlSettings();
         if (settings.supportsHandControllers)
@@ -45,7 +50,7 @@ internal static class VXTracking
         {
             AddTrackedDeviceForNode(VXNode.Controller3DOF);
             if (sdk.SupportsNode(VXNode.Controller3DOF))
-                VXCameraRig.instance.GetTrackingVolume().Object.Add(new VX3DOFArmModel());
+                VXCameraRig.instance.GetTrackingVolume().Object.Add(new VX3DOFArmModel()).Initialize();
         }
 
         if (settings.supportsGamepad)
@@ -70,16 +75,32 @@ internal static class VXTracking
                 Log.Error("This game comes without tracking for PlayStation VR: its module has to be installed and enabled first.");
                 return null;
             default:
-                Log.Error("Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.");
+                if (Own._activeSDK is null)
+                    Log.Error(NO_SDK);
+
                 return null;
         }
     }
 
-    /// <summary>Has something follow the node, if the headset can tell where it is.</summary>
+    /// <summary>Has something follow the node, if the headset can tell where it is and nothing follows it yet.</summary>
     public static void AddTrackedDeviceForNode(VXNode node)
     {
-        if (Own._activeSDK?.CreateNode(node) is { } tracked)
+        if (GetNode(node) is null && Own._activeSDK?.CreateNode(node) is { } tracked)
             Own._nodes[node] = tracked;
+    }
+
+    /// <summary>The same in the engine's words. What it calls a game controller is a gamepad or a single pointer.</summary>
+    public static void AddTrackedDeviceForNode(XrNode node)
+    {
+        if (node is XrNode.LeftHand or XrNode.RightHand)
+        {
+            AddTrackedDeviceForNode((VXNode)node);
+        }
+        else if (node == XrNode.GameController)
+        {
+            AddTrackedDeviceForNode(VXNode.Gamepad);
+            AddTrackedDeviceForNode(VXNode.Controller3DOF);
+        }
     }
 
     public static VXTrackingNodeBase? GetNode(VXNode node) => Own._nodes.GetValueOrDefault(node).Live();
@@ -89,9 +110,6 @@ internal static class VXTracking
     {
         switch (node)
         {
-            // Whoever asks for none misses nothing.
-            case VXNode.None:
-                return null;
             case VXNode.TrackingVolume:
                 return VXCameraRig.Exists ? VXCameraRig.instance.GetTrackingVolume() : null;
             case VXNode.Head:
@@ -106,6 +124,8 @@ internal static class VXTracking
         Log.Warning("No node was found for " + node + ". Is the corresponding controller type enabled in VXInput's settings?");
         return null;
     }
+
+    public static Transform? GetTransformForNode(XrNode node) => GetTransformForNode((VXNode)node);
 
     /// <summary>Finds out whether a node is tracked and where the player may play.</summary>
     public static void UpdateNodeState(VXTrackingNodeBase node) => Own._activeSDK?.UpdateNodeState(node);

@@ -22,8 +22,10 @@ internal class VXTrackingNodeBase : Component
     /// <summary>Where the device is in the tracked space, whatever the node is made to do.</summary>
     public Vector3 GetRawTrackedPosition() => _lastPosition;
 
+    public virtual void TrackNode(XrNode node) => TrackNode((VXNode)node);
+
     /// <summary>Says which device to follow. Whoever waits for it hears of it now.</summary>
-    public void TrackNode(VXNode node)
+    public virtual void TrackNode(VXNode node)
     {
         _node = node;
         Transform.MakeZeroedChildOf(VXCameraRig.instance.GetTrackingVolume());
