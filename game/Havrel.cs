@@ -15,12 +15,12 @@ public static class Havrel
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
-        () => new PoolingManager { isSuperManager = true, _templates = [.. Homecoming.Effects, TrophyLight.Template] },
-        () => new FocusManager { isSuperManager = true },
-        () => new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight, _GhostMaterial = Run.Get<Glows>().Ghost },
-        () => new VXTeleportManager { _AccessibilityData = PlayerLegs.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.PLACE) },
-        Homecoming.MakeManager,
+        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. Homecoming.Effects, TrophyLight.Template] } },
         () => new RecallManager(),
+        () => new VXTeleportManager { _AccessibilityData = PlayerLegs.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.PLACE) },
+        () => new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight, _GhostMaterial = Run.Get<Glows>().Ghost },
+        () => new FocusManager { isSuperManager = true },
+        Homecoming.MakeManager,
     ];
 
     /// <summary>Makes all scenes known. A player's game begins with the first of them; any other can be entered directly.</summary>

@@ -16,7 +16,7 @@ internal sealed class FocusManager : VXGameManagerBase
 
     static bool IsOnPC => VXCore.GetActivePlatform() == VRPlatform.OrvanePC;
 
-    public static bool IsApplicationFocused() => IsOnPC ? Own._hasHmdInputFocus : Application.IsFocused;
+    public static bool IsApplicationFocused() => IsOnPC ? Own._HasHmdInputFocus : Application.IsFocused;
 
     public void PauseGame(bool paused)
     {
@@ -44,15 +44,19 @@ internal sealed class FocusManager : VXGameManagerBase
     {
         VXCore.Events.OnSystemMenu += OnSystemMenu;
         if (NeedsLateUpdate())
-            VXCore.OnLateUpdate += CheckOrvaneFocus;
+            VXCore.OnLateUpdate += OnLateUpdate;
     }
 
-    protected override void OnStart() => PauseGame(!IsApplicationFocused());
+    protected override void OnStart()
+    {
+        if (!IsApplicationFocused())
+            PauseGame(true);
+    }
 
     protected override void OnDisable()
     {
         VXCore.Events.OnSystemMenu -= OnSystemMenu;
-        VXCore.OnLateUpdate -= CheckOrvaneFocus;
+        VXCore.OnLateUpdate -= OnLateUpdate;
         // Nobody else could end it.
         PauseGame(false);
     }
@@ -66,20 +70,23 @@ internal sealed class FocusManager : VXGameManagerBase
     /// <summary>The runtime on a PC tells nobody: one has to look.</summary>
     static bool NeedsLateUpdate() => IsOnPC;
 
-    void CheckOrvaneFocus()
+    void OnLateUpdate() => CheckOrvaneFocus();
+
+    bool CheckOrvaneFocus()
     {
         var hasFocus = HmdManager.hasInputFocus && HmdManager.hasVrFocus;
-        if (hasFocus == Own._hasHmdInputFocus)
-            return;
+        if (hasFocus == Own._HasHmdInputFocus)
+            return hasFocus;
 
-        Own._hasHmdInputFocus = hasFocus;
+        Own._HasHmdInputFocus = hasFocus;
         PauseGame(!hasFocus);
         VXCameraRig.instance.GetCenterEyeCamera()?.Enabled = HmdManager.hasVrFocus;
+        return hasFocus;
     }
 
     sealed class State
     {
         public VXCallback<bool> SystemPause { get; } = new();
-        public bool _hasHmdInputFocus = true;
+        public bool _HasHmdInputFocus = true;
     }
 }

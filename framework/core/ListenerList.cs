@@ -3,8 +3,11 @@ namespace Vorlix;
 /// <summary>The listeners of a callback list, and those who come and go while it runs.</summary>
 internal sealed class ListenerList<T> where T : Delegate
 {
+    // So many can wait without making garbage in the middle of the game. For more there is room as well.
+    const int USUALLY_PENDING = 20;
+
     readonly List<T> _functions = [];
-    List<T>? _pendingAdds, _pendingRemoves;
+    readonly List<T> _pendingAdds = new(USUALLY_PENDING), _pendingRemoves = new(USUALLY_PENDING);
 
     // One mark, not a depth: after a run inside a run the list is free to change, and the outer run sees it.
     bool _running;
@@ -16,7 +19,7 @@ internal sealed class ListenerList<T> where T : Delegate
     public void Add(T listener)
     {
         if (_running)
-            (_pendingAdds ??= []).Add(listener);
+            _pendingAdds.Add(listener);
         else
             _functions.Add(listener);
     }
@@ -26,7 +29,7 @@ internal sealed class ListenerList<T> where T : Delegate
         if (!_running)
             return _functions.Remove(listener);
 
-        (_pendingRemoves ??= []).Add(listener);
+        _pendingRemoves.Add(listener);
         return false;
     }
 
@@ -40,18 +43,14 @@ internal sealed class ListenerList<T> where T : Delegate
 
     void ResolveAllPending()
     {
-        if (_pendingAdds is { Count: > 0 })
-        {
-            _functions.AddRange(_pendingAdds);
-            _pendingAdds.Clear();
-        }
+        if (_pendingAdds.Count + _pendingRemoves.Count == 0)
+            return;
 
-        if (_pendingRemoves is { Count: > 0 })
-        {
-            foreach (var listener in _pendingRemoves)
-                _functions.Remove(listener);
+        _functions.AddRange(_pendingAdds);
+        foreach (var listener in _pendingRemoves)
+            _functions.Remove(listener);
 
-            _pendingRemoves.Clear();
-        }
+        _pendingAdds.Clear();
+        _pendingRemoves.Clear();
     }
 }

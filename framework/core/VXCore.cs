@@ -10,7 +10,7 @@ namespace Vorlix;
 [Order(Order.CORE)]
 internal sealed class VXCore : Component
 {
-    Routine? _waitForRig;
+    Routine? _waitForRig, _waitForHMD;
 
     static State Own => Run.Get<State>();
 
@@ -78,8 +78,15 @@ internal sealed class VXCore : Component
 
     public void ForceInit() => Own._initialized = true;
 
-    /// <summary>Starts the framework as soon as a headset is there.</summary>
-    public void StartCheckingForHMD() => StartRoutine(WaitForHMDConnection());
+    /// <summary>Starts the framework as soon as a headset is there. Once one is known there is nothing to wait for.</summary>
+    public void StartCheckingForHMD()
+    {
+        if (GetActivePlatform() != VRPlatform.None)
+            return;
+
+        _waitForHMD?.Stop();
+        _waitForHMD = StartRoutine(WaitForHMDConnection());
+    }
 
     protected override void OnCreate()
     {
@@ -95,10 +102,7 @@ internal sealed class VXCore : Component
         Object.Add(new LateTurn());
         Object.Add(new LastTurn());
         SetActivePlatform();
-        if (HasPlayer)
-            InitializeStartup();
-        else
-            StartCheckingForHMD();
+        Internal.InitializeStartup();
     }
 
     protected override void OnEnable()
@@ -145,57 +149,67 @@ internal sealed class VXCore : Component
         }
     }
 
-    static VRPlatform PlatformOf(string device) => device switch
+    static VRPlatform PlatformOf(string device)
     {
-        VRDeviceNames.ORVANE or XRPluginManagementNames.ORVANE => Application.IsMobilePlatform ? VRPlatform.OrvaneMobile : VRPlatform.OrvanePC,
-        VRDeviceNames.STEAM_VR => VRPlatform.OrvanePC,
-        VRDeviceNames.DAYDREAM => VRPlatform.Daydream,
-        VRDeviceNames.PLAYSTATION_VR => VRPlatform.PlayStationVR,
-        VRDeviceNames.WINDOWS_MR => VRPlatform.WindowsMR,
-        _ => VRPlatform.None,
-    };
+        if (device == VRDeviceNames.Orvane || device == XRPluginManagementNames.Orvane)
+            return Application.IsMobilePlatform ? VRPlatform.OrvaneMobile : VRPlatform.OrvanePC;
+        if (device == VRDeviceNames.SteamVR)
+            return VRPlatform.OrvanePC;
+        if (device == VRDeviceNames.Daydream)
+            return VRPlatform.Daydream;
+        if (device == VRDeviceNames.PlayStationVR)
+            return VRPlatform.PlayStationVR;
 
-    void InitializeStartup()
-    {
-        VXSettings.Initialize();
-        VXInput.Initialize(GetActivePlatform());
-        InitializePerScene();
-        Object.SurviveLoads();
-        Own._initialized = true;
+        return device == VRDeviceNames.WindowsMR ? VRPlatform.WindowsMR : VRPlatform.None;
     }
+
+    static bool IsAnyDeviceLoaded() => Xr.LoadedDevice != VRDeviceNames.None && Xr.LoadedDevice != "None";
 
     void InitializePerScene()
     {
         // The last scene may never have got one.
         _waitForRig?.Stop();
         if (HasPlayer)
-            _waitForRig = StartRoutine(WaitForCameraRig());
+            InitializeCameraAndTracking(Scenes.FindFirst<VXCameraRig>());
     }
 
-    /// <summary>At once, if the scene has its rig, or else when it comes.</summary>
-    static IEnumerator WaitForCameraRig()
+    void InitializeCameraAndTracking(VXCameraRig? rig)
     {
-        VXCameraRig? rig;
-        while ((rig = Scenes.FindFirst<VXCameraRig>()) is null)
-            yield return null;
+        if (rig is null)
+        {
+            _waitForRig = StartRoutine(WaitForCameraRig());
+            return;
+        }
 
         rig.Initialize();
         VXTracking.Initialize(GetActivePlatform());
     }
 
-    IEnumerator WaitForHMDConnection()
+    IEnumerator WaitForCameraRig()
+    {
+        VXCameraRig? rig;
+        do
+            yield return null;
+        while ((rig = Scenes.FindFirst<VXCameraRig>()) is null);
+
+        InitializeCameraAndTracking(rig);
+    }
+
+    static IEnumerator WaitForHMDConnection()
     {
         // The player sees something while he looks for his headset.
         Scenes.FindFirst<VXCameraRig>()?.Initialize();
-        while (GetActivePlatform() == VRPlatform.None)
+        while (true)
         {
-            yield return null;
-            if (Xr.LoadedDevice is not (VRDeviceNames.NONE or "None"))
+            if (IsAnyDeviceLoaded())
                 SetActivePlatform();
+            if (GetActivePlatform() != VRPlatform.None)
+                break;
+
+            yield return null;
         }
 
-        Internal.SetHMDConnected(true);
-        InitializeStartup();
+        Internal.InitializeStartup();
     }
 
     void NoteFocus(bool hasFocus) => StartRoutine(TellOfFocus(hasFocus));
@@ -208,7 +222,6 @@ internal sealed class VXCore : Component
 
     static void NotePause(bool isPaused)
     {
-        Internal.SetHMDMounted(!isPaused);
         if (isPaused)
             Internal.SetSystemSuspend();
         else
@@ -244,6 +257,25 @@ internal sealed class VXCore : Component
     /// <summary>For the parts of the framework that notice these things first.</summary>
     public static class Internal
     {
+        /// <summary>Settings, input, rig and tracking, in this order; or, without a headset, the wait for one.</summary>
+        public static void InitializeStartup()
+        {
+            if (!HasPlayer)
+            {
+                instance.StartCheckingForHMD();
+                return;
+            }
+
+            VXSettings.Initialize();
+            VXInput.Initialize(GetActivePlatform());
+            instance.InitializePerScene();
+            instance.Object.SurviveLoads();
+            Own._initialized = true;
+        }
+
+        /// <summary>Whether the framework can run as it was built. Every build of this game can.</summary>
+        public static bool IsValidSetup() => true;
+
         public static void ResetTracking()
         {
             if (GetActivePlatform() != VRPlatform.None)

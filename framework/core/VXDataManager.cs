@@ -58,8 +58,6 @@ internal static class VXDataManager
     {
         try
         {
-            SetAsideIfDamaged(pathAndFileName);
-
             var unfinished = pathAndFileName + ".new";
             using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write))
             {
@@ -67,6 +65,7 @@ internal static class VXDataManager
                 file.Flush(flushToDisk: true);
             }
 
+            SetAsideIfDamaged(pathAndFileName);
             File.Move(unfinished, pathAndFileName, overwrite: true);
             return true;
         }
@@ -99,6 +98,9 @@ internal static class VXDataManager
 
     public static void DeleteDataFile(string fileName, PathType pathType)
     {
+        if (!HasDataFile(fileName, pathType))
+            return;
+
         try
         {
             File.Delete(GetPathForType(pathType) + fileName);
@@ -161,11 +163,14 @@ internal static class VXDataManager
     // Somebody may still want to mend it by hand.
     static void SetAsideIfDamaged(string path)
     {
-        if (!Damaged.Remove(path) || !File.Exists(path))
-            return;
+        if (Damaged.Contains(path) && File.Exists(path))
+        {
+            File.Move(path, path + ".damaged", overwrite: true);
+            Log.Warning($"{path} could not be read, and is kept as {Path.GetFileName(path)}.damaged");
+        }
 
-        File.Move(path, path + ".damaged", overwrite: true);
-        Log.Warning($"{path} could not be read, and is kept as {Path.GetFileName(path)}.damaged");
+        // Only now: if it can't be moved, the next try must not write over it either.
+        Damaged.Remove(path);
     }
 
     /// <summary>A list can't stand alone in a file: this is the record around it.</summary>

@@ -11,25 +11,30 @@ internal static class VXGameStateManager
 
     public static event GameStateEvent OnResume { add => Own.Resume += value; remove => Own.Resume -= value; }
 
-    public static VXGameState GetState() => Own.GameState;
+    public static VXGameState GetState() => Own.state;
 
     /// <summary>What the game was at before its last pause.</summary>
-    public static VXGameState primaryState => Own.PrimaryState;
+    public static VXGameState primaryState => Own.primaryState;
 
+    /// <summary>Those who listen still find the state that is being left.</summary>
     public static void ChangeState(VXGameState newState)
     {
-        if (newState == Own.GameState)
+        if (newState == Own.state)
             return;
 
-        Own.PrimaryState = newState == VXGameState.Paused ? Own.GameState : newState;
-        Own.GameState = newState;
-        (newState == VXGameState.Paused ? Own.Pause : Own.Resume).Tell();
+        if (Own.state == VXGameState.Paused)
+            Own.Resume.Tell();
+
+        Own.primaryState = newState == VXGameState.Paused ? Own.state : newState;
+        if (newState == VXGameState.Paused)
+            Own.Pause.Tell();
+
+        Own.state = newState;
     }
 
     sealed class State
     {
-        public VXGameState GameState { get; set; }
-        public VXGameState PrimaryState { get; set; }
+        public VXGameState state, primaryState;
         public GameStateEvent? Pause, Resume;
     }
 }

@@ -26,7 +26,7 @@ internal sealed class VXInstanceID : Component
 /// <summary>Finds objects by their ids in all loaded scenes.</summary>
 internal static class VXInstanceIDManager
 {
-    static Dictionary<string, VXInstanceID> Objects => Run.Get<State>().Objects;
+    static Dictionary<string, VXInstanceID> Objects => Run.Get<State>()._objects;
 
     public static void Register(VXInstanceID instance)
     {
@@ -46,6 +46,6 @@ internal static class VXInstanceIDManager
 
     sealed class State
     {
-        public Dictionary<string, VXInstanceID> Objects { get; } = [];
+        public readonly Dictionary<string, VXInstanceID> _objects = [];
     }
 }

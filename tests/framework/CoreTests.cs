@@ -73,6 +73,8 @@ public sealed class CoreTests : IDisposable
         _run.Tick();
         Assert.Equal(VRPlatform.None, VXCore.GetActivePlatform());
         Assert.False(rig.GetCenterEyeCamera()!.IsWorn);
+        VXFade.FadeIn(1);
+        Assert.Same(rig.GetCenterEyeCamera()!.Object, VXFade.screenFade!.Object);
 
         Xr.LoadedDevice = "Orvane";
         Xr.IsEnabled = true;
@@ -81,6 +83,12 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
         Assert.True(rig.GetCenterEyeCamera()!.IsWorn);
         Assert.Single(Scenes.FindAll<Camera>());
+
+        // Who asks again must not start everything a second time.
+        VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
+        VXCore.instance.StartCheckingForHMD();
+        _run.Tick();
+        Assert.Empty(_told);
     }
 
     [Fact]
@@ -118,7 +126,7 @@ public sealed class CoreTests : IDisposable
     [Theory]
     [InlineData("OpenVR", VRPlatform.OrvanePC, VRHeadset.OrvaneSolo2, 0)]
     [InlineData("WindowsMR", VRPlatform.WindowsMR, VRHeadset.WindowsMR, 0)]
-    [InlineData("PlayStationVR", VRPlatform.PlayStationVR, VRHeadset.None, 3)]
+    [InlineData("PlayStationVR", VRPlatform.PlayStationVR, VRHeadset.None, 4)]
     [InlineData("toy", VRPlatform.None, VRHeadset.None, 2)]
     internal void The_platform_follows_the_device(string device, VRPlatform platform, VRHeadset headset, int errors)
     {
@@ -166,8 +174,8 @@ public sealed class CoreTests : IDisposable
         var camera = Assert.Single(Scenes.FindAll<Camera>());
         Assert.Equal((0.05f, 77, Color.Hex("#123456")), (camera.Near, camera.Far, camera.Background));
 
-        rig.farClipPlane = 30;
-        Assert.Equal(30, camera.Far);
+        (rig.farClipPlane, rig.sortMode, rig.useOcclusionCulling) = (30, 2, false);
+        Assert.Equal((30, 2, false), (camera.Far, camera.OpaqueSortMode, camera.UsesOcclusionCulling));
 
         rig.SetScale(1.5f);
         rig.Transform.Position = new Vector3(0, 0, 4);
@@ -178,6 +186,33 @@ public sealed class CoreTests : IDisposable
         rig.SetTrackingOrigin(VXSettings.VXTrackingOrigin.Eye);
         _run.Tick();
         Assert.Equal(0, rig.GetCenter().Position.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_new_middle_is_told_once_and_only_by_a_camera_that_is_on()
+    {
+        Room.Enter("One");
+        Room.Enter("Two");
+        VXCore.Events.OnTrackingReset += () => _told.Add("reset");
+        var camera = VXCameraRig.instance.GetCenter().Object.Get<VXCameraOrvane>()!;
+        foreach (var isOn in (bool[])[false, true])
+        {
+            camera.Enabled = isOn;
+            VXCore.Internal.ResetTracking();
+            _run.Tick();
+            Assert.Equal(isOn ? 1 : 0, _told.Count);
+        }
+    }
+
+    [Fact]
+    public void Who_hears_of_a_pause_or_its_end_still_finds_the_state_that_is_left()
+    {
+        VXGameStateManager.OnPause += () => _told.Add($"pause from {VXGameStateManager.GetState()}");
+        VXGameStateManager.OnResume += () => _told.Add($"resume from {VXGameStateManager.GetState()}");
+        VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
+        VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
+        VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.InGame);
+        Assert.Equal(["pause from InGame", "resume from Paused"], _told);
     }
 
     [Fact]

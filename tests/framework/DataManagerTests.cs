@@ -38,6 +38,8 @@ public sealed class DataManagerTests : IDisposable
     [InlineData("[]", 2)]
     [InlineData("no record", 2)]
     [InlineData("""{"size":"large"}""", 2)]
+    [InlineData("""{"size":1e40}""", 2)]
+    [InlineData("""{"kind":0.5,"numbers":3}""", 2)]
     [InlineData("", 1)]
     public void Whatever_a_file_holds_a_record_comes_out(string content, int lines)
     {
@@ -61,6 +63,18 @@ public sealed class DataManagerTests : IDisposable
 
         Assert.Equal("{ torn", File.ReadAllText(persistentDataPath + "slot.json.damaged"));
         Assert.Equal("new", DeserializeFromFile<Slot>("slot.json", DATA).name);
+    }
+
+    [Fact]
+    public void A_damaged_file_that_cannot_be_set_aside_is_never_written_over()
+    {
+        WriteStringToFile("{ torn", "slot.json", DATA);
+        DeserializeFromFile<Slot>("slot.json", DATA);
+        Directory.CreateDirectory(persistentDataPath + "slot.json.damaged");
+
+        Assert.False(SerializeObjectToFile(new Slot(), "slot.json", DATA));
+        Assert.False(SerializeObjectToFile(new Slot(), "slot.json", DATA));
+        Assert.Equal("{ torn", ReadStringFromFile("slot.json", DATA));
     }
 
     /// <summary>Whatever ends the program in the middle of it, one of the two is whole.</summary>

@@ -66,7 +66,7 @@ public sealed class PoolTests : IDisposable
             presetManagers =
             [
                 () => new LevelManager { isSuperManager = true },
-                () => new PoolingManager { isSuperManager = true, _skipLoadLevels = [menu], _templates = [Fish()] },
+                () => new PoolingManager { isSuperManager = true, _skipLoadLevels = [menu], _poolManagerObject = new() { Templates = [Fish()] } },
             ],
         }));
 

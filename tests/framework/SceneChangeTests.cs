@@ -1,5 +1,6 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 
 public sealed class SceneChangeTests : IDisposable
 {
@@ -54,6 +55,7 @@ public sealed class SceneChangeTests : IDisposable
     {
         Room.Enter("One");
         VXSceneManager.instance.ChangeScene("Nowhere", 0.5f);
+        VXSceneManager.instance.ChangeScene("One", 0.5f, useLoadingScene: true);
         Assert.False(VXSceneManager.instance.IsChangingScene);
         Assert.False(VXFade.IsFading());
     }
@@ -120,6 +122,58 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal("Super, Always, InMenu", Managers());
         Assert.Same(kept, Named("Super"));
         Assert.NotSame(replaced, Named("Always"));
+    }
+
+    [Fact]
+    public void The_first_scene_of_a_run_counts_as_one_of_the_game_and_later_ones_as_what_they_are()
+    {
+        Scenes.Add(new Room("Splash-Menu", PlaceRoot, "levels/MainMenu"));
+        Room.Enter("Splash-Menu");
+        Assert.Equal("Super, Always, InGame", Managers());
+
+        Room.Enter("Splash-Menu");
+        var scenes = VXSceneManager.instance;
+        Assert.Equal((true, true, false), (scenes.IsMenuScene(), scenes.IsSplashScreen(), scenes.IsLoadingScreen()));
+    }
+
+    [Fact]
+    public void In_the_real_game_only_the_newest_managers_answer_after_a_change_and_ids_are_free_again()
+    {
+        using var visit = Visit.To<Hub>();
+        foreach (var scene in (string[])[nameof(Hub), nameof(Menu)])
+        {
+            var before = VXTeleportManager.instance;
+            VXSceneManager.instance.ChangeScene(scene, 0.1f);
+            visit.Wait(0.5f);
+
+            Assert.Equal(scene, Scenes.Active.Name);
+            Assert.All(Scenes.FindAll<VXGameManagerBase>().GroupBy(manager => manager.GetType()), copies => Assert.Single(copies));
+            Assert.NotSame(before, VXTeleportManager.instance);
+            Assert.Same(visit.Find<VXTeleportManager>(), VXTeleportManager.instance);
+            Assert.Same(visit.Find<VXHighlightManager>(), VXHighlightManager.instance);
+            Assert.Same(visit.Find<ItemRetrievalEffectManager>(), ItemRetrievalEffectManager.instance);
+            Assert.All(Scenes.FindAll<VXInstanceID>(includeInactive: true), id => Assert.Same(id, VXInstanceIDManager.GetObject(id.Data)));
+        }
+
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void A_button_that_is_still_down_after_a_reset_has_to_be_held_for_its_whole_time_again()
+    {
+        var headset = new Puppet();
+        Room.Enter("One", static () => new SceneObject("Reset").Add(new VXResetDemo
+        {
+            button = VXInput.Button.Action2,
+            controller = VXInput.Controller.RHandController,
+            buttonHoldTime = 1,
+            targetScene = "One",
+        }));
+        var first = Scenes.Active;
+        headset.State.Right.Pressed = HandButtons.Second;
+        Until(() => Scenes.Active != first);
+        Play(ticks: 36);
+        Assert.False(VXFade.IsFading());
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class StartTests : IDisposable
     {
         Scenes.Load(Scenes.Known[0].Name);
         _run.Tick();
-        Assert.True(VXSceneManager.instance.IsSplashScreen());
+        Assert.StartsWith("Splash-", Scenes.Active.Name);
         Assert.True(VXFade.screenFade!.Enabled);
         Play(2.9f);
         Assert.False(VXFade.screenFade.Enabled);
@@ -82,6 +82,19 @@ public sealed class StartTests : IDisposable
 
         Assert.True(VXServiceManager.IsAchievementUnlocked(NAME));
         Assert.Equal(1, VXServiceManager.GetNumAchievements(unlocked: true));
+    }
+
+    [Fact]
+    public void An_achievement_that_cannot_be_kept_stays_to_be_won()
+    {
+        StartService();
+        Play(0.1f);
+        Directory.CreateDirectory(Path.Combine(Application.DataFolder, "Achievements.json"));
+        VXServiceManager.UnlockAchievement("HVL_SLAP");
+        Play(0.1f);
+
+        Assert.False(VXServiceManager.IsAchievementUnlocked("HVL_SLAP"));
+        Assert.Equal("Orvane Platform services encountered an error while trying to unlock the achievement!", _errors[^1]);
     }
 
     static void StartService()

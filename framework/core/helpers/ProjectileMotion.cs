@@ -51,6 +51,10 @@ internal static class ProjectileMotion
     public static Vector3 GetVelocity(in MotionParams motionParams, float time, bool timeIsNormalized) =>
         motionParams.initialVelocity + Space.Gravity * GetTime(motionParams, time, timeIsNormalized);
 
+    /// <summary>Where a tool that shows arcs to their authors comes in. The game itself draws none.</summary>
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Style", "IDE0060", Justification = "What such a tool would need")]
+    public static void DebugDraw(in MotionParams motionParams, Color color, float duration) { }
+
     public struct MotionParams
     {
         public Vector3 startPos;

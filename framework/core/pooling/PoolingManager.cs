@@ -3,13 +3,13 @@ namespace Vorlix.Pooling;
 /// <summary>Brings the pool of named templates along with the first level that needs it, and keeps it from then on.</summary>
 internal sealed class PoolingManager : VXGameManagerBase
 {
-    /// <summary>What the pool can lend.</summary>
-    internal IReadOnlyList<Template> _templates = [];
+    /// <summary>The pool, with all that it can lend. It stands on no object until a level wants it.</summary>
+    internal required PoolManager _poolManagerObject;
 
     /// <summary>Levels that do without.</summary>
     internal IReadOnlyList<LevelData> _skipLoadLevels = [];
 
-    PoolManager? _poolManagerObject;
+    bool _poolManagerObjectAdded;
 
     protected override void OnEnable() => VXSceneManager.OnEnterNewScene += OnEnterNewScene;
 
@@ -19,7 +19,7 @@ internal sealed class PoolingManager : VXGameManagerBase
 
     void OnEnterNewScene()
     {
-        if (_poolManagerObject is null)
+        if (!_poolManagerObjectAdded)
             Initialize();
     }
 
@@ -28,14 +28,15 @@ internal sealed class PoolingManager : VXGameManagerBase
         while (LevelManager.instance?.ActiveLevel is null)
             yield return null;
 
-        if (_poolManagerObject is null && !_skipLoadLevels.Contains(LevelManager.instance.ActiveLevel))
+        if (!_poolManagerObjectAdded && !_skipLoadLevels.Contains(LevelManager.instance.ActiveLevel))
             AddPoolRoot();
     }
 
     void AddPoolRoot()
     {
         var root = new SceneObject(nameof(PoolManager) + "(from PoolingManager)");
-        _poolManagerObject = root.Add(new PoolManager { Templates = _templates });
+        root.Add(_poolManagerObject);
         root.SurviveLoads();
+        _poolManagerObjectAdded = true;
     }
 }

@@ -37,10 +37,16 @@ internal class VXObjectPool<T> : Component where T : VXPoolableObject
 
     public void Despawn(Transform transform, bool immediately = false)
     {
-        if (Array.Find(_pooledObjects, pooled => pooled.TransformInstanceID == transform.Object.Id) is { } known)
-            known.Despawn(immediately);
-        else
-            Log.Error($"Could not despawn {transform.Object.Name} because the object is not an instance of pool {Object.Name}.", Object);
+        foreach (var pooled in _pooledObjects)
+        {
+            if (pooled.TransformInstanceID != transform.Id)
+                continue;
+
+            pooled.Despawn(immediately);
+            return;
+        }
+
+        Log.Error($"Could not despawn {transform.Object.Name} because the object is not an instance of pool {Object.Name}.", Object);
     }
 
     public void DespawnLastSpawned(bool immediately = false)

@@ -11,14 +11,14 @@ internal class VXPoolableObject : Component, ILoadable
     /// <summary>By which its pool finds it.</summary>
     public int TransformInstanceID { get; set; }
 
-    public bool IsSavable { get; set; }
+    public virtual bool IsSavable { get; set; }
 
-    public bool LoadedFromSave { get; set; }
+    public virtual bool LoadedFromSave { get; set; }
 
     public virtual void Init(Transform poolTransform)
     {
         _poolTransform = poolTransform;
-        TransformInstanceID = Object.Id;
+        TransformInstanceID = Transform.Id;
         // What a saved game has put somewhere stays there.
         if (!LoadedFromSave)
             Object.ActiveSelf = false;

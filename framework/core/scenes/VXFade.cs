@@ -10,10 +10,10 @@ internal static class VXFade
     const string SCREEN_FADE_SHADER = "Vorlix/UI/Unlit Transparent Color";
 
     /// <summary>What a fade closes in, unless told otherwise.</summary>
-    public static Color defaultColor => Color.BLACK;
+    public static Color defaultColor { get => Own.DefaultColor; set => Own.DefaultColor = value; }
 
     /// <summary>What a new scene begins behind.</summary>
-    public static Color sceneChangeColor => Color.BLACK;
+    public static Color sceneChangeColor { get => Own.SceneChangeColor; set => Own.SceneChangeColor = value; }
 
     static State Own => Run.Get<State>();
 
@@ -29,8 +29,9 @@ internal static class VXFade
     {
         InterruptFade();
         var target = color ?? defaultColor;
-        var fade = screenFade ?? AddScreenFade(target.WithAlpha(0));
-        if (!fade.Enabled)
+        var isClear = screenFade is not { Enabled: true };
+        var fade = screenFade ?? AddScreenFade();
+        if (isClear)
             fade.Color = target.WithAlpha(0);
 
         Change(fade, target, time, ignoreTimestep, easeType);
@@ -45,7 +46,8 @@ internal static class VXFade
         if (screenFade is not { } fade)
         {
             Log.Info("Fade in started!");
-            fade = AddScreenFade(sceneChangeColor);
+            fade = AddScreenFade();
+            fade.Color = sceneChangeColor;
         }
 
         if (!fade.Enabled)
@@ -67,19 +69,13 @@ internal static class VXFade
         fade.Enabled = fadeAmount > 0;
     }
 
-    static Tween Change(VXScreenFade fade, Color target, float time, bool ignoreTimestep, Ease easeType, float delay = 0)
-    {
-        fade.Enabled = true;
-        return Own.Tween = Tween.Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
-            .Ease(easeType).Unscaled(ignoreTimestep).After(delay).Id(TWEEN_ID);
-    }
-
-    static VXScreenFade AddScreenFade(Color color) =>
+    /// <summary>Hangs a closed curtain before the eyes of the present scene.</summary>
+    public static VXScreenFade AddScreenFade() =>
         Own.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade
         {
             fadeMaterial = new Material(SCREEN_FADE_SHADER)
             {
-                Color = color,
+                Color = Color.BLACK,
                 Queue = Material.CLEAR_QUEUE + 1000,
                 Blending = Blending.Alpha,
                 WritesDepth = false,
@@ -87,9 +83,18 @@ internal static class VXFade
             },
         });
 
+    static Tween Change(VXScreenFade fade, Color target, float time, bool ignoreTimestep, Ease easeType, float delay = 0)
+    {
+        fade.Enabled = true;
+        return Own.Tween = Tween.Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
+            .Ease(easeType).Unscaled(ignoreTimestep).After(delay).Id(TWEEN_ID);
+    }
+
     sealed class State
     {
         public VXScreenFade? ScreenFade { get; set; }
         public Tween Tween { get; set; }
+        public Color DefaultColor { get; set; } = Color.BLACK;
+        public Color SceneChangeColor { get; set; } = Color.BLACK;
     }
 }

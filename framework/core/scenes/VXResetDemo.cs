@@ -14,6 +14,9 @@ internal sealed class VXResetDemo : Component
 
     static bool IsResetting => Run.Get<State>().Resetting.Live() is not null;
 
+    // A button that is still down from the last reset has not been held since the program began.
+    protected override void OnEnable() => _startTime = Time.UnscaledNow;
+
     protected override void OnTick()
     {
         if (IsResetting || VXInput.GetButtonDown(button, controller))
@@ -34,6 +37,9 @@ internal sealed class VXResetDemo : Component
 
         // What outlives scenes ends here, all but the core. The target scene brings the game's managers anew.
         Music.Stop();
+        foreach (var voice in Sound.Voices)
+            voice.Stop();
+
         PoolManager.Instance?.Object.Destroy();
         VXGameCore.instance?.Object.Destroy();
         Scenes.Load(targetScene);

@@ -13,6 +13,10 @@ internal sealed class VXSceneManager : Component
 
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
+
+    // Of the scene that was announced last. Nobody announces the first one of a run: it counts as one of the game.
+    bool _isSplashScreen, _loading, _isMenuScene;
+
     string _previousScene = "", _nextScene = "";
 
     static State Own => Run.Get<State>();
@@ -41,11 +45,11 @@ internal sealed class VXSceneManager : Component
     /// <summary>From the request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
 
-    public bool IsSplashScreen() => Scenes.Active.Name.Contains(SPLASH_MARK);
+    public bool IsSplashScreen() => _isSplashScreen;
 
-    public bool IsLoadingScreen() => Scenes.Active.Name.Contains(LOADING_SCENE);
+    public bool IsLoadingScreen() => _loading;
 
-    public bool IsMenuScene() => Scenes.Active.Path.Contains(MENU_MARK, StringComparison.OrdinalIgnoreCase);
+    public bool IsMenuScene() => _isMenuScene;
 
     public string GetPreviousSceneName() => _previousScene;
 
@@ -66,15 +70,17 @@ internal sealed class VXSceneManager : Component
             return;
         }
 
-        if (!Scenes.Has(sceneName))
+        // Found out behind the curtain, it would leave the player in the dark for ever.
+        var firstScene = useLoadingScene ? LOADING_SCENE : sceneName;
+        if (!Scenes.Has(sceneName) || !Scenes.Has(firstScene))
         {
-            Log.Error($"There is no scene \"{sceneName}\" to change to");
+            Log.Error($"There is no scene \"{(Scenes.Has(sceneName) ? firstScene : sceneName)}\" to change to");
             return;
         }
 
         _nextScene = useLoadingScene ? sceneName : "";
         _previousScene = Scenes.Active.Name;
-        StartRoutine(Load(useLoadingScene ? LOADING_SCENE : sceneName, fadeDuration, asyncLoading && !useLoadingScene));
+        StartRoutine(Load(firstScene, fadeDuration, asyncLoading && !useLoadingScene));
     }
 
     public float GetLoadingProgress()
@@ -89,6 +95,9 @@ internal sealed class VXSceneManager : Component
     public void OnNewLevelStart()
     {
         IsChangingScene = false;
+        _isMenuScene = Scenes.Active.Path.Contains(MENU_MARK, StringComparison.OrdinalIgnoreCase);
+        _isSplashScreen = Scenes.Active.Name.Contains(SPLASH_MARK);
+        _loading = Scenes.Active.Name.Contains(LOADING_SCENE);
         Own.EnterNewScene.Tell();
     }
 

@@ -13,8 +13,8 @@ internal sealed class VXWaitForPlatform : Component
         if (VXCore.GetActivePlatform() == VRPlatform.None)
             return;
 
-        Scenes.Load(overrideNextScene ? sceneName : NextScene());
         Enabled = false;
+        Scenes.Load(overrideNextScene ? sceneName : NextScene());
     }
 
     static string NextScene()

@@ -20,7 +20,7 @@ internal static class OrvanePlatform
         Run.Get<State>().Definitions = page.achievements;
     }
 
-    public static void GetLoggedInUser(Action<string?> answer) => Answer(answer, Environment.UserName);
+    public static void GetLoggedInUser(Action<User?> answer) => Answer(answer, new User(Environment.UserName));
 
     /// <summary>The names of all achievements that there are.</summary>
     public static void GetAllDefinitions(Action<IReadOnlyList<string>?> answer) => Answer(answer, Run.Get<State>().Definitions);
@@ -28,22 +28,21 @@ internal static class OrvanePlatform
     /// <summary>The names of those that the player has.</summary>
     public static void GetAllProgress(Action<IReadOnlyList<string>?> answer) => Answer(answer, ReadProgress().unlocked);
 
+    /// <summary>Answers with the name if the player has it now, also if he had it before.</summary>
     public static void Unlock(string name, Action<string?> answer)
     {
-        if (Run.Get<State>().Definitions?.Contains(name) is not true)
-        {
-            Answer(answer, null);
-            return;
-        }
+        var isDefined = Run.Get<State>().Definitions?.Contains(name) is true;
+        Answer(answer, isDefined && TryKeep(name) ? name : null);
+    }
 
+    static bool TryKeep(string name)
+    {
         var progress = ReadProgress();
-        if (!progress.unlocked.Contains(name))
-        {
-            progress.unlocked.Add(name);
-            VXDataManager.SerializeObjectToFile(progress, PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath);
-        }
+        if (progress.unlocked.Contains(name))
+            return true;
 
-        Answer(answer, name);
+        progress.unlocked.Add(name);
+        return VXDataManager.SerializeObjectToFile(progress, PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath);
     }
 
     // The first time there is nothing to read, and nothing to warn of either.
@@ -58,6 +57,9 @@ internal static class OrvanePlatform
         yield return null;
         answer(content);
     }
+
+    /// <param name="OrvaneID">What the player is called.</param>
+    internal sealed record User(string OrvaneID);
 
     internal struct StorePage
     {

@@ -2,13 +2,22 @@ using Vorlix.Settings;
 
 namespace Vorlix.Services;
 
+/// <summary>What the store calls the game, for each kind of headset. The fields are the names that stand in the file.</summary>
+internal struct OrvaneServiceIDs
+{
+    public string orvanePC_ID;
+    public string orvaneMobile_ID;
+    public string orvaneSolo_ID;
+}
+
+/// <summary>The service of the store that the game is sold in.</summary>
 internal sealed class VXOrvaneService : VXServiceBase
 {
-    const string SERVICE_FILE = "ServiceOrvane";
+    public static string serviceFilename => "ServiceOrvane";
 
     public override void Initialize()
     {
-        var ids = VXSettings.Read<OrvaneServiceIDs>(SERVICE_FILE);
+        var ids = VXSettings.Read<OrvaneServiceIDs>(serviceFilename);
         switch (VXCore.GetActivePlatform())
         {
             case VRPlatform.OrvanePC:
@@ -24,9 +33,27 @@ internal sealed class VXOrvaneService : VXServiceBase
         }
     }
 
-    public override void PopulateUserData() => OrvanePlatform.GetLoggedInUser(name =>
+    /// <summary>A game that the store doesn't know may not be played.</summary>
+    public void Initialize(string appID)
     {
-        _username = name ?? _username;
+        try
+        {
+            OrvanePlatform.Initialize(appID);
+        }
+        catch (InvalidOperationException exception)
+        {
+            Log.Error("Platform failed to initialize due to exception.");
+            Log.Exception(exception, this);
+            Application.Quit();
+            return;
+        }
+
+        base.Initialize();
+    }
+
+    public override void PopulateUserData() => OrvanePlatform.GetLoggedInUser(user =>
+    {
+        _username = user?.OrvaneID ?? _username;
         SetReady(true);
     });
 
@@ -60,29 +87,5 @@ internal sealed class VXOrvaneService : VXServiceBase
         }
 
         VXServiceManager.SetAchievementList(achievements);
-    }
-
-    void Initialize(string appID)
-    {
-        try
-        {
-            OrvanePlatform.Initialize(appID);
-        }
-        catch (InvalidOperationException exception)
-        {
-            Log.Error("Platform failed to initialize due to exception.");
-            Log.Exception(exception, this);
-            Application.Quit();
-            return;
-        }
-
-        base.Initialize();
-    }
-
-    internal struct OrvaneServiceIDs
-    {
-        public string orvanePC_ID;
-        public string orvaneMobile_ID;
-        public string orvaneSolo_ID;
     }
 }

@@ -39,8 +39,10 @@ internal static class VXGameSettings
 
     public static void SetAntialiasing(int aa) => Quality.Now.Antialiasing = Own._playerSettings.antialiasing = aa;
 
-    /// <summary>Puts the settings to use. Those of a player who has never set any become what his device suggests.</summary>
-    public static void ReadPlayerSettings()
+    /// <summary>
+    /// Puts the kept settings to use, whichever are handed in. Those of a player who has never set any become what his device suggests.
+    /// </summary>
+    public static void ReadPlayerSettings(VXPlayerSettings _ = default)
     {
         if (Own._playerSettings.language == SystemLanguage.Unset)
         {
@@ -70,23 +72,6 @@ internal static class VXGameSettings
         renderScale = VXSettings.GetConfiguredRenderscale(),
         antialiasing = Quality.Now.Antialiasing,
     };
-
-    /// <summary>The fields are the names that stand in the file.</summary>
-    public struct VXPlayerSettings
-    {
-        public SystemLanguage language;
-
-        // Volumes go from 0 to 1.
-        public float musicVolume;
-        public float voVolume;
-        public float sfxVolume;
-
-        /// <summary>Size of the picture for the eyes, as a share of the display's.</summary>
-        public float renderScale;
-
-        /// <summary>Samples for each pixel.</summary>
-        public int antialiasing;
-    }
 
     sealed class State
     {

@@ -48,7 +48,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     public override float GetActiveRefreshRate() => HmdManager.display?.displayFrequency ?? base.GetActiveRefreshRate();
 
     /// <summary>Asks the display for another rate, in frames a second.</summary>
-    public static void SetRefreshRate(VXOrvaneMobileRefreshRate rate)
+    public void SetRefreshRate(VXOrvaneMobileRefreshRate rate)
     {
         if (HmdManager.display is { displayFrequenciesAvailable.Count: > 0 } display)
             display.displayFrequency = (float)rate;
@@ -170,7 +170,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     static bool IsTethered(VRHeadset headset) => headset is VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo;
 
     /// <summary>The runtime takes its wishes only after its first frames.</summary>
-    static IEnumerator ApplyToRuntime()
+    IEnumerator ApplyToRuntime()
     {
         yield return VXYielders.EndOfFrame;
         yield return VXYielders.EndOfFrame;

@@ -6,20 +6,20 @@ internal static partial class VXSettings
     /// <summary>What the engine calls the runtimes of headsets.</summary>
     public static class VRDeviceNames
     {
-        public const string ORVANE = "Orvane";
-        public const string STEAM_VR = "OpenVR";
-        public const string DAYDREAM = "daydream";
-        public const string CARDBOARD = "cardboard";
-        public const string UNKNOWN = "Unknown";
-        public const string PLAYSTATION_VR = "PlayStationVR";
-        public const string WINDOWS_MR = "WindowsMR";
-        public const string NONE = "";
+        public static string Orvane => "Orvane";
+        public static string SteamVR => "OpenVR";
+        public static string Daydream => "daydream";
+        public static string Cardboard => "cardboard";
+        public static string Unknown => "Unknown";
+        public static string PlayStationVR => "PlayStationVR";
+        public static string WindowsMR => "WindowsMR";
+        public static string None => "";
     }
 
     /// <summary>What newer runtimes call their displays.</summary>
     public static class XRPluginManagementNames
     {
-        public const string ORVANE = "orvane display";
+        public static string Orvane => "orvane display";
     }
 
     public enum VXTrackingOrigin { Eye = 0, Floor = 1 }

@@ -128,7 +128,6 @@ internal static partial class VXSettings
             _ => new VXSettingsBase(),
         });
         settings.Initialize();
-        settings.PrintStartupResults();
 
         var quality = settings.GetDisplaySettings().qualitySettings;
         if (quality.enableQualitySettingsOverride)

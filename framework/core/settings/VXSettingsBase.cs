@@ -107,10 +107,11 @@ internal sealed class VXWindowsMRSettings : VXSettingsBase
     }
 
     public static VXDisplaySettings LoadWindowsMRSettings(VXWindowsMixedRealityLevel level) =>
-        LoadDisplaySettings(SETTINGS_FILE + level, QualityOf(level), defaultSortMode: 1);
+        Read<VXDisplaySettings>(SETTINGS_FILE + level) is { initialized: true } stored ? stored : GetDefaultDisplaySettings(level);
 
     public static VXDisplaySettings GetDefaultDisplaySettings(VXWindowsMixedRealityLevel level) =>
-        GetDefaultDisplaySettings(new VXDisplaySettings()) with { qualityLevel = QualityOf(level) };
-
-    static VXQualityLevel QualityOf(VXWindowsMixedRealityLevel level) => level == VXWindowsMixedRealityLevel.Ultra ? VXQualityLevel.High : VXQualityLevel.Low;
+        GetDefaultDisplaySettings(new VXDisplaySettings()) with
+        {
+            qualityLevel = level == VXWindowsMixedRealityLevel.Ultra ? VXQualityLevel.High : VXQualityLevel.Low,
+        };
 }
