@@ -63,7 +63,7 @@ public sealed class Hand
         (_before, _touchedBefore) = (last.Pressed, last.Touched);
         state.Pressed = WithPull(state.Pressed, HandButtons.Trigger, state.Trigger);
         state.Pressed = WithPull(state.Pressed, HandButtons.Grip, state.Grip);
-        state.Touched |= state.Pressed;
+        state.Touched |= state.Pressed | (state.Stick == Vector2.Zero ? 0 : HandButtons.Stick);
         _state = state;
         Pose = start.ToInner(state.Pose);
 

@@ -77,6 +77,7 @@ public sealed class InputTests : IDisposable
         Assert.Equal(1, GetAxis1D(Button.PrimaryTrigger, Controller.AnyHandController));
         Assert.Equal(0.2f, GetAxis1D(Button.SecondaryTrigger, Controller.AnyHandController));
         Assert.Equal(new Vector2(1, -1), GetAxis2D(Button.Joystick, Controller.AnyHandController));
+        Assert.True(GetTouch(Button.Joystick, Controller.LHandController), "Nobody pushes a stick without a thumb on it");
     }
 
     [Fact]

@@ -90,6 +90,29 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void Leaving_the_window_stops_the_game_from_the_splash_on_and_coming_back_lets_it_go_on()
+    {
+        using var visit = Visit.FromTheStart();
+        var desk = new Desk();
+        Headset.Source = new MouseAndKeyboard(desk);
+        foreach (var scene in (string[])[Scenes.Known[0].Name, Havrel.FIRST_SCENE])
+        {
+            visit.Until(() => Scenes.Active.Name == scene && !VXFade.IsFading(), seconds: 6);
+            desk.IsAttended = false;
+            visit.Wait(0.1f);
+            var then = Time.Now;
+            visit.Wait(5);
+            Assert.Equal((scene, then, true, false), (Scenes.Active.Name, Time.Now, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
+
+            desk.IsAttended = true;
+            visit.Wait(0.1f);
+            Assert.Equal((1, false, true), (Time.Scale, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
+        }
+
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
     public void A_headset_on_a_PC_tells_nobody_that_the_player_has_turned_away_so_the_game_looks_by_itself()
     {
         Xr.LoadedDevice = "OpenVR";
