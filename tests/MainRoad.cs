@@ -1,56 +1,245 @@
-/// <summary>The road that every player goes: from the menu to his first trophy, and on from there another day.</summary>
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The road that every player goes: from the menu to his first trophy, and on from there another day, wherever he has left it.
+/// All of it is done by hand.
+/// </summary>
 public sealed class MainRoad : IDisposable
 {
+    const int SLOT = 1;
+
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public enum Moment { WhileTheHubLoads, BetweenTwoFloors, AsTheTrainingBegins, InTheTrophysLight, InTheDarkAfterIt }
+
+    static LevelData? Level => LevelManager.instance!.ActiveLevel;
+
+    static SaveSlotData Game => SessionManager.instance!.GetSessionData();
+
+    static Elevator Cabin => ElevatorManager.ActiveElevator!;
+
+    static Vector3 MugInCabin => Cabin.Transform.PointToLocal(Scenes.FindObject("mug")!.Transform.Position);
+
+    string SlotText => File.ReadAllText(Path.Combine(_folder, $"SaveData_Slot{SLOT}.json"));
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void From_the_menu_to_the_first_trophy_and_on_the_next_day()
     {
-        using (var visit = Visit.FromTheStart(_folder))
+        Vector3 mug;
+        float played;
+        using (var visit = Start(slotsRead: ["New", "New", "New"]))
         {
-            ChooseGame(visit);
-            Assert.Equal(Levels.Hub, LevelManager.instance!.ActiveLevel);
-            Assert.True(SessionManager.instance!.IsBoundTo(1));
-
+            Arrive(visit, Levels.Hub);
+            FetchTheMug(visit);
+            mug = MugInCabin;
+            RideByLever(visit, up: true);
+            RideByLever(visit, up: false);
             HubTests.GoUpstairs(visit);
             HubTests.EnterTheTraining(visit);
-            visit.Wait(1);
-            PracticeMachineTests.Solve(visit);
-
-            var trophy = Scenes.FindObject("trophy_key")!;
-            visit.Player.LookAt(trophy.Transform.Position);
-            visit.RightHand.ReachFor(trophy.Transform.Position + new Vector3(0, 0.08f, 0));
-            visit.RightHand.Grab();
-            visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 12);
+            WinTheTrophy(visit);
+            played = Game.totalPlayTime;
+            Assert.InRange(played, 30, Time.UnscaledNow);
             Assert.Empty(visit.Errors);
         }
 
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Start(slotsRead: ["New", "Go on", "New"]))
         {
-            ChooseGame(visit);
-            Assert.Equal(Levels.Hub, LevelManager.instance!.ActiveLevel);
-            Assert.True(SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Training)!.levelCompleted);
+            Arrive(visit, Levels.Hub);
+            Assert.Equal((true, played), (LevelManager.instance!.IsLevelCompleted(Levels.Training), Game.totalPlayTime));
+            Assert.True(Vector3.Distance(mug, MugInCabin) < 0.03f, $"The mug was left at {mug} and is at {MugInCabin}");
+
+            // The large door needs no second push.
+            RideByLever(visit, up: true);
+            GoOut(visit);
+            visit.Go(visit.Find<LevelEntryEventTrigger>()._AdjacentPoint!.Name);
+            Leave(visit);
+            Arrive(visit, Levels.Training);
+            Assert.Equal((true, true), (visit.Find<AttachableItem>("gear").IsAttached, visit.Find<AttachableItem>("lamp_pear").IsAttached));
+            Assert.Equal(1, visit.Find<AnchoredSpinner>("machine_dial").NormalizedCurrentMovementAmount, 0.01f);
+            Assert.Equal((true, false), (visit.Find<GlassOpens>().IsComplete, visit.Find<MacGuffin>().Object.ActiveSelf));
+
+            Leave(visit);
+            Arrive(visit, Levels.Hub);
+            GoOut(visit);
+            Assert.True(Game.totalPlayTime > played);
             Assert.Empty(visit.Errors);
         }
     }
 
-    static void ChooseGame(Visit visit)
+    [Theory]
+    [InlineData(Moment.WhileTheHubLoads, false, false)]
+    [InlineData(Moment.BetweenTwoFloors, false, false)]
+    [InlineData(Moment.AsTheTrainingBegins, true, false)]
+    [InlineData(Moment.InTheTrophysLight, true, false)]
+    [InlineData(Moment.InTheDarkAfterIt, true, true)]
+    public void Whoever_quits_at_an_awkward_moment_finds_what_was_saved_and_can_play_on(Moment moment, bool isDoorOpen, bool isWon)
     {
+        string saved;
+        using (var visit = Start(slotsRead: ["New", "New", "New"]))
+        {
+            PlayUntil(visit, moment);
+            saved = SlotText;
+        }
+
+        Assert.Equal(saved, SlotText);
+        using (var visit = Start(slotsRead: ["New", "Go on", "New"]))
+        {
+            Arrive(visit, Levels.Hub);
+            Assert.Equal((isDoorOpen, isWon), (visit.Find<LevelEntryEventTrigger>().IsEntryPointAvailable(), LevelManager.instance!.IsLevelCompleted(Levels.Training)));
+            HubTests.GoUpstairs(visit);
+            HubTests.EnterTheTraining(visit);
+            if (!isWon)
+                WinTheTrophy(visit);
+
+            Assert.Empty(visit.Errors);
+        }
+    }
+
+    [Fact]
+    public void A_training_that_was_broken_off_begins_anew_another_day()
+    {
+        using (var visit = Start(slotsRead: ["New", "New", "New"]))
+        {
+            PlayUntil(visit, Moment.AsTheTrainingBegins);
+            Arrive(visit, Levels.Training);
+            PracticeMachineTests.Solve(visit);
+            Leave(visit);
+            Arrive(visit, Levels.Hub);
+        }
+
+        using (var visit = Start(slotsRead: ["New", "Go on", "New"]))
+        {
+            WinTheTrophy(visit);
+            Assert.True(visit.Find<LevelEntryEventTrigger>().IsEntryPointAvailable());
+            Assert.Empty(visit.Errors);
+        }
+    }
+
+    /// <summary>Starts the program and chooses the slot.</summary>
+    Visit Start(string[] slotsRead)
+    {
+        var visit = Visit.FromTheStart(_folder);
         visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
         visit.Wait(2);
-        Push(visit, "start_button");
-        Push(visit, "slot_button_2");
-        visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 8);
-        visit.Wait(2);
+        Push("start_button");
+        Assert.Equal(slotsRead, Scenes.FindAll<SaveSlotButton>().OrderBy(slot => slot._slotNumber).Select(slot => slot._progressLabel.Words));
+        Push($"slot_button_{SLOT + 1}");
+        visit.Until(() => Level != Levels.Menu, seconds: 3);
+        return visit;
+
+        void Push(string name)
+        {
+            var button = visit.Find<PushButtonAdvanced>(name).Transform.Position;
+            visit.Player.LookAt(button);
+            visit.RightHand.Touch(button);
+            visit.RightHand.Rest();
+        }
     }
 
-    static void Push(Visit visit, string name)
+    static void PlayUntil(Visit visit, Moment moment)
     {
-        var button = visit.Find<PushButtonAdvanced>(name).Transform.Position;
-        visit.Player.LookAt(button);
-        visit.RightHand.Touch(button);
+        if (moment == Moment.WhileTheHubLoads)
+            return;
+
+        Arrive(visit, Levels.Hub);
+        if (moment == Moment.BetweenTwoFloors)
+        {
+            var hasSetOut = false;
+            Elevator.OnDeparted += _ => hasSetOut = true;
+            PullTheLever(visit, up: true);
+            visit.Until(() => hasSetOut, seconds: 3);
+            return;
+        }
+
+        HubTests.GoUpstairs(visit);
+        HubTests.EnterTheTraining(visit);
+        if (moment == Moment.AsTheTrainingBegins)
+            return;
+
+        TakeTheTrophy(visit);
+        if (moment == Moment.InTheTrophysLight)
+            visit.Wait(5);
+        else
+            visit.Until(() => Level == Levels.Hub, seconds: 10);
+    }
+
+    /// <summary>Waits until he is there, sees it and may go about.</summary>
+    static void Arrive(Visit visit, LevelData level)
+    {
+        visit.Until(() => Scenes.Active.Name == level.Scene && !LevelManager.instance!.IsLoadingLevel(), seconds: 12);
+        visit.Wait(2);
+        Assert.Equal((level, true, false), (Level, VXTeleportManager.CanTeleport(), Vorlix.VXFade.screenFade!.Enabled));
+    }
+
+    /// <summary>From the counter into the cabin, where it is dropped.</summary>
+    static void FetchTheMug(Visit visit)
+    {
+        var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
+        var doors = GoOut(visit);
+        visit.Go("Lobby_Counter");
+        visit.Player.LookAt(mug.Transform.Position);
+        visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);
+        visit.RightHand.Grab();
+        visit.RightHand.Move(0, 0.2f, 0);
+        visit.Go(doors);
+        visit.Go(HubFloor.Cabin.Name);
+        var spot = Cabin.TeleportPoint.Transform.PointToWorld(new Vector3(0.3f, 1, 0.1f));
+        visit.Player.LookAt(spot);
+        visit.RightHand.MoveTo(spot);
+        visit.RightHand.Release();
         visit.RightHand.Rest();
+        visit.Until(() => mug.Object.Get<Body>()!.IsAsleep, seconds: 8);
+        Assert.True(Cabin.IsInsideElevator(mug.Transform.Position), $"The mug lies at {MugInCabin}");
+    }
+
+    static void PullTheLever(Visit visit, bool up)
+    {
+        var grip = visit.Find<ElevatorLever>()._Lever.Transform.PointToWorld(new Vector3(0, 0.43f, 0));
+        visit.Player.LookAt(grip);
+        visit.RightHand.ReachFor(grip);
+        visit.RightHand.Grab();
+        visit.RightHand.Move(0, up ? 0.3f : -0.3f, 0);
+        visit.RightHand.Release();
+        visit.RightHand.Rest();
+    }
+
+    static void RideByLever(Visit visit, bool up)
+    {
+        var next = FloorManager.GetNextFloor(Cabin.CurrentFloor!, up ? 1 : -1);
+        PullTheLever(visit, up);
+        visit.Until(() => Cabin.CurrentFloor == next && Cabin.Doors.CurrentOpenAmount == 1, seconds: 9);
+    }
+
+    /// <returns>The place before the doors, where he is now.</returns>
+    static string GoOut(Visit visit)
+    {
+        var place = Cabin.CurrentFloor!.ActiveLocation!.EntryTeleportPoint!.Data.Name;
+        visit.Go(place);
+        return place;
+    }
+
+    /// <summary>Through the scene's one door to another level.</summary>
+    static void Leave(Visit visit) => visit.Aim(visit.Find<LevelEntryTeleportPoint>().Data.Name);
+
+    static void TakeTheTrophy(Visit visit)
+    {
+        Arrive(visit, Levels.Training);
+        PracticeMachineTests.Solve(visit);
+        var trophy = visit.Find<MacGuffin>();
+        visit.Player.LookAt(trophy.Transform.Position);
+        visit.RightHand.ReachFor(trophy.Transform.Position + new Vector3(0, 0.08f, 0));
+        visit.RightHand.Grab();
+        Assert.Equal((int)MacGuffin.State.Collected, trophy.CurrentStateIndex);
+    }
+
+    void WinTheTrophy(Visit visit)
+    {
+        TakeTheTrophy(visit);
+        Arrive(visit, Levels.Hub);
+        visit.RightHand.Release();
+        Assert.Contains("""{"levelName":"Training","levelCompleted":true""", SlotText);
     }
 }
