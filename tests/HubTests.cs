@@ -22,6 +22,25 @@ public sealed class HubTests
     }
 
     [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0)]
+    public void What_has_rolled_to_a_wall_of_the_cabin_comes_along(float right, float forward)
+    {
+        using var visit = Visit.To<Hub>();
+        var elevator = visit.Find<Elevator>();
+        var way = elevator.Transform.DirectionToWorld(new Vector3(right, 0, forward));
+        Assert.True(Space.Raycast(elevator.Transform.Position + 0.03f * Vector3.UnitY, way, 3, out var wall, triggers: TriggerMode.Ignore));
+        var coin = Scenes.FindObject("coin")!.Transform;
+        coin.SetPose(wall.Point - 0.06f * way, Quaternion.Identity);
+        visit.Wait(1);
+        Assert.True(elevator.IsInsideElevator(coin.Position), $"The coin lies at {elevator.Transform.PointToLocal(coin.Position)}");
+
+        GoUpstairs(visit);
+        Assert.Equal(0, elevator.Transform.PointToLocal(coin.Position).Y, 0.05f);
+    }
+
+    [Theory]
     [InlineData("coin", 1.25f)]
     [InlineData("mug", 1.57f)]
     public void Nothing_that_lies_on_the_sill_is_caught_between_the_doors(string thing, float way)

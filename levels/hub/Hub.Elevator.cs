@@ -45,7 +45,8 @@ internal sealed partial class Hub
             _Data = Elevator,
             _TeleportPoint = place.Get<VXTeleportPoint>()!,
             _StartingFloor = _floors[0].Data,
-            _InteriorBounds = Bounds.Around(new Vector3(0, 1.5f, 0), new Vector3(2.9f, 3, 2.6f)),
+            // Into its walls and its floor: what lies there sinks in by a hair.
+            _InteriorBounds = Bounds.Around(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
             _Doors = PlaceDoors(),
             _FloorReadout = readout,
         });
