@@ -28,6 +28,14 @@ public static class Notices
             Guard(listener, static (listener, values) => listener(values.first, values.second, values.third), (first, second, third));
     }
 
+    /// <summary>The same for listeners of a delegate type with a name of its own.</summary>
+    /// <param name="call">Hands the values to one of them. Written <c>static</c>, it leaves no garbage.</param>
+    public static void TellEach<TListener, TValues>(this TListener? listeners, TValues values, Action<TListener, TValues> call) where TListener : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            Guard(listener, call, values);
+    }
+
     static void Guard<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
     {
         try

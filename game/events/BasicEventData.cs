@@ -4,12 +4,17 @@
 /// </summary>
 internal sealed class BasicEventData : DataAsset
 {
-    Action? _onRaise;
+    /// <summary>What it is for, from one author to the next.</summary>
+    internal string _notes = "";
 
-    public void Subscribe(Action callback) => _onRaise += callback;
+    public delegate void BasicEvent();
+
+    event BasicEvent? OnRaise;
+
+    public void Subscribe(BasicEvent callback) => OnRaise += callback;
 
     /// <summary>Takes out the last entry of the callback.</summary>
-    public void Unsubscribe(Action callback) => _onRaise -= callback;
+    public void Unsubscribe(BasicEvent callback) => OnRaise -= callback;
 
-    public void Invoke() => _onRaise.Tell();
+    public void Invoke() => OnRaise.TellEach(default(ValueTuple), static (listener, _) => listener());
 }

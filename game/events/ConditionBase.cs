@@ -6,6 +6,9 @@ using Vorlix;
 /// </summary>
 internal abstract class ConditionBase : Component
 {
+    /// <summary>What it is for, from one author to the next.</summary>
+    internal string _notes = "";
+
     /// <summary>It is met by the opposite.</summary>
     internal bool _invert;
 

@@ -6,6 +6,9 @@ using Vorlix;
 /// </summary>
 internal sealed class ConditionChecker : Component
 {
+    /// <summary>What it is for, from one author to the next.</summary>
+    internal string _description = "";
+
     internal bool _startActive = true;
 
     /// <summary>It fires once and is then done until somebody resets it.</summary>
@@ -42,6 +45,10 @@ internal sealed class ConditionChecker : Component
 
         _active = value;
         Evaluate();
+        // Who heard the result may have switched it back, and its conditions with it.
+        if (_active != value)
+            return;
+
         foreach (var condition in _Conditions)
             condition.SetActive(value);
 

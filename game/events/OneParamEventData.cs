@@ -1,14 +1,16 @@
 /// <summary>A channel that tells what it is about. Otherwise as <see cref="BasicEventData"/>.</summary>
 internal abstract class OneParamEventData<T> : DataAsset
 {
-    Action<T>? _onRaise;
+    public delegate void OneParamEvent(T param);
 
-    public void Subscribe(Action<T> callback) => _onRaise += callback;
+    event OneParamEvent? OnRaise;
+
+    public void Subscribe(OneParamEvent callback) => OnRaise += callback;
 
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
-    public void Unsubscribe(Action<T> callback) => _onRaise -= callback;
+    public void Unsubscribe(OneParamEvent callback) => OnRaise -= callback;
 
-    public void Invoke(T param) => _onRaise.Tell(param);
+    public void Invoke(T param) => OnRaise.TellEach(param, static (listener, param) => listener(param));
 }
 
 internal sealed class BoolEventData : OneParamEventData<bool>;

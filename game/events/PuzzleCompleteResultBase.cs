@@ -88,13 +88,15 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
         if (settings.TeleportPoint is { } point)
             point.SetPointAccessibility(settings.Accessibility);
         else
-            Log.Error($"{this} is to change the teleport point {settings.Data}, which isn't there", this);
+            Log.Error($"{this} is to change the teleport point {settings._TeleportPoint}, which isn't there", this);
     }
 
-    public sealed record TeleportPointSettings(VXTeleportPointData Data, VXTeleportPoint.Accessibility Accessibility)
+    public sealed record TeleportPointSettings(VXTeleportPointData _TeleportPoint, VXTeleportPoint.Accessibility _accessibility)
     {
         /// <summary>The live one.</summary>
-        public VXTeleportPoint? TeleportPoint => VXTeleportManager.GetPoint(Data);
+        public VXTeleportPoint? TeleportPoint => VXTeleportManager.GetPoint(_TeleportPoint);
+
+        public VXTeleportPoint.Accessibility Accessibility => _accessibility;
     }
 
     internal sealed class Delegates

@@ -1,14 +1,16 @@
 /// <summary>A channel that tells two things. Otherwise as <see cref="BasicEventData"/>.</summary>
 internal abstract class TwoParamEventData<T, K> : DataAsset
 {
-    Action<T, K>? _onRaise;
+    public delegate void TwoParamEvent(T param1, K param2);
 
-    public void Subscribe(Action<T, K> callback) => _onRaise += callback;
+    event TwoParamEvent? OnRaise;
+
+    public void Subscribe(TwoParamEvent callback) => OnRaise += callback;
 
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
-    public void Unsubscribe(Action<T, K> callback) => _onRaise -= callback;
+    public void Unsubscribe(TwoParamEvent callback) => OnRaise -= callback;
 
-    public void Invoke(T param1, K param2) => _onRaise.Tell(param1, param2);
+    public void Invoke(T param1, K param2) => OnRaise.TellEach((param1, param2), static (listener, told) => listener(told.param1, told.param2));
 }
 
 /// <summary>How far something has moved, and how much of its way that is.</summary>

@@ -17,14 +17,16 @@ internal abstract class ActionBase : VXObjectBase
     bool _activated;
     bool _actionEnabled = true;
 
+    /// <summary>What the one event of each kind tells.</summary>
+    /// <param name="contact">The touch that caused it, if one did.</param>
+    public delegate void ActionEvent(ActionPayload payload, SceneObject? target, Contact? contact);
+
     public bool IsActivated() => _activated;
 
     public bool IsActionEnabled => _actionEnabled;
 
-    /// <param name="contact">The touch that caused it, if one did.</param>
-    public void TriggerAction(SceneObject? target, Contact? contact) => TriggerAction(new ActionPayload { action = this }, target, contact);
+    public void TriggerAction(SceneObject? target, Contact? contact) => TriggerAction(new ActionPayload(this), target, contact);
 
-    /// <inheritdoc cref="TriggerAction(SceneObject?, Contact?)"/>
     public void TriggerAction(ActionPayload payload, SceneObject? target, Contact? contact)
     {
         if (!_mustBeActivated || _activated)
@@ -79,8 +81,11 @@ internal abstract class ActionBase : VXObjectBase
         }
     }
 
-    /// <summary>Raises the event of its kind.</summary>
+    /// <summary>Raises the event of its kind, with <see cref="Raise"/>.</summary>
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
+
+    protected static void Raise(ActionEvent? kind, ActionPayload payload, SceneObject? target, Contact? contact) =>
+        kind.TellEach((payload, target, contact), static (listener, told) => listener(told.payload, told.target, told.contact));
 
     protected virtual void ActionActivated() { }
 

@@ -11,6 +11,18 @@ internal record struct ActionPayload
 
     Hit _raycastHitData;
 
+    public ActionPayload(ActionBase action) => this.action = action;
+
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty) : this(action) => this.targetProperty = targetProperty;
+
+    public ActionPayload(ActionBase action, Vector3 position) : this(action) => actionPosition = position;
+
+    public ActionPayload(ActionBase action, Hit hit) : this(action) => RaycastHitData = hit;
+
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, Hit hit) : this(action, targetProperty) => RaycastHitData = hit;
+
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, Vector3 position) : this(action, targetProperty) => actionPosition = position;
+
     public Hit RaycastHitData
     {
         readonly get => _raycastHitData;

@@ -8,19 +8,21 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     internal bool _startActive = true;
 
-    bool _active;
+    protected bool _active;
     int _currentActionCount;
     bool _subscribedToActions;
 
+    public delegate void ActionEvent(ActionPayload payload);
+
     /// <summary>Any property of any kind has reacted.</summary>
-    public static event Action<ActionPayload> OnActionPerformedStatic
+    public static event ActionEvent OnActionPerformedStatic
     {
         add => Run.Get<State>().ActionPerformed += value;
         remove => Run.Get<State>().ActionPerformed -= value;
     }
 
     /// <summary>This one has reacted.</summary>
-    public event Action<ActionPayload>? OnActionPerformed;
+    public event ActionEvent? OnActionPerformed;
 
     /// <summary>Hears all actions of its kind, whoever they are meant for.</summary>
     public void OnActionTriggered(ActionPayload payload, SceneObject? target, Contact? contact)
@@ -41,8 +43,8 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
         payload.targetProperty = this;
         TriggerReaction(payload, contact);
-        Run.Get<State>().ActionPerformed.Tell(payload);
-        OnActionPerformed.Tell(payload);
+        Raise(Run.Get<State>().ActionPerformed, payload);
+        Raise(OnActionPerformed, payload);
         if (value == _maxActionCount)
             UnsubscribeFromActions();
     }
@@ -76,8 +78,10 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     protected override void OnDisable() => Subscribe(false);
 
+    static void Raise(ActionEvent? listeners, ActionPayload payload) => listeners.TellEach(payload, static (listener, payload) => listener(payload));
+
     sealed class State
     {
-        public Action<ActionPayload>? ActionPerformed { get; set; }
+        public ActionEvent? ActionPerformed { get; set; }
     }
 }

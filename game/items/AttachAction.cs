@@ -28,8 +28,10 @@ internal class AttachAction : ActionBase
     readonly List<AttachableProperty> _attachedObjects = [];
     int _attachedObjectCount;
 
+    public enum ColliderType { Sphere = 0, Box = 1, Capsule = 2 }
+
     /// <summary>Something is to be attached to the action that the payload names.</summary>
-    public static event Action<ActionPayload, SceneObject?, Contact?> OnAttach
+    public static event ActionEvent OnAttach
     {
         add => Run.Get<State>().Attach += value;
         remove => Run.Get<State>().Attach -= value;
@@ -43,6 +45,8 @@ internal class AttachAction : ActionBase
 
     public Collider GetAttachTrigger => _AttachTrigger ??= Object.Get<Collider>()
         ?? throw new InvalidOperationException($"{Object.Name} attaches things but has no collider that they could come into");
+
+    public ColliderType TriggerShape => GetAttachTrigger switch { SphereCollider => ColliderType.Sphere, BoxCollider => ColliderType.Box, _ => ColliderType.Capsule };
 
     public bool HasMaxObjectsAttached => _attachedObjectCount >= _maxObjectsToAttach;
 
@@ -79,7 +83,7 @@ internal class AttachAction : ActionBase
     public virtual void SetAttachedObjectsSelectable(bool selectable)
     {
         AreAttachedObjectsSelectable = selectable;
-        for (var i = 0; i < _attachedObjects.Count; i++)
+        for (var i = 0; i < Math.Min(_attachedObjectCount, _attachedObjects.Count); i++)
             _attachedObjects[i].SetCanBeSelected(selectable);
     }
 
@@ -104,10 +108,10 @@ internal class AttachAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Run.Get<State>().Attach.Tell(payload, target, contact);
+        Raise(Run.Get<State>().Attach, payload, target, contact);
 
     sealed class State
     {
-        public Action<ActionPayload, SceneObject?, Contact?>? Attach { get; set; }
+        public ActionEvent? Attach { get; set; }
     }
 }

@@ -60,14 +60,14 @@ public sealed class ActionTests : IDisposable
 
     sealed class Kind
     {
-        public Action<ActionPayload, SceneObject?, Contact?>? OnPoke { get; set; }
+        public ActionBase.ActionEvent? OnPoke { get; set; }
     }
 
     sealed class Poke(Kind kind) : ActionBase
     {
         public string Told { get; private set; } = "";
 
-        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => kind.OnPoke.Tell(payload, target, contact);
+        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise(kind.OnPoke, payload, target, contact);
 
         protected override void ActionActivated() => Told += "on ";
 

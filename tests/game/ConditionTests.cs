@@ -83,6 +83,20 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
+    public void Switched_on_again_by_who_hears_of_its_end_it_is_not_deaf()
+    {
+        var pulled = new BasicEventData();
+        var condition = Place(new GenericCondition { _startConditionMet = true, _Listeners = { OnConditionNotMet = pulled } });
+        var checker = Check(new ConditionChecker { _Conditions = [condition] });
+        checker._Delegates.OnConditionsMet!.Subscribe(_activate.Invoke);
+        checker.SetActive(false);
+        Assert.Equal(["updated True", "told True", "met"], Heard());
+
+        pulled.Invoke();
+        Assert.Equal(["updated False", "told False", "not met"], Heard());
+    }
+
+    [Fact]
     public void Any_of_several_is_enough_where_authors_say_so()
     {
         var (a, b) = (Place(new GenericCondition()), Place(new GenericCondition()));
