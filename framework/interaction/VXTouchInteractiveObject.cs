@@ -92,8 +92,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
             {
                 if (_activated)
                     Deactivate();
-                else
-                    Activate(interactor, sendActivationEvent: true);
+                else if (Activate(interactor, sendActivationEvent: true))
+                    yield break;              // One touch is one push, also if it was released on the spot.
             }
 
             yield return null;

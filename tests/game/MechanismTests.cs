@@ -12,7 +12,7 @@ public sealed class MechanismTests : IDisposable
     [InlineData(false, 1, 100, "90 1", "90 1")]
     [InlineData(false, 0.5f, 100, "45 1", "45 1")]
     [InlineData(false, 1, -10, "0 0", "0 0")]
-    [InlineData(true, 1, 30, "30 0.33", "-20 -0.22")]
+    [InlineData(true, 1, 30, "30 0.33", "-20 0.22")]
     public void With_limits_it_stops_there_and_tells_its_share_of_the_way(bool tellsChange, float scale, float to, string expected, string afterwards)
     {
         var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _scalingFactor = scale, _moveValuesAreDelta = tellsChange });
@@ -20,13 +20,15 @@ public sealed class MechanismTests : IDisposable
         Assert.Equal([expected], Told());
 
         lever.SetCurrentMovementAmount(to - (tellsChange ? 20 : 0));
-        Assert.Equal([tellsChange ? afterwards.Replace("-0.22", "0.22") : afterwards], Told());
+        Assert.Equal([afterwards], Told());
     }
 
     [Theory]
     [InlineData(1, 370, 10)]
     [InlineData(1, -370, -10)]
     [InlineData(0.5f, 730, 5)]
+    [InlineData(-1, 370, -10)]
+    [InlineData(0, 370, 0)]
     public void Without_limits_it_begins_anew_after_each_turn(float scale, float to, float expected)
     {
         var dial = Put(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y }, _scalingFactor = scale });
@@ -195,6 +197,33 @@ public sealed class MechanismTests : IDisposable
 
         lever.ResetMovementAmount();
         Assert.Equal(45, lever.CurrentMovementAmount);
+    }
+
+    [Fact]
+    public void While_time_stands_still_one_that_ignores_that_settles_and_is_found_where_it_rests()
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _IgnoreTimescale = true, _SettleOptions = new() { _useSettle = true, _speed = 180, _locations = [0, 90] } });
+        var isFound = false;
+        lever.OnSettle += _ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1;
+        Time.BaseScale = 0;
+        lever.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 2);
+        _room.Play(0.3f);
+        Assert.Equal(("settled 1", true), (Told()[^1], isFound));
+    }
+
+    [Theory]
+    [InlineData("Museum", 45)]
+    [InlineData("Swamp", 10)]
+    public void It_starts_where_the_level_wants_it(string level, float expected)
+    {
+        new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(NamedAssets.Asset<LevelData>(level));
+        var lever = Put(new AnchoredLever
+        {
+            _Movement = Between(0, 90),
+            _StartOffset = new(true, false, 10),
+            _StartOffsetOverrides = [new(NamedAssets.Asset<LevelData>("Museum"), new(true, true, 0.5f))],
+        });
+        AssertAngle(expected, lever.Transform.LocalRotation, Vector3.UnitX);
     }
 
     [Fact]

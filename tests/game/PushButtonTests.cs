@@ -62,7 +62,7 @@ public sealed class PushButtonTests : IDisposable
     public void Without_power_it_sinks_in_and_nobody_can_push_it()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
-        button.ForceActivate(false, sendActivationEvent: true);
+        button.ForceActivate(instantly: false, sendActivationEvent: true);
         button.SetPowered(false);
         _room.Play(0.5f);
         Assert.Equal(["on", "off"], Told());
@@ -83,7 +83,7 @@ public sealed class PushButtonTests : IDisposable
     public void One_that_stays_in_is_still_in_and_lit_after_a_power_cut_and_after_it_was_put_away()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
-        button.ForceActivate(false, sendActivationEvent: true);
+        button.ForceActivate(instantly: false, sendActivationEvent: true);
         button.SetPowered(false);
         _room.Play(0.3f);
         button.SetPowered(true);
@@ -93,6 +93,41 @@ public sealed class PushButtonTests : IDisposable
         button.Object.ActiveSelf = true;
         Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
         Assert.Equal(1, button.Object.Get<MeshRenderer>()!.Properties.GetColor(_light).R, 0.01f);
+    }
+
+    [Fact]
+    public void A_hand_that_was_already_near_when_the_power_went_pushes_nothing()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        button._distanceToActivate = 0;
+        Push();
+        button.SetPowered(false);
+        button._distanceToActivate = 0.1f;
+        _room.Play(0.3f);
+        Assert.Empty(Told());
+    }
+
+    [Fact]
+    public void Released_by_who_hears_of_the_push_it_does_not_stay_in()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
+        _on.Subscribe(_release.Invoke);
+        Push();
+        Leave();
+        Assert.Equal(["on", "off"], Told());
+        Assert.Equal(0, DepthOf(button), 0.0001f);
+    }
+
+    [Fact]
+    public void A_power_cut_that_comes_too_early_in_a_level_leaves_no_cap_stuck()
+    {
+        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        button.SetStartingSelectability(true);
+        button.SetPowered(false);
+        _room.Play(0.3f);
+        button.SetPowered(true);
+        _room.Play(0.3f);
+        Assert.Equal(0, DepthOf(button), 0.0001f);
     }
 
     [Theory]

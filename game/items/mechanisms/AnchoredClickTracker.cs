@@ -30,6 +30,14 @@ internal sealed class AnchoredClickTracker : Component
             click.Click();
     }
 
+    public void OnAnchoredObjectMove(float amount, float normalized)
+    {
+        IncrementAmount(amount - _lastMoveAmount);
+        _lastMoveAmount = amount;
+    }
+
+    public void OnAnchoredObjectSettle(int index) => Click();
+
     protected override void OnCreate()
     {
         _AnchoredObject ??= Object.Get<AnchoredInteractiveObject>()
@@ -56,12 +64,4 @@ internal sealed class AnchoredClickTracker : Component
         if (_hearsSettle)
             _AnchoredObject.OnSettle -= OnAnchoredObjectSettle;
     }
-
-    void OnAnchoredObjectMove(float amount, float normalized)
-    {
-        IncrementAmount(amount - _lastMoveAmount);
-        _lastMoveAmount = amount;
-    }
-
-    void OnAnchoredObjectSettle(int index) => Click();
 }

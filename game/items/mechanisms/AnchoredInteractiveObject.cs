@@ -40,11 +40,15 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     public enum MovementType { Slider = 0, Spinner = 1, Lever = 2 }
 
+    public delegate void MoveEvent(float moveAmount, float normalizedMoveAmount);
+
+    public delegate void SettleEvent(int locationIndex);
+
     /// <summary>Where it is, and how much of its way that is.</summary>
-    public event Action<float, float>? OnMove;
+    public event MoveEvent? OnMove;
 
     /// <summary>It has come to rest at the location of this index.</summary>
-    public event Action<int>? OnSettle;
+    public event SettleEvent? OnSettle;
 
     public VXCallback<bool> OnCanMoveUpdated { get; } = new();
 
@@ -198,7 +202,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     {
         _SettleOptions.SetCurrentSettleLocationIndex(index);
         _Delegates.OnSettle?.Invoke(index);
-        OnSettle.Tell(index);
+        OnSettle.TellEach(index, static (listener, index) => listener(index));
     }
 
     /// <param name="options">Replace its own from now on.</param>
@@ -308,13 +312,13 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     /// <param name="getChange">How far it moves when the hand goes from the first place to the second.</param>
     protected IEnumerator FollowPlaces(Func<Vector3, Vector3, float> getChange)
     {
-        var last = ToAnchor(GetInteractor()?.Transform.Position ?? default);
+        var lastHandPos = ToAnchor(GetInteractor()?.Transform.Position ?? default);
         yield return VXYielders.EndOfFrame;
         while (GetInteractor() is { } hand)
         {
-            var next = Vector3.Lerp(last, ToAnchor(hand.Transform.Position), _moveSpeedMultiplier);
-            Follow(getChange(FromAnchor(last), FromAnchor(next)));
-            last = next;
+            var next = Vector3.Lerp(lastHandPos, ToAnchor(hand.Transform.Position), _moveSpeedMultiplier);
+            Follow(getChange(FromAnchor(lastHandPos), FromAnchor(next)));
+            lastHandPos = next;
             yield return VXYielders.EndOfFrame;
         }
     }
@@ -346,7 +350,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     void Report(float amount, float normalized)
     {
         _Delegates.OnMove?.Invoke(amount, normalized);
-        OnMove.Tell(amount, normalized);
+        OnMove.TellEach((amount, normalized), static (listener, told) => listener(told.amount, told.normalized));
     }
 
     Offset FindStartOffset()

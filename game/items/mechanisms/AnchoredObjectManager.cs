@@ -4,24 +4,24 @@ internal sealed class AnchoredObjectData : ObjectDataBase;
 /// <summary>Knows the mechanisms of the present scene by what they are.</summary>
 internal static class AnchoredObjectManager
 {
-    static Dictionary<AnchoredObjectData, AnchoredInteractiveObject> Objects => Run.Get<State>().Objects;
+    static Dictionary<AnchoredObjectData, AnchoredInteractiveObject> _Objects => Run.Get<State>().Objects;
 
     /// <summary>The first of its data stays the one.</summary>
     public static void Register(AnchoredInteractiveObject mechanism)
     {
         if (mechanism.Data is { } data)
-            Objects.TryAdd(data, mechanism);
+            _Objects.TryAdd(data, mechanism);
     }
 
     public static void Unregister(AnchoredInteractiveObject mechanism)
     {
-        if (mechanism.Data is { } data && Objects.GetValueOrDefault(data) == mechanism)
-            Objects.Remove(data);
+        if (mechanism.Data is { } data && _Objects.GetValueOrDefault(data) == mechanism)
+            _Objects.Remove(data);
     }
 
     public static AnchoredInteractiveObject? GetAnchoredObject(AnchoredObjectData data)
     {
-        if (Objects.TryGetValue(data, out var mechanism))
+        if (_Objects.TryGetValue(data, out var mechanism))
             return mechanism;
 
         Log.Warning($"Could not find Anchored Object {data.Name} in the dictionary.");

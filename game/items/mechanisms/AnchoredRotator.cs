@@ -4,8 +4,9 @@ internal abstract class AnchoredRotator : AnchoredInteractiveObject
     /// <summary>After a whole turn it begins anew, unless it only counts changes.</summary>
     public override float SetCurrentMovementAmount(float value)
     {
+        // The remainder keeps its sign, whatever that of the factor.
         if (!_moveValuesAreDelta)
-            value = (value < 0 ? -1 : 1) * Scalars.Wrap(MathF.Abs(value), 360 / _scalingFactor);
+            value %= 360 / _scalingFactor;
 
         return base.SetCurrentMovementAmount(value);
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vorlix;
 using Vorlix.InteractionSystem;
 
@@ -26,7 +27,10 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
         Play(_buttonBehavior.Sounds.activate);
         var press = MoveToPosition(pressed: true, instantly: false);
-        if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Spring)
+        // Who heard of the push may have released it before the cap had set out.
+        if (!_activated)
+            press?.OnComplete(() => MoveToPosition(IsDown, instantly: false));
+        else if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Spring)
             press?.OnComplete(ForceDeactivate);
 
         UpdateColor(instantly: false);
@@ -44,7 +48,8 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     }
 
     /// <summary>The cap is seen to go in, whatever the first parameter says.</summary>
-    public void ForceActivate(bool _, bool sendActivationEvent) => Activate(null, sendActivationEvent);
+    [SuppressMessage("Style", "IDE0060", Justification = "Callers name it")]
+    public void ForceActivate(bool instantly, bool sendActivationEvent) => Activate(null, sendActivationEvent);
 
     /// <summary>Without power it sinks in and can't be pushed.</summary>
     public void SetPowered(bool on)
@@ -52,8 +57,12 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         if (_canBeSelected == on)
             return;
 
-        _isPowered = on;
+        // Just after a level's start nobody changes that, and then the cap must not say otherwise.
         SetCanBeSelected(on);
+        if (_canBeSelected != on)
+            return;
+
+        _isPowered = on;
         MoveToPosition(IsDown, instantly: false);
         UpdateColor(instantly: false);
     }

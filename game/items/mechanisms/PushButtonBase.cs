@@ -8,7 +8,8 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
-        if (!base.Activate(interactor, sendActivationEvent))
+        // A hand that came near while it still worked is watched on, also when it no longer does.
+        if ((interactor is not null && !CanBeSelected()) || !base.Activate(interactor, sendActivationEvent))
             return false;
 
         if (sendActivationEvent)

@@ -3,13 +3,14 @@ using Vorlix;
 /// <summary>A part of a button that glows by what the button is up to.</summary>
 internal sealed class PushButtonEmissiveRenderer : Component
 {
-    const float COLOR_TWEEN_LENGTH = 0.1f;    // seconds
-
     /// <summary>The button's own, if not set.</summary>
     internal ButtonBehaviorData? _behaviorOverride;
 
+    internal float _colorTweenLength = 0.1f;  // seconds
+
     Renderer? _renderer;
     int _propID;
+    Color _emissiveColor;
     Color? _target;
 
     public void Initialize(ButtonBehaviorData data)
@@ -24,23 +25,29 @@ internal sealed class PushButtonEmissiveRenderer : Component
         if (_renderer is null || _behaviorOverride is null)
             return;
 
-        var shown = _renderer.Properties.GetColor(_propID);
+        _emissiveColor = _renderer.Properties.GetColor(_propID);
         Tween.Kill(Object.Id);
         var colors = _behaviorOverride.Colors;
         var target = !canBeSelected ? colors.disabled : activated ? colors.pressed : colors.unpressed;
         _target = target;
         if (instantly)
-            SetLightColor(target);
+            Show(target);
         else
-            Tween.Value(shown, target, COLOR_TWEEN_LENGTH, SetLightColor).Id(Object.Id).Unscaled();
+            Tween.Value(_emissiveColor, target, _colorTweenLength, Show).Id(Object.Id).Unscaled();
     }
+
+    public void SetLightColor() => _renderer?.SetInstancedProperty(_propID, _emissiveColor);
 
     protected override void OnDisable()
     {
         Tween.Kill(Object.Id);
         if (_target is { } target)
-            SetLightColor(target);
+            Show(target);
     }
 
-    void SetLightColor(Color color) => _renderer?.SetInstancedProperty(_propID, color);
+    void Show(Color color)
+    {
+        _emissiveColor = color;
+        SetLightColor();
+    }
 }
