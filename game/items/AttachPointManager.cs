@@ -1,40 +1,44 @@
 /// <summary>Knows all attach points by their kinds, inactive ones too.</summary>
 internal static class AttachPointManager
 {
-    static Dictionary<AttachPointData, List<ItemAttachPoint>> AttachPoints => Run.Get<State>().AttachPoints;
+    static Dictionary<AttachPointData, List<ItemAttachPoint>> _attachPoints => Run.Get<State>().AttachPoints;
 
     public static void Register(ItemAttachPoint point)
     {
-        if (AttachPoints.TryGetValue(point.Data, out var known))
+        if (_attachPoints.TryGetValue(point.Data, out var known))
             known.Add(point);
         else
-            AttachPoints[point.Data] = [point];
+            _attachPoints[point.Data] = [point];
     }
 
     public static void Unregister(ItemAttachPoint point)
     {
-        if (AttachPoints.TryGetValue(point.Data, out var known) && known.Remove(point) && known.Count == 0)
-            AttachPoints.Remove(point.Data);
+        if (_attachPoints.TryGetValue(point.Data, out var known) && known.Remove(point) && known.Count == 0)
+            _attachPoints.Remove(point.Data);
     }
 
     /// <summary>The first of its kind.</summary>
-    public static ItemAttachPoint? GetAttachPoint(AttachPointData kind) => AttachPoints.GetValueOrDefault(kind)?[0];
+    public static ItemAttachPoint? GetAttachPoint(AttachPointData kind) => _attachPoints.GetValueOrDefault(kind)?[0];
 
     public static ItemAttachPoint? GetAttachPoint(AttachPointData kind, int uniqueID) =>
-        AttachPoints.GetValueOrDefault(kind)?.Find(point => point.UniqueID == uniqueID);
+        _attachPoints.GetValueOrDefault(kind)?.Find(point => point.UniqueID == uniqueID);
 
     public static ItemAttachPoint? GetAttachPoint(AttachPointData kind, SceneObject obj) =>
-        AttachPoints.GetValueOrDefault(kind)?.Find(point => point.Object == obj);
+        _attachPoints.GetValueOrDefault(kind)?.Find(point => point.Object == obj);
 
-    /// <summary>Lets a thing settle where it already is.</summary>
-    public static void Reconsider(SceneObject thing, AttachAction? except = null)
+    /// <summary>Lets an item settle where it already is.</summary>
+    public static void Reconsider(AttachableItem item, AttachAction? except)
     {
-        foreach (var points in AttachPoints.Values)
+        foreach (var points in _attachPoints.Values)
         {
             foreach (var point in points)
             {
                 if (point != except)
-                    point.Reconsider(thing);
+                    point.Reconsider(item.Object);
+
+                // It has found its seat, and who heard of that may have made new points.
+                if (item.IsAttached)
+                    return;
             }
         }
     }
@@ -45,8 +49,29 @@ internal static class AttachPointManager
     }
 }
 
-/// <summary>Names an attach point that may not be there yet.</summary>
-internal sealed record AttachPointReference(AttachPointData _Data, int _uniqueID = 0)
+/// <summary>Names an attach point that may not be there yet. It is looked for once, when it is first needed.</summary>
+internal sealed class AttachPointReference(AttachPointData data, int uniqueID = 0)
 {
-    public ItemAttachPoint? Component => AttachPointManager.GetAttachPoint(_Data, _uniqueID);
+    internal readonly AttachPointData _Data = data;
+    internal readonly int _uniqueID = uniqueID;
+
+    bool _hasComponentReference;
+    ItemAttachPoint? _AttachPoint;
+
+    public ItemAttachPoint? Component
+    {
+        get
+        {
+            CacheComponentReference();
+            return _AttachPoint.Live();
+        }
+    }
+
+    public void CacheComponentReference()
+    {
+        if (!_hasComponentReference)
+            (_AttachPoint, _hasComponentReference) = (AttachPointManager.GetAttachPoint(_Data, _uniqueID), true);
+    }
+
+    public override string ToString() => $"{_Data} {_uniqueID}";
 }

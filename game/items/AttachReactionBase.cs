@@ -11,23 +11,29 @@ internal class AttachReactionBase : VXObjectBase
     const float SHORTEST_SETTLE = 0.1f;
     const float LONGEST_SETTLE = 0.25f;
 
-    const float INVENTORY_SCALE_DOWN_TIME = 0.1f;
-    const float INVENTORY_SCALE_UP_TIME = 0.15f;
+    protected const float INVENTORY_SCALE_DOWN_TIME = 0.1f;
+    protected const float INVENTORY_SCALE_UP_TIME = 0.15f;
 
-    Routine? _MainRoutine, _ReactionRoutine;
-    AttachSettings? _currentAttachSettings;
+    /// <summary>Those of the reaction that plays, or played last.</summary>
+    protected AttachSettings _currentAttachSettings = new();
+
+    AttachableItem? _AttachableItem;
+    Routine? _ReactionRoutine;
     bool _reactionPlaying, _wasCutShort;
+
+    // A reaction that is ended from within its own first step has no routine yet by which it could be stopped.
+    int _stops;
 
     public VXCallback<AttachSettings> OnReactionStart { get; } = new();
 
-    /// <summary>It was cut short, and the item sits there without it.</summary>
-    public VXCallback<AttachSettings> OnReactionCanceled { get; } = new();
+    /// <summary>It was cut short, and the item sits there without it. No settings if it sits nowhere.</summary>
+    public VXCallback<AttachSettings?> OnReactionCanceled { get; } = new();
 
     public VXCallback<AttachSettings> OnReactionComplete { get; } = new();
 
     public bool IsPlaying => _reactionPlaying;
 
-    protected AttachableItem AttachableItem => field ??= Object.Get<AttachableItem>()
+    protected AttachableItem AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>()
         ?? throw new InvalidOperationException($"{Object.Name} reacts to being attached, but can't be");
 
     public void PlayReaction(AttachSettings settings)
@@ -36,7 +42,7 @@ internal class AttachReactionBase : VXObjectBase
             return;
 
         (_reactionPlaying, _wasCutShort) = (true, false);
-        _MainRoutine = StartRoutine(MainRoutine(settings));
+        StartRoutine(MainRoutine(settings));
     }
 
     /// <summary>Puts the item on its seat at once.</summary>
@@ -44,16 +50,14 @@ internal class AttachReactionBase : VXObjectBase
     {
         var wasPlaying = _reactionPlaying;
         Stop();
-        if (AttachableItem.CurrentAttachSettings is { } settings)
-            ReactionCanceled(settings);
-        else if (wasPlaying)
-            Log.Error("Object is not actually attached to anything!", this);
+        if (wasPlaying || AttachableItem.IsAttached)
+            ReactionCanceled(AttachableItem.CurrentAttachSettings);
     }
 
-    /// <summary>Plays again what ended because the object was put away: somebody may be waiting for the item to come to rest.</summary>
+    /// <summary>Plays again what ended because the object was put away: a puzzle waits for the item to settle for good, and nobody can bring it again.</summary>
     public void ResumeReaction()
     {
-        if (_wasCutShort && AttachableItem.CurrentAttachSettings is { } settings)
+        if (_wasCutShort && AttachableItem.CurrentAttachSettings is { IsFinalAttachPoint: true } settings)
             PlayReaction(settings);
     }
 
@@ -74,9 +78,9 @@ internal class AttachReactionBase : VXObjectBase
         _ => Settle(settings),
     };
 
-    protected virtual void ReactionStart() => OnReactionStart.Run(_currentAttachSettings!);
+    protected virtual void ReactionStart() => OnReactionStart.Run(_currentAttachSettings);
 
-    protected virtual void ReactionComplete() => OnReactionComplete.Run(_currentAttachSettings!);
+    protected virtual void ReactionComplete() => OnReactionComplete.Run(_currentAttachSettings);
 
     protected override void OnDisable()
     {
@@ -120,17 +124,36 @@ internal class AttachReactionBase : VXObjectBase
 
     IEnumerator MainRoutine(AttachSettings settings)
     {
+        var stops = _stops;
         _currentAttachSettings = settings;
         ReactionStart();
-        yield return _ReactionRoutine = StartRoutine(RoutineFor(settings));
+        if (stops != _stops)
+            yield break;
+
+        var routine = StartRoutine(RoutineFor(settings));
+        if (stops != _stops)
+        {
+            routine.Stop();
+            yield break;
+        }
+
+        yield return _ReactionRoutine = routine;
 
         // First, since who hears of the end may attach it elsewhere at once.
         _reactionPlaying = false;
         ReactionComplete();
     }
 
-    void ReactionCanceled(AttachSettings settings)
+    void ReactionCanceled(AttachSettings? settings)
     {
+        if (settings is null)
+        {
+            Log.Error("Object is not actually attached to anything!", this);
+            AttachableItem.InteractiveObject.Rigidbody.RemoveRigidbody();
+            OnReactionCanceled.Run(null);
+            return;
+        }
+
         AttachableItem.TakeSeat(settings);
         if (settings.CanBeTakenOff)
             AttachableItem.InteractiveObject.SetCanBeSelected(true);
@@ -144,7 +167,8 @@ internal class AttachReactionBase : VXObjectBase
             return;
 
         _reactionPlaying = false;
-        _MainRoutine?.Stop();
+        _stops++;
+        // The main routine waits for this one, and ends with it.
         _ReactionRoutine?.Stop();
         Tween.Kill(Transform);
     }

@@ -7,7 +7,8 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal class AttachableItem : AttachableProperty, ILoadable
 {
-    const float MIN_DIST_FOR_AUTO_ATTACH = 0.03f;     // metres
+    /// <summary>A hand lets go of it by itself three centimetres from its seat.</summary>
+    const float MIN_SQR_DIST_FOR_AUTO_ATTACH = 0.0009f;
 
     internal required ItemAttachData _ItemAttachData;
 
@@ -22,14 +23,17 @@ internal class AttachableItem : AttachableProperty, ILoadable
     /// <summary>Where it starts in some levels; the first that fits counts.</summary>
     internal IReadOnlyList<PerLevelAttachPoint> _StartingAttachPointLevelOverride = [];
 
-    /// <summary>How near its seat a hand lets go of it by itself, in metres.</summary>
-    internal float _minDistForAutoAttach = MIN_DIST_FOR_AUTO_ATTACH;
+    /// <summary>A hand lets go of it at the distance below instead.</summary>
+    internal bool _overrideMinDistForAutoAttach;
+
+    internal float _minDistForAutoAttach = 0.03f;     // metres
 
     /// <summary>It settles also when it falls or rolls onto a point.</summary>
     internal bool _canAttachIfNotHeld = true;
 
     readonly List<NearbyAttachPoint> _nearbyAttachPoints = [];
     ItemAttachPoint? _closestAttachPoint;
+    Item? _Item;
     VXHighlight? _Highlight;
     Routine? _checkingDistanceToAttachPoints;
     bool _attachedToFinalAttachPoint;
@@ -41,11 +45,11 @@ internal class AttachableItem : AttachableProperty, ILoadable
     Transform? _seat;
     VXInteractiveObjectBase? _ownerOfSeat;
 
-    public bool IsSavable { get; set; }
+    public virtual bool IsSavable { get; set; }
 
-    public bool LoadedFromSave { get; set; }
+    public virtual bool LoadedFromSave { get; set; }
 
-    public Item Item => field ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} can be attached but is no item");
+    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} can be attached but is no item");
 
     public ItemAttachData ItemAttachData => _ItemAttachData;
 
@@ -64,32 +68,41 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public bool HasNearbyAttachPoint => _nearbyAttachPoints.Count > 0;
 
-    public float MinSqrDistForAutoAttach => _minDistForAutoAttach * _minDistForAutoAttach;
+    public float MinSqrDistForAutoAttach => _overrideMinDistForAutoAttach ? _minDistForAutoAttach * _minDistForAutoAttach : MIN_SQR_DIST_FOR_AUTO_ATTACH;
 
-    public bool HasStartingAttachPoint => FindStartingAttachPoint() is not null;
+    public bool HasStartingAttachPoint => FindStartInThisLevel() is not null || _OptionalStartingAttachPoint is not null;
 
-    /// <summary>Settles there now, or as soon as the hand that holds it lets go.</summary>
+    /// <summary>As if it had come into the point's trigger, however far away and however full that is.</summary>
     /// <param name="forceDetachFirst">Also if it is attached elsewhere.</param>
     public void ForceAttach(ItemAttachPoint point, bool forceDetachFirst = false)
     {
         if (IsAttached && forceDetachFirst)
             Detach(detachBecauseDisable: false, useAttachTimeout: false);
 
-        ComeTo(point, isForced: true);
+        TriggerReaction(new ActionPayload(point), null);
+    }
+
+    /// <summary>For where it begins, or was left in a saved game: there it sits even if only a hand could have put it there.</summary>
+    public void StartAttached(ItemAttachPoint point)
+    {
+        if (_canAttachIfNotHeld || InteractiveObject.HasInteractor())
+            ForceAttach(point);
+        else if (FindSeatOn(point) is { } settings)
+            PlayReaction(point, settings);
     }
 
     public void TryAttachToStartingPoint()
     {
-        if (FindStartingAttachPoint()?.Component is { HasMaxObjectsAttached: false } point)
-            ForceAttach(point);
+        var start = FindStartInThisLevel() is { } here ? here.AttachPoint : _OptionalStartingAttachPoint;
+        if (start?.Component is { HasMaxObjectsAttached: false } point)
+            StartAttached(point);
     }
 
     /// <summary>Shows where it belongs, for those who need a hint.</summary>
     public void ForceShowGhostForAttachPoint(ItemAttachPoint point, Material? materialOverride = null)
     {
         _Highlight?.HideGhost();
-        if (_ItemAttachData.GetAttachSettingsForPoint(point.Data) is { } settings)
-            _Highlight?.ShowGhost(point.AttachLocation, settings.TransformData, materialOverride);
+        _Highlight?.ShowGhost(point.AttachLocation, _ItemAttachData.GetAttachSettingsForPoint(point.Data).TransformData, materialOverride);
     }
 
     /// <summary>Not heard by one that has settled for good.</summary>
@@ -102,8 +115,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
     public override void SetCanAttach(bool canAttach)
     {
         base.SetCanAttach(canAttach);
-        if (canAttach && InteractiveObject.HasInteractor())
-            AttachPointManager.Reconsider(Object, except: _lastAttachPoint);
+        if (canAttach)
+            LookForAttachPoints();
     }
 
     public override void Detach(bool detachBecauseDisable = false, bool useAttachTimeout = true)
@@ -133,7 +146,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     }
 
     /// <summary>The point is no longer one that a held item could settle on.</summary>
-    public void ForgetAttachPoint(ItemAttachPoint point)
+    public void RemoveNearbyAttachPoint(ItemAttachPoint point)
     {
         point.RemovePendingItem(this);
         if (_nearbyAttachPoints.RemoveAll(nearby => nearby.point == point) == 0)
@@ -180,20 +193,18 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {
-        if (payload.action is ItemAttachPoint point)
-            ComeTo(point, isForced: false);
-    }
-
-    void ComeTo(ItemAttachPoint point, bool isForced)
-    {
-        if (IsAttached || !CanAttach || _ItemAttachData.GetAttachSettingsForPoint(point.Data) is not { } settings)
+        if (payload.action is not ItemAttachPoint point || FindSeatOn(point) is not { } settings)
             return;
 
         if (InteractiveObject.HasInteractor())
             AddNearbyAttachPoint(new NearbyAttachPoint(point, settings));
-        else if (_canAttachIfNotHeld || isForced)
+        else if (_canAttachIfNotHeld)
             PlayReaction(point, settings);
     }
+
+    /// <summary>Null if it doesn't fit there, or can't attach anywhere just now.</summary>
+    AttachSettings? FindSeatOn(ItemAttachPoint point) =>
+        !IsAttached && CanAttach && _ItemAttachData.GetAttachSettingsForPoint(point.Data) is { IsNull: false } settings ? settings : null;
 
     // ---- held near points
 
@@ -216,7 +227,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     {
         SetClosestAttachPoint(null);
         while (_nearbyAttachPoints.Count > 0)
-            ForgetAttachPoint(_nearbyAttachPoints[^1].point);
+            RemoveNearbyAttachPoint(_nearbyAttachPoints[^1].point);
     }
 
     void SetClosestAttachPoint(NearbyAttachPoint? nearby)
@@ -263,17 +274,26 @@ internal class AttachableItem : AttachableProperty, ILoadable
     void OnItemLeaveTrigger(ItemAttachPoint point, SceneObject obj)
     {
         if (obj == Object)
-            ForgetAttachPoint(point);
+            RemoveNearbyAttachPoint(point);
     }
 
-    /// <summary>It may have lain beside its place. One that the hand has just pulled off can't attach yet, and stays in the hand.</summary>
-    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => AttachPointManager.Reconsider(Object);
+    /// <summary>It may have lain beside its place. Not at once: a hand can't let go of what it is still taking.</summary>
+    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(LookForAttachPoints, 0);
+
+    /// <summary>For the points that it came to before it could settle on them.</summary>
+    void LookForAttachPoints()
+    {
+        if (InteractiveObject.HasInteractor())
+            AttachPointManager.Reconsider(this, except: _lastAttachPoint);
+    }
 
     void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor)
     {
         var closest = _nearbyAttachPoints.Find(nearby => nearby.point == _closestAttachPoint);
-        if (closest.point is not null)
+        if (closest.point is not null && CanAttach)
             PlayReaction(closest.point, closest.attachSettings);
+        else
+            RemoveAllNearbyAttachPoints();
     }
 
     // ---- attached
@@ -284,7 +304,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         InteractiveObject.IgnoreCollidersOfInteractiveObject(_ownerOfSeat, true);
         RemoveAllNearbyAttachPoints();
         ToggleParentingOfFollowObjects(setAsChild: true);
-        base.TriggerReaction(new ActionPayload { action = point }, null);
+        base.TriggerReaction(new ActionPayload(point), null);
         if (AttachPoint == point)
             AttachReaction?.PlayReaction(settings);
     }
@@ -331,20 +351,25 @@ internal class AttachableItem : AttachableProperty, ILoadable
         }
     }
 
-    AttachPointReference? FindStartingAttachPoint()
+    PerLevelAttachPoint? FindStartInThisLevel()
     {
         var level = LevelManager.instance?.ActiveLevel;
         foreach (var start in _StartingAttachPointLevelOverride)
         {
             if (start.Level == level)
-                return start.AttachPoint;
+                return start;
         }
 
-        return _OptionalStartingAttachPoint;
+        return null;
     }
 
-    /// <param name="AttachPoint">None if it starts free there.</param>
-    public sealed record PerLevelAttachPoint(LevelData Level, AttachPointReference? AttachPoint);
+    /// <param name="_AttachPoint">None if it starts free there.</param>
+    public sealed record PerLevelAttachPoint(LevelData _Level, AttachPointReference? _AttachPoint)
+    {
+        public LevelData Level => _Level;
+
+        public AttachPointReference? AttachPoint => _AttachPoint;
+    }
 
     readonly record struct NearbyAttachPoint(ItemAttachPoint point, AttachSettings attachSettings);
 }

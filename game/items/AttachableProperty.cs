@@ -63,6 +63,9 @@ internal class AttachableProperty : ActionablePropertyBase
 
     public void ForceDetach(bool useAttachTimeout = false) => Detach(detachBecauseDisable: false, useAttachTimeout);
 
+    /// <summary>For makers' buttons: comes off as if a hand had taken it.</summary>
+    public void Detach_EDITOR() => Detach();
+
     public virtual void SetCanAttach(bool canAttach) => CanAttach = canAttach;
 
     public void SetCanAttachTrue() => SetCanAttach(true);

@@ -1,5 +1,7 @@
+using Vorlix;
+
 /// <summary>Something that follows a mechanism.</summary>
-internal abstract class ConnectedObjectBase : Component, ILoadable
+internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
 {
     public bool IsSavable { get; set; }
 

@@ -2,10 +2,14 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>A thing that the player can take and that the game knows by its kind: a key, a light bulb, a trophy.</summary>
-internal sealed class Item : VXObjectBase, ILoadable
+internal class Item : VXObjectBase, ILoadable
 {
     internal required ItemData _Data;
 
+    /// <summary>The one on the same object, if not set.</summary>
+    internal VXPhysicsInteractiveObject? _InteractiveObject;
+
+    AttachableItem? _AttachableItem;
     SurfaceTag[] _SurfaceTags = [];
     Renderer[] _Renderers = [];
 
@@ -14,20 +18,20 @@ internal sealed class Item : VXObjectBase, ILoadable
 
     public ItemData Data => _Data;
 
-    public VXPhysicsInteractiveObject InteractiveObject => field ??= Object.Get<VXPhysicsInteractiveObject>()
+    public VXPhysicsInteractiveObject InteractiveObject => _InteractiveObject ??= Object.Get<VXPhysicsInteractiveObject>()
         ?? throw new InvalidOperationException($"{Object.Name} is an item but has no VXPhysicsInteractiveObject to be taken by");
 
     /// <summary>Null for an item that fits nowhere.</summary>
-    public AttachableItem? AttachableItem => field ??= Object.Get<AttachableItem>();
+    public AttachableItem? AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>();
 
     public bool IsAttachable => AttachableItem is not null;
 
     /// <summary>The player has one of this kind in his pocket, this or another.</summary>
-    public bool IsInInventory { get; set; }
+    public bool IsInInventory { get; private set; }
 
-    public bool IsSavable { get; set; }
+    public virtual bool IsSavable { get; set; }
 
-    public bool LoadedFromSave { get; set; }
+    public virtual bool LoadedFromSave { get; set; }
 
     public bool HasSurfaceType(SurfaceTag.Type type)
     {
@@ -50,32 +54,36 @@ internal sealed class Item : VXObjectBase, ILoadable
         return bounds.IsEmpty ? Transform.Position : bounds.Closest(point);
     }
 
-    public void ToggleKinematic(bool kinematic) => InteractiveObject.SetKinematic(kinematic, applyChachedVelocities: true);
+    public virtual void ToggleKinematic(bool kinematic) => InteractiveObject.SetKinematic(kinematic, applyChachedVelocities: true);
 
     protected override void OnRegister() => ItemManager.Register(this);
 
     protected override void OnCreate()
     {
         _SurfaceTags = [.. Object.GetAllInChildren<SurfaceTag>()];
-        _Renderers = [.. Object.GetAllInChildren<Renderer>()];
+        _Renderers = Object.Get<VXLODObject>() is { } detailed ? [.. detailed.HighDetail.Renderers] : [.. Object.GetAllInChildren<Renderer>()];
     }
 
     protected override void OnEnable()
     {
         Elevator.OnMoveStart += OnElevatorMoveStart;
         Elevator.OnMoveComplete += OnElevatorMoveComplete;
+        Inventory.OnItemAdded.AddCallback(OnItemAddedToInventory);
+        Inventory.OnItemRemoved.AddCallback(OnItemRemovedFromInventory);
     }
 
     protected override void OnDisable()
     {
         Elevator.OnMoveStart -= OnElevatorMoveStart;
         Elevator.OnMoveComplete -= OnElevatorMoveComplete;
+        Inventory.OnItemAdded.RemoveCallback(OnItemAddedToInventory);
+        Inventory.OnItemRemoved.RemoveCallback(OnItemRemovedFromInventory);
     }
 
     protected override void OnDestroy() => ItemManager.Unregister(this);
 
     /// <summary>What lies loose in the cabin goes along with it, and what a hand holds there with the hand.</summary>
-    void OnElevatorMoveStart(FloorData? from, FloorData to)
+    protected virtual void OnElevatorMoveStart(FloorData? from, FloorData to)
     {
         // One that hangs on a hand or sits on a seat goes where that goes.
         if (!InteractiveObject.HasRigidbody || InteractiveObject.Rigidbody.isKinematic || FindCabin() is not { } cabin)
@@ -86,7 +94,7 @@ internal sealed class Item : VXObjectBase, ILoadable
         Transform.SetParent(InteractiveObject.GetInteractor()?.Transform ?? cabin);
     }
 
-    void OnElevatorMoveComplete(FloorData? from, FloorData to)
+    protected virtual void OnElevatorMoveComplete(FloorData? from, FloorData to)
     {
         if (!_needsMoveCompleteCalled)
             return;
@@ -101,6 +109,10 @@ internal sealed class Item : VXObjectBase, ILoadable
         Transform.SetParent(null);
         ToggleKinematic(false);
     }
+
+    void OnItemAddedToInventory(Item item) => IsInInventory |= item.Data == _Data;
+
+    void OnItemRemovedFromInventory(Item item) => IsInInventory &= item.Data != _Data;
 
     /// <summary>The elevator's, if the item is inside.</summary>
     Transform? FindCabin() => ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(Transform.Position) ? elevator.Transform : null;

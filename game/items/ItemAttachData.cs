@@ -5,8 +5,11 @@ internal sealed class ItemAttachData : DataAsset
 {
     internal IReadOnlyList<AttachSettings> _attachSettings = [];
 
-    /// <summary>Null if it doesn't fit there.</summary>
-    public AttachSettings? GetAttachSettingsForPoint(AttachPointData point)
+    // Whatever an item brushes asks about it, so the answer is kept.
+    readonly AttachSettings _none = new();
+
+    /// <summary>One that <see cref="AttachSettings.IsNull"/> if it doesn't fit there.</summary>
+    public AttachSettings GetAttachSettingsForPoint(AttachPointData point)
     {
         foreach (var settings in _attachSettings)
         {
@@ -14,7 +17,7 @@ internal sealed class ItemAttachData : DataAsset
                 return settings;
         }
 
-        return null;
+        return _none;
     }
 }
 
@@ -23,22 +26,27 @@ internal sealed class AttachSettings
 {
     public const string NO_REACTION_ROUTINE = "NoReactionRoutine";
 
-    internal required AttachPointData _AttachPoint;
+    internal AttachPointData? _AttachPoint;
 
     /// <summary>Once it is there, nobody takes it off again.</summary>
     internal bool _finalAttachPoint;
 
     internal bool _noReactionRoutine;
 
-    /// <summary>Another name than that of the point's kind.</summary>
-    internal string? _ReactionRoutineOverride;
+    /// <summary>Its routine has the name below, and not that of the point's kind.</summary>
+    internal bool _overrideReactionRoutine;
+
+    internal string _ReactionRoutineOverride = "";
 
     internal bool _canBeSelectedOnReactionComplete = true;
 
     /// <summary>Its pose below the place where the point attaches things.</summary>
     internal TransformSettings _TransformData = new();
 
-    public AttachPointData AttachPoint => _AttachPoint;
+    public AttachPointData? AttachPoint => _AttachPoint;
+
+    /// <summary>It is for no point at all.</summary>
+    public bool IsNull => _AttachPoint is null;
 
     public bool IsFinalAttachPoint => _finalAttachPoint;
 
@@ -49,5 +57,7 @@ internal sealed class AttachSettings
     public TransformSettings TransformData => _TransformData;
 
     /// <summary>What the item does when it has been attached: a routine of its <see cref="AttachReactionBase"/>.</summary>
-    public string ReactionRoutine => _noReactionRoutine ? NO_REACTION_ROUTINE : _ReactionRoutineOverride ?? _AttachPoint.Name;
+    public string ReactionRoutine => _noReactionRoutine ? NO_REACTION_ROUTINE
+        : _overrideReactionRoutine ? _ReactionRoutineOverride
+        : _AttachPoint?.Name ?? "";
 }

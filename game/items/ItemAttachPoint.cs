@@ -6,6 +6,8 @@ using Vorlix;
 /// </summary>
 internal class ItemAttachPoint : AttachAction
 {
+    const string DEFAULT_LAYER_NAME = "Default";
+
     /// <summary>No hand looks for anything there.</summary>
     const string NO_GRAB_LAYER_NAME = "NoGrab";
 
@@ -58,35 +60,15 @@ internal class ItemAttachPoint : AttachAction
     public override void AttachObject(AttachableProperty obj)
     {
         base.AttachObject(obj);
-        if (obj is not AttachableItem item || _attachedItems.Contains(item))
-            return;
-
-        _attachedItems.Add(item);
-        OnItemAttached.Run(item);
-        // Thrown out again by who heard of it: the channels have told of that already.
-        if (!_attachedItems.Contains(item))
-            return;
-
-        _Delegates.OnItemAttached?.Invoke();
-        if (!HasRoom)
-            DropPendingItems();
+        if (obj is AttachableItem item)
+            AttachItem(item);
     }
 
     public override void DetachObject(AttachableProperty obj)
     {
         base.DetachObject(obj);
-        if (obj is not AttachableItem item || !_attachedItems.Remove(item))
-            return;
-
-        OnItemDetached.Run(item);
-        _Delegates.OnItemDetached?.Invoke();
-        // The other hand may hold the next one ready.
-        for (var i = 0; i < _partsInTrigger.Count; i++)
-        {
-            var thing = _partsInTrigger[i].Thing;
-            if (thing != item.Object && ItemManager.IsItem(thing, out var waiting) && waiting.InteractiveObject.HasInteractor())
-                Reconsider(thing);
-        }
+        if (obj is AttachableItem item)
+            DetachItem(item);
     }
 
     /// <summary>For a thing that came in before it could settle here: only its coming is noticed otherwise.</summary>
@@ -132,7 +114,7 @@ internal class ItemAttachPoint : AttachAction
 
     protected override void OnCreate()
     {
-        if (Object.Layer == Layers.DEFAULT)
+        if (Object.Layer == Layers.Find(DEFAULT_LAYER_NAME))
             Object.Layer = Layers.Define(NO_GRAB_LAYER_NAME);
 
         base.OnCreate();
@@ -179,6 +161,38 @@ internal class ItemAttachPoint : AttachAction
             base.SendActionEvents(payload, target, contact);
     }
 
+    void AttachItem(AttachableItem item)
+    {
+        if (_attachedItems.Contains(item))
+            return;
+
+        _attachedItems.Add(item);
+        OnItemAttached.Run(item);
+        // Thrown out again by who heard of it: the channels have told of that already.
+        if (!_attachedItems.Contains(item))
+            return;
+
+        _Delegates.OnItemAttached?.Invoke();
+        if (!HasRoom)
+            DropPendingItems();
+    }
+
+    void DetachItem(AttachableItem item)
+    {
+        if (!_attachedItems.Remove(item))
+            return;
+
+        OnItemDetached.Run(item);
+        _Delegates.OnItemDetached?.Invoke();
+        // The other hand may hold the next one ready.
+        for (var i = 0; i < _partsInTrigger.Count; i++)
+        {
+            var thing = _partsInTrigger[i].Thing;
+            if (thing != item.Object && ItemManager.IsItem(thing, out var waiting) && waiting.InteractiveObject.HasInteractor())
+                Reconsider(thing);
+        }
+    }
+
     bool Counts(Collider part) => _CollidingLayerMask.Contains(part.Object.Layer) && (_queryTriggers == TriggerMode.Hit || !part.IsTrigger);
 
     bool IsInTrigger(SceneObject thing)
@@ -204,7 +218,7 @@ internal class ItemAttachPoint : AttachAction
     void DropPendingItems()
     {
         while (_pendingItems.Count > 0)
-            _pendingItems[^1].ForgetAttachPoint(this);
+            _pendingItems[^1].RemoveNearbyAttachPoint(this);
     }
 
     void UpdateHasPendingItems()

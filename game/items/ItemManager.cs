@@ -4,20 +4,20 @@ using System.Diagnostics.CodeAnalysis;
 internal static class ItemManager
 {
     /// <summary>A kind is known only as long as there is an item of it.</summary>
-    static Dictionary<ItemData, List<Item>> Items => Run.Get<State>().Items;
+    static Dictionary<ItemData, List<Item>> _items => Run.Get<State>().Items;
 
     public static void Register(Item item)
     {
-        if (Items.TryGetValue(item.Data, out var known))
+        if (_items.TryGetValue(item.Data, out var known))
             known.Add(item);
         else
-            Items[item.Data] = [item];
+            _items[item.Data] = [item];
     }
 
     public static void Unregister(Item item)
     {
-        if (Items.TryGetValue(item.Data, out var known) && known.Remove(item) && known.Count == 0)
-            Items.Remove(item.Data);
+        if (_items.TryGetValue(item.Data, out var known) && known.Remove(item) && known.Count == 0)
+            _items.Remove(item.Data);
     }
 
     /// <summary>The first of its kind.</summary>
@@ -27,7 +27,7 @@ internal static class ItemManager
     public static Item? GetItem(ItemData kind, SceneObject obj) => IsItem(obj, out var item) && item.Data == kind ? item : null;
 
     /// <summary>In the order in which they came. The list is the manager's own, and null if there are none.</summary>
-    public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData kind) => Items.GetValueOrDefault(kind);
+    public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData kind) => _items.GetValueOrDefault(kind);
 
     /// <summary>On the first of its kind.</summary>
     public static T? GetComponentOnItem<T>(ItemData kind) where T : class => GetItem(kind)?.Object.Get<T>();
@@ -36,15 +36,19 @@ internal static class ItemManager
     public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData kind) where T : class =>
         GetAllItemsOfType(kind)?.Select(static item => item.Object.Get<T>()).ToList();
 
-    public static bool IsItem(SceneObject obj) => obj.Get<Item>() is not null;
+    public static bool IsItem(SceneObject obj) => IsItem(obj, out _);
 
-    public static bool IsItem(SceneObject obj, [NotNullWhen(true)] out Item? item) => (item = obj.Get<Item>()) is not null;
+    public static bool IsItem(SceneObject obj, [NotNullWhen(true)] out Item? item)
+    {
+        item = obj.Get<Item>() is { } found && _items.TryGetValue(found.Data, out var known) && known.Contains(found) ? found : null;
+        return item is not null;
+    }
 
     /// <summary>Those that lie around a place, as many as the buffer holds. What is above them may be inactive.</summary>
     public static int GetItemsWithinRadius(Vector3 centre, float radius, Item[] found)
     {
         var count = 0;
-        foreach (var kind in Items.Values)
+        foreach (var kind in _items.Values)
         {
             foreach (var item in kind)
             {
@@ -64,7 +68,7 @@ internal static class ItemManager
     public static int GetItemsWithinBounds(Bounds bounds, Item[] found)
     {
         var count = 0;
-        foreach (var kind in Items.Values)
+        foreach (var kind in _items.Values)
         {
             foreach (var item in kind)
             {
@@ -81,6 +85,9 @@ internal static class ItemManager
     }
 
     public static bool IsItemWithinBounds(Bounds bounds, Item item) => item.Object.ActiveInHierarchy && bounds.Contains(item.Transform.Position);
+
+    /// <summary>For makers: the first of every kind.</summary>
+    public static Item[] GetAllItems_EDITOR() => [.. _items.Values.Select(static kind => kind[0])];
 
     sealed class State
     {

@@ -163,7 +163,7 @@ public sealed class AttachTests : IDisposable
     {
         var point = MakePoint(_shelf);
         var tag = Playroom.Box("Tag", _home + new Vector3(0, -0.06f, 0), new Vector3(0.02f));
-        var pocket = new AttachSettings { _AttachPoint = _kind, _ReactionRoutineOverride = "InventorySlot", _TransformData = new() { Scale = new Vector3(0.5f) } };
+        var pocket = new AttachSettings { _AttachPoint = _kind, _overrideReactionRoutine = true, _ReactionRoutineOverride = "InventorySlot", _TransformData = new() { Scale = new Vector3(0.5f) } };
         var key = MakeItem(_home, item => item._ItemAttachData = new() { _attachSettings = [pocket] });
         key._ObjectFollowers = [tag.Add(new ObjectFollower { _ObjectToFollow = key.Transform, deparentOnCreate = false })];
         key.ForceAttach(point);
@@ -262,11 +262,166 @@ public sealed class AttachTests : IDisposable
         Assert.Equal((false, false, null), (late.IsAttached, restored.IsAttached, socket.AttachedItem));
     }
 
-    ItemAttachPoint MakePoint(Vector3 position, int id = 0)
+    [Fact]
+    public void A_level_may_want_it_elsewhere_and_there_it_starts_even_if_nothing_but_a_hand_could_send_it()
+    {
+        var (socket, shelf) = (MakePoint(_socket), MakePoint(_shelf, id: 7));
+        var level = new LevelData { Name = "Museum" };
+        new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(level);
+        var bulb = MakeItem(_home, item =>
+        {
+            (item._canAttachIfNotHeld, item._OptionalStartingAttachPoint) = (false, new AttachPointReference(_kind));
+            item._StartingAttachPointLevelOverride = [new(new LevelData(), null), new(level, new AttachPointReference(_kind, 7))];
+        });
+        AssertSeated(bulb, shelf);
+
+        bulb.ForceAttach(socket, forceDetachFirst: true);
+        Assert.False(bulb.IsAttached);
+    }
+
+    [Fact]
+    public void Its_ghost_shows_on_the_nearest_seat_until_the_last_part_of_it_has_left()
+    {
+        new SceneObject("Highlights").Add(new VXHighlightManager { _HighlightMaterial = new(Shader.UNLIT), _GhostMaterial = new(Shader.UNLIT) });
+        var (left, right) = (MakePoint(_socket - new Vector3(0.08f, 0, 0)), MakePoint(_socket + new Vector3(0.08f, 0, 0)));
+        var bulb = MakeItem(_home);
+        Take();
+        Bring(_socket + new Vector3(-0.02f, 0, 0));
+        Assert.Equal((true, false), (ShowsGhost(left), ShowsGhost(right)));
+        Bring(_socket + new Vector3(0.02f, 0, 0));
+        Assert.Equal((false, true), (ShowsGhost(left), ShowsGhost(right)));
+
+        // Only its cap still reaches in.
+        Bring(_socket + new Vector3(0.02f, -0.16f, 0));
+        Assert.True(ShowsGhost(right));
+        Bring(_socket + new Vector3(0.02f, -0.3f, 0));
+        Assert.Equal((false, false, false), (ShowsGhost(left), ShowsGhost(right), bulb.HasNearbyAttachPoint));
+
+        static bool ShowsGhost(ItemAttachPoint point) => point.Object.GetInChildren<VXObjectGhost>() is not null;
+    }
+
+    [Fact]
+    public void What_does_not_fit_and_what_has_just_come_off_is_not_attached()
+    {
+        var (point, hook) = (MakePoint(_socket), MakePoint(_shelf, kind: new AttachPointData { Name = "Hook" }));
+        var bulb = MakeItem(_home);
+        bulb.ForceAttach(hook);
+        Assert.False(bulb.IsAttached);
+
+        bulb.ForceAttach(point);
+        bulb.ForceDetach(useAttachTimeout: true);
+        _room.Play(0.18f);
+        bulb.ForceAttach(point);
+        Assert.False(bulb.IsAttached);
+
+        _room.Play(0.04f);
+        bulb.ForceAttach(point);
+        Assert.True(bulb.IsAttached);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void What_a_place_has_let_go_of_can_be_taken_away_from_there()
+    {
+        var point = MakePoint(_home);
+        var bulb = MakeItem(_shelf);
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        point.DetachAll();
+        _room.Play(0.5f);
+        Take();
+        _room.Play(0.5f);
+        Assert.Equal((false, true), (bulb.IsAttached, bulb.InteractiveObject.HasInteractor()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Thrown_out_in_the_first_step_of_its_reaction_it_keeps_its_body(bool byListener)
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_shelf, reaction: byListener ? null : new Bouncing());
+        if (byListener)
+            bulb.AttachReaction!.OnReactionStart.AddCallback(_ => bulb.ForceDetach());
+
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        Assert.Equal((_shelf, true, true), (bulb.Transform.Position, bulb.InteractiveObject.HasRigidbody, bulb.InteractiveObject.CanBeSelected()));
+        Assert.Equal(["attached", "detached"], _heard);
+    }
+
+    [Fact]
+    public void A_reaction_may_put_away_what_has_settled_for_good()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_shelf, isFinal: true, reaction: new Vanishing());
+        bulb.ForceAttach(point);
+        _room.Play(0.5f);
+        Assert.Equal(["attached", "for good", "detached"], _heard);
+        Assert.Equal((false, point.Transform), (bulb.Object.ActiveSelf, bulb.Transform.Parent));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Sent_into_a_shut_pocket_it_sits_there_in_that_size_and_not_in_that_of_its_last_seat()
+    {
+        var slots = new AttachPointData { Name = "InventorySlot" };
+        var (point, pocket) = (MakePoint(_socket), MakePoint(_shelf, kind: slots));
+        pocket.Object.ActiveSelf = false;
+        var key = MakeItem(_home, item => item._ItemAttachData = new()
+        {
+            _attachSettings = [new() { _AttachPoint = _kind }, new() { _AttachPoint = slots, _TransformData = new() { Scale = new Vector3(0.5f) } }],
+        });
+        key.ForceAttach(point);
+        _room.Play(0.5f);
+        key.ForceAttach(pocket, forceDetachFirst: true);
+        pocket.Object.ActiveSelf = true;
+        _room.Tick();
+        AssertSeated(key, pocket);
+        Assert.Equal((new Vector3(0.5f), true), (key.Transform.LocalScale, key.InteractiveObject.CanBeSelected()));
+    }
+
+    [Fact]
+    public void A_place_for_two_names_the_one_that_has_settled_and_may_keep_both()
+    {
+        var point = MakePoint(_socket);
+        point._maxObjectsToAttach = 2;
+        var (first, second) = (MakeItem(_home), MakeItem(_shelf));
+        var settled = new List<AttachableItem>();
+        point.OnItemReactionComplete.AddCallback(settled.Add);
+        first.ForceAttach(point);
+        _room.Tick(3);
+        second.ForceAttach(point);
+        point.SetAttachedObjectsSelectable(false);
+        _room.Play(0.5f);
+        Assert.Equal([first, second], settled);
+        Assert.DoesNotContain(settled, static item => item.InteractiveObject.CanBeSelected());
+    }
+
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(0, 3)]
+    public void Plain_things_stick_to_a_plain_place_as_long_as_there_is_room(int room, int expected)
+    {
+        var magnet = Playroom.Box("Magnet", _shelf, Vector3.One * 0.5f).Add(new AttachAction { _maxObjectsToAttach = room });
+        AttachableProperty[] nails =
+        [
+            .. Enumerable.Range(-1, 3).Select(i =>
+                Playroom.Put(new VXPhysicsInteractiveObject(), _shelf + new Vector3(i * 0.15f, 0, 0)).Object.Add(new AttachableProperty())),
+        ];
+        _room.Tick(3);
+        Assert.Equal(expected, nails.Count(nail => nail.Transform.Parent == magnet.Transform && nail.InteractiveObject.Rigidbody.isKinematic));
+        Assert.True(magnet.HasMaxObjectsAttached);
+
+        magnet.DetachAll();
+        Assert.All(nails, static nail => Assert.Equal((false, null), (nail.IsAttached, nail.Transform.Parent)));
+    }
+
+    ItemAttachPoint MakePoint(Vector3 position, int id = 0, AttachPointData? kind = null)
     {
         var place = new SceneObject("Point") { Transform = { Position = position } };
         place.Add(new SphereCollider { Radius = 0.12f, IsTrigger = true });
-        var point = place.Add(new ItemAttachPoint { _Data = _kind, _uniqueID = id });
+        var point = place.Add(new ItemAttachPoint { _Data = kind ?? _kind, _uniqueID = id });
         point.OnItemAttached.AddCallback(_ => _heard.Add("attached"));
         point.OnItemDetached.AddCallback(_ => _heard.Add("detached"));
         point.OnItemReactionComplete.AddCallback(_ => _heard.Add("rests"));
@@ -276,16 +431,17 @@ public sealed class AttachTests : IDisposable
     }
 
     /// <summary>A thing of two parts, since that is where attaching goes wrong most easily.</summary>
-    AttachableItem MakeItem(Vector3 position, Action<AttachableItem>? set = null, bool isFinal = false)
+    AttachableItem MakeItem(Vector3 position, Action<AttachableItem>? set = null, bool isFinal = false, AttachReactionBase? reaction = null)
     {
         var thing = Playroom.Box("Bulb", position, new Vector3(0.05f));
         var cap = new SceneObject("Cap", thing.Transform);
         cap.Transform.LocalPosition = new Vector3(0, 0.05f, 0);
         cap.Add(new BoxCollider { Size = new Vector3(0.05f) });
+        thing.Add(new MeshRenderer { Mesh = Mesh.Quad() });
         thing.Add(new Body { UsesGravity = false });
         thing.Add(new VXPhysicsInteractiveObject());
         thing.Add(new Item { _Data = new ItemData() });
-        thing.Add(new AttachReactionBase());
+        thing.Add(reaction ?? new AttachReactionBase());
         var item = new AttachableItem
         {
             _ItemAttachData = new ItemAttachData { _attachSettings = [new AttachSettings { _AttachPoint = _kind, _finalAttachPoint = isFinal }] },
@@ -321,5 +477,24 @@ public sealed class AttachTests : IDisposable
     {
         Assert.Equal((true, point, item), (item.IsAttached, item.AttachPoint, point.AttachedItem));
         Assert.Equal((Vector3.Zero, false), (item.Transform.LocalPosition, item.InteractiveObject.HasRigidbody));
+    }
+
+    sealed class Bouncing : AttachReactionBase
+    {
+        protected override IEnumerator RoutineFor(AttachSettings settings)
+        {
+            AttachableItem.ForceDetach();
+            yield return null;
+            Transform.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    sealed class Vanishing : AttachReactionBase
+    {
+        protected override void ReactionComplete()
+        {
+            base.ReactionComplete();
+            Object.ActiveSelf = !_currentAttachSettings.IsFinalAttachPoint;
+        }
     }
 }

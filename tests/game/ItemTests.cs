@@ -46,6 +46,37 @@ public sealed class ItemTests
     }
 
     [Fact]
+    public void All_of_a_kind_count_as_pocketed_when_one_of_them_is()
+    {
+        using var room = new Playroom();
+        var keys = new ItemData();
+        Item[] items = [Put(keys, Vector3.UnitY), Put(keys, Vector3.UnitY * 2), Put(new ItemData(), Vector3.UnitY * 3)];
+        Inventory.OnItemAdded.Run(items[0]);
+        Assert.Equal([true, true, false], items.Select(static item => item.IsInInventory));
+
+        Inventory.OnItemAdded.Run(items[2]);
+        Inventory.OnItemRemoved.Run(items[1]);
+        Assert.Equal([false, false, true], items.Select(static item => item.IsInInventory));
+    }
+
+    [Theory]
+    [InlineData(false, 7.5f)]
+    [InlineData(true, 5.5f)]
+    public void Its_bounds_go_with_it_and_hold_all_that_is_seen_of_it_from_nearby(bool hasLevelsOfDetail, float edge)
+    {
+        using var room = new Playroom();
+        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), Vector3.Zero).Object;
+        var fine = thing.Add(new MeshRenderer { Mesh = Mesh.Quad() });
+        new SceneObject("Coarse", thing.Transform) { Transform = { LocalPosition = new Vector3(2, 0, 0) } }.Add(new MeshRenderer { Mesh = Mesh.Quad() });
+        if (hasLevelsOfDetail)
+            thing.Add(new VXLODObject { _highDetail = new([fine]) });
+
+        var item = thing.Add(new Item { _Data = new ItemData() });
+        thing.Transform.Position = new Vector3(5, 0, 0);
+        Assert.Equal(edge, item.GetClosestPointOnBounds(new Vector3(20, 0, 0)).X, 0.001f);
+    }
+
+    [Fact]
     public void What_is_in_the_cabin_goes_along_and_falls_again_upstairs()
     {
         Shaft shaft = null!;

@@ -66,7 +66,7 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         if (place.Object.GetInChildren<ItemAttachPoint>(includeInactive: true) is not { CanAttachedObjectsSaveAttachState: true } point)
             return false;
 
-        Item.ForceAttach(point);
+        Item.StartAttached(point);
         return true;
     }
 

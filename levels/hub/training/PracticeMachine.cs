@@ -85,6 +85,7 @@ internal static class PracticeMachine
         {
             _ItemAttachData = Asset(new ItemAttachData { Name = kind, _attachSettings = [new AttachSettings { _AttachPoint = place.Data }] }),
             // The pin stands in the way of coming any nearer.
+            _overrideMinDistForAutoAttach = true,
             _minDistForAutoAttach = 0.06f,
         });
     }
