@@ -21,6 +21,19 @@ public sealed class HubTests
         Assert.Empty(visit.Errors);
     }
 
+    [Fact]
+    public void Each_floor_has_its_music_and_the_cabin_its_own_in_between()
+    {
+        using var visit = Visit.To<Hub>();
+        var elevator = visit.Find<Elevator>();
+        Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
+        elevator.MoveToNextFloor(1);
+        visit.Wait(2);
+        Assert.Equal("Music_Elevator", Music.Song?.Name);
+        visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 5);
+        Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
+    }
+
     [Theory]
     [InlineData(0, -1)]
     [InlineData(1, 0)]

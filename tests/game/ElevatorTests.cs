@@ -71,6 +71,22 @@ public sealed class ElevatorTests : IDisposable
         Assert.False(_shaft.Floors[0].ActiveLocation!.EntryTeleportPoint!.IsLinkedToPoint(_shaft.Cabin.TeleportPoint.Data));
     }
 
+    [Fact]
+    public void A_trip_to_the_same_floor_takes_no_time_but_is_told_like_any_other_and_locked_doors_stay_shut_after_it()
+    {
+        Told();
+        _shaft.Cabin.SetDoorsLocked(true);
+        GoTo(0);
+        _room.Play(2.1f);
+        Assert.Equal(
+            ["floor 1 departing", "closes", "closed", "departed 1", "floor 1 departed", "leaves 1 for 1", "is there from 1", "arrived 1", "floor 1 arrived", "floor 1 arriving"],
+            Told());
+
+        _room.Play(1);
+        Assert.Empty(Told());
+        Assert.True(VXTeleportManager.CanTeleport());
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1.5f)]

@@ -150,6 +150,25 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void A_floor_without_an_elevator_has_its_light_and_the_music_of_its_level_from_the_beginning()
+    {
+        var data = new FloorData
+        {
+            _onlyFloorInScene = true,
+            _primaryMusicTrack = new() { Name = "Music_Lobby" },
+            _levelMusicOverrides = [new(_cellar, new() { Name = "Music_Practice" }), new(_day.Level, new() { Name = "Music_Elevator" })],
+        };
+        Scenes.Add(new Room("Alone", () =>
+        {
+            var floor = new SceneObject("Floor");
+            floor.Add(new Floor { _Data = data, _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = new() { _fogEnd = 12 } }) });
+            floor.Add(new FloorAudio());
+        }));
+        _day.Enter("Alone");
+        Assert.Equal(("Music_Elevator", 12), (Music.Song?.Name, Surroundings.FogEnd));
+    }
+
+    [Fact]
     public void Who_waits_reads_something_new_at_every_step()
     {
         var (text, wait) = (new Label(), new SceneObject("Wait"));

@@ -137,6 +137,21 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void Back_in_the_menu_the_slots_are_what_their_files_say()
+    {
+        using var day = new Day(_folder);
+        day.Save();
+        day.Session.GetSessionData().currentHandSkin = "Never saved";
+        day.Enter(Day.ATTIC);
+        Assert.Same(day.Session.GetSessionData(), SaveManager.instance!.GetSaveDataFromSlot(1));
+
+        day.Session._mainMenuLevelData = day.Level;
+        day.Enter(Day.ATTIC);
+        day.Session.InitializeFromSlot(1);
+        Assert.Equal((true, ""), (day.Session.GetSessionData().slotInUse, day.Session.GetSessionData().currentHandSkin));
+    }
+
+    [Fact]
     public void A_slot_that_cannot_be_read_is_empty_and_still_there_for_whoever_can_mend_it()
     {
         File.WriteAllText(SlotFile, "{ torn");
