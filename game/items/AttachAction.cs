@@ -96,6 +96,7 @@ internal class AttachAction : ActionBase
 
     protected override void OnCreate()
     {
+        _OptionalAttachLocation ??= Transform;
         base.OnCreate();
         GetAttachTrigger.IsTrigger = true;
         SetAttachedObjectsSelectable(_startAttachedObjectSelectable);

@@ -1,7 +1,9 @@
 /// <summary>Something that gets wet.</summary>
 internal sealed class WettableProperty : Component, ILoadable
 {
-    public WetnessInfo _WetnessInfo { get; private set; }
+    WetnessInfo _WetnessInfo;
+
+    public WetnessInfo WetnessInfo => _WetnessInfo;
 
     public bool IsSavable { get; set; }
 

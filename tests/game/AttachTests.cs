@@ -351,6 +351,27 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
+    public void A_reaction_without_a_seat_is_canceled_with_an_error()
+    {
+        var reaction = MakeItem(_home).AttachReaction!;
+        reaction.OnReactionCanceled.AddCallback(settings => _heard.Add(settings is null ? "nowhere" : "somewhere"));
+        reaction.CancelReaction();
+        reaction.PlayReaction(new AttachSettings { _AttachPoint = _kind });
+        reaction.CancelReaction();
+        Assert.Equal(["nowhere"], _heard);
+        Assert.Equal(["Object is not actually attached to anything!"], _room.Errors);
+    }
+
+    [Fact]
+    public void A_new_place_is_nothing_for_hands_and_takes_nothing_that_already_lies_there()
+    {
+        var bulb = MakeItem(_socket);
+        var point = MakePoint(_socket);
+        _room.Play(0.5f);
+        Assert.Equal((false, Layers.Find("NoGrab")), (bulb.IsAttached, point.Object.Layer));
+    }
+
+    [Fact]
     public void A_reaction_may_put_away_what_has_settled_for_good()
     {
         var point = MakePoint(_socket);

@@ -37,6 +37,16 @@ public sealed class MechanismTests : IDisposable
         AssertAngle(to, dial.Transform.LocalRotation, Vector3.UnitY);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void With_no_way_between_its_limits_it_still_tells_numbers(bool tellsChange)
+    {
+        var lever = Put(new AnchoredLever { _Movement = Between(5, 5), _moveValuesAreDelta = tellsChange });
+        lever.SetCurrentMovementAmount(30);
+        Assert.Equal(["5 0"], Told());
+    }
+
     [Fact]
     public void A_lever_pulled_past_its_stop_comes_back_at_once_with_the_hand()
     {

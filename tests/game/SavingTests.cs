@@ -60,7 +60,7 @@ public sealed class SavingTests : IDisposable
             Assert.False(Scenes.FindObject("Rug")!.ActiveSelf);
             Assert.False(Day.Find<VXPhysicsInteractiveObject>("Cup").CanBeSelected());
             Assert.Equal((20, false), (Day.Find<AnchoredLever>("Lever").CurrentMovementAmount, Day.Find<AnchoredLever>("Lever").CanMove));
-            Assert.Equal(wet, Day.Find<WettableProperty>("Towel")._WetnessInfo);
+            Assert.Equal(wet, Day.Find<WettableProperty>("Towel").WetnessInfo);
             Assert.Equal(0.7f, Day.Find<Follower>("Pointer").CurrentMoveAmount);
             // Whoever owns it makes his values known at every start.
             Assert.True(Day.Find<ValueTracker>("Notes").GetValue(Day.Find<ValueTracker>("Notes").AddValue("isRead", false))!.boolValue);

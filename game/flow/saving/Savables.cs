@@ -136,7 +136,7 @@ internal sealed class SavableWettable : SavableBase<WettableSaveData>
     public override void Save()
     {
         base.Save();
-        SaveData.wetnessInfo = Wettable._WetnessInfo;
+        SaveData.wetnessInfo = Wettable.WetnessInfo;
     }
 
     public override void ApplyLoadedData() => Wettable.OverrideWetness(SaveData.wetnessInfo);
