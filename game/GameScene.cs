@@ -13,8 +13,8 @@ internal abstract class GameScene : SceneBuilder
     /// <summary>Where the player stands and what he faces, until somebody sends him elsewhere.</summary>
     protected virtual Pose Start => Pose.Identity;
 
-    /// <summary>What the player's camera is set to.</summary>
-    protected virtual Camera Eyes => new();
+    /// <summary>What the player's camera is set to. It is wide enough to show a desk and who stands behind it.</summary>
+    protected virtual Camera Eyes => new() { FieldOfView = 70 };
 
     /// <summary>Some scenes are only looked at.</summary>
     protected virtual bool HasHands => true;

@@ -88,7 +88,7 @@ public sealed class DeskTests : IDisposable
         _visit.StandAt("Lobby_Counter");
         string[] things = ["bell", "duck", "mug", "key", "battery", "stapler", "book_3"];
         var before = Array.ConvertAll(things, PlaceOf);
-        foreach (var thing in things)
+        foreach (var thing in things.Concat(things.Reverse()).Concat(things.Order()))
             LookAt(thing);
 
         for (var i = 0; i < things.Length; i++)
@@ -97,11 +97,34 @@ public sealed class DeskTests : IDisposable
         static Vector3 PlaceOf(string thing) => Scenes.FindObject(thing)!.Transform.Position;
     }
 
+    [Fact]
+    public void Who_arrives_faces_what_there_is_to_do_and_is_then_left_to_look_where_he_likes()
+    {
+        Enter<Hub>();
+        _visit.StandAt("Lobby_Counter");
+        _visit.Wait(0.6f);
+        Assert.True(DegreesTo("bell") < 30, $"The bell is {DegreesTo("bell")} degrees off");
+
+        _visit.StandAt("Elevator");
+        _visit.Wait(0.6f);
+        Assert.True(DegreesTo("Doorway") < 20, $"The doors are {DegreesTo("Doorway")} degrees off");
+
+        LookAt("hatch_door");
+        var head = Headset.Head.Rotation;
+        var elevator = _visit.Find<Elevator>();
+        elevator.MoveToNextFloor(1);
+        _visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 7);
+        Assert.Equal(head, Headset.Head.Rotation);
+
+        static float DegreesTo(string thing) =>
+            Vectors.Angle(Headset.Eyes!.Transform.Forward, Scenes.FindObject(thing)!.Transform.Position - Headset.Eyes.Transform.Position);
+    }
+
     void Enter<T>() where T : SceneBuilder
     {
         _visit = Visit.To<T>();
         Headset.Source = new MouseAndKeyboard(_desk);
-        _visit.Wait(0.2f);
+        _visit.Wait(0.8f);
     }
 
     void Click()

@@ -79,7 +79,7 @@ public sealed class HubTests
         visit.Wait(2);
         Take(visit, lever, new Vector3(0, 0.43f, 0));
         visit.RightHand.Move(0, 0.3f, 0);
-        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 2 }, seconds: 7);
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 7);
         Assert.True(lever.HasInteractor());
         Assert.Equal(1, lever.NormalizedCurrentMovementAmount, 0.05f);
 
@@ -113,21 +113,21 @@ public sealed class HubTests
     internal static void GoUpstairs(Visit visit)
     {
         var elevator = visit.Find<Elevator>();
-        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 2)!));
+        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!));
         visit.LeftHand.Rest();
-        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 2 }, seconds: 7);
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 7);
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
     }
 
     /// <summary>From the cabin on the second floor.</summary>
     internal static void EnterTheTraining(Visit visit)
     {
-        visit.Go("Museum_Elevator");
-        visit.Go("Museum_Gate");
+        visit.Go("Gallery_Elevator");
+        visit.Go("Gallery_Gate");
         Touch(visit.RightHand, visit, CapOf(Scenes.FindAll<PushButton>().Find(static button => button is not ElevatorButton)!));
         visit.RightHand.Rest();
         visit.Wait(1.2f);
-        visit.Aim("Museum_Training");
+        visit.Aim("Gallery_Training");
         visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Training && Scenes.Active.Name == nameof(Training), seconds: 4);
     }
 

@@ -20,7 +20,7 @@ public sealed class ReturnTests : IDisposable
                 Scenes.FindObject("mug")!.Transform.Position = MugOf(slot);
                 visit.Wait(0.5f);
                 if (slot == 1)
-                    NamedAssets.Channel("Museum_EntryButtonPushed").Invoke();
+                    NamedAssets.Channel("Gallery_EntryButtonPushed").Invoke();
 
                 visit.Go("Lobby_Elevator");
                 visit.Wait(0.5f);

@@ -30,11 +30,11 @@ def lever_set(name, length, slot, scale):
     return base
 
 
-def button_set(name, r, socket=1.45, h=.76, seg=28):
+def button_set(name, r, socket=1.45, h=.76, seg=28, paint=KNOB):
     """Socket and cap; the cap sinks along Z."""
     base = node(name, [disc(r * socket, .02, SOCKET, seg=seg), disc(r * 1.2, .028, BRASSY, b=.004, seg=seg)])
     cap = node(name + '_cap', [lathe([(r * 1.03, -.012), (r * 1.04, r * .3 * h), (r * .92, r * .74 * h), (r * .52, r * .95 * h), (0, r * h)],
-                                     KNOB, soft=2, seg=seg)], (0, 0, .022), parent=base)
+                                     paint, soft=2, seg=seg)], (0, 0, .022), parent=base)
     collider('box', (r * socket * 1.8, r * socket * 1.8, .02), (0, 0, .01), parent=base, surface='Plastic')
     collider('box', (r * 1.75, r * 1.75, r * h + .01), (0, 0, (r * h - .01) / 2), parent=cap, surface='Plastic')
     return base
@@ -122,6 +122,8 @@ button_set('button_small', .036)
 floor = button_set('button_floor', .04, 1.35, .55, 24)
 node('button_floor_ring', [hoop(.0515, .006, AMBER, .0195)], parent=floor)
 spot('button_floor_text', (0, 0, .0235), (-90, 0, 0), floor.children[0], width=.045, height=.045)
+spare = button_set('button_spare', .04, 1.35, .3, 20, paint=mat('#6F8896', gloss=.2))       # for a floor that isn't open: not orange, since it doesn't answer
+spot('button_spare_text', (0, 0, .0135), (-90, 0, 0), spare.children[0], width=.045, height=.045)
 button_set('button_large', .075, 1.35, .5, 36)
 slider_set()
 attach_point()

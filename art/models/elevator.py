@@ -9,10 +9,11 @@ reset()
 ROSE, TEAL, PAD = '#D98E7E', '#2F6B6B', '#B9655E'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
-FLOORS = ('#7FA85E', '#8A5675', '#4F83A3', '#F0A630', '#D9968A', '#8FCFD2', '#D95FB0', '#B0443F')
+FLOORS = ('#8A5675', '#7FA85E', '#4F83A3', '#F0A630', '#D9968A', '#8FCFD2', '#D95FB0', '#B0443F')
 RADIUS, HEIGHT = 1.5, 3.1
 PORTAL, OUTSIDE = 1.05, 1.5                             # the flat wall with the doorway; the cabin's front, just behind the doors of the floor
 DOOR = 1.6, 2.55
+ARCH = 1.6, 2.12                                        # lower than the doors: the readout over it has to be within sight
 
 
 def hang(objs, side, z, out=0.0):
@@ -39,13 +40,13 @@ def drum():
 
 def portal():
     """The flat wall with the doorway, and the dark pocket behind it into which the leaves slide."""
-    w, h = DOOR
+    w, h = ARCH
     plate([(-1.14, -.05), (1.14, -.05), (1.14, HEIGHT + .05), (-1.14, HEIGHT + .05)], .16, mat(TEAL, gloss=.35), (0, PORTAL + .03, 0), b=.05, hole=arch(w, h)[::-1], cell=.12)
 
     def bow(w, h):
-        return [(-w / 2, 0, z) for z in (0, .6, 1.2)] + [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 26)] + [(w / 2, 0, z) for z in (1.2, .6, 0)]
+        return [(-w / 2, 0, z) for z in (0, .5, 1)] + [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 26)] + [(w / 2, 0, z) for z in (1, .5, 0)]
     as_trim(tube(bow(w + .02, h + .01), .03, BRASSY, (0, PORTAL - .055, 0), soft=0), tube(bow(w + .26, h + .13), .014, PIPING, (0, PORTAL - .052, 0), soft=0, seg=6))
-    sheet([(-1.75, 0), (1.75, 0), (1.75, HEIGHT), (-1.75, HEIGHT)], DARK, (0, OUTSIDE - .02, 0), holes=[arch(w, h)])
+    sheet([(-1.75, 0), (1.75, 0), (1.75, HEIGHT), (-1.75, HEIGHT)], DARK, (0, OUTSIDE - .02, 0), holes=[arch(*DOOR)])
     deep = OUTSIDE - PORTAL - .1
     for x, turn in ((-1.75, 90), (1.75, -90)):
         panel(deep, HEIGHT, DARK, (x, OUTSIDE - deep / 2, HEIGHT / 2), (90, 0, turn), step=1)
@@ -55,44 +56,50 @@ def portal():
 
 
 def readout():
-    z = DOOR[1] - .18
+    z = ARCH[1] + .19
     as_trim(plate(pill(1.12, .36, 12), .1, BRASSY, (0, PORTAL - .08, z), b=.04, cell=9), plate(pill(1.02, .27, 12), .12, mat(INK, gloss=.6), (0, PORTAL - .13, z), b=.045, cell=9))
     spot('readout_text', (0, PORTAL - .195, z), width=.9, height=.2)
 
 
-def frame(w, h, r, deep):
-    """Deep housing with piping, facing -Y: it brings the controls within reach and into view."""
+def frame(w, h, r, out):
+    """Housing with piping, facing -Y. Two brass arms hold it so far out from the drum: within reach, and within sight."""
+    deep = .12
     plate(rrect(w, h, r), deep, HOUSING, (0, deep / 2 - .03, 0), b=.035, cell=.1)
-    collider('box', (w, deep - .02, h), (0, deep / 2 - .038, 0), surface='Metal_Light')
+    collider('box', (w, deep - .02, h), (0, deep / 2 - .02, 0), surface='Metal_Light')
     tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r)], .011, PIPING, closed=True, soft=0, seg=6)
+    for z in (-.22 * h, .3 * h):
+        tube([(0, .06, z), (0, out, z)], .028, BRASSY, seg=10)
+        disc(.085, .04, BRASSY, (0, out + .02, z), (90, 0, 0), b=.014, seg=20)
+        disc(.06, .03, BRASSY, (0, deep - .01, z), (90, 0, 0), b=.01, seg=16)
 
 
 def buttons():
     """One column, the lobby at the bottom, each floor's colour beside its button."""
     mark = set(bpy.data.objects)
-    frame(.4, 1.25, .15, deep=.74)
+    frame(.36, 1.16, .15, out=.59)
     for i, c in enumerate((CREAM, *FLOORS)):
-        z = .13 * i - .52
-        spot(f'floor_button_{i}', (-.07, -.03, z), (90, 0, 0))
-        as_trim(plate(pill(.09, .05, 5), .02, mat(c, gloss=.4), (.105, -.034, z), b=.008, cell=9))
-    hang(new_since(mark), -54, 1.46, .68)
+        z = .118 * i - .472
+        spot(f'floor_button_{i}', (-.06, -.03, z), (90, 0, 0))
+        as_trim(plate(pill(.09, .05, 5), .02, mat(c, gloss=.4), (.085, -.034, z), b=.008, cell=9))
+    hang(new_since(mark), -52, 1.66, .59)
 
 
 def lever_panel():
     mark = set(bpy.data.objects)
-    frame(.46, .9, .18, deep=.72)
-    for z, word in ((.36, 'UP'), (-.36, 'DOWN')):
-        label(word, .062, (0, -.033, z), w=.25)
+    frame(.4, .86, .17, out=.5)
+    for z, word in ((.335, 'UP'), (-.335, 'DOWN')):
+        label(word, .058, (0, -.033, z), w=.24)
     spot('lever_place', (0, -.03, 0), (90, 0, 0))
-    hang(new_since(mark), 56, 1.36, .6)
+    hang(new_since(mark), 55, 1.42, .5)
 
 
 def hatch():
     """Beside the lever, for when nothing else helps."""
     mark = set(bpy.data.objects)
-    frame(.5, .9, .14, deep=.66)
-    spot('crank_hatch_place', (0, -.03, .19), (90, 0, 0))
-    hang(new_since(mark), 88, 1.36, .56)
+    frame(.5, .86, .14, out=.32)
+    spot('crank_hatch_place', (0, -.03, .18), (90, 0, 0))
+    label('PLAN B', .06, (0, -.033, -.2), w=.3)
+    hang(new_since(mark), 90, 1.42, .32)
 
 
 def hat_rule():
@@ -106,9 +113,9 @@ def hat_rule():
 
 def lamps():
     glow_, halo = mat('#FFDFA0', emit=.8), '#FFE0A0'
-    for side in (-59, 59, 140, 220):
+    for side in (-54, 54, 140, 220):
         hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), glow(.34, halo, (0, -.14, 0), alpha=.3),
-              *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.4, .02)
+              *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.5, .02)
     lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
     ring((0, 0, HEIGHT - .02), .31, .035, BRASSY)
     spot('lamp_place', (0, 0, HEIGHT - .4))
@@ -133,7 +140,7 @@ def leaf_(s):
 
 drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back()
 hatch()
-spot('player_place', (0, -.42, 0))
+spot('player_place', (0, -.44, 0))
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]
 cabin = node('elevator', parts, reach=.45, samples=1024, eyes=within((-1.2, -1.2, .4), (1.2, .9, 2.4), (.6, .6, .5), soup(parts)) + outside)

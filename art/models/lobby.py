@@ -123,7 +123,7 @@ def hand_scanner():
 def directory():
     at = 3.45
     plate(rrect(.62, 1.25, .22), .08, mat(INK, gloss=.4), (at, NORTH - .04, 1.95), b=.03, cell=9)
-    for i, c in enumerate(('#B0443F', '#D95FB0', '#8FCFD2', '#D9968A', '#F0A630', '#4F83A3', '#8A5675', '#7FA85E')):
+    for i, c in enumerate(('#B0443F', '#D95FB0', '#8FCFD2', '#D9968A', '#F0A630', '#4F83A3', '#7FA85E', '#8A5675')):
         z = 2.45 - i * .143
         as_trim(plate(pill(.34, .105, 6), .03, mat(c, gloss=.3), (at + .07, NORTH - .09, z), b=.012, cell=9))
         text(str(8 - i), .125, mat(CREAM, flat=True), (at - .19, NORTH - .085, z - .004))

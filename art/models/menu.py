@@ -9,7 +9,7 @@ KNOB, WHITE = mat(TOUCH, gloss=.85, rim=.5), mat(CREAM, flat=True)
 WIDE, SOUTH, NORTH, HEIGHT = 3.5, -3.4, 2.3, 3.55
 SUN = 1.0                                               # height of the big sun's flat side
 PLAYER = Vector((0, -1.1, 0))
-TRAP, TRAP_R = Vector((1.32, .62, 0)), .5
+TRAP, TRAP_R = Vector((1.05, 1.5, 0)), .5
 
 
 def facing(side, far):
@@ -89,25 +89,26 @@ def settle_on(face, parts):
 
 
 def start():
-    face = stand(-37, 1.2, 1.16, 58, 'start')
-    r = .17
-    settle_on(face, [lathe([(0, -.15), (.12, -.13), (.24, -.06), (.29, 0), (.285, .04), (.26, .055), (0, .055)], mat(SEA, gloss=.4), soft=3, seg=36), ring((0, 0, .025), .29, .017, BRASSY, n=36),
+    face = stand(-35, 1.2, 1.3, 66, 'start')
+    r = .14
+    settle_on(face, [lathe([(0, -.15), (.1, -.13), (.19, -.06), (.23, 0), (.225, .04), (.205, .055), (0, .055)], mat(SEA, gloss=.4), soft=3, seg=36), ring((0, 0, .025), .23, .017, BRASSY, n=36),
                      disc(r * 1.27, .07, SOCKET, seg=36), disc(r * 1.13, .08, BRASSY, seg=36)])
     cap = node('start_button', [lathe([(r, -.02), (r * 1.02, .015), (r * .95, .045), (r * .6, .062), (0, .066)], KNOB, soft=3, seg=36),
-                                *as_trim(text('START', .092, WHITE, (0, -.004, .0665), (0, 0, 0), depth=.001))], (0, 0, .075), parent=face)
+                                *as_trim(text('START', .076, WHITE, (0, -.004, .0665), (0, 0, 0), depth=.001))], (0, 0, .075), parent=face)
     collider('convex', [(a, b, z) for q, z in ((r, -.02), (r, .035), (r * .7, .066)) for a, b in circle(q, 12)], parent=cap, surface='Plastic')
-    collider('convex', [(a, b, z) for q, z in ((.16, -.12), (.28, 0), (.28, .05)) for a, b in circle(q, 12)], parent=face, surface='Wood')
+    collider('convex', [(a, b, z) for q, z in ((.13, -.12), (.22, 0), (.22, .05)) for a, b in circle(q, 12)], parent=face, surface='Wood')
 
 
 def slots():
-    """Three saved games: a display for the game to write on, and a button."""
-    face = stand(-2, 1.15, 1.2, 64, 'slots')
+    """Three saved games: a display for the game to write on, and a button, white here: the game colours it when it gets power."""
+    face = stand(0, 1.17, 1.36, 72, 'slots')
     w, h = .86, .5
     fixed = [plate(rrect(w, h, .1), .1, mat('#8FA9B8', gloss=.3), (0, 0, -.03), (0, 0, 0), b=.035, cell=.1), tube([(x, y, .005) for x, y in rrect(w + .004, h + .004, .1, 6)], .011, PIPING, closed=True, soft=0, seg=6)]
     for i, word in enumerate('ABC'):
         x = .27 * (i - 1)
         fixed += as_trim(plate(rrect(.245, .42, .065), .02, SOCKET, (x, 0, .018), (0, 0, 0), b=.008, cell=9))
-        cap = node(f'slot_button_{i + 1}', [rbox((.2, .165, .05), KNOB, (0, 0, .015), r=.022, seg=3, step=.06), *as_trim(text(word, .1, WHITE, (0, -.002, .0405), (0, 0, 0), depth=.001))], (x, -.1, .028), parent=face)
+        cap = node(f'slot_button_{i + 1}', [rbox((.2, .165, .05), mat('#FFFFFF', gloss=.85, rim=.5), (0, 0, .015), r=.022, seg=3, step=.06)], (x, -.1, .028), parent=face)
+        node(f'slot_letter_{i + 1}', as_trim(text(word, .1, WHITE, (0, -.002, .0405), (0, 0, 0), depth=.001)), parent=cap)
         collider('box', (.2, .165, .05), (0, 0, .015), parent=cap, surface='Plastic')
         spot(f'slot_text_{i + 1}', (x, .095, .03), (-90, 0, 0), face, width=.2, height=.17)
     settle_on(face, fixed)
@@ -116,11 +117,11 @@ def slots():
 
 def greeting():
     """Scanner on a post: everybody shows a hand once."""
-    face = stand(62, 1.05, 1.2, 66, 'greeting')
-    housing, rim, *screen = group(scanner(), (0, .03, .03), (-90, 0, 0), .8)
-    settle_on(face, [housing] + label('HELLO', .062, (0, -.27, .02), (0, 0, 0)))
-    node('scanner', [rim, *screen], parent=face)
-    collider('box', (.35, .47, .1), (0, .03, .03), parent=face, surface='Plastic')
+    face = stand(36, 1.22, 1.42, 74, 'greeting')
+    housing, rim, *screen = group(scanner(), (0, .03, .03), (-90, 0, 0), .6)
+    settle_on(face, [housing] + label('HELLO', .052, (0, -.2, .02), (0, 0, 0)))
+    pad = node('scanner', [rim, *screen], parent=face)
+    collider('box', (.27, .36, .08), (0, .03, .03), parent=pad, surface='Plastic')
 
 
 def trap_door():

@@ -1,6 +1,6 @@
-"""The second floor: the museum's antechamber, small and warm. One exhibit is out.
+"""One floor up: the gallery of honoured staff, small and warm. One exhibit is out.
 
-Everything stands as in the reception: the elevator's wall at y = 2.2, its doorway at x = 1.9. The way into the museum
+Everything stands as in the reception: the elevator's wall at y = 2.2, its doorway at x = 1.9. The way to the training
 is opposite, behind two doors that stay shut until there is something behind them.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
@@ -52,7 +52,7 @@ def runner():
 
 
 def entry():
-    """The museum's own gate: two columns, a half sun, a name that the game writes, a place for the scanner."""
+    """The gate: two columns, a half sun, a name that the game writes, a place for the scanner."""
     w, h = ENTRY
     mark = set(bpy.data.objects)
     plate(arch(w + .46, h + .3), .14, MARBLE, (0, -.07, 0), b=.05, hole=arch(w, h)[::-1])
@@ -105,7 +105,7 @@ def empty_dome():
 
 
 def settee():
-    """Round, with a palm in the middle, as museums like it."""
+    """Round, with a palm in the middle, as galleries like it."""
     x, y, velvet = -.25, -.35, mat('#3F7568', gloss=.1)
     lathe([(0, .1), (.68, .1), (.78, .16), (.8, .3), (.76, .42), (.66, .46), (.3, .46)], velvet, (x, y, 0), soft=3, seg=36)
     lathe([(.36, .4), (.4, .6), (.36, .86), (.3, .92), (.24, .88), (.2, .8), (0, .8)], velvet, (x, y, 0), soft=3, seg=28)
@@ -156,11 +156,12 @@ def rope(x, y0, y1):
 
 
 shell(); runner(); entry(); empty_dome(); settee(); portraits(); painting()
-rope(2.72, -1.9, -1.15); rope(1.08, -1.9, -1.15)
+rope(2.86, -2.35, -1.6); rope(.94, -2.35, -1.6)
 plant((3.85, 1.7, 0), '#D9A25E', n=11, size=1.0, seed=8, potr=.24)
 round_collider(3.85, 1.7, .25, 0, .4, 'Stone')
-spot('player_start', (LIFT, .9, 0), (0, 0, 180))
-spot('point_1', (LIFT, -1.75, 0), (0, 0, 180)); spot('point_2', (.95, .35, 0), (0, 0, 90)); spot('point_3', (2.75, -.55, 0), (0, 0, -90))
+spot('player_start', (LIFT, 1.1, 0), (0, 0, 180))
+spot('point_1', (LIFT, -.55, 0)); spot('point_2', (.95, .15, 0)); spot('point_3', (2.6, .1, 0))
+spot('post_place', (LIFT + .52, -1.62, 0), (0, 0, 206))
 spot('lamp_place', (LIFT, -.5, 2.6))
 
 old = set(bpy.context.scene.objects)

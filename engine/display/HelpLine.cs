@@ -41,6 +41,8 @@ internal sealed class HelpLine(Overlay overlay)
         Situation.Elsewhere => [("click", "play"), (KeyMap.NameOf(KeyMap.FULL_SCREEN), "full screen")],
         Situation.Aiming => [("look", "where you want to be"), (Key(Control.Go), "let go")],
         Situation.AtTheEdge => [(Key(Control.Go), "go farther than a step")],
+        Situation.Staying => [("mouse", "look at something orange"), (KeyMap.NameOf(KeyMap.HELP), "hide this")],
+        Situation.TooFar => [(Key(Control.Forward), "a step closer"), (Key(Control.Go), "go nearer")],
         Situation.Carrying =>
         [
             (LEFT_BUTTON, "let go to put it there"), (Key(Control.Throw), "throw"), (Key(Control.TurnHand), "turn it"),
@@ -54,7 +56,7 @@ internal sealed class HelpLine(Overlay overlay)
         Situation.NearThing => [(LEFT_BUTTON, "take"), (RIGHT_BUTTON, "take with the left"), (Key(Control.Open), "touch")],
         _ =>
         [
-            (Key(Control.Go), "go somewhere"),
+            (Key(Control.Go), "hold to go somewhere"),
             ($"{Key(Control.Forward)}{Key(Control.Leftwards)}{Key(Control.Back)}{Key(Control.Rightwards)}", "a step"),
             ($"{Key(Control.ThumbsUp)} - {Key(Control.HandsOut)}", "signs"), (KeyMap.NameOf(KeyMap.HELP), "hide this"),
         ],

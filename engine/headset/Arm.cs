@@ -46,6 +46,9 @@ internal sealed class Arm(bool isRight)
     /// <summary>Where in the room it is sent to, unless it goes along with the body.</summary>
     public Vector3? Destination => _anchor == Anchor.Room && _swing is null ? _goal.Position : null;
 
+    /// <summary>It has no business with anything, and knocks nothing over on its way. Lasts until it is sent elsewhere.</summary>
+    public bool IsCareful { get; set; }
+
     public bool HasArrived { get; private set; }
 
     public bool IsClosed => Fingers == Fingers.Fist;
@@ -58,7 +61,7 @@ internal sealed class Arm(bool isRight)
         // One who follows a wandering goal is asked again each tick, and is there all the while.
         HasArrived &= anchor == _anchor && _swing is null && Vector3.Distance(goal.Position, _goal.Position) < ARRIVED_WITHIN
             && Rotations.Angle(goal.Rotation, _goal.Rotation) < TURNED_WITHIN;
-        (_anchor, _goal, _pace, _swing) = (anchor, goal, pace, null);
+        (_anchor, _goal, _pace, _swing, IsCareful) = (anchor, goal, pace, null, false);
     }
 
     public void Send(Stance stance, float pace = PACE) => Send(stance.Anchor, stance.PoseOf(this), pace);
@@ -76,7 +79,7 @@ internal sealed class Arm(bool isRight)
     public void Advance(Figure figure, float seconds)
     {
         var (frame, level) = (figure.FrameOf(_anchor), figure.LevelOf(_anchor));
-        Pose = _swing is { } swing ? Pose with { Position = Pose.Position + SwingOn(swing, seconds) } : Travel(frame, level, seconds);
+        Pose = _swing is { } swing ? Pose with { Position = Pose.Position + SwingOn(swing, seconds) } : Travel(frame, level, figure.Eyesight, seconds);
         (_frame, _level, _anchorBefore) = (frame, level, _anchor);
         Close(seconds);
     }
@@ -92,7 +95,7 @@ internal sealed class Arm(bool isRight)
         state.IsTracked = true;
     }
 
-    Pose Travel(Pose frame, Quaternion level, float seconds)
+    Pose Travel(Pose frame, Quaternion level, Eyesight eyesight, float seconds)
     {
         // First carried along by what the goal hangs on, then on its own way in there.
         var carried = Pose;
@@ -104,6 +107,9 @@ internal sealed class Arm(bool isRight)
         var longest = _pace * seconds;
         if (moved.LengthSquared() > longest * longest)
             moved *= longest / moved.Length();
+
+        if (IsCareful && eyesight.WouldBump(Pose, moved))
+            moved = Vector3.UnitY * new Vector2(moved.X, moved.Z).Length();
 
         var (axis, degrees) = Rotations.ToAxisAngle(level * _goal.Rotation * Quaternion.Conjugate(carried.Rotation));
         var turn = _turn.Advance(axis * float.DegreesToRadians(degrees), TURNING_PACE, seconds);

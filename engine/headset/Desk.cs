@@ -10,7 +10,7 @@ public enum Control
 }
 
 /// <summary>What the player is about, and so which keys matter to him.</summary>
-public enum Situation { Elsewhere, Looking, NearThing, NearButton, NearHandle, Pointing, Carrying, Gripping, Operating, Aiming, AtTheEdge }
+public enum Situation { Elsewhere, Looking, Staying, TooFar, NearThing, NearButton, NearHandle, Pointing, Carrying, Gripping, Operating, Aiming, AtTheEdge }
 
 /// <summary>
 /// Mouse and keyboard between two ticks. Whatever happens in between is seen by the next tick, however short it was.

@@ -41,6 +41,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     /// <summary>It is beside what the player looks at, ready for a click, or has just got one.</summary>
     public bool IsWaiting => _isWaiting && _doing is Doing.Nothing or Doing.GoingIn;
 
+    /// <summary>The player looks at something for hands, and this one doesn't get there.</summary>
+    public bool IsTooShort { get; private set; }
+
     /// <summary>What it would do with that, if it is no loose thing.</summary>
     public Give? WaitsFor { get; private set; }
 
@@ -129,6 +132,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             case Doing.Nothing:
                 _isWaiting = isCalm && mayWait && IsOfInterest(sight);
                 _isPointing = isCalm && mayWait && CanPointAt(sight);
+                IsTooShort = isCalm && mayWait && !_isWaiting && !_isPointing && sight.Thing is { } thing && Eyesight.IsForHands(thing);
                 WaitsFor = !_isWaiting ? null : sight.IsOnPanel ? Give.In : sight.Fixture?.Give;
                 if (_isWaiting)
                     WaitAt(sight);
@@ -172,8 +176,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         if (_button is not null && _button.Axis != Vector3.Zero)
             _target = sight with { Normal = STRAIGHT * Headset.DirectionToRoom(_button.Axis) };
 
-        var goal = _button is null ? isOpen ? sight.Point : sight.Grip : sight.OverTheMiddleOf(_button);
-        _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(goal)) ?? Vector3.Zero;
+        if (_button is not null)
+            _target = _target with { Point = sight.OverTheMiddleOf(_button) };
+
+        _spot = sight.Thing?.Transform.PointToLocal(Headset.ToWorld(isOpen ? sight.Point : sight.Grip)) ?? Vector3.Zero;
         (_doing, _seconds, _isOpen) = (Doing.GoingIn, 0, isOpen);
         Settle();
         arm.Fingers = Fingers.Open;
@@ -181,7 +187,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
     void GoIn()
     {
-        var point = figure.Within(arm, _target.Thing.Live() is { } thing ? Headset.ToRoom(thing.Transform.PointToWorld(_spot)) : _target.Point);
+        // It follows what it wants to take. A button gives way, and a hand that followed it would never be done pushing.
+        var followed = _button is null ? _target.Thing.Live() : null;
+        var point = figure.Within(arm, followed is null ? _target.Point : Headset.ToRoom(followed.Transform.PointToWorld(_spot)));
         var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, _button is null ? PRESSING : 0) : figure.Taking(arm, point);
         figure.GoIn(arm, goal, _target.Thing.Live());
 
@@ -299,7 +307,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     {
         var pose = figure.Waiting(arm, sight.Grip, Math.Max(0, SHORT_OF_IT - Nudge.Z));
         arm.Send(Anchor.View, new Pose(figure.View.ToInner(figure.Eyesight.FindWay(arm.Pose.Position, pose.Position)), Quaternion.Conjugate(figure.LevelOf(Anchor.View)) * pose.Rotation));
-        arm.Fingers = Fingers.Relaxed;
+        (arm.Fingers, arm.IsCareful) = (Fingers.Relaxed, true);
     }
 
     void Rest()

@@ -12,8 +12,8 @@ internal sealed class Figure
     /// <summary>Metres from the shoulder to the palm.</summary>
     public const float ARM_LENGTH = 0.75f;
 
-    /// <summary>Metres that the player bends over to reach what lies farther away.</summary>
-    const float LEAN = 0.35f;
+    /// <summary>Metres that the player bends over, one foot ahead, to reach what lies farther away.</summary>
+    const float LEAN = 0.55f;
     const float LEANING_PACE = 1.4f;          // metres a second
 
     // Metres: what lies so far below his eyes makes him bend his knees, and how far those go.
@@ -80,7 +80,9 @@ internal sealed class Figure
     /// <summary>The hand this far from a thing, at the side it would come from and out of the line of sight, turned towards it.</summary>
     public Pose Waiting(Arm arm, Vector3 point, float distance)
     {
-        var place = Eyesight.FindRoomAbove(Vectors.Towards(point, Body.ToOuter(new Vector3(0.75f * arm.Side, -0.3f, 0.1f)), distance));
+        // The farther away the thing is, the farther out the hand must come from, or it hides it.
+        var aside = Math.Max(0.75f, 1.4f * Vector3.Distance(Body.Position, point));
+        var place = Eyesight.FindRoomAbove(Vectors.Towards(point, Body.ToOuter(new Vector3(aside * arm.Side, -0.4f * aside, 0.1f)), distance));
         var taking = Taking(arm, point);
         var palm = (point - place).Direction() - taking.Up;
         return new Pose(place, Rotations.Look(Vectors.ProjectOnPlane(taking.Forward, palm), -palm));
@@ -137,6 +139,13 @@ internal sealed class Figure
     /// <summary>What the player sees once he has turned his head so many degrees right and down.</summary>
     public Pose ViewAfter(Vector2 turn) => new(Eyes, Rotations.Euler(Math.Clamp(Pitch + turn.Y, -STEEPEST, STEEPEST), Yaw + turn.X, 0));
 
+    /// <summary>Degrees to the right and down that the head must turn to look along a direction of the room.</summary>
+    public Vector2 TurnTo(Vector3 direction)
+    {
+        var angles = Rotations.ToEuler(Rotations.Look(direction));
+        return new Vector2(Scalars.DeltaAngle(Yaw, angles.Y), Scalars.DeltaAngle(Pitch, angles.X));
+    }
+
     public void Turn(float right, float down)
     {
         Yaw = Scalars.Wrap(Yaw + right, 360);
@@ -151,15 +160,22 @@ internal sealed class Figure
     /// <summary>Lets the hand hang where it is seen at the lower edge of the view, out of the way.</summary>
     public void Rest(Arm arm)
     {
+        const float LOWEST = -0.35f;          // metres from the eyes
+        const float NEAREST = 0.1f;
+
         // Down it goes with the eyes, or it would be in their way; up it stays behind.
-        var tilt = Rotations.Euler(Pitch > 0 ? Pitch : Pitch / 2, 0, 0);
+        var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
+        var seen = Vector3.Transform(new Vector3(0.36f, -0.3f, 0.48f), tilt);
+        // But never as low as what stands on a table, which it would sweep off: it comes to the chest instead.
+        var share = LOWEST / Math.Min(seen.Y, LOWEST);
+        var rest = seen with { Y = share * seen.Y, Z = Math.Max(NEAREST, share * seen.Z) };
         var breath = MOST_LIFE * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
-        var fingers = Vector3.Transform(new Vector3(-0.35f, 0.62f, 0.7f), tilt);
-        var palm = Vector3.Transform(new Vector3(-0.15f, -0.8f, 0.62f), tilt);
-        var pose = new Stance(Anchor.Body, Vector3.Transform(new Vector3(0.28f, -0.28f, 0.42f) + breath, tilt), fingers, palm).PoseOf(arm);
+        var fingers = Vector3.Transform(new Vector3(-0.3f, 0.8f, 0.6f), tilt);
+        var palm = Vector3.Transform(new Vector3(0.05f, -0.6f, 0.8f), tilt);
+        var pose = new Stance(Anchor.Body, rest + breath, fingers, palm).PoseOf(arm);
         var place = Eyesight.KeepClear(ShoulderOf(arm), Body.ToOuter(pose.Position), null);
         arm.Send(Anchor.Body, pose with { Position = Body.ToInner(Eyesight.FindWay(arm.Pose.Position, place)) });
-        arm.Fingers = Fingers.Relaxed;
+        (arm.Fingers, arm.IsCareful) = (Fingers.Relaxed, true);
     }
 
     /// <summary>Begins a gesture, unless the arms that it takes are busy with another.</summary>

@@ -17,6 +17,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     readonly Figure _figure = new();
     readonly Desk _desk;
+    readonly Arrival _arrival;
     readonly DeskHand _left, _right;
     readonly (Control Key, Gesture Gesture)[] _signs =
     [
@@ -33,13 +34,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     (Control Key, Performance? Performance) _sign;
     Performance? _waistband;
     float _calm;
-    float _sinceGo = float.PositiveInfinity;
-    Vector3 _middle;                          // of his room, in the world
     bool _wantsFarther;                       // than his room is wide
 
     public MouseAndKeyboard(Desk desk)
     {
         _desk = desk;
+        _arrival = new Arrival(_figure);
         _left = new DeskHand(_figure, _figure.Left, Control.LeftHand);
         _right = _favourite = new DeskHand(_figure, _figure.Right, Control.RightHand);
     }
@@ -83,8 +83,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return Situation.Gripping;
         if (_favourite.IsPointing)
             return Situation.Pointing;
+        if (_favourite.IsTooShort)
+            return Situation.TooFar;
         if (!_favourite.IsWaiting)
-            return Situation.Looking;
+            return _arrival.IsAtOnlyPlace ? Situation.Staying : Situation.Looking;
 
         return _favourite.WaitsFor switch { null => Situation.NearThing, Give.In => Situation.NearButton, _ => Situation.NearHandle };
     }
@@ -99,7 +101,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             _favourite.ToggleFixed();
 
         MoveMouse(seconds);
-        Arrive(seconds);
+        _arrival.Advance(_desk.IsHeld(Control.Go), seconds);
         Step();
         Sign();
         PressButtons();
@@ -144,19 +146,6 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             _figure.Turn(way.X * DEGREES_A_DOT, way.Y * DEGREES_A_DOT);
 
         _favourite.Nudge = Vectors.Towards(Vector3.Zero, _favourite.Nudge, LONGEST_NUDGE);
-    }
-
-    /// <summary>Who has gone to another place stands in its middle, before the curtain opens. So he has a step to every side again.</summary>
-    void Arrive(float seconds)
-    {
-        const float SOON = 1;                 // seconds after the key
-        const float FAR = 0.5f;               // metres in one tick: nothing else moves a player like that
-        _sinceGo = _desk.IsHeld(Control.Go) ? 0 : _sinceGo + seconds;
-        var middle = Headset.ToWorld(Vector3.Zero);
-        if (_sinceGo < SOON && Vector3.Distance(middle, _middle) > FAR)
-            _figure.StandInTheMiddle();
-
-        _middle = middle;
     }
 
     void Step()

@@ -105,9 +105,5 @@ public sealed class ScriptedPlayer : IHeadsetSource
     }
 
     /// <summary>Degrees to the right and down that the head must still turn.</summary>
-    Vector2 AngleTo(Vector3 point)
-    {
-        var angles = Rotations.ToEuler(Rotations.Look(Headset.ToRoom(point) - _figure.View.Position));
-        return new Vector2(Scalars.DeltaAngle(_figure.Yaw, angles.Y), Scalars.DeltaAngle(_figure.Pitch, angles.X));
-    }
+    Vector2 AngleTo(Vector3 point) => _figure.TurnTo(Headset.ToRoom(point) - _figure.View.Position);
 }

@@ -141,6 +141,22 @@ internal sealed class Eyesight
         return top;
     }
 
+    /// <summary>Whether a hand that goes this short way comes too near to something loose. From what it is near already it may go away.</summary>
+    public bool WouldBump(Pose hand, Vector3 way)
+    {
+        const float AROUND_A_HAND = 0.11f;
+        var middle = hand.ToOuter(new Vector3(0, 0, 0.025f));
+        var (from, to) = (Headset.ToWorld(middle), Headset.ToWorld(middle + way));
+        var count = Space.FindInSphere(to, AROUND_A_HAND, _near, triggers: TriggerMode.Ignore);
+        foreach (var thing in _near.AsSpan(0, count))
+        {
+            if (IsLoose(thing) && !Headset.IsOwn(thing) && Vector3.Dot(thing.ClosestPoint(from) - from, to - from) > 0)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The place itself, or the next one above it where a hand touches nothing.</summary>
     public Vector3 FindRoomAbove(Vector3 place)
     {

@@ -22,6 +22,9 @@ public sealed class Glove(bool isRight) : Component
 
     bool IsThumbOut => CurlOf(VXInput.Finger.Thumb) == 0 && CurlOf(VXInput.Finger.Grip) > 0.5f;
 
+    /// <summary>Hands that only hang there may bump into each other when the player whirls round. That is no applause.</summary>
+    bool IsFlat => CurlOf(VXInput.Finger.Grip) < 0.2f;
+
     /// <summary>What the thumb says: 1 straight up, -1 straight down, 0 while it lies on the hand.</summary>
     public float Thumb => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
 
@@ -58,7 +61,7 @@ public sealed class Glove(bool isRight) : Component
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
             Sound.Play(isSoft ? "Collide_Cushion" : "Hand_Pat", contact.Point, Math.Min(1, speed / HARDEST_PAT));
         }
-        else if (isRight && _pace > SLOWEST_CLAP && contact.IsByHand())
+        else if (isRight && IsFlat && _pace > SLOWEST_CLAP && contact.IsByHand())
         {
             _lastPat = Time.Now;
             Sound.Play("Hand_Clap_Single", contact.Point);

@@ -4,7 +4,7 @@
 /// </summary>
 public sealed class Clerk : Component
 {
-    const float NEAR = 2.8f, AWAY = 3.6f;     // metres
+    const float NEAR = 3.5f, AWAY = 4.4f;     // metres
     const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
     const float RUDE = 1.5f;                  // metres a second
 

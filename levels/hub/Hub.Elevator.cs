@@ -32,7 +32,7 @@ internal sealed partial class Hub
         var model = Model.Load("elevator").Place(cabin.Transform);
         var display = Spot("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), HasName = true });
         // Not in the model: that shakes about the player.
-        var place = Place(HubFloor.Cabin.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.Cabin, _setAsPlayerParent = true });
+        var place = Place(HubFloor.Cabin.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.Cabin, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
         place.Transform.LocalPosition = Spot("player_place").LocalPosition;
         Place("Light", Spot("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
 
@@ -122,11 +122,7 @@ internal sealed partial class Hub
 
     static Text PlaceDullButton(Transform spot, string number)
     {
-        var button = Model.Load("controls").Place("button_floor", spot);
-        foreach (var part in button.GetAllInChildren<Renderer>())
-            part.Color = Color.Hex("#6E6A80");
-
-        var label = button.Part("button_floor_text").Add(MakeNumber(Color.Hex("#8F8AA0")));
+        var label = Model.Load("controls").Place("button_spare", spot).Part("button_spare_text").Add(MakeNumber(Color.Hex("#B9C9D1")));
         label.Words = number;
         return label;
     }

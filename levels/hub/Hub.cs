@@ -1,7 +1,7 @@
 /// <summary>The building's own floors, and the elevator that goes between them. From here the player sets out for every level.</summary>
 internal sealed partial class Hub : GameScene
 {
-    readonly HubFloor[] _floors = [new Lobby(), new Museum()];
+    readonly HubFloor[] _floors = [new Lobby(), new Gallery()];
 
     protected override LevelData Level => Levels.Hub;
 

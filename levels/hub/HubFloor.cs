@@ -60,9 +60,13 @@ internal abstract class HubFloor : SceneBuilder
     protected abstract void Furnish();
 
     /// <summary>A place of this floor where the player can stand. The one called Elevator lies before the doors.</summary>
-    protected VXTeleportPoint PlaceToStand(string name, Vector3 position)
+    /// <param name="outlook">If there is one thing that he comes here for.</param>
+    protected VXTeleportPoint PlaceToStand(string name, Vector3 position, Outlook? outlook = null)
     {
         var point = Place(PointCalled(name).Name, Top, new VXTeleportPoint { _Data = PointCalled(name) });
+        if (outlook is not null)
+            point.Add(outlook);
+
         point.Transform.LocalPosition = position;
         Points.Add(PointCalled(name));
         return point.Get<VXTeleportPoint>()!;

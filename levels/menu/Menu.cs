@@ -10,17 +10,14 @@ internal sealed class Menu : GameScene
 
     protected override LevelData Level => Levels.Menu;
 
-    // Where either hand reaches all buttons.
-    protected override Pose Start => Model.Load("menu").Find("player_start") is { } spot
-        ? new Pose(spot.Position + new Vector3(-0.13f, 0, 0.15f), spot.Rotation)
-        : Pose.Identity;
+    protected override Pose Start => new(Model.Load("menu").Find("player_start")?.Position ?? default, Quaternion.Identity);
 
     static ButtonBehaviorData SlotButton => Asset(new ButtonBehaviorData
     {
         Name = "Menu_SlotButton",
         _movement = { localMoveAmount = new Vector3(0, -0.022f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
         // Asleep until somebody starts.
-        _colors = { colorProperty = "_Color", unpressed = Color.WHITE, pressed = Color.Hex("#FFE9B0"), disabled = Color.Hex("#7B7F9A") },
+        _colors = { colorProperty = "_Color", unpressed = Color.Hex("#FF6A2B"), pressed = Color.Hex("#FFC247"), disabled = Color.Hex("#5C6F86") },
         _sounds = { activate = "Button_Press_Large" },
     });
 
@@ -43,6 +40,7 @@ internal sealed class Menu : GameScene
         Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
         _room = Model.Load("menu").Place();
         Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
+        Spot("player_start").Object.Add(new Outlook { Pitch = 2, IsOnlyPlace = true });
 
         Place("Menu", new MainMenu
         {

@@ -2,13 +2,13 @@ using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>The museum's antechamber, full of pomp. The button on the post opens the large door, and behind that the training begins.</summary>
-internal sealed class Museum : HubFloor
+/// <summary>One floor up: a gallery of honoured staff, full of pomp. The button on the post opens the large door, and behind that the training begins.</summary>
+internal sealed class Gallery : HubFloor
 {
     public override FloorData Data => Asset(new FloorData
     {
-        Name = "Museum",
-        _floorNumber = 2,
+        Name = "Gallery",
+        _floorNumber = 1,
         _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Museum"),
         _ambianceGroups = [new() { _soundGroups = ["Music_Museum"] }],
     });
@@ -31,9 +31,9 @@ internal sealed class Museum : HubFloor
     protected override void Furnish()
     {
         var elevator = PlaceToStand("Elevator", Spot("player_start").LocalPosition);
-        var gate = PlaceToStand("Gate", Spot("point_1").LocalPosition);
-        var settee = PlaceToStand("Settee", Spot("point_2").LocalPosition);
-        var dome = PlaceToStand("Dome", Spot("point_3").LocalPosition);
+        var gate = PlaceToStand("Gate", Spot("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 2 });
+        var settee = PlaceToStand("Settee", Spot("point_2").LocalPosition, new Outlook { Yaw = -100 });
+        var dome = PlaceToStand("Dome", Spot("point_3").LocalPosition, new Outlook { Yaw = 120, Pitch = 10 });
         VXTeleportPointData.Join(elevator.Data, gate.Data, settee.Data, dome.Data);
         PlaceEntry(gate.Data);
         foreach (var name in (string[])["lamp_1", "lamp_2", "lamp_3"])
@@ -46,13 +46,13 @@ internal sealed class Museum : HubFloor
 
     void PlaceEntry(VXTeleportPointData gate)
     {
-        var pushed = Channel("Museum_EntryButtonPushed");
-        var opened = Channel("Museum_EntryOpened");
-        var chosen = Channel<LevelDataEventData>("Museum_LevelChosen");
+        var pushed = Channel("Gallery_EntryButtonPushed");
+        var opened = Channel("Gallery_EntryOpened");
+        var chosen = Channel<LevelDataEventData>("Gallery_LevelChosen");
 
         var parts = Model.Load("entry_hall");
         var post = parts.Place("post", Top);
-        post.Transform.SetLocalPose(Spot("point_1").LocalPosition + new Vector3(0.55f, 0, -0.55f), Spot("level_entry").LocalRotation);
+        post.Transform.SetLocalPose(Spot("post_place").LocalPosition, Spot("post_place").LocalRotation);
         Controls.Place("button_large", post.Part("button_place").Transform, press => new PushButton
         {
             _ButtonMoveParams = press,
@@ -60,7 +60,7 @@ internal sealed class Museum : HubFloor
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
             _EventDelegates = { OnActivate = pushed },
         });
-        SaveObject.Keep(Place("Lock", Top, new EntryLock { _Listeners = { OnOpen = pushed }, _Delegates = { OnOpened = opened } }), "Museum_EntryLock", new SavableStateMachine());
+        SaveObject.Keep(Place("Lock", Top, new EntryLock { _Listeners = { OnOpen = pushed }, _Delegates = { OnOpened = opened } }), "Gallery_EntryLock", new SavableStateMachine());
         Place("Choice", Top, new LevelEntryEventTrigger
         {
             _AdjacentPoint = gate,
