@@ -62,7 +62,7 @@ static class Benchmark
     }
 
     /// <summary>Hands that take and throw without a rest, in a room full of things.</summary>
-    /// <returns>The time of a usual round, and the garbage of a quiet one: the lists behind it all grow for a long while yet, one now and then.</returns>
+    /// <returns>The time of a usual round, and the garbage of a quiet one: in which the trainer says nothing and no heap is higher than ever.</returns>
     static (double Busy, double Garbage) MeasureHands()
     {
         // In one round each hand throws twice.

@@ -71,6 +71,7 @@ internal sealed class Solid
         (_space, Place, Body) = (space, place, body);
         (_position, _rotation, _jumps) = (place.Position, place.Rotation, place.Jumps);
         Rigid = space.World.CreateRigidBody();
+        Headroom.Reserve(Rigid);
         Rigid.Tag = this;
         Rigid.Damping = (0, 0);
         Rigid.DeactivationTime = TimeSpan.FromSeconds(0.5);
