@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 using static OptionsManager;
@@ -462,6 +463,24 @@ public sealed class TeleportTests : IDisposable
         var point = new SceneObject("Place").Add(new VXTeleportPoint { _Data = data, LoadedFromSave = isLoaded });
         _room.Tick(3);
         Assert.Equal(expected, point.GetAccessibility());
+    }
+
+    [Fact]
+    public void A_place_on_a_floor_brings_its_own_music_lets_it_play_on_or_ends_it()
+    {
+        var track = new VXMusicTrackData { Name = "Music_Elevator" };
+        Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Override, _musicTrack = track });
+        Assert.Equal((track.Name, track.Volume), (Music.Song?.Name, Music.Volume));
+        Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Passthrough, _overrideMusicVolume = true, _musicVol = 0.25f });
+        Assert.Equal((track.Name, 0.25f), (Music.Song?.Name, Music.Volume));
+        Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Override });
+        Assert.Null(Music.Song);
+
+        void Enter(FloorTeleportPoint point)
+        {
+            VXTeleportManager.TeleportToPoint(new SceneObject("Place").Add(point), instantly: true);
+            _room.Play(1);
+        }
     }
 
     static VXTeleportPoint Put(string name, Vector3 position, VXTeleportRegion region)
