@@ -183,7 +183,7 @@ public sealed class Music
             _voice.FadeTo(song.Volume, playlist.Crossfade);
         }
 
-        _songChanged?.Invoke(song);
+        _songChanged.Tell(song);
     }
 
     void End(float seconds)

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using NVorbis;
 
@@ -17,11 +16,11 @@ public sealed class SoundClip
     readonly Task _decoding;
     long _decoded;
 
-    SoundClip(string asset)
+    SoundClip(string name, string path)
     {
-        Name = Path.GetFileNameWithoutExtension(asset);
-        var file = File.ReadAllBytes(AssetFiles.PathOf(asset));
-        (Channels, Rate, Length) = ReadHeader(file);
+        Name = name;
+        var file = File.ReadAllBytes(path);
+        (Channels, Rate, Length) = OggFile.Examine(file);
         _samples = new short[Length * Channels];
         _decoding = Task.Run(() => Decode(file));
     }
@@ -51,24 +50,8 @@ public sealed class SoundClip
     internal void WaitUntilDecoded() => _decoding.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
 
     /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
-    internal static SoundClip Load(string asset) => _known.GetOrAdd(asset, static asset => new SoundClip(asset));
-
-    static (int Channels, int Rate, long Length) ReadHeader(ReadOnlySpan<byte> file)
-    {
-        // The first page names the format, the last one counts the samples up to its end.
-        var format = file.IndexOf("\x01vorbis"u8) + 7;
-        var lastPage = file.LastIndexOf("OggS"u8);
-        if (!file.StartsWith("OggS"u8) || format < 7 || file.Length < Math.Max(format + 9, lastPage + 14))
-            throw new InvalidDataException("expected Ogg Vorbis");
-
-        var channels = file[format + 4];
-        var rate = BinaryPrimitives.ReadInt32LittleEndian(file[(format + 5)..]);
-        var length = BinaryPrimitives.ReadInt64LittleEndian(file[(lastPage + 6)..]);
-        if (channels is not (1 or 2) || rate <= 0 || length <= 0)
-            throw new InvalidDataException($"expected one or two channels and some samples, found {channels} and {length}");
-
-        return (channels, rate, length);
-    }
+    internal static SoundClip Load(string asset) =>
+        _known.GetOrAdd(AssetFiles.PathOf(asset), static (path, name) => new SoundClip(name, path), Path.GetFileNameWithoutExtension(asset));
 
     void Decode(byte[] file)
     {

@@ -241,18 +241,27 @@ public sealed class SoundTests : IDisposable
     public void A_missing_or_damaged_file_is_named_once_and_the_game_goes_on()
     {
         var whole = File.ReadAllBytes(AssetFiles.PathOf("sounds/Pop_01.ogg"));
-        File.WriteAllBytes(AssetFiles.PathOf("sounds/Test_Empty.ogg"), []);
-        File.WriteAllBytes(AssetFiles.PathOf("sounds/Test_Torn.ogg"), [.. whole.Select((value, at) => at is > 200 and < 3000 ? (byte)7 : value)]);
+        var files = new Dictionary<string, byte[]?>
+        {
+            ["Missing"] = null,
+            ["Empty"] = [],
+            ["Short"] = whole[..^100],
+            ["Torn"] = [.. whole.Select((value, at) => at is > 200 and < 3000 ? (byte)7 : value)],
+            ["Scratched"] = [.. whole[..^50], (byte)~whole[^50], .. whole[^49..]],
+        };
 
-        Assert.Null(Sound.Play("Test_Missing"));
-        Assert.Null(Sound.Play("Test_Missing"));
-        Assert.Null(Sound.Play("Test_Empty"));
-        var torn = Sound.Play("Test_Torn")!;
-        Assert.Equal(0, Loudness());
-        while (!torn.IsOver)
-            _run.Tick();
+        foreach (var (name, content) in files)
+        {
+            var path = Path.Combine(Application.DataFolder, name);
+            AssetFiles.Redirect($"sounds/{name}.ogg", path);
+            if (content is not null)
+                File.WriteAllBytes(path, content);
 
-        Assert.Collection(_log, line => Assert.Contains("Test_Missing", line), line => Assert.Contains("Test_Empty", line), line => Assert.Contains("Test_Torn", line));
+            Assert.Null(Sound.Play(name));
+            Assert.Null(Sound.Play(name));
+            Assert.Contains(name, Assert.Single(_log));
+            _log.Clear();
+        }
     }
 
     void Tick(int count)
