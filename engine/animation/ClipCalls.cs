@@ -119,7 +119,7 @@ internal sealed class ClipCalls(Component player)
             }
             catch (Exception exception)
             {
-                Log.Exception(exception.InnerException ?? exception, component);
+                Log.Exception(exception, component);
             }
         }
     }

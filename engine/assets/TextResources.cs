@@ -10,9 +10,9 @@ public static class TextResources
     {
         foreach (var ending in _endings)
         {
-            var path = AssetFiles.PathOf("texts/" + name + ending);
-            if (File.Exists(path))
-                return File.ReadAllText(path);
+            var file = "texts/" + name + ending;
+            if (AssetFiles.Has(file) && AssetFiles.Read(file) is { } bytes)
+                return new StreamReader(new MemoryStream(bytes)).ReadToEnd();
         }
 
         return null;

@@ -103,7 +103,10 @@ internal sealed class HookList<TCall> where TCall : struct, IHookCall
     readonly List<Component> _members = [];
     readonly HashSet<Component> _known = [];
     readonly List<Component> _added = [];
+    readonly Predicate<Component> _forgetIfOff;
     bool _hasDrops;
+
+    public HookList() => _forgetIfOff = component => !component.IsOn && _known.Remove(component);
 
     public void Add(Component component)
     {
@@ -141,8 +144,8 @@ internal sealed class HookList<TCall> where TCall : struct, IHookCall
         if (_hasDrops)
         {
             _hasDrops = false;
-            _members.RemoveAll(component => !component.IsOn && _known.Remove(component));
-            _added.RemoveAll(component => !component.IsOn && _known.Remove(component));
+            _members.RemoveAll(_forgetIfOff);
+            _added.RemoveAll(_forgetIfOff);
         }
 
         if (_added.Count == 0)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 
 namespace Engine;
 
@@ -6,7 +7,19 @@ public enum LogLevel { Info, Warning, Error }
 
 /// <param name="Context">What the line is about, if anything.</param>
 /// <param name="Stack">Where it was written; only errors carry it.</param>
-public sealed record LogEntry(LogLevel Level, string Text, object? Context, string Stack);
+public sealed record LogEntry(LogLevel Level, string Text, object? Context, string Stack)
+{
+    /// <summary>As people read it. A damaged file that is quoted in it upsets no terminal.</summary>
+    public string Describe(bool withStack = true)
+    {
+        var where = Context is null ? "" : $" [{Context}]";
+        var line = Level == LogLevel.Info ? $"{Text}{where}" : $"{Level}: {Text}{where}";
+        if (withStack && Stack.Length > 0)
+            line += Environment.NewLine + Stack.TrimEnd();
+
+        return string.Concat(line.Select(static letter => char.IsControl(letter) && letter is not ('\n' or '\r' or '\t') ? '\uFFFD' : letter));
+    }
+}
 
 /// <summary>The log of the run: to the terminal, and to whoever listens.</summary>
 public sealed class Log
@@ -14,59 +27,67 @@ public sealed class Log
     // Whoever wrote the line is among them; how the game came there is the same every time.
     const int CALLERS = 5;
 
+    readonly HashSet<(int Id, object Fault)> _told = [];
     Action<LogEntry>? _written;
     bool _silent;
 
+    static Log Own => Run.Get<Log>();
+
     public static event Action<LogEntry> Written
     {
-        add => Run.Get<Log>()._written += value;
-        remove => Run.Get<Log>()._written -= value;
+        add => Own._written += value;
+        remove => Own._written -= value;
     }
 
     /// <summary>Keeps the lines from the terminal; listeners still get them.</summary>
     public static bool IsSilent
     {
-        get => Run.Get<Log>()._silent;
-        set => Run.Get<Log>()._silent = value;
+        get => Own._silent;
+        set => Own._silent = value;
     }
 
-    public static void Info(string text, object? context = null) => Write(LogLevel.Info, text, context, "");
+    public static void Info(string text, object? context = null) => Write(new LogEntry(LogLevel.Info, text, context, ""));
 
-    public static void Warning(string text, object? context = null) => Write(LogLevel.Warning, text, context, "");
+    public static void Warning(string text, object? context = null) => Write(new LogEntry(LogLevel.Warning, text, context, ""));
 
     public static void Error(string text, object? context = null)
     {
         var callers = new StackTrace(1).ToString().Split(Environment.NewLine);
-        Write(LogLevel.Error, text, context, string.Join(Environment.NewLine, callers.Take(CALLERS)));
+        Write(new LogEntry(LogLevel.Error, text, context, string.Join(Environment.NewLine, callers.Take(CALLERS))));
     }
 
-    /// <summary>An exception that somebody's code let through. The game goes on without that piece of work.</summary>
-    public static void Exception(Exception exception, object? context = null) =>
-        Write(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", context, exception.StackTrace ?? "");
-
-    static void Write(LogLevel level, string text, object? context, string stack)
+    /// <summary>
+    /// An exception that somebody's code let through. The game goes on without that piece of work. The same one from the same place
+    /// of the same object is told once: a hook that fails does so in every tick.
+    /// </summary>
+    public static void Exception(Exception exception, object? context = null)
     {
-        var log = Run.Get<Log>();
-        if (!log._silent)
-            Print(level, text, context, stack);
+        while (exception is TargetInvocationException { InnerException: { } cause })
+            exception = cause;
 
-        log._written?.Invoke(new LogEntry(level, text, context, stack));
+        if (IsNews(context, (exception.GetType(), exception.StackTrace ?? exception.Message)))
+            Write(new LogEntry(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", context, exception.StackTrace ?? ""));
     }
 
-    static void Print(LogLevel level, string text, object? context, string stack)
-    {
-        var where = context is null ? "" : $" [{context}]";
-        var line = level == LogLevel.Info ? $"{text}{where}" : $"{level}: {text}{where}";
-        if (level == LogLevel.Error && stack.Length > 0)
-            line += Environment.NewLine + stack.TrimEnd();
+    /// <summary>True the first time that this fault is found with this object.</summary>
+    internal static bool IsNews(object? context, object fault) => Own._told.Add(((context as Entity)?.Id ?? 0, fault));
 
-        Console.Error.WriteLine(Readable(line));
+    static void Write(LogEntry entry)
+    {
+        if (!IsSilent)
+            Console.Error.WriteLine(entry.Describe());
+
+        foreach (var listener in Delegate.EnumerateInvocationList(Own._written))
+        {
+            try
+            {
+                listener(entry);
+            }
+            catch (Exception exception)
+            {
+                // It hears of its own fault too, and may fail again: that is no news then, and ends it.
+                Exception(exception, listener.Target);
+            }
+        }
     }
-
-    /// <summary>A damaged file that is quoted must not upset the terminal.</summary>
-    static string Readable(string line) => string.Create(line.Length, line, static (readable, line) =>
-    {
-        for (var i = 0; i < line.Length; i++)
-            readable[i] = char.IsControl(line[i]) && line[i] is not ('\n' or '\r' or '\t') ? '\uFFFD' : line[i];
-    });
 }

@@ -87,7 +87,7 @@ public sealed class Routines
 
         routine.IsRunning = false;
         routine.Owner.Routines!.Remove(routine);
-        routine.WaitingFor?.Waiters!.Remove(routine);
+        routine.WaitingFor?.Waiters?.Remove(routine);
         routine.WaitingFor = null;
 
         var waiters = routine.Waiters;
@@ -115,7 +115,7 @@ public sealed class Routines
 
         return routine.Until switch
         {
-            // Half a tick of tolerance: sums of ticks must not miss their mark by a rounding error.
+            // Sums of ticks must not miss their mark by a rounding error.
             Wait.Kind.Seconds => time.PreciseNow + 0.0001 >= routine.Due,
             Wait.Kind.RealSeconds => time.PreciseUnscaledNow + 0.0001 >= routine.Due,
             _ => true,

@@ -39,7 +39,7 @@ public static class Rotations
             return Quaternion.Identity;
 
         var z = Vector3.Normalize(forward);
-        var x = Vector3.Cross(up, z);
+        var x = Vector3.Cross(up.Direction(), z);
         if (x.LengthSquared() < EPSILON)
             return FromTo(Vector3.UnitZ, z);
 

@@ -20,5 +20,10 @@ public static class Scalars
     }
 
     /// <summary>The value brought into 0 up to length, length excluded.</summary>
-    public static float Wrap(float value, float length) => length == 0 ? 0 : value - MathF.Floor(value / length) * length;
+    public static float Wrap(float value, float length)
+    {
+        var wrapped = length == 0 ? 0 : value - MathF.Floor(value / length) * length;
+        // What lies a hair below zero is rounded to the whole length.
+        return wrapped == length ? 0 : wrapped;
+    }
 }

@@ -204,7 +204,8 @@ public sealed class Body : Component, IMoveWatcher
     {
         if (_space!.Writing is null)
             List();
-        else if (_space.Writing != Solid)
+        // Not for one on the same object either, such as its successor: the two would put each other back for ever.
+        else if (_space.Writing.Place != Transform)
             _space.CarryOff(this);
     }
 

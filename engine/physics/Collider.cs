@@ -128,7 +128,8 @@ public abstract class Collider : Component, IMoveWatcher
     {
         var forms = Run.Get<Space>().BorrowForms();
         AddForms(Transform.ToWorld, null, forms);
-        var way = direction.Direction() * length;
+        var way = Space.WayOf(direction, length);
+        length = way.Length();
         hit = default;
         foreach (var form in forms)
         {

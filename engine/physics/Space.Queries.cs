@@ -12,6 +12,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class Space
 {
+    /// <summary>Metres that a cast without end goes.</summary>
+    const float FARTHEST = 1000;
+
     static readonly Comparison<Collider> _byBirth = static (a, b) => a.Id.CompareTo(b.Id);
     static readonly Comparison<Hit> _byDistance = static (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Id.CompareTo(b.Collider.Id);
@@ -36,8 +39,7 @@ public sealed partial class Space
         Vector3 origin, Vector3 direction, float length, out Hit hit, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
         var space = Here;
-        var way = direction.Direction() * length;
-        space.CastRay(origin, way, layers, triggers);
+        space.CastRay(origin, WayOf(direction, length), layers, triggers);
         return space.First(out hit);
     }
 
@@ -46,7 +48,7 @@ public sealed partial class Space
         Vector3 origin, float radius, Vector3 direction, float length, out Hit hit, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
         var space = Here;
-        space.CastSphere(origin, radius, direction.Direction() * length, layers, triggers);
+        space.CastSphere(origin, radius, WayOf(direction, length), layers, triggers);
         return space.First(out hit);
     }
 
@@ -55,7 +57,7 @@ public sealed partial class Space
         Vector3 origin, float radius, Vector3 direction, float length, Span<Hit> hits, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
         var space = Here;
-        space.CastSphere(origin, radius, direction.Direction() * length, layers, triggers);
+        space.CastSphere(origin, radius, WayOf(direction, length), layers, triggers);
         space._hits.Sort(_byDistance);
         var count = Math.Min(hits.Length, space._hits.Count);
         CollectionsMarshal.AsSpan(space._hits)[..count].CopyTo(hits);
@@ -109,6 +111,8 @@ public sealed partial class Space
 
         return deepest > 0;
     }
+
+    internal static Vector3 WayOf(Vector3 direction, float length) => direction.Direction() * Math.Clamp(length, 0, FARTHEST);
 
     /// <summary>Has everything where the game has put it, also what the next step is yet to push there.</summary>
     void Look()

@@ -35,7 +35,14 @@ public static class RecordJson
         if (document.RootElement.ValueKind != JsonValueKind.Object)
             throw new JsonException($"Expected a record, found {document.RootElement.ValueKind}");
 
-        return (T)ReadValue(document.RootElement, typeof(T), null)!;
+        try
+        {
+            return (T)ReadValue(document.RootElement, typeof(T), null)!;
+        }
+        catch (Exception exception) when (exception is InvalidOperationException or FormatException)
+        {
+            throw new JsonException(exception.Message, exception);
+        }
     }
 
     /// <summary>A record as its constructor leaves it.</summary>
@@ -157,8 +164,8 @@ public static class RecordJson
     static object ReadItems(JsonElement json, Type type, Type itemType)
     {
         var items = Array.CreateInstance(itemType, json.GetArrayLength());
-        for (var i = 0; i < items.Length; i++)
-            items.SetValue(ReadValue(json[i], itemType, itemType == typeof(string) ? "" : null) ?? Make(itemType), i);
+        foreach (var (i, item) in json.EnumerateArray().Index())
+            items.SetValue(ReadValue(item, itemType, itemType == typeof(string) ? "" : null) ?? Make(itemType), i);
 
         return type.IsArray ? items : Activator.CreateInstance(type, items)!;
     }

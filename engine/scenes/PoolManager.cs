@@ -21,7 +21,14 @@ public sealed class PoolManager : Component
     {
         if (Take(name) is { } known)
         {
-            known.Transform.SetParent(parent);
+            if (parent is null)
+                known.MoveTo(Scenes.Active);
+            else
+                known.Transform.SetParent(parent, keepWorldPose: false);
+
+            var pooled = known.Get<Pooled>()!;
+            pooled.IsLent = true;
+            known.Transform.LocalScale = pooled.Scale;
             known.Transform.SetPose(position, rotation);
             known.Transform.MarkJump();
             known.ActiveSelf = true;
@@ -29,14 +36,14 @@ public sealed class PoolManager : Component
             return known;
         }
 
-        if (Templates.FirstOrDefault(template => template.Name == name) is not { } wanted)
+        if (FindTemplate(name) is not { } wanted)
         {
             Log.Error($"Nobody can lend \"{name}\": there is no such template", Object);
             return null;
         }
 
         var made = wanted.Copy(position, rotation, parent);
-        made.Add(new Pooled(name));
+        made.Add(new Pooled(name) { Scale = made.Transform.LocalScale });
         Watch(made);
         return made;
     }
@@ -50,12 +57,15 @@ public sealed class PoolManager : Component
             return;
         }
 
-        if (!thing.Object.ActiveSelf)
+        if (!pooled.IsLent)
             return;
 
+        pooled.IsLent = false;
         thing.Object.ActiveSelf = false;
-        thing.SetParent(Transform);
-        _effects.RemoveAll(effect => effect.Object == thing.Object);
+        thing.SetParent(Transform, keepWorldPose: false);
+        if (thing.Object.Get<Particles>() is { } effect)
+            _effects.Remove(effect);
+
         if (!_free.TryGetValue(pooled.Name, out var free))
             _free[pooled.Name] = free = [];
 
@@ -77,6 +87,8 @@ public sealed class PoolManager : Component
         }
     }
 
+    Template? FindTemplate(string name) => Templates.FirstOrDefault(template => template.Name == name);
+
     SceneObject? Take(string name)
     {
         if (!_free.TryGetValue(name, out var free))
@@ -84,7 +96,7 @@ public sealed class PoolManager : Component
 
         while (free.TryPop(out var thing))
         {
-            if (!thing.IsDestroyed)
+            if (!thing.IsDestroyed && !thing.IsDoomed)
                 return thing;
         }
 
@@ -107,4 +119,9 @@ public sealed class PoolManager : Component
 public sealed class Pooled(string name) : Component
 {
     public string Name { get; } = name;
+
+    internal bool IsLent { get; set; } = true;
+
+    /// <summary>Its size as it came from the template.</summary>
+    internal Vector3 Scale { get; init; }
 }

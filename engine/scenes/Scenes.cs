@@ -9,6 +9,7 @@ public sealed class Scenes
     readonly List<SceneBuilder> _known = [];
     readonly List<Scene> _loaded = [];
     readonly List<SceneLoad> _requested = [];
+    readonly List<Scene> _leaving = [];
     readonly List<Entity> _doomed = [];
     Scene? _persistent;
     Scene? _active;
@@ -49,17 +50,11 @@ public sealed class Scenes
     /// <summary>Adds the scene to those that are there. The level clock runs on.</summary>
     public static SceneLoad LoadAdditive(string name) => Request(name, isAdditive: true, isHeld: false);
 
-    /// <summary>Prepares the scene's assets and stops at 0.9 until the load's <see cref="SceneLoad.MayActivate"/> is set.</summary>
+    /// <summary>A load that stands at 0.9 until its <see cref="SceneLoad.MayActivate"/> is set. The scene is built only then.</summary>
     public static SceneLoad LoadHeld(string name) => Request(name, isAdditive: false, isHeld: true);
 
     /// <summary>Takes an added scene away at the end of this tick.</summary>
-    public static void Unload(Scene scene)
-    {
-        foreach (var root in scene.Roots)
-            root.Destroy();
-
-        All._loaded.Remove(scene);
-    }
+    public static void Unload(Scene scene) => All._leaving.Add(scene);
 
     /// <summary>The first active one of this class or interface in all scenes.</summary>
     public static T? FindFirst<T>() where T : class
@@ -127,6 +122,13 @@ public sealed class Scenes
 
     internal void LoadRequested()
     {
+        if (_leaving.Count > 0)
+        {
+            var leaving = _leaving.ToList();
+            _leaving.Clear();
+            Remove(leaving);
+        }
+
         if (_requested.Count == 0)
             return;
 
@@ -138,14 +140,7 @@ public sealed class Scenes
         }
     }
 
-    internal void Clear()
-    {
-        foreach (var scene in AllScenes().ToList())
-            Empty(scene);
-
-        BuryTheDead();
-        _loaded.Clear();
-    }
+    internal void Clear() => Remove([.. AllScenes()]);
 
     static SceneBuilder? Find(string name) => All._known.Find(scene => scene.Name == name || scene.Path == name);
 
@@ -161,11 +156,7 @@ public sealed class Scenes
     {
         if (!load.IsAdditive)
         {
-            foreach (var old in _loaded.ToList())
-                Empty(old);
-
-            BuryTheDead();
-            _loaded.Clear();
+            Remove([.. _loaded]);
             Run.Get<Time>().RestartLevelClock();
             Surroundings.Reset();
         }
@@ -178,7 +169,7 @@ public sealed class Scenes
         if (load.IsAdditive)
             _active = activeBefore;
         else
-            _activeChanged?.Invoke(scene);
+            _activeChanged.Tell(scene);
 
         construction.Finish(BuryTheDead);
         load.Complete(scene);
@@ -197,10 +188,22 @@ public sealed class Scenes
         }
     }
 
-    static void Empty(Scene scene)
+    void Remove(List<Scene> scenes)
     {
-        foreach (var root in scene.Roots.ToList())
-            Bury(root);
+        // Last steps may make new objects, or take some out of their dying parents: those go too.
+        while (scenes.SelectMany(static scene => scene.Roots).ToList() is { Count: > 0 } roots)
+        {
+            foreach (var root in roots)
+            {
+                // Unless another's last step has moved it elsewhere.
+                if (!root.IsDestroyed && scenes.Contains(root.Scene))
+                    Bury(root);
+            }
+
+            BuryTheDead();
+        }
+
+        _loaded.RemoveAll(scenes.Contains);
     }
 
     static void Bury(SceneObject dead)

@@ -47,21 +47,13 @@ public sealed class Transform : Entity
     public Vector3 LocalPosition
     {
         get => _localPosition;
-        set
-        {
-            _localPosition = value;
-            Touch();
-        }
+        set => SetLocalPose(value, _localRotation);
     }
 
     public Quaternion LocalRotation
     {
         get => _localRotation;
-        set
-        {
-            _localRotation = value;
-            Touch();
-        }
+        set => SetLocalPose(_localPosition, value);
     }
 
     public Vector3 LocalScale
@@ -69,6 +61,9 @@ public sealed class Transform : Entity
         get => _localScale;
         set
         {
+            if (!Accepts(value.LengthSquared()))
+                return;
+
             _localScale = value;
             Touch();
         }
@@ -95,7 +90,7 @@ public sealed class Transform : Entity
             return _rotation;
         }
 
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * (value == default ? Quaternion.Identity : value));
     }
 
     public Vector3 Euler
@@ -139,8 +134,13 @@ public sealed class Transform : Entity
 
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {
+        var turn = rotation.LengthSquared();
+        if (!Accepts(position.LengthSquared() + turn))
+            return;
+
         _localPosition = position;
-        _localRotation = rotation;
+        // A rotation that nobody has written yet is all zeros.
+        _localRotation = turn == 0 ? Quaternion.Identity : rotation;
         Touch();
     }
 
@@ -265,6 +265,18 @@ public sealed class Transform : Entity
     }
 
     internal void LeaveParent() => Parent?._children.Remove(this);
+
+    /// <summary>Whatever touches a thing that is nowhere would be nowhere too, and for good. Dividing by a frame of no time is enough.</summary>
+    bool Accepts(float sum)
+    {
+        if (float.IsFinite(sum))
+            return true;
+
+        if (Log.IsNews(this, nameof(Accepts)))
+            Log.Error("A position, rotation or size that is no number was refused", Object);
+
+        return false;
+    }
 
     void TakeWorldPose(Vector3 position, Quaternion rotation, Matrix4x4 world)
     {

@@ -108,6 +108,63 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(new Vector3(1, 2, 3), child.Transform.Position);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_leaves_its_parent_while_their_scene_ends_goes_with_the_scene(bool isAdded)
+    {
+        SceneObject child = null!;
+        Scenes.Add(new Stage("Empty", () => { }), new Stage("Room", () =>
+        {
+            child = Put("child", new Teller(_told));
+            child.Transform.SetParent(Put("parent", new Rescuer { Rescued = child }).Transform);
+        }));
+        Scenes.Load("Empty");
+        var load = isAdded ? Scenes.LoadAdditive("Room") : Scenes.Load("Room");
+        _run.Tick();
+
+        if (isAdded)
+            Scenes.Unload(load.Scene!);
+        else
+            Scenes.Load("Empty");
+        _run.Tick();
+
+        Assert.EndsWith("child disable, child destroy", Story());
+        Assert.Null(child.Live());
+    }
+
+    [Fact]
+    public void What_a_pool_lends_a_second_time_has_its_own_size_and_belongs_to_the_scene()
+    {
+        Scenes.Add(new Stage("Room", () => { }));
+        Scenes.Load("Room");
+        _run.Tick();
+        var pool = new SceneObject("pool").Add(new PoolManager { Templates = [new Template("fish", static () => new SceneObject(""))] });
+        pool.Object.SurviveLoads();
+        var bowl = new SceneObject("bowl").Transform;
+        var fish = pool.Spawn("fish", Vector3.Zero, Quaternion.Identity, bowl)!;
+        bowl.LocalScale = Vector3.Zero;
+        fish.ActiveSelf = false;
+        pool.Despawn(fish.Transform);
+
+        Assert.Same(fish, pool.Spawn("fish", Vector3.Zero, Quaternion.Identity));
+        Assert.Equal(Vector3.One, fish.Transform.Scale);
+        Assert.Same(Scenes.Active, fish.Scene);
+    }
+
+    [Fact]
+    public void Switching_off_and_on_leaves_no_garbage()
+    {
+        var thing = Put("thing", new Idler());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            thing.ActiveSelf = false;
+            _run.Tick();
+            thing.ActiveSelf = true;
+            _run.Tick();
+        }));
+    }
+
     [Fact]
     public void A_copy_of_a_template_is_complete_when_the_call_returns()
     {
@@ -126,19 +183,21 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void One_broken_component_silences_nobody_else()
+    public void A_broken_component_is_named_once_for_each_fault_and_silences_nobody_else()
     {
         Log.IsSilent = true;
         var errors = new List<LogEntry>();
+        Log.Written += _ => throw new InvalidOperationException("a broken listener");
         Log.Written += errors.Add;
         new SceneObject("broken").Add(new Breaker());
         new SceneObject("sound").Add(new Teller(_told));
 
-        _run.Tick();
+        for (var i = 0; i < 5; i++)
+            _run.Tick();
 
-        Assert.EndsWith("sound tick", Story());
-        Assert.Equal(2, errors.Count);
-        Assert.All(errors, error => Assert.Equal("Breaker on broken", $"{error.Context}"));
+        Assert.EndsWith("sound tick, sound tick", Story());
+        Assert.Equal(2, errors.Count(error => $"{error.Context}" == "Breaker on broken"));
+        Assert.Equal(3, errors.Count);
     }
 
     string Story()
@@ -185,6 +244,11 @@ public sealed class LifeTests : IDisposable
     sealed class Dropper : Component
     {
         protected override void OnCreate() => Object.Destroy();
+    }
+
+    sealed class Idler : Component
+    {
+        protected override void OnTick() { }
     }
 
     sealed class Rescuer : Component

@@ -204,6 +204,31 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void A_place_that_is_no_number_is_refused_and_takes_nothing_else_along()
+    {
+        Log.IsSilent = true;
+        var errors = new List<LogEntry>();
+        Log.Written += errors.Add;
+        var hand = new SceneObject("hand");
+        var cup = new SceneObject("cup");
+        hand.Add(new BoxCollider());
+        hand.Add(new Body { IsKinematic = true });
+        cup.Add(new BoxCollider());
+        cup.Add(new Body());
+
+        for (var i = 0; i < 10; i++)
+        {
+            _run.Tick();
+            hand.Transform.Position = new Vector3(float.NaN);
+            hand.Transform.LocalRotation = default;
+        }
+
+        Assert.True(float.IsFinite(cup.Transform.Position.Length()));
+        Assert.Equal(Matrix4x4.Identity, hand.Transform.ToWorld);
+        Assert.Same(hand, Assert.Single(errors).Context);
+    }
+
+    [Fact]
     public void Size_counts_and_no_size_harms_nobody()
     {
         var plank = Thing("box", new Vector3(0, 1, 0));

@@ -16,6 +16,8 @@ public sealed class QueryTests : IDisposable
         Assert.Equal(2.5f, hit.Distance, 1e-4f);
         Equal(new Vector3(0, 0, 2.5f), hit.Point);
         Equal(-Vector3.UnitZ, hit.Normal);
+        Assert.True(Space.Raycast(default, Vector3.UnitZ, float.PositiveInfinity, out hit));
+        Assert.Equal(2.5f, hit.Distance, 1e-3f);
 
         near.Transform.Position = new Vector3(0, 3, 3);
         Assert.True(Space.Raycast(default, Vector3.UnitZ, 10, out hit));

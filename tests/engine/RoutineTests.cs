@@ -89,6 +89,25 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_that_wait_for_the_same_routine_the_first_may_stop_the_second()
+    {
+        Routine? second = null;
+        var awaited = _actor.StartRoutine(new object?[] { null }.GetEnumerator());
+        _actor.StartRoutine(Follow("first"));
+        second = _actor.StartRoutine(Follow("second"));
+
+        _run.Tick();
+        Assert.Equal(["first"], _told);
+
+        IEnumerator Follow(string name)
+        {
+            yield return awaited;
+            second!.Stop();
+            _told.Add(name);
+        }
+    }
+
+    [Fact]
     public void Stopping_the_outer_routine_leaves_the_inner_one_running()
     {
         var inner = _actor.StartRoutine(Tell("inner", null));

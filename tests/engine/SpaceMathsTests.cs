@@ -41,6 +41,13 @@ public sealed class SpaceMathsTests : IDisposable
     }
 
     [Fact]
+    public void Next_to_nothing_is_still_answered_rightly()
+    {
+        Assert.Equal(0, Scalars.Wrap(-1e-6f, 360));
+        AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitY, Rotations.Look(Vector3.UnitZ, up: Vector3.UnitX * 0.0005f)));
+    }
+
+    [Fact]
     public void Changing_parents_keeps_the_place_in_the_world_size_included()
     {
         var parent = new SceneObject("parent").Transform;

@@ -176,7 +176,7 @@ internal sealed class InputTest : GameScene
     static Rectangle PutCanvas(Transform place, float width)
     {
         var facts = Model.Load("input_test").Node(place.Object.Name);
-        var unit = facts.Number("width") / width;
+        var unit = facts.Number("width", otherwise: 1) / width;
         var canvas = Place("Canvas", place, new Canvas { Size = new Vector2(width, facts.Number("height") / unit) });
         canvas.Transform.LocalScale = new Vector3(unit);
         var all = new SceneObject("All", canvas.Transform).Add(new Rectangle());
