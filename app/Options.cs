@@ -3,20 +3,24 @@ using System.Globalization;
 /// <summary>What the player asked for on the command line.</summary>
 sealed class Options
 {
-    public const string HELP = """
+    public static string Help => $"""
         Havrel, a virtual-reality puzzle-adventure for mouse and keyboard.
 
           dotnet run --project app                      plays
           dotnet run --project app -- OPTIONS           plays as told
 
-          --scene NAME         start there; InputTest shows all that the controllers tell
+          --scene NAME         start there: {SceneNames.All}
           --ticks N            run N ticks without a window, as fast as it goes, and end
           --picture FILE.png   save a picture of the last tick
           --record FILE        write down what head and hands do
           --replay FILE        play what was written down, and end with it
+          --verbose            show the whole log in the terminal, not just errors
           --benchmark          measure how fast the game is on this machine
           --benchmark throws   also throw things about a thousand times, and count what is lost
           --help               say this
+
+        The scene InputTest shows all that the controllers tell.
+        Saved games and the log lie in {Application.PlayersFolder}
         """;
 
     public string? Scene { get; private set; }
@@ -24,6 +28,7 @@ sealed class Options
     public string? Picture { get; private set; }
     public string? Record { get; private set; }
     public string? Replay { get; private set; }
+    public bool IsVerbose { get; private set; }
     public bool IsBenchmark { get; private set; }
 
     /// <summary>It takes a minute more.</summary>
@@ -56,6 +61,9 @@ sealed class Options
                 case "--replay":
                     options.Replay = Value();
                     break;
+                case "--verbose":
+                    options.IsVerbose = true;
+                    break;
                 case "--benchmark":
                     options.IsBenchmark = true;
                     options.WantsThrows = IsValueNext() && (Value() == "throws"
@@ -75,13 +83,16 @@ sealed class Options
                 ? arguments[++i]
                 : throw new OptionException($"{name} needs something after it; --help says what");
 
-            string Writable(string file) => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file))) && !Directory.Exists(file)
+            string Writable(string file) => file != "" && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file))) && !Directory.Exists(file)
                 ? file
                 : throw new OptionException($"{name} can't write a file at \"{file}\"");
         }
 
         if (options is { Record: not null, Replay: not null })
             throw new OptionException("A replay can't be recorded: choose --record or --replay");
+
+        if (options is { Scene: not null, Replay: not null })
+            throw new OptionException("A replay begins where it was recorded: choose --scene or --replay");
 
         return options;
     }

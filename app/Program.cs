@@ -2,11 +2,11 @@ try
 {
     var options = Options.Parse(args);
     if (options.WantsHelp)
-        Console.WriteLine(Options.HELP);
+        Console.WriteLine(Options.Help);
     else if (options.IsBenchmark)
         Benchmark.Print(options.WantsThrows);
     else
-        Session.Play(options);
+        return Session.Play(options) ? 0 : 3;
 
     return 0;
 }

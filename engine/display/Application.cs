@@ -67,7 +67,7 @@ public sealed class Application : IDisposable
 
     /// <summary>The folder for this game among the player's own files.</summary>
     public static string PlayersFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), NAME);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), NAME);
 
     public static void Quit() => Own._isQuitting = true;
 

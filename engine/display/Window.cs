@@ -10,7 +10,7 @@ public sealed unsafe class Window : IDisposable
 {
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
-    readonly PosixSignalRegistration _endOfSession;
+    readonly PosixSignalRegistration[] _farewells;
     bool _isCaptured, _wasCaptured;
     bool _showsHelp = true;
     volatile bool _isClosed;
@@ -43,8 +43,8 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(_window, 320, 180);
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
 
-        // Logging out must not cost the player what a normal goodbye would have kept.
-        _endOfSession = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = _isClosed = true);
+        // Logging out, or Ctrl+C, must not cost the player what a normal goodbye would have kept.
+        _farewells = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT }.Select(kind => PosixSignalRegistration.Create(kind, TakeLeave))];
     }
 
     public GL Gl { get; }
@@ -120,7 +120,9 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
-        _endOfSession.Dispose();
+        foreach (var farewell in _farewells)
+            farewell.Dispose();
+
         _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
@@ -129,6 +131,13 @@ public sealed unsafe class Window : IDisposable
 
     static bool HasDisplay() =>
         !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+
+    void TakeLeave(PosixSignalContext signal)
+    {
+        // A second Ctrl+C ends a game that hangs.
+        signal.Cancel = !_isClosed || signal.Signal == PosixSignal.SIGTERM;
+        _isClosed = true;
+    }
 
     void Take(in SDL_Event happened)
     {

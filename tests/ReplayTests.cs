@@ -1,0 +1,58 @@
+/// <summary>
+/// The whole game goes by what the headset reports and by nothing else. Mouse and keyboard look about in the room to steer the
+/// hands, which a replay doesn't: that must leave no trace.
+/// </summary>
+public sealed class ReplayTests : IDisposable
+{
+    const int TICKS = 1500;
+
+    readonly string _file = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(_file);
+
+    [Theory]
+    [InlineData(nameof(Hub), 1)]
+    [InlineData(nameof(Training), 2)]
+    public void Whatever_a_player_does_its_replay_leaves_everything_in_the_same_place(string scene, ulong seed)
+    {
+        string[] played;
+        using (var run = Begin())
+        {
+            var (desk, whim) = (new Desk(), new Dice(seed));
+            Control[] controls = [Control.RightHand, Control.LeftHand, Control.Throw];
+            using var recorder = new Recorder(_file, scene, new MouseAndKeyboard(desk));
+            Scenes.Load(scene);
+            for (var tick = 0; tick < TICKS; tick++)
+            {
+                desk.MoveMouse(MathF.Cos(tick * 0.02f) * 6, tick < 200 ? 1 : MathF.Cos(tick * 0.05f) * 4);
+                if (tick % 20 == 0)
+                    (whim.Value < 0.5f ? desk.Press : (Action<Control>)desk.Release)(controls[whim.Range(0, controls.Length)]);
+
+                run.Tick();
+            }
+
+            played = Describe();
+        }
+
+        using (var run = Begin())
+        {
+            var replay = Recording.Load(_file).Play();
+            Scenes.Load(scene);
+            while (!replay.IsOver)
+                run.Tick();
+
+            Assert.Equal(played, Describe());
+        }
+    }
+
+    static Run Begin()
+    {
+        var run = new Run();
+        Log.IsSilent = true;
+        Havrel.Begin();
+        return run;
+    }
+
+    static string[] Describe() =>
+        [.. Scenes.FindAll<Component>(includeInactive: true).Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld}"), $"{Dice.Game.State}"];
+}
