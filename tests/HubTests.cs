@@ -91,6 +91,18 @@ public sealed class HubTests
     }
 
     [Fact]
+    public void Who_goes_out_with_his_hand_on_the_lever_leaves_the_lever_behind()
+    {
+        using var visit = Visit.To<Hub>();
+        var lever = visit.Find<AnchoredLever>("lever_big_arm");
+        visit.Wait(2);
+        Take(visit, lever, new Vector3(0, 0.43f, 0));
+        visit.Go("Lobby_Elevator");
+        Assert.False(lever.HasInteractor());
+        Assert.False(visit.Find<Elevator>().IsMoving);
+    }
+
+    [Fact]
     public void Plan_B_is_a_crank_behind_a_hatch()
     {
         using var visit = Visit.To<Hub>();

@@ -1,9 +1,10 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 
 /// <summary>
 /// Takes what a hand holds along when the player's space is moved or turned all at once: he goes to another place, or a stick turns
-/// him. Otherwise it would fly after the hand through all that is in between, or fall.
+/// him. Otherwise it would fly after the hand through all that is in between, or fall. What is fixed to its place is let go.
 /// </summary>
 [Order(Order.HANDS)]
 internal sealed class Luggage : Component
@@ -13,6 +14,10 @@ internal sealed class Luggage : Component
 
     protected override void OnCreate() => _hand = Object.Get<VXInteractorHand>()!;
 
+    protected override void OnEnable() => VXTeleportManager.OnTeleportStart.AddCallback(LeaveFixtures);
+
+    protected override void OnDisable() => VXTeleportManager.OnTeleportStart.RemoveCallback(LeaveFixtures);
+
     protected override void OnLate()
     {
         var volume = VXCameraRig.instance.GetTrackingVolume();
@@ -21,5 +26,11 @@ internal sealed class Luggage : Component
             held.ComeAlong(before, space);
 
         _space = space;
+    }
+
+    void LeaveFixtures(VXTeleportPoint? from, VXTeleportPoint to)
+    {
+        if (_hand.GetSelectedInteractiveObject() is not (null or VXPhysicsInteractiveObject))
+            _hand.ForceDeselect();
     }
 }

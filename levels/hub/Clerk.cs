@@ -8,22 +8,13 @@ public sealed class Clerk : Component
     const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
     const float RUDE = 1.5f;                  // metres a second
 
-    readonly Lines _greetings = new("Take the elevator, dear.\nIt gets lonely.", "Back again, dear?\nIt still isn't here.");
-
-    readonly Lines _answers = new(
-        "Yes, dear?\nI'm right here.",
-        "One ring is plenty.",
-        "It's on its way.\nIt's always on its way.",
-        "I could do this all day.\nI have.",
-        "That was somebody's\nfavourite note once.");
-
-    readonly Lines _sighs = new("Leave it, dear.\nIt likes the floor.", "Twelve calm days.\nWe had twelve.", "Gravity. Every time.");
-
-    readonly Lines _complaints = new("I saw that, dear.", "Missed the bin.", "That's going\nin the book.");
-
-    readonly Lines _thanks = new("You're too kind.", "Encore? Dear,\nI only sit here.");
-
-    readonly Lines _thumbsUp = new("And to you, dear."), _thumbsDown = new("Noted. Filed. Forgotten.");
+    readonly Lines _directions = new("Clerk_Direction_1", "Clerk_Direction_2");
+    readonly Lines _congratulations = new("Clerk_Hired_1", "Clerk_Hired_2");
+    readonly Lines _answers = new("Clerk_Answer_1", "Clerk_Answer_2", "Clerk_Answer_3", "Clerk_Answer_4", "Clerk_Answer_5");
+    readonly Lines _sighs = new("Clerk_Sigh_1", "Clerk_Sigh_2", "Clerk_Sigh_3");
+    readonly Lines _complaints = new("Clerk_Complaint_1", "Clerk_Complaint_2", "Clerk_Complaint_3");
+    readonly Lines _thanks = new("Clerk_Thanks_1", "Clerk_Thanks_2");
+    readonly Lines _thumbsUp = new("Clerk_ThumbsUp"), _thumbsDown = new("Clerk_ThumbsDown");
 
     Talker _talker = null!;
     Transform _head = null!;
@@ -63,14 +54,12 @@ public sealed class Clerk : Component
     /// <summary>Somebody applauds.</summary>
     public void Thank()
     {
-        if (IsSpeaking)
+        if (IsSpeaking || !_knowsPlayer)
             return;
 
         _animator.SetTrigger("wave");
         Say(_thanks.Next());
     }
-
-    public void Say(string words) => _talker.Say(words);
 
     protected override void OnCreate()
     {
@@ -126,7 +115,8 @@ public sealed class Clerk : Component
 
         _knowsPlayer = true;
         _animator.SetTrigger("wave");
-        Say(_greetings.Next());
+        var isTrained = LevelManager.instance?.IsLevelCompleted(Levels.Training) ?? false;
+        Say((isTrained ? _congratulations : _directions).Next());
     }
 
     void NoticeSigns()
@@ -141,9 +131,11 @@ public sealed class Clerk : Component
         var sign = MathF.Abs(thumb) > 0.8f ? Math.Sign(thumb) : 0;
         var seenBefore = sign == _sign ? _signSeenFor : 0;
         (_sign, _signSeenFor) = (sign, seenBefore + Time.Delta);
-        if (sign != 0 && seenBefore < SIGN && _signSeenFor >= SIGN && !IsSpeaking)
+        if (_knowsPlayer && sign != 0 && seenBefore < SIGN && _signSeenFor >= SIGN && !IsSpeaking)
             Say((sign > 0 ? _thumbsUp : _thumbsDown).Next());
     }
+
+    void Say(string term) => _talker.Say(Terms.Translate(term));
 
     void LookBack() => _gaze.Target = Player;
 
