@@ -15,7 +15,7 @@ LIFT, DOOR, ENTRY = 1.9, (1.62, 2.56), (1.9, 2.6)
 
 def on_wall(objs, wall, along, z, out=0.0):
     """Hang things built facing -Y."""
-    at, turn = {'south': ((along, SOUTH + out), 180), 'west': ((WEST + out, along), 90), 'east': ((EAST - out, along), -90)}[wall]
+    at, turn = {'south': ((along, SOUTH + out), 180), 'west': ((WEST + out, along), 90), 'east': ((EAST - out, along), -90), 'north': ((along, NORTH - out), 0)}[wall]
     return group(objs, (*at, z), (0, 0, turn))
 
 
@@ -147,6 +147,42 @@ def painting():
     on_wall([o[0], *as_trim(*o[1:])], 'east', .85, 1.95, .03)
 
 
+def curtains():
+    """Drawn back from the gate, as for a first night."""
+    for s in (-1, 1):
+        o = []
+        for i in range(6):
+            top, tie, foot = 1.12 + .135 * i, 1.62 + .04 * i, 1.5 + .075 * i
+            path = [(s * top, -.05, HEIGHT - .2), (s * (top + .02), -.07, 2.6), (s * (.45 * top + .55 * tie), -.09, 1.75), (s * tie, -.13, 1.28), (s * (.3 * tie + .7 * foot), -.14, .75), (s * foot, -.14, .06)]
+            o.append(tube(path, lambda t: .04 + .05 * abs(t - .6) / .6, mat('#C4566A' if i % 2 else VELVET, gloss=.1), seg=8, soft=4))
+        o += [ring((s * 1.72, -.12, 1.28), .125, .026, BRASSY, n=20), lathe([(0, -.2), (.045, -.19), (.035, -.1), (.02, -.07), (.035, -.04), (0, 0)], BRASSY, (s * 1.72, -.26, 1.27), soft=2, seg=12)]
+        on_wall(o, 'south', LIFT, 0)
+
+
+def frieze():
+    """Half suns hang from the cove, all the way round."""
+    for wall, a, b in (('south', WEST, EAST), ('north', WEST, EAST), ('west', SOUTH, NORTH), ('east', SOUTH, NORTH)):
+        n = round((b - a) / .36)
+        r = (b - a) / n / 2
+        for i in range(n):
+            scallop_ = cutout([(-x, -z) for x, z in half_sun(0, r, 12)], mat('#E9B85A' if i % 2 else CREAMY, gloss=.2), (0, 0, 0))
+            on_wall([scallop_], wall, a + (2 * i + 1) * r, HEIGHT - .18, .012)
+
+
+def sconce(wall, along):
+    """A glowing pearl in a brass cup; its halo is returned."""
+    on_wall([plate(pill(.16, .36, 8), .03, BRASSY, (0, -.015, -.12), b=.012, cell=9), tube([(0, -.02, -.2), (0, -.12, -.22), (0, -.16, -.13)], .014, BRASSY, seg=8, soft=3),
+             lathe([(0, -.14), (.04, -.13), (.075, -.08), (.07, -.06)], BRASSY, (0, -.16, 0), soft=2, seg=16), *as_trim(ball(.1, mat('#FFE3A8', emit=1.05), (0, -.16, 0), seg=16))], wall, along, 2.2)
+    return on_wall([glow(.75, '#FFD9A0', (0, -.02, 0), alpha=.34)], wall, along, 2.2)
+
+
+def empty_frame():
+    """The next honoured guest hasn't been trained yet."""
+    o = [plate(arch(.84, 1.18), .10, BRASSY, b=.04, cell=9), *as_trim(plate(arch(.66, 1.0), .02, mat('#E8D6B4', flat=True), (0, -.045, .09), b=.004, cell=9),
+                                                                     text('?', .6, mat('#C9A98A', flat=True), (0, -.058, .55), depth=.001)), *label('YOU', .09, (0, -.06, -.02), w=.34)]
+    on_wall(o, 'south', -.72, 1.5, .03)
+
+
 def rope(x, y0, y1):
     """Two posts and a red cord beside the carpet."""
     for y in (y0, y1):
@@ -155,23 +191,24 @@ def rope(x, y0, y1):
     tube([(x, y0, .78), (x, (y0 + y1) / 2, .56), (x, y1, .78)], .026, mat(VELVET, gloss=.2), seg=8, soft=8)
 
 
-shell(); runner(); entry(); empty_dome(); settee(); portraits(); painting()
+shell(); runner(); entry(); empty_dome(); settee(); portraits(); painting(); curtains(); frieze(); empty_frame()
+pearls = [h for place in (('north', .1), ('north', 3.6), ('east', -1.3), ('west', -2.55), ('west', 1.75)) for h in sconce(*place)]
 rope(2.86, -2.35, -1.6); rope(.94, -2.35, -1.6)
 plant((3.85, 1.7, 0), '#D9A25E', n=11, size=1.0, seed=8, potr=.24)
 round_collider(3.85, 1.7, .25, 0, .4, 'Stone')
 spot('player_start', (LIFT, 1.1, 0), (0, 0, 180))
-spot('point_1', (LIFT, -.55, 0)); spot('point_2', (.95, .15, 0)); spot('point_3', (2.6, .1, 0))
+spot('point_1', (LIFT, -.55, 0)); spot('point_2', (.95, .15, 0)); spot('point_3', (2.45, .3, 0))
 spot('post_place', (LIFT + .52, -1.62, 0), (0, 0, 206))
 spot('lamp_place', (LIFT, -.5, 2.6))
 
 old = set(bpy.context.scene.objects)
 elevator_front(LIFT, NORTH, '#4E2F48')
 apart = [o for o in new_since(old) if o.name.startswith(('door_', 'shaft'))]
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in apart and not o.name.startswith('col_')]
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in apart and o not in pearls and not o.name.startswith('col_')]
 entry_leaf(-1); entry_leaf(1)
 dark_box('entry_dark', (LIFT, SOUTH - .12, 0), (2.2, .6, 2.8), 180)
 halos = [h for i, (x, y, drop) in enumerate(((LIFT, -.4, .72), (-.25, .9, .6), (-.25, -1.7, .6))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop, VELVET)]
-node('room_glow', halos)
+node('room_glow', halos + pearls)
 shape = soup([o for o in fixed if not see_through(o.data.materials[0])])
 node('room', fixed, reach=.6, samples=1500, eyes=within((-1.2, -2.6, .35), (4, 1.9, 2.2), (.55, .55, .6), shape))
 save('second_floor')

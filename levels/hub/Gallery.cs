@@ -31,11 +31,12 @@ internal sealed class Gallery : HubFloor
     protected override void Furnish()
     {
         var elevator = PlaceToStand("Elevator", Spot("player_start").LocalPosition);
-        var gate = PlaceToStand("Gate", Spot("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 2 });
+        var gate = PlaceToStand("Gate", Spot("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = -1 });
         var settee = PlaceToStand("Settee", Spot("point_2").LocalPosition, new Outlook { Yaw = -100 });
-        var dome = PlaceToStand("Dome", Spot("point_3").LocalPosition, new Outlook { Yaw = 120, Pitch = 10 });
+        var dome = PlaceToStand("Dome", Spot("point_3").LocalPosition, new Outlook { Yaw = 112, Pitch = 6 });
         VXTeleportPointData.Join(elevator.Data, gate.Data, settee.Data, dome.Data);
         PlaceEntry(gate.Data);
+        Place("Light on the gate", Spot("level_entry"), new Light { Intensity = 0.55f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.1f, -1.3f);
         foreach (var name in (string[])["lamp_1", "lamp_2", "lamp_3"])
         {
             var swing = Spot(name).Object.Add(new SwingingLamp { Length = 0.6f });
