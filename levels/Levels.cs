@@ -16,5 +16,11 @@ internal static class Levels
     });
 
     /// <summary>Where new staff learn to use their hands.</summary>
-    public static LevelData Training => Asset(new LevelData { Name = "Training", _locName = "Level_Training", _scene = nameof(Training) });
+    public static LevelData Training => Asset(new LevelData
+    {
+        Name = "Training",
+        _locName = "Level_Training",
+        _scene = nameof(Training),
+        _goalSet = TrainingGoals.All,
+    });
 }

@@ -26,15 +26,39 @@ public sealed class PlacesTests
     }
 
     [Fact]
+    public void In_the_training_room_every_place_that_shows_its_mark_is_reached_by_looking_at_it()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        Scenes.FindObject("crate")!.Destroy();
+        NamedAssets.Channel<BoolEventData>("Training_SnacksToggled").Invoke(true);
+        visit.Wait(0.5f);
+        var places = VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data).ToList();
+        foreach (var to in places)
+        {
+            foreach (var from in to.GetDefaultLinkedPoints().Intersect(places))
+            {
+                visit.StandAt(from.Name);
+                visit.Wait(0.5f);
+                player.Aim(to.Name);
+                Assert.Equal((from.Name, to.Name), (from.Name, VXTeleportManager.GetCurrentPoint()?.Data.Name));
+            }
+        }
+    }
+
+    [Fact]
     public void A_place_that_somebody_has_put_a_crate_on_opens_when_it_is_cleared()
     {
         using var visit = Visit.To<Training>();
         var point = visit.Find<VXTeleportPoint>("Training_Crate");
         visit.Until(point.IsBlocked, seconds: 1);
-        visit.StandAt("Training_Machine");
-        Scenes.FindObject("crate")!.Transform.Position += new Vector3(1, 0, 0);
-        visit.Until(() => !point.IsBlocked(), seconds: 1);
-        visit.Go("Training_Crate");
+        var player = new DeskPlayer(visit);
+        player.Go("Training_Counter");
+        player.Take("crate");
+        player.LookAt(point.Transform.Position + new Vector3(-0.5f, 0, -0.75f));
+        player.Release();
+        visit.Until(() => !point.IsBlocked(), seconds: 2);
+        player.Go("Training_Crate");
     }
 
     [Fact]
@@ -76,6 +100,9 @@ public sealed class PlacesTests
     public void A_hand_works_the_panel()
     {
         using var visit = Visit.To<Training>();
+        Scenes.FindObject("crate")!.Destroy();
+        visit.Wait(0.5f);
+        visit.Go("Training_Crate");
         Press<Button>(visit);
         Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);
         visit.RightHand.Rest();
@@ -108,11 +135,11 @@ public sealed class PlacesTests
         visit.Wait(0.5f);
 
         // A tap is enough for who is looking there already.
-        Look(visit.Find<VXTeleportPoint>("Training_Shelves").Transform.Position + Vector3.UnitY);
+        Look(visit.Find<VXTeleportPoint>("Training_Machine").Transform.Position + Vector3.UnitY);
         desk.Press(Control.Go);
         desk.Release(Control.Go);
         visit.Wait(1);
-        Assert.Equal("Training_Shelves", VXTeleportManager.GetCurrentPoint()?.Object.Name);
+        Assert.Equal("Training_Machine", VXTeleportManager.GetCurrentPoint()?.Object.Name);
 
         Click(visit.Find<Button>().Transform.Position);
         Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);

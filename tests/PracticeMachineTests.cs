@@ -21,7 +21,51 @@ public sealed class PracticeMachineTests : IDisposable
         Assert.Empty(visit.Errors);
     }
 
-    /// <summary>From anywhere in the training room.</summary>
+    [Fact]
+    public void With_mouse_and_keyboard_alone_a_newcomer_gets_from_the_entrance_to_the_trophy()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        var says = visit.Find<Bubble>().Object.GetInChildren<Label>()!;
+        Assert.True(Vectors.Angle(Headset.Eyes!.Transform.Forward, visit.Find<MacGuffin>().Transform.Position - Headset.Eyes.Transform.Position) < 10);
+        player.Go("Training_Machine");
+
+        player.Drag("machine_lever", 0, 400);
+        Expect("Training_Hint_Lamp_Specific", lights: 0);
+
+        player.Take("lamp_pear");
+        player.PutOn("LampSocket");
+        Expect("Training_Hint_Gear_Vague", lights: 1);
+
+        player.Go("Training_Screen");
+        player.Take("gear");
+        player.Go("Training_Machine");
+        player.PutOn("GearPin");
+        Expect("Training_Hint_Dial_Vague", lights: 2);
+
+        player.Drag("machine_dial", 400, 0);
+        Expect("Training_Hint_Lever_Vague", lights: 3);
+
+        player.Drag("machine_lever", 0, 400);
+        Expect("Training_Hint_Trophy_Vague", lights: 4);
+
+        player.Take("trophy_key");
+        visit.Wait(5);
+        Assert.Equal(Situation.Carrying, player.Desk.Situation);
+        visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 6);
+        Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Training));
+        Assert.Empty(visit.Errors);
+
+        void Expect(string hint, int lights)
+        {
+            visit.Until(() => says.Words == Terms.Translate(hint) && Lights().Count(static isOn => isOn) == lights, seconds: 2, $"{hint}, {lights} lights");
+            Assert.NotEqual(hint, says.Words);
+        }
+    }
+
+    static IEnumerable<bool> Lights() => Scenes.FindAll<StepLight>().OrderBy(static light => light.Object.Name).Select(static light => light.IsDone);
+
+    /// <summary>From the entrance of the training room.</summary>
     internal static void Solve(Visit visit)
     {
         var hand = visit.RightHand;
@@ -34,11 +78,12 @@ public sealed class PracticeMachineTests : IDisposable
         Fit("gear", "GearPin", height: 0.17f);
 
         var glass = visit.Find<GlassOpens>();
-        hand.ReachFor(visit.Find<AnchoredSpinner>("machine_dial").Transform.Position + new Vector3(0, 0.02f, 0));
+        var dial = visit.Find<AnchoredSpinner>("machine_dial").Transform;
+        hand.ReachFor(dial.PointToWorld(new Vector3(0, 0.03f, 0)));
         hand.Grab();
-        hand.Turn(Vector3.UnitY, 110);
+        hand.Turn(dial.Up, 110);
         hand.Release();
-        visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
+        visit.Until(() => GoalManager.GetNextGoal() == TrainingGoals.Lever, seconds: 1);
         Assert.False(glass.IsComplete);
 
         PullLever(visit);
@@ -48,7 +93,7 @@ public sealed class PracticeMachineTests : IDisposable
         {
             var thing = Scenes.FindObject(part)!;
             visit.Player.LookAt(thing.Transform.Position);
-            hand.ReachFor(thing.GetAllInChildren<Collider>()[1]);
+            hand.ReachFor(thing.GetAllInChildren<Collider>()[^1]);
             hand.Grab();
             hand.Move(0, 0.3f, 0);
         }
@@ -72,7 +117,7 @@ public sealed class PracticeMachineTests : IDisposable
         hand.ReachFor(visit.Find<AnchoredLever>("machine_lever").Object.GetInChildren<SphereCollider>()!);
         hand.Grab();
         hand.Move(0, 0.02f, -0.1f);
-        hand.Move(0, -0.04f, -0.12f);
+        hand.Move(0, -0.1f, -0.12f);
         hand.Release();
         hand.Move(0, 0.15f, -0.05f);
         hand.Rest();
@@ -95,6 +140,8 @@ public sealed class PracticeMachineTests : IDisposable
             Assert.True(visit.Find<AttachableItem>("gear").IsAttached);
             Assert.Equal((false, false), (visit.Find<AttachableItem>("lamp_pear").IsAttached, visit.Find<GlassOpens>().IsComplete));
             Assert.False(visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
+            Assert.Equal([false, true, true, false], Lights());
+            Assert.DoesNotContain("Button_Press_Ding", visit.Heard);
 
             visit.Find<AttachableItem>("lamp_pear").ForceAttach(visit.Find<ItemAttachPoint>("LampSocket"));
             visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
@@ -106,6 +153,8 @@ public sealed class PracticeMachineTests : IDisposable
         using (var visit = EnterTraining())
         {
             Assert.True(visit.Find<GlassOpens>().IsComplete && visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
+            Assert.Equal([true, true, true, true], Lights());
+            Assert.Equal(TrainingGoals.Trophy, GoalManager.GetNextGoal());
             Assert.Empty(visit.Errors);
         }
 

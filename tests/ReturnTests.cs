@@ -50,7 +50,7 @@ public sealed class ReturnTests : IDisposable
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             Play(visit, 0, Levels.Training);
-            visit.Go("Training_Screen");
+            visit.StandAt("Training_Screen");
             var gear = visit.Find<VXPhysicsInteractiveObject>("gear");
             visit.Player.LookAt(gear.Transform.Position);
             visit.RightHand.ReachFor(gear.Object.GetInChildren<Collider>()!);

@@ -1,3 +1,5 @@
+using Vorlix.InteractionSystem;
+
 /// <summary>Visits to the training room.</summary>
 public sealed class TrainingTests
 {
@@ -9,15 +11,58 @@ public sealed class TrainingTests
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
         Assert.DoesNotContain(visit.Heard, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
+        Assert.DoesNotContain("Item_Retrieval_Start", visit.Heard);
         Assert.Empty(visit.Errors);
     }
 
-    [Theory]
-    [InlineData("ball")]
-    [InlineData("mug_1")]
-    public void What_is_thrown_at_the_bin_lands_in_the_bin(string name)
+    [Fact]
+    public void No_sign_and_no_hint_is_without_its_text()
     {
         using var visit = Visit.To<Training>();
+        var signs = Scenes.FindAll<Text>().Select(static sign => sign.Words).Concat(Scenes.FindAll<Label>().Select(static label => label.Words));
+        var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken]).Select(Terms.Translate);
+        Assert.All(signs.Concat(hints), static words => Assert.DoesNotContain('_', words));
+    }
+
+    [Fact]
+    public void A_mug_goes_from_hand_to_hand_and_knocks_over_what_was_stacked()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        var (top, mug) = (Part("block_3"), visit.Find<VXPhysicsInteractiveObject>("mug_1"));
+        var stacked = top.Position.Y;
+        player.Go("Training_Counter");
+        player.Take("mug_1");
+        player.Click(Control.Fix);
+        player.Take("mug_1", Control.LeftHand);
+        Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
+
+        player.LookAt("block_2");
+        player.Click(Control.Throw);
+        visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
+    }
+
+    [Fact]
+    public void What_is_put_on_the_blocks_stays_there()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        var top = Place("block_3") + new Vector3(0, 0.1f, 0);
+        player.Go("Training_Counter");
+        player.Take("mug_1");
+        player.LookAt(top);
+        player.Release();
+        visit.Wait(3);
+        Assert.True(Vector3.Distance(top, Place("mug_1")) < 0.04f, $"The mug is at {Place("mug_1")}, not at {top}");
+    }
+
+    [Theory]
+    [InlineData("ball", "Training_Machine")]
+    [InlineData("mug_1", "Training_Counter")]
+    public void What_is_thrown_at_the_bin_lands_in_the_bin(string name, string from)
+    {
+        using var visit = Visit.To<Training>();
+        visit.Go(from);
         var thing = Scenes.FindObject(name)!;
         var bin = Scenes.FindObject("bin")!.Transform.Position;
         visit.Player.LookAt(thing.Transform.Position);
@@ -38,6 +83,7 @@ public sealed class TrainingTests
     public void The_lever_darkens_the_room_and_the_button_shows_the_next_slide()
     {
         using var visit = Visit.To<Training>();
+        visit.Go("Training_Desk");
         var bright = Surroundings.Ambient;
         visit.Player.LookAt(Place("control_2"));
         visit.LeftHand.ReachFor(Part("lever_arm").PointToWorld(new Vector3(0, 0.2f, 0)));
@@ -55,20 +101,32 @@ public sealed class TrainingTests
     public void A_ball_hovers_on_the_steam_as_long_as_a_hand_holds_the_valve()
     {
         using var visit = Visit.To<Training>();
-        var ball = Part("ball");
-        visit.Player.LookAt(Place("control_4"));
-        visit.RightHand.ReachFor(ball.Object.GetInChildren<Collider>()!);
-        visit.RightHand.Grab();
-        visit.RightHand.MoveTo(Place("control_5") + new Vector3(0, 0.25f, 0));
-        visit.LeftHand.ReachFor(Place("control_4") + new Vector3(0, 0.05f, 0));
-        visit.LeftHand.Grab();
-        visit.RightHand.Release();
-        visit.RightHand.Rest();
+        var player = new DeskPlayer(visit);
+        var (ball, nozzle) = (Part("ball"), Place("nozzle"));
+        player.Go("Training_Desk");
+        player.Take("control_4");
         visit.Wait(2);
-        Assert.InRange(ball.Position.Y, Place("control_5").Y + 0.2f, Place("control_5").Y + 0.5f);
+        Assert.InRange(ball.Position.Y, nozzle.Y + 0.2f, nozzle.Y + 0.5f);
 
-        visit.LeftHand.Release();
-        visit.Until(() => ball.Position.Y < Place("control_5").Y + 0.1f, seconds: 2);
+        player.Release();
+        visit.Wait(2);
+        Assert.True(Vector3.Distance(ball.Position, nozzle) < 0.03f, $"It came down at {ball.Position}");
+    }
+
+    [Fact]
+    public void One_click_switches_the_projector_off_and_the_next_one_on()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        var beam = Part("projector_beam").Object;
+        player.Go("Training_Desk");
+        player.LookAt("projector_button");
+        foreach (var isOn in (bool[])[false, true, false])
+        {
+            player.Click();
+            visit.Wait(0.7f);
+            Assert.Equal(isOn, beam.ActiveSelf);
+        }
     }
 
     [Fact]
@@ -76,7 +134,8 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>();
         var key = Part("key");
-        key.SetPose(new Vector3(-1.25f, 1.02f, -1), Rotations.Euler(90, 0, 0));
+        visit.StandAt("Training_Screen");
+        key.SetPose(new Vector3(-2.3f, 1.06f, 1.9f), Rotations.Euler(90, 0, 0));
         visit.Wait(0.5f);
         visit.Player.LookAt(key.Position);
         visit.RightHand.ReachFor(key.Object.GetInChildren<Collider>()!);
@@ -95,6 +154,7 @@ public sealed class TrainingTests
     public void What_lands_on_the_lockers_comes_back_to_the_counter()
     {
         using var visit = Visit.To<Training>();
+        visit.Go("Training_Counter");
         var mug = Part("mug_1");
         mug.Position = new Vector3(-0.2f, 2.02f, -3.24f);
         visit.Until(() => mug.Position.Z > -1 && mug.Position.Y > 0.95f, seconds: 10);
@@ -106,7 +166,7 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>();
         var ball = Part("ball");
-        ball.Position = new Vector3(-0.9f, 0, -1.7f);
+        ball.Position = new Vector3(-0.5f, 0, -2.2f);
         visit.Player.LookAt(ball.Position);
         visit.RightHand.ReachFor(ball.Object.GetInChildren<Collider>()!);
         Assert.InRange(Headset.Eyes!.Transform.Position.Y, 0.8f, 1.5f);

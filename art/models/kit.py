@@ -1084,7 +1084,7 @@ def label(word, size, at=(0, 0, 0), rot=(90, 0, 0), w=None, paper=CREAM, ink=INK
 
 
 def display(w, h, z, word, tilt=0, paper='#232843'):
-    """A screen on a turned foot, its name on top. Its middle is at height z, and it leans back by the tilt."""
+    """A screen on a turned foot, its name on top, or room for one. Its middle is at height z, and it leans back by the tilt."""
     brass, piping = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
     foot = [lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.12, .15), (.07, .3), (.06, .6), (.09, z - h / 2 - .075)], mat('#2F6B6B', gloss=.4), (0, .1, 0), soft=3, seg=28),
             ring((0, .1, .045), .28, .018, brass, n=32)]
@@ -1094,7 +1094,7 @@ def display(w, h, z, word, tilt=0, paper='#232843'):
     for x in (-w / 2 - .003, w / 2 + .003):
         for q in (-h / 2 - .003, h / 2 + .003):
             board += as_trim(ball(.011, brass, (x, -.032, q), scale=(1, .5, 1), seg=10))
-    board += label(word, .085, (0, -.03, h / 2 + .135), w=.36)
+    board += label(word, .085, (0, -.03, h / 2 + .135), w=.36) if word else as_trim(plate(pill(.36, .136), .012, piping, (0, -.03, h / 2 + .135), b=.004, cell=9))
     board += [plate(pill(.42, .19), .05, brass, (0, .01, h / 2 + .135), b=.018, cell=9)]
     return foot + group(board, (0, 0, z), (-tilt, 0, 0))
 

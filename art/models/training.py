@@ -1,7 +1,7 @@
-"""Where the first shift begins: a workbench, shelves, a projector, and an arch to the snack bar next door.
+"""Where the first shift begins: a workbench, shelves, a screen, and an arch to the snack bar next door.
 
-The player arrives at point_1, looks along +Y and has the bench before him. Stock controls go to control_1..5, loose
-things to the places that carry their names.
+The player arrives at point_Entrance, looks along +Y and has it all before him. Stock controls go to control_1..4, loose
+things to the places that carry their names. All words are the game's to write, each at a place of its own.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
 from kit import *
@@ -13,12 +13,14 @@ PAPER, TOP, AMBER = mat('#FFF6E2'), mat('#F7E6CB', gloss=.6), mat('#FFC247', emi
 WEST, EAST, SOUTH, NORTH, HEIGHT = -4, 4, -3.6, 2.4, 3.4
 GATE = 2.12, 3.1, 2.86                                  # the arch in the north wall: middle, width, height
 STREET = NORTH + .3, 5.5                                # next door, from the wall to the back of the snack bar
-BENCH, BENCH_SIZE = Vector((-1.15, -.55, 1.0)), (3.1, 1.0)
-SCREEN, SCREEN_SIZE = Vector((-2.5, NORTH - .14, 2.1)), (1.86, 1.16)
-SHELF_X, BOARDS = -.42, (1.34, 1.74)
+BENCH, BENCH_SIZE = Vector((-1.4, -.55, .96)), (4.0, 1.0)
+SCREEN, SCREEN_SIZE = Vector((-2.72, NORTH - .14, 2.1)), (1.86, 1.16)
+SHELF_X, BOARDS = -.95, (1.26, 1.56)
 BAR = 3.05                                              # middle of the snack bar
 RAIL = 3.45
-PROJECTOR = -3.3, -.55, .88
+PROJECTOR = -2.95, -.47, BENCH.z
+SIDEBOARD, SNACK_COUNTER = 1.035, 1.1                   # how high their tops are
+LOCKERS = -1.1                                          # middle of the row
 
 
 def on_wall(objs, wall, along, z, out=.0):
@@ -83,49 +85,54 @@ def bench():
 
 
 def board():
-    """Five places in a row; whatever is fitted there gets its word on the lip."""
+    """Four controls and a nozzle in a row, each with its word on the lip."""
     mark = set(bpy.data.objects)
-    w, d = 1.42, .44
+    w, d, tilt = 1.22, .42, 15
     rbox((w, d, .12), HOUSING, r=.045, step=.12)
     tube([(x, y, -.005) for x, y in rrect(w + .01, d + .01, .05, 4)], .012, PIPING, closed=True, soft=0, seg=6)
     collider('box', (w, d, .12), surface='Metal_Light')
-    for i in range(5):
-        x = .27 * (i - 2)
-        spot(f'control_{i + 1}', (x, .035, .06))
-        as_trim(plate(pill(.17, .05, 5), .008, PIPING, (x, -.17, .062), (0, 0, 0), b=.003, cell=9))
-        spot(f'control_text_{i + 1}', (x, -.17, .0675), (-90, 0, 0), width=.14, height=.036)
-    group(new_since(mark), BENCH + Vector((-.22, .12, .105)), (15, 0, 0))
-    spot('attach_1', BENCH + Vector((-1.17, -.27, 0))); spot('attach_2', BENCH + Vector((.42, -.33, 0)))
+    for i, x in enumerate((-.49, -.27, -.025, .215, .46)):
+        spot(f'control_{i + 1}', (x, .035, .06)) if i < 4 else nozzle((x, .035, .078), tilt)
+        as_trim(plate(pill(.17, .05, 5), .008, PIPING, (x, -.15, .062), (0, 0, 0), b=.003, cell=9))
+        spot(f'control_text_{i + 1}', (x, -.15, .0675), (-90, 0, 0), width=.14, height=.036)
+    group(new_since(mark), (-2.05, -.62, BENCH.z + .105), (tilt, 0, 0))
+
+
+def nozzle(at, tilt):
+    """A brass egg cup that stands upright on the slope. The ball lies in it."""
+    mark = set(bpy.data.objects)
+    lathe([(.082, -.05), (.076, -.01), (.078, .02), (.084, .034), (.076, .04), (.062, .034), (.056, .002), (0, 0)], BRASSY, soft=1, seg=28)
+    for x, y in ((0, 0), *circle(.032, 6)):
+        as_trim(disc(.01, .003, DARK, (x, y, .001), b=.001, seg=10))
+    collider('box', (.12, .12, .04), (0, 0, -.02), surface='Metal_Light')
+    for a in np.radians(range(0, 360, 45)):
+        collider('box', (.06, .018, .035), (.07 * math.sin(a), .07 * math.cos(a), .0175), (0, 0, -math.degrees(a)), surface='Metal_Light')
+    spot('nozzle'); spot('thing_ball')
+    group(new_since(mark), at, (-tilt, 0, 0))
 
 
 # ---------------------------------------------------------------- projector and screen
-def side_table():
-    x, y, top = PROJECTOR
-    lathe([(0, 0), (.24, 0), (.25, .03), (.1, .09), (.06, .2), (.06, top - .2), (.14, top - .06), (.37, top - .04), (.385, top - .02), (.37, top), (0, top)], mat('#C98273', gloss=.3), (x, y, 0), soft=2, seg=32)
-    round_collider(x, y, .375, top - .05, top, 'Wood')
-    collider('box', (.16, .16, top), (x, y, top / 2), surface='Wood')
-
-
 def projector():
-    """A drum of slides on a pebble, on a table of its own; the drum turns about Z, the button shows the next slide."""
+    """A drum of slides on a pebble; the drum turns about Z, the button switches the light."""
     x, y, top = PROJECTOR
     a = SCREEN - Vector((x, y, 0))
     stand = spot('projector_place', (x, y, top), (0, 0, -math.degrees(math.atan2(a.x, a.y))))
     body = [rbox((.40, .44, .17), HOUSING, (0, 0, .135), r=.07, step=.1), disc(.17, .02, DARK, (0, -.02, .215), seg=32),
-            lathe([(0, 0), (.065, 0), (.07, .02), (.07, .11), (.06, .12), (.052, .11), (0, .10)], BRASSY, (0, .2, .14), (-90, 0, 0), soft=1, seg=24), disc(.052, .012, DARK, (0, -.222, .14), (90, 0, 0), b=.004, seg=24),
+            lathe([(0, 0), (.065, 0), (.07, .02), (.07, .11), (.06, .12), (.052, .11), (0, .10)], BRASSY, (0, .2, .14), (-90, 0, 0), soft=1, seg=24), disc(.052, .012, DARK, (.06, -.218, .14), (90, 0, 0), b=.004, seg=24),
             *(tube([(s * .13, t * .14, .08), (s * .14, t * .16, .012)], .02, DARK, seg=8) for s in (-1, 1) for t in (-1, 1))]
     base = node('projector', body, parent=stand)
     collider('box', (.40, .44, .22), (0, 0, .13), parent=base, surface='Metal_Light')
     slides = [rbox((.010, .065, .065), PAPER if i % 3 else mat('#E9B85A'), (.125 * math.sin(t), .125 * math.cos(t), .07), (0, 0, -math.degrees(t)), r=.003, seg=1) for i, t in enumerate(np.arange(18) * math.pi / 9)]
     drum = node('projector_drum', [lathe([(.05, 0), (.165, .004), (.174, .02), (.174, .045), (.165, .055), (.06, .06), (.043, .07), (.039, .09), (0, .094)], mat('#4B5578', gloss=.5), soft=1, seg=32), *slides], (0, -.02, .235), parent=base)
     collider('convex', [(a, b, z) for a, b in circle(.17, 12) for z in (0, .1)], parent=drum, surface='Plastic')
-    button = node('projector_button', [lathe([(.036, -.01), (.037, .008), (.032, .02), (.018, .026), (0, .027)], mat(TOUCH, gloss=.85, rim=.55), soft=2, seg=24)], (0, -.234, .14), (90, 0, 0), base)
+    button = node('projector_button', [lathe([(.036, -.01), (.037, .008), (.032, .02), (.018, .026), (0, .027)], mat(TOUCH, gloss=.85, rim=.55), soft=2, seg=24)], (.06, -.23, .14), (90, 0, 0), base)
     collider('box', (.066, .066, .034), (0, 0, .01), parent=button, surface='Plastic')
     bpy.context.view_layer.update()
     lens = base.matrix_world @ Vector((0, .33, .14))
     w, h = SCREEN_SIZE
     beam = light_cone(lens, [SCREEN + Vector((p * (w / 2 - .08), -.03, q * (h / 2 - .08))) for p, q in ((-1, -1), (1, -1), (1, 1), (-1, 1))], '#FFFDF2', .2)
-    node('projector_beam', [beam, glow(.14, '#FFF3CC', lens, (90, 0, math.degrees(stand.rotation_euler.z)), .6)])
+    lit = as_trim(plate(rrect(w - .12, h - .12, .05), .002, mat('#FFF4D8', emit=.95, flat=True), SCREEN + Vector((0, -.004, 0)), b=.001, cell=9))
+    node('projector_beam', [*lit, beam, glow(.14, '#FFF3CC', lens, (90, 0, math.degrees(stand.rotation_euler.z)), .6)])
 
 
 def screen():
@@ -135,32 +142,35 @@ def screen():
     for s in (-1, 1):
         ball(.078, BRASSY, (x + s * (w / 2 + .16), y, z + h / 2 + .10), seg=16)
     plate(rrect(w, h, .07), .03, DARK, (x, y + .02, z), b=.01, cell=9)
-    as_trim(plate(rrect(w - .12, h - .12, .05), .006, mat('#FFF4D8', emit=.95, flat=True), (x, y, z), b=.001, cell=9))
+    as_trim(plate(rrect(w - .12, h - .12, .05), .006, mat('#D8CDB8'), (x, y + .002, z), b=.001, cell=9))
     tube([(x, y, z - h / 2), (x, y, z - h / 2 - .13)], .008, PIPING, seg=6)
     ball(.028, PIPING, (x, y, z - h / 2 - .15), seg=10)
     spot('screen_text', (x, y - .012, z), width=w - .2, height=h - .2)
+    spot('screen_title', (x, y - .012, z + .31), width=w - .2, height=.22)
 
 
 def first_slide():
     """Take it, carry it, put it there. A node of its own, so that other slides can follow."""
-    pink = mat('#CF4A72', flat=True)
+    def shape(outline, c, x, k, layer):
+        return mesh('shape', [(a * k, 0, b * k) for a, b in outline], [tuple(range(len(outline)))], mat(c, flat=True), (x, -.001 * layer, -.14))
 
     def dot(r, c, x, z, inner=0.0):
         return lathe([(r, 0), (inner, 0)], mat(c, flat=True), (x, 0, z), (90, 0, 0), soft=0, seg=36)
 
-    def cup(x, k=1.0):
-        body = mesh('cup', [(a, 0, b) for a, b in rrect(.17 * k, .19 * k, .04 * k, 4)], [tuple(range(20))], pink, (x + .02 * k, -.003, -.14))
-        return [body, dot(.054 * k, '#CF4A72', x - .085 * k, -.14, .03 * k)]
-    o = [text('FIRST SHIFT', .215, mat(INK, flat=True), (0, -.002, .30), depth=0)]
+    def pear(x, k=1.0):
+        half = [(q[0], q[1]) for q in smooth_line([(.035, -.08), (.075, -.03), (.07, .025), (.042, .07), (.028, .115), (0, .132)], 4)]
+        return [shape([(a, b - .105) for a, b in rrect(.08, .07, .015, 3)], '#3F63D0', x, k, 1), shape(half + [(-a, b) for a, b in half[-2::-1]], '#F2B62E', x, k, 2),
+                shape([(0, .125), (.04, .128), (.066, .165), (.022, .16)], '#4E9B5B', x, k, 3)]
+    o = []
     for x, c in ((-.56, '#DDE0FF'), (0, '#F6D9CB'), (.56, '#CFF3E6')):
         o.append(dot(.215, c, x, -.14))
     for x in (-.28, .28):
         o.append(mesh('arrow', [(-.03, 0, -.045), (.035, 0, 0), (-.03, 0, .045)], [(0, 1, 2)], mat(INK, flat=True), (x, 0, -.14)))
-    o += [lighter(join(group(hand_sign(mat(PLAYER, flat=True), .05), (-.57, -.005, -.16), scale=1.2)), .3), *cup(0), *cup(.57, .85)]
+    o += [lighter(join(group(hand_sign(mat(PLAYER, flat=True), .05), (-.57, -.005, -.16), scale=1.2)), .3), *pear(0), *pear(.56, .78)]
     o.append(group([dot(.166, '#2FC79F', .56, -.14, .144)], (0, -.002, 0))[0])
     for q in o:                                         # flat things in layers: the later ones lie in front
         q.matrix_world = Matrix.Translation((0, -.0012 * o.index(q), 0)) @ q.matrix_world
-    node('slide_1', as_trim(*o), SCREEN + Vector((0, -.006, 0)))
+    node('slide_1', as_trim(*o), SCREEN + Vector((0, -.008, 0)))
 
 
 # ---------------------------------------------------------------- shelves
@@ -169,13 +179,13 @@ def shelves():
     rbox((2.1, .42, .98), mat('#B98563', gloss=.2), (x, NORTH - .30, .5), r=.07, step=.2)
     rbox((2.2, .5, .07), mat(OAK, gloss=.35), (x, NORTH - .31, 1.0), r=.03, step=.15)
     for i in range(3):
-        as_trim(plate(rrect(.56, .62, .2, 6), .02, mat('#6B4438'), (x + (i - 1) * .66, NORTH - .515, .58), b=.005, cell=9), *label('ABC'[i], .07, (x + (i - 1) * .66, NORTH - .53, .58), w=.17))
+        as_trim(plate(rrect(.56, .62, .2, 6), .02, mat('#6B4438'), (x + (i - 1) * .66, NORTH - .515, .58), b=.005, cell=9), ball(.03, BRASSY, (x + (i - 1) * .66, NORTH - .53, .7), scale=(1, .6, 1), seg=12))
     collider('box', (2.1, .42, .96), (x, NORTH - .3, .48), surface='Wood')
     collider('box', (2.2, .5, .07), (x, NORTH - .31, 1.0), surface='Wood')
     for z in BOARDS:
-        rbox((1.5, .32, .045), mat(OAK, gloss=.3), (SHELF_X, NORTH - .16, z - .022), r=.018, step=.12)
-        collider('box', (1.5, .32, .045), (SHELF_X, NORTH - .16, z - .0225), surface='Wood')
-        for s in (-.55, .55):
+        rbox((1.2, .32, .045), mat(OAK, gloss=.3), (SHELF_X, NORTH - .16, z - .022), r=.018, step=.12)
+        collider('box', (1.2, .32, .045), (SHELF_X, NORTH - .16, z - .0225), surface='Wood')
+        for s in (-.42, .42):
             tube([(SHELF_X + s, NORTH, z - .17), (SHELF_X + s, NORTH - .15, z - .13), (SHELF_X + s, NORTH - .22, z - .045)], .013, BRASSY, seg=8, soft=3)
     plant((x - .85, NORTH - .3, 1.035), '#E9A48C', n=9, size=.36, seed=4, potr=.085, width=.24)
     round_collider(x - .85, NORTH - .3, .09, 1.035, 1.18, 'Stone')
@@ -184,23 +194,38 @@ def shelves():
     collider('box', (.26, .2, .26), (x + .88, NORTH - .3, 1.16), surface='Cardboard')
 
 
-# Where everything from training_things.glb stands at the start: place, turned by
+# Where everything from training_things.glb is at the start: place, turned by. The ball lies on its nozzle.
+SHELF_Y, SNACK_Y = NORTH - .16, STREET[1] - .74
 THINGS = dict(
-    mug_1=(SHELF_X - .55, NORTH - .16, BOARDS[0], -30), mug_2=(SHELF_X - .30, NORTH - .16, BOARDS[0], 20), mug_3=(SHELF_X - .05, NORTH - .16, BOARDS[0], 160), mug_4=(BENCH.x + .95, BENCH.y - .36, BENCH.z, 205),
-    jar=(SHELF_X + .25, NORTH - .16, BOARDS[0], 0), box_small=(SHELF_X + .55, NORTH - .16, BOARDS[0], 188), lamp_pear=(SHELF_X - .5, NORTH - .16, BOARDS[1], 0), battery=(SHELF_X - .2, NORTH - .16, BOARDS[1], 0),
-    key=(SHELF_X + .1, NORTH - .16, BOARDS[1], 0), hat=(SHELF_X + .48, NORTH - .2, BOARDS[1], 0), tray=(BENCH.x - 1.19, BENCH.y + .1, BENCH.z, 84), gear=(SCREEN.x + .25, NORTH - .34, 1.035, 0),
-    ball=(SCREEN.x - .35, NORTH - .34, 1.035, 0), crate=(1.35, -1.15, 0, 192), stool=(.45, -1.85, 0, 0), machine=(BENCH.x + .94, BENCH.y + .07, BENCH.z, 180))
+    machine=(-.85, -.62, BENCH.z, 180), lamp_pear=(-.13, -.7, BENCH.z, 0), mug_1=(.14, -.87, BENCH.z, 205),
+    block_1=(.3, -.5, BENCH.z, 174), block_2=(.306, -.495, BENCH.z + .1, 156), block_3=(.3, -.487, BENCH.z + .2, 168),
+    critter=(SCREEN.x - .32, NORTH - .36, SIDEBOARD, -160),
+    mug_2=(SHELF_X - .42, SHELF_Y, BOARDS[0], 20), mug_3=(SHELF_X - .14, SHELF_Y, BOARDS[0], 160), battery=(SHELF_X + .11, SHELF_Y, BOARDS[0], 0), box_small=(SHELF_X + .4, SHELF_Y, BOARDS[0], 188),
+    key=(SHELF_X - .42, SHELF_Y, BOARDS[1], 0), jar=(SHELF_X - .12, SHELF_Y, BOARDS[1], 0), hat=(SHELF_X + .32, SHELF_Y - .04, BOARDS[1], 0),
+    tray=(-.12, -.27, BENCH.z, 4), mug_4=(-.05, -.27, BENCH.z + .013, 160), crate=(1.3, -1.55, 0, 100), stool=(1.0, -.7, 0, 0))
+
+# Where the player can stand, and where lost things come back to from there: the first that is free is taken.
+POINTS = dict(
+    Entrance=((-.9, -2.45), [(x, -.94, BENCH.z) for x in (-.15, -1.55)]),
+    Desk=((-2.15, -1.4), [(x, -.95, BENCH.z) for x in (-1.6, -1.95, -2.3)]),
+    Machine=((-.85, -1.38), ((-.15, -.9, BENCH.z), (-1.55, -.95, BENCH.z), (-.15, -.58, BENCH.z))),
+    Counter=((.25, -1.45), ((-.15, -.9, BENCH.z), (.35, -.75, BENCH.z), (-.15, -.58, BENCH.z))),
+    Crate=((1.3, -1.55), ((.35, -.75, BENCH.z),)),
+    Screen=((-2.6, 1.15), [(x, NORTH - .4, SIDEBOARD) for x in (-2.6, -2.25)]),
+    Shelves=((-1.2, 1.33), [(x, NORTH - .42, SIDEBOARD) for x in (-2.2, -2.5)]),
+    Snacks=((BAR - .15, 3.85), [(BAR + x, SNACK_Y, SNACK_COUNTER) for x in (-.3, .55)]))
 
 
 # ---------------------------------------------------------------- small things that stay
 def bin_():
     """Failed attempts. One of them looks back."""
-    x, y = 3.1, .35
-    o = [lathe([(0, 0), (.27, 0), (.29, .02), (.33, .42), (.345, .45), (.32, .46), (.30, .42), (.27, .12), (0, .1)], mat('#8FB0A2', gloss=.25), soft=2, seg=32), ring((0, 0, .45), .333, .024, PIPING, n=32), *label('OOPS', .10, (0, -.338, .25), (84, 0, 0), w=.36)]
+    x, y = 2.3, 1.0
+    o = [lathe([(0, 0), (.27, 0), (.29, .02), (.33, .42), (.345, .45), (.32, .46), (.30, .42), (.27, .12), (0, .1)], mat('#8FB0A2', gloss=.25), soft=2, seg=32), ring((0, 0, .45), .333, .024, PIPING, n=32), *as_trim(plate(pill(.36, .16), .012, PIPING, (0, -.338, .25), (96, 0, 0), b=.004, cell=9)),
+         spot('bin_text', (0, -.347, .248), (6, 0, 0), width=.3, height=.1)]
     for c, b, px, py, turn in (('#8FB7C9', '#FFF4E0', -.13, .02, (50, 20, 0)), ('#E9B85A', '#FFF4E0', .14, .07, (-30, 30, 60)), ('#E8D7F2', '#8A6AA8', -.02, .15, (20, -40, 20)), ('#CFE4DA', '#4F8A7B', .1, -.13, (60, -20, 60))):
         o += group(mug(c, b, seg=12), (px, py, .2), turn, 1.15)
-    group(o, (x, y, 0), (0, 0, -24))
-    place_ = spot('bin', (x, y, 0), (0, 0, -24))
+    group(o, (x, y, 0), (0, 0, -40))
+    place_ = spot('bin', (x, y, 0), (0, 0, -40))
     node('critter', group(critter('peg', '#FFB938'), rot=(0, 0, 180), scale=1.6), (-.01, -.03, .26), (0, 0, 180), place_)
     for a in np.radians(range(0, 360, 45)):
         collider('box', (.27, .04, .46), (x + .315 * math.sin(a), y + .315 * math.cos(a), .23), (0, 0, -math.degrees(a)), surface='Metal_Light')
@@ -214,24 +239,51 @@ def clock():
         o += as_trim(tube([(0, -.083, 0), (ln * math.sin(math.radians(a)) / 2, -.083, ln * math.cos(math.radians(a)) / 2), (ln * math.sin(math.radians(a)), -.083, ln * math.cos(math.radians(a)))], .011, DARK, soft=0, seg=6))
     for t in np.arange(12) * math.pi / 6:
         o += as_trim(disc(.009, .002, DARK, (.138 * math.sin(t), -.077, .138 * math.cos(t)), (90, 0, 0), b=.001, seg=8))
-    on_wall(o, 'north', SHELF_X, 2.5)
+    on_wall(o, 'north', SHELF_X, 2.72)
 
 
 def lockers():
-    """Behind the player: six doors, six owners, one of them short."""
+    """Behind the player: five doors, five owners, one of them short."""
     colours = ('#9DB8A0', ROSE, BLUE, '#E9B85A', '#8A6AA8')
     for i, c in enumerate(colours):
-        x = .66 * (2 - i)
+        x = LOCKERS + .66 * (2 - i)
         o = [plate(arch(.6, 1.95), .4, mat(c, gloss=.3), (0, -.2, .08), b=.05, cell=9), disc(.028, .02, BRASSY, (.17, -.4, 1.0), (90, 0, 0), b=.008, seg=14), *(rbox((.24, .01, .022), DARK, (0, -.4, 1.5 + .05 * k), r=.004, seg=1) for k in range(3))]
         if i == 3:
             o += [plate(arch(.2, .32), .02, DARK, (0, -.402, .1), b=.006, cell=9)]
         on_wall(o, 'south', x, 0)
-    rbox((3.4, .44, .09), mat(TEAL, gloss=.3), (0, SOUTH + .22, .045), r=.02)
-    collider('box', (3.3, .42, 2.0), (0, SOUTH + .21, 1.0), surface='Metal_Light')
-    rbox((2.2, .4, .1), mat(OAK, gloss=.35), (0, SOUTH + 1.0, .42), r=.04, step=.3)
-    for s in (-.85, .85):
-        lathe([(0, 0), (.12, 0), (.05, .06), (.05, .3), (.1, .38)], BRASSY, (s, SOUTH + 1.0, 0), soft=2, seg=14)
-    collider('box', (2.2, .4, .1), (0, SOUTH + 1.0, .42), surface='Wood')
+    rbox((3.4, .44, .09), mat(TEAL, gloss=.3), (LOCKERS, SOUTH + .22, .045), r=.02)
+    collider('box', (3.3, .42, 2.0), (LOCKERS, SOUTH + .21, 1.0), surface='Metal_Light')
+    spot('no_things_lockers', (LOCKERS, SOUTH + .22, 1.9))
+
+
+def way_out():
+    """Frame and sign; the wings are those of every entry."""
+    o = [tube([(x, -.06, z) for x, z in sorted(arch(2.04, 2.56), key=lambda q: math.atan2(q[1] + .01, q[0]))], .07, mat(TEAL, gloss=.4), soft=0, seg=10),
+         plate(pill(1.1, .3), .08, DARK, (0, -.06, 2.88), b=.03, cell=9), spot('way_out_text', (0, -.105, 2.875), width=.9, height=.17)]
+    on_wall(o, 'south', 2.4, 0)
+    spot('way_out', (2.4, SOUTH + .1, 0))
+
+
+def porthole(y, sun):
+    """The weather is painted on, and always fine."""
+    def paper(outline, c, layer):
+        return cutout(outline, mat(c, emit=.9, flat=True), (0, -.02 - .004 * layer, 0))
+    o = [ring((0, -.03, 0), .56, .07, mat(TEAL, gloss=.4), 'y', 36), ring((0, -.095, 0), .56, .02, BRASSY, 'y', 36), paper(circle(.55, 32), '#BFE3EA', 0)]
+    if sun:
+        o.append(paper(circle(.16, 24, .17, .2), '#FFD97A', 1))
+    side = -1 if sun else 1
+    o += [paper(circle(r, 18, side * x, z), '#FFF6E2', 2 + i) for i, (r, x, z) in enumerate(((.11, .3, -.12), (.16, .13, -.06), (.12, -.05, -.11)))]
+    on_wall(o, 'west', y, 2.1)
+
+
+def portrait(y, cup, band, ground):
+    """Employee of the month, three months running."""
+    o = [plate(arch(.76, 1.0), .06, BRASSY, (0, -.03, 0), b=.025, cell=9), *as_trim(plate(arch(.64, .88), .01, mat(ground), (0, -.06, .06), b=.002, cell=9))]
+    star = [((.09 if i % 2 else .045) * math.sin(-i * math.pi / 5 + math.pi), (.09 if i % 2 else .045) * math.cos(-i * math.pi / 5 + math.pi) + .76) for i in range(10)]
+    shapes = [(circle(.1, 20, -.15, .38), cup), (circle(.055, 16, -.15, .38), ground), ([(a + .03, b + .37) for a, b in rrect(.33, .38, .07)], cup),
+              ([(a + .03, b + .27) for a, b in rrect(.33, .06, .005, 2)], band), (circle(.02, 10, -.03, .43), INK), (circle(.02, 10, .09, .43), INK), (star, '#FFF4E0')]
+    o += [cutout(outline, mat(c), (0, -.068 - .002 * i, 0)) for i, (outline, c) in enumerate(shapes)]
+    on_wall(o, 'east', y, 1.55)
 
 
 # ---------------------------------------------------------------- next door
@@ -260,7 +312,13 @@ def snack_bar():
     group(awning(3.3, .85, .42, 11), (x, y - .5, 2.52))
     tube([(x - 1.68, y - .5, 2.54), (x + 1.68, y - .5, 2.54)], .05, mat(TEAL, gloss=.4))
     plate(pill(1.7, .44), .12, DARK, (x, y - .62, 2.80), b=.045, cell=9)
-    text('SNACKS', .27, AMBER, (x, y - .69, 2.79))
+    spot('snacks_text', (x, y - .685, 2.79), width=1.4, height=.27)
+    plate(pill(.9, .28), .04, PIPING, (x + .3, y - .52, 1.66), b=.015, cell=9)          # open, or closed
+    for s in (-.28, .28):
+        tube([(x + .3 + s, y - .52, 1.78), (x + .3 + s, y - .52, 2.4)], .008, BRASSY, seg=6)
+    spot('hours_text', (x + .3, y - .545, 1.655), width=.75, height=.17)
+    spot('snack_bar_light', (x, y - 1.08, 2.0))
+    spot('no_things_snack_bar', (x, y - .4, 0))
     rbox((2.2, .2, .04), mat('#B98563'), (x, y - .18, 1.62), r=.015)
     for i, c in enumerate(('#D9705F', '#E9B85A', '#8FB7C9', '#9DB8A0')):
         lathe([(0, 0), (.07, 0), (.08, .01), (.08, .15), (.06, .19), (0, .19)], mat(c, gloss=.5), (x - .88 + .24 * i, y - .2, 1.64), soft=1, seg=16)
@@ -269,8 +327,6 @@ def snack_bar():
         ball(.085, mat('#D08A4A', gloss=.4), (x + a, y - .5, 1.16), scale=(1, .9, .62), seg=14)
     lathe([(0, 0), (.1, 0), (.12, .01), (.33, .02), (.34, .035), (0, .03)], mat('#FFF4E0', gloss=.5), (x - .8, y - .5, 1.1), soft=1, seg=28)
     lathe([(.35, 0), (.34, .12), (.25, .22), (0, .26)], mat('#F2FFFD', alpha=.06, glass=True, gloss=.6), (x - .8, y - .5, 1.13), soft=3, seg=28)
-    for i in range(3):
-        spot(f'snack_{i + 1}', (x - .25 + .35 * i, y - .68, 1.1))
     mark = set(bpy.data.objects)
     red = mat('#B9475C', gloss=.5)                      # the till
     rbox((.5, .38, .15), red, (0, 0, .075), r=.045)
@@ -308,20 +364,27 @@ def chair(i, x, c):
     spot(f'chair_{i}_seat', (0, 0, .52), parent=o)
 
 
-shell(); bench(); board(); side_table(); screen(); shelves(); bin_(); clock(); lockers(); street(); snack_bar(); rail(); solid_shell()
-pouf(-3.35, -2.75, BLUE, 1.05)
-plant((3.45, -2.6, 0), '#E9A48C', n=12, size=1.1, seed=3, potr=.26)
-round_collider(3.45, -2.6, .27, 0, .43, 'Stone')
+shell(); bench(); board(); screen(); shelves(); bin_(); clock(); lockers(); way_out(); street(); snack_bar(); rail(); solid_shell()
+porthole(-1.9, sun=False); porthole(.3, sun=True)
+portrait(.9, '#CF4A72', '#FFF1D6', '#9DB8A0'); portrait(-.3, '#E9B85A', '#FFF4E0', BLUE); portrait(-1.5, '#CFE4DA', '#4F8A7B', ROSE)
+pouf(-3.35, -2.4, BLUE, 1.05)
+plant((3.5, -2.3, 0), '#E9A48C', n=12, size=1.1, seed=3, potr=.26)
+round_collider(3.5, -2.3, .27, 0, .43, 'Stone')
 for name, (x, y, z, yaw) in THINGS.items():
     spot(f'thing_{name}', (x, y, z), (0, 0, yaw))
-for i, (x, y, yaw) in enumerate(((BENCH.x, -1.6, 0), (-.75, 1.45, 0), (BAR - .1, 4.1, 0), (-3.25, -1.4, 0))):       # bench, shelves, snack bar, projector
-    spot(f'point_{i + 1}', (x, y, 0), (0, 0, yaw))
-spot('trainer_place', (-.05, .85, 0), (0, 0, 168))
+spot('thing_gear', (SCREEN.x + .12, NORTH - .34, SIDEBOARD + .079), (90, 0, 8))          # on its edge, to be seen from afar
+for name, (at, homes) in POINTS.items():
+    point = spot(f'point_{name}', (*at, 0))
+    for home in homes:
+        spot('lost_and_found', Vector(home) - point.location, parent=point)
+spot('panel_place', (2.15, -1.45, 0), (0, 0, -85))
+spot('trainer_place', (-.12, 1.1, 0), (0, 0, 168))
+spot('trainer_bubble_left', (-1.02, .85, 1.8)); spot('trainer_bubble_right', (.85, .75, 1.75))
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith('col_')]
 projector(); first_slide()
 chair(1, .9, '#4F83A3'); chair(2, 4.1, '#9DB8A0')
-halos = [h for i, place_ in enumerate(((-2.2, -.9, .62), (.2, -.9, .62), (2.5, -.9, .72), (.4, 1.5, .8))) for h in pendant(f'lamp_{i + 1}', (*place_[:2], HEIGHT), place_[2])]
+halos = [h for i, place_ in enumerate(((-2.3, -.55, .62), (.1, -.55, .62), (2.5, -.9, .62), (-.6, -2.5, .62))) for h in pendant(f'lamp_{i + 1}', (*place_[:2], HEIGHT), place_[2])]
 node('room_glow', halos)
 shape = soup([o for o in fixed if not see_through(o.data.materials[0])])
 eyes = within((-3.6, -3.0, .35), (3.7, 2.1, 2.2), (.7, .7, .6), shape) + within((0, 3.0, .6), (5, 4.3, 2), (.8, .6, .7), shape)

@@ -45,7 +45,7 @@ def fruit_and_power():
 
 
 def key_():
-    o = item('key', key())
+    o = item('key', key('#8FB7C9'))                     # not golden: nobody should take it for the trophy
     collider('box', (.018, .018, .12), (0, 0, .06), parent=o, surface='Metal_Light')
     collider('box', (.09, .016, .07), (0, 0, .13), parent=o, surface='Metal_Light')
 
@@ -53,10 +53,11 @@ def key_():
 def gear():
     """Eight round teeth; the hole fits the machine's pin."""
     line = [((.052 + .009 * max(-.75, min(.75, 1.6 * math.cos(8 * t)))) * math.cos(t), (.052 + .009 * max(-.75, min(.75, 1.6 * math.cos(8 * t)))) * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 96, endpoint=False)]
-    rose = mat('#CF4A72', gloss=.7, rim=.3)
-    o = item('gear', [plate(line, .026, rose, (0, 0, .013), (0, 0, 0), b=.005, hole=circle(.013, 16)[::-1], cell=9), *(ring((0, 0, z), .03, .004, mat('#FFF1D6', gloss=.5), n=24) for z in (.001, .025))])
-    for a in np.arange(6) * math.pi / 3:
-        collider('box', (.05, .042, .028), (.037 * math.sin(a), .037 * math.cos(a), .014), (0, 0, -math.degrees(a)), o, 'Plastic')
+    blue, k = mat('#3E9BD8', gloss=.7, rim=.3), 1.35
+    parts = [plate(line, .026, blue, (0, 0, .013), (0, 0, 0), b=.005, hole=circle(.013, 16)[::-1], cell=9), *(ring((0, 0, z), .03, .004, mat('#FFF1D6', gloss=.5), n=24) for z in (.001, .025))]
+    o = item('gear', group(parts, scale=k))
+    corners = np.radians(np.arange(8) * 45 + 22.5)      # between the teeth, so that it can stand on one
+    collider('convex', [(.0625 * k * math.cos(a), .0625 * k * math.sin(a), z) for a in corners for z in (0, .028 * k)], parent=o, surface='Plastic')
 
 
 def ball_():
@@ -90,7 +91,7 @@ def hat():
 
 def boxes():
     card = mat('#C9996B')
-    o = item('box_small', [rbox((.2, .15, .12), card, (0, 0, .06), r=.008), rbox((.204, .034, .003), mat('#F2DDBE', gloss=.4), (0, 0, .1195), r=.001, seg=1), *label('OLD', .034, (0, .076, .06), (90, 0, 180), w=.1)])
+    o = item('box_small', [rbox((.2, .15, .12), card, (0, 0, .06), r=.008), rbox((.204, .034, .003), mat('#F2DDBE', gloss=.4), (0, 0, .1195), r=.001, seg=1), *as_trim(plate(pill(.07, .024), .003, DARK, (0, .075, .08), b=.001, cell=9))])
     collider('box', (.2, .15, .12), (0, 0, .06), parent=o, surface='Cardboard')
 
     wood, w, d, h, t = mat('#CF9C76', gloss=.25, rim=.2), .42, .32, .26, .022
@@ -99,12 +100,19 @@ def boxes():
         for s in (-1, 1):
             parts += [rbox((w, t, .062), wood, (0, s * (d - t) / 2, z), r=.009, seg=1, step=.5), rbox((t, d - 2 * t, .062), wood, (s * (w - t) / 2, 0, z), r=.009, seg=1, step=.5)]
     parts += [rbox((.034, .034, h - .01), mat('#8A5640', gloss=.25), (a * (w / 2 - .03), b * (d / 2 - .03), h / 2), r=.01, seg=1) for a in (-1, 1) for b in (-1, 1)]
-    parts += label('FRAGILE?', .036, (0, d / 2 + .004, .145), (90, 0, 180), w=.2)
     o = item('crate', parts)
     collider('box', (w, d, t), (0, 0, t / 2), parent=o, surface='Wood')
     for s in (-1, 1):
         collider('box', (w, t, h), (0, s * (d - t) / 2, h / 2), parent=o, surface='Wood')
         collider('box', (t, d, h), (s * (w - t) / 2, 0, h / 2), parent=o, surface='Wood')
+
+
+def blocks():
+    """To be stacked, and to be knocked over."""
+    for i, c in enumerate(('#4F83A3', '#9DB8A0', '#E9B85A')):
+        pips = [disc(.026, .003, PIPING, (.049 * math.sin(a), -.049 * math.cos(a), .05), (90, 0, math.degrees(a)), b=.001, seg=16) for a in np.arange(4) * math.pi / 2]
+        o = item(f'block_{i + 1}', [rbox((.1, .1, .1), mat(c, gloss=.5, rim=.3), (0, 0, .05), r=.012), *as_trim(*pips)])
+        collider('box', (.1, .1, .1), (0, 0, .05), parent=o, surface='Wood')
 
 
 def tray():
@@ -131,64 +139,80 @@ def stool():
 
 
 def trophy():
-    """The first one to win: a golden key with a ruby, on a little stage, 12 cm in all."""
+    """The first one to win: a golden key with a ruby, on a little stage, 19 cm in all."""
     gold, plum = mat('#F0B93A', gloss=1, metal=1, rim=.5), mat('#6A3A66', gloss=.6, rim=.3)
     parts = [lathe([(0, 0), (.034, 0), (.036, .004), (.033, .01), (.027, .02), (.027, .024), (0, .025)], plum, soft=2, seg=28), ring((0, 0, .0045), .0355, .0022, gold, n=28), ring((0, 0, .0235), .0268, .002, gold, n=28)]
     parts += group([ring((x, 0, z), .0125, .005, gold, 'y', 16) for x, z in ((-.0145, .07), (.0145, .07), (0, .0865))], (0, 0, 0))
     parts += [tube([(0, 0, .02), (0, 0, .066)], .0052, gold, seg=10), rbox((.016, .008, .008), gold, (-.01, 0, .032), r=.0025), rbox((.012, .008, .008), gold, (-.008, 0, .044), r=.0025),
               ball(.0085, mat('#E0356B', gloss=1, rim=.8, emit=.35), (0, 0, .073), scale=(1, .8, 1), seg=14), ball(.0045, gold, (0, 0, .107), seg=10), lathe([(0, .1085), (.003, .11), (0, .12)], gold, soft=1, seg=8)]
-    parts += as_trim(*label('WIN ME', .0082, (0, .0295, .0125), (75, 0, 180), w=.043))
-    o = item('trophy_key', parts, reach=.05)
-    hull(o, ((.036, 0), (.028, .025)), 'Metal_Light')
-    collider('box', (.012, .012, .05), (0, 0, .045), parent=o, surface='Metal_Light')
-    collider('box', (.062, .012, .055), (0, 0, .09), parent=o, surface='Metal_Light')
+    k = 1.6
+    o = item('trophy_key', group(parts, scale=k), reach=.05)
+    hull(o, ((.036 * k, 0), (.028 * k, .025 * k)), 'Metal_Light')
+    collider('box', (.012 * k, .012 * k, .05 * k), (0, 0, .045 * k), parent=o, surface='Metal_Light')
+    collider('box', (.062 * k, .012 * k, .055 * k), (0, 0, .09 * k), parent=o, surface='Metal_Light')
 
 
 # ---------------------------------------------------------------- the first puzzle
 def machine():
-    """It wants a gear on its pin and a lamp in its socket; then the dial, then the lever, and the glass opens.
+    """Four steps from left to right, each with its word and its light: lamp, gear, dial, lever. Behind them, under glass, the trophy.
 
     Written as the player sees it, then turned, because its front is +Y."""
-    def seen(x, y, z):
-        return dict(at=(-x, -y, z), rot=(0, 0, 180))
-    w, d, top = .74, .44, .17
-    fixed = [rbox((w, d, top - .02), HOUSING, (0, 0, (top + .02) / 2), r=.06, step=.04), tube([(x, y, .05) for x, y in rrect(w + .004, d + .004, .06, 5)], .01, PIPING, closed=True, soft=0, seg=6)]
-    fixed += [can(.03, .03, DARK, (a * .29, b * .14, 0), b=.008, seg=14) for a in (-1, 1) for b in (-1, 1)]
-    gear_at, lamp_at, stage = (-.03, .085), (-.245, .085), (.215, .055)
-    for x, y in (gear_at, lamp_at):
-        fixed.append(disc(.078, .014, DARK, (x, y, top - .006), b=.005, seg=28))
-    fixed += [can(.0105, .05, BRASSY, (*gear_at, top), b=.004, seg=14), lathe([(.05, 0), (.05, .022), (.044, .026), (.036, .022), (.036, .004), (0, .003)], BRASSY, (*lamp_at, top + .004), soft=0, seg=24),
-              lathe([(.118, 0), (.118, .014), (.108, .022), (.06, .022), (.05, .03), (0, .03)], mat('#B9475C', gloss=.3), (*stage, top - .006), soft=0, seg=32), ring((*stage, top + .012), .116, .007, BRASSY, n=32)]
-    slot, dial = (.215, -.14), (-.04, -.125)            # the lever must hide neither socket nor pin
-    fixed += [plate(pill(.055, .13, 6), .012, DARK, (*slot, top + .002), (0, 0, 0), b=.005, cell=9), disc(.066, .012, DARK, (*dial, top - .004), b=.004, seg=28)]
-    for a, c in ((-60, '#E9B85A'), (0, '#FFF1D6'), (60, '#8FCFD2')):              # three marks, three colours
-        fixed += as_trim(disc(.011, .004, mat(c, gloss=.4), (dial[0] + .084 * math.sin(math.radians(a)), dial[1] + .084 * math.cos(math.radians(a)), top), b=.002, seg=14))
-    fixed += label('TRY ME', .034, (-.23, -.155, top + .001), (0, 0, 0), w=.16)
-    base = item('machine', group(fixed, rot=(0, 0, 180)))
-    collider('box', (w, d, top - .02), (0, 0, (top + .02) / 2), parent=base, surface='Metal_Light')
-    collider('box', (.018, .018, .05), (-gear_at[0], -gear_at[1], top + .025), parent=base, surface='Metal_Light')
-    collider('convex', [(a, b, z) for r, z in ((.116, top), (.06, top + .024)) for a, b in circle(r, 12, -stage[0], -stage[1])], parent=base, surface='Metal_Light')
+    def seen(x, y, z, tilt=0):
+        return dict(at=(-x, -y, z), rot=(tilt, 0, 180))
+    w, d, top = .98, .36, .06                           # of the sloping deck, about its middle
+    deck_at, tilt = (0, -.12, .115), 18
+    columns, row, lip = (-.36, -.125, .125, .36), .045, -.115
+    lamp_at, gear_at, dial_at, slot_at = ((x, row) for x in columns)
+    tower, stage, chimney = (0, .21), .31, (-.25, .2)   # where it stands, how high, and where the steam comes out
 
-    for name, (x, y), r, z in (('gear', gear_at, .068, .008), ('lamp', lamp_at, .067, .008)):
-        node(f'machine_{name}_ring', [lathe([(r + .004, 0), (r + .002, .003), (r - .002, .003), (r - .004, 0)], MINT, soft=0, seg=32)], parent=base, **seen(x, y, top + z))
-        spot(f'machine_{name}_place', parent=base, **seen(x, y, top + (.012 if name == 'gear' else .008)))
-    spot('machine_trophy_place', (-stage[0], -stage[1], top + .024), (0, 0, 0), base)
+    deck = [rbox((w, d, 2 * top), mat('#5F9490', gloss=.4), r=.045, step=.04), tube([(x, y, -.005) for x, y in rrect(w + .008, d + .008, .05, 5)], .011, BRASSY, closed=True, soft=0, seg=6)]
+    deck += [disc(r, .014, DARK, (*at, top - .006), b=.005, seg=28) for at, r in ((lamp_at, .085), (gear_at, .102), (dial_at, .088))]
+    deck += [can(.014, .055, BRASSY, (*gear_at, top), b=.005, seg=14), lathe([(.05, 0), (.05, .022), (.044, .026), (.036, .022), (.036, .004), (0, .003)], BRASSY, (*lamp_at, top + .004), soft=0, seg=24),
+             plate(pill(.06, .17, 6), .012, DARK, (*slot_at, top + .002), (0, 0, 0), b=.005, cell=9)]
+    for a in range(-60, 61, 20):                        # the marks grow towards the one that counts
+        at = (dial_at[0] + .07 * math.sin(math.radians(a)), row + .07 * math.cos(math.radians(a)), top + .007)
+        deck += as_trim(disc(.012, .004, MINT, at, b=.002, seg=12) if a == 60 else disc(.006 + a / 25000, .003, PIPING, at, b=.001, seg=10))
+    for x in columns:
+        deck += as_trim(plate(pill(.15, .05, 5), .008, PIPING, (x + .028, lip, top + .002), (0, 0, 0), b=.003, cell=9), disc(.026, .008, BRASSY, (x - .078, lip, top - .002), b=.003, seg=16))
+
+    fixed = group(deck, deck_at, (tilt, 0, 0))
+    fixed += [rbox((w - .1, .24, .12), DARK, (0, -.08, .06), r=.03, step=.1),
+              lathe([(.17, 0), (.175, .03), (.155, .06), (.15, stage - .07), (.165, stage - .04), (.16, stage - .018), (0, stage - .018)], mat('#5F9490', gloss=.4), (*tower, 0), soft=2, seg=32),
+              lathe([(.135, -.02), (.13, -.008), (.09, 0), (0, 0)], mat('#B9475C', gloss=.3), (*tower, stage), soft=1, seg=32), ring((*tower, stage - .02), .16, .011, BRASSY, n=32),
+              lathe([(.045, 0), (.03, .03), (.024, .06), (.024, .29), (.044, .34), (.036, .345), (.018, .3), (0, .3)], BRASSY, (*chimney, 0), soft=1, seg=18),
+              *as_trim(disc(.032, .004, DARK, (*chimney, .328), b=.001, seg=18)),
+              tube([(.13, .2, .23), (.24, .2, .25), (.28, .2, .17), (.28, .2, .01)], .02, BRASSY, seg=10)]
+    base = item('machine', group(fixed, rot=(0, 0, 180)))
+    collider('box', (w, d, 2 * top), parent=base, surface='Metal_Light', **seen(*deck_at, tilt))
+    collider('box', (w - .1, .24, .12), parent=base, surface='Metal_Light', **seen(0, -.08, .06))
+    collider('box', (.06, .06, .34), parent=base, surface='Metal_Light', **seen(*chimney, .17))
+    collider('convex', [(a, b, z) for r, z in ((.16, 0), (.16, stage - .02), (.1, stage)) for a, b in circle(r, 12)], parent=base, surface='Metal_Light', **seen(*tower, 0))
+    spot('machine_trophy_place', (-tower[0], -tower[1], stage), parent=base)
+    spot('machine_chimney', parent=base, **seen(*chimney, .35))
+
+    slope = spot('machine_deck', parent=base, **seen(*deck_at, tilt))
+    for name, (x, y), r, seat in (('gear', gear_at, .092, .012), ('lamp', lamp_at, .072, .008)):
+        node(f'machine_{name}_ring', [lathe([(r + .004, 0), (r + .002, .003), (r - .002, .003), (r - .004, 0)], MINT, soft=0, seg=32)], (x, y, top + .008), parent=slope)
+        spot(f'machine_{name}_place', (x, y, top + seat), parent=slope)
+    for i, x in enumerate(columns):
+        node(f'machine_light_{i + 1}', [lathe([(.02, 0), (.018, .008), (.01, .014), (0, .015)], mat('#3A4468', gloss=.8), soft=2, seg=16)], (x - .078, lip, top + .005), parent=slope)
+        spot(f'machine_text_{i + 1}', (x + .028, lip, top + .0075), (-90, 0, 0), slope, width=.125, height=.036)
 
     arm = node('machine_lever', [tube([(0, 0, .03 * i) for i in range(5)], .0085, BRASSY, soft=0, seg=10), can(.015, .01, PIPING, (0, 0, .11), b=.003, seg=14),
-                                 lathe([(0, -.026), (.016, -.022), (.027, -.003), (.026, .014), (.014, .026), (0, .027)], KNOB, (0, 0, .145), soft=3, seg=22)], parent=base, **seen(*slot, top + .006))
+                                 lathe([(0, -.026), (.016, -.022), (.027, -.003), (.026, .014), (.014, .026), (0, .027)], KNOB, (0, 0, .145), soft=3, seg=22)], (*slot_at, top + .006), parent=slope)
     collider('capsule', (.02, .02, .14), (0, 0, .07), parent=arm, surface='Metal_Light')
     collider('sphere', (.054,) * 3, (0, 0, .145), parent=arm, surface='Plastic')
-    knob = node('machine_dial', [scallop(lathe([(.041, -.004), (.044, .005), (.042, .02), (.034, .03), (.018, .032), (0, .032)], KNOB, soft=2, seg=56), 8, .06), rbox((.011, .036, .009), PIPING, (0, .02, .032), r=.004)], parent=base, **seen(*dial, top + .008))
-    hull(knob, ((.043, 0), (.04, .033)), 'Plastic')
+    knob = node('machine_dial', [scallop(lathe([(.048, -.004), (.052, .005), (.05, .024), (.04, .035), (.02, .038), (0, .038)], KNOB, soft=2, seg=56), 8, .06), rbox((.013, .044, .01), PIPING, (0, .024, .038), r=.004)], (*dial_at, top + .008), parent=slope)
+    hull(knob, ((.051, 0), (.047, .039)), 'Plastic')
 
-    r, h = .104, .17                                     # the glass hangs on its far edge and swings up
-    glass = [lathe([(r, 0), (r, .07), (r * .93, .115), (r * .62, .155), (0, h)], mat('#E8F6F4', alpha=.05, glass=True, gloss=.6), (0, -r, 0), soft=3, seg=28), ring((0, -r, .004), r, .0065, BRASSY, n=32),
+    r, h = .14, .26                                      # the glass hangs on its far edge and swings up
+    glass = [lathe([(r, 0), (r, .12), (r * .93, .185), (r * .62, .238), (0, h)], mat('#E8F6F4', alpha=.05, glass=True, gloss=.6), (0, -r, 0), soft=3, seg=28), ring((0, -r, .004), r, .0065, BRASSY, n=32),
              lathe([(0, h - .004), (.008, h), (.008, h + .008), (.018, h + .016), (.016, h + .028), (0, h + .033)], BRASSY, (0, -r, 0), soft=2, seg=18), can(.009, .07, BRASSY, (-.035, .006, .004), (0, 90, 0), b=.003, seg=12)]
-    dome = node('machine_dome', glass, parent=base, **seen(stage[0], stage[1] + r, top + .02))
+    dome = node('machine_dome', glass, parent=base, **seen(tower[0], tower[1] + r, stage - .012))
     for a in np.arange(8) * math.pi / 4:
-        collider('box', (.086, .006, .12), (r * math.sin(a), r * math.cos(a) - r, .06), (0, 0, -math.degrees(a)), dome, 'Glass_Light')
-    collider('convex', [(a, b - r, z) for q, z in ((r, .12), (r * .6, .155), (.018, h + .03)) for a, b in circle(q, 10)], parent=dome, surface='Glass_Light')
+        collider('box', (.116, .006, .21), (r * math.sin(a), r * math.cos(a) - r, .105), (0, 0, -math.degrees(a)), dome, 'Glass_Light')
+    collider('convex', [(a, b - r, z) for q, z in ((r * .85, .215), (r * .6, .24), (.018, h + .03)) for a, b in circle(q, 10)], parent=dome, surface='Glass_Light')
 
 
-mugs(); fruit_and_power(); key_(); gear(); ball_(); jar(); hat(); boxes(); tray(); stool(); trophy(); machine()
+mugs(); fruit_and_power(); key_(); gear(); ball_(); jar(); hat(); boxes(); blocks(); tray(); stool(); trophy(); machine()
 save('training_things')

@@ -12,26 +12,26 @@ internal sealed class MachineWorks : Component
     /// <summary>How quickly it follows the dial.</summary>
     const float AGILITY = 4;
 
-    const float LEVER_DOWN = 0.85f;
+    /// <summary>The share of its way from which the lever counts as pulled.</summary>
+    public const float LEVER_DOWN = 0.85f;
 
     static readonly Color _shine = Color.Hex("#FFE28A");
 
-    // Brighter than white: it has to outshine the room.
+    // Of the lamp when it is barely driven, and brighter than white: it has to outshine the room.
+    static readonly Color _pale = Color.Hex("#FFD34F");
     static readonly Color _brightest = new(1.9f, 1.05f, 0.35f);
 
     internal required ItemAttachPoint Pin, Socket;
     internal required AnchoredInteractiveObject Dial;
+    internal required Transform Chimney;
     internal readonly Listeners _Listeners = new();
+    internal readonly Delegates _Delegates = new();
 
     Light _glow = null!;
     Particles _shimmer = null!;
     Voice? _hum;
     float _drive;
     bool _isReady, _isLeverDown;
-
-    /// <param name="share">0 dark, 1 as bright as it gets.</param>
-    public static void Shine(SceneObject lamp, float share) =>
-        lamp.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.BLACK, _brightest, share));
 
     protected override void OnCreate()
     {
@@ -59,14 +59,12 @@ internal sealed class MachineWorks : Component
     {
         _Listeners.OnReady?.Subscribe(SetReady);
         _Listeners.OnLeverMove?.Subscribe(MoveLever);
-        Socket.OnItemDetached.AddCallback(Darken);
     }
 
     protected override void OnDisable()
     {
         _Listeners.OnReady?.Unsubscribe(SetReady);
         _Listeners.OnLeverMove?.Unsubscribe(MoveLever);
-        Socket.OnItemDetached.RemoveCallback(Darken);
         _hum?.FadeOut();
         _hum = null;
     }
@@ -84,12 +82,12 @@ internal sealed class MachineWorks : Component
 
         Pin.AttachLocation.LocalRotation *= Rotations.About(Vector3.UnitY, float.Lerp(SLOWEST, QUICKEST, _drive * _drive) * MathF.Sign(_drive) * Time.Delta);
         var isLit = Socket.AttachedItem is { InteractiveObject.HasRigidbody: false };
-        _glow.Intensity = isLit ? 1.5f * _drive : 0;
+        _glow.Intensity = isLit ? 0.7f * _drive : 0;
         _shimmer.SizeMultiplier = _drive;
         if (isLit != _shimmer.IsPlaying)
             Shimmer(isLit);
         if (isLit)
-            Shine(Socket.AttachedItem!.Object, _drive);
+            Socket.AttachedItem!.Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(_pale, _brightest, _drive));
 
         Hum();
     }
@@ -116,30 +114,33 @@ internal sealed class MachineWorks : Component
         _hum?.Pitch = 0.6f + 0.9f * _drive;
     }
 
-    void Darken(AttachableItem lamp) => Shine(lamp.Object, 0);
+    void SetReady(bool isReady) => _isReady = isReady;
 
-    void SetReady(bool isReady)
-    {
-        _isReady = isReady;
-        if (isReady)
-            VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", Dial.Transform);
-    }
-
-    /// <summary>Pulled too early, it coughs.</summary>
+    /// <summary>Every pull lets off steam. Pulled too early, that is all: it coughs.</summary>
     void MoveLever(float amount, float normalized)
     {
         var wasDown = _isLeverDown;
         _isLeverDown = normalized >= LEVER_DOWN;
-        if (!_isLeverDown || wasDown || _isReady)
+        if (!_isLeverDown || wasDown)
+            return;
+
+        Effects.Show(Effects.Puff, Chimney.Position);
+        if (_isReady)
             return;
 
         _drive = 0;
         VXAudioManager.PlaySound3DAtTransform("Steam_Burst", Transform, 0.35f, pitch: 0.8f);
+        _Delegates.OnCough?.Invoke();
     }
 
     internal sealed class Listeners
     {
         public BoolEventData? OnReady;
         public TwoFloatEventData? OnLeverMove;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnCough;
     }
 }

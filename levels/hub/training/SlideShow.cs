@@ -5,18 +5,20 @@ internal sealed class SlideShow : Component
 {
     const float NOTCH = 20;                   // degrees from slide to slide
 
-    // The first slide is a picture.
-    static readonly string[] _slides = ["", "TAKE IT.\nIT WON'T BITE.", "THROW IT.\nNOBODY SEES.", "WHATEVER GETS LOST\nCOMES HOME.", "THAT WAS ALL.\nREALLY."];
+    const int SLIDES = 5;
 
-    Text _words = null!;
     Transform _drum = null!;
     VXTouchInteractiveObject _button = null!;
     int _slide;
 
     public required SceneObject Projector { get; init; }
     public required SceneObject Beam { get; init; }
+
+    /// <summary>The first slide is a picture.</summary>
     public required SceneObject First { get; init; }
-    public required Transform Screen { get; init; }
+
+    /// <summary>Where the others are written.</summary>
+    public required Text Words { get; init; }
 
     internal readonly Listeners _Listeners = new();
 
@@ -33,7 +35,7 @@ internal sealed class SlideShow : Component
     protected override void OnCreate()
     {
         _drum = Projector.Part("projector_drum").Transform;
-        _words = new SceneObject("Words", Screen).Add(new Text { Size = 0.17f, LineSpacing = 1.2f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
+        Words.LineSpacing = 1.2f;
     }
 
     protected override void OnEnable()
@@ -50,7 +52,7 @@ internal sealed class SlideShow : Component
 
     void ShowNext()
     {
-        _slide = (_slide + 1) % _slides.Length;
+        _slide = (_slide + 1) % SLIDES;
         Sound.Play("Lever_Detent", _drum);
         Tween.LocalRotation(_drum, Rotations.Euler(0, NOTCH * _slide, 0), 0.25f).Ease(Ease.OutBack);
         Show();
@@ -66,7 +68,7 @@ internal sealed class SlideShow : Component
     void Show()
     {
         First.ActiveSelf = IsOn && _slide == 0;
-        _words.Words = IsOn ? _slides[_slide] : "";
+        Words.Words = IsOn && _slide > 0 ? Terms.Translate($"Training_Slide_{_slide + 1}") : "";
     }
 
     internal sealed class Listeners

@@ -1,10 +1,10 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>Blows steam as long as its valve is held, and whatever light thing comes into it hovers on top.</summary>
+/// <summary>Blows steam as long as its valve is held, and whatever light thing comes into it hovers on top. It dies down gently.</summary>
 internal sealed class SteamJet : Component
 {
     // Metres.
-    const float HEIGHT = 0.4f;
+    const float HEIGHT = 0.4f, SEAT = 0.06f;
     const float WIDTH = 0.18f;
 
     // Metres a second for each metre that a thing is too low, or beside the middle.
@@ -13,9 +13,12 @@ internal sealed class SteamJet : Component
     const float BOB = 0.03f;                  // metres up and down
     const float BOBBING = 5;                  // radians a second
 
+    const float DYING_DOWN = 0.8f;            // seconds: dropped at once, a ball would jump out of the nozzle
+
     readonly Collider[] _found = new Collider[16];
     Particles _steam = null!;
     Voice? _hiss;
+    float _pressure;
 
     public required HoldButton Valve { get; init; }
 
@@ -42,10 +45,11 @@ internal sealed class SteamJet : Component
 
     protected override void OnStep()
     {
-        if (!_steam.IsPlaying)
+        _pressure = _steam.IsPlaying ? 1 : Scalars.Towards(_pressure, 0, Time.Delta / DYING_DOWN);
+        if (_pressure == 0)
             return;
 
-        var top = Transform.Position + new Vector3(0, HEIGHT + BOB * MathF.Sin(BOBBING * Time.Now), 0);
+        var top = Transform.Position + new Vector3(0, float.Lerp(SEAT, HEIGHT + BOB * MathF.Sin(BOBBING * Time.Now), _pressure), 0);
         var column = new Vector3(WIDTH, 2 * HEIGHT, WIDTH);
         var count = Space.FindInBox(top, column, Quaternion.Identity, _found, Layers.Mask(GameLayers.INTERACTABLE));
         foreach (var collider in _found.AsSpan(0, count))

@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-/// <summary>The desk on the counter: one control of each kind, to get to know them.</summary>
+/// <summary>The desk on the bench: one control of each kind, to get to know them.</summary>
 internal sealed partial class Training
 {
     const float WIDEST_TURN = 120;            // degrees
@@ -11,7 +11,7 @@ internal sealed partial class Training
         var tempo = Channel<TwoFloatEventData>("Training_TempoSet");
         var next = Channel("Training_NextSlide");
 
-        Label(1, "PULL");
+        Label(1, "Training_Pull");
         Controls.Place("lever", Spot("control_1"), new AnchoredLever
         {
             _Movement = Controls.LeverSwing,
@@ -19,28 +19,34 @@ internal sealed partial class Training
             _StartOffset = new(true, true, 1),
             _Delegates = { OnSettle = light },
         });
-        Label(2, "TURN");
+        Label(2, "Training_Turn");
         Controls.Place("dial", Spot("control_2"), new AnchoredSpinner
         {
             _Movement = Asset(new MovementData { Name = "Training_Tempo", _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-WIDEST_TURN, WIDEST_TURN) }),
             _Delegates = { OnMove = tempo },
         });
-        Label(3, "PUSH");
+        Label(3, "Training_Push");
         Controls.Place("button_large", Spot("control_3"), press => new PushButton
         {
             _ButtonMoveParams = press,
             _deactivateAutomatically = true,
             _EventDelegates = { OnActivate = next },
         });
-        Label(4, "HOLD");
+        Label(4, "Training_Hold");
         var valve = PlaceButton(Spot("control_4"));
-        Label(5, "LIFT");
-        var nozzle = Model.Load("controls").Place("button_large", Spot("control_5"));
-        nozzle.Part("button_large_cap").Destroy();
-        Place("Steam", Spot("control_5"), new SteamJet { Valve = valve });
+        Label(5, "Training_Watch");
+        Place("Steam", Spot("nozzle"), new SteamJet { Valve = valve });
 
         Place("Mood", new RoomMood { Lamps = lamps, Glow = Spot("room_glow").Object, _Listeners = { OnLightSet = light, OnTempoSet = tempo } });
-        Place("Slides", new SlideShow { Projector = Spot("projector").Object, Beam = Spot("projector_beam").Object, First = Spot("slide_1").Object, Screen = Spot("screen_text"), _Listeners = { OnNext = next } });
+        Write(Spot("screen_title"), "Training_Slide_1", 0.2f).Transform.SetParent(Spot("slide_1"));
+        Place("Slides", new SlideShow
+        {
+            Projector = Spot("projector").Object,
+            Beam = Spot("projector_beam").Object,
+            First = Spot("slide_1").Object,
+            Words = Write(Spot("screen_text"), "", 0.17f),
+            _Listeners = { OnNext = next },
+        });
     }
 
     static HoldButton PlaceButton(Transform spot)
@@ -51,6 +57,5 @@ internal sealed partial class Training
         return housing.Add(new HoldButton { Cap = housing.Part("button_large_cap").Transform });
     }
 
-    void Label(int number, string word) =>
-        Place("Label", Spot($"control_text_{number}"), new Text { Words = word, Size = 0.034f, Ink = Color.Hex("#2A2F4F") });
+    void Label(int number, string term) => Write(Spot($"control_text_{number}"), term, 0.034f);
 }

@@ -1,59 +1,78 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Locomotion.VXTeleportPoint;
 
-/// <summary>Where the player can stand, and the panel that says how he gets about.</summary>
+/// <summary>Where the player can stand, the panel that says how he gets about, and where nothing may be left lying.</summary>
 internal sealed partial class Training
 {
     void FurnishPlaces()
     {
+        var snacksToggled = Channel<BoolEventData>("Training_SnacksToggled");
         var classroom = PlaceRegion("Training");
         var snackBar = PlaceRegion("Training_SnackBar");
-        var counter = PlaceAt("Training_Counter", classroom, Start.Position);
-        var machine = PlaceAt("Training_Machine", classroom, new Vector3(-0.2f, 0, -1.27f));
-        var screen = PlaceAt("Training_Screen", classroom, new Vector3(-2.2f, 0, 1.4f));
-        var shelves = PlaceAt("Training_Shelves", classroom, Spot("point_2").Position);
-        var projector = PlaceAt("Training_Projector", classroom, Spot("point_4").Position);
-        var crate = PlaceAt("Training_Crate", classroom, Spot("thing_crate").Position);
-        var snacks = PlaceAt("Training_Snacks", snackBar, Spot("point_3").Position);
+
+        var entrance = PlaceToStand("Entrance", classroom, new Outlook { Yaw = 3, Pitch = 5 }, new FirstPlace());
+        var desk = PlaceToStand("Desk", classroom, new Outlook { Pitch = 20 });
+        var machine = PlaceToStand("Machine", classroom, new Outlook { Pitch = 17 });
+        var counter = PlaceToStand("Counter", classroom, new Outlook { Yaw = 15, Pitch = 18 });
+        var crate = PlaceToStand("Crate", classroom, new Outlook { Yaw = 85, Pitch = 18 }, new Cluttered());
+        var screen = PlaceToStand("Screen", classroom, new Outlook { Pitch = 12 });
+        var shelves = PlaceToStand("Shelves", classroom, new Outlook { Yaw = 18 });
+        var snacks = PlaceToStand("Snacks", snackBar, new Outlook { Pitch = 2 }, new OpeningHours
+        {
+            Sign = Write(Spot("hours_text"), "Training_Closed", 0.17f),
+            _Listeners = { OnToggled = snacksToggled },
+        });
         var wayOut = PlaceWayOut();
-        VXTeleportPointData.Join(counter.Data, machine.Data, screen.Data, shelves.Data, projector.Data, crate.Data, snacks.Data, wayOut.Data);
 
-        counter.Object.Add(new FirstPlace());
-        crate.Object.Add(new Cluttered());
-        PlacePanel(snacks);
-    }
+        // No link leads through the machine, nor past a nearer place: nobody could tell which of the two he means.
+        Link(entrance, desk, machine, counter, crate, wayOut);
+        Link(desk, machine, screen, shelves);
+        Link(machine, counter, screen, snacks, wayOut);
+        Link(counter, crate, shelves, snacks, wayOut);
+        Link(crate, snacks, wayOut);
+        Link(screen, shelves);
 
-    /// <summary>Beside the player, where he starts. The snack bar is closed until he opens it here.</summary>
-    void PlacePanel(VXTeleportPoint snacks)
-    {
-        var panel = Model.Load("panel").Place();
-        panel.Transform.SetPose(new Vector3(-1.98f, 0, -1.9f), Rotations.Euler(0, -110, 0));
-        panel.Part("panel_screen").Add(new TurningPanel { OpensSnackBar = snacks });
-    }
+        // Where only the staff gets, and where nobody gets without a ladder.
+        Place("Behind the snack bar", Spot("no_things_snack_bar"), new VXInvalidSettleVolume { _size = new Vector3(4.6f, 3.4f, 0.35f) });
+        Place("On the lockers", Spot("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
 
-    /// <summary>Back to the elevator, for whoever has the trophy already or enough of it all.</summary>
-    static VXTeleportPoint PlaceWayOut()
-    {
-        var door = Place("Way out").Transform;
-        door.Position = new Vector3(2.4f, 0, -3.5f);
-        foreach (var (wing, hinge) in ((string, float)[])[("entry_left", 0.95f), ("entry_right", -0.95f)])
-            Model.Load("second_floor").Place(wing, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
-
-        var sign = Place("Name", door, new Text { Words = "WAY OUT", Size = 0.17f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
-        sign.Transform.SetLocalPose(new Vector3(0, 2.75f, 0), Rotations.Euler(0, 180, 0));
-        // Without a region nothing lost comes back to it: nobody ever stands there.
-        var entry = new LevelEntryTeleportPoint { _Data = Asset<VXTeleportPointData>("Training_WayOut"), _startingChosenLevel = Levels.Hub };
-        Place(entry._Data.Name, door, entry, new WayOut()).Transform.LocalPosition = new Vector3(0, 0, 0.7f);
-        return entry;
+        var panel = Model.Load("panel").Place(Spot("panel_place"));
+        panel.Part("panel_screen").Add(new TurningPanel { _Delegates = { OnSnacksToggled = snacksToggled } });
+        Write(panel.Part("panel_text").Transform, "Training_Panel", 0.085f);
     }
 
     static VXTeleportRegion PlaceRegion(string name) =>
         Place(name, new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(name) }).Get<VXTeleportRegion>()!;
 
-    static VXTeleportPoint PlaceAt(string name, VXTeleportRegion region, Vector3 position)
+    /// <summary>The room says where that is, and where lost things come back to from there.</summary>
+    VXTeleportPointData PlaceToStand(string name, VXTeleportRegion region, params Component[] more)
     {
-        var point = Place(name, new VXTeleportPoint { _Data = Asset<VXTeleportPointData>(name), _Region = region, _retrievalPoints = WhereThingsComeBack(name) });
-        point.Transform.Position = position;
-        return point.Get<VXTeleportPoint>()!;
+        var spot = Spot($"point_{name}");
+        var data = Asset<VXTeleportPointData>($"Training_{name}");
+        var point = new VXTeleportPoint { _Data = data, _Region = region, _retrievalPoints = [.. spot.Children.Select(static home => new ItemRetrievalPoint(home))] };
+        Place(data.Name, [point, .. more]).Transform.Position = spot.Position;
+        return data;
+    }
+
+    /// <summary>Back to the elevator, for whoever has the trophy already or enough of it all.</summary>
+    VXTeleportPointData PlaceWayOut()
+    {
+        var door = Spot("way_out");
+        foreach (var (wing, hinge) in ((string, float)[])[("entry_left", 0.95f), ("entry_right", -0.95f)])
+            Model.Load("second_floor").Place(wing, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
+
+        Write(Spot("way_out_text"), "Training_WayOut", 0.17f, _amber);
+        // Without a region nothing lost comes back to it: nobody ever stands there.
+        var entry = new LevelEntryTeleportPoint { _Data = Asset<VXTeleportPointData>("Training_WayOut"), _startingChosenLevel = Levels.Hub };
+        Place(entry._Data.Name, door, entry, new WayOut()).Transform.LocalPosition = new Vector3(0, 0, 0.7f);
+        return entry._Data;
+    }
+
+    /// <summary>From the first to each of the others, and back.</summary>
+    static void Link(VXTeleportPointData place, params ReadOnlySpan<VXTeleportPointData> others)
+    {
+        foreach (var other in others)
+            VXTeleportPointData.Join(place, other);
     }
 }

@@ -5,24 +5,27 @@ using static NamedAssets;
 /// <summary>What lies about to be taken, stacked and thrown.</summary>
 internal sealed partial class Training
 {
-    // Kilograms, how much of its speed a thing keeps when it bounces, and where it waits if not where the room says.
-    static readonly (string Name, float Mass, float Bounce, Vector3? Place)[] _playthings =
+    // Kilograms, and how much of its speed a thing keeps when it bounces. The room says where each lies.
+    static readonly (string Name, float Mass, float Bounce)[] _playthings =
     [
-        ("mug_1", 0.3f, 0, new(-1.66f, 1, -0.86f)),
-        ("ball", 0.2f, 0.75f, new(-1.4f, 1, -0.87f)),
-        ("box_small", 0.35f, 0, new(-1.12f, 1, -0.84f)),
-        ("lamp_pear", 0.25f, 0.1f, new(-0.8f, 1, -0.88f)),
-        ("mug_2", 0.3f, 0, null),
-        ("mug_3", 0.3f, 0, null),
-        ("mug_4", 0.3f, 0, null),
-        ("jar", 0.4f, 0, null),
-        ("battery", 0.3f, 0.1f, null),
-        ("key", 0.15f, 0.2f, null),
-        ("hat", 0.12f, 0, null),
-        ("gear", 0.15f, 0.2f, null),
-        ("tray", 0.4f, 0, null),
-        ("crate", 1.6f, 0, null),
-        ("stool", 2.5f, 0, null),
+        ("lamp_pear", 0.25f, 0.1f),
+        ("gear", 0.15f, 0.2f),
+        ("ball", 0.2f, 0.75f),
+        ("block_1", 0.06f, 0.1f),
+        ("block_2", 0.06f, 0.1f),
+        ("block_3", 0.06f, 0.1f),
+        ("mug_1", 0.3f, 0),
+        ("mug_2", 0.3f, 0),
+        ("mug_3", 0.3f, 0),
+        ("mug_4", 0.3f, 0),
+        ("box_small", 0.35f, 0),
+        ("jar", 0.4f, 0),
+        ("battery", 0.3f, 0.1f),
+        ("key", 0.15f, 0.2f),
+        ("hat", 0.12f, 0),
+        ("tray", 0.4f, 0),
+        ("crate", 1.6f, 0),
+        ("stool", 2.5f, 0),
     ];
 
     // Furniture stays where somebody has put it.
@@ -31,7 +34,7 @@ internal sealed partial class Training
     /// <summary>One of them, wherever it is wanted.</summary>
     public static SceneObject MakePlaything(string name)
     {
-        var (_, mass, bounce, _) = Array.Find(_playthings, known => known.Name == name);
+        var (_, mass, bounce) = Array.Find(_playthings, known => known.Name == name);
         var thing = Model.Load("training_things").Place(name);
         foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
             part.Bounciness = bounce;
@@ -61,10 +64,10 @@ internal sealed partial class Training
 
     void PlacePlaythings()
     {
-        foreach (var (name, _, _, place) in _playthings)
+        foreach (var (name, _, _) in _playthings)
         {
             var spot = Spot("thing_" + name);
-            MakePlaything(name).Transform.SetPose(place ?? spot.Position, spot.Rotation);
+            MakePlaything(name).Transform.SetPose(spot.Position, spot.Rotation);
         }
     }
 
@@ -73,7 +76,7 @@ internal sealed partial class Training
     {
         var floor = new FloorData { Name = "Training", _onlyFloorInScene = true };
         Place("Floor", new Floor { _Data = floor, _LocalBounds = Bounds.Around(new Vector3(0.8f, 1.5f, 1), new Vector3(12, 6, 12)) }, new VXInstanceID { _Data = Asset<VXInstanceIDData>("Floor_Training") });
-        foreach (var (name, _, _, _) in _playthings)
+        foreach (var (name, _, _) in _playthings)
         {
             if (Scenes.FindObject(name) is { } thing && thing.Get<SaveObject>() is null)
                 SaveObject.KeepPlace(thing, $"Training_{name}");

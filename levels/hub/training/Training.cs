@@ -1,48 +1,77 @@
+using static NamedAssets;
+
 /// <summary>
-/// The training room, where new staff learn to use their hands. A counter full of things to take, throw and try out; behind it the
-/// trainer with his slides, and through the arch the snack bar.
+/// The training room, where new staff learn to use their hands. On the bench, from left to right: a desk of controls to try out, the
+/// machine that holds the trophy, and things to stack and throw. Behind it the trainer with his slides, and through the arch the snack bar.
 /// </summary>
 internal sealed partial class Training : GameScene
 {
+    static readonly Color _ink = Color.Hex("#2A2F4F");
+    static readonly Color _amber = Color.Hex("#FFC247");
+
+    // The first two hang over the bench, which is bright enough by itself.
+    static readonly (string Name, float Power)[] _lamps = [("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)];
+
     SceneObject _room = null!;
 
     protected override LevelData Level => Levels.Training;
 
-    // Where the whole desk is in reach, looking at the trainer behind it.
-    protected override Pose Start => Model.Load("training").Find("point_1") is { } spot
-        ? new Pose(spot.Position + new Vector3(-0.2f, 0, 0.3f), spot.Rotation)
-        : Pose.Identity;
+    protected override Pose Start => new(Model.Load("training").Find("point_Entrance")?.Position ?? Vector3.Zero, Quaternion.Identity);
 
     protected override void Furnish()
     {
         Sound.Prepare("Music_Practice", "Office_Ambience_Loop");
         _room = Model.Load("training").Place();
 
-        var lamps = PlaceLamps();
         FurnishPlaces();
-        FurnishLostAndFound();
         PlacePlaythings();
-        PlaceMachine();
+        var trophy = PlaceMachine();
         KeepPlaythings();
-        PlaceDesk(lamps);
+        PlaceDesk(PlaceLamps());
+        PlaceTrainer(trophy);
         PlaceCritter();
-        PlaceTrainer();
-        Place("Price", Spot("till_text"), new Text { Words = "0.05", Size = 0.075f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT });
-        PlaceGuest("guest_rose", Spot("chair_1"), turned: 120);
-        PlaceGuest("guest_green", Spot("chair_2"), turned: -115);
+        PlaceSnackBar();
         Place("Room tone", new RoomTone { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
     }
 
     Transform Spot(string name) => _room.Part(name).Transform;
 
-    void PlaceTrainer()
+    /// <param name="spot">Where it stands.</param>
+    /// <param name="term">What it says.</param>
+    /// <param name="size">Of its letters, in metres.</param>
+    /// <param name="glow">Its colour on a dark sign. Everything else is written in ink.</param>
+    static Text Write(Transform spot, string term, float size, Color? glow = null) =>
+        new SceneObject("Words", spot).Add(new Text { Words = Terms.Translate(term), Size = size, Ink = glow ?? _ink, Look = Look.FLAT });
+
+    void PlaceTrainer(MacGuffin trophy)
     {
-        var place = Spot("trainer_place");
-        var bubble = Place("Bubble", new Bubble { CharactersPerSecond = 28 });
-        bubble.Transform.Position = place.Position + new Vector3(-0.88f, 1.86f, -0.1f);
-        var trainer = new Trainer { Bubble = bubble.Get<Bubble>()!, _Listeners = { OnDoneWell = NamedAssets.Channel("PracticeMachine_IsOpen") } };
-        Place("Trainer", place, trainer);
-        Place("Welcome", Spot("bin"), new WelcomeBin()).Get<WelcomeBin>()!.Scored += trainer.Praise;
+        var scored = Channel("Training_Scored");
+        var bubble = new SceneObject("Bubble").Add(new Bubble { CharactersPerSecond = 28, LetterSize = 0.09f, MaxWidth = 1.2f });
+
+        Place("Welcome", Spot("bin"), new WelcomeBin { _Delegates = { OnScored = scored } });
+        Place("Trainer", Spot("trainer_place"), new Trainer
+        {
+            Bubble = bubble,
+            BubblePlaces = [Spot("trainer_bubble_left"), Spot("trainer_bubble_right")],
+            Trophy = trophy,
+            _Listeners = { OnScored = scored, OnStuck = MachineCoughs },
+        });
+        Write(Spot("bin_text"), "Training_Bin", 0.1f);
+    }
+
+    void PlaceCritter()
+    {
+        var critter = Model.Load("critters").Place("critter_bun", Spot("thing_critter"));
+        critter.Add(new SphereCollider { Radius = 0.06f, Centre = new Vector3(0, 0.045f, 0), Surface = "Clothing" });
+        critter.Add(new TameCritter { _InteractionCenter = critter.Transform, _interactionRadius = 0.25f });
+    }
+
+    void PlaceSnackBar()
+    {
+        Write(Spot("snacks_text"), "Training_Snacks", 0.27f, _amber);
+        Write(Spot("till_text"), "Training_Price", 0.075f, _amber);
+        PlaceGuest("guest_rose", Spot("chair_1"), turned: 120);
+        PlaceGuest("guest_green", Spot("chair_2"), turned: -115);
     }
 
     /// <summary>Somebody who has time for a snack, and has turned his chair to see what the new ones are doing.</summary>
@@ -50,32 +79,21 @@ internal sealed partial class Training : GameScene
     {
         var guests = Model.Load("customers");
         chair.LocalEuler = new Vector3(0, turned, 0);
-        guests.Place($"{name}_rig", chair.Object.Part($"{chair.Object.Name}_seat").Transform).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { PlaysAtOnce = true });
-    }
-
-    static void PlaceCritter()
-    {
-        var critter = Model.Load("critters").Place("critter_bun");
-        critter.Transform.SetPose(new Vector3(-2.04f, 1, -0.85f), Rotations.Euler(0, 150, 0));
-        critter.Add(new TameCritter { _InteractionCenter = critter.Transform, _interactionRadius = 0.25f });
+        var seat = chair.Object.Part($"{chair.Object.Name}_seat").Transform;
+        guests.Place($"{name}_rig", seat).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { PlaysAtOnce = true });
     }
 
     List<Light> PlaceLamps()
     {
-        var lights = new List<Light>();
-        // The first two hang over the counter, which is bright enough by itself.
-        foreach (var (name, power) in ((string, float)[])[("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)])
+        List<Light> lights = [Spot("snack_bar_light").Object.Add(new Light { Color = Color.Hex("#FFC27A"), Intensity = 0.6f, Range = 2.4f })];
+        foreach (var (name, power) in _lamps)
         {
-            var lamp = Spot(name);
-            lamp.Object.Add(new SwingingLamp { Length = 0.6f });
             var light = new Light { Intensity = power, Range = 3.4f };
-            Place("Light", lamp, light).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+            Spot(name).Object.Add(new SwingingLamp { Length = 0.6f });
+            Place("Light", Spot(name), light).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
             lights.Add(light);
         }
 
-        var underAwning = new Light { Color = Color.Hex("#FFC27A"), Intensity = 0.6f, Range = 2.4f };
-        Place("Light of the snack bar", Spot("snack_2"), underAwning).Transform.LocalPosition = new Vector3(0, 0.9f, -0.4f);
-        lights.Add(underAwning);
         return lights;
     }
 }

@@ -1,5 +1,4 @@
 using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using static OptionsManager;
 
 /// <summary>A panel for new staff: how the sticks turn them, how fast, and whether the snack bar is open.</summary>
@@ -16,10 +15,9 @@ internal sealed class TurningPanel : Component
     static readonly Color _touch = Color.Hex("#FF6A2B");
     static readonly Color _cream = Color.Hex("#F6EAD2");
 
-    Label _mode = null!;
+    internal readonly Delegates _Delegates = new();
 
-    /// <summary>Closed until somebody opens it here.</summary>
-    internal required VXTeleportPoint OpensSnackBar { get; init; }
+    Label _mode = null!;
 
     protected override void OnCreate()
     {
@@ -27,9 +25,9 @@ internal sealed class TurningPanel : Component
         Object.Add(new Canvas { Size = _size });
         // So that a beam doesn't go out on its way from one control to the next.
         Put("Sheet", Transform, new Image { Color = Color.CLEAR }).Stretch();
-        PlaceWord("TURN", ROW);
-        PlaceWord("PACE", 0);
-        PlaceWord("SNACKS", -ROW);
+        PlaceWord("Training_Panel_Turning", ROW);
+        PlaceWord("Training_Panel_Pace", 0);
+        PlaceWord("Training_Snacks", -ROW);
         PlaceTurning();
         PlacePace();
         PlaceSnacks();
@@ -58,18 +56,14 @@ internal sealed class TurningPanel : Component
 
     void PlaceSnacks()
     {
-        var socket = Put("Snacks", Transform, new Image { Color = _ink, Radius = 28, Position = new Vector2(20, -ROW), Size = new Vector2(100) });
-        var mark = Put("Mark", socket.Transform, new Image { Sprite = Sprite.CHECK, Color = Color.Hex("#5FF0CF"), Size = new Vector2(72), CatchesPointers = false });
+        var socket = Put("Snacks", Transform, new Image { Color = _touch, Radius = 28, Position = new Vector2(20, -ROW), Size = new Vector2(100) });
+        var mark = Put("Mark", socket.Transform, new Image { Sprite = Sprite.CHECK, Color = _cream, Size = new Vector2(72), CatchesPointers = false });
         MakeTouchable(socket, new Toggle { Mark = mark }).Changed += isOpen =>
         {
             Sound.Play("Button_Press_Small", socket.Transform);
-            Open(isOpen);
+            _Delegates.OnSnacksToggled?.Invoke(isOpen);
         };
-        Open(false);
     }
-
-    void Open(bool isOpen) =>
-        OpensSnackBar.SetPointAccessibility(isOpen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Blocked);
 
     void Turn(VXTurningMode mode)
     {
@@ -79,15 +73,15 @@ internal sealed class TurningPanel : Component
         ShowMode();
     }
 
-    void ShowMode() => _mode.Words = TurningMode switch
+    void ShowMode() => _mode.Words = Terms.Translate(TurningMode switch
     {
-        VXTurningMode.Snap => "STEPS",
-        VXTurningMode.Smooth => "SMOOTH",
-        _ => "OFF",
-    };
+        VXTurningMode.Snap => "Training_Panel_Steps",
+        VXTurningMode.Smooth => "Training_Panel_Smooth",
+        _ => "Training_Panel_Off",
+    });
 
-    void PlaceWord(string word, float height) =>
-        Put(word, Transform, new Label { Words = word, LetterSize = LETTERS, Align = TextAlign.Left, Position = new Vector2(-170, height), Size = new Vector2(270, 100) });
+    void PlaceWord(string term, float height) =>
+        Put(term, Transform, new Label { Words = Terms.Translate(term), LetterSize = LETTERS, Align = TextAlign.Left, Position = new Vector2(-170, height), Size = new Vector2(270, 100) });
 
     /// <summary>Pointers find it by its picture, hands by its shape.</summary>
     static T MakeTouchable<T>(Rectangle face, T control) where T : CanvasControl
@@ -100,4 +94,9 @@ internal sealed class TurningPanel : Component
     }
 
     static T Put<T>(string name, Transform parent, T graphic) where T : Component => new SceneObject(name, parent).Add(graphic);
+
+    internal sealed class Delegates
+    {
+        public BoolEventData? OnSnacksToggled;
+    }
 }

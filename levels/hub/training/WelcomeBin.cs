@@ -8,7 +8,7 @@ internal sealed class WelcomeBin : Component
 
     const float FASTEST_DROP = 1.5f;          // metres a second: slower was no throw
 
-    public event Action? Scored;
+    internal readonly Delegates _Delegates = new();
 
     protected override void OnCreate()
     {
@@ -28,6 +28,11 @@ internal sealed class WelcomeBin : Component
 
         Effects.Show(Effects.StarBurst, Transform.Position + new Vector3(0, 0.5f, 0));
         Sound.Play("zedAveve_surprise", Transform);
-        Scored?.Invoke();
+        _Delegates.OnScored?.Invoke();
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnScored;
     }
 }
