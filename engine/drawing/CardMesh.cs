@@ -3,55 +3,49 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>A mesh in the graphics card's own memory.</summary>
-internal sealed unsafe class CardMesh
+internal sealed unsafe class CardMesh(GL gl, Mesh mesh)
 {
-    readonly GL _gl;
-    readonly uint _array, _vertices, _weights;
+    readonly uint _array = gl.GenVertexArray(), _vertices = gl.GenBuffer(), _indices = gl.GenBuffer(), _weights = gl.GenBuffer();
+    Patches? _cut;
     int _version = -1;
 
-    public CardMesh(GL gl)
-    {
-        _gl = gl;
-        _array = gl.GenVertexArray();
-        _vertices = gl.GenBuffer();
-        Indices = gl.GenBuffer();
-        _weights = gl.GenBuffer();
-    }
-
-    public uint Indices { get; }
-
     /// <summary>What can be left out by itself. None if it isn't worth it.</summary>
-    public IReadOnlyList<Patch> Patches { get; private set; } = [];
+    public ReadOnlySpan<Patch> Patches => _cut is null ? [] : _cut.All;
+
+    /// <summary>In the order that the card has them.</summary>
+    public ReadOnlySpan<Vertex> Vertices => _cut is null ? mesh.Vertices : _cut.Vertices;
+    public ReadOnlySpan<int> Triangles => _cut is null ? mesh.Triangles : _cut.Triangles;
 
     /// <summary>The picture that last showed it.</summary>
     public long LastUse { get; set; }
 
     /// <summary>Makes it the one to draw, as it is now.</summary>
-    public void Bind(Mesh mesh)
+    public void Bind()
     {
-        _gl.BindVertexArray(_array);
+        gl.BindVertexArray(_array);
+        // A sieve may have put its own in their place.
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         if (_version == mesh.Version)
             return;
 
         if (_version < 0)
-            Describe(mesh);
+            Describe();
 
         _version = mesh.Version;
         var usage = mesh.IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
         var isCut = !mesh.IsDynamic && mesh.Weights.Length == 0 && mesh.Triangles.Length / 3 >= Engine.Patches.WORTHWHILE;
-        var patches = isCut ? new Patches(mesh) : null;
-        Patches = patches?.All ?? [];
-        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
-        _gl.BufferData(BufferTargetARB.ArrayBuffer, patches is null ? mesh.Vertices : patches.Vertices, usage);
-        _gl.BufferData(BufferTargetARB.ElementArrayBuffer, patches is null ? mesh.Triangles : patches.Triangles, usage);
+        _cut = isCut ? new Patches(mesh) : null;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, Vertices, usage);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, Triangles, usage);
     }
 
     public void Delete()
     {
-        _gl.DeleteVertexArray(_array);
-        _gl.DeleteBuffer(_vertices);
-        _gl.DeleteBuffer(Indices);
-        _gl.DeleteBuffer(_weights);
+        gl.DeleteVertexArray(_array);
+        gl.DeleteBuffer(_vertices);
+        gl.DeleteBuffer(_indices);
+        gl.DeleteBuffer(_weights);
     }
 
     /// <summary>Tells the bound array where in the bound buffer each part of a vertex lies.</summary>
@@ -69,19 +63,18 @@ internal sealed unsafe class CardMesh
         gl.VertexAttribPointer(5, 2, VertexAttribPointerType.Float, false, size, (void*)Vertex.UV);
     }
 
-    void Describe(Mesh mesh)
+    void Describe()
     {
-        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
-        DescribeVertices(_gl);
-        _gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, Indices);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        DescribeVertices(gl);
         if (mesh.Weights.Length == 0)
             return;
 
-        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _weights);
-        _gl.BufferData<BoneWeights>(BufferTargetARB.ArrayBuffer, mesh.Weights, BufferUsageARB.StaticDraw);
-        _gl.EnableVertexAttribArray(7);
-        _gl.EnableVertexAttribArray(8);
-        _gl.VertexAttribIPointer(7, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(BoneWeights), null);
-        _gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(BoneWeights), (void*)4);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _weights);
+        gl.BufferData<BoneWeights>(BufferTargetARB.ArrayBuffer, mesh.Weights, BufferUsageARB.StaticDraw);
+        gl.EnableVertexAttribArray(7);
+        gl.EnableVertexAttribArray(8);
+        gl.VertexAttribIPointer(7, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(BoneWeights), null);
+        gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(BoneWeights), (void*)4);
     }
 }

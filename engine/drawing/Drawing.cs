@@ -165,7 +165,7 @@ public sealed partial class Drawing
         _cameraBegins.Tell(camera);
         Clear(camera.ClearMode, camera.ClearMode == ClearMode.Sky ? Surroundings.Fog : camera.Background);
         var place = camera.IsWorn ? moment.Head : camera.Transform.ToWorld;
-        _painter.Paint(camera, new View(camera, place, aspect, isUpsideDown), moment, this, isUpsideDown);
+        _painter.Paint(camera, new View(camera, place, aspect, isUpsideDown), moment, this, camera.Target is null ? _stage.Sieve : null);
         _cameraEnded.Tell(camera);
     }
 

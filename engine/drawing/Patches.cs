@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Triangles that lie close together, as a run of a mesh's indices.</summary>
@@ -31,7 +33,7 @@ internal sealed class Patches
 
     public Vertex[] Vertices { get; }
     public int[] Triangles { get; }
-    public IReadOnlyList<Patch> All => _all;
+    public ReadOnlySpan<Patch> All => CollectionsMarshal.AsSpan(_all);
 
     void Cut(Mesh mesh, MeshPart part)
     {

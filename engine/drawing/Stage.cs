@@ -13,8 +13,12 @@ internal sealed unsafe class Stage(GL gl)
     readonly uint _corners = gl.GenVertexArray();
     readonly uint _smooth = Link(gl, "smooth"), _show = Link(gl, "show"), _blended = MakeSampler(gl);
     readonly List<uint> _buffers = [];
+    readonly Sieve _sieve = new(gl);
     (int Width, int Height, int Samples) _size;
     uint _frame, _sampledFrame, _picture;
+
+    /// <summary>For the picture that was begun, if it is quicker with one.</summary>
+    public Sieve? Sieve => _isSoftware && _size.Samples == 1 ? _sieve : null;
 
     /// <param name="hasTime">Nobody waits for the next picture: this one gets its samples, whoever draws it.</param>
     public void Begin(int width, int height, bool hasTime)
@@ -90,7 +94,8 @@ internal sealed unsafe class Stage(GL gl)
             _buffers.Clear();
         }
 
-        _size = (width, height, samples);
+        (_size, _sampledFrame) = ((width, height, samples), 0);
+        _sieve.Size = new Vector2(width, height);
         _picture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, _picture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Srgb8Alpha8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);

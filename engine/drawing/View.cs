@@ -7,7 +7,7 @@ internal readonly struct View
 
     public View(Camera camera, in Matrix4x4 place, float aspect, bool isUpsideDown)
     {
-        Eye = place.Translation;
+        (Eye, IsUpsideDown) = (place.Translation, isUpsideDown);
         Matrix4x4.Invert(Unscaled(place), out var toEye);
         var lens = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(camera.FieldOfView, 1, 179)), aspect, camera.Near, camera.Far);
         // OpenGL counts depth from -1.
@@ -23,6 +23,9 @@ internal readonly struct View
 
     public Matrix4x4 ToScreen { get; }
     public Vector3 Eye { get; }
+
+    /// <summary>As textures want it: their top row comes first.</summary>
+    public bool IsUpsideDown { get; }
 
     public bool Sees(in Bounds bounds)
     {
