@@ -148,24 +148,14 @@ static class Benchmark
     static void MeasureDrawing()
     {
         const int FRAMES = 150;
-        var desk = new Desk();
-        using var run = Enter(desk);
+        using var run = Enter();
         using var window = new Window("Benchmark", 1280, 720, isHidden: true);
         Draw(200);
         var start = Stopwatch.GetTimestamp();
         Draw(FRAMES);
         Tell("draw_720p_fps", FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds);
 
-        // Once around, looking up, ahead and down.
-        var (calls, triangles) = (0, 0);
-        for (var view = 0; view < 60; view++)
-        {
-            desk.MoveMouse(180, view % 20 == 0 ? view == 0 ? -300 : 300 : 0);
-            Draw(1);
-            var drawing = Run.Get<Drawing>();
-            (calls, triangles) = (Math.Max(calls, drawing.Calls), Math.Max(triangles, drawing.Triangles));
-        }
-
+        var (calls, triangles) = HeaviestView.Find(window);
         Tell("draw_calls", calls);
         Tell("triangles", triangles);
 
@@ -219,12 +209,12 @@ static class Benchmark
     }
 
     /// <summary>A visit to the reception, where somebody stands and looks.</summary>
-    static Run Enter(Desk? desk = null)
+    static Run Enter()
     {
         var run = new Run();
         Log.IsSilent = true;
         Havrel.Begin();
-        Headset.Source = new MouseAndKeyboard(desk ?? new Desk());
+        Headset.Source = new MouseAndKeyboard(new Desk());
         Scenes.Load(nameof(Hub));
         run.Tick();
         return run;

@@ -20,6 +20,39 @@ public sealed class PictureTests
         Assert.Fail($"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {PathOf("first-room.png")}");
     }
 
+    [Theory]
+    [InlineData(nameof(Menu))]
+    [InlineData(nameof(Hub))]
+    [InlineData(nameof(Training))]
+    [InlineData(nameof(InputTest))]
+    public void No_view_of_a_room_is_too_much_for_a_headset(string scene)
+    {
+        using var run = Enter(scene);
+        using var window = new Window("Picture", 320, 180, isHidden: true);
+
+        var (calls, triangles) = HeaviestView.Find(window, step: 60);
+
+        Assert.InRange(calls, 1, HeaviestView.MOST_CALLS);
+        Assert.InRange(triangles, 1, HeaviestView.MOST_TRIANGLES);
+    }
+
+    [Fact]
+    public void Leaving_out_what_colours_no_pixel_changes_nothing()
+    {
+        const int WIDTH = 640, HEIGHT = 360;
+        using var run = Enter(nameof(Training));
+        using var window = new Window("Picture", WIDTH, HEIGHT, isHidden: true);
+        Quality.Now.Antialiasing = 0;
+        window.Draw();
+        var sifted = Picture.Read(window.Gl, WIDTH, HEIGHT);
+
+        // Nothing is left out of what is drawn into a texture. That is drawn upside down, so a few pixels fall to another triangle.
+        Headset.Eyes!.Target = new Texture("Whole", WIDTH, HEIGHT);
+        var whole = Drawing.Photograph(Headset.Eyes)!;
+
+        Assert.InRange(Enumerable.Range(0, WIDTH * HEIGHT).Count(i => Math.Abs(sifted[i % WIDTH, i / WIDTH].G - whole[i % WIDTH, i / WIDTH].G) > 0.1f), 0, 100);
+    }
+
     [Fact]
     public void The_dusk_of_one_scene_does_not_follow_the_player_into_the_next()
     {
@@ -71,16 +104,23 @@ public sealed class PictureTests
 
     static float Difference(Picture a, Picture b) => a.Shrink(64, 36).DifferenceTo(b.Shrink(64, 36));
 
-    static Picture Show()
+    /// <summary>Stays until the curtain and the elevator's doors are open.</summary>
+    static Run Enter(string scene, int ticks = 400)
     {
-        using var run = new Run();
+        var run = new Run();
         Log.IsSilent = true;
         Havrel.Begin();
         Headset.Source = new MouseAndKeyboard(new Desk());
-        Scenes.Load(Havrel.FIRST_SCENE);
-        for (var i = 0; i < 200; i++)
+        Scenes.Load(scene);
+        for (var i = 0; i < ticks; i++)
             run.Tick();
 
+        return run;
+    }
+
+    static Picture Show()
+    {
+        using var run = Enter(Havrel.FIRST_SCENE, ticks: 200);
         using var window = new Window("Picture", 640, 360, isHidden: true);
         window.Draw();
         return Picture.Read(window.Gl, window.Size.Width, window.Size.Height);

@@ -23,7 +23,7 @@ public sealed class Canvas : Renderer, IArea
             if (!Has(Stage.Registered))
                 return;
 
-            foreach (var child in Transform.Children)
+            foreach (var child in Transform.ChildList)
                 child.Object.Get<Rectangle>()?.Refit();
         }
     }
@@ -86,9 +86,9 @@ public sealed class Canvas : Renderer, IArea
         if (place.Object.Get<CanvasGroup>() is { IsActive: true } group)
             alpha *= group.Alpha;
 
-        foreach (var component in place.Object.Components)
+        for (var i = 0; i < place.Object.Components.Count; i++)
         {
-            if (component is not Graphic { IsActive: true } graphic)
+            if (place.Object.Components[i] is not Graphic { IsActive: true } graphic)
                 continue;
 
             graphic.Remember(toCanvas);
@@ -98,7 +98,7 @@ public sealed class Canvas : Renderer, IArea
                 graphic.Write(_writer, alpha);
         }
 
-        foreach (var child in place.Children)
+        foreach (var child in place.ChildList)
         {
             // A canvas on a canvas looks after its own.
             if (child.Object.ActiveSelf && child.Object.Get<Canvas>() is null)

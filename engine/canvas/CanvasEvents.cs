@@ -130,7 +130,7 @@ public sealed class CanvasEvents
 
     static bool IsLetThrough(Graphic graphic)
     {
-        for (var place = graphic.Transform; place is not null && place.Object.Get<Canvas>() is null; place = place.Parent)
+        for (var place = graphic.Transform; place is not null; place = place.Object.Get<Canvas>() is null ? place.Parent : null)
         {
             if (place.Object.Get<CanvasGroup>() is { IsActive: true, CatchesPointers: false })
                 return true;

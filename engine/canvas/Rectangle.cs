@@ -148,7 +148,7 @@ public class Rectangle : Component, IArea
         (_above, _hold) = (above, hold);
 
         _size = Vector2.Max(Vector2.Zero, Span + _overhang);
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
             child.Object.Get<Rectangle>()?.Refit();
 
         OnMoved();

@@ -38,8 +38,7 @@ internal sealed class ShapeWriter(string name)
         if (_trianglesFor != _count)
             WriteTriangles();
 
-        if (_parts.Count > 1 || Mesh.Parts.Count > 0)
-            Mesh.Parts = _parts.Count > 1 ? [.. _parts] : [];
+        Mesh.Parts = _parts;
     }
 
     /// <summary>How the next shapes look.</summary>

@@ -49,46 +49,45 @@ internal sealed unsafe class CardTextures(GL gl)
             _known[texture] = entry = new Entry { Name = gl.GenTexture() };
 
         gl.BindTexture(TextureTarget.Texture2D, entry.Name);
-        if (entry.Frame == 0 && (entry.Version != texture.Version || (kind == ShaderValue.Picture && !entry.HasCopies)))
-            Upload(texture, entry, kind == ShaderValue.Picture && !texture.IsPixelated);
+        var wantsCopies = entry.Frame == 0 ? entry.HasCopies || (kind == ShaderValue.Picture && !texture.IsPixelated) : texture.HasSmallerCopies;
+        if (entry.Version != texture.Version || wantsCopies != entry.HasCopies)
+            Upload(texture, entry, wantsCopies);
 
         return entry;
     }
 
+    /// <summary>What the game has painted, in place of whatever a camera drew. Until somebody paints or draws, it is empty.</summary>
     void Upload(Texture texture, Entry entry, bool wantsCopies)
     {
-        if (entry.Version != texture.Version)
+        var format = texture.Format switch
         {
-            fixed (byte* pixels = texture.Pixels)
-                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        }
-
+            TextureFormat.Share => InternalFormat.R8,
+            TextureFormat.Number => InternalFormat.R16f,
+            _ => entry.Frame == 0 ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8,
+        };
+        var pixels = texture.Pixels.IsEmpty ? new byte[texture.Width * texture.Height * 4] : texture.Pixels;
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         if (wantsCopies)
             gl.GenerateMipmap(TextureTarget.Texture2D);
 
-        (entry.Version, entry.HasCopies) = (texture.Version, true);
+        (entry.Version, entry.HasCopies) = (texture.Version, wantsCopies);
         SetFilter(texture, wantsCopies);
     }
 
     void Prepare(Texture texture, Entry entry)
     {
-        var (format, layout, type) = texture.Format switch
-        {
-            TextureFormat.Share => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte),
-            TextureFormat.Number => (InternalFormat.R16f, PixelFormat.Red, PixelType.Float),
-            _ => (InternalFormat.Srgb8Alpha8, PixelFormat.Rgba, PixelType.UnsignedByte),
-        };
-        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, layout, type, null);
-        KeepWritten(gl);
-        SetFilter(texture, texture.HasSmallerCopies);
-
         entry.Frame = gl.GenFramebuffer();
+        Upload(texture, entry, texture.HasSmallerCopies);
+        KeepWritten(gl);
+
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Frame);
         var depth = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)texture.Width, (uint)texture.Height);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, entry.Name, 0);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        // A camera that adds to its last picture never clears.
+        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
     void SetFilter(Texture texture, bool hasCopies)

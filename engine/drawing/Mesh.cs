@@ -85,7 +85,7 @@ public sealed class Mesh(string name = "")
     /// <summary>One of your own, to change as you like.</summary>
     public Mesh Copy(bool isDynamic = false)
     {
-        var copy = new Mesh(Name) { IsDynamic = isDynamic, Parts = Parts, Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
+        var copy = new Mesh(Name) { IsDynamic = isDynamic, Parts = [.. Parts], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
         Vertices.CopyTo(copy.WriteVertices(_vertexCount));
         Triangles.CopyTo(copy.WriteTriangles(_indexCount));
         if (HasOwnBounds)

@@ -25,7 +25,7 @@ public abstract class Renderer : Component
     public IReadOnlyList<Material> Materials
     {
         get => _materials.Length > 0 ? _materials : _materials = [Material.Solid];
-        set => _materials = [.. value];
+        set => _materials = value == _materials ? _materials : [.. value];
     }
 
     /// <summary>What this renderer wants different from its material. Several may write here, each his own value.</summary>

@@ -27,7 +27,7 @@ public sealed class Texture(string name, int width, int height)
     /// <summary>What a camera drew also comes in half the size, a quarter and so on, for shaders that want it blurred.</summary>
     public bool HasSmallerCopies { get; init; }
 
-    /// <summary>Only cameras draw into other formats than colours.</summary>
+    /// <summary>What the game paints into another format than colours is read from the red of its pixels.</summary>
     public TextureFormat Format { get; init; }
 
     /// <summary>Grows with every change by the game.</summary>

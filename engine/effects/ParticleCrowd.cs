@@ -29,9 +29,12 @@ internal sealed class ParticleCrowd
 
     public ReadOnlySpan<Particle> Members => _members.AsSpan(0, Count);
 
-    /// <summary>Around their middles, and the size of the largest.</summary>
-    public Bounds Bounds { get; private set; }
+    /// <summary>Around their middles.</summary>
+    public Bounds Bounds { get; private set; } = Bounds.EMPTY;
+
+    /// <summary>The size of the largest, and the speed of the fastest.</summary>
     public float Largest { get; private set; }
+    public float Fastest { get; private set; }
 
     public void Add(in Particle particle)
     {
@@ -39,35 +42,31 @@ internal sealed class ParticleCrowd
             Array.Resize(ref _members, Math.Max(16, Count * 2));
 
         _members[Count++] = particle;
+        Bounds = Bounds.With(particle.Position);
+        (Largest, Fastest) = (Math.Max(Largest, particle.Size), Math.Max(Fastest, particle.Velocity.Length()));
     }
 
-    public void Clear() => Count = 0;
+    public void Clear() => (Count, Bounds, Largest, Fastest) = (0, Bounds.EMPTY, 0, 0);
 
     public void Step(float seconds, float gravity, float drag)
     {
         var fall = new Vector3(0, -WORLD_GRAVITY * gravity * seconds, 0);
         var slowing = MathF.Exp(-drag * seconds);
-        var (low, high) = (Bounds.EMPTY.Min, Bounds.EMPTY.Max);
-        var survivors = 0;
-        Largest = 0;
-        for (var i = 0; i < Count; i++)
+        var before = Members;
+        Clear();
+        // Those who live on move up in the same list.
+        foreach (var member in before)
         {
-            ref var particle = ref _members[i];
+            var particle = member;
             particle.Age += particle.Pace * seconds;
             if (particle.Age >= 1)
                 continue;
 
-            var before = particle.Velocity;
-            particle.Velocity = (before + fall) * slowing;
-            particle.Position += (before + particle.Velocity) * (seconds / 2);
+            var velocity = particle.Velocity;
+            particle.Velocity = (velocity + fall) * slowing;
+            particle.Position += (velocity + particle.Velocity) * (seconds / 2);
             particle.Turn += particle.Spin * seconds;
-            low = Vector3.Min(low, particle.Position);
-            high = Vector3.Max(high, particle.Position);
-            Largest = Math.Max(Largest, particle.Size);
-            _members[survivors++] = particle;
+            Add(particle);
         }
-
-        Count = survivors;
-        Bounds = new Bounds(low, high);
     }
 }

@@ -9,6 +9,7 @@ internal sealed class ParticleWriter
     readonly float[] _sizes = new float[STEPS + 1];
     Vertex[] _looks = [];
     SheetCell[] _cells = [];
+    float _largestSize;
     bool _isReady;
 
     public Mesh Mesh => _writer.Mesh;
@@ -28,8 +29,13 @@ internal sealed class ParticleWriter
     /// <summary>Tells drawing where they are, before anybody knows whether they will be seen.</summary>
     public void Surround(ParticleCrowd crowd)
     {
-        if (crowd.Count > 0)
-            Mesh.Bounds = crowd.Bounds.Padded(crowd.Largest);
+        if (crowd.Count == 0)
+            return;
+
+        if (!_isReady)
+            MakeReady();
+
+        Mesh.Bounds = crowd.Bounds.Padded(crowd.Largest * _largestSize * SizeMultiplier + crowd.Fastest * Stretch);
     }
 
     /// <param name="space">What the particles move along with, or null for the world.</param>
@@ -63,7 +69,9 @@ internal sealed class ParticleWriter
                 across = Vector3.Cross(back, flight.Direction()) * size;
             }
 
-            Write(_looks[particle.Tint * (STEPS + 1) + step], _cells[particle.Sprite], particle.Position - particle.Velocity * sinceThen, across, along, back);
+            // Since its birth there may have come to be fewer colours or sprites.
+            var look = _looks[particle.Tint % Palette.Count * (STEPS + 1) + step];
+            Write(look, _cells[particle.Sprite % _cells.Length], particle.Position - particle.Velocity * sinceThen, across, along, back);
         }
 
         _writer.End();
@@ -87,8 +95,12 @@ internal sealed class ParticleWriter
     void MakeReady()
     {
         _isReady = true;
+        _largestSize = 0;
         for (var step = 0; step <= STEPS; step++)
+        {
             _sizes[step] = SizeOverLife?.At((float)step / STEPS) ?? 1;
+            _largestSize = Math.Max(_largestSize, _sizes[step]);
+        }
 
         Array.Resize(ref _looks, Palette.Count * (STEPS + 1));
         for (var i = 0; i < _looks.Length; i++)
@@ -100,13 +112,15 @@ internal sealed class ParticleWriter
             _looks[i] = new Vertex(default, default, Color.FromVector(color)) { Look = new Look(Gloss: Softness, Emit: Glow, IsFlat: !IsRound) };
         }
 
-        _cells = [.. Sprites.Select(sprite => new SheetCell(sprite.Shape ?? Sprite.DISC.Shape!))];
+        Array.Resize(ref _cells, Sprites.Count);
+        for (var i = 0; i < _cells.Length; i++)
+            _cells[i] = new SheetCell(Sprites[i].Shape ?? Sprite.DISC.Shape!);
     }
 
     void Change<T>(ref T field, T value)
     {
+        _isReady &= EqualityComparer<T>.Default.Equals(field, value);
         field = value;
-        _isReady = false;
     }
 
     /// <summary>A shape's box around its middle, at size 1, and its pixels in the sheet.</summary>

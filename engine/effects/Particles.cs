@@ -163,6 +163,8 @@ public sealed class Particles : Renderer
                 Tint = dice.Range(0, Palette.Count),
             });
         }
+
+        _writer.Surround(_crowd);
     }
 
     protected internal override void Prepare(Camera camera)
@@ -187,17 +189,21 @@ public sealed class Particles : Renderer
 
     protected internal override void OnLate()
     {
-        if (_isPaused || (!IsPlaying && _crowd.Count == 0))
-            return;
+        if (!_isPaused && IsAlive(withChildren: false))
+            Live();
 
+        if (RemovesItself && !IsAlive())
+            Object.Destroy();
+    }
+
+    void Live()
+    {
         // Those that live move first: new ones show where they begin.
         _crowd.Step(Time.Delta, Gravity, Drag);
         if (IsPlaying)
             Advance(Time.Delta);
 
         _writer.Surround(_crowd);
-        if (RemovesItself && !IsAlive())
-            Object.Destroy();
     }
 
     void Advance(float seconds)

@@ -201,9 +201,12 @@ public sealed class CanvasTests : IDisposable
         group.IsInteractive = true;
         group.CatchesPointers = false;
         Click(new Vector3(0, 0, 2));
+        group.CatchesPointers = true;
+        var whole = _canvas.Object.Add(new CanvasGroup { CatchesPointers = false });
+        Click(new Vector3(0, 0, 2));
         Assert.Empty(_told);
 
-        group.CatchesPointers = true;
+        whole.CatchesPointers = true;
         Click(new Vector3(0, 0, 2));
         Assert.Equal(["clicked"], _told);
     }

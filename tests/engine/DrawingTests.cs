@@ -265,6 +265,76 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_camera_that_never_clears_adds_to_what_the_game_has_painted()
+    {
+        var target = new Texture("Pane", 8, 8);
+        var second = new SceneObject("Second").Add(new Camera { Enabled = false, Target = target, ClearMode = ClearMode.Nothing });
+        var brush = Square(0, new Color(0.3f, 0, 0));
+        brush.Material = new Material(Shader.UNLIT) { Queue = Material.CLEAR_QUEUE, Blending = Blending.Add, WritesDepth = false };
+        brush.Transform.LocalScale = new Vector3(20);
+        Draw();
+
+        foreach (var green in (byte[])[51, 204])
+        {
+            var pixels = target.WritePixels();
+            for (var i = 1; i < pixels.Length; i += 4)
+                pixels[i] = green;
+
+            Drawing.Photograph(second);
+            var twice = Drawing.Photograph(second)![4, 4];
+
+            Assert.Equal(Color.FromLinear(brush.Color.ToLinear() * 2).R, twice.R, 0.02f);
+            Assert.Equal(green / 255f, twice.G, 0.02f);
+        }
+    }
+
+    [Fact]
+    public void Pictures_and_shapes_on_a_canvas_lie_over_each_other_in_their_order_and_change_without_garbage()
+    {
+        var white = new Texture("White", 1, 1);
+        white.WritePixels().Fill(255);
+        var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Canvas());
+        // Each a little shorter than the one below it.
+        var layers = Enumerable.Range(0, 24).Select(i => new SceneObject("Layer", canvas.Transform).Add(
+            new Image { Size = new Vector2(8 - i / 3f, 1), Sprite = i % 2 == 0 ? Sprite.Picture(white) : null, Color = i % 2 == 0 ? _red : _blue })).ToList();
+
+        var picture = Draw();
+
+        for (var i = 0; i < layers.Count; i++)
+            AssertColor(layers[i].Color, picture, 4 - (i + 0.5f) / 6);
+
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            layers[0].Color = layers[0].Color == _red ? _green : _red;
+            _window!.Draw();
+        }));
+    }
+
+    [Fact]
+    public void Particles_show_at_once_and_change_their_colours_without_garbage()
+    {
+        var dots = new SceneObject("Dots") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }
+            .Add(new Particles { Speed = 0, Size = 1, Palette = [_red, _red, _red] });
+        dots.Emit(20);
+        AssertColor(_red, Draw(), 0);
+
+        // Their middles are out of sight, their rims are not.
+        dots.Clear();
+        dots.Transform.Position = new Vector3(7, 0, DISTANCE);
+        dots.SizeMultiplier = 8;
+        dots.Emit(20);
+        dots.Palette = [_green];
+        _run.Tick();
+        AssertColor(_green, Draw(), 4);
+
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            dots.StartColor = dots.StartColor.WithAlpha(dots.StartColor.A * 0.9f);
+            _window!.Draw();
+        }));
+    }
+
+    [Fact]
     public void What_a_renderer_does_not_set_comes_from_its_material()
     {
         var speed = ShaderProperty.Id("_Speed");

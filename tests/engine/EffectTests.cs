@@ -110,6 +110,22 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void An_effect_goes_away_when_its_last_part_is_over_or_when_it_is_cut_short()
+    {
+        var flash = _source.Add(new Particles { Duration = 0.1f, RemovesItself = true });
+        new SceneObject("smoke", _source.Transform).Add(new Particles { Bursts = [new Burst(0, 1)], Duration = 0.1f, Lifetime = 1 });
+        var steam = Effects.Show(Effects.Steam, Vector3.Zero);
+        Play(0.5f);
+        steam.Stop();
+        steam.Clear();
+        Play(0.1f);
+        Assert.Equal((false, true), (flash.IsDestroyed, steam.IsDestroyed));
+
+        Play(0.5f);
+        Assert.True(flash.IsDestroyed);
+    }
+
+    [Fact]
     public void A_steady_crowd_leaves_no_garbage()
     {
         _source.Add(new Particles { Rate = 2000, IsLooping = true, Limit = 2000 });

@@ -23,7 +23,9 @@ const float RANGE = 6;
 void main() {
     float inside = (dot(texture(_Sheet, toPixelUv / textureSize(_Sheet, 0)), toPixelPart) * 2 - 1) * RANGE, softness = toPixelEdge.x;
     vec2 across = dFdx(toPixelUv), along = dFdy(toPixelUv);
-    float pixel = clamp(sqrt(max(dot(across, across), dot(along, along))), 1e-4, 2 * RANGE);
+    // A pixel's width straight across the edge: seen at a slant, letters stay sharp where they aren't foreshortened.
+    vec2 slope = vec2(dFdx(inside), dFdy(inside)) + 1e-5;
+    float pixel = clamp(length(across * slope.x + along * slope.y) / length(slope), 1e-4, 2 * RANGE);
     float cover = clamp((inside + pixel * 0.5) / (pixel + softness * RANGE), 0, 1);
     // Where light adds up, thin dark strokes fade and bright ones swell: this gives both the same weight.
     float weighed = cover * mix(2 - cover, cover, toPixelEdge.y);
