@@ -139,7 +139,7 @@ def counter():
     label('RECEPTION', .15, (x, y - d / 2 + .035, .62), w=1.3)
     can(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
     spot('clerk_place', CLERK, (0, 0, 192))
-    spot('bubble_place', (.12, .1, 2.12))
+    spot('bubble_place', (.14, .1, 1.92))
     arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind her
     for i, c in enumerate((ROSE, '#E6AE94')):
         doorframe(arcs[i], arcs[i + 1], ((0, -.03 * i), (0, -.07 - .03 * i), (.08, -.09 - .03 * i), (.25, -.1 - .03 * i), (.6, -.1 - .03 * i), (1, -.1 - .03 * i)), mat(c), (HALO, NORTH, 0))

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A small dot in the middle of the view: there a hand will go. Near something to take it opens into a ring.</summary>
+/// <summary>A small dot in the middle of the view: there a hand will go, or put what it has. Near something to take it opens into a ring.</summary>
 internal sealed class AimPoint
 {
     const int SIZE = 64;
@@ -19,10 +19,10 @@ internal sealed class AimPoint
 
     public void Draw(Situation situation, int width, int height)
     {
-        if (situation is Situation.Elsewhere or Situation.Carrying or Situation.Gripping or Situation.Operating)
+        if (situation is Situation.Elsewhere or Situation.Gripping or Situation.Operating)
             return;
 
-        const float SHARE = 0.05f;            // of the window's height
+        const float SHARE = 0.07f;            // of the window's height
         var wide = SHARE * height / width;
         _overlay.Draw(situation is Situation.NearThing or Situation.NearButton or Situation.NearHandle ? _ring : _dot, -wide / 2, -SHARE / 2, wide, SHARE, alpha: 0.8f);
     }
@@ -31,8 +31,8 @@ internal sealed class AimPoint
     {
         using var bitmap = new SKBitmap(SIZE, SIZE, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
-        using var edge = new SKPaint { Color = new SKColor(0x2A, 0x2F, 0x4F, 160), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = isFilled ? 4 : 11 };
-        using var cream = new SKPaint { Color = new SKColor(0xF6, 0xEA, 0xD2), IsAntialias = true, Style = isFilled ? SKPaintStyle.Fill : SKPaintStyle.Stroke, StrokeWidth = 6 };
+        using var edge = new SKPaint { Color = Overlay.Ink.WithAlpha(160), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = isFilled ? 4 : 11 };
+        using var cream = new SKPaint { Color = Overlay.Cream, IsAntialias = true, Style = isFilled ? SKPaintStyle.Fill : SKPaintStyle.Stroke, StrokeWidth = 6 };
         canvas.DrawCircle(SIZE / 2f, SIZE / 2f, radius, edge);
         canvas.DrawCircle(SIZE / 2f, SIZE / 2f, radius, cream);
         canvas.Flush();

@@ -17,17 +17,16 @@ internal sealed class HelpLine(Overlay overlay)
     const string RIGHT_BUTTON = "right button";
 
     readonly SKTypeface _typeface = SKTypeface.FromData(SKData.CreateCopy(AssetFiles.Read("fonts/LeagueSpartan-SemiBold.otf") ?? [])) ?? SKTypeface.Default;
-    Situation? _painted;
-    int _paintedHeight;
+    (Situation Situation, Control Hand, int Height) _painted;
     uint _texture;
     SKSizeI _size;
 
-    public void Draw(Situation situation, int width, int height)
+    public void Draw(Situation situation, Control hand, int width, int height)
     {
-        if (situation != _painted || height != _paintedHeight)
+        if ((situation, hand, height) != _painted)
         {
-            (_painted, _paintedHeight) = (situation, height);
-            Paint(WordsFor(situation), height / 720f);
+            _painted = (situation, hand, height);
+            Paint(WordsFor(situation, hand == Control.LeftHand ? RIGHT_BUTTON : LEFT_BUTTON), height / 720f);
         }
 
         // A narrow window gets a smaller line, not half of one.
@@ -36,7 +35,8 @@ internal sealed class HelpLine(Overlay overlay)
         overlay.Draw(_texture, -wide / 2, -0.97f, wide, high, alpha: 0.9f);
     }
 
-    static (string Key, string Deed)[] WordsFor(Situation situation) => situation switch
+    /// <param name="heldButton">Of the hand that has something, if one has.</param>
+    static (string Key, string Deed)[] WordsFor(Situation situation, string heldButton) => situation switch
     {
         Situation.Elsewhere => [("click", "play"), (KeyMap.NameOf(KeyMap.FULL_SCREEN), "full screen")],
         Situation.Aiming => [("look", "where you want to be"), (Key(Control.Go), "let go")],
@@ -45,7 +45,7 @@ internal sealed class HelpLine(Overlay overlay)
         Situation.TooFar => [(Key(Control.Forward), "a step closer"), (Key(Control.Go), "go nearer")],
         Situation.Carrying =>
         [
-            (LEFT_BUTTON, "let go to put it there"), (Key(Control.Throw), "throw"), (Key(Control.TurnHand), "turn it"),
+            (heldButton, "let go to put it there"), (Key(Control.Throw), "throw"), (Key(Control.TurnHand), "turn it"),
             (Key(Control.Open), "hold it to something"), (Key(Control.Fix), "keep hold"),
         ],
         Situation.Gripping => [(Key(Control.MoveHand), "move your hand"), (Key(Control.TurnHand), "turn it"), (Key(Control.Fix), "keep hold")],
@@ -75,8 +75,8 @@ internal sealed class HelpLine(Overlay overlay)
         _size = new SKSizeI((int)MathF.Ceiling(strip.Width * scale), (int)MathF.Ceiling(strip.Height * scale));
         using var bitmap = new SKBitmap(_size.Width, _size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
-        using var ink = new SKPaint { Color = new SKColor(0x2A, 0x2F, 0x4F), IsAntialias = true };
-        using var cream = new SKPaint { Color = new SKColor(0xF6, 0xEA, 0xD2), IsAntialias = true };
+        using var ink = new SKPaint { Color = Overlay.Ink, IsAntialias = true };
+        using var cream = new SKPaint { Color = Overlay.Cream, IsAntialias = true };
         using var ground = new SKPaint { Color = ink.Color.WithAlpha(150), IsAntialias = true };
         canvas.Scale(scale);
         canvas.DrawRoundRect(strip, strip.Height / 2.6f, strip.Height / 2.6f, ground);

@@ -48,6 +48,10 @@ internal sealed unsafe class Overlay : IDisposable
         _alpha = gl.GetUniformLocation(_program, "alpha");
     }
 
+    public static SKColor Ink => new(0x2A, 0x2F, 0x4F);
+
+    public static SKColor Cream => new(0xF6, 0xEA, 0xD2);
+
     /// <summary>Makes a texture of the picture, or repaints one.</summary>
     public uint Upload(SKBitmap picture, uint texture = 0)
     {

@@ -15,7 +15,7 @@ internal sealed class RumbleMarks
         _overlay = overlay;
         using var bitmap = new SKBitmap(SIZE, SIZE, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
-        using var line = new SKPaint { Color = new SKColor(0xF6, 0xEA, 0xD2), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round };
+        using var line = new SKPaint { Color = Overlay.Cream, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round };
         foreach (var radius in (ReadOnlySpan<float>)[42, 57])
         {
             var circle = new SKRect(SIZE / 2f - radius, SIZE / 2f - radius, SIZE / 2f + radius, SIZE / 2f + radius);

@@ -17,6 +17,7 @@ public sealed unsafe class Window : IDisposable
     Overlay? _overlay;
     RumbleMarks? _rumble;
     AimPoint? _aim;
+    PauseSign? _pause;
     HelpLine? _help;
 
     public Window(string title, int width, int height, bool isHidden)
@@ -99,14 +100,18 @@ public sealed unsafe class Window : IDisposable
     {
         _overlay ??= new Overlay(Gl);
         _rumble ??= new RumbleMarks(_overlay);
+        _pause ??= new PauseSign(_overlay);
         _aim ??= new AimPoint(_overlay);
         _help ??= new HelpLine(_overlay);
         var situation = IsCaptured ? Desk.Situation : Situation.Elsewhere;
+        if (!Desk.IsAttended)
+            _pause.Draw(Size.Width, Size.Height);
+
         _aim.Draw(situation, Size.Width, Size.Height);
         _rumble.Draw(Headset.Left, Size.Width, Size.Height);
         _rumble.Draw(Headset.Right, Size.Width, Size.Height);
         if (_showsHelp)
-            _help.Draw(situation, Size.Width, Size.Height);
+            _help.Draw(situation, Desk.Hand, Size.Width, Size.Height);
     }
 
     /// <summary>Draws the run's present state into a PNG file.</summary>

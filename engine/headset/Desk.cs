@@ -33,6 +33,9 @@ public sealed class Desk
 
     public Situation Situation { get; internal set; }
 
+    /// <summary>The hand that was used last, and that the keys are about.</summary>
+    public Control Hand { get; internal set; }
+
     public bool IsHeld(Control control) => ((_held | _pressed) & Bit(control)) != 0;
 
     public bool WasPressed(Control control) => (_pressed & Bit(control)) != 0;

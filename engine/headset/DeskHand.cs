@@ -18,6 +18,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float SECONDS_TO_OPEN = 0.1f;       // the hand stays for so long, or it would take the thing along
     const float IN_HAND = 0.1f;               // metres from the palm up to which a thing is in the hand
     const float LEFT_BEHIND = 0.07f;          // metres that a thing lags when the game has not let the hand take it
+    const float FLAT = 0.045f;                // metres
     const float CARRYING_PACE = 1.6f;         // metres a second
 
     Doing _doing;
@@ -30,6 +31,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     Vector3 _size, _middle;                   // of the thing: as it stands there, and seen from the hand
     Pose _grip;                               // of the hand as it took hold, seen from the eyes
     Pose _stay;                               // the same in the room
+    Quaternion _showing = Quaternion.Identity; // how the wrist is turned so that he sees what he carries
     Operation? _operation;                    // of what gives way in one manner only
     IFixture? _button;                        // that the open hand pushes
 
@@ -215,7 +217,11 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     }
 
     /// <summary>Takes the hand's present pose for the one that mouse and wheel move it from.</summary>
-    void Settle() => (_grip, _stay, Nudge, Twist) = (arm.SeenFrom(Anchor.View, figure), arm.Pose, Vector3.Zero, Quaternion.Identity);
+    void Settle()
+    {
+        (_grip, _stay) = (arm.SeenFrom(Anchor.View, figure), arm.Pose);
+        (Nudge, Twist, _showing) = (Vector3.Zero, Quaternion.Identity, Quaternion.Identity);
+    }
 
     /// <summary>How large the thing is, and how it lies in the hand: it stays so.</summary>
     void Measure(Collider held)
@@ -227,6 +233,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
 
         _size = bounds.Size;
         _middle = arm.Pose.ToInner(Headset.ToRoom(bounds.Centre));
+        // A mug shows below the hand, and has to stay upright. A key or a coin would be hidden.
+        if (IsCarrying && _size.Y < FLAT)
+            _showing = Rotations.Euler(0, -25 * arm.Side, -125 * arm.Side);
     }
 
     void Hold(Sight sight, bool isPressing)
@@ -268,7 +277,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             figure.KeepsLeaning = true;
         }
 
-        arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _grip.Rotation)), CARRYING_PACE);
+        arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _showing * _grip.Rotation)), CARRYING_PACE);
     }
 
     void PutDown()
@@ -284,7 +293,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     /// <summary>Where the hand goes to bring what it holds to a surface.</summary>
     Pose Putting(Sight sight, float depth)
     {
-        var turn = Quaternion.Normalize(figure.LevelOf(Anchor.View) * Twist * _grip.Rotation);
+        // As it lay, unless the player has turned it: then as he sees it.
+        var twist = Twist.IsIdentity ? Twist : Twist * _showing;
+        var turn = Quaternion.Normalize(figure.LevelOf(Anchor.View) * twist * _grip.Rotation);
         var thickness = Vector3.Dot(Vector3.Abs(sight.Normal), _size) / 2;
         return new Pose(sight.Point + sight.Normal * (thickness - depth) - Vector3.Transform(_middle, turn), turn);
     }

@@ -119,11 +119,11 @@ internal sealed class Figure
         arm.Send(Anchor.Room, goal with { Position = thing is null ? over : Eyesight.FindWay(arm.Pose.Position, over, thing) }, pace);
     }
 
-    /// <summary>Where a hand carries things: in view but not in the way, and higher than a table when the player looks down on one.</summary>
+    /// <summary>Where a hand carries things: so high that they show below it, beside the way of the eyes, and higher than a table when the player looks down on one.</summary>
     public Vector3 CarryingPlaceOf(Arm arm, Collider held)
     {
         var tilt = Rotations.Euler(Pitch > 0 ? 0.6f * Pitch : Pitch, 0, 0);
-        return Eyesight.KeepClear(ShoulderOf(arm), Body.ToOuter(Vector3.Transform(new Vector3(0.21f * arm.Side, -0.15f, 0.45f), tilt)), held);
+        return Eyesight.KeepClear(ShoulderOf(arm), Body.ToOuter(Vector3.Transform(new Vector3(0.24f * arm.Side, -0.05f, 0.48f), tilt)), held);
     }
 
     /// <summary>On its way to a place a hand goes over the things in between, not through them.</summary>

@@ -60,6 +60,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         state.IsMounted = _desk.IsVisible;
         state.IsRecentred = _desk.WasPressed(Control.Recentre);
         _desk.Situation = FindSituation();
+        _desk.Hand = _favourite == _left ? Control.LeftHand : Control.RightHand;
         _desk.Clear();
     }
 
