@@ -97,6 +97,33 @@ public sealed class DeskTests : IDisposable
         static Vector3 PlaceOf(string thing) => Scenes.FindObject(thing)!.Transform.Position;
     }
 
+    [Theory]
+    [InlineData("book_3", Control.RightHand)]
+    [InlineData("lamp_pear", Control.LeftHand)]
+    [InlineData("battery", Control.LeftHand)]
+    [InlineData("coin", Control.RightHand)]
+    public void A_thing_is_taken_from_among_others_and_put_down_as_it_lay(string name, Control hand)
+    {
+        Enter<Hub>();
+        _visit.StandAt("Lobby_Counter");
+        var thing = _visit.Find<Homing>(name).Transform;
+        var others = Scenes.FindAll<Homing>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
+        var up = thing.Up;
+        LookAt(name);
+        _desk.Press(hand);
+        _visit.Wait(1.6f);
+        Assert.Equal(Situation.Carrying, _desk.Situation);
+        Assert.True(thing.Position.Y > 1.2f, $"It is only at {thing.Position}");
+
+        var free = new SceneObject("A free spot") { Transform = { Position = new Vector3(-0.76f, 1.075f, -1.17f) } };
+        LookAt(free.Name);
+        _desk.Release(hand);
+        _visit.Wait(2);
+        Assert.True(Vector3.Distance(free.Transform.Position, thing.Position) < 0.08f, $"It came to {thing.Position}");
+        Assert.True(Vectors.Angle(up, thing.Up) < 5, "It has toppled");
+        Assert.All(others, other => Assert.True(Vector3.Distance(other.Value, other.Key.Position) < 0.02f, $"{other.Key.Object} was moved"));
+    }
+
     [Fact]
     public void Who_arrives_faces_what_there_is_to_do_and_is_then_left_to_look_where_he_likes()
     {

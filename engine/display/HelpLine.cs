@@ -53,7 +53,7 @@ internal sealed class HelpLine(Overlay overlay)
         Situation.NearHandle => [(LEFT_BUTTON, "hold it and move the mouse"), (RIGHT_BUTTON, "with the left hand")],
         Situation.NearButton => [(LEFT_BUTTON, "press"), (RIGHT_BUTTON, "with the left hand")],
         Situation.Pointing => [(LEFT_BUTTON, "press")],
-        Situation.NearThing => [(LEFT_BUTTON, "take"), (RIGHT_BUTTON, "take with the left"), (Key(Control.Open), "touch")],
+        Situation.NearThing => [(LEFT_BUTTON, "hold to carry it"), (RIGHT_BUTTON, "with the left hand"), (Key(Control.Open), "touch")],
         _ =>
         [
             (Key(Control.Go), "hold to go somewhere"),

@@ -19,6 +19,8 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float IN_HAND = 0.1f;               // metres from the palm up to which a thing is in the hand
     const float LEFT_BEHIND = 0.07f;          // metres that a thing lags when the game has not let the hand take it
     const float FLAT = 0.045f;                // metres
+    const float LIFT = 0.18f;                 // metres
+    const float SECONDS_TO_LIFT = 0.2f;
     const float CARRYING_PACE = 1.6f;         // metres a second
 
     Doing _doing;
@@ -192,7 +194,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         // It follows what it wants to take. A button gives way, and a hand that followed it would never be done pushing.
         var followed = _button is null ? _target.Thing.Live() : null;
         var point = figure.Within(arm, followed is null ? _target.Point : Headset.ToRoom(followed.Transform.PointToWorld(_spot)));
-        var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, _button is null ? PRESSING : 0) : figure.Taking(arm, point);
+        var goal = _isOpen ? figure.Touching(arm, point, _target.Normal, _button is null ? PRESSING : 0) : figure.Taking(arm, point, _target.GripNormal);
         figure.GoIn(arm, goal, _target.Thing.Live());
 
         var isClose = Vector3.Distance(arm.Pose.Position, goal.Position) < (_button is not null ? PUSHED : _isOpen ? CLOSE + PRESSING : CLOSE);
@@ -258,7 +260,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         }
 
         // Not everything that fingers close on may be taken along: what stays behind is let be, and the hand goes back to it.
-        if (DistanceTo(Held) > _distance + LEFT_BEHIND)
+        if (Held is { } thing && !Eyesight.IsInHand(thing) && DistanceTo(thing) > _distance + LEFT_BEHIND)
             _held = null;
 
         var place = _grip.Position;
@@ -267,6 +269,15 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             if (isPressing && CanPutTo(sight))
             {
                 arm.Send(Anchor.Room, Putting(sight, PRESSING + Nudge.Z));
+                return;
+            }
+
+            // Up first, or it would be dragged through what stands before it.
+            if (_seconds < SECONDS_TO_LIFT)
+            {
+                figure.KeepsLeaning = true;
+                var lift = LIFT * Figure.DepthOf(_stay.Position - _size.Y * Vector3.UnitY);
+                arm.Send(Anchor.Room, _stay with { Position = _stay.Position + lift * Vector3.UnitY }, CARRYING_PACE);
                 return;
             }
 

@@ -96,10 +96,9 @@ internal sealed class Figure
     }
 
     /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
-    public Pose Taking(Arm arm, Vector3 point)
-    {
-        return PalmOn(arm, point, new Vector3(0, DepthOf(point), 0) - 0.5f * Body.Forward, TO_TAKE);
-    }
+    /// <param name="normal">Of a large thing's surface: a hand that came at a slant would shove it with its wrist.</param>
+    public Pose Taking(Arm arm, Vector3 point, Vector3 normal = default) =>
+        PalmOn(arm, point, new Vector3(0, DepthOf(point), 0) - 0.5f * Body.Forward + 3 * normal, TO_TAKE);
 
     /// <summary>0 for what is as high as the shoulder, 1 for what a hand comes down on.</summary>
     public static float DepthOf(Vector3 point) => Math.Clamp((Headset.STANDING_HEIGHT + SHOULDER - point.Y) / 0.25f, 0, 1);

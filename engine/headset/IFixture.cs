@@ -21,6 +21,9 @@ public interface IHandled
 {
     /// <summary>A hand can do something with it now.</summary>
     bool IsReady { get; }
+
+    /// <summary>A hand has it. People feel that; at a desk it would have to be guessed from how near it is.</summary>
+    bool IsInHand => false;
 }
 
 /// <summary>

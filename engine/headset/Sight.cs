@@ -16,6 +16,9 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
     /// <summary>Where a hand takes hold of it: small things over their middle, large ones where the player looks.</summary>
     public Vector3 Grip => Thing is { } thing ? GripOn(thing, Point) : Point;
 
+    /// <summary>What a hand lies flat on when it takes hold, if the thing is more than a handful. Otherwise zero.</summary>
+    public Vector3 GripNormal => Thing.Live() is { } thing && Eyesight.IsLoose(thing) && IsLarge(thing.Bounds) ? Normal : Vector3.Zero;
+
     /// <summary>On the surface where the player looks, but right above the middle: a button wants to be pushed there.</summary>
     public Vector3 OverTheMiddleOf(IFixture button)
     {
@@ -27,9 +30,8 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
     /// <param name="spot">On its surface, in the player's room.</param>
     public static Vector3 GripOn(Collider thing, Vector3 spot)
     {
-        const float HANDFUL = 0.16f;
         var bounds = thing.Bounds;
-        if (Math.Max(bounds.Size.X, bounds.Size.Z) >= HANDFUL)
+        if (IsLarge(bounds))
             return spot;
 
         var middle = Headset.ToRoom(bounds.Centre);
@@ -41,6 +43,12 @@ internal readonly record struct Sight(Collider? Thing, Vector3 Point, Vector3 No
         var side = Vector3.Lerp(((Headset.State.Head.Position - middle) with { Y = 0 }).Direction(), Vector3.UnitY, depth).Direction();
         var reach = Vector3.Abs(Headset.ToWorld(middle + side) - bounds.Centre) / (bounds.Size / 2);
         return middle + side / Math.Max(reach.X, Math.Max(reach.Y, reach.Z));
+    }
+
+    static bool IsLarge(Bounds thing)
+    {
+        const float HANDFUL = 0.16f;
+        return Math.Max(thing.Size.X, thing.Size.Z) >= HANDFUL;
     }
 
     /// <summary>Who wants a lamp by its socket comes down on its bulb.</summary>
@@ -169,7 +177,7 @@ internal sealed class Eyesight
         return place;
     }
 
-    /// <summary>The thing next to a point of the world.</summary>
+    /// <summary>The thing next to a point of the world. One that is in a hand comes before all others.</summary>
     public Collider? Nearest(Vector3 point, float radius)
     {
         Collider? nearest = null;
@@ -180,7 +188,7 @@ internal sealed class Eyesight
             if (Headset.IsOwn(thing))
                 continue;
 
-            var distance = Vector3.DistanceSquared(thing.ClosestPoint(point), point);
+            var distance = Vector3.DistanceSquared(thing.ClosestPoint(point), point) - (IsInHand(thing) ? radius * radius : 0);
             if (distance < least)
                 (nearest, least) = (thing, distance);
         }
@@ -207,6 +215,8 @@ internal sealed class Eyesight
 
     /// <summary>A hand has something to do there. Walls and tables are in the way at most.</summary>
     public static bool IsForHands(Collider thing) => thing.Object.GetInParents<IHandled>()?.IsReady ?? IsLoose(thing);
+
+    public static bool IsInHand(Collider thing) => thing.Object.GetInParents<IHandled>() is { IsInHand: true };
 
     /// <summary>Goes where a hand takes it, unlike a lever or a rail.</summary>
     public static bool IsLoose(Collider thing) => thing.Body is { IsKinematic: false };

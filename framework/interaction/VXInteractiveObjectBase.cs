@@ -75,6 +75,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     bool IHandled.IsReady => CanBeSelected();
 
+    bool IHandled.IsInHand => HasInteractor();
+
     /// <summary>An object without a body gets one that is taken away.</summary>
     public VXRigidbody Rigidbody
     {

@@ -6,7 +6,7 @@ internal sealed partial class Lobby
     void FurnishPlaces()
     {
         // Close enough to the counter to reach what lies on it.
-        var counter = PlaceToStand("Counter", Spot("player_start").LocalPosition + new Vector3(-0.3f, 0, 0.05f), new Outlook { Yaw = -4, Pitch = 10 });
+        var counter = PlaceToStand("Counter", Spot("player_start").LocalPosition + new Vector3(-0.3f, 0, 0.13f), new Outlook { Yaw = -4, Pitch = 10 });
         // Far enough out to have the reception and the elevator in one view.
         var elevator = PlaceToStand("Elevator", new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -20, Pitch = 2 });
         var lounge = PlaceToStand("Lounge", new Vector3(1.0f, 0, -3.5f));
