@@ -7,7 +7,7 @@ public sealed class DeskTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void A_click_pushes_a_button()
+    public void Clicks_lead_from_the_menu_up_the_elevator_and_into_the_training()
     {
         Enter<Menu>();
         _player.LookAt("start_button");
@@ -18,6 +18,19 @@ public sealed class DeskTests : IDisposable
         _player.LookAt("slot_button_1");
         _player.Click();
         _visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 12);
+        _visit.Wait(3);
+
+        _player.Drag("lever_big_arm", 0, -300);
+        var elevator = _visit.Find<Elevator>();
+        _visit.Until(() => elevator is { CurrentFloor.Data.FloorNumber: 1, Doors.CurrentOpenAmount: 1 }, seconds: 9);
+        _player.Go("Gallery_Elevator");
+        _player.Go("Gallery_Gate");
+        _player.LookAt("button_large_cap");
+        _player.Click();
+        _visit.Wait(1.5f);
+        _player.Aim("Gallery_Training");
+        _visit.Until(() => Scenes.Active.Name == nameof(Training), seconds: 4);
+        Assert.Empty(_visit.Errors);
     }
 
     [Fact]
@@ -109,17 +122,16 @@ public sealed class DeskTests : IDisposable
         var thing = _visit.Find<Homing>(name).Transform;
         var others = Scenes.FindAll<Homing>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
         var up = thing.Up;
-        LookAt(name);
-        _desk.Press(hand);
-        _visit.Wait(1.6f);
-        Assert.Equal(Situation.Carrying, _desk.Situation);
+        _player.Take(name, hand);
+        _visit.Wait(0.7f);
+        Assert.Equal(Situation.Carrying, _player.Desk.Situation);
         Assert.True(thing.Position.Y > 1.2f, $"It is only at {thing.Position}");
 
-        var free = new SceneObject("A free spot") { Transform = { Position = new Vector3(-0.76f, 1.075f, -1.17f) } };
-        LookAt(free.Name);
-        _desk.Release(hand);
-        _visit.Wait(2);
-        Assert.True(Vector3.Distance(free.Transform.Position, thing.Position) < 0.08f, $"It came to {thing.Position}");
+        var free = new Vector3(-0.76f, 1.075f, -1.17f);
+        _player.LookAt(free);
+        _player.Release(hand);
+        _visit.Wait(1.5f);
+        Assert.True(Vector3.Distance(free, thing.Position) < 0.08f, $"It came to {thing.Position}");
         Assert.True(Vectors.Angle(up, thing.Up) < 5, "It has toppled");
         Assert.All(others, other => Assert.True(Vector3.Distance(other.Value, other.Key.Position) < 0.02f, $"{other.Key.Object} was moved"));
     }
