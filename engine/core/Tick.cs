@@ -15,6 +15,8 @@ public sealed partial class Run
         var routines = State<Routines>();
 
         time.BeginTick();
+        // Who steers or draws may ask where things are, and a replay doesn't: asking must make no difference.
+        State<Space>().Look();
         State<Headset>().Latch();
         hooks.RunFirstFrames();
 

@@ -115,7 +115,7 @@ public sealed partial class Space
     internal static Vector3 WayOf(Vector3 direction, float length) => direction.Direction() * Math.Clamp(length, 0, FARTHEST);
 
     /// <summary>Has everything where the game has put it, also what the next step is yet to push there.</summary>
-    void Look()
+    internal void Look()
     {
         Settle();
         foreach (var solid in Led)

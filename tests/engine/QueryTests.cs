@@ -146,6 +146,29 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
+    public void Asking_between_two_ticks_changes_nothing_of_what_follows()
+    {
+        Assert.Equal(SleepsOn(asks: false), SleepsOn(asks: true));
+
+        // Moved at the end of one tick and put back early in the next: only a question in between could tell the simulation of it.
+        static bool SleepsOn(bool asks)
+        {
+            using var run = new Run();
+            var thing = Put("thing", Vector3.Zero, new BoxCollider()).Object.Add(new Body { UsesGravity = false });
+            while (!thing.IsAsleep)
+                run.Tick();
+
+            thing.Transform.Position = Vector3.UnitX;
+            thing.Object.Add(new PutBack());
+            if (asks)
+                Space.Raycast(Vector3.UnitY, -Vector3.UnitY, 2, out _);
+
+            run.Tick();
+            return thing.IsAsleep;
+        }
+    }
+
+    [Fact]
     public void Asking_leaves_no_garbage()
     {
         for (var i = 0; i < 20; i++)
@@ -176,4 +199,9 @@ public sealed class QueryTests : IDisposable
 
     static void Equal(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"Expected {expected}, found {actual}");
+
+    sealed class PutBack : Component
+    {
+        protected override void OnStart() => Transform.Position = Vector3.Zero;
+    }
 }
