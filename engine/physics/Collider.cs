@@ -13,6 +13,9 @@ public abstract class Collider : Component, IMoveWatcher
     // Half a hundredth of a millimetre: what rounding makes of a place while its body tumbles about.
     const float SAME_PLACE = 5e-6f;
 
+    // Metres.
+    const float LARGEST = 100_000;
+
     readonly List<RigidBodyShape> _pieces = [];
     HashSet<Collider>? _ignored;
     Space? _space;
@@ -200,7 +203,7 @@ public abstract class Collider : Component, IMoveWatcher
     internal void Refresh()
     {
         _isListed = false;
-        if (!IsOn)
+        if (!IsOn || LeavesOutOfAllProportion())
             return;
 
         var body = Body?.Solid;
@@ -291,6 +294,20 @@ public abstract class Collider : Component, IMoveWatcher
 
         field = value;
         ChangeManners();
+    }
+
+    /// <summary>A damaged model, or a size that was divided by next to nothing, would bring the whole simulation down.</summary>
+    bool LeavesOutOfAllProportion()
+    {
+        if (Bounds.Size.Length() < LARGEST)
+            return false;
+
+        if (Log.IsNews(this, nameof(LARGEST)))
+            Log.Error($"A collider of more than {LARGEST} metres touches nothing", this);
+
+        Presence++;
+        Leave();
+        return true;
     }
 
     void Leave()

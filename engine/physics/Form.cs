@@ -214,4 +214,16 @@ internal readonly struct Form : ISupportMappable
 }
 
 /// <summary>Mass, its centre, and its second moments about that centre.</summary>
-internal readonly record struct Heft(float Mass, Vector3 Centre, JSymmetricMatrix Spread);
+internal readonly record struct Heft(float Mass, Vector3 Centre, JSymmetricMatrix Spread)
+{
+    /// <summary>Both as one. Reckoned from the way between them: seen from afar, a crumb's own moments would be lost in rounding.</summary>
+    public Heft With(in Heft other)
+    {
+        if (Mass == 0)
+            return other;
+
+        var (mass, way) = (Mass + other.Mass, other.Centre - Centre);
+        var share = other.Mass / mass;
+        return new Heft(mass, Centre + way * share, Spread + other.Spread + JSymmetricMatrix.Outer(way) * (Mass * share));
+    }
+}

@@ -34,6 +34,10 @@ internal sealed class Solid
     /// <summary>Metres in one step that belong to a throw and not to a fall from a table.</summary>
     const float FLING = 0.05f;
 
+    /// <summary>The part of its inertia that a body has about any axis, and how far its mass lies from its middle at least.</summary>
+    const float LEAST_INERTIA = 1e-4f;
+    const float LEAST_RADIUS = 0.005f * Measure.SCALE;
+
     static readonly Comparison<Arbiter> _byBirth = static (a, b) =>
     {
         var (keyA, keyB) = (a.Handle.Data.Key, b.Handle.Data.Key);
@@ -194,7 +198,9 @@ internal sealed class Solid
         MoveCentre(centre);
         _thickness = Thickness();
         var spread = heft.Spread * (Body.Mass / heft.Mass);
-        Rigid.SetMassInertia(JSymmetricMatrix.Identity * spread.Trace() - spread, Body.Mass);
+        // What is pressed to a line or a point has nothing to set against a turn, and the simulation divides by that.
+        var trace = Math.Max(spread.Trace() * (1 + LEAST_INERTIA), Body.Mass * LEAST_RADIUS * LEAST_RADIUS);
+        Rigid.SetMassInertia(JSymmetricMatrix.Identity * trace - spread, Body.Mass);
     }
 
     /// <summary>Takes over where the game has put the place.</summary>
@@ -428,23 +434,14 @@ internal sealed class Solid
 
     Heft Gather(bool triggers)
     {
-        var (mass, sum, spread) = (0f, Vector3.Zero, JSymmetricMatrix.Zero);
+        var whole = default(Heft);
         foreach (var collider in _colliders)
         {
-            if (collider.IsTrigger != triggers)
-                continue;
-
-            var part = collider.FormAt(collider.Place).Weigh();
-            mass += part.Mass;
-            sum += part.Centre * part.Mass;
-            spread += part.Spread + JSymmetricMatrix.Outer(part.Centre) * part.Mass;
+            if (collider.IsTrigger == triggers)
+                whole = whole.With(collider.FormAt(collider.Place).Weigh());
         }
 
-        if (mass == 0)
-            return default;
-
-        var centre = sum / mass;
-        return new Heft(mass, centre, spread - JSymmetricMatrix.Outer(centre) * mass);
+        return whole;
     }
 
     float Thickness()

@@ -334,9 +334,6 @@ public sealed class Transform : Entity
             child.Touch();
     }
 
-    // An axis without size has no way back; zero is the only answer that stays finite.
-    Vector3 Unscale(Vector3 value) => new(
-        _localScale.X == 0 ? 0 : value.X / _localScale.X,
-        _localScale.Y == 0 ? 0 : value.Y / _localScale.Y,
-        _localScale.Z == 0 ? 0 : value.Z / _localScale.Z);
+    // An axis without size has no way back; zero is the only answer that stays finite. What rounding leaves of no size counts as none.
+    Vector3 Unscale(Vector3 value) => Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(_localScale), new Vector3(1e-6f)), Vector3.Zero, value / _localScale);
 }

@@ -204,7 +204,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_place_that_is_no_number_is_refused_and_takes_nothing_else_along()
+    public void A_place_that_is_no_number_or_a_size_beyond_measure_takes_nothing_else_along()
     {
         Log.IsSilent = true;
         var errors = new List<LogEntry>();
@@ -226,6 +226,26 @@ public sealed class PhysicsTests : IDisposable
         Assert.True(float.IsFinite(cup.Transform.Position.Length()));
         Assert.Equal(Matrix4x4.Identity, hand.Transform.ToWorld);
         Assert.Same(hand, Assert.Single(errors).Context);
+
+        cup.Transform.LocalScale = new Vector3(1e15f);
+        _run.Tick();
+        Assert.Same(cup.Get<Collider>(), errors[^1].Context);
+    }
+
+    [Fact]
+    public void A_body_whose_only_part_shrinks_to_nothing_goes_on_wherever_that_part_is()
+    {
+        var body = new SceneObject("body").Add(new Body());
+        var part = new SceneObject("part", body.Transform).Add(new SphereCollider());
+        part.Transform.LocalScale = Vector3.Zero;
+        for (var i = 0; i < 200; i++)
+        {
+            part.Transform.LocalPosition = Dice.Game.Direction() * 3;
+            body.AddTorque(Vector3.One);
+            _run.Tick();
+        }
+
+        Assert.True(body.Transform.Position.Y < -10);
     }
 
     [Fact]
