@@ -38,12 +38,6 @@ internal sealed class Solid
     const float LEAST_INERTIA = 1e-4f;
     const float LEAST_RADIUS = 0.005f * Measure.SCALE;
 
-    static readonly Comparison<Arbiter> _byBirth = static (a, b) =>
-    {
-        var (keyA, keyB) = (a.Handle.Data.Key, b.Handle.Data.Key);
-        return keyA.Key1 != keyB.Key1 ? keyA.Key1.CompareTo(keyB.Key1) : keyA.Key2.CompareTo(keyB.Key2);
-    };
-
     readonly Space _space;
     readonly List<Collider> _colliders = [];
 
@@ -101,7 +95,7 @@ internal sealed class Solid
     /// <summary>Where it would go in this step if nothing was in its way.</summary>
     public JVector Way { get => _preparedAt == _space.StepNumber ? field : JVector.Zero; private set; }
 
-    /// <summary>Number of the last step before which the game moved it.</summary>
+    /// <summary>Number of the last step before which the game moved or changed it.</summary>
     public long MovedAt { get; private set; }
 
     /// <summary>Before the simulation began to push in this step.</summary>
@@ -156,6 +150,10 @@ internal sealed class Solid
     /// <summary>Gives a collider new pieces here.</summary>
     public void Attach(List<RigidBodyShape> pieces)
     {
+        MovedAt = _space.StepNumber + 1;
+        if (!Rigid.IsActive)
+            FindNeighbours();
+
         foreach (var piece in pieces)
         {
             (piece as Piece)?.SeeFrom(_centre.ToSpace());
@@ -230,25 +228,8 @@ internal sealed class Solid
         }
     }
 
-    /// <summary>Whether it moves by itself or was moved, so that its touches may have changed.</summary>
+    /// <summary>Whether it moves by itself or was moved or changed, so that its touches may have changed.</summary>
     public bool IsStirring(long step) => Rigid.IsActive || MovedAt >= step;
-
-    /// <summary>
-    /// The simulation's contacts in order of their shapes' birth; itself it keeps them in one that differs from one start of the
-    /// program to the next. The list is to be used up before anybody else asks for it.
-    /// </summary>
-    public List<Arbiter> ListContacts()
-    {
-        var contacts = _space.Contacts;
-        contacts.Clear();
-        foreach (var arbiter in Rigid.Contacts)
-            contacts.Add(arbiter);
-
-        if (contacts.Count > 1)
-            contacts.Sort(_byBirth);
-
-        return contacts;
-    }
 
     public Collider OwnerOf(ulong shapeId)
     {
@@ -305,7 +286,7 @@ internal sealed class Solid
     /// </summary>
     void StopPressing()
     {
-        foreach (var arbiter in ListContacts())
+        foreach (var arbiter in Rigid.Contacts)
         {
             var isFirst = arbiter.Body1 == Rigid;
             var other = isFirst ? arbiter.Body2 : arbiter.Body1;
@@ -367,7 +348,7 @@ internal sealed class Solid
     /// <summary>Pushes a led solid from where it was to its place.</summary>
     public void Lead(float seconds)
     {
-        if (Rigid.Position != _fromPosition || Rigid.Orientation != _fromOrientation)
+        if (!Rigid.IsActive || Rigid.Position != _fromPosition || Rigid.Orientation != _fromOrientation)
             SetPose(_fromPosition, _fromOrientation);
 
         if (Body is null)
@@ -489,6 +470,12 @@ internal sealed class Solid
     {
         Rigid.Data.Position = position;
         Rigid.Data.Orientation = orientation;
+        FindNeighbours();
+    }
+
+    /// <summary>Where it is now. While it slept, the simulation may have forgotten some.</summary>
+    void FindNeighbours()
+    {
         foreach (var shape in Rigid.Shapes)
             _space.World.DynamicTree.Update(shape);
     }

@@ -28,13 +28,15 @@ public sealed partial class Space : IDisposable
         World = new World
         {
             Gravity = new Vector3(0, -9.81f, 0).ToSpace(),
-            BroadPhaseFilter = _touches,
             NarrowPhaseFilter = _touches,
-            // The regular order of pushes differs from one start of the program to the next: no two runs would end alike.
+            // Only this way of pushing promises that two runs end alike.
             SolveMode = SolveMode.Deterministic,
             // Without them small and light things dance on top of each other.
             SubstepCount = 4,
         };
+        var encounters = new Encounters(World, _touches);
+        World.BroadPhaseFilter = encounters;
+        World.PreStep += _ => encounters.FindContacts(StepNumber);
         World.IslandDeactivated += StopAll;
         World.PostSubStep += _ => AfterPortion();
         Notice = _touches.Notice;
@@ -60,8 +62,6 @@ public sealed partial class Space : IDisposable
     internal List<Collider> Changed { get; } = [];
     internal List<Body> Moved { get; } = [];
     internal List<Solid> Unweighed { get; } = [];
-
-    internal List<Arbiter> Contacts { get; } = [];
 
     /// <summary>Set in motion while asleep. The simulation takes them up only within the next step.</summary>
     internal List<Solid> Woken { get; } = [];

@@ -10,7 +10,7 @@ namespace Engine;
 /// triggers, fixed things and led ones, two hands too. A pair begins if one side has a body. Then it lasts, whatever becomes of
 /// the bodies, until the colliders part or one is switched off, and its end reaches just those who heard of its beginning.
 /// </summary>
-internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
+internal sealed class Touches : INarrowPhaseFilter
 {
     /// <summary>Solid things have parted when there is this much between them. Less is the tremble of a push.</summary>
     const float PARTED = 0.001f * Measure.SCALE;
@@ -45,10 +45,10 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         return !a.IsTrigger && !b.IsTrigger && MayTouch(a, b);
     }
 
-    /// <summary>Asked for all whose surroundings overlap; says whether the simulation is to push them apart.</summary>
-    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
+    /// <summary>Takes note of two whose surroundings overlap; says whether the simulation is to push them apart.</summary>
+    public bool Approach(RigidBodyShape shapeA, RigidBodyShape shapeB)
     {
-        var (a, b) = (((IPiece)proxyA).Owner, ((IPiece)proxyB).Owner);
+        var (a, b) = (((IPiece)shapeA).Owner, ((IPiece)shapeB).Owner);
         var (solidA, solidB) = (a.Solid!, b.Solid!);
         if ((solidA.Body is null && solidB.Body is null) || !MayTouch(a, b))
             return false;
@@ -56,12 +56,12 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         if (!a.IsTrigger && !b.IsTrigger && (solidA.IsFree || solidB.IsFree))
             return true;
 
-        _near.Add(((RigidBodyShape)proxyA, (RigidBodyShape)proxyB));
+        _near.Add((shapeA, shapeB));
         return false;
     }
 
     /// <summary>Asked before two shapes push each other. The simulation takes friction and bounce from the bodies, so they go there.</summary>
-    bool INarrowPhaseFilter.Filter(
+    public bool Filter(
         RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
         // Below that only their padding touches, and a thing set down gently would float on it. What comes fast is stopped there.
@@ -111,7 +111,7 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             if (!pair.IsWhole)
                 continue;
 
-            foreach (var arbiter in WithFewerContacts(pair).ListContacts())
+            foreach (var arbiter in WithFewerContacts(pair).Rigid.Contacts)
             {
                 if (IsBetween(pair, arbiter))
                     pair.AddPush(arbiter);
@@ -146,7 +146,6 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
             Meet(a, b, seconds);
 
         _near.Clear();
-        // The simulation finds them in an order that differs from one start of the program to the next.
         _ended.Sort(_byBirth);
         _begun.Sort(_byBirth);
         _staying.Sort(_byBirth);
@@ -242,7 +241,7 @@ internal sealed class Touches : IBroadPhaseFilter, INarrowPhaseFilter
         pair.ForgetPoints();
         if (IsPushed(pair))
         {
-            foreach (var arbiter in WithFewerContacts(pair).ListContacts())
+            foreach (var arbiter in WithFewerContacts(pair).Rigid.Contacts)
             {
                 if (IsBetween(pair, arbiter))
                     pair.AddPoints(arbiter);

@@ -15,15 +15,7 @@ internal static class SavingProgram
     const int LONG_TEXT = 30_000;
 
     /// <param name="firstSave">Its number; the first slot gets every third.</param>
-    public static Process Start(string folder, int firstSave)
-    {
-        var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var start = new ProcessStartInfo(dotnet, [typeof(SavingProgram).Assembly.Location, folder, $"{firstSave}"]) { RedirectStandardOutput = true };
-        // It won't live long enough to need them, and starts sooner without.
-        start.Environment["DOTNET_EnableDiagnostics"] = "0";
-        start.Environment["DOTNET_gcConcurrent"] = "0";
-        return Process.Start(start)!;
-    }
+    public static Process Start(string folder, int firstSave) => OwnProcess.Start(nameof(SavingProgram), folder, $"{firstSave}");
 
     /// <summary>Says the number of the save in the first and in the last record of the file, and in all between.</summary>
     public static void Mark(SaveSlotData data, int save)
@@ -54,11 +46,11 @@ internal static class SavingProgram
 
     static char DigitOf(int save) => (char)('0' + save % 10);
 
-    static void Main(string[] arguments)
+    public static void Save(string folder, int first)
     {
         using var run = new Run();
         Log.IsSilent = true;
-        Application.DataFolder = arguments[0];
+        Application.DataFolder = folder;
         var managers = new SceneObject("Managers");
         // Reading what it is about to replace would take longer than all that it writes.
         SaveManager.useSaving = false;
@@ -66,7 +58,6 @@ internal static class SavingProgram
         SaveManager.useSaving = true;
         var session = managers.Add(new SessionManager());
         var report = Console.OpenStandardOutput();
-        var first = int.Parse(arguments[1]);
         // Whoever started it may be gone.
         for (var save = first; save < first + MOST_SAVES; save++)
         {

@@ -1,0 +1,105 @@
+using System.Text;
+
+/// <summary>Many things at once: there the least difference grows, and so do the simulation's lists.</summary>
+public sealed class CrowdTests
+{
+    const string HAIL = "hail", SLEEPERS = "sleepers";
+
+    /// <summary>Hashes are seeded once for each process, so two runs within one would agree in spite of them.</summary>
+    [Theory]
+    [InlineData(HAIL)]
+    [InlineData(SLEEPERS)]
+    public void Every_start_of_the_program_ends_alike(string scene)
+    {
+        using var other = OwnProcess.Start(nameof(CrowdTests), scene);
+        var story = Play(scene);
+
+        Assert.Contains("enters", story);
+        Assert.Equal(story, other.StandardOutput.ReadToEnd());
+    }
+
+    [Fact]
+    public void The_lists_of_this_version_of_the_simulation_can_be_sized()
+    {
+        using var run = new Run();
+        var complaints = new List<string>();
+        Log.Written += entry => complaints.Add(entry.Text);
+
+        Box(Vector3.Zero, Vector3.One).Add(new Body());
+
+        Assert.True(complaints.Count == 0, string.Join('\n', complaints));
+    }
+
+    /// <summary>Who entered what and when, and where everything is in the end.</summary>
+    internal static string Play(string scene)
+    {
+        using var run = new Run();
+        var story = new StringBuilder();
+        (scene == HAIL ? Hail : (Action<Run, StringBuilder>)Sleepers)(run, story);
+        foreach (var body in Scenes.FindAll<Body>())
+            story.AppendLine($"{body.Transform.ToWorld}");
+
+        return story.ToString();
+    }
+
+    /// <summary>Heaps of rough and smooth things doze off on a floor, and again and again some are flung at the others.</summary>
+    static void Hail(Run run, StringBuilder story)
+    {
+        var dice = new Dice(5);
+        foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
+            Box(side * 3, new Vector3(4));
+
+        Box(-Vector3.UnitY, new Vector3(0.3f), isTrigger: true).Add(new Witness(story));
+        var things = new Body[150];
+        for (var i = 0; i < things.Length; i++)
+        {
+            var thing = Box(new Vector3(i % 7 - 3, i / 49 - 4, i / 7 % 7 - 3) * 0.22f, new Vector3(dice.Range(0.05f, 0.2f)));
+            thing.Get<Collider>()!.Friction = dice.Range(0.3f, 1);
+            things[i] = thing.Add(new Body { Detection = Detection.Continuous });
+        }
+
+        for (var tick = 0; tick < 600; tick++)
+        {
+            if (tick % 150 > 120)
+                things[dice.Range(0, things.Length)].Velocity = (dice.Direction() with { Y = 0 }) * 12;
+
+            run.Tick();
+        }
+    }
+
+    /// <summary>Balls fall asleep at the corners of triggers, and one after the other is nudged in.</summary>
+    static void Sleepers(Run run, StringBuilder story)
+    {
+        var balls = new SceneObject[40];
+        for (var i = 0; i < balls.Length; i++)
+        {
+            Box(new Vector3(i, 0, 0), new Vector3(0.2f), isTrigger: true).Add(new Witness(story));
+            balls[i] = new SceneObject("Ball");
+            balls[i].Transform.Position = new Vector3(i + 0.172f, 0.172f, 0);
+            balls[i].Add(new SphereCollider { Radius = 0.1f });
+            balls[i].Add(new Body { IsKinematic = true });
+        }
+
+        for (var tick = 0; tick < 80; tick++)
+            run.Tick();
+
+        foreach (var ball in balls)
+        {
+            ball.Transform.Position -= new Vector3(0.003f, 0.003f, 0);
+            run.Tick();
+        }
+    }
+
+    static SceneObject Box(Vector3 place, Vector3 size, bool isTrigger = false)
+    {
+        var box = new SceneObject("Box");
+        box.Transform.Position = place;
+        box.Add(new BoxCollider { Size = size, IsTrigger = isTrigger });
+        return box;
+    }
+
+    sealed class Witness(StringBuilder story) : Component
+    {
+        protected override void OnTriggerEnter(Touch touch) => story.AppendLine($"{Time.Tick}: {touch.Other.Transform.Position} enters");
+    }
+}
