@@ -7,7 +7,8 @@ namespace Engine;
 /// <summary>
 /// The simulation keeps three lists for every body: its contacts, its neighbours, and the heap that it lies in. They begin empty and
 /// grow whenever the body meets more others than ever before, which in a room full of things is garbage every half second for
-/// hours. It offers no way to size them, so they are reached by their names.
+/// hours. It offers no way to size them, so they are reached by their names. Should another version have other names, the game
+/// goes on with the garbage, and a test fails.
 /// </summary>
 internal static class Headroom
 {
@@ -16,10 +17,18 @@ internal static class Headroom
 
     public static void Reserve(RigidBody body)
     {
-        ContactsOf(body).EnsureCapacity(NEIGHBOURS);
-        NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
-        // Heaps go from body to body, but there are never more than the bodies have brought.
-        MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
+        try
+        {
+            ContactsOf(body).EnsureCapacity(NEIGHBOURS);
+            NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
+            // Heaps go from body to body, but there are never more than the bodies have brought.
+            MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
+        }
+        catch (Exception exception) when (exception is MissingFieldException or NullReferenceException)
+        {
+            if (Log.IsNews(null, typeof(Headroom)))
+                Log.Warning($"This version of Jitter2 keeps its lists otherwise than {nameof(Headroom)} expects, so crowds leave garbage: {exception.Message}");
+        }
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalContacts")]
