@@ -2,33 +2,31 @@ using System.Diagnostics;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Measures how fast the game is on this machine, one figure a line.</summary>
+/// <summary>
+/// Measures how fast the game is on this machine, one figure a line. Times and bytes are means over all that follows a fixed warm-up:
+/// nothing is picked, so whatever else the machine does shows in the times.
+/// </summary>
 static class Benchmark
 {
     const int THINGS = 300;
+    const int SETTLING = 2000;                // ticks
 
     /// <param name="withThrows">Which takes a minute more.</param>
     public static void Print(bool withThrows)
     {
         // Not among the figures: those may go into a file.
         Console.Error.WriteLine("Measuring takes about a minute.");
-        // Once for the compiler to see what matters, then for us: whatever else the machine does can only add to a figure.
+        // Once for the compiler to see what matters, then for us.
         MeasureThings();
-        var (falling, rest, garbage) = MeasureThings();
-        for (var i = 0; i < 3; i++)
-        {
-            var again = MeasureThings();
-            (falling, rest, garbage) = (Math.Min(falling, again.Falling), Math.Min(rest, again.AtRest), Math.Min(garbage, again.Garbage));
-        }
-
-        Tell("rest_300_tick_ms", rest);
-        Tell("rest_300_alloc_bytes", garbage);
-        Tell("falling_300_tick_ms", falling);
+        var things = Enumerable.Range(0, 4).Select(static _ => MeasureThings()).ToArray();
+        Tell("rest_300_tick_ms", things.Average(static round => round.AtRest.Milliseconds));
+        Tell("rest_300_alloc_bytes", things.Average(static round => round.AtRest.Bytes));
+        Tell("falling_300_tick_ms", things.Average(static round => round.Falling));
         Tell("hooks_10000_tick_ms", MeasureHooks());
         Tell("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureRoom());
-        var (busy, busyGarbage) = MeasureHands();
-        Tell("hands_busy_tick_ms", busy);
-        Tell("hands_busy_alloc_bytes", busyGarbage);
+        var busy = MeasureHands();
+        Tell("hands_busy_tick_ms", busy.Milliseconds);
+        Tell("hands_busy_alloc_bytes", busy.Bytes);
         MeasureDrawing();
         Tell("first_frame_s", MeasureStart(ticks: 1));
         Tell("start_to_first_scene_s", MeasureStart(TicksToFirstScene()));
@@ -38,8 +36,9 @@ static class Benchmark
 
     static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
 
-    static (double Falling, double AtRest, double Garbage) MeasureThings()
+    static (double Falling, Cost AtRest) MeasureThings()
     {
+        var bodies = new List<Body>();
         using var run = Enter();
         for (var i = 0; i < THINGS; i++)
         {
@@ -47,26 +46,21 @@ static class Benchmark
             thing.Transform.Position = new Vector3(i % 10 * 0.25f - 1.2f, 1.5f + i / 100 * 0.3f, i / 10 % 10 * 0.25f - 2);
             thing.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.12f)) });
             thing.Add(new BoxCollider { Size = new Vector3(0.12f) });
-            thing.Add(new Body());
+            bodies.Add(thing.Add(new Body()));
         }
 
-        var falling = MillisecondsATick(run, ticks: 144);
-        var bodies = Scenes.FindAll<Body>();
-        for (var left = 5000; left > 0 && !bodies.TrueForAll(static body => body.IsKinematic || body.IsAsleep); left--)
-            run.Tick();
+        // The fall, the landing and the tumble: once the first one sleeps, the ticks get cheap.
+        var (falling, ticks) = (0d, 0);
+        for (; ticks < SETTLING && !bodies.Exists(static body => body.IsAsleep); ticks++)
+            falling += MillisecondsATick(run, ticks: 1);
 
-        MillisecondsATick(run, ticks: 500);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        var rest = MillisecondsATick(run, ticks: 2000);
-        return (falling, rest, (GC.GetAllocatedBytesForCurrentThread() - before) / 2000d);
+        MillisecondsATick(run, SETTLING);
+        return (falling / ticks, CostOfATick(run, ticks: 2000));
     }
 
-    /// <summary>Hands that take and throw without a rest, in a room full of things.</summary>
-    /// <returns>The time of a usual round, and the garbage of a quiet one: in which the trainer says nothing and no heap is higher than ever.</returns>
-    static (double Busy, double Garbage) MeasureHands()
+    /// <summary>Hands that take and throw without a rest, in a room full of things, with all that the trainer has to say to it.</summary>
+    static Cost MeasureHands()
     {
-        // In one round each hand throws twice.
-        const int ROUNDS = 30, ROUND = 130;
         using var run = EnterTraining();
         var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "key"];
         for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < THINGS; i++)
@@ -81,16 +75,7 @@ static class Benchmark
         things.ForEach(static thing => thing._useItemRetrieval = false);
         _ = new BusyHands(things);
         MillisecondsATick(run, ticks: 5000);
-        var (times, garbage) = (new double[ROUNDS], long.MaxValue);
-        for (var i = 0; i < ROUNDS; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            times[i] = MillisecondsATick(run, ROUND);
-            garbage = Math.Min(garbage, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-
-        Array.Sort(times);
-        return (times[ROUNDS / 2], garbage / (double)ROUND);
+        return CostOfATick(run, ticks: 5000);
     }
 
     /// <summary>
@@ -191,8 +176,8 @@ static class Benchmark
     static double MeasureStart(int ticks)
     {
         var picture = Path.GetTempFileName();
-        var least = double.MaxValue;
-        for (var i = 0; i < 3; i++)
+        var seconds = new double[3];
+        for (var i = 0; i < seconds.Length; i++)
         {
             var start = Stopwatch.GetTimestamp();
             using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", picture]) { RedirectStandardError = true })!;
@@ -201,11 +186,11 @@ static class Benchmark
             if (game.ExitCode != 0)
                 throw new InvalidOperationException($"The game didn't start: {log}");
 
-            least = Math.Min(least, Stopwatch.GetElapsedTime(start).TotalSeconds);
+            seconds[i] = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
 
         File.Delete(picture);
-        return least;
+        return seconds.Average();
     }
 
     /// <summary>A visit to the reception, where somebody stands and looks.</summary>
@@ -220,6 +205,14 @@ static class Benchmark
         return run;
     }
 
+    /// <summary>With the bytes of all threads: sounds are decoded on others.</summary>
+    static Cost CostOfATick(Run run, int ticks)
+    {
+        var before = GC.GetTotalAllocatedBytes(precise: true);
+        var milliseconds = MillisecondsATick(run, ticks);
+        return new Cost(milliseconds, (GC.GetTotalAllocatedBytes(precise: true) - before) / (double)ticks);
+    }
+
     static double MillisecondsATick(Run run, int ticks)
     {
         var start = Stopwatch.GetTimestamp();
@@ -228,6 +221,8 @@ static class Benchmark
 
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / ticks;
     }
+
+    readonly record struct Cost(double Milliseconds, double Bytes);
 
     sealed class Idler : Component
     {
