@@ -21,8 +21,8 @@ public sealed class MissingModelTests
             for (var i = 0; i < 10; i++)
                 run.Tick();
 
-            var named = errors.Find(error => error.Text.Contains(model));
-            faults.AddRange(errors.Where(error => !ReferenceEquals(error, named)).Select(error => $"Without {model}: {error.Text} [{error.Context}]\n{error.Stack}"));
+            var named = errors.FindIndex(error => error.Text.Contains(model));
+            faults.AddRange(errors.Where((_, i) => i != named).Select(error => $"Without {model}: {error.Text} [{error.Context}]\n{error.Stack}"));
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));

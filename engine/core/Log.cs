@@ -7,7 +7,7 @@ public enum LogLevel { Info, Warning, Error }
 
 /// <param name="Context">What the line is about, if anything.</param>
 /// <param name="Stack">Where it was written; only errors carry it.</param>
-public sealed record LogEntry(LogLevel Level, string Text, object? Context, string Stack)
+public readonly record struct LogEntry(LogLevel Level, string Text, object? Context, string Stack)
 {
     /// <summary>As people read it. A damaged file that is quoted in it upsets no terminal.</summary>
     public string Describe(bool withStack = true)

@@ -289,11 +289,16 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor)
     {
-        var closest = _nearbyAttachPoints.Find(nearby => nearby.point == _closestAttachPoint);
-        if (closest.point is not null && CanAttach)
-            PlayReaction(closest.point, closest.attachSettings);
-        else
-            RemoveAllNearbyAttachPoints();
+        foreach (var nearby in _nearbyAttachPoints)
+        {
+            if (nearby.point != _closestAttachPoint || !CanAttach)
+                continue;
+
+            PlayReaction(nearby.point, nearby.attachSettings);
+            return;
+        }
+
+        RemoveAllNearbyAttachPoints();
     }
 
     // ---- attached

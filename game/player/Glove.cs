@@ -12,6 +12,8 @@ public sealed class Glove(bool isRight) : Component
     // The hands first have to come from wherever they were put on.
     const float QUIET_START = 0.5f;
 
+    const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion", CLAP = "Hand_Clap_Single";
+
     Animator _fingers = null!;
     float _lastPat;
 
@@ -38,6 +40,7 @@ public sealed class Glove(bool isRight) : Component
         Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
         Object.SetLayer(GameLayers.PLAYER_HAND);
         _fingers = Object.Add(new Animator(Run.Get<Poses>().Graph));
+        Sound.Prepare(PAT, SOFT_PAT, CLAP);
     }
 
     protected override void OnTick()
@@ -59,12 +62,12 @@ public sealed class Glove(bool isRight) : Component
         {
             _lastPat = Time.Now;
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
-            Sound.Play(isSoft ? "Collide_Cushion" : "Hand_Pat", contact.Point, Math.Min(1, speed / HARDEST_PAT));
+            Sound.Strike(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / HARDEST_PAT));
         }
         else if (isRight && IsFlat && _pace > SLOWEST_CLAP && contact.IsByHand())
         {
             _lastPat = Time.Now;
-            Sound.Play("Hand_Clap_Single", contact.Point);
+            Sound.Strike(CLAP, contact.Point);
             Run.Get<Gloves>().TellOfClap();
         }
     }

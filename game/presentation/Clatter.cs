@@ -50,7 +50,18 @@ public sealed class Clatter : Component
         voice?.Pitch *= Pitch;
     }
 
-    protected override void OnStart() => Object.Get<VXInteractiveObjectBase>()?.OnSelectByInteractor.AddCallback(PlayGrab);
+    protected override void OnStart()
+    {
+        Object.Get<VXInteractiveObjectBase>()?.OnSelectByInteractor.AddCallback(PlayGrab);
+        // Or the first knock would have to wait for its file.
+        foreach (var collider in Object.GetAllInChildren<Collider>())
+        {
+            var (_, knock, touch, slide) = SoundsOf(collider.Surface);
+            Sound.Prepare(Cry ?? knock, Cry ?? touch);
+            if (slide is not null)
+                Sound.Prepare(slide);
+        }
+    }
 
     /// <summary>A hand closes around it.</summary>
     void PlayGrab(VXInteractiveObjectBase thing, VXInteractorBase hand)

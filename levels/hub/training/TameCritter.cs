@@ -4,6 +4,7 @@ internal sealed class TameCritter : ProximityInteractiveObject
     // Degrees, and radians a second, alone and under a hand.
     const float SWAY = 2.5f, SNUGGLE = 7;
     const float CALM = 1.5f, HAPPY = 5;
+    const string PURR = "zedAveve_purr";
 
     Voice? _purr;
     Quaternion _rest;
@@ -15,6 +16,7 @@ internal sealed class TameCritter : ProximityInteractiveObject
     {
         base.OnCreate();
         _rest = Transform.LocalRotation;
+        Sound.Prepare(PURR);
     }
 
     protected override void OnStart() => StartCheckingForInteractors();
@@ -34,6 +36,6 @@ internal sealed class TameCritter : ProximityInteractiveObject
             return;
 
         _purr?.FadeOut();
-        _purr = value ? Sound.Follow("zedAveve_purr", Transform) : null;
+        _purr = value ? Sound.Follow(PURR, Transform) : null;
     }
 }
