@@ -9,7 +9,7 @@ from kit import *
 reset()
 WALL, PADS, FLOOR, ROSE, TEAL, BLUE, OAK = '#F3E3C8', '#7FA396', '#D9BFA0', '#D98E7E', '#2F6B6B', '#6F93A8', '#CF9C76'
 BRASSY, PIPING, DARK, HOUSING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5), mat('#8FA9B8', gloss=.35)
-PAPER, TOP, AMBER = mat('#FFF6E2'), mat('#F7E6CB', gloss=.6), mat('#FFC247', emit=1.15, flat=True)
+PAPER, TOP, AMBER = mat('#FFF6E2'), mat('#EDD8BA', gloss=.6), mat('#FFC247', emit=1.15, flat=True)
 WEST, EAST, SOUTH, NORTH, HEIGHT = -4, 4, -3.6, 2.4, 3.4
 GATE = 2.12, 3.1, 2.86                                  # the arch in the north wall: middle, width, height
 STREET = NORTH + .3, 5.5                                # next door, from the wall to the back of the snack bar
@@ -206,9 +206,9 @@ THINGS = dict(
 
 # Where the player can stand, and where lost things come back to from there: the first that is free is taken.
 POINTS = dict(
-    Entrance=((-.9, -2.45), [(x, -.94, BENCH.z) for x in (-.15, -1.55)]),
-    Desk=((-2.15, -1.4), [(x, -.95, BENCH.z) for x in (-1.6, -1.95, -2.3)]),
-    Machine=((-.85, -1.38), ((-.15, -.9, BENCH.z), (-1.55, -.95, BENCH.z), (-.15, -.58, BENCH.z))),
+    Entrance=((-.95, -2.6), [(x, -.94, BENCH.z) for x in (-.15, -1.55)]),
+    Desk=((-2.15, -1.45), [(x, -.95, BENCH.z) for x in (-1.6, -1.95, -2.3)]),
+    Machine=((-.85, -1.45), ((-.15, -.9, BENCH.z), (-1.55, -.95, BENCH.z), (-.15, -.58, BENCH.z))),
     Counter=((.25, -1.45), ((-.15, -.9, BENCH.z), (.35, -.75, BENCH.z), (-.15, -.58, BENCH.z))),
     Crate=((1.3, -1.55), ((.35, -.75, BENCH.z),)),
     Screen=((-2.6, 1.15), [(x, NORTH - .4, SIDEBOARD) for x in (-2.6, -2.25)]),
@@ -383,8 +383,8 @@ spot('trainer_bubble_left', (-1.02, .85, 1.8)); spot('trainer_bubble_right', (.8
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith('col_')]
 projector(); first_slide()
-chair(1, .9, '#4F83A3'); chair(2, 4.1, '#9DB8A0')
-halos = [h for i, place_ in enumerate(((-2.3, -.55, .62), (.1, -.55, .62), (2.5, -.9, .62), (-.6, -2.5, .62))) for h in pendant(f'lamp_{i + 1}', (*place_[:2], HEIGHT), place_[2])]
+chair(1, 1.5, '#4F83A3'); chair(2, 4.1, '#9DB8A0')
+halos = [h for i, place_ in enumerate(((-2.3, -.55, .62), (.1, -.55, .62), (2.5, -.9, .62), (-1.6, 1.1, .5))) for h in pendant(f'lamp_{i + 1}', (*place_[:2], HEIGHT), place_[2])]
 node('room_glow', halos)
 shape = soup([o for o in fixed if not see_through(o.data.materials[0])])
 eyes = within((-3.6, -3.0, .35), (3.7, 2.1, 2.2), (.7, .7, .6), shape) + within((0, 3.0, .6), (5, 4.3, 2), (.8, .6, .7), shape)

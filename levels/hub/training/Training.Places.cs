@@ -11,9 +11,9 @@ internal sealed partial class Training
         var classroom = PlaceRegion("Training");
         var snackBar = PlaceRegion("Training_SnackBar");
 
-        var entrance = PlaceToStand("Entrance", classroom, new Outlook { Yaw = 3, Pitch = 5 }, new FirstPlace());
+        var entrance = PlaceToStand("Entrance", classroom, new Outlook { Pitch = 6 }, new FirstPlace());
         var desk = PlaceToStand("Desk", classroom, new Outlook { Pitch = 20 });
-        var machine = PlaceToStand("Machine", classroom, new Outlook { Pitch = 17 });
+        var machine = PlaceToStand("Machine", classroom, new Outlook { Pitch = 20 });
         var counter = PlaceToStand("Counter", classroom, new Outlook { Yaw = 15, Pitch = 18 });
         var crate = PlaceToStand("Crate", classroom, new Outlook { Yaw = 85, Pitch = 18 }, new Cluttered());
         var screen = PlaceToStand("Screen", classroom, new Outlook { Pitch = 12 });
