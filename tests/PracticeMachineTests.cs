@@ -16,6 +16,12 @@ public sealed class PracticeMachineTests : IDisposable
         PullLever(visit);
         Assert.False(trophy.CanBeSelected());
 
+        var stage = trophy.Transform.Position;
+        visit.RightHand.MoveTo(stage + new Vector3(0.2f, 0.1f, 0));
+        visit.RightHand.MoveTo(stage + new Vector3(-0.1f, 0.1f, 0));
+        visit.RightHand.Rest();
+        Assert.Equal(stage, trophy.Transform.Position);
+
         Solve(visit);
         Assert.True(trophy.CanBeSelected());
         Assert.Empty(visit.Errors);

@@ -7,7 +7,8 @@ public sealed class TrainingTests
     public void Everything_lies_still_and_quiet_until_somebody_takes_it()
     {
         using var visit = Visit.To<Training>();
-        var things = Scenes.FindAll<Clatter>();
+        visit.Wait(4);
+        var things = Scenes.FindAll<Clatter>().FindAll(static thing => !thing.Object.Get<Body>()!.IsKinematic);
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
         Assert.DoesNotContain(visit.Heard, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));

@@ -202,7 +202,7 @@ THINGS = dict(
     critter=(SCREEN.x - .32, NORTH - .36, SIDEBOARD, -160),
     mug_2=(SHELF_X - .42, SHELF_Y, BOARDS[0], 20), mug_3=(SHELF_X - .14, SHELF_Y, BOARDS[0], 160), battery=(SHELF_X + .11, SHELF_Y, BOARDS[0], 0), box_small=(SHELF_X + .4, SHELF_Y, BOARDS[0], 188),
     key=(SHELF_X - .42, SHELF_Y, BOARDS[1], 0), jar=(SHELF_X - .12, SHELF_Y, BOARDS[1], 0), hat=(SHELF_X + .32, SHELF_Y - .04, BOARDS[1], 0),
-    tray=(-.12, -.27, BENCH.z, 4), mug_4=(-.05, -.27, BENCH.z + .013, 160), crate=(1.3, -1.55, 0, 100), stool=(1.0, -.7, 0, 0))
+    tray=(-.12, -.27, BENCH.z, 4), mug_4=(-.05, -.27, BENCH.z + .013, 160), crate=(1.18, -1.6, 0, 100), stool=(.88, -.78, 0, 0))
 
 # Where the player can stand, and where lost things come back to from there: the first that is free is taken.
 POINTS = dict(
@@ -210,7 +210,7 @@ POINTS = dict(
     Desk=((-2.15, -1.45), [(x, -.95, BENCH.z) for x in (-1.6, -1.95, -2.3)]),
     Machine=((-.85, -1.45), ((-.15, -.9, BENCH.z), (-1.55, -.95, BENCH.z), (-.15, -.58, BENCH.z))),
     Counter=((.25, -1.45), ((-.15, -.9, BENCH.z), (.35, -.75, BENCH.z), (-.15, -.58, BENCH.z))),
-    Crate=((1.3, -1.55), ((.35, -.75, BENCH.z),)),
+    Crate=((1.18, -1.6), ((.35, -.75, BENCH.z),)),
     Screen=((-2.6, 1.15), [(x, NORTH - .4, SIDEBOARD) for x in (-2.6, -2.25)]),
     Shelves=((-1.2, 1.33), [(x, NORTH - .42, SIDEBOARD) for x in (-2.2, -2.5)]),
     Snacks=((BAR - .15, 3.85), [(BAR + x, SNACK_Y, SNACK_COUNTER) for x in (-.3, .55)]))
@@ -377,7 +377,7 @@ for name, (at, homes) in POINTS.items():
     point = spot(f'point_{name}', (*at, 0))
     for home in homes:
         spot('lost_and_found', Vector(home) - point.location, parent=point)
-spot('panel_place', (2.15, -1.45, 0), (0, 0, -85))
+spot('panel_place', (2.08, -1.5, 0), (0, 0, -85))
 spot('trainer_place', (-.12, 1.1, 0), (0, 0, 168))
 spot('trainer_bubble_left', (-1.02, .85, 1.8)); spot('trainer_bubble_right', (.85, .75, 1.75))
 

@@ -55,6 +55,7 @@ internal sealed class GlassOpens : PuzzleCompleteResultBase
     protected override void FinalResultState()
     {
         Transform.LocalRotation = _open;
+        Trophy.SetKinematic(false, applyChachedVelocities: false);
         Trophy.SetCanBeSelected(true);
         OnIsOpen?.Invoke(true);
     }

@@ -121,10 +121,10 @@ internal sealed partial class Training
     {
         var key = Model.Load("training_things").Place("trophy_key", _machine.Part("machine_trophy_place").Transform);
         key.Transform.SetParent(null);
-        key.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f });
+        // Nobody knocks it over through the glass, and nobody takes it.
+        key.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f, IsKinematic = true });
         key.Add(new Clatter());
         key.SetLayer(GameLayers.INTERACTABLE);
-        // Nobody takes it through the glass.
         key.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false });
         var trophy = Trophies.Make(key, Levels.Hub);
         trophy._OnCollectedDelegate = onTaken;

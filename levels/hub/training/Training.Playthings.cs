@@ -28,9 +28,6 @@ internal sealed partial class Training
         ("stool", 2.5f, 0),
     ];
 
-    // Furniture stays where somebody has put it.
-    const float HEAVY = 1;                    // kilograms
-
     /// <summary>One of them, wherever it is wanted.</summary>
     public static SceneObject MakePlaything(string name)
     {
@@ -45,7 +42,7 @@ internal sealed partial class Training
             "key" => MakeKey(thing),
             // It hangs on the hand, and nothing dents it.
             "hat" => new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } },
-            _ => new VXPhysicsInteractiveObject { _useItemRetrieval = mass < HEAVY },
+            _ => new VXPhysicsInteractiveObject(),
         });
         thing.Add(new Item { _Data = ItemKind(name) });
         thing.Add(new Clatter());
