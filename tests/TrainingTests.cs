@@ -37,10 +37,36 @@ public sealed class TrainingTests
         player.Click(Control.Fix);
         player.Take("mug_1", Control.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
+        player.Release();
 
         player.LookAt("block_2");
         player.Click(Control.Throw);
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
+
+        // The hand that gave it away is free again.
+        player.Release(Control.LeftHand);
+        player.Take("mug_4");
+        Assert.Equal(Situation.Carrying, player.Desk.Situation);
+    }
+
+    [Theory]
+    [InlineData("jar")]
+    [InlineData("hat")]
+    [InlineData("key")]
+    public void However_a_thing_is_held_it_is_carried_and_put_where_the_player_looks(string name)
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        var place = new Vector3(-0.1f, 0.96f, -0.9f);
+        visit.StandAt("Training_Shelves");
+        player.Take(name);
+        Assert.Equal(Situation.Carrying, player.Desk.Situation);
+
+        player.Go("Training_Counter");
+        player.LookAt(place);
+        player.Release();
+        visit.Wait(2);
+        Assert.True(Vector3.Distance(place, Place(name)) < 0.2f, $"It lies at {Place(name)}");
     }
 
     [Fact]

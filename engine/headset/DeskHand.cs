@@ -85,6 +85,16 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         Settle();
     }
 
+    /// <summary>A hand that has stayed only to hold something out is free once the other one has taken that.</summary>
+    public void GiveWayTo(DeskHand other)
+    {
+        if (!IsFixed || !IsCarrying || Held is not { } thing || other.Held is not { } taken || !Eyesight.AreOne(thing, taken))
+            return;
+
+        ToggleFixed();
+        LetGo();
+    }
+
     public void Operate(Desk desk) => _operation?.Pull(figure.View, desk.Mouse, desk.Wheel);
 
     public void Lead(Desk desk, Sight sight, bool isCalm, bool mayWait, float seconds)
@@ -209,7 +219,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         _seconds = 0;
         Settle();
         _doing = _isOpen ? Doing.Touching : Doing.Holding;
-        _held = _isOpen ? null : figure.Eyesight.Nearest(Palm, IN_HAND);
+        // A tool that turns its handle into the hand may be anywhere on its way.
+        var hangsOnIt = followed is not null && Headset.IsOwn(followed) && Eyesight.IsInHand(followed);
+        _held = _isOpen ? null : hangsOnIt ? followed : figure.Eyesight.Nearest(Palm, IN_HAND);
         if (_held is not { } held)
             return;
 
@@ -236,8 +248,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         _size = bounds.Size;
         _middle = arm.Pose.ToInner(Headset.ToRoom(bounds.Centre));
         // A mug shows below the hand, and has to stay upright. A key or a coin would be hidden.
-        if (IsCarrying && _size.Y < FLAT)
-            _showing = Rotations.Euler(0, -25 * arm.Side, -125 * arm.Side);
+        _showing = IsCarrying && _size.Y < FLAT ? Rotations.Euler(0, -25 * arm.Side, -125 * arm.Side) : Quaternion.Identity;
     }
 
     void Hold(Sight sight, bool isPressing)
@@ -275,6 +286,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
             // Up first, or it would be dragged through what stands before it.
             if (_seconds < SECONDS_TO_LIFT)
             {
+                // Meanwhile a tool finds its place in the hand.
+                if (Headset.IsOwn(held))
+                    Measure(held);
+
                 figure.KeepsLeaning = true;
                 var lift = LIFT * Figure.DepthOf(_stay.Position - _size.Y * Vector3.UnitY);
                 arm.Send(Anchor.Room, _stay with { Position = _stay.Position + lift * Vector3.UnitY }, CARRYING_PACE);

@@ -146,7 +146,7 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     Vector3 FromHandToMiddle()
     {
         const float IN_HAND = 0.1f;
-        if (figure.Eyesight.Nearest(Headset.ToWorld(arm.Pose.Position), IN_HAND) is not { } held || !Eyesight.IsLoose(held))
+        if (figure.Eyesight.Nearest(Headset.ToWorld(arm.Pose.Position), IN_HAND) is not { } held || !(Eyesight.IsLoose(held) || Headset.IsOwn(held)))
             return Vector3.Zero;
 
         return Headset.ToRoom(held.Body!.Transform.PointToWorld(held.Body.CentreOfMass)) - arm.Pose.Position;

@@ -107,6 +107,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         Sign();
         PressButtons();
         Lead(_favourite, mayWait: true, seconds);
+        Other.GiveWayTo(_favourite);
         Lead(Other, mayWait: false, seconds);
     }
 

@@ -185,7 +185,8 @@ internal sealed class Eyesight
         var count = Space.FindInSphere(point, radius, _near, triggers: TriggerMode.Ignore);
         foreach (var thing in _near.AsSpan(0, count))
         {
-            if (Headset.IsOwn(thing))
+            // Some things hang on the hand from the moment that it has them.
+            if (Headset.IsOwn(thing) && !IsInHand(thing))
                 continue;
 
             var distance = Vector3.DistanceSquared(thing.ClosestPoint(point), point) - (IsInHand(thing) ? radius * radius : 0);
@@ -221,5 +222,5 @@ internal sealed class Eyesight
     /// <summary>Goes where a hand takes it, unlike a lever or a rail.</summary>
     public static bool IsLoose(Collider thing) => thing.Body is { IsKinematic: false };
 
-    static bool AreOne(Collider a, Collider b) => a == b || (a.Body is { } body && body == b.Body);
+    public static bool AreOne(Collider a, Collider b) => a == b || (a.Body is { } body && body == b.Body);
 }
