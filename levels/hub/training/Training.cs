@@ -20,7 +20,8 @@ internal sealed partial class Training : GameScene
 
     protected override void Furnish()
     {
-        Sound.Prepare("Music_Practice", "Office_Ambience_Loop");
+        Sound.Prepare("Music_Practice", "Office_Ambience_Loop", "Babble_Trainer", "zedAveve_surprise", "Collide_Lamp");
+        Sound.Prepare("Attach_Seat", "Button_Press_Ding", "Clockwork_Loop", "Steam_Burst", "Steam_Loop", "Magic_Reveal");
         _room = Model.Load("training").Place();
 
         FurnishPlaces();

@@ -10,9 +10,15 @@ internal sealed class WelcomeBin : Component
 
     internal readonly Delegates _Delegates = new();
 
+    // The same ones each time: in a lively room something lands here every few seconds.
+    Particles _stars = null!;
+
     protected override void OnCreate()
     {
         Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.3f, 0.5f), Centre = new Vector3(0, 0.25f, 0), IsTrigger = true });
+        _stars = Effects.StarBurst.Copy(Transform.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity, Transform).Get<Particles>()!;
+        _stars.PlaysByItself = false;
+        _stars.Stop();
     }
 
     protected override void OnTriggerEnter(Touch touch)
@@ -26,7 +32,7 @@ internal sealed class WelcomeBin : Component
         if (speed < FASTEST_DROP)
             return;
 
-        Effects.Show(Effects.StarBurst, Transform.Position + new Vector3(0, 0.5f, 0));
+        _stars.Play();
         Sound.Play("zedAveve_surprise", Transform);
         _Delegates.OnScored?.Invoke();
     }
