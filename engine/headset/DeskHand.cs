@@ -109,6 +109,10 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         if (_doing is Doing.Holding or Doing.Touching && !desk.IsHeld(button) && _seconds > SHORTEST_GRIP)
             Stop(sight, isCalm);
 
+        // Who sets out takes along what he carries, but no outstretched arm: it would sweep the next table.
+        if (desk.WasPressed(Control.Go) && _doing is Doing.Holding or Doing.Touching && !IsCarrying)
+            LetGo();
+
         // A gesture moves the hand by itself; only letting go is still the player's.
         if (figure.IsBusy(arm))
             return;
