@@ -1,21 +1,15 @@
-/// <summary>
-/// Bytes that something leaves behind each time. The count jumps now and then when other tests make the runtime tidy up, so the
-/// smallest of several rounds is the truth; the first ones also pay for what is made once.
-/// </summary>
+/// <summary>Bytes that something leaves behind in several rounds together, after a first one that pays for what is made once.</summary>
 static class Garbage
 {
     const int ROUNDS = 8;
 
     public static long Of(Action action)
     {
-        var least = long.MaxValue;
-        for (var i = 0; i < ROUNDS && least > 0; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
+        action();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < ROUNDS; i++)
             action();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
 
-        return least;
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }
