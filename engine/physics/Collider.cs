@@ -17,12 +17,12 @@ public abstract class Collider : Component, IMoveWatcher
     const float LARGEST = 100_000;
 
     readonly List<RigidBodyShape> _pieces = [];
-    HashSet<Collider>? _ignored;
     Space? _space;
     Matrix4x4 _place;
     Vector3 _centre;
     float _friction = 0.5f;
     float _bounciness;
+    int _ignoredCount;
     bool _isTrigger;
     bool _isListed;
     bool _hasNewShape = true;
@@ -145,7 +145,7 @@ public abstract class Collider : Component, IMoveWatcher
     }
 
     /// <summary>Whether two colliders pass through each other without notice, whatever their layers say.</summary>
-    public bool Ignores(Collider other) => _ignored is not null && _ignored.Contains(other);
+    public bool Ignores(Collider other) => _ignoredCount > 0 && other._ignoredCount > 0 && Run.Get<Space>().Ignoring.Contains(PairWith(other));
 
     /// <summary>Lets two colliders pass through each other, or no longer. It stays so whatever becomes of their bodies.</summary>
     public void Ignore(Collider other, bool ignores = true)
@@ -153,8 +153,13 @@ public abstract class Collider : Component, IMoveWatcher
         if (other == this || Ignores(other) == ignores)
             return;
 
-        SetIgnored(other, ignores);
-        other.SetIgnored(this, ignores);
+        if (ignores)
+            Run.Get<Space>().Ignoring.Add(PairWith(other));
+        else
+            Run.Get<Space>().Ignoring.Remove(PairWith(other));
+
+        _ignoredCount += ignores ? 1 : -1;
+        other._ignoredCount += ignores ? 1 : -1;
         ChangeManners();
     }
 
@@ -171,6 +176,15 @@ public abstract class Collider : Component, IMoveWatcher
         Presence++;
         Transform.Unwatch(this);
         Leave();
+    }
+
+    protected internal override void OnDestroy()
+    {
+        if (_ignoredCount == 0)
+            return;
+
+        foreach (var (a, b) in Run.Get<Space>().Ignoring.Where(pair => pair.Item1 == this || pair.Item2 == this).ToList())
+            Ignore(a == this ? b : a, ignores: false);
     }
 
     void IMoveWatcher.NoteMove()
@@ -196,8 +210,12 @@ public abstract class Collider : Component, IMoveWatcher
     internal Matrix4x4 PlaceAt(Vector3 position, Quaternion rotation) =>
         Matrix4x4.CreateScale(Transform.Scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
 
-    /// <summary>Makes what stands for the collider in the simulation.</summary>
-    internal virtual void AddPieces(in Matrix4x4 place, List<RigidBodyShape> pieces) => pieces.Add(new Piece(this));
+    /// <summary>Makes what stands for the collider in the simulation. A convex piece asks for its form by itself, so the same one serves for good.</summary>
+    internal virtual void RenewPieces(in Matrix4x4 place, List<RigidBodyShape> pieces)
+    {
+        if (pieces.Count == 0)
+            pieces.Add(new Piece(this));
+    }
 
     /// <summary>Brings the simulation in line with what the game has made of the collider.</summary>
     internal void Refresh()
@@ -226,8 +244,7 @@ public abstract class Collider : Component, IMoveWatcher
             if (isChanged)
             {
                 _place = place;
-                _pieces.Clear();
-                AddPieces(place, _pieces);
+                RenewPieces(place, _pieces);
             }
 
             Solid.Attach(_pieces);
@@ -323,19 +340,5 @@ public abstract class Collider : Component, IMoveWatcher
         List();
     }
 
-    void SetIgnored(Collider other, bool ignores)
-    {
-        // What hands take has such a list for a moment only.
-        var spare = Run.Get<Space>().SpareLists;
-        if (ignores)
-        {
-            _ignored ??= spare.TryPop(out var empty) ? empty : [];
-            _ignored.Add(other);
-        }
-        else if (_ignored!.Remove(other) && _ignored.Count == 0)
-        {
-            spare.Push(_ignored);
-            _ignored = null;
-        }
-    }
+    (Collider, Collider) PairWith(Collider other) => Id < other.Id ? (this, other) : (other, this);
 }

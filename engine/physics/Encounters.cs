@@ -14,7 +14,7 @@ internal sealed class Encounters : IBroadPhaseFilter
     readonly World _world;
     readonly Touches _touches;
     readonly Action<IDynamicTreeProxy, IDynamicTreeProxy> _gather;
-    readonly List<Encounter> _found = [];
+    readonly List<Encounter> _found = new(2 * Headroom.PAIRS);
     long _step;
 
     // So many will the simulation come upon when it goes through them itself.

@@ -1,35 +1,106 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
+using Jitter2;
 using Jitter2.Collision;
 using Jitter2.Dynamics;
 
 namespace Engine;
 
 /// <summary>
-/// The simulation keeps three lists for every body: its contacts, its neighbours, and the heap that it lies in. They begin empty and
-/// grow whenever the body meets more others than ever before, which in a room full of things is garbage every half second for
-/// hours. It offers no way to size them, so they are reached by their names. Should another version have other names, the game
-/// goes on with the garbage, and a test fails.
+/// The simulation's lists begin empty and grow whenever more things meet than ever before, which in a room full of things is garbage
+/// every half second for hours. It offers no way to size them, so they are reached by their names. Should another version have other
+/// names, the game goes on with the garbage, and a test fails.
 /// </summary>
 internal static class Headroom
 {
-    /// <summary>More than anything but a floor meets at once.</summary>
-    const int NEIGHBOURS = 32;
+    /// <summary>More than are near each other at once where three hundred things lie about.</summary>
+    public const int PAIRS = 2048;
 
-    public static void Reserve(RigidBody body)
+    /// <summary>More than the game moves, changes or wakes in one step.</summary>
+    public const int STIRRING = 512;
+
+    /// <summary>More than anything but a floor meets at once, or has in its way.</summary>
+    public const int NEIGHBOURS = 64;
+
+    /// <summary>More shapes than are fast at once: two hands, and what they have thrown.</summary>
+    const int FAST_SHAPES = 256;
+
+    const BindingFlags ANY = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>For a body's contacts, its neighbours, and the heap that it lies in.</summary>
+    public static void Reserve(RigidBody body) => Try(body, static body =>
+    {
+        ContactsOf(body).EnsureCapacity(NEIGHBOURS);
+        NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
+        // Heaps go from body to body, but there are never more than the bodies have brought.
+        MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
+    });
+
+    /// <summary>For all contacts, and for what lies in the way of each fast shape.</summary>
+    public static void Reserve(World world) => Try(world, static world =>
+    {
+        foreach (var list in (string[])["arbiterPool", "dispatchArbiters", "retiredArbiters", "sortedContacts", "ccdContacts", "ccdPairs"])
+            Widen(Read(world, list), PAIRS);
+
+        foreach (var list in (string[])["ccdBodies", "ccdBodySet", "ccdShapes"])
+            Widen(Read(world, list), FAST_SHAPES);
+
+        var shards = (Array)Read(Read(world, "arbiters"), "dictionaries");
+        foreach (var shard in shards)
+            Widen(shard, 2 * PAIRS / shards.Length);
+
+        foreach (var bag in (string[])["deferredArbiters", "brokenArbiters"])
+            WidenBag(Read(world, bag), PAIRS);
+
+        var spareContacts = (Stack<Arbiter>)Read(world, "arbiterPool");
+        while (spareContacts.Count < PAIRS)
+            spareContacts.Push((Arbiter)Make(typeof(Arbiter)));
+
+        var searches = (IList)Read(world, "ccdQueries");
+        while (searches.Count < FAST_SHAPES)
+        {
+            var search = Make(searches.GetType().GenericTypeArguments[0], world);
+            Widen(Read(search, "Hits"), NEIGHBOURS);
+            searches.Add(search);
+        }
+
+        // With these a heap that has come apart is searched through. All worlds of a thread share them.
+        var heaps = typeof(Island).Assembly.GetType("Jitter2.Collision.IslandHelper")!;
+        foreach (var list in (string[])["leftSearchQueue", "rightSearchQueue", "visitedBodiesLeft", "visitedBodiesRight"])
+        {
+            var field = Find(heaps, list);
+            field.SetValue(null, Make(field.FieldType, PAIRS));
+        }
+    });
+
+    static void Try<T>(T owner, Action<T> reserve)
     {
         try
         {
-            ContactsOf(body).EnsureCapacity(NEIGHBOURS);
-            NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
-            // Heaps go from body to body, but there are never more than the bodies have brought.
-            MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
+            reserve(owner);
         }
-        catch (Exception exception) when (exception is MissingFieldException or NullReferenceException)
+        catch (Exception exception) when (exception is MissingMemberException or InvalidCastException or NullReferenceException)
         {
             if (Log.IsNews(null, typeof(Headroom)))
                 Log.Warning($"This version of Jitter2 keeps its lists otherwise than {nameof(Headroom)} expects, so crowds leave garbage: {exception.Message}");
         }
     }
+
+    static FieldInfo Find(Type type, string field) => type.GetField(field, ANY) ?? throw new MissingFieldException(type.Name, field);
+
+    static object Read(object owner, string field) => Find(owner.GetType(), field).GetValue(owner)!;
+
+    static void Widen(object list, int room) =>
+        list.GetType().InvokeMember(nameof(List<>.EnsureCapacity), ANY | BindingFlags.InvokeMethod, null, list, [room]);
+
+    /// <summary>For one that is still empty.</summary>
+    static void WidenBag(object bag, int room)
+    {
+        var items = Find(bag.GetType(), "array");
+        items.SetValue(bag, Array.CreateInstanceFromArrayType(items.FieldType, room));
+    }
+
+    static object Make(Type type, params object[] arguments) => Activator.CreateInstance(type, ANY, null, arguments, null)!;
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalContacts")]
     static extern ref HashSet<Arbiter> ContactsOf(RigidBody body);

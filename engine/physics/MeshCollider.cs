@@ -40,13 +40,14 @@ public sealed class MeshCollider(Vector3[] corners, int[] triangles) : Collider
         }
     }
 
-    internal override void AddPieces(in Matrix4x4 place, List<RigidBodyShape> pieces)
+    internal override void RenewPieces(in Matrix4x4 place, List<RigidBodyShape> pieces)
     {
         var corners = new JVector[Corners.Length];
         for (var i = 0; i < corners.Length; i++)
             corners[i] = Vector3.Transform(Corners[i] + Centre, place).ToSpace();
 
         var mesh = new TriangleMesh(corners, Triangles, ignoreDegenerated: true);
+        pieces.Clear();
         for (var i = 0; i < mesh.Indices.Length; i++)
             pieces.Add(new TrianglePiece(this, mesh, i));
     }

@@ -19,10 +19,10 @@ public sealed partial class Space
     static readonly Comparison<Hit> _byDistance = static (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Id.CompareTo(b.Collider.Id);
 
-    readonly List<RigidBodyShape> _near = [];
-    readonly List<Collider> _found = [];
-    readonly List<Collider> _startedIn = [];
-    readonly List<Hit> _hits = [];
+    readonly List<RigidBodyShape> _near = new(Headroom.PAIRS);
+    readonly List<Collider> _found = new(Headroom.NEIGHBOURS);
+    readonly List<Collider> _startedIn = new(Headroom.NEIGHBOURS);
+    readonly List<Hit> _hits = new(Headroom.NEIGHBOURS);
     readonly List<Form> _otherForms = [];
     Predicate<Hit>? _isStartedIn;
     bool _findsTriggers = true;

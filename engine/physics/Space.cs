@@ -17,7 +17,7 @@ public sealed partial class Space : IDisposable
     const int MANY_CONTACTS = 200;
 
     readonly Touches _touches = new();
-    readonly List<Solid> _wereLed = [];
+    readonly List<Solid> _wereLed = new(Headroom.STIRRING);
     readonly List<Body> _carriedOff = [];
     readonly List<Form> _forms = [];
     int _portion;
@@ -34,6 +34,7 @@ public sealed partial class Space : IDisposable
             // Without them small and light things dance on top of each other.
             SubstepCount = 4,
         };
+        Headroom.Reserve(World);
         var encounters = new Encounters(World, _touches);
         World.BroadPhaseFilter = encounters;
         World.PreStep += _ => encounters.FindContacts(StepNumber);
@@ -53,21 +54,21 @@ public sealed partial class Space : IDisposable
 
     internal World World { get; }
 
-    /// <summary>Empty ones of colliders that ignore nobody any more.</summary>
-    internal Stack<HashSet<Collider>> SpareLists { get; } = [];
+    /// <summary>Colliders that pass through each other, the older one first.</summary>
+    internal HashSet<(Collider, Collider)> Ignoring { get; } = new(Headroom.PAIRS);
 
     internal Action<Arbiter> Notice { get; }
 
     /// <summary>Colliders that the game has changed or moved since the simulation last looked, and bodies that it has moved.</summary>
-    internal List<Collider> Changed { get; } = [];
-    internal List<Body> Moved { get; } = [];
-    internal List<Solid> Unweighed { get; } = [];
+    internal List<Collider> Changed { get; } = new(Headroom.STIRRING);
+    internal List<Body> Moved { get; } = new(Headroom.STIRRING);
+    internal List<Solid> Unweighed { get; } = new(Headroom.STIRRING);
 
     /// <summary>Set in motion while asleep. The simulation takes them up only within the next step.</summary>
-    internal List<Solid> Woken { get; } = [];
+    internal List<Solid> Woken { get; } = new(Headroom.STIRRING);
 
     /// <summary>To be pushed to where the game has put them.</summary>
-    internal List<Solid> Led { get; } = [];
+    internal List<Solid> Led { get; } = new(Headroom.STIRRING);
 
     /// <summary>The one whose object the simulation is just moving.</summary>
     internal Solid? Writing { get; set; }

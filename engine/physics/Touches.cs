@@ -27,14 +27,14 @@ internal sealed class Touches : INarrowPhaseFilter
     static readonly Comparison<Pair> _byBirth = static (a, b) => a.A.Id != b.A.Id ? a.A.Id.CompareTo(b.A.Id) : a.B.Id.CompareTo(b.B.Id);
 
     readonly TriangleEdgeCollisionFilter _edges = new();
-    readonly Dictionary<(int, int), Pair> _known = [];
-    readonly List<Pair> _pairs = [];
-    readonly Stack<Pair> _unused = [];
-    readonly List<(RigidBodyShape A, RigidBodyShape B)> _near = [];
-    readonly List<Pair> _pressing = [];
-    readonly List<Pair> _ended = [];
-    readonly List<Pair> _begun = [];
-    readonly List<Pair> _staying = [];
+    readonly Dictionary<(int, int), Pair> _known = new(Headroom.PAIRS);
+    readonly List<Pair> _pairs = new(Headroom.PAIRS);
+    readonly Stack<Pair> _unused = new(Enumerable.Range(0, Headroom.PAIRS).Select(static _ => new Pair()));
+    readonly List<(RigidBodyShape A, RigidBodyShape B)> _near = new(Headroom.PAIRS);
+    readonly List<Pair> _pressing = new(Headroom.PAIRS);
+    readonly List<Pair> _ended = new(Headroom.PAIRS);
+    readonly List<Pair> _begun = new(Headroom.PAIRS);
+    readonly List<Pair> _staying = new(Headroom.PAIRS);
 
     public static bool MayTouch(Collider a, Collider b) => Layers.Touch(a.Object.Layer, b.Object.Layer) && !a.Ignores(b);
 

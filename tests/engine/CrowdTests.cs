@@ -30,6 +30,25 @@ public sealed class CrowdTests
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
     }
 
+    [Fact]
+    public void More_fast_things_than_ever_before_leave_no_garbage()
+    {
+        using var run = new Run();
+        Box(-Vector3.UnitY, new Vector3(100, 1, 100));
+        var things = Enumerable.Range(0, 100).Select(static i => Box(new Vector3(i % 10, 0, i / 10) * 0.5f, new Vector3(0.1f)).Add(new Body())).ToArray();
+        var flung = 0;
+
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            flung += 10;
+            foreach (var thing in things.AsSpan(0, flung))
+                thing.Velocity = new Vector3(12, 0, 0);
+
+            for (var tick = 0; tick < 100; tick++)
+                run.Tick();
+        }));
+    }
+
     /// <summary>Who entered what and when, and where everything is in the end.</summary>
     internal static string Play(string scene)
     {

@@ -204,6 +204,22 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void A_collider_grows_without_garbage()
+    {
+        var balloon = Put("balloon", new Vector3(0, 20, 0), new BoxCollider());
+        Ticks(1);
+
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            balloon.Transform.LocalScale += Vector3.One;
+            Ticks(2);
+        }));
+
+        Assert.True(Space.Raycast(new Vector3(0, 40, 0), -Vector3.UnitY, 20, out var hit));
+        Assert.Equal(20 + balloon.Transform.LocalScale.Y / 2, hit.Point.Y, 0.001f);
+    }
+
+    [Fact]
     public void A_place_that_is_no_number_or_a_size_beyond_measure_takes_nothing_else_along()
     {
         Log.IsSilent = true;
