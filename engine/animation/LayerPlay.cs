@@ -99,6 +99,7 @@ internal sealed class LayerPlay
     public void Pose(Rig rig)
     {
         Posture.Clear(rig.Count);
+        _frozen.Fit(rig.Count);
         if (_isFrozen)
             Posture.Add(_frozen, 1 - Share);
         else

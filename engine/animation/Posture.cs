@@ -18,12 +18,13 @@ internal sealed class Posture
 
     public ReadOnlySpan<Stand> Stands => _stands;
 
+    /// <summary>Makes room for so many joints.</summary>
+    public void Fit(int joints) => Array.Resize(ref _stands, joints);
+
     public void Clear(int joints)
     {
-        if (_stands.Length != joints)
-            _stands = new Stand[joints];
-        else
-            Array.Clear(_stands);
+        Fit(joints);
+        Array.Clear(_stands);
     }
 
     public void Add(int joint, Vector3 position, Quaternion rotation, Vector3 scale, float weight)
@@ -80,9 +81,7 @@ internal sealed class Posture
 
     public void CopyFrom(Posture other)
     {
-        if (_stands.Length != other._stands.Length)
-            _stands = new Stand[other._stands.Length];
-
+        Fit(other._stands.Length);
         other._stands.CopyTo(_stands, 0);
     }
 }

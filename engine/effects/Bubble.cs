@@ -10,11 +10,14 @@ public sealed class Bubble : Component
     const float PADDING = 7;
     const float TAIL_LENGTH = 16;
 
+    readonly Action _vanish;
     Canvas _canvas = null!;
     Label _label = null!;
     Image _pebble = null!;
     BubbleTail _tail = null!;
     float _typed;
+
+    public Bubble() => _vanish = () => _canvas.Enabled = false;
 
     /// <summary>Where the tail points: the speaker's head. Without one there is no tail.</summary>
     public Transform? Speaker { get => field.Live(); set; }
@@ -62,7 +65,7 @@ public sealed class Bubble : Component
             return;
 
         IsShown = false;
-        Scale(0, 0.15f).Ease(Ease.InQuad).OnComplete(() => _canvas.Enabled = false);
+        Scale(0, 0.15f).Ease(Ease.InQuad).OnComplete(_vanish);
     }
 
     protected internal override void OnRegister()

@@ -6,10 +6,13 @@ internal sealed class Talker : Component
 
     SkinnedRenderer _face = null!;
     Transform _head = null!;
-    Routine? _speech;
+    Animator? _animator;
     Voice? _voice;
     int _blink, _talk;
     float _mouth, _nextBlink = 2;
+
+    // Seconds that the words stay, once all of them are there.
+    float _timeToRead;
 
     public required Bubble Bubble { get; init; }
 
@@ -17,13 +20,15 @@ internal sealed class Talker : Component
     public required string Babble { get; init; }
 
     /// <summary>Also for the moment in which the last words can still be read.</summary>
-    public bool IsSpeaking => _speech is { IsRunning: true };
+    public bool IsSpeaking => _timeToRead > 0;
 
     public void Say(string words)
     {
-        StopRoutine(_speech);
-        _voice?.FadeOut();
-        _speech = StartRoutine(Speak(words));
+        FallSilent();
+        Bubble.Say(words);
+        _timeToRead = 2.2f + words.Length * 0.03f;
+        _animator?.SetBool("isTalking", true);
+        _voice = Sound.Follow(Babble, _head);
     }
 
     protected override void OnCreate()
@@ -32,7 +37,20 @@ internal sealed class Talker : Component
         _face = Object.GetInChildren<SkinnedRenderer>() ?? new SkinnedRenderer();
         (_blink, _talk) = (_face.FindShape("blink"), _face.FindShape("talk"));
         _head = Object.Part("head").Transform;
+        _animator = Object.Get<Animator>();
         Bubble.Speaker = _head;
+        Sound.Prepare(Babble);
+    }
+
+    protected override void OnTick()
+    {
+        if (!IsSpeaking || Bubble.IsTyping)
+            return;
+
+        FallSilent();
+        _timeToRead -= Time.Delta;
+        if (!IsSpeaking)
+            Bubble.Hide();
     }
 
     /// <summary>After the clips, which have a face of their own.</summary>
@@ -49,19 +67,11 @@ internal sealed class Talker : Component
         _face.SetShape(_talk, _mouth);
     }
 
-    IEnumerator Speak(string words)
+    void FallSilent()
     {
-        var animator = Object.Get<Animator>();
-        Bubble.Say(words);
-        animator?.SetBool("isTalking", true);
-        _voice = Sound.Follow(Babble, _head);
-        while (Bubble.IsTyping)
-            yield return null;
-
-        _voice?.FadeOut();
-        animator?.SetBool("isTalking", false);
-        yield return Wait.Seconds(2.2f + words.Length * 0.03f);
-        Bubble.Hide();
+        _voice?.GiveUp();
+        _voice = null;
+        _animator?.SetBool("isTalking", false);
     }
 }
 

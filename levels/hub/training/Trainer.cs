@@ -19,7 +19,7 @@ internal sealed class Trainer : Component
     public required Bubble Bubble { get; init; }
 
     /// <summary>What he says stands on the one that the player looks at most.</summary>
-    public required IReadOnlyList<Transform> BubblePlaces { get; init; }
+    public required Transform[] BubblePlaces { get; init; }
 
     /// <summary>Who has won it needs no teaching.</summary>
     public required MacGuffin Trophy { get; init; }
@@ -108,11 +108,25 @@ internal sealed class Trainer : Component
     void Say(string term, string? gesture = null)
     {
         if (Headset.Eyes?.Transform is { } eyes)
-            Bubble.Transform.Position = BubblePlaces.MinBy(place => Vectors.Angle(eyes.Forward, place.Position - eyes.Position))!.Position;
+            Bubble.Transform.Position = FindPlaceInView(eyes).Position;
 
         _talker.Say(Terms.Translate(term));
         if (gesture is not null)
             _animator.SetTrigger(gesture);
+    }
+
+    Transform FindPlaceInView(Transform eyes)
+    {
+        var best = BubblePlaces[0];
+        foreach (var place in BubblePlaces)
+        {
+            if (AngleTo(place) < AngleTo(best))
+                best = place;
+        }
+
+        return best;
+
+        float AngleTo(Transform place) => Vectors.Angle(eyes.Forward, place.Position - eyes.Position);
     }
 
     /// <summary>The gear stands under the screen, and that is where his stick points.</summary>
