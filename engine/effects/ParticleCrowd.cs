@@ -36,6 +36,8 @@ internal sealed class ParticleCrowd
     public float Largest { get; private set; }
     public float Fastest { get; private set; }
 
+    public void Reserve(int count) => Array.Resize(ref _members, Math.Max(_members.Length, count));
+
     public void Add(in Particle particle)
     {
         if (Count == _members.Length)

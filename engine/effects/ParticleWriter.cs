@@ -32,18 +32,14 @@ internal sealed class ParticleWriter
         if (crowd.Count == 0)
             return;
 
-        if (!_isReady)
-            MakeReady();
-
+        MakeReady();
         Mesh.Bounds = crowd.Bounds.Padded(crowd.Largest * _largestSize * SizeMultiplier + crowd.Fastest * Stretch);
     }
 
     /// <param name="space">What the particles move along with, or null for the world.</param>
     public void Write(ParticleCrowd crowd, Camera camera, Transform? space)
     {
-        if (!_isReady)
-            MakeReady();
-
+        MakeReady();
         var (right, up, eye) = (camera.Transform.Right, camera.Transform.Up, camera.Transform.Position);
         if (space is not null)
             (right, up, eye) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.PointToLocal(eye));
@@ -92,8 +88,12 @@ internal sealed class ParticleWriter
         }
     }
 
-    void MakeReady()
+    /// <summary>Works out the steps, if anything has changed.</summary>
+    public void MakeReady()
     {
+        if (_isReady)
+            return;
+
         _isReady = true;
         _largestSize = 0;
         for (var step = 0; step <= STEPS; step++)

@@ -173,6 +173,15 @@ public sealed class Particles : Renderer
             _writer.Write(_crowd, camera, IsLocal ? Transform : null);
     }
 
+    /// <summary>By now its maker has said all about it. What it will need is made here, and not at the moment when it goes off.</summary>
+    protected internal override void OnStart()
+    {
+        var mostAtOnce = Bursts.Sum(static burst => burst.Count) + (int)(Rate * Lifetime.High);
+        // It may be played again while the last ones are still in the air.
+        _crowd.Reserve(Math.Min(Limit, 2 * mostAtOnce));
+        _writer.MakeReady();
+    }
+
     protected internal override void OnEnable()
     {
         base.OnEnable();
