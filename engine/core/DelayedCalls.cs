@@ -1,9 +1,11 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Operations that components want called later, in scaled time.</summary>
 internal sealed class DelayedCalls
 {
-    readonly List<Call> _pending = [];
+    readonly List<Call> _pending = new(64);
 
     static List<Call> Pending => Run.Get<DelayedCalls>()._pending;
 
@@ -12,7 +14,7 @@ internal sealed class DelayedCalls
 
     public static void Cancel(Component owner, Action? operation)
     {
-        foreach (var call in Pending)
+        foreach (ref var call in CollectionsMarshal.AsSpan(Pending))
         {
             if (call.Owner == owner && (operation is null || call.Operation == operation))
                 call.IsOver = true;
@@ -32,11 +34,7 @@ internal sealed class DelayedCalls
             if (call.IsOver || call.Due > now)
                 continue;
 
-            if (call.Every > 0)
-                call.Due += call.Every;
-            else
-                call.IsOver = true;
-
+            _pending[i] = call.Every > 0 ? call with { Due = call.Due + call.Every } : call with { IsOver = true };
             try
             {
                 call.Operation();
@@ -51,7 +49,7 @@ internal sealed class DelayedCalls
             _pending.RemoveAll(static call => call.IsOver);
     }
 
-    sealed class Call
+    struct Call
     {
         public required Component Owner;
         public required Action Operation;

@@ -100,8 +100,10 @@ internal interface IHookCall
 /// <summary>The components that fill one hook, sorted by order and age. Changes during a round count from the next one.</summary>
 internal sealed class HookList<TCall> where TCall : struct, IHookCall
 {
-    readonly List<Component> _members = [];
-    readonly HashSet<Component> _known = [];
+    const int ROOM = 1024;
+
+    readonly List<Component> _members = new(ROOM);
+    readonly HashSet<Component> _known = new(ROOM);
     readonly List<Component> _added = [];
     readonly Predicate<Component> _forgetIfOff;
     bool _hasDrops;

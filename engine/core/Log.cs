@@ -46,6 +46,9 @@ public sealed class Log
         set => Own._silent = value;
     }
 
+    /// <summary>Whether anybody reads it. What happens all the time needn't be put into words otherwise.</summary>
+    public static bool IsRead => !IsSilent || Own._written is not null;
+
     public static void Info(string text, object? context = null) => Write(new LogEntry(LogLevel.Info, text, context, ""));
 
     public static void Warning(string text, object? context = null) => Write(new LogEntry(LogLevel.Warning, text, context, ""));

@@ -39,6 +39,9 @@ internal static partial class VXInput
         Any = -1,
     }
 
+    [ProcessWide("the values of an enumeration, which the runtime would gather anew after every collection")]
+    static readonly Button[] _buttons = Enum.GetValues<Button>();
+
     /// <summary>All buttons of the device that play a role, or null if none does.</summary>
     public static T[]? GetRawButtons<T>(Button virtualButton, ButtonLookupTable<T> lookupTable)
     {
@@ -108,5 +111,5 @@ internal static partial class VXInput
     /// <summary>For each role that a controller has, the buttons that play it.</summary>
     public sealed class ButtonLookupTable<T> : Dictionary<Button, T[]>;
 
-    static bool IsRole(Button button) => button != Button.None && Enum.IsDefined(button);
+    static bool IsRole(Button button) => button != Button.None && _buttons.Contains(button);
 }

@@ -14,7 +14,10 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     internal bool _startActivated;
 
     protected bool _activated;
-    Routine? _CheckHandDistanceRoutine;
+
+    // The hand whose touch it waits for, as long as it stays the way that the hand found it.
+    VXInteractorBase? _approaching;
+    bool _wasActivated;
 
     public event ActivationEvent? OnActivate, OnDeactivate;
 
@@ -66,37 +69,46 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
             Activate(null, sendActivationEvent: true);
     }
 
+    protected override void OnTick() => CheckHandDistance();
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _approaching = null;
+    }
+
     protected override void OnHandHoverEnter(VXInteractorBase interactor)
     {
         if ((_activated && !_touchIsToggle) || !_canBeSelected)
             return;
 
-        Log.Info("On hover enter " + Object.Name);
-        _CheckHandDistanceRoutine?.Stop();
-        _CheckHandDistanceRoutine = StartRoutine(CheckHandDistance(interactor));
+        if (Log.IsRead)
+            Log.Info("On hover enter " + Object.Name);
+
+        (_approaching, _wasActivated) = (interactor, _activated);
+        CheckHandDistance();
     }
 
     /// <summary>A hand that has left without touching it may still come back and do so.</summary>
     protected override void OnHandHoverExit(VXInteractorBase interactor)
     {
-        Log.Info("On hover exit " + Object.Name);
+        if (Log.IsRead)
+            Log.Info("On hover exit " + Object.Name);
+
         Deactivate();
     }
 
-    IEnumerator CheckHandDistance(VXInteractorBase interactor)
+    void CheckHandDistance()
     {
-        var wasActivated = _activated;
-        while (_activated == wasActivated && (_touchIsToggle || !_activated))
-        {
-            if (Vector3.Distance(_TouchOverrideLocation.Position, interactor.interactionCenter.Position) <= _distanceToActivate)
-            {
-                if (_activated)
-                    Deactivate();
-                else if (Activate(interactor, sendActivationEvent: true))
-                    yield break;              // One touch is one push, also if it was released on the spot.
-            }
+        if (_activated != _wasActivated)
+            _approaching = null;
 
-            yield return null;
-        }
+        if (_approaching.Live() is not { } hand || Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) > _distanceToActivate)
+            return;
+
+        if (_activated)
+            Deactivate();
+        else if (Activate(hand, sendActivationEvent: true))
+            _approaching = null;              // One touch is one push, also if it was released on the spot.
     }
 }

@@ -31,7 +31,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
     /// <summary>It settles also when it falls or rolls onto a point.</summary>
     internal bool _canAttachIfNotHeld = true;
 
-    readonly List<NearbyAttachPoint> _nearbyAttachPoints = [];
+    readonly List<NearbyAttachPoint> _nearbyAttachPoints = new(4);
+    readonly Action _lookForAttachPoints;
     ItemAttachPoint? _closestAttachPoint;
     Item? _Item;
     VXHighlight? _Highlight;
@@ -44,6 +45,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
     // Where it hangs without a body, and what it may touch there.
     Transform? _seat;
     VXInteractiveObjectBase? _ownerOfSeat;
+
+    public AttachableItem() => _lookForAttachPoints = LookForAttachPoints;
 
     public virtual bool IsSavable { get; set; }
 
@@ -278,7 +281,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     }
 
     /// <summary>It may have lain beside its place. Not at once: a hand can't let go of what it is still taking.</summary>
-    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(LookForAttachPoints, 0);
+    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(_lookForAttachPoints, 0);
 
     /// <summary>For the points that it came to before it could settle on them.</summary>
     void LookForAttachPoints()

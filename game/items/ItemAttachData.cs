@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>Where an item fits, and how it sits there.</summary>
 internal sealed class ItemAttachData : DataAsset
 {
-    internal IReadOnlyList<AttachSettings> _attachSettings = [];
+    internal AttachSettings[] _attachSettings = [];
 
     // Whatever an item brushes asks about it, so the answer is kept.
     readonly AttachSettings _none = new();

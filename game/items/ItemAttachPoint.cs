@@ -28,7 +28,7 @@ internal class ItemAttachPoint : AttachAction
     readonly List<AttachableItem> _attachedItems = [];
 
     // A thing is in there until the last part of it has left.
-    readonly List<(SceneObject Thing, Collider Part)> _partsInTrigger = [];
+    readonly List<(SceneObject Thing, Collider Part)> _partsInTrigger = new(32);
     bool _canAttachWithTrigger;
     bool _hasPendingItems;
 
