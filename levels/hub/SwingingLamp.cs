@@ -1,6 +1,7 @@
 /// <summary>A lamp that hangs from the ceiling. What hits it sets it swinging; heavy machinery nearby makes it tremble.</summary>
 public sealed class SwingingLamp : Component
 {
+    const string CLANG = "Collide_Lamp";
     const float GRAVITY = 9.81f;
     const float FRICTION = 0.35f;             // part of its speed lost in a second
     const float WIDEST = 0.6f;                // radians
@@ -15,14 +16,18 @@ public sealed class SwingingLamp : Component
     /// <summary>Sets it moving, by metres a second at the bulb.</summary>
     public void Push(Vector3 velocity) => _pace += new Vector2(velocity.X, velocity.Z) / Length;
 
-    // With a body it hears what hits its shade, and pushes back while it swings.
-    protected override void OnCreate() => Object.Add(new Body { IsKinematic = true });
+    protected override void OnCreate()
+    {
+        // With a body it hears what hits its shade, and pushes back while it swings.
+        Object.Add(new Body { IsKinematic = true });
+        Sound.Prepare(CLANG);
+    }
 
     protected override void OnContactEnter(in Contact contact)
     {
         // A lamp is heavier than most that is thrown at it.
         Push(-0.12f * contact.RelativeVelocity);
-        Sound.Follow("Collide_Lamp", Transform, Math.Min(1, contact.RelativeVelocity.Length() / 3));
+        Sound.Strike(CLANG, contact.Point, Math.Min(1, contact.RelativeVelocity.Length() / 3));
     }
 
     protected override void OnTick()

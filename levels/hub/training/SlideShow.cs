@@ -3,6 +3,7 @@ using Vorlix.InteractionSystem;
 /// <summary>What new staff have to know, one slide after the other. The projector's own button darkens the screen.</summary>
 internal sealed class SlideShow : Component
 {
+    const string CLACK = "Lever_Detent", CLICK = "Button_Press_Small";
     const float NOTCH = 20;                   // degrees from slide to slide
 
     const int SLIDES = 5;
@@ -36,6 +37,7 @@ internal sealed class SlideShow : Component
     {
         _drum = Projector.Part("projector_drum").Transform;
         Words.LineSpacing = 1.2f;
+        Sound.Prepare(CLACK, CLICK);
     }
 
     protected override void OnEnable()
@@ -53,14 +55,14 @@ internal sealed class SlideShow : Component
     void ShowNext()
     {
         _slide = (_slide + 1) % SLIDES;
-        Sound.Play("Lever_Detent", _drum);
+        Sound.Strike(CLACK, _drum.Position);
         Tween.LocalRotation(_drum, Rotations.Euler(0, NOTCH * _slide, 0), 0.25f).Ease(Ease.OutBack);
         Show();
     }
 
     void Switch()
     {
-        Sound.Play("Button_Press_Small", _button.Transform);
+        Sound.Strike(CLICK, _button.Transform.Position);
         Beam.ActiveSelf = !IsOn;
         Show();
     }
