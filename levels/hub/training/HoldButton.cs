@@ -3,6 +3,7 @@ using Vorlix.InteractionSystem;
 /// <summary>A button that works only while a hand closes around it.</summary>
 internal sealed class HoldButton : VXActivatedInteractiveObject
 {
+    const string CLUNK = "Button_Press_Large";
     const float TRAVEL = 0.012f;              // metres
     const float SECONDS = 0.07f;
 
@@ -32,11 +33,12 @@ internal sealed class HoldButton : VXActivatedInteractiveObject
     {
         base.OnCreate();
         _height = Cap.LocalPosition.Y;
+        Sound.Prepare(CLUNK);
     }
 
     void Move(float height)
     {
-        Sound.Play("Button_Press_Large", Cap, 0.7f);
+        Sound.Strike(CLUNK, Cap.Position, 0.7f);
         Tween.Kill(Cap);
         Tween.LocalHeight(Cap, height, SECONDS).Ease(Ease.OutQuad);
     }
