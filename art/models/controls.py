@@ -103,7 +103,7 @@ def hatch():
     hole = rrect(.34, .34, .08)
     frame = plate(rrect(w, w, .12), deep, BRASSY, (0, 0, deep / 2), (0, 0, 0), b=.02, hole=hole[::-1], cell=9)
     base = node('hatch', [frame, plate(hole, .01, SLOT, (0, 0, .006), (0, 0, 0), b=.001, cell=.05), tube([(-.13, -.185, deep + .012), (.13, -.185, deep + .012)], .013, BRASSY)])
-    door = node('hatch_door', [plate(rrect(.36, .36, .11), .03, BRASSY, (0, .185, 0), (0, 0, 0), b=.012, cell=9), plate(rrect(.3, .3, .08), .01, HOUSING, (0, .185, -.015), (0, 0, 0), b=.003, cell=9),
+    door = node('hatch_door', [plate(rrect(.375, .375, .095), .03, BRASSY, (0, .185, 0), (0, 0, 0), b=.012, cell=9), plate(rrect(.3, .3, .08), .01, HOUSING, (0, .185, -.015), (0, 0, 0), b=.003, cell=9),
                                tube([(-.05, .31, .01), (-.045, .31, .04), (.045, .31, .04), (.05, .31, .01)], .013, KNOB, seg=10), *label('PLAN B', .06, (0, .185, -.026), (180, 0, 0), w=.28)],
                 (0, -.185, deep + .018), parent=base)
     collider('box', (w, w, .012), (0, 0, .006), parent=base, surface='Metal_Light')
