@@ -37,12 +37,7 @@ internal sealed class Gallery : HubFloor
         VXTeleportPointData.Join(elevator.Data, gate.Data, settee.Data, dome.Data);
         PlaceEntry(gate.Data);
         Place("Light on the gate", Spot("level_entry"), new Light { Intensity = 0.55f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.1f, -1.3f);
-        foreach (var name in (string[])["lamp_1", "lamp_2", "lamp_3"])
-        {
-            var swing = Spot(name).Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", Spot(name), new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
-            Landing.Trembled += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
-        }
+        HangLamps("lamp_1", "lamp_2", "lamp_3");
     }
 
     void PlaceEntry(VXTeleportPointData gate)

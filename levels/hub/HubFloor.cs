@@ -72,6 +72,16 @@ internal abstract class HubFloor : SceneBuilder
         return point.Get<VXTeleportPoint>()!;
     }
 
+    /// <summary>They tremble when the elevator comes and goes.</summary>
+    protected void HangLamps(params ReadOnlySpan<string> pendants)
+    {
+        foreach (var name in pendants)
+        {
+            var (lamp, _) = SwingingLamp.Hang(Spot(name), power: 0.3f);
+            Landing.Trembled += () => lamp.Push(new Vector3(0.02f, 0, 0.035f));
+        }
+    }
+
     protected VXTeleportPointData PointCalled(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
 
     protected Transform Spot(string name) => Room.Part(name).Transform;

@@ -52,12 +52,7 @@ internal sealed partial class Lobby : HubFloor
             home.Fallen += _ => calmDays.StartOver();
         }
 
-        foreach (var lamp in Spots("lamp_"))
-        {
-            var swing = lamp.Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", lamp, new Light { Intensity = 0.3f, Range = 3.4f }).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
-            Landing.Trembled += () => swing.Push(new Vector3(0.02f, 0, 0.035f));
-        }
+        HangLamps("lamp_1", "lamp_2", "lamp_3", "lamp_4");
 
         // One swims in the water bottle, one sits behind the big plant, one stands behind a cushion.
         PlaceCritter("critter_drop", lookout: Vector3.Zero, retreat: new Vector3(0, -0.3f, 0));

@@ -13,6 +13,17 @@ public sealed class SwingingLamp : Component
     /// <summary>Metres from the ceiling to the bulb.</summary>
     public required float Length { get; init; }
 
+    /// <summary>Makes one of the house's pendants swing, and lights it.</summary>
+    /// <param name="pendant">Its model, which turns about its origin at the ceiling.</param>
+    /// <param name="power">Of its light.</param>
+    public static (SwingingLamp Lamp, Light Light) Hang(Transform pendant, float power)
+    {
+        var lamp = pendant.Object.Add(new SwingingLamp { Length = 0.6f });
+        var bulb = new SceneObject("Light", pendant);
+        bulb.Transform.LocalPosition = new Vector3(0, -0.8f, 0);
+        return (lamp, bulb.Add(new Light { Intensity = power, Range = 3.4f }));
+    }
+
     /// <summary>Sets it moving, by metres a second at the bulb.</summary>
     public void Push(Vector3 velocity) => _pace += new Vector2(velocity.X, velocity.Z) / Length;
 

@@ -88,12 +88,7 @@ internal sealed partial class Training : GameScene
     {
         List<Light> lights = [Spot("snack_bar_light").Object.Add(new Light { Color = Color.Hex("#FFC27A"), Intensity = 0.6f, Range = 2.4f })];
         foreach (var (name, power) in _lamps)
-        {
-            var light = new Light { Intensity = power, Range = 3.4f };
-            Spot(name).Object.Add(new SwingingLamp { Length = 0.6f });
-            Place("Light", Spot(name), light).Transform.LocalPosition = new Vector3(0, -0.8f, 0);
-            lights.Add(light);
-        }
+            lights.Add(SwingingLamp.Hang(Spot(name), power).Light);
 
         return lights;
     }
