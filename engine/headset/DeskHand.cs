@@ -23,6 +23,7 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     const float SECONDS_TO_LIFT = 0.2f;
     const float CARRYING_PACE = 1.6f;         // metres a second
 
+    readonly List<Collider> _parts = [];
     Doing _doing;
     float _seconds;
     bool _isOpen, _isWaiting, _isPointing;
@@ -137,7 +138,8 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
                 Touch(sight);
                 break;
             case Doing.PuttingDown when desk.WasPressed(button):
-                _doing = Doing.Holding;
+                // It was lifted long ago, and from another place.
+                (_doing, _seconds) = (Doing.Holding, Math.Max(_seconds, SECONDS_TO_LIFT));
                 break;
             case Doing.PuttingDown:
                 PutDown();
@@ -246,7 +248,9 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
     {
         _distance = DistanceTo(held);
         var bounds = held.Bounds;
-        foreach (var part in held.Body?.Object.GetAllInChildren<Collider>() ?? [])
+        _parts.Clear();
+        held.Body?.Object.Collect(_parts);
+        foreach (var part in _parts)
             bounds = bounds.With(part.Bounds);
 
         _size = bounds.Size;
@@ -278,37 +282,40 @@ internal sealed class DeskHand(Figure figure, Arm arm, Control button)
         if (Held is { } thing && !Eyesight.IsInHand(thing) && DistanceTo(thing) > _distance + LEFT_BEHIND)
             _held = null;
 
-        var place = _grip.Position;
         if (IsCarrying && Held is { } held)
         {
-            if (isPressing && CanPutTo(sight))
-            {
-                arm.Send(Anchor.Room, Putting(sight, PRESSING + Nudge.Z));
-                return;
-            }
-
-            // Up first, or it would be dragged through what stands before it.
-            if (_seconds < SECONDS_TO_LIFT)
-            {
-                // Meanwhile a tool finds its place in the hand.
-                if (Headset.IsOwn(held))
-                    Measure(held);
-
-                figure.KeepsLeaning = true;
-                var lift = LIFT * Figure.DepthOf(_stay.Position - _size.Y * Vector3.UnitY);
-                arm.Send(Anchor.Room, _stay with { Position = _stay.Position + lift * Vector3.UnitY }, CARRYING_PACE);
-                return;
-            }
-
-            place = figure.View.ToInner(Figure.Over(arm, figure.CarryingPlaceOf(arm, held)));
-        }
-        else
-        {
-            figure.KeepsLeaning = true;
+            Carry(held, sight, isPressing);
+            return;
         }
 
-        arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _showing * _grip.Rotation)), CARRYING_PACE);
+        figure.KeepsLeaning = true;
+        HoldInView(_grip.Position);
     }
+
+    void Carry(Collider held, Sight sight, bool isPressing)
+    {
+        if (isPressing && CanPutTo(sight))
+            arm.Send(Anchor.Room, Putting(sight, PRESSING + Nudge.Z));
+        else if (_seconds < SECONDS_TO_LIFT)
+            Lift(held);
+        else
+            HoldInView(figure.View.ToInner(Figure.Over(arm, figure.CarryingPlaceOf(arm, held))));
+    }
+
+    /// <summary>Up first, or it would be dragged through what stands before it.</summary>
+    void Lift(Collider held)
+    {
+        // Meanwhile a tool finds its place in the hand.
+        if (Headset.IsOwn(held))
+            Measure(held);
+
+        figure.KeepsLeaning = true;
+        var lift = LIFT * Figure.DepthOf(_stay.Position - _size.Y * Vector3.UnitY);
+        arm.Send(Anchor.Room, _stay with { Position = _stay.Position + lift * Vector3.UnitY }, CARRYING_PACE);
+    }
+
+    void HoldInView(Vector3 place) =>
+        arm.Send(Anchor.View, new Pose(place + Nudge, Quaternion.Normalize(Twist * _showing * _grip.Rotation)), CARRYING_PACE);
 
     void PutDown()
     {
