@@ -8,8 +8,8 @@ using Vorlix.Locomotion;
 /// </summary>
 static class Benchmark
 {
-    const int THINGS = 300;
-    const int SETTLING = 2000;                // ticks
+    const int OBJECT_COUNT = 300;
+    const int SETTLE_TICKS = 2000;                // ticks
 
     /// <param name="withThrows">Which takes a minute more.</param>
     public static void Print(bool withThrows)
@@ -17,65 +17,65 @@ static class Benchmark
         // Not among the figures: those may go into a file.
         Console.Error.WriteLine("Measuring takes about a minute.");
         // Once for the compiler to see what matters, then for us.
-        MeasureThings();
-        var things = Enumerable.Range(0, 4).Select(static _ => MeasureThings()).ToArray();
-        Tell("rest_300_tick_ms", things.Average(static round => round.AtRest.Milliseconds));
-        Tell("rest_300_alloc_bytes", things.Average(static round => round.AtRest.Bytes));
-        Tell("falling_300_tick_ms", things.Average(static round => round.Falling));
-        Tell("hooks_10000_tick_ms", MeasureHooks());
-        Tell("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureRoom());
+        MeasureBodies();
+        var rounds = Enumerable.Range(0, 4).Select(static _ => MeasureBodies()).ToArray();
+        Report("rest_300_tick_ms", rounds.Average(static round => round.AtRest.Milliseconds));
+        Report("rest_300_alloc_bytes", rounds.Average(static round => round.AtRest.Bytes));
+        Report("falling_300_tick_ms", rounds.Average(static round => round.Falling));
+        Report("hooks_10000_tick_ms", MeasureHooks());
+        Report("speedup_no_draw", 1000 / Time.DEFAULT_RATE / MeasureIdleHub());
         var busy = MeasureHands();
-        Tell("hands_busy_tick_ms", busy.Milliseconds);
-        Tell("hands_busy_alloc_bytes", busy.Bytes);
+        Report("hands_busy_tick_ms", busy.Milliseconds);
+        Report("hands_busy_alloc_bytes", busy.Bytes);
         MeasureDrawing();
-        Tell("first_frame_s", MeasureStart(ticks: 1));
-        Tell("start_to_first_scene_s", MeasureStart(TicksToFirstScene()));
+        Report("first_frame_s", MeasureStartup(ticks: 1));
+        Report("start_to_first_scene_s", MeasureStartup(TicksToFirstScene()));
         if (withThrows)
-            Tell("throws_1000_lost", CountLostThrows());
+            Report("throws_1000_lost", CountLostThrows());
     }
 
-    static void Tell(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
+    static void Report(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
 
-    static (double Falling, Cost AtRest) MeasureThings()
+    static (double Falling, TickCost AtRest) MeasureBodies()
     {
         var bodies = new List<Body>();
-        using var run = Enter();
-        for (var i = 0; i < THINGS; i++)
+        using var run = LoadHub();
+        for (var i = 0; i < OBJECT_COUNT; i++)
         {
-            var thing = new SceneObject("Thing");
-            thing.Transform.Position = new Vector3(i % 10 * 0.25f - 1.2f, 1.5f + i / 100 * 0.3f, i / 10 % 10 * 0.25f - 2);
-            thing.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.12f)) });
-            thing.Add(new BoxCollider { Size = new Vector3(0.12f) });
-            bodies.Add(thing.Add(new Body()));
+            var item = new SceneObject("Thing");
+            item.Transform.Position = new Vector3(i % 10 * 0.25f - 1.2f, 1.5f + i / 100 * 0.3f, i / 10 % 10 * 0.25f - 2);
+            item.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.12f)) });
+            item.Add(new BoxCollider { Size = new Vector3(0.12f) });
+            bodies.Add(item.Add(new Body()));
         }
 
         // The fall, the landing and the tumble: once the first one sleeps, the ticks get cheap.
         var (falling, ticks) = (0d, 0);
-        for (; ticks < SETTLING && !bodies.Exists(static body => body.IsAsleep); ticks++)
-            falling += MillisecondsATick(run, ticks: 1);
+        for (; ticks < SETTLE_TICKS && !bodies.Exists(static body => body.IsAsleep); ticks++)
+            falling += MillisecondsPerTick(run, ticks: 1);
 
-        MillisecondsATick(run, SETTLING);
-        return (falling / ticks, CostOfATick(run, ticks: 2000));
+        MillisecondsPerTick(run, SETTLE_TICKS);
+        return (falling / ticks, MeasureTickCost(run, ticks: 2000));
     }
 
     /// <summary>Hands that take and throw without a rest, in a room full of things, with all that the trainer has to say to it.</summary>
-    static Cost MeasureHands()
+    static TickCost MeasureHands()
     {
-        using var run = EnterTraining();
+        using var run = LoadTraining();
         var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "key"];
-        for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < THINGS; i++)
+        for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < OBJECT_COUNT; i++)
         {
             // In front of the counter, in three layers.
-            var place = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
-            Training.MakePlaything(names[i % names.Length]).Transform.Position = place;
+            var position = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
+            Training.CreateProp(names[i % names.Length]).Transform.Position = position;
         }
 
         // Most lie out of reach. Three hundred that come home would be another measurement.
-        var things = Scenes.FindAll<VXPhysicsInteractiveObject>();
-        things.ForEach(static thing => thing._useItemRetrieval = false);
-        _ = new BusyHands(things);
-        MillisecondsATick(run, ticks: 5000);
-        return CostOfATick(run, ticks: 5000);
+        var items = Scenes.FindAll<VXPhysicsInteractiveObject>();
+        items.ForEach(static item => item._useItemRetrieval = false);
+        _ = new ThrowingBot(items);
+        MillisecondsPerTick(run, ticks: 5000);
+        return MeasureTickCost(run, ticks: 5000);
     }
 
     /// <summary>
@@ -85,29 +85,29 @@ static class Benchmark
     static int CountLostThrows()
     {
         const int THROWS = 1000;
-        const float OUT_OF_THE_ROOM = 6;      // metres from any place to stand
-        using var run = EnterTraining();
-        var faults = 0;
-        Log.Written += entry => faults += entry.Level == LogLevel.Error ? 1 : 0;
-        var things = Scenes.FindAll<VXPhysicsInteractiveObject>();
-        var hands = new BusyHands(things);
-        while (hands.Throws < THROWS)
+        const float LOST_DISTANCE = 6;      // metres from any place to stand
+        using var run = LoadTraining();
+        var errors = 0;
+        Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
+        var items = Scenes.FindAll<VXPhysicsInteractiveObject>();
+        var hands = new ThrowingBot(items);
+        while (hands.ThrowCount < THROWS)
             run.Tick();
 
         // Whatever is under way comes down, or home.
-        hands.AreIdle = true;
-        MillisecondsATick(run, ticks: 3000);
-        return faults + things.Count(static thing => thing.HasInteractor() || IsLost(thing.Transform.Position));
+        hands.IsIdle = true;
+        MillisecondsPerTick(run, ticks: 3000);
+        return errors + items.Count(static item => item.HasInteractor() || IsLost(item.Transform.Position));
 
-        static bool IsLost(Vector3 place) =>
-            VXTeleportManager.GetNearestActiveTeleportPointToPosition(place) is not { } point || Vector3.Distance(point.Transform.Position, place) > OUT_OF_THE_ROOM;
+        static bool IsLost(Vector3 position) =>
+            VXTeleportManager.GetNearestActiveTeleportPointToPosition(position) is not { } point || Vector3.Distance(point.Transform.Position, position) > LOST_DISTANCE;
     }
 
-    static Run EnterTraining()
+    static Run LoadTraining()
     {
         var run = new Run();
         Log.IsSilent = true;
-        Havrel.Begin();
+        Havrel.Initialize();
         Scenes.Load(nameof(Training));
         run.Tick();
         return run;
@@ -117,32 +117,32 @@ static class Benchmark
     {
         using var run = new Run();
         for (var i = 0; i < 10_000; i++)
-            new SceneObject("Idler").Add(new Idler());
+            new SceneObject("Idler").Add(new EmptyTicker());
 
-        MillisecondsATick(run, ticks: 500);
-        return MillisecondsATick(run, ticks: 1000);
+        MillisecondsPerTick(run, ticks: 500);
+        return MillisecondsPerTick(run, ticks: 1000);
     }
 
-    static double MeasureRoom()
+    static double MeasureIdleHub()
     {
-        using var run = Enter();
-        MillisecondsATick(run, ticks: 2000);
-        return MillisecondsATick(run, ticks: 2000);
+        using var run = LoadHub();
+        MillisecondsPerTick(run, ticks: 2000);
+        return MillisecondsPerTick(run, ticks: 2000);
     }
 
     static void MeasureDrawing()
     {
         const int FRAMES = 150;
-        using var run = Enter();
+        using var run = LoadHub();
         using var window = new Window("Benchmark", 1280, 720, isHidden: true);
         Draw(200);
         var start = Stopwatch.GetTimestamp();
         Draw(FRAMES);
-        Tell("draw_720p_fps", FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds);
+        Report("draw_720p_fps", FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds);
 
-        var (calls, triangles) = HeaviestView.Find(window);
-        Tell("draw_calls", calls);
-        Tell("triangles", triangles);
+        var (calls, triangles) = RenderBudget.MeasureWorstCase(window);
+        Report("draw_calls", calls);
+        Report("triangles", triangles);
 
         void Draw(int frames)
         {
@@ -150,7 +150,7 @@ static class Benchmark
             {
                 run.Tick();
                 window.Draw();
-                window.Show();
+                window.Present();
                 window.Gl.Finish();
             }
         }
@@ -161,8 +161,8 @@ static class Benchmark
     {
         using var run = new Run();
         Log.IsSilent = true;
-        Havrel.Begin();
-        Scenes.Load(Scenes.Known[0].Name);
+        Havrel.Initialize();
+        Scenes.Load(Scenes.Builders[0].Name);
         while (Scenes.Active.Name != Havrel.FIRST_SCENE)
             run.Tick();
 
@@ -173,14 +173,14 @@ static class Benchmark
     /// Seconds from asking the system for the game until a picture of this tick is there. Nobody waits for the clock on the way,
     /// so the time that a splash is meant to be looked at hardly counts.
     /// </summary>
-    static double MeasureStart(int ticks)
+    static double MeasureStartup(int ticks)
     {
-        var picture = Path.GetTempFileName();
+        var screenshot = Path.GetTempFileName();
         var seconds = new double[3];
         for (var i = 0; i < seconds.Length; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", picture]) { RedirectStandardError = true })!;
+            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", screenshot]) { RedirectStandardError = true })!;
             var log = game.StandardError.ReadToEnd();
             game.WaitForExit();
             if (game.ExitCode != 0)
@@ -189,31 +189,31 @@ static class Benchmark
             seconds[i] = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
 
-        File.Delete(picture);
+        File.Delete(screenshot);
         return seconds.Average();
     }
 
     /// <summary>A visit to the reception, where somebody stands and looks.</summary>
-    static Run Enter()
+    static Run LoadHub()
     {
         var run = new Run();
         Log.IsSilent = true;
-        Havrel.Begin();
-        Headset.Source = new MouseAndKeyboard(new Desk());
+        Havrel.Initialize();
+        Headset.Source = new MouseAndKeyboard(new DesktopInput());
         Scenes.Load(nameof(Hub));
         run.Tick();
         return run;
     }
 
     /// <summary>With the bytes of all threads: sounds are decoded on others.</summary>
-    static Cost CostOfATick(Run run, int ticks)
+    static TickCost MeasureTickCost(Run run, int ticks)
     {
         var before = GC.GetTotalAllocatedBytes(precise: true);
-        var milliseconds = MillisecondsATick(run, ticks);
-        return new Cost(milliseconds, (GC.GetTotalAllocatedBytes(precise: true) - before) / (double)ticks);
+        var milliseconds = MillisecondsPerTick(run, ticks);
+        return new TickCost(milliseconds, (GC.GetTotalAllocatedBytes(precise: true) - before) / (double)ticks);
     }
 
-    static double MillisecondsATick(Run run, int ticks)
+    static double MillisecondsPerTick(Run run, int ticks)
     {
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < ticks; i++)
@@ -222,9 +222,9 @@ static class Benchmark
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / ticks;
     }
 
-    readonly record struct Cost(double Milliseconds, double Bytes);
+    readonly record struct TickCost(double Milliseconds, double Bytes);
 
-    sealed class Idler : Component
+    sealed class EmptyTicker : Component
     {
         protected override void OnTick() { }
     }

@@ -20,14 +20,14 @@ sealed class Options
           --help               say this
 
         The scene InputTest shows all that the controllers tell.
-        Saved games and the log lie in {Application.PlayersFolder}
+        Saved games and the log lie in {Application.UserFolder}
         """;
 
     public string? Scene { get; private set; }
     public int? Ticks { get; private set; }
-    public string? Picture { get; private set; }
-    public string? Record { get; private set; }
-    public string? Replay { get; private set; }
+    public string? ScreenshotPath { get; private set; }
+    public string? RecordPath { get; private set; }
+    public string? ReplayPath { get; private set; }
     public bool IsVerbose { get; private set; }
     public bool IsBenchmark { get; private set; }
 
@@ -53,13 +53,13 @@ sealed class Options
                         : throw new OptionException($"--ticks needs a whole number above zero, not \"{arguments[i]}\"");
                     break;
                 case "--picture":
-                    options.Picture = Writable(Value());
+                    options.ScreenshotPath = Writable(Value());
                     break;
                 case "--record":
-                    options.Record = Writable(Value());
+                    options.RecordPath = Writable(Value());
                     break;
                 case "--replay":
-                    options.Replay = Value();
+                    options.ReplayPath = Value();
                     break;
                 case "--verbose":
                     options.IsVerbose = true;
@@ -88,10 +88,10 @@ sealed class Options
                 : throw new OptionException($"{name} can't write a file at \"{file}\"");
         }
 
-        if (options is { Record: not null, Replay: not null })
+        if (options is { RecordPath: not null, ReplayPath: not null })
             throw new OptionException("A replay can't be recorded: choose --record or --replay");
 
-        if (options is { Scene: not null, Replay: not null })
+        if (options is { Scene: not null, ReplayPath: not null })
             throw new OptionException("A replay begins where it was recorded: choose --scene or --replay");
 
         return options;

@@ -6,7 +6,7 @@ static class SceneNames
         get
         {
             using var run = new Run();
-            Havrel.Begin();
+            Havrel.Initialize();
             return List();
         }
     }
@@ -14,11 +14,11 @@ static class SceneNames
     /// <summary>The name by which the game loads the scene that is meant.</summary>
     public static string Find(string wanted)
     {
-        var found = Scenes.Known.FirstOrDefault(scene => Is(scene.GetType().Name) || Is(scene.Name));
+        var found = Scenes.Builders.FirstOrDefault(scene => Matches(scene.GetType().Name) || Matches(scene.Name));
         return found?.Name ?? throw new OptionException($"There is no scene \"{wanted}\", only {List()}");
 
-        bool Is(string name) => name.Equals(wanted, StringComparison.OrdinalIgnoreCase);
+        bool Matches(string name) => name.Equals(wanted, StringComparison.OrdinalIgnoreCase);
     }
 
-    static string List() => string.Join(", ", Scenes.Known.Select(static scene => scene.GetType().Name));
+    static string List() => string.Join(", ", Scenes.Builders.Select(static scene => scene.GetType().Name));
 }

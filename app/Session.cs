@@ -10,10 +10,10 @@ static class Session
     public static bool Play(Options options)
     {
         using var run = new Run();
-        using var logbook = new Logbook(options.IsVerbose);
+        using var logWriter = new LogWriter(options.IsVerbose);
         try
         {
-            Play(options, run, logbook);
+            Play(options, run, logWriter);
             return true;
         }
         catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException))
@@ -24,87 +24,87 @@ static class Session
         }
     }
 
-    static void Play(Options options, Run run, Logbook logbook)
+    static void Play(Options options, Run run, LogWriter logWriter)
     {
-        Havrel.Begin();
-        var recording = options.Replay is { } file ? Recording.Load(file) : null;
-        var scene = SceneNames.Find(options.Scene ?? recording?.Scene ?? Scenes.Known[0].Name);
+        Havrel.Initialize();
+        var recording = options.ReplayPath is { } file ? Recording.Load(file) : null;
+        var scene = SceneNames.Find(options.Scene ?? recording?.Scene ?? Scenes.Builders[0].Name);
 
-        var isSeen = options.Ticks is null;
-        using var window = isSeen || options.Picture is not null ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isSeen) : null;
-        if (isSeen)
-            Greet(options, logbook);
+        var isInteractive = options.Ticks is null;
+        using var window = isInteractive || options.ScreenshotPath is not null ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive) : null;
+        if (isInteractive)
+            SetUpInteractive(options, logWriter);
 
-        var player = new MouseAndKeyboard(window?.Desk ?? new Desk());
+        var player = new MouseAndKeyboard(window?.Input ?? new DesktopInput());
         Headset.Source = player;
-        using var recorder = options.Record is { } target ? Record(target, scene, player) : null;
+        using var recorder = options.RecordPath is { } target ? StartRecorder(target, scene, player) : null;
         var replay = recording?.Play();
         Scenes.Load(scene);
 
-        if (isSeen)
-            new GameLoop(run, window!).Go(replay);
+        if (isInteractive)
+            new GameLoop(run, window!).RunUntilQuit(replay);
 
-        for (var left = options.Ticks ?? 0; left > 0 && !IsOver(); left--)
+        for (var ticksLeft = options.Ticks ?? 0; ticksLeft > 0 && !IsOver(); ticksLeft--)
             run.Tick();
 
-        if (options.Picture is { } picture)
-            Save(window!, picture);
+        if (options.ScreenshotPath is { } screenshot)
+            SaveScreenshot(window!, screenshot);
 
         bool IsOver() => Application.IsQuitting || replay is { IsOver: true } || window is { IsClosed: true };
     }
 
     /// <summary>Somebody is there: with ears, a language and games of his own, and he wants no two visits alike.</summary>
-    static void Greet(Options options, Logbook logbook)
+    static void SetUpInteractive(Options options, LogWriter logWriter)
     {
-        Sound.UseSpeakers();
-        Dice.Game.State = (ulong)Stopwatch.GetTimestamp();
+        Sound.EnableOutput();
+        RandomSource.Gameplay.State = (ulong)Stopwatch.GetTimestamp();
         try
         {
             // A recorded visit starts like a first one, or it could be replayed nowhere else.
-            if (options is { Record: null, Replay: null })
+            if (options is { RecordPath: null, ReplayPath: null })
             {
-                Application.Language = Application.FindLanguage();
-                Application.DataFolder = Application.PlayersFolder;
+                Application.Language = Application.DetectLanguage();
+                Application.DataFolder = Application.UserFolder;
             }
         }
-        catch (Exception exception) when (IsRefusal(exception))
+        catch (Exception exception) when (IsFileError(exception))
         {
             Console.Error.WriteLine($"There is no place for your saved games, so nothing of this visit will be kept: {exception.Message}");
         }
 
         try
         {
-            logbook.KeepIn(Application.PlayersFolder);
+            logWriter.OpenFile(Application.UserFolder);
         }
-        catch (Exception exception) when (IsRefusal(exception))
+        catch (Exception exception) when (IsFileError(exception))
         {
             Log.Warning($"There is no place for the log: {exception.Message}");
         }
     }
 
-    static Recorder Record(string file, string scene, IHeadsetSource player)
+    static Recorder StartRecorder(string file, string scene, IHeadsetSource player)
     {
         try
         {
             return new Recorder(file, scene, player);
         }
-        catch (Exception exception) when (IsRefusal(exception))
+        catch (Exception exception) when (IsFileError(exception))
         {
             throw new OptionException($"--record can't write a file at \"{file}\": {exception.Message}");
         }
     }
 
-    static void Save(Window window, string file)
+    static void SaveScreenshot(Window window, string file)
     {
         try
         {
-            window.Save(file);
+            window.SaveScreenshot(file);
         }
-        catch (Exception exception) when (IsRefusal(exception))
+        catch (Exception exception) when (IsFileError(exception))
         {
             throw new OptionException($"--picture can't write a file at \"{file}\": {exception.Message}");
         }
     }
 
-    static bool IsRefusal(Exception exception) => exception is IOException or UnauthorizedAccessException;
+    static bool IsFileError(Exception exception) => exception is IOException or UnauthorizedAccessException;
 }

@@ -17,7 +17,7 @@ internal static class GameLayers
     public const string ITEM_IN_INVENTORY = "ItemInInventory";
 
     /// <summary>Where the player can go. Only his gaze meets it.</summary>
-    public const string PLACE = "Place";
+    public const string TELEPORT_POINT = "Place";
 
     /// <summary>Shapes that are asked for and never bumped into.</summary>
     public const string NO_COLLISION = "NoCollision";
@@ -27,20 +27,20 @@ internal static class GameLayers
         Layers.Define(INTERACTABLE);
         Layers.Define(PLAYER_HAND);
         Layers.Define(NO_GRAB);
-        foreach (var untouched in (ReadOnlySpan<string>)[PLACE, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF])
+        foreach (var isolated in (ReadOnlySpan<string>)[TELEPORT_POINT, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF])
         {
             for (var other = 0; other < Layers.COUNT; other++)
-                Layers.SetTouch(Layers.Define(untouched), other, false);
+                Layers.SetCollision(Layers.Define(isolated), other, false);
         }
 
-        Layers.SetTouch(Layers.Find(PLAYER_HAND_SELF), Layers.Find(PLAYER_HAND_SELF), true);
+        Layers.SetCollision(Layers.Find(PLAYER_HAND_SELF), Layers.Find(PLAYER_HAND_SELF), true);
     }
 
     /// <summary>Puts an object and all below it on a layer.</summary>
-    public static void SetLayer(this SceneObject top, string layer)
+    public static void SetLayer(this SceneObject root, string layer)
     {
-        top.Layer = Layers.Find(layer);
-        foreach (var child in top.Transform.Children)
+        root.Layer = Layers.Find(layer);
+        foreach (var child in root.Transform.Children)
             child.Object.SetLayer(layer);
     }
 }

@@ -11,10 +11,10 @@ internal abstract class GameScene : SceneBuilder
     protected virtual LevelData? Level => null;
 
     /// <summary>Where the player stands and what he faces, until somebody sends him elsewhere.</summary>
-    protected virtual Pose Start => Pose.Identity;
+    protected virtual Pose SpawnPose => Pose.Identity;
 
     /// <summary>What the player's camera is set to. It is wide enough to show a desk and who stands behind it.</summary>
-    protected virtual Camera Eyes => new() { FieldOfView = 70 };
+    protected virtual Camera PlayerCamera => new() { FieldOfView = 70 };
 
     /// <summary>Some scenes are only looked at.</summary>
     protected virtual bool HasHands => true;
@@ -24,11 +24,11 @@ internal abstract class GameScene : SceneBuilder
         Place("Core", new VXCore());
         Place("Interactors", new VXInteractorManager());
         Place("Game", new VXGameCore { presetManagers = Havrel.Managers });
-        PlayerRig.Place(Start, Eyes);
+        PlayerRig.Place(SpawnPose, PlayerCamera);
         if (HasHands)
         {
             PlayerRig.PlaceHands();
-            PlayerLegs.Place();
+            PlayerLocomotion.Place();
             Place("Panels", new VXInputModule());
         }
 
@@ -36,7 +36,7 @@ internal abstract class GameScene : SceneBuilder
             Place("Level", new LevelDefaultsLoader { _levelData = level });
 
         Place("Curtain", new VXFadeAtStart());
-        Furnish();
+        Populate();
     }
 
     /// <summary>Puts a checker with all that it asks for in one place.</summary>
@@ -48,5 +48,5 @@ internal abstract class GameScene : SceneBuilder
     }
 
     /// <summary>Puts everything else in its place.</summary>
-    protected abstract void Furnish();
+    protected abstract void Populate();
 }

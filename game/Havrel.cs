@@ -15,19 +15,19 @@ public static class Havrel
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
-        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. Homecoming.Effects, TrophyLight.Template] } },
+        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, TrophyEffectTemplate.Template] } },
         () => new RecallManager(),
-        () => new VXTeleportManager { _AccessibilityData = PlayerLegs.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.PLACE) },
-        () => new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight, _GhostMaterial = Run.Get<Glows>().Ghost },
+        () => new VXTeleportManager { _AccessibilityData = PlayerLocomotion.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT) },
+        () => new VXHighlightManager { _HighlightMaterial = Run.Get<HighlightMaterials>().Highlight, _GhostMaterial = Run.Get<HighlightMaterials>().Ghost },
         () => new FocusManager { isSuperManager = true },
-        Homecoming.MakeManager,
+        ItemRetrievalEffects.MakeManager,
     ];
 
     /// <summary>Makes all scenes known. A player's game begins with the first of them; any other can be entered directly.</summary>
-    public static void Begin()
+    public static void Initialize()
     {
         GameLayers.Define();
-        Sound.Describe(SoundTable.ALL);
+        Sound.AddPresets(SoundTable.ALL);
         Scenes.Add(new Splash(), new Loading(), new Menu(), new Hub(), new Training(), new InputTest());
     }
 }

@@ -4,7 +4,7 @@
 /// </summary>
 internal static class NamedAssets
 {
-    static Dictionary<(Type Kind, string Name), DataAsset> Known => Run.Get<State>().Known;
+    static Dictionary<(Type Kind, string Name), DataAsset> Registry => Run.Get<State>().Registry;
 
     /// <summary>A channel that only says that something happened.</summary>
     public static BasicEventData Channel(string name) => Asset<BasicEventData>(name);
@@ -19,8 +19,8 @@ internal static class NamedAssets
     /// <summary>For assets that are nothing but a name.</summary>
     public static T Asset<T>(string name) where T : DataAsset, new()
     {
-        if (!Known.TryGetValue((typeof(T), name), out var asset))
-            Known[(typeof(T), name)] = asset = new T { Name = name };
+        if (!Registry.TryGetValue((typeof(T), name), out var asset))
+            Registry[(typeof(T), name)] = asset = new T { Name = name };
 
         return (T)asset;
     }
@@ -28,14 +28,14 @@ internal static class NamedAssets
     /// <summary>For assets that say more. The first of its name stays, so write down each in one place only and refer to that.</summary>
     public static T Asset<T>(T authored) where T : DataAsset
     {
-        if (!Known.TryGetValue((typeof(T), authored.Name), out var asset))
-            Known[(typeof(T), authored.Name)] = asset = authored;
+        if (!Registry.TryGetValue((typeof(T), authored.Name), out var asset))
+            Registry[(typeof(T), authored.Name)] = asset = authored;
 
         return (T)asset;
     }
 
     sealed class State
     {
-        public Dictionary<(Type Kind, string Name), DataAsset> Known { get; } = [];
+        public Dictionary<(Type Kind, string Name), DataAsset> Registry { get; } = [];
     }
 }

@@ -12,7 +12,7 @@ internal static class Levels
         Name = "Hub",
         _locName = "Level_Hub",
         _scene = nameof(Hub),
-        _defaultStartingPoint = HubFloor.Cabin,
+        _defaultStartingPoint = HubFloor.CabinPoint,
     });
 
     /// <summary>Where new staff learn to use their hands.</summary>

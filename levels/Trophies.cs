@@ -10,22 +10,22 @@ internal static class Trophies
     });
 
     /// <summary>Whoever takes it has done the level.</summary>
-    /// <param name="thing">Can be taken already, and gets to be known as an item of its own name.</param>
-    /// <param name="next">Where the player goes with it.</param>
-    public static MacGuffin Make(SceneObject thing, LevelData next)
+    /// <param name="item">Can be taken already, and gets to be known as an item of its own name.</param>
+    /// <param name="nextLevel">Where the player goes with it.</param>
+    public static MacGuffin Make(SceneObject item, LevelData nextLevel)
     {
-        var parts = thing.GetAllInChildren<MeshRenderer>(includeInactive: true);
-        thing.Add(new Item { _Data = ItemKind(thing.Name) });
-        var trophy = thing.Add(new MacGuffin
+        var renderers = item.GetAllInChildren<MeshRenderer>(includeInactive: true);
+        item.Add(new Item { _Data = ItemKind(item.Name) });
+        var trophy = item.Add(new MacGuffin
         {
             _Roster = Roster,
-            _LevelToLoad = next,
-            _MeshFilters = parts,
-            _RendererGroups = [.. parts.GroupBy(part => part.Material).Select(alike => new MacGuffin.RendererGroup(alike.Key, Run.Get<Glows>().Ghost, [.. alike]))],
-            _collectionVFXPrefab = TrophyLight.Template,
+            _LevelToLoad = nextLevel,
+            _MeshFilters = renderers,
+            _RendererGroups = [.. renderers.GroupBy(part => part.Material).Select(group => new MacGuffin.RendererGroup(group.Key, Run.Get<HighlightMaterials>().Ghost, [.. group]))],
+            _collectionVFXPrefab = TrophyEffectTemplate.Template,
         });
         // One that was taken is gone, whatever it was when the level was saved.
-        SaveObject.Keep(thing, thing.Name, new SavableStateMachine())._bypassSavedGameObjectActivation = true;
+        SaveObject.Persist(item, item.Name, new SavableStateMachine())._bypassSavedGameObjectActivation = true;
         return trophy;
     }
 }

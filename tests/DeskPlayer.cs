@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 /// <summary>Somebody who plays a visit with mouse and keyboard, and with nothing else.</summary>
 internal sealed class DeskPlayer
 {
-    const float DOTS_A_DEGREE = 10;
+    const float PIXELS_PER_DEGREE = 10;
 
     readonly Visit _visit;
 
@@ -15,19 +15,19 @@ internal sealed class DeskPlayer
         visit.Wait(0.8f);
     }
 
-    public Desk Desk { get; } = new();
+    public DesktopInput Desk { get; } = new();
 
     /// <summary>At the first solid part of the thing, if it has any.</summary>
     public void LookAt(string name)
     {
-        var thing = Scenes.FindObject(name) ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");
-        var body = thing.GetAllInChildren<Collider>().Find(static collider => !collider.IsTrigger);
-        Follow(() => body?.Bounds.Centre ?? thing.Transform.Position);
+        var target = Scenes.FindObject(name) ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");
+        var solid = target.GetAllInChildren<Collider>().Find(static collider => !collider.IsTrigger);
+        TrackWithMouse(() => solid?.Bounds.Centre ?? target.Transform.Position);
     }
 
-    public void LookAt(Vector3 place) => Follow(() => place);
+    public void LookAt(Vector3 position) => TrackWithMouse(() => position);
 
-    public void Click(Control control = Control.RightHand)
+    public void Click(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Press(control);
         _visit.Wait(0.05f);
@@ -35,27 +35,27 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Keeps it down, and gives the hand time to get there.</summary>
-    public void Hold(Control control = Control.RightHand)
+    public void Hold(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Press(control);
         _visit.Wait(0.9f);
     }
 
-    public void Release(Control control = Control.RightHand)
+    public void Release(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Release(control);
         _visit.Wait(0.5f);
     }
 
-    public void Take(string thing, Control hand = Control.RightHand)
+    public void Grab(string item, DesktopAction hand = DesktopAction.RightHand)
     {
-        LookAt(thing);
+        LookAt(item);
         Hold(hand);
     }
 
-    public void PutOn(string place, Control hand = Control.RightHand)
+    public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
     {
-        LookAt(place);
+        LookAt(target);
         Release(hand);
         _visit.Wait(0.5f);
     }
@@ -63,7 +63,7 @@ internal sealed class DeskPlayer
     /// <summary>Takes hold of a lever or a dial, moves the mouse by so many dots and lets go.</summary>
     public void Drag(string handle, float right, float down)
     {
-        Take(handle);
+        Grab(handle);
         MoveMouse(right, down);
         Release();
     }
@@ -81,29 +81,29 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Holds the key, looks at the mark above a place and lets go.</summary>
-    public void Aim(string place)
+    public void AimTeleport(string pointName)
     {
-        Desk.Press(Control.Go);
-        LookAt(_visit.Find<VXTeleportPoint>(place).Transform.Position + new Vector3(0, 1.3f, 0));
-        Release(Control.Go);
+        Desk.Press(DesktopAction.Teleport);
+        LookAt(_visit.Find<VXTeleportPoint>(pointName).Transform.Position + new Vector3(0, 1.3f, 0));
+        Release(DesktopAction.Teleport);
     }
 
-    public void Go(string place)
+    public void TeleportTo(string pointName)
     {
-        Aim(place);
-        _visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == place && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"he is at {place}");
+        AimTeleport(pointName);
+        _visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
         _visit.Wait(0.5f);
     }
 
     /// <summary>Turns the head as a person does, quickly and then with care.</summary>
-    void Follow(Func<Vector3> place)
+    void TrackWithMouse(Func<Vector3> target)
     {
-        const float SHARE = 0.25f;            // of what is left, in each tick
+        const float EASING = 0.25f;            // of what is left, in each tick
         for (var i = 0; i < 50; i++)
         {
-            var eyes = Headset.Eyes!.Transform;
-            var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(place() - eyes.Position)));
-            Desk.MoveMouse(SHARE * DOTS_A_DEGREE * Scalars.DeltaAngle(from.Y, to.Y), SHARE * DOTS_A_DEGREE * Scalars.DeltaAngle(from.X, to.X));
+            var eyes = Headset.HeadCamera!.Transform;
+            var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target() - eyes.Position)));
+            Desk.MoveMouse(EASING * PIXELS_PER_DEGREE * Scalars.DeltaAngle(from.Y, to.Y), EASING * PIXELS_PER_DEGREE * Scalars.DeltaAngle(from.X, to.X));
             _visit.Wait(0.01f);
         }
 

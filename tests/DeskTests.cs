@@ -11,7 +11,7 @@ public sealed class DeskTests : IDisposable
     {
         Enter<Menu>();
         _player.LookAt("start_button");
-        Assert.Equal(Situation.NearButton, _player.Desk.Situation);
+        Assert.Equal(HintContext.NearButton, _player.Desk.HintContext);
 
         _player.Click();
         _visit.Until(() => _visit.Find<PushButtonAdvanced>("slot_button_1").CanBeSelected(), seconds: 2);
@@ -23,12 +23,12 @@ public sealed class DeskTests : IDisposable
         _player.Drag("lever_big_arm", 0, -300);
         var elevator = _visit.Find<Elevator>();
         _visit.Until(() => elevator is { CurrentFloor.Data.FloorNumber: 1, Doors.CurrentOpenAmount: 1 }, seconds: 9);
-        _player.Go("Gallery_Elevator");
-        _player.Go("Gallery_Gate");
+        _player.TeleportTo("Gallery_Elevator");
+        _player.TeleportTo("Gallery_Gate");
         _player.LookAt("button_large_cap");
         _player.Click();
         _visit.Wait(1.5f);
-        _player.Aim("Gallery_Training");
+        _player.AimTeleport("Gallery_Training");
         _visit.Until(() => Scenes.Active.Name == nameof(Training), seconds: 4);
         Assert.Empty(_visit.Errors);
     }
@@ -41,15 +41,15 @@ public sealed class DeskTests : IDisposable
         var bell = Scenes.FindObject("bell")!.Transform;
         var place = bell.Position;
         _player.LookAt("bell_plunger");
-        Assert.Equal(Situation.NearButton, _player.Desk.Situation);
+        Assert.Equal(HintContext.NearButton, _player.Desk.HintContext);
 
         _player.Click();
         _visit.Wait(0.5f);
-        Assert.Contains("Bell_Desk", _visit.Heard);
+        Assert.Contains("Bell_Desk", _visit.PlayedSounds);
         Assert.True(Vector3.Distance(place, bell.Position) < 0.03f, $"The bell slid to {bell.Position}");
 
         _player.LookAt("col_bell");
-        Assert.Equal(Situation.NearThing, _player.Desk.Situation);
+        Assert.Equal(HintContext.NearItem, _player.Desk.HintContext);
     }
 
     [Fact]
@@ -59,13 +59,13 @@ public sealed class DeskTests : IDisposable
         _visit.StandAt("Training_Machine");
         var (dial, lever) = (_visit.Find<AnchoredSpinner>("machine_dial"), _visit.Find<AnchoredLever>("machine_lever"));
         _player.LookAt("machine_dial");
-        Assert.Equal(Situation.NearHandle, _player.Desk.Situation);
+        Assert.Equal(HintContext.NearHandle, _player.Desk.HintContext);
 
         _player.Drag("machine_dial", 400, 0);
         Assert.Equal(60, dial.CurrentMovementAmount, 0.1f);
 
         _player.LookAt("machine_lever");
-        _player.Desk.Press(Control.RightHand);
+        _player.Desk.Press(DesktopAction.RightHand);
         _visit.Wait(0.6f);
         var head = Headset.Head;
         _player.MoveMouse(0, 400);
@@ -75,8 +75,8 @@ public sealed class DeskTests : IDisposable
         // Pulling on at its end is not to be made up for.
         _player.MoveMouse(0, -60);
         Assert.InRange(lever.NormalizedCurrentMovementAmount, 0.2f, 0.85f);
-        Assert.Equal(Situation.Operating, _player.Desk.Situation);
-        _player.Desk.Release(Control.RightHand);
+        Assert.Equal(HintContext.Dragging, _player.Desk.HintContext);
+        _player.Desk.Release(DesktopAction.RightHand);
     }
 
     [Fact]
@@ -85,12 +85,12 @@ public sealed class DeskTests : IDisposable
         Enter<Training>();
         _visit.StandAt("Training_Machine");
         _player.LookAt("lamp_pear");
-        _player.Desk.Press(Control.RightHand);
+        _player.Desk.Press(DesktopAction.RightHand);
         _visit.Wait(0.7f);
-        Assert.Equal(Situation.Carrying, _player.Desk.Situation);
+        Assert.Equal(HintContext.Carrying, _player.Desk.HintContext);
 
         _player.LookAt("LampSocket");
-        _player.Desk.Release(Control.RightHand);
+        _player.Desk.Release(DesktopAction.RightHand);
         _visit.Until(() => _visit.Find<ItemAttachPoint>("LampSocket").AttachedItem is not null, seconds: 2);
     }
 
@@ -111,20 +111,20 @@ public sealed class DeskTests : IDisposable
     }
 
     [Theory]
-    [InlineData("book_3", Control.RightHand)]
-    [InlineData("lamp_pear", Control.LeftHand)]
-    [InlineData("battery", Control.LeftHand)]
-    [InlineData("coin", Control.RightHand)]
-    public void A_thing_is_taken_from_among_others_and_put_down_as_it_lay(string name, Control hand)
+    [InlineData("book_3", DesktopAction.RightHand)]
+    [InlineData("lamp_pear", DesktopAction.LeftHand)]
+    [InlineData("battery", DesktopAction.LeftHand)]
+    [InlineData("coin", DesktopAction.RightHand)]
+    public void A_thing_is_taken_from_among_others_and_put_down_as_it_lay(string name, DesktopAction hand)
     {
         Enter<Hub>();
         _visit.StandAt("Lobby_Counter");
         var thing = _visit.Find<Homing>(name).Transform;
         var others = Scenes.FindAll<Homing>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
         var up = thing.Up;
-        _player.Take(name, hand);
+        _player.Grab(name, hand);
         _visit.Wait(0.7f);
-        Assert.Equal(Situation.Carrying, _player.Desk.Situation);
+        Assert.Equal(HintContext.Carrying, _player.Desk.HintContext);
         Assert.True(thing.Position.Y > 1.2f, $"It is only at {thing.Position}");
 
         var free = new Vector3(-0.76f, 1.075f, -1.17f);
@@ -156,7 +156,7 @@ public sealed class DeskTests : IDisposable
         Assert.Equal(head, Headset.Head.Rotation);
 
         static float DegreesTo(string thing) =>
-            Vectors.Angle(Headset.Eyes!.Transform.Forward, Scenes.FindObject(thing)!.Transform.Position - Headset.Eyes.Transform.Position);
+            Vectors.Angle(Headset.HeadCamera!.Transform.Forward, Scenes.FindObject(thing)!.Transform.Position - Headset.HeadCamera.Transform.Position);
     }
 
     void Enter<T>() where T : SceneBuilder

@@ -17,7 +17,7 @@ public sealed class HubTests
         Assert.True(Vector3.Distance(place, elevator.Transform.PointToLocal(mug.Position)) < 0.03f, $"The mug went from {place} to {elevator.Transform.PointToLocal(mug.Position)}");
         Assert.False(mug.Object.Get<Body>()!.IsKinematic);
 
-        EnterTheTraining(visit);
+        EnterTraining(visit);
         Assert.Empty(visit.Errors);
     }
 
@@ -97,7 +97,7 @@ public sealed class HubTests
         var lever = visit.Find<AnchoredLever>("lever_big_arm");
         visit.Wait(2);
         Take(visit, lever, new Vector3(0, 0.43f, 0));
-        visit.Go("Lobby_Elevator");
+        visit.TeleportTo("Lobby_Elevator");
         Assert.False(lever.HasInteractor());
         Assert.False(visit.Find<Elevator>().IsMoving);
     }
@@ -112,12 +112,12 @@ public sealed class HubTests
         Assert.False(crank.CanBeSelected());
 
         Take(visit, hatch, new Vector3(0, 0.04f, 0.31f));
-        Lead(visit.RightHand, hatch.Transform, hatch.Transform.Right, degrees: -130);
+        MoveAroundHinge(visit.RightHand, hatch.Transform, hatch.Transform.Right, degrees: -130);
         visit.RightHand.Release();
         visit.Until(crank.CanBeSelected, seconds: 2);
 
         Take(visit, crank, new Vector3(0, 0.06f, 0.11f));
-        Lead(visit.RightHand, crank.Transform, crank.Transform.Up, degrees: 400);
+        MoveAroundHinge(visit.RightHand, crank.Transform, crank.Transform.Up, degrees: 400);
         Assert.True(elevator.IsMoving);
     }
 
@@ -132,14 +132,14 @@ public sealed class HubTests
     }
 
     /// <summary>From the cabin on the second floor.</summary>
-    internal static void EnterTheTraining(Visit visit)
+    internal static void EnterTraining(Visit visit)
     {
-        visit.Go("Gallery_Elevator");
-        visit.Go("Gallery_Gate");
+        visit.TeleportTo("Gallery_Elevator");
+        visit.TeleportTo("Gallery_Gate");
         Touch(visit.RightHand, visit, CapOf(Scenes.FindAll<PushButton>().Find(static button => button is not ElevatorButton)!));
         visit.RightHand.Rest();
         visit.Wait(1.2f);
-        visit.Aim("Gallery_Training");
+        visit.AimTeleport("Gallery_Training");
         visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Training && Scenes.Active.Name == nameof(Training), seconds: 4);
     }
 
@@ -161,11 +161,11 @@ public sealed class HubTests
     }
 
     /// <summary>Round a hinge in small steps, as a wrist would.</summary>
-    static void Lead(ScriptedHand hand, Transform hinge, Vector3 axis, float degrees)
+    static void MoveAroundHinge(ScriptedHand hand, Transform hinge, Vector3 axis, float degrees)
     {
         var (middle, start) = (hinge.Position, hand.Position);
         var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 25);
         for (var i = 1; i <= steps; i++)
-            hand.MoveTo(middle + Vector3.Transform(start - middle, Rotations.About(axis, degrees * i / steps)));
+            hand.MoveTo(middle + Vector3.Transform(start - middle, Rotations.AxisAngle(axis, degrees * i / steps)));
     }
 }

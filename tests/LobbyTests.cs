@@ -9,7 +9,7 @@ public sealed class LobbyTests
         var things = Scenes.FindAll<Homing>();
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
-        Assert.DoesNotContain(visit.Heard, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
+        Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -25,7 +25,7 @@ public sealed class LobbyTests
         visit.Player.LookAt(bell.Transform.Position);
         visit.RightHand.Touch(bell.Plunger.Position);
 
-        Assert.Contains("Bell_Desk", visit.Heard);
+        Assert.Contains("Bell_Desk", visit.PlayedSounds);
         Assert.True(clerk.Bubble.IsShown);
     }
 
@@ -43,8 +43,8 @@ public sealed class LobbyTests
         visit.Wait(2.5f);
 
         Assert.True(ball.Position.Y < 0.3f, $"The ball is still at {ball.Position}");
-        Assert.Contains("Collide_Plastic", visit.Heard);
-        Assert.Equal("0", visit.Find<CalmDays>().Number.Words);
+        Assert.Contains("Collide_Plastic", visit.PlayedSounds);
+        Assert.Equal("0", visit.Find<DaysWithoutIncidentSign>().CounterText.Content);
 
         visit.Wait(10);
         Assert.True(Vector3.Distance(place, ball.Position) < 0.02f, $"The ball came to {ball.Position}, not to {place}");

@@ -16,7 +16,7 @@ public sealed class MissingModelTests
             Log.IsSilent = true;
             Log.Written += entry => errors.AddRange(entry.Level == LogLevel.Error ? [entry] : []);
             AssetFiles.Redirect(model, "nowhere");
-            Havrel.Begin();
+            Havrel.Initialize();
             Scenes.Load(scene);
             for (var i = 0; i < 10; i++)
                 run.Tick();

@@ -10,13 +10,13 @@ public sealed class PictureTests
     public void The_first_room_looks_as_it_should()
     {
         // The check before a change lands hands in what a player would have seen.
-        var shown = Environment.GetEnvironmentVariable("HAVREL_PICTURE") is { } file ? Picture.Load(file) : Show();
-        var difference = Difference(shown, Picture.Load(PathOf("first-room.png")));
+        var shown = Environment.GetEnvironmentVariable("HAVREL_PICTURE") is { } file ? Bitmap.Load(file) : Show();
+        var difference = Difference(shown, Bitmap.Load(PathOf("first-room.png")));
         if (difference < MOST)
             return;
 
         var actual = Path.Combine(AppContext.BaseDirectory, "first-room.png");
-        shown.Shrink(320, 180).Save(actual);
+        shown.Downscale(320, 180).Save(actual);
         Assert.Fail($"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {PathOf("first-room.png")}");
     }
 
@@ -30,10 +30,10 @@ public sealed class PictureTests
         using var run = Enter(scene);
         using var window = new Window("Picture", 320, 180, isHidden: true);
 
-        var (calls, triangles) = HeaviestView.Find(window, step: 60);
+        var (calls, triangles) = RenderBudget.MeasureWorstCase(window, step: 60);
 
-        Assert.InRange(calls, 1, HeaviestView.MOST_CALLS);
-        Assert.InRange(triangles, 1, HeaviestView.MOST_TRIANGLES);
+        Assert.InRange(calls, 1, RenderBudget.MAX_DRAW_CALLS);
+        Assert.InRange(triangles, 1, RenderBudget.MAX_TRIANGLES);
     }
 
     [Fact]
@@ -42,13 +42,13 @@ public sealed class PictureTests
         const int WIDTH = 640, HEIGHT = 360;
         using var run = Enter(nameof(Training));
         using var window = new Window("Picture", WIDTH, HEIGHT, isHidden: true);
-        Quality.Now.Antialiasing = 0;
+        Quality.Current.Antialiasing = 0;
         window.Draw();
-        var sifted = Picture.Read(window.Gl, WIDTH, HEIGHT);
+        var sifted = Bitmap.ReadBackBuffer(window.Gl, WIDTH, HEIGHT);
 
         // Nothing is left out of what is drawn into a texture. That is drawn upside down, so a few pixels fall to another triangle.
-        Headset.Eyes!.Target = new Texture("Whole", WIDTH, HEIGHT);
-        var whole = Drawing.Photograph(Headset.Eyes)!;
+        Headset.HeadCamera!.Target = new Texture("Whole", WIDTH, HEIGHT);
+        var whole = RenderSystem.Capture(Headset.HeadCamera)!;
 
         Assert.InRange(Enumerable.Range(0, WIDTH * HEIGHT).Count(i => Math.Abs(sifted[i % WIDTH, i / WIDTH].G - whole[i % WIDTH, i / WIDTH].G) > 0.1f), 0, 100);
     }
@@ -57,13 +57,13 @@ public sealed class PictureTests
     public void The_dusk_of_one_scene_does_not_follow_the_player_into_the_next()
     {
         using var visit = Visit.To<Training>();
-        var daylight = (Surroundings.Ambient, Surroundings.Fog);
-        (Surroundings.Ambient, Surroundings.Fog) = (0.3f, Color.BLACK);
+        var daylight = (SceneLighting.AmbientIntensity, SceneLighting.FogColor);
+        (SceneLighting.AmbientIntensity, SceneLighting.FogColor) = (0.3f, Color.BLACK);
 
         Scenes.Load(nameof(Training));
         visit.Wait(1);
 
-        Assert.Equal(daylight, (Surroundings.Ambient, Surroundings.Fog));
+        Assert.Equal(daylight, (SceneLighting.AmbientIntensity, SceneLighting.FogColor));
     }
 
     [Fact]
@@ -74,19 +74,19 @@ public sealed class PictureTests
         var colors = (Color[])[Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF"), Color.Hex("#8792FF"), Color.Hex("#FFF07A"), Color.Hex("#F6EAD2"), Color.Hex("#D98E7E")];
         var canvas = At(0).Add(new Canvas { Size = Vector2.One });
         new SceneObject("box", canvas.Transform).Add(new Image { Color = colors[0], Radius = 0.2f }).Stretch();
-        At(1).Add(new Text { Words = "I", Size = 4, Look = Look.FLAT, Ink = colors[1] });
-        At(2).Add(new SpriteRenderer { Sprite = Sprite.DISC, Look = Look.FLAT, Color = colors[2] });
-        At(3).Add(new Line { IsLocal = true, Width = 0.6f, ColorAlong = new Gradient((0, colors[3])) }).SetPoints(new(-0.3f, 0, 0), new(0.3f, 0, 0));
-        var particles = At(4).Add(new Particles { Emission = { Radius = 0 }, Speed = 0, Size = 1, Palette = [colors[4]] });
+        At(1).Add(new Text { Content = "I", Size = 4, Shading = Shading.FLAT, TextColor = colors[1] });
+        At(2).Add(new SpriteRenderer { Sprite = Sprite.DISC, Shading = Shading.FLAT, Color = colors[2] });
+        At(3).Add(new Line { IsLocal = true, Width = 0.6f, ColorGradient = new Gradient((0, colors[3])) }).SetPoints(new(-0.3f, 0, 0), new(0.3f, 0, 0));
+        var particles = At(4).Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Size = 1, Palette = [colors[4]] });
         particles.Emit(1);
         var texture = new Texture("Picture", 1, 1);
         ((ReadOnlySpan<byte>)[0xD9, 0x8E, 0x7E, 0xFF]).CopyTo(texture.WritePixels());
-        At(5).Add(new SpriteRenderer { Sprite = Sprite.Picture(texture), Look = Look.FLAT });
+        At(5).Add(new SpriteRenderer { Sprite = Sprite.FromTexture(texture), Shading = Shading.FLAT });
 
         run.Tick();
         using var window = new Window("Picture", 640, 360, isHidden: true);
         window.Draw();
-        var picture = Picture.Read(window.Gl, window.Size.Width, window.Size.Height);
+        var picture = Bitmap.ReadBackBuffer(window.Gl, window.Size.Width, window.Size.Height);
         for (var i = 0; i < colors.Length; i++)
         {
             AssertClose(colors[i], picture[Column(i), 180]);
@@ -102,15 +102,15 @@ public sealed class PictureTests
             Assert.True(Vector4.Distance(expected.ToVector(), actual.ToVector()) < 0.03f, $"Expected {expected}, but it was {actual}");
     }
 
-    static float Difference(Picture a, Picture b) => a.Shrink(64, 36).DifferenceTo(b.Shrink(64, 36));
+    static float Difference(Bitmap a, Bitmap b) => a.Downscale(64, 36).DifferenceTo(b.Downscale(64, 36));
 
     /// <summary>Stays until the curtain and the elevator's doors are open.</summary>
     static Run Enter(string scene, int ticks = 400)
     {
         var run = new Run();
         Log.IsSilent = true;
-        Havrel.Begin();
-        Headset.Source = new MouseAndKeyboard(new Desk());
+        Havrel.Initialize();
+        Headset.Source = new MouseAndKeyboard(new DesktopInput());
         Scenes.Load(scene);
         for (var i = 0; i < ticks; i++)
             run.Tick();
@@ -118,12 +118,12 @@ public sealed class PictureTests
         return run;
     }
 
-    static Picture Show()
+    static Bitmap Show()
     {
         using var run = Enter(Havrel.FIRST_SCENE, ticks: 200);
         using var window = new Window("Picture", 640, 360, isHidden: true);
         window.Draw();
-        return Picture.Read(window.Gl, window.Size.Width, window.Size.Height);
+        return Bitmap.ReadBackBuffer(window.Gl, window.Size.Width, window.Size.Height);
     }
 
     static string PathOf(string reference, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, reference);

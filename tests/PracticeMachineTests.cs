@@ -12,7 +12,7 @@ public sealed class PracticeMachineTests : IDisposable
     {
         using var visit = Visit.To<Training>();
         var trophy = visit.Find<VXPhysicsInteractiveObject>("trophy_key");
-        visit.Go("Training_Machine");
+        visit.TeleportTo("Training_Machine");
         PullLever(visit);
         Assert.False(trophy.CanBeSelected());
 
@@ -33,19 +33,19 @@ public sealed class PracticeMachineTests : IDisposable
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var says = visit.Find<Bubble>().Object.GetInChildren<Label>()!;
-        Assert.True(Vectors.Angle(Headset.Eyes!.Transform.Forward, visit.Find<MacGuffin>().Transform.Position - Headset.Eyes.Transform.Position) < 10);
-        player.Go("Training_Machine");
+        Assert.True(Vectors.Angle(Headset.HeadCamera!.Transform.Forward, visit.Find<MacGuffin>().Transform.Position - Headset.HeadCamera.Transform.Position) < 10);
+        player.TeleportTo("Training_Machine");
 
         player.Drag("machine_lever", 0, 400);
         Expect("Training_Hint_Lamp_Specific", lights: 0);
 
-        player.Take("lamp_pear");
+        player.Grab("lamp_pear");
         player.PutOn("LampSocket");
         Expect("Training_Hint_Gear_Vague", lights: 1);
 
-        player.Go("Training_Screen");
-        player.Take("gear");
-        player.Go("Training_Machine");
+        player.TeleportTo("Training_Screen");
+        player.Grab("gear");
+        player.TeleportTo("Training_Machine");
         player.PutOn("GearPin");
         Expect("Training_Hint_Dial_Vague", lights: 2);
 
@@ -55,17 +55,17 @@ public sealed class PracticeMachineTests : IDisposable
         player.Drag("machine_lever", 0, 400);
         Expect("Training_Hint_Trophy_Vague", lights: 4);
 
-        player.Take("trophy_key");
+        player.Grab("trophy_key");
         visit.Wait(5);
-        Assert.Equal(Situation.Carrying, player.Desk.Situation);
+        Assert.Equal(HintContext.Carrying, player.Desk.HintContext);
         visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 6);
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Training));
         Assert.Empty(visit.Errors);
 
         void Expect(string hint, int lights)
         {
-            visit.Until(() => says.Words == Terms.Translate(hint) && Lights().Count(static isOn => isOn) == lights, seconds: 2, $"{hint}, {lights} lights");
-            Assert.NotEqual(hint, says.Words);
+            visit.Until(() => says.Content == Terms.Translate(hint) && Lights().Count(static isOn => isOn) == lights, seconds: 2, $"{hint}, {lights} lights");
+            Assert.NotEqual(hint, says.Content);
         }
     }
 
@@ -75,15 +75,15 @@ public sealed class PracticeMachineTests : IDisposable
     internal static void Solve(Visit visit)
     {
         var hand = visit.RightHand;
-        visit.Go("Training_Machine");
+        visit.TeleportTo("Training_Machine");
         Take("lamp_pear");
         Fit("lamp_pear", "LampSocket", height: 0.2f);
-        visit.Go("Training_Screen");
+        visit.TeleportTo("Training_Screen");
         Take("gear");
-        visit.Go("Training_Machine");
+        visit.TeleportTo("Training_Machine");
         Fit("gear", "GearPin", height: 0.17f);
 
-        var glass = visit.Find<GlassOpens>();
+        var glass = visit.Find<OpenDomeResult>();
         var dial = visit.Find<AnchoredSpinner>("machine_dial").Transform;
         hand.ReachFor(dial.PointToWorld(new Vector3(0, 0.03f, 0)));
         hand.Grab();
@@ -144,21 +144,21 @@ public sealed class PracticeMachineTests : IDisposable
         using (var visit = EnterTraining())
         {
             Assert.True(visit.Find<AttachableItem>("gear").IsAttached);
-            Assert.Equal((false, false), (visit.Find<AttachableItem>("lamp_pear").IsAttached, visit.Find<GlassOpens>().IsComplete));
+            Assert.Equal((false, false), (visit.Find<AttachableItem>("lamp_pear").IsAttached, visit.Find<OpenDomeResult>().IsComplete));
             Assert.False(visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
             Assert.Equal([false, true, true, false], Lights());
-            Assert.DoesNotContain("Button_Press_Ding", visit.Heard);
+            Assert.DoesNotContain("Button_Press_Ding", visit.PlayedSounds);
 
             visit.Find<AttachableItem>("lamp_pear").ForceAttach(visit.Find<ItemAttachPoint>("LampSocket"));
-            visit.Until(() => visit.Heard.Contains("Button_Press_Ding"), seconds: 1);
+            visit.Until(() => visit.PlayedSounds.Contains("Button_Press_Ding"), seconds: 1);
             visit.Find<AnchoredLever>("machine_lever").SetCurrentMovementAmount(38);
-            visit.Until(() => visit.Find<GlassOpens>().IsComplete, seconds: 2);
+            visit.Until(() => visit.Find<OpenDomeResult>().IsComplete, seconds: 2);
             Save();
         }
 
         using (var visit = EnterTraining())
         {
-            Assert.True(visit.Find<GlassOpens>().IsComplete && visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
+            Assert.True(visit.Find<OpenDomeResult>().IsComplete && visit.Find<VXPhysicsInteractiveObject>("trophy_key").CanBeSelected());
             Assert.Equal([true, true, true, true], Lights());
             Assert.Equal(TrainingGoals.Trophy, GoalManager.GetNextGoal());
             Assert.Empty(visit.Errors);

@@ -18,15 +18,15 @@ public sealed class ReplayTests : IDisposable
         string[] played;
         using (var run = Begin())
         {
-            var (desk, whim) = (new Desk(), new Dice(seed));
-            Control[] controls = [Control.RightHand, Control.LeftHand, Control.Throw];
+            var (desk, whim) = (new DesktopInput(), new RandomSource(seed));
+            DesktopAction[] controls = [DesktopAction.RightHand, DesktopAction.LeftHand, DesktopAction.Throw];
             using var recorder = new Recorder(_file, scene, new MouseAndKeyboard(desk));
             Scenes.Load(scene);
             for (var tick = 0; tick < TICKS; tick++)
             {
                 desk.MoveMouse(MathF.Cos(tick * 0.02f) * 6, tick < 200 ? 1 : MathF.Cos(tick * 0.05f) * 4);
                 if (tick % 20 == 0)
-                    (whim.Value < 0.5f ? desk.Press : (Action<Control>)desk.Release)(controls[whim.Range(0, controls.Length)]);
+                    (whim.Value < 0.5f ? desk.Press : (Action<DesktopAction>)desk.Release)(controls[whim.Range(0, controls.Length)]);
 
                 run.Tick();
             }
@@ -49,10 +49,10 @@ public sealed class ReplayTests : IDisposable
     {
         var run = new Run();
         Log.IsSilent = true;
-        Havrel.Begin();
+        Havrel.Initialize();
         return run;
     }
 
     static string[] Describe() =>
-        [.. Scenes.FindAll<Component>(includeInactive: true).Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld}"), $"{Dice.Game.State}"];
+        [.. Scenes.FindAll<Component>(includeInactive: true).Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld}"), $"{RandomSource.Gameplay.State}"];
 }

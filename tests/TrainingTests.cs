@@ -11,8 +11,8 @@ public sealed class TrainingTests
         var things = Scenes.FindAll<Clatter>().FindAll(static thing => !thing.Object.Get<Body>()!.IsKinematic);
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
-        Assert.DoesNotContain(visit.Heard, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
-        Assert.DoesNotContain("Item_Retrieval_Start", visit.Heard);
+        Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
+        Assert.DoesNotContain("Item_Retrieval_Start", visit.PlayedSounds);
         Assert.Empty(visit.Errors);
     }
 
@@ -20,7 +20,7 @@ public sealed class TrainingTests
     public void No_sign_and_no_hint_is_without_its_text()
     {
         using var visit = Visit.To<Training>();
-        var signs = Scenes.FindAll<Text>().Select(static sign => sign.Words).Concat(Scenes.FindAll<Label>().Select(static label => label.Words));
+        var signs = Scenes.FindAll<Text>().Select(static sign => sign.Content).Concat(Scenes.FindAll<Label>().Select(static label => label.Content));
         var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken]).Select(Terms.Translate);
         Assert.All(signs.Concat(hints), static words => Assert.DoesNotContain('_', words));
     }
@@ -32,21 +32,21 @@ public sealed class TrainingTests
         var player = new DeskPlayer(visit);
         var (top, mug) = (Part("block_3"), visit.Find<VXPhysicsInteractiveObject>("mug_1"));
         var stacked = top.Position.Y;
-        player.Go("Training_Counter");
-        player.Take("mug_1");
-        player.Click(Control.Fix);
-        player.Take("mug_1", Control.LeftHand);
+        player.TeleportTo("Training_Counter");
+        player.Grab("mug_1");
+        player.Click(DesktopAction.LockHand);
+        player.Grab("mug_1", DesktopAction.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
         player.Release();
 
         player.LookAt("block_2");
-        player.Click(Control.Throw);
+        player.Click(DesktopAction.Throw);
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
 
         // The hand that gave it away is free again.
-        player.Release(Control.LeftHand);
-        player.Take("mug_4");
-        Assert.Equal(Situation.Carrying, player.Desk.Situation);
+        player.Release(DesktopAction.LeftHand);
+        player.Grab("mug_4");
+        Assert.Equal(HintContext.Carrying, player.Desk.HintContext);
     }
 
     [Theory]
@@ -59,10 +59,10 @@ public sealed class TrainingTests
         var player = new DeskPlayer(visit);
         var place = new Vector3(-0.1f, 0.96f, -0.9f);
         visit.StandAt("Training_Shelves");
-        player.Take(name);
-        Assert.Equal(Situation.Carrying, player.Desk.Situation);
+        player.Grab(name);
+        Assert.Equal(HintContext.Carrying, player.Desk.HintContext);
 
-        player.Go("Training_Counter");
+        player.TeleportTo("Training_Counter");
         player.LookAt(place);
         player.Release();
         visit.Wait(2);
@@ -75,8 +75,8 @@ public sealed class TrainingTests
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var top = Place("block_3") + new Vector3(0, 0.1f, 0);
-        player.Go("Training_Counter");
-        player.Take("mug_1");
+        player.TeleportTo("Training_Counter");
+        player.Grab("mug_1");
         player.LookAt(top);
         player.Release();
         visit.Wait(3);
@@ -89,7 +89,7 @@ public sealed class TrainingTests
     public void What_is_thrown_at_the_bin_lands_in_the_bin(string name, string from)
     {
         using var visit = Visit.To<Training>();
-        visit.Go(from);
+        visit.TeleportTo(from);
         var thing = Scenes.FindObject(name)!;
         var bin = Scenes.FindObject("bin")!.Transform.Position;
         visit.Player.LookAt(thing.Transform.Position);
@@ -110,14 +110,14 @@ public sealed class TrainingTests
     public void The_lever_darkens_the_room_and_the_button_shows_the_next_slide()
     {
         using var visit = Visit.To<Training>();
-        visit.Go("Training_Desk");
-        var bright = Surroundings.Ambient;
+        visit.TeleportTo("Training_Desk");
+        var bright = SceneLighting.AmbientIntensity;
         visit.Player.LookAt(Place("control_2"));
         visit.LeftHand.ReachFor(Part("lever_arm").PointToWorld(new Vector3(0, 0.2f, 0)));
         visit.LeftHand.Grab();
         visit.LeftHand.Move(0, 0, -0.25f);
         visit.LeftHand.Release();
-        visit.Until(() => Surroundings.Ambient < 0.6f * bright, seconds: 2);
+        visit.Until(() => SceneLighting.AmbientIntensity < 0.6f * bright, seconds: 2);
 
         var picture = Scenes.FindObject("slide_1")!;
         visit.RightHand.Touch(Place("control_3") + new Vector3(0, 0.04f, 0));
@@ -130,8 +130,8 @@ public sealed class TrainingTests
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var (ball, nozzle) = (Part("ball"), Place("nozzle"));
-        player.Go("Training_Desk");
-        player.Take("control_4");
+        player.TeleportTo("Training_Desk");
+        player.Grab("control_4");
         visit.Wait(2);
         Assert.InRange(ball.Position.Y, nozzle.Y + 0.2f, nozzle.Y + 0.5f);
 
@@ -146,7 +146,7 @@ public sealed class TrainingTests
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var beam = Part("projector_beam").Object;
-        player.Go("Training_Desk");
+        player.TeleportTo("Training_Desk");
         player.LookAt("projector_button");
         foreach (var isOn in (bool[])[false, true, false])
         {
@@ -173,7 +173,7 @@ public sealed class TrainingTests
         var critter = visit.Find<TameCritter>().Transform.Position;
         visit.Player.LookAt(critter);
         visit.LeftHand.Touch(critter + new Vector3(0, 0.1f, 0));
-        Assert.Contains("zedAveve_purr", visit.Heard);
+        Assert.Contains("zedAveve_purr", visit.PlayedSounds);
         Assert.Equal(0.25f, Headset.Left.Rumble);
     }
 
@@ -181,11 +181,11 @@ public sealed class TrainingTests
     public void What_lands_on_the_lockers_comes_back_to_the_counter()
     {
         using var visit = Visit.To<Training>();
-        visit.Go("Training_Counter");
+        visit.TeleportTo("Training_Counter");
         var mug = Part("mug_1");
         mug.Position = new Vector3(-0.2f, 2.02f, -3.24f);
         visit.Until(() => mug.Position.Z > -1 && mug.Position.Y > 0.95f, seconds: 10);
-        Assert.Contains("Item_Retrieval_Start", visit.Heard);
+        Assert.Contains("Item_Retrieval_Start", visit.PlayedSounds);
     }
 
     [Fact]
@@ -196,11 +196,11 @@ public sealed class TrainingTests
         ball.Position = new Vector3(-0.5f, 0, -2.2f);
         visit.Player.LookAt(ball.Position);
         visit.RightHand.ReachFor(ball.Object.GetInChildren<Collider>()!);
-        Assert.InRange(Headset.Eyes!.Transform.Position.Y, 0.8f, 1.5f);
+        Assert.InRange(Headset.HeadCamera!.Transform.Position.Y, 0.8f, 1.5f);
         visit.RightHand.Grab();
         visit.RightHand.Move(0, 1, 0);
         visit.Wait(1);
-        Assert.True(ball.Position.Y > 0.9f && Headset.Eyes.Transform.Position.Y > 1.55f);
+        Assert.True(ball.Position.Y > 0.9f && Headset.HeadCamera.Transform.Position.Y > 1.55f);
     }
 
     static Transform Part(string name) => Scenes.FindObject(name)!.Transform;

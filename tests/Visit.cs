@@ -21,7 +21,7 @@ internal sealed class Visit : IDisposable
             if (entry.Level == LogLevel.Error)
                 Errors.Add(entry.Text);
         };
-        Havrel.Begin();
+        Havrel.Initialize();
         Player = new ScriptedPlayer(Tick);
     }
 
@@ -32,7 +32,7 @@ internal sealed class Visit : IDisposable
     public ScriptedHand RightHand => Player.RightHand;
 
     /// <summary>The sound groups that began to play, in order.</summary>
-    public List<string> Heard { get; } = [];
+    public List<string> PlayedSounds { get; } = [];
 
     public List<string> Errors { get; } = [];
 
@@ -49,7 +49,7 @@ internal sealed class Visit : IDisposable
     public static Visit FromTheStart(string? dataFolder = null)
     {
         var visit = new Visit(dataFolder);
-        Scenes.Load(Scenes.Known[0].Name);
+        Scenes.Load(Scenes.Builders[0].Name);
         return visit;
     }
 
@@ -61,38 +61,38 @@ internal sealed class Visit : IDisposable
     }
 
     /// <summary>Puts the player at one of the places where he can stand.</summary>
-    public void StandAt(string place)
+    public void StandAt(string pointName)
     {
-        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(place), instantly: true);
+        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(pointName), instantly: true);
         Wait(0.1f);
     }
 
     /// <summary>Looks at a place and sets out for it.</summary>
-    public void Aim(string place)
+    public void AimTeleport(string pointName)
     {
-        Player.LookAt(Find<VXTeleportPoint>(place).Transform.Position + new Vector3(0, 1.2f, 0));
+        Player.LookAt(Find<VXTeleportPoint>(pointName).Transform.Position + new Vector3(0, 1.2f, 0));
         LeftHand.Press(HandButtons.Stick, seconds: 0.3f);
     }
 
     /// <summary>Goes to a place as a player does.</summary>
-    public void Go(string place)
+    public void TeleportTo(string pointName)
     {
-        if (VXTeleportManager.GetCurrentPoint()?.Data.Name == place)
+        if (VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName)
             return;
 
-        Aim(place);
-        Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == place && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"he is at {place}");
+        AimTeleport(pointName);
+        Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
     }
 
     public void Wait(float seconds) => Player.Wait(seconds);
 
     /// <summary>Waits as long as a player would, and fails if it doesn't happen.</summary>
-    public void Until(Func<bool> happens, float seconds, [CallerArgumentExpression(nameof(happens))] string what = "")
+    public void Until(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "")
     {
-        for (var left = seconds; !happens(); left -= Time.UnscaledDelta)
+        for (var remaining = seconds; !condition(); remaining -= Time.UnscaledDelta)
         {
-            if (left < 0)
-                throw new TimeoutException($"After {seconds} seconds still not: {what}");
+            if (remaining < 0)
+                throw new TimeoutException($"After {seconds} seconds still not: {description}");
 
             Tick();
         }
@@ -106,7 +106,7 @@ internal sealed class Visit : IDisposable
         foreach (var voice in Sound.Voices)
         {
             if (voice.SecondsPlayed is > 0 and < 0.02f)
-                Heard.Add(voice.Group.Name);
+                PlayedSounds.Add(voice.Group.Name);
         }
     }
 }

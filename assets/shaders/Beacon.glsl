@@ -1,28 +1,28 @@
-// Light that rises from the floor. It grows as it becomes visible, is densest at its sides, and soft bands travel up in it.
+// A column of light on the floor. It grows with _Visibility, is densest at its silhouette, and has soft bands that scroll upwards.
 #property color _Color 1 1 1 1
 #property float _Visibility 1
 
 #vertex
 #include scene
-#include corner
-out vec4 toPixelColor;
-out vec3 toPixelWay;
+#include vertex
+out vec4 vColor;
+out vec3 vPattern;
 
 void main() {
-    vec3 place, normal;
-    findPlace(place, normal);
+    vec3 worldPos, normal;
+    toWorld(worldPos, normal);
     float rise = clamp(position.y * 20, 0, 1);
-    toPixelWay = vec3(rise, position.y * 8 - eye.w * 3, dot(normal, normalize(eye.xyz - place)));
-    place.y += position.y * OBJECT(1).y * (_Visibility - 1);
-    toPixelColor = cornerColor() * _Color * vec4(1, 1, 1, clamp(_Visibility, 0, 1));
-    gl_Position = toScreen * vec4(place, 1);
+    vPattern = vec3(rise, position.y * 8 - eye.w * 3, dot(normal, normalize(eye.xyz - worldPos)));
+    worldPos.y += position.y * OBJECT(1).y * (_Visibility - 1);
+    vColor = vertexColor() * _Color * vec4(1, 1, 1, clamp(_Visibility, 0, 1));
+    gl_Position = viewProjection * vec4(worldPos, 1);
 }
 
 #fragment
-in vec4 toPixelColor;
-in vec3 toPixelWay;
+in vec4 vColor;
+in vec3 vPattern;
 
 void main() {
-    float side = 1 - abs(toPixelWay.z), band = 0.5 + 0.5 * sin(toPixelWay.y);
-    result = toPixelColor * vec4(1, 1, 1, mix(1, (0.5 + side * side) * (0.7 + 0.3 * band), toPixelWay.x));
+    float side = 1 - abs(vPattern.z), band = 0.5 + 0.5 * sin(vPattern.y);
+    fragColor = vColor * vec4(1, 1, 1, mix(1, (0.5 + side * side) * (0.7 + 0.3 * band), vPattern.x));
 }

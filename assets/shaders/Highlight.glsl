@@ -1,32 +1,32 @@
-// A second skin around a thing that can be taken: a line around its outline, and a gleam on edges that turn away.
+// Overlay on an item that can be picked up: an outline and a rim light.
 #property color _HighlightColor 1 1 1 1
 #property float _Visibility 1
 
 #vertex
 #include scene
-#include corner
-out vec4 toPixelColor;
-out float toPixelFacing;
-const float WIDTH = 0.0045;     // of the distance to the eye
+#include vertex
+out vec4 vColor;
+out float vFacing;
+const float WIDTH = 0.0045;     // as a fraction of the distance to the eye
 
 void main() {
-    vec3 place, normal;
-    findPlace(place, normal);
-    vec3 toEye = eye.xyz - place;
+    vec3 worldPos, normal;
+    toWorld(worldPos, normal);
+    vec3 toEye = eye.xyz - worldPos;
     float distance = length(toEye);
-    toPixelFacing = dot(normal, toEye) / distance;
-    toPixelColor = vec4(_HighlightColor.rgb, _HighlightColor.a * clamp(_Visibility, 0, 1));
-    // What faces away swells, and shows around what faces the eye.
-    place += normal * (smoothstep(0.1, -0.15, toPixelFacing) * _Visibility * WIDTH * distance);
-    gl_Position = toScreen * vec4(place, 1);
+    vFacing = dot(normal, toEye) / distance;
+    vColor = vec4(_HighlightColor.rgb, _HighlightColor.a * clamp(_Visibility, 0, 1));
+    // Back-facing vertices are pushed out along their normals to form the outline.
+    worldPos += normal * (smoothstep(0.1, -0.15, vFacing) * _Visibility * WIDTH * distance);
+    gl_Position = viewProjection * vec4(worldPos, 1);
 }
 
 #fragment
-in vec4 toPixelColor;
-in float toPixelFacing;
+in vec4 vColor;
+in float vFacing;
 
 void main() {
-    float edge = 1 - clamp(toPixelFacing, 0, 1), gleam = 0.06 + 0.6 * edge * edge * edge;
-    vec3 bright = mix(toPixelColor.rgb, vec3(1), 0.6);
-    result = toPixelFacing < 0 ? toPixelColor : vec4(bright, toPixelColor.a * gleam);
+    float edge = 1 - clamp(vFacing, 0, 1), rim = 0.06 + 0.6 * edge * edge * edge;
+    vec3 bright = mix(vColor.rgb, vec3(1), 0.6);
+    fragColor = vFacing < 0 ? vColor : vec4(bright, vColor.a * rim);
 }

@@ -7,18 +7,18 @@ namespace Engine;
 public sealed class Animator : Component
 {
     readonly ParameterSet _parameters;
-    readonly LayerPlay[] _layers;
-    readonly ClipCalls _calls;
-    readonly Posture _posture = new();
+    readonly LayerPlayback[] _layers;
+    readonly ClipEventDispatcher _events;
+    readonly SkeletonPose _pose = new();
     Rig? _rig;
 
     public Animator(AnimatorGraph graph)
     {
-        graph.Complete();
+        graph.Compile();
         Graph = graph;
         _parameters = new ParameterSet(graph);
-        _layers = [.. graph.Layers.Select(layer => new LayerPlay(layer, this, _parameters))];
-        _calls = new ClipCalls(this);
+        _layers = [.. graph.Layers.Select(layer => new LayerPlayback(layer, this, _parameters))];
+        _events = new ClipEventDispatcher(this);
     }
 
     public AnimatorGraph Graph { get; }
@@ -34,7 +34,7 @@ public sealed class Animator : Component
 
     // ---- parameters; those that the graph doesn't have are ignored and read as 0
 
-    public bool Has(NameHash parameter) => Graph.PlaceOf(parameter) >= 0;
+    public bool Has(NameHash parameter) => Graph.IndexOf(parameter) >= 0;
 
     public bool GetBool(NameHash parameter) => _parameters.Get(parameter) != 0;
 
@@ -52,8 +52,8 @@ public sealed class Animator : Component
     /// <summary>Lets the value follow softly: after the damp time about two thirds of the way are done. To be called every tick.</summary>
     public void SetFloat(NameHash parameter, float value, float dampTime, float delta)
     {
-        var way = dampTime > 0 ? 1 - MathF.Exp(-delta / dampTime) : 1;
-        SetFloat(parameter, float.Lerp(GetFloat(parameter), value, way));
+        var t = dampTime > 0 ? 1 - MathF.Exp(-delta / dampTime) : 1;
+        SetFloat(parameter, float.Lerp(GetFloat(parameter), value, t));
     }
 
     /// <summary>Stays set until a way that asks for it is taken.</summary>
@@ -66,7 +66,7 @@ public sealed class Animator : Component
     /// <summary>Goes to a state past all ways, also from inside a behaviour's call. False if the layer has no such state.</summary>
     /// <param name="state">Its name, or its full path where names occur twice.</param>
     /// <param name="time">Where its clip begins, 0 to 1.</param>
-    public bool CrossFade(NameHash state, float seconds, int layer = 0, float time = 0) => _layers[layer].Want(state, seconds, time);
+    public bool CrossFade(NameHash state, float seconds, int layer = 0, float time = 0) => _layers[layer].RequestState(state, seconds, time);
 
     public bool Play(NameHash state, int layer = 0, float time = 0) => CrossFade(state, 0, layer, time);
 
@@ -91,21 +91,21 @@ public sealed class Animator : Component
     /// <summary>Goes on by hand, and takes the pose at once.</summary>
     public void Advance(float seconds)
     {
-        var rig = _rig ??= FindRig();
+        var rig = _rig ??= BuildRig();
         foreach (var layer in _layers)
-            layer.Advance(seconds, _calls);
+            layer.Advance(seconds, _events);
 
-        _parameters.DropUsed();
-        _parameters.ForgetDriven();
-        rig.Rest(_posture);
+        _parameters.ResetConsumedTriggers();
+        _parameters.ClearDriven();
+        rig.GetRestPose(_pose);
         foreach (var layer in _layers)
         {
-            layer.Drive();
-            layer.Pose(rig);
-            _posture.Cover(layer.Posture, layer.Weight, layer.Mask);
+            layer.DriveParameters();
+            layer.Evaluate(rig);
+            _pose.BlendLayer(layer.Pose, layer.Weight, layer.Mask);
         }
 
-        rig.Take(_posture);
+        rig.Apply(_pose);
     }
 
     protected internal override void OnRegister()
@@ -114,7 +114,7 @@ public sealed class Animator : Component
             behaviour.OnCreate();
     }
 
-    protected internal override void OnCreate() => _rig ??= FindRig();
+    protected internal override void OnCreate() => _rig ??= BuildRig();
 
     protected internal override void OnAnimate() => Advance(Time.Delta * Speed);
 
@@ -128,7 +128,7 @@ public sealed class Animator : Component
             layer.Reset();
     }
 
-    Rig FindRig()
+    Rig BuildRig()
     {
         var rig = new Rig(Transform);
         foreach (var layer in _layers)

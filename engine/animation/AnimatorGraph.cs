@@ -27,9 +27,9 @@ public sealed record AnimatorParameter(string Name, ParameterKind Kind, float In
 public sealed class AnimatorGraph
 {
     readonly List<AnimatorParameter> _parameters = [];
-    readonly Dictionary<int, int> _places = [];
+    readonly Dictionary<int, int> _indices = [];
     readonly List<AnimatorLayer> _layers = [];
-    bool _isComplete;
+    bool _isCompiled;
 
     public IReadOnlyList<AnimatorParameter> Parameters => _parameters;
 
@@ -54,23 +54,23 @@ public sealed class AnimatorGraph
     }
 
     /// <summary>The place of a parameter among all, or -1.</summary>
-    internal int PlaceOf(NameHash parameter) => _places.GetValueOrDefault(parameter, -1);
+    internal int IndexOf(NameHash parameter) => _indices.GetValueOrDefault(parameter, -1);
 
     /// <summary>Joins the ways to the states that they name.</summary>
-    internal void Complete()
+    internal void Compile()
     {
-        if (_isComplete)
+        if (_isCompiled)
             return;
 
         foreach (var layer in _layers)
-            layer.Complete(this);
+            layer.Compile(this);
 
-        _isComplete = true;
+        _isCompiled = true;
     }
 
     AnimatorGraph Add(AnimatorParameter parameter)
     {
-        if (!_places.TryAdd(parameter.Hash, _parameters.Count))
+        if (!_indices.TryAdd(parameter.Hash, _parameters.Count))
             throw new ArgumentException($"There are two parameters \"{parameter.Name}\"");
 
         _parameters.Add(parameter);

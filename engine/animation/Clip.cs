@@ -10,8 +10,8 @@ public sealed class Clip
     {
         Name = name;
         Length = length;
-        Nodes = nodes;
-        Shapes = shapes;
+        NodeTracks = nodes;
+        ShapeTracks = shapes;
     }
 
     /// <summary>A clip that moves nothing: only its events and values count.</summary>
@@ -28,10 +28,10 @@ public sealed class Clip
     /// <summary>In the order of their times.</summary>
     public IReadOnlyList<ClipEvent> Events => EventList;
 
-    internal NodeTrack[] Nodes { get; }
-    internal ShapeTrack[] Shapes { get; }
+    internal NodeTrack[] NodeTracks { get; }
+    internal ShapeTrack[] ShapeTracks { get; }
     internal ClipEvent[] EventList { get; private set; } = [];
-    internal ValueTrack[] Values { get; private set; } = [];
+    internal ParameterTrack[] ParameterTracks { get; private set; } = [];
 
     public Clip Looped()
     {
@@ -41,19 +41,19 @@ public sealed class Clip
     }
 
     /// <summary>Calls an operation of the components beside the player at this second.</summary>
-    public Clip Call(float second, string operation, int number = 0, float amount = 0, string text = "")
+    public Clip WithEvent(float time, string method, int number = 0, float amount = 0, string text = "")
     {
         var copy = Copy();
-        var added = new ClipEvent(Math.Clamp(second, 0, Length), operation, number, amount, text);
-        copy.EventList = [.. EventList.Append(added).OrderBy(call => call.Time)];
+        var added = new ClipEvent(Math.Clamp(time, 0, Length), method, number, amount, text);
+        copy.EventList = [.. EventList.Append(added).OrderBy(clipEvent => clipEvent.Time)];
         return copy;
     }
 
     /// <summary>Lets a float of the animator follow a curve over the clip's seconds.</summary>
-    public Clip Drive(string parameter, Curve curve)
+    public Clip WithCurve(string parameter, Curve curve)
     {
         var copy = Copy();
-        copy.Values = [.. Values, new ValueTrack(TextHash.Of(parameter), curve)];
+        copy.ParameterTracks = [.. ParameterTracks, new ParameterTrack(TextHash.Of(parameter), curve)];
         return copy;
     }
 
@@ -65,12 +65,12 @@ public sealed class Clip
 /// <param name="Path">Names from the top of the model down to the node.</param>
 internal sealed record NodeTrack(string[] Path)
 {
-    public Keys<Vector3> Positions { get; init; } = Keys<Vector3>.None;
-    public Keys<Quaternion> Rotations { get; init; } = Keys<Quaternion>.None;
-    public Keys<Vector3> Scales { get; init; } = Keys<Vector3>.None;
+    public Keyframes<Vector3> Positions { get; init; } = Keyframes<Vector3>.Empty;
+    public Keyframes<Quaternion> Rotations { get; init; } = Keyframes<Quaternion>.Empty;
+    public Keyframes<Vector3> Scales { get; init; } = Keyframes<Vector3>.Empty;
 }
 
 /// <summary>Weights, 0 to 100, of all blend shapes of the mesh at a node.</summary>
-internal sealed record ShapeTrack(string[] Path, Keys<float[]> Weights);
+internal sealed record ShapeTrack(string[] Path, Keyframes<float[]> Weights);
 
-internal sealed record ValueTrack(int Parameter, Curve Curve);
+internal sealed record ParameterTrack(int Parameter, Curve Curve);

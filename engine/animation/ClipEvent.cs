@@ -5,4 +5,4 @@ namespace Engine;
 /// one of the values here, or the whole event; if it is a routine, it is started.
 /// </summary>
 /// <param name="Time">Seconds from the clip's start.</param>
-public sealed record ClipEvent(float Time, string Operation, int Int = 0, float Float = 0, string Text = "");
+public sealed record ClipEvent(float Time, string Method, int Int = 0, float Float = 0, string Text = "");

@@ -6,33 +6,33 @@ namespace Engine;
 /// </summary>
 public sealed class ClipPlayer : Component
 {
-    readonly List<PlayedClip> _clips = [];
-    readonly Queue<(PlayedClip Clip, float Fade)> _next = [];
-    readonly Posture _posture = new();
-    readonly ClipCalls _calls;
+    readonly List<ClipPlayback> _clips = [];
+    readonly Queue<(ClipPlayback Clip, float Fade)> _queue = [];
+    readonly SkeletonPose _pose = new();
+    readonly ClipEventDispatcher _events;
     Rig? _rig;
-    PlayedClip? _current;
+    ClipPlayback? _current;
 
     public ClipPlayer(params ReadOnlySpan<Clip> clips)
     {
-        _calls = new ClipCalls(this);
+        _events = new ClipEventDispatcher(this);
         foreach (var clip in clips)
             Add(clip);
     }
 
     /// <summary>Plays its first clip as soon as it is there.</summary>
-    public bool PlaysAtOnce { get; init; }
+    public bool AutoPlay { get; init; }
 
     /// <summary>In the order in which they were added.</summary>
-    public IReadOnlyList<PlayedClip> Clips => _clips;
+    public IReadOnlyList<ClipPlayback> Clips => _clips;
 
     /// <summary>Whether any clip plays or waits for its turn.</summary>
     public bool IsPlaying => _current is not null;
 
     /// <summary>A clip may come under a name of its own; it takes the place of an earlier one of that name.</summary>
-    public PlayedClip Add(Clip clip, string? name = null)
+    public ClipPlayback Add(Clip clip, string? name = null)
     {
-        var added = new PlayedClip(name ?? clip.Name, clip);
+        var added = new ClipPlayback(name ?? clip.Name, clip);
         Remove(added.Name);
         _clips.Add(added);
         return added;
@@ -47,22 +47,22 @@ public sealed class ClipPlayer : Component
         _clips.Remove(clip);
     }
 
-    public PlayedClip? Find(string name) => _clips.Find(clip => clip.Name == name);
+    public ClipPlayback? Find(string name) => _clips.Find(clip => clip.Name == name);
 
     /// <summary>Starts a clip over; what played before ends at once, or fades into it. False if there is no such clip.</summary>
     public bool Play(string name, float fade = 0) => Play(Find(name), fade);
 
-    public bool Play(int index, float fade = 0) => Play(At(index), fade);
+    public bool Play(int index, float fade = 0) => Play(ClipAt(index), fade);
 
     /// <summary>Plays a clip when all before it have ended.</summary>
     public bool Queue(string name, float fade = 0) => Queue(Find(name), fade);
 
-    public bool Queue(int index, float fade = 0) => Queue(At(index), fade);
+    public bool Queue(int index, float fade = 0) => Queue(ClipAt(index), fade);
 
     /// <summary>Ends everything; things stay where they are.</summary>
     public void Stop()
     {
-        _next.Clear();
+        _queue.Clear();
         _current = null;
         foreach (var clip in _clips)
             clip.Stop();
@@ -70,7 +70,7 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnCreate()
     {
-        if (PlaysAtOnce)
+        if (AutoPlay)
             Play(0);
     }
 
@@ -83,32 +83,32 @@ public sealed class ClipPlayer : Component
         for (var i = 0; i < _clips.Count; i++)
         {
             if (_clips[i].IsPlaying)
-                _clips[i].Advance(Time.Delta, _calls);
+                _clips[i].Advance(Time.Delta, _events);
         }
 
-        Pose();
+        ApplyPose();
         if (_current is { IsPlaying: true, HasEnded: false })
             return;
 
-        if (_next.TryDequeue(out var next))
+        if (_queue.TryDequeue(out var next))
             Start(next.Clip, next.Fade);
         else
             Stop();
     }
 
-    PlayedClip? At(int index) => index >= 0 && index < _clips.Count ? _clips[index] : null;
+    ClipPlayback? ClipAt(int index) => index >= 0 && index < _clips.Count ? _clips[index] : null;
 
-    bool Play(PlayedClip? clip, float fade)
+    bool Play(ClipPlayback? clip, float fade)
     {
         if (clip is null)
             return false;
 
-        _next.Clear();
+        _queue.Clear();
         Start(clip, fade);
         return true;
     }
 
-    bool Queue(PlayedClip? clip, float fade)
+    bool Queue(ClipPlayback? clip, float fade)
     {
         if (clip is null)
             return false;
@@ -116,12 +116,12 @@ public sealed class ClipPlayer : Component
         if (_current is null)
             Start(clip, fade);
         else
-            _next.Enqueue((clip, fade));
+            _queue.Enqueue((clip, fade));
 
         return true;
     }
 
-    void Start(PlayedClip clip, float fade)
+    void Start(ClipPlayback clip, float fade)
     {
         var fadesFromOther = false;
         foreach (var other in _clips)
@@ -137,17 +137,17 @@ public sealed class ClipPlayer : Component
         clip.Start(fadesFromOther ? fade : 0);
     }
 
-    void Pose()
+    void ApplyPose()
     {
         _rig ??= new Rig(Transform);
         foreach (var clip in _clips)
             clip.Bind(_rig);
 
-        _posture.Clear(_rig.Count);
+        _pose.Clear(_rig.Count);
         foreach (var clip in _clips)
-            clip.AddTo(_posture);
+            clip.SampleInto(_pose);
 
-        _posture.Settle();
-        _rig.Take(_posture);
+        _pose.Normalize();
+        _rig.Apply(_pose);
     }
 }

@@ -10,7 +10,7 @@ internal sealed class ClipReader
 {
     readonly GlbFile _file;
     readonly string[][] _paths;
-    float _end;
+    float _duration;
 
     ClipReader(GlbFile file)
     {
@@ -28,19 +28,19 @@ internal sealed class ClipReader
         return animations.Select((animation, i) => reader.Read(animation, $"{i}")).ToDictionary(clip => clip.Name);
     }
 
-    Clip Read(JsonElement animation, string nameIfMissing)
+    Clip Read(JsonElement animation, string fallbackName)
     {
-        _end = 0;
+        _duration = 0;
         var samplers = animation.GetProperty("samplers");
         var nodes = new SortedDictionary<int, NodeTrack>();
         var shapes = new List<ShapeTrack>();
         foreach (var channel in animation.GetProperty("channels").EnumerateArray())
         {
             var target = channel.GetProperty("target");
-            if (!target.TryGetProperty("node", out var place))
+            if (!target.TryGetProperty("node", out var nodeIndex))
                 continue;
 
-            var node = place.GetInt32();
+            var node = nodeIndex.GetInt32();
             var sampler = samplers[channel.GetProperty("sampler").GetInt32()];
             var track = nodes.GetValueOrDefault(node) ?? new NodeTrack(_paths[node]);
             switch (target.GetProperty("path").GetString())
@@ -58,17 +58,17 @@ internal sealed class ClipReader
                     break;
 
                 case "weights":
-                    shapes.Add(new ShapeTrack(_paths[node], ReadKeys(sampler, 0, static weights => Percent(weights))));
+                    shapes.Add(new ShapeTrack(_paths[node], ReadKeys(sampler, 0, static weights => ToPercent(weights))));
                     break;
             }
         }
 
-        var name = animation.TryGetProperty("name", out var title) ? title.GetString()! : nameIfMissing;
-        return new Clip(name, _end, [.. nodes.Values], [.. shapes]);
+        var name = animation.TryGetProperty("name", out var nameProperty) ? nameProperty.GetString()! : fallbackName;
+        return new Clip(name, _duration, [.. nodes.Values], [.. shapes]);
     }
 
     /// <param name="width">Numbers that make up a value; 0 shares out all there are.</param>
-    Keys<T> ReadKeys<T>(JsonElement sampler, int width, Reading<T> read)
+    Keyframes<T> ReadKeys<T>(JsonElement sampler, int width, ValueReader<T> read)
     {
         var kind = sampler.TryGetProperty("interpolation", out var interpolation) ? interpolation.GetString() : "LINEAR";
         if (kind is not ("LINEAR" or "STEP"))
@@ -76,7 +76,7 @@ internal sealed class ClipReader
 
         var times = _file.Numbers(sampler.GetProperty("input").GetInt32(), 1);
         var numbers = _file.Numbers(sampler.GetProperty("output").GetInt32(), Math.Max(1, width));
-        _end = Math.Max(_end, times[^1]);
+        _duration = Math.Max(_duration, times[^1]);
         if (width == 0)
             width = numbers.Length / times.Length;
 
@@ -85,11 +85,11 @@ internal sealed class ClipReader
             values[i] = read(numbers.AsSpan(i * width, width));
 
         // Most parts of a body keep their size all the time: one key says as much as a hundred equal ones.
-        var isStill = Array.TrueForAll(values, value => EqualityComparer<T>.Default.Equals(value, values[0]));
-        return isStill ? new Keys<T>(times[..1], values[..1]) : new Keys<T>(times, values, isStepped: kind == "STEP");
+        var isConstant = Array.TrueForAll(values, value => EqualityComparer<T>.Default.Equals(value, values[0]));
+        return isConstant ? new Keyframes<T>(times[..1], values[..1]) : new Keyframes<T>(times, values, isStepped: kind == "STEP");
     }
 
-    static float[] Percent(ReadOnlySpan<float> weights)
+    static float[] ToPercent(ReadOnlySpan<float> weights)
     {
         var percent = weights.ToArray();
         foreach (ref var weight in percent.AsSpan())
@@ -121,5 +121,5 @@ internal sealed class ClipReader
         }
     }
 
-    delegate T Reading<T>(ReadOnlySpan<float> numbers);
+    delegate T ValueReader<T>(ReadOnlySpan<float> numbers);
 }

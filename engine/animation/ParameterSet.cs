@@ -7,14 +7,14 @@ internal sealed class ParameterSet
     // Holds every int and every float exactly.
     readonly double[] _values;
     readonly (double Sum, float Weight)[] _driven;
-    readonly bool[] _isUsed;
+    readonly bool[] _isConsumed;
 
     public ParameterSet(AnimatorGraph graph)
     {
         _graph = graph;
         _values = new double[graph.Parameters.Count];
         _driven = new (double, float)[_values.Length];
-        _isUsed = new bool[_values.Length];
+        _isConsumed = new bool[_values.Length];
         Reset();
     }
 
@@ -24,48 +24,48 @@ internal sealed class ParameterSet
             _values[i] = _graph.Parameters[i].Initial;
 
         Array.Clear(_driven);
-        Array.Clear(_isUsed);
+        Array.Clear(_isConsumed);
     }
 
-    public bool IsTrigger(int place) => _graph.Parameters[place].Kind == ParameterKind.Trigger;
+    public bool IsTrigger(int index) => _graph.Parameters[index].Kind == ParameterKind.Trigger;
 
-    public double Get(int place)
+    public double Get(int index)
     {
-        var (sum, weight) = _driven[place];
-        return weight == 0 ? _values[place] : _values[place] * (1 - Math.Min(1, weight)) + sum / Math.Max(1, weight);
+        var (sum, weight) = _driven[index];
+        return weight == 0 ? _values[index] : _values[index] * (1 - Math.Min(1, weight)) + sum / Math.Max(1, weight);
     }
 
     /// <summary>Those that the graph doesn't have read as 0.</summary>
-    public double Get(NameHash parameter) => _graph.PlaceOf(parameter) is >= 0 and var place ? Get(place) : 0;
+    public double Get(NameHash parameter) => _graph.IndexOf(parameter) is >= 0 and var index ? Get(index) : 0;
 
     /// <summary>Writing one that the graph doesn't have, or that is of another kind, does nothing.</summary>
     public void Set(NameHash parameter, ParameterKind kind, double value)
     {
-        var place = _graph.PlaceOf(parameter);
-        if (place >= 0 && _graph.Parameters[place].Kind == kind)
-            _values[place] = value;
+        var index = _graph.IndexOf(parameter);
+        if (index >= 0 && _graph.Parameters[index].Kind == kind)
+            _values[index] = value;
     }
 
-    public void ForgetDriven() => Array.Clear(_driven);
+    public void ClearDriven() => Array.Clear(_driven);
 
     public void Drive(NameHash parameter, float value, float weight)
     {
-        var place = _graph.PlaceOf(parameter);
-        if (place >= 0)
-            _driven[place] = (_driven[place].Sum + value * weight, _driven[place].Weight + weight);
+        var index = _graph.IndexOf(parameter);
+        if (index >= 0)
+            _driven[index] = (_driven[index].Sum + value * weight, _driven[index].Weight + weight);
     }
 
     /// <summary>A trigger that opened a way is spent, once all layers have had their look at it.</summary>
-    public void UseUp(int place) => _isUsed[place] = IsTrigger(place);
+    public void Consume(int index) => _isConsumed[index] = IsTrigger(index);
 
-    public void DropUsed()
+    public void ResetConsumedTriggers()
     {
-        for (var i = 0; i < _isUsed.Length; i++)
+        for (var i = 0; i < _isConsumed.Length; i++)
         {
-            if (_isUsed[i])
+            if (_isConsumed[i])
                 _values[i] = 0;
 
-            _isUsed[i] = false;
+            _isConsumed[i] = false;
         }
     }
 }

@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>What the clips of a model move below one object: its nodes, found by their names, and the shapes of its meshes.</summary>
 internal sealed class Rig
 {
-    readonly Transform _top;
-    readonly Dictionary<string, List<Transform>> _named = [];
+    readonly Transform _root;
+    readonly Dictionary<string, List<Transform>> _nodesByName = [];
     readonly List<Joint> _joints = [];
 
-    public Rig(Transform top)
+    public Rig(Transform root)
     {
-        _top = top;
-        foreach (var child in top.Children)
+        _root = root;
+        foreach (var child in root.Children)
             Register(child);
     }
 
@@ -19,58 +19,58 @@ internal sealed class Rig
     /// <summary>Finds what the clip moves. Its other parts are left out.</summary>
     public BoundClip Bind(Clip clip)
     {
-        var joints = new int[clip.Nodes.Length];
-        var matches = new int[clip.Nodes.Length];
+        var joints = new int[clip.NodeTracks.Length];
+        var matches = new int[clip.NodeTracks.Length];
         for (var i = 0; i < joints.Length; i++)
         {
-            joints[i] = Find(clip.Nodes[i].Path, out matches[i]) is { } place ? JointOf(place) : -1;
+            joints[i] = Find(clip.NodeTracks[i].Path, out matches[i]) is { } node ? GetOrAddJoint(node) : -1;
             // Both hands of a pair have bones of the same names. Placed alone, a hand takes the track that fits it best.
-            var rival = Array.IndexOf(joints, joints[i], 0, i);
-            if (rival >= 0)
-                joints[matches[rival] < matches[i] ? rival : i] = -1;
+            var duplicate = Array.IndexOf(joints, joints[i], 0, i);
+            if (duplicate >= 0)
+                joints[matches[duplicate] < matches[i] ? duplicate : i] = -1;
         }
 
-        return new BoundClip(this, clip, joints, [.. clip.Shapes.Select(ShapesOf)]);
+        return new BoundClip(this, clip, joints, [.. clip.ShapeTracks.Select(BindShapes)]);
     }
 
-    public Stand Rest(int joint) => _joints[joint].Rest;
+    public JointPose GetRestPose(int joint) => _joints[joint].RestPose;
 
     /// <summary>The way everything stood when it was found.</summary>
-    public void Rest(Posture posture)
+    public void GetRestPose(SkeletonPose pose)
     {
-        posture.Clear(Count);
+        pose.Clear(Count);
         for (var i = 0; i < _joints.Count; i++)
         {
-            var rest = _joints[i].Rest;
-            posture.Add(i, rest.Position, rest.Rotation, rest.Scale, 1);
+            var rest = _joints[i].RestPose;
+            pose.Add(i, rest.Position, rest.Rotation, rest.Scale, 1);
         }
     }
 
     /// <summary>Moves everything that the posture knows something about.</summary>
-    public void Take(Posture posture)
+    public void Apply(SkeletonPose pose)
     {
         for (var i = 0; i < _joints.Count; i++)
         {
-            ref readonly var stand = ref posture.Stands[i];
-            if (stand.Weight > 0)
-                _joints[i].Take(stand);
+            ref readonly var jointPose = ref pose.Joints[i];
+            if (jointPose.Weight > 0)
+                _joints[i].Apply(jointPose);
         }
     }
 
     /// <summary>Lets through these nodes and all below them.</summary>
-    public bool[] Mask(IReadOnlyList<string> nodes)
+    public bool[] BuildMask(IReadOnlyList<string> nodes)
     {
-        var tops = nodes.Select(name => _named.GetValueOrDefault(name)?[0]).OfType<Transform>().ToList();
-        return [.. _joints.Select(joint => tops.Exists(joint.Place.IsBelow))];
+        var roots = nodes.Select(name => _nodesByName.GetValueOrDefault(name)?[0]).OfType<Transform>().ToList();
+        return [.. _joints.Select(joint => roots.Exists(joint.Node.IsSelfOrDescendantOf))];
     }
 
-    void Register(Transform place)
+    void Register(Transform node)
     {
-        if (!_named.TryGetValue(place.Object.Name, out var places))
-            _named[place.Object.Name] = places = [];
+        if (!_nodesByName.TryGetValue(node.Object.Name, out var nodes))
+            _nodesByName[node.Object.Name] = nodes = [];
 
-        places.Add(place);
-        foreach (var child in place.Children)
+        nodes.Add(node);
+        foreach (var child in node.Children)
             Register(child);
     }
 
@@ -79,65 +79,65 @@ internal sealed class Rig
     {
         Transform? found = null;
         match = 0;
-        foreach (var place in _named.GetValueOrDefault(path[^1]) ?? [])
+        foreach (var node in _nodesByName.GetValueOrDefault(path[^1]) ?? [])
         {
-            var fits = 0;
-            for (var up = place; up is not null && fits < path.Length && up.Object.Name == path[^(fits + 1)]; up = up == _top ? null : up.Parent)
-                fits++;
+            var depth = 0;
+            for (var ancestor = node; ancestor is not null && depth < path.Length && ancestor.Object.Name == path[^(depth + 1)]; ancestor = ancestor == _root ? null : ancestor.Parent)
+                depth++;
 
-            if (fits > match)
-                (found, match) = (place, fits);
+            if (depth > match)
+                (found, match) = (node, depth);
         }
 
         return found;
     }
 
-    int JointOf(Transform place, SkinnedRenderer? face = null, int shape = 0)
+    int GetOrAddJoint(Transform node, SkinnedRenderer? renderer = null, int shape = 0)
     {
-        var known = _joints.FindIndex(joint => joint.Place == place && joint.Face == face && joint.Shape == shape);
-        if (known >= 0)
-            return known;
+        var index = _joints.FindIndex(joint => joint.Node == node && joint.Renderer == renderer && joint.Shape == shape);
+        if (index >= 0)
+            return index;
 
-        _joints.Add(new Joint(place, face, shape));
+        _joints.Add(new Joint(node, renderer, shape));
         return _joints.Count - 1;
     }
 
-    int[] ShapesOf(ShapeTrack track)
+    int[] BindShapes(ShapeTrack track)
     {
-        var place = Find(track.Path, out _);
-        var face = place?.Object.Get<SkinnedRenderer>();
-        var count = track.Weights.Around(0).From.Length;
-        return face is null ? [] : [.. Enumerable.Range(0, count).Select(shape => JointOf(place!, face, shape))];
+        var node = Find(track.Path, out _);
+        var renderer = node?.Object.Get<SkinnedRenderer>();
+        var count = track.Weights.SegmentAt(0).From.Length;
+        return renderer is null ? [] : [.. Enumerable.Range(0, count).Select(shape => GetOrAddJoint(node!, renderer, shape))];
     }
 
     /// <summary>A node, or one blend shape of the mesh there.</summary>
-    sealed class Joint(Transform place, SkinnedRenderer? face, int shape)
+    sealed class Joint(Transform node, SkinnedRenderer? renderer, int shape)
     {
-        public Transform Place => place;
-        public SkinnedRenderer? Face => face;
+        public Transform Node => node;
+        public SkinnedRenderer? Renderer => renderer;
         public int Shape => shape;
 
-        public Stand Rest { get; } = new()
+        public JointPose RestPose { get; } = new()
         {
-            Position = face is null ? place.LocalPosition : new Vector3(face.GetShape(shape), 0, 0),
-            Rotation = place.LocalRotation,
-            Scale = place.LocalScale,
+            Position = renderer is null ? node.LocalPosition : new Vector3(renderer.GetBlendShape(shape), 0, 0),
+            Rotation = node.LocalRotation,
+            Scale = node.LocalScale,
         };
 
-        public void Take(in Stand stand)
+        public void Apply(in JointPose jointPose)
         {
-            if (place.IsDestroyed)
+            if (node.IsDestroyed)
                 return;
 
-            if (face is not null)
+            if (renderer is not null)
             {
-                face.SetShape(shape, stand.Position.X);
+                renderer.SetBlendShape(shape, jointPose.Position.X);
                 return;
             }
 
-            place.SetLocalPose(stand.Position, stand.Rotation);
-            if (place.LocalScale != stand.Scale)
-                place.LocalScale = stand.Scale;
+            node.SetLocalPose(jointPose.Position, jointPose.Rotation);
+            if (node.LocalScale != jointPose.Scale)
+                node.LocalScale = jointPose.Scale;
         }
     }
 }
@@ -148,43 +148,43 @@ internal sealed class BoundClip(Rig rig, Clip clip, int[] nodes, int[][] shapes)
     public Clip Clip => clip;
 
     /// <summary>Adds how everything stands at this second of the clip.</summary>
-    public void AddTo(Posture posture, float second, float weight)
+    public void SampleInto(SkeletonPose pose, float time, float weight)
     {
         for (var i = 0; i < nodes.Length; i++)
         {
             if (nodes[i] < 0)
                 continue;
 
-            var track = clip.Nodes[i];
-            var rest = rig.Rest(nodes[i]);
-            posture.Add(
+            var track = clip.NodeTracks[i];
+            var rest = rig.GetRestPose(nodes[i]);
+            pose.Add(
                 nodes[i],
-                track.Positions.IsEmpty ? rest.Position : At(track.Positions, second),
-                track.Rotations.IsEmpty ? rest.Rotation : At(track.Rotations, second),
-                track.Scales.IsEmpty ? rest.Scale : At(track.Scales, second),
+                track.Positions.IsEmpty ? rest.Position : Sample(track.Positions, time),
+                track.Rotations.IsEmpty ? rest.Rotation : Sample(track.Rotations, time),
+                track.Scales.IsEmpty ? rest.Scale : Sample(track.Scales, time),
                 weight);
         }
 
         for (var i = 0; i < shapes.Length; i++)
         {
-            var (from, to, way) = clip.Shapes[i].Weights.Around(second);
+            var (from, to, t) = clip.ShapeTracks[i].Weights.SegmentAt(time);
             for (var shape = 0; shape < shapes[i].Length; shape++)
             {
-                var leaning = new Vector3(float.Lerp(from[shape], to[shape], way), 0, 0);
-                posture.Add(shapes[i][shape], leaning, Quaternion.Identity, Vector3.One, weight);
+                var shapeWeight = new Vector3(float.Lerp(from[shape], to[shape], t), 0, 0);
+                pose.Add(shapes[i][shape], shapeWeight, Quaternion.Identity, Vector3.One, weight);
             }
         }
     }
 
-    static Vector3 At(Keys<Vector3> keys, float second)
+    static Vector3 Sample(Keyframes<Vector3> keys, float time)
     {
-        var (from, to, way) = keys.Around(second);
-        return way == 0 ? from : Vector3.Lerp(from, to, way);
+        var (from, to, t) = keys.SegmentAt(time);
+        return t == 0 ? from : Vector3.Lerp(from, to, t);
     }
 
-    static Quaternion At(Keys<Quaternion> keys, float second)
+    static Quaternion Sample(Keyframes<Quaternion> keys, float time)
     {
-        var (from, to, way) = keys.Around(second);
-        return way == 0 ? from : Quaternion.Lerp(from, to, way);
+        var (from, to, t) = keys.SegmentAt(time);
+        return t == 0 ? from : Quaternion.Lerp(from, to, t);
     }
 }

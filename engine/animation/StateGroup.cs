@@ -8,7 +8,7 @@ public class StateGroup
 {
     readonly List<AnimatorState> _states = [];
     readonly List<StateGroup> _groups = [];
-    readonly List<StateTransition> _ways = [];
+    readonly List<StateTransition> _transitions = [];
 
     internal StateGroup(string name, StateGroup? parent)
     {
@@ -27,14 +27,14 @@ public class StateGroup
 
     public StateGroup? Parent { get; }
 
-    internal List<Func<StateBehaviour>> Behaviours { get; } = [];
+    internal List<Func<StateBehaviour>> BehaviourFactories { get; } = [];
 
-    internal AnimatorState First => AllStates().FirstOrDefault() ?? throw new ArgumentException($"{Path} has no states");
+    internal AnimatorState DefaultState => AllStates().FirstOrDefault() ?? throw new ArgumentException($"{Path} has no states");
 
     /// <summary>A state that plays a clip or a blend of several, or nothing.</summary>
-    public AnimatorState State(string name, ClipBlend? clips = null)
+    public AnimatorState State(string name, BlendTree? motion = null)
     {
-        var state = new AnimatorState(name, this, clips);
+        var state = new AnimatorState(name, this, motion);
         _states.Add(state);
         return state;
     }
@@ -47,43 +47,43 @@ public class StateGroup
     }
 
     /// <summary>Adds a behaviour that hears when the group is entered and left. Every animator gets its own.</summary>
-    public StateGroup With(Func<StateBehaviour> behaviour)
+    public StateGroup With(Func<StateBehaviour> factory)
     {
-        Behaviours.Add(behaviour);
+        BehaviourFactories.Add(factory);
         return this;
     }
 
     /// <summary>From a state, or from all in a group. Names count from here; a state in a group is written "Group.State".</summary>
-    public TransitionStart From(string name) => new(this, name);
+    public TransitionBuilder From(string name) => new(this, name);
 
     /// <summary>From every state in this group.</summary>
-    public TransitionStart FromAny() => new(this, null);
+    public TransitionBuilder FromAny() => new(this, null);
 
-    internal void Add(StateTransition way) => _ways.Add(way);
+    internal void Add(StateTransition transition) => _transitions.Add(transition);
 
     internal IEnumerable<AnimatorState> AllStates() => _states.Concat(_groups.SelectMany(group => group.AllStates()));
 
     internal IEnumerable<StateGroup> AllGroups() => _groups.SelectMany(group => group.AllGroups()).Prepend(this);
 
-    internal void JoinWays(AnimatorGraph graph)
+    internal void ResolveTransitions(AnimatorGraph graph)
     {
         // What counts for many states comes first: a hit goes before the next step of a dance.
-        foreach (var way in _ways.OrderBy(way => way.From is null ? 0 : 1))
+        foreach (var transition in _transitions.OrderBy(transition => transition.From is null ? 0 : 1))
         {
-            way.Join(graph, FindState(way.To));
-            foreach (var state in way.From is null ? AllStates() : FindAll(way.From))
-                state.Ways.Add(way);
+            transition.Resolve(graph, FindState(transition.To));
+            foreach (var state in transition.From is null ? AllStates() : FindAll(transition.From))
+                state.Transitions.Add(transition);
         }
 
         foreach (var group in _groups)
-            group.JoinWays(graph);
+            group.ResolveTransitions(graph);
     }
 
     AnimatorState FindState(string name) =>
         Find(name) switch
         {
             AnimatorState state => state,
-            StateGroup group => group.First,
+            StateGroup group => group.DefaultState,
             _ => throw new ArgumentException($"{Path} knows no state or group \"{name}\""),
         };
 
@@ -92,11 +92,11 @@ public class StateGroup
     /// <summary>Looks among the own ones first, then farther out.</summary>
     object? Find(string name)
     {
-        for (var place = this; place is not null; place = place.Parent)
+        for (var scope = this; scope is not null; scope = scope.Parent)
         {
-            var path = $"{place.Path}.{name}";
-            var found = place.AllStates().FirstOrDefault(state => state.Path == path)
-                ?? (object?)place.AllGroups().FirstOrDefault(group => group.Path == path);
+            var path = $"{scope.Path}.{name}";
+            var found = scope.AllStates().FirstOrDefault(state => state.Path == path)
+                ?? (object?)scope.AllGroups().FirstOrDefault(group => group.Path == path);
             if (found is not null)
                 return found;
         }
@@ -108,7 +108,7 @@ public class StateGroup
 /// <summary>A set of states that moves the body, or a part of it, on its own.</summary>
 public sealed class AnimatorLayer : StateGroup
 {
-    readonly Dictionary<int, AnimatorState> _known = [];
+    readonly Dictionary<int, AnimatorState> _statesByHash = [];
 
     internal AnimatorLayer(string name, float weight, string[] mask) : base(name, null) => (Weight, Mask) = (weight, mask);
 
@@ -119,19 +119,19 @@ public sealed class AnimatorLayer : StateGroup
     internal IReadOnlyCollection<AnimatorState> States { get; private set; } = [];
 
     /// <summary>By its name or its full path.</summary>
-    internal AnimatorState? Find(NameHash state) => _known.GetValueOrDefault(state);
+    internal AnimatorState? Find(NameHash state) => _statesByHash.GetValueOrDefault(state);
 
-    internal void Complete(AnimatorGraph graph)
+    internal void Compile(AnimatorGraph graph)
     {
-        JoinWays(graph);
+        ResolveTransitions(graph);
         States = [.. AllStates()];
         if (States.Count == 0)
             throw new ArgumentException($"The layer {Name} has no states");
 
         foreach (var state in States)
         {
-            _known.TryAdd(state.NameHash, state);
-            _known[state.Hash] = state;
+            _statesByHash.TryAdd(state.NameHash, state);
+            _statesByHash[state.Hash] = state;
         }
     }
 }

@@ -1,19 +1,19 @@
 namespace Engine;
 
 /// <summary>The first half of a way between states.</summary>
-public readonly struct TransitionStart
+public readonly struct TransitionBuilder
 {
     readonly StateGroup _group;
     readonly string? _from;
 
-    internal TransitionStart(StateGroup group, string? from) => (_group, _from) = (group, from);
+    internal TransitionBuilder(StateGroup group, string? from) => (_group, _from) = (group, from);
 
     /// <param name="seconds">How long the old state fades into the new one.</param>
     public StateTransition To(string name, float seconds = 0)
     {
-        var way = new StateTransition(_from, name, seconds);
-        _group.Add(way);
-        return way;
+        var transition = new StateTransition(_from, name, seconds);
+        _group.Add(transition);
+        return transition;
     }
 }
 
@@ -25,18 +25,18 @@ public sealed class StateTransition
 {
     const float AT_END = -1;
 
-    readonly List<(string Parameter, Comparison Comparison, float Value)> _written = [];
+    readonly List<(string Parameter, Comparison Comparison, float Value)> _unresolved = [];
     Condition[] _conditions = [];
-    float? _exit;
+    float? _exitTime;
 
-    internal StateTransition(string? from, string to, float seconds) => (From, To, Seconds) = (from, to, seconds);
+    internal StateTransition(string? from, string to, float seconds) => (From, To, Duration) = (from, to, seconds);
 
     enum Comparison { On, Off, Is, IsNot, Above, Below }
 
     internal string? From { get; }
     internal string To { get; }
-    internal float Seconds { get; }
-    internal AnimatorState Goal { get; private set; } = null!;
+    internal float Duration { get; }
+    internal AnimatorState Destination { get; private set; } = null!;
 
     /// <summary>While a bool is true, or once when a trigger is set.</summary>
     public StateTransition If(string parameter) => Add(parameter, Comparison.On, 0);
@@ -54,72 +54,72 @@ public sealed class StateTransition
     /// <summary>Only at the end of the clip or of one of its rounds. The fade begins early enough to be over by then.</summary>
     public StateTransition AtEnd()
     {
-        _exit = AT_END;
+        _exitTime = AT_END;
         return this;
     }
 
     /// <summary>Only when this much of the clip has been played: 0.5 is the middle of every round, 3 the end of the third.</summary>
     public StateTransition At(float time)
     {
-        _exit = time;
+        _exitTime = time;
         return this;
     }
 
-    internal void Join(AnimatorGraph graph, AnimatorState goal)
+    internal void Resolve(AnimatorGraph graph, AnimatorState destination)
     {
-        Goal = goal;
-        _conditions = [.. _written.Select(written => new Condition(PlaceOf(graph, written.Parameter), written.Comparison, written.Value))];
+        Destination = destination;
+        _conditions = [.. _unresolved.Select(condition => new Condition(IndexOf(graph, condition.Parameter), condition.Comparison, condition.Value))];
         if (_conditions.Length == 0)
-            _exit ??= AT_END;
+            _exitTime ??= AT_END;
     }
 
-    internal bool IsOpen(ParameterSet parameters, StatePlay from)
+    internal bool CanFire(ParameterSet parameters, StatePlayback from)
     {
         var isTriggered = false;
         foreach (var condition in _conditions)
         {
-            if (!condition.IsMet(parameters.Get(condition.Place)))
+            if (!condition.IsMet(parameters.Get(condition.Index)))
                 return false;
 
-            isTriggered |= parameters.IsTrigger(condition.Place);
+            isTriggered |= parameters.IsTrigger(condition.Index);
         }
 
         // A state that holds for many others would start itself over and over; only a trigger means it so.
-        if (from.State == Goal && From is null && !isTriggered)
+        if (from.State == Destination && From is null && !isTriggered)
             return false;
 
-        return _exit is not { } exit || from.HasPassed(exit == AT_END ? 1 - Math.Min(1, Seconds / from.Length) : exit);
+        return _exitTime is not { } exitTime || from.HasPassed(exitTime == AT_END ? 1 - Math.Min(1, Duration / from.Length) : exitTime);
     }
 
     /// <summary>Uses up the triggers that opened it.</summary>
-    internal void Take(ParameterSet parameters)
+    internal void ConsumeTriggers(ParameterSet parameters)
     {
         foreach (var condition in _conditions)
-            parameters.UseUp(condition.Place);
+            parameters.Consume(condition.Index);
     }
 
-    static int PlaceOf(AnimatorGraph graph, string parameter)
+    static int IndexOf(AnimatorGraph graph, string parameter)
     {
-        var place = graph.PlaceOf(parameter);
-        return place >= 0 ? place : throw new ArgumentException($"The animator has no parameter \"{parameter}\"");
+        var index = graph.IndexOf(parameter);
+        return index >= 0 ? index : throw new ArgumentException($"The animator has no parameter \"{parameter}\"");
     }
 
     StateTransition Add(string parameter, Comparison comparison, float value)
     {
-        _written.Add((parameter, comparison, value));
+        _unresolved.Add((parameter, comparison, value));
         return this;
     }
 
-    readonly record struct Condition(int Place, Comparison Comparison, float Value)
+    readonly record struct Condition(int Index, Comparison Comparison, float Value)
     {
-        public bool IsMet(double now) => Comparison switch
+        public bool IsMet(double actual) => Comparison switch
         {
-            Comparison.On => now != 0,
-            Comparison.Off => now == 0,
-            Comparison.Is => now == Value,
-            Comparison.IsNot => now != Value,
-            Comparison.Above => now > Value,
-            _ => now < Value,
+            Comparison.On => actual != 0,
+            Comparison.Off => actual == 0,
+            Comparison.Is => actual == Value,
+            Comparison.IsNot => actual != Value,
+            Comparison.Above => actual > Value,
+            _ => actual < Value,
         };
     }
 }

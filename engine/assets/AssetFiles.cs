@@ -9,12 +9,12 @@ public static class AssetFiles
     static string Root { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
     public static string PathOf(string name) =>
-        Run.IsOn && Run.Get<Detours>().Paths.TryGetValue(name, out var detour) ? detour : Path.Combine(Root, name);
+        Run.HasCurrent && Run.Get<Redirects>().Paths.TryGetValue(name, out var redirected) ? redirected : Path.Combine(Root, name);
 
     /// <summary>Lets this run look for an asset somewhere else: to try out a new one, or to see how the game does without.</summary>
-    public static void Redirect(string name, string path) => Run.Get<Detours>().Paths[name] = path;
+    public static void Redirect(string name, string path) => Run.Get<Redirects>().Paths[name] = path;
 
-    public static bool Has(string name) => File.Exists(PathOf(name));
+    public static bool Exists(string name) => File.Exists(PathOf(name));
 
     /// <summary>The file's bytes, or null with a line in the log.</summary>
     public static byte[]? Read(string name)
@@ -31,12 +31,12 @@ public static class AssetFiles
     }
 
     /// <summary>Names of all files in a folder with this ending, in order.</summary>
-    public static IEnumerable<string> Find(string folder, string ending) =>
+    public static IEnumerable<string> Find(string folder, string extension) =>
         Directory.Exists(PathOf(folder))
-            ? Directory.EnumerateFiles(PathOf(folder), "*" + ending, SearchOption.AllDirectories).Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/')).Order(StringComparer.Ordinal)
+            ? Directory.EnumerateFiles(PathOf(folder), "*" + extension, SearchOption.AllDirectories).Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/')).Order(StringComparer.Ordinal)
             : [];
 
-    sealed class Detours
+    sealed class Redirects
     {
         public Dictionary<string, string> Paths { get; } = [];
     }

@@ -8,8 +8,8 @@ public sealed class Button : CanvasControl, IPointerClick, ISubmit
     /// <summary>As if the player had done it, if it can be used.</summary>
     public void Click()
     {
-        if (CanBeUsed)
-            Clicked.Tell();
+        if (IsInteractiveInHierarchy)
+            Clicked.Raise();
     }
 
     void IPointerClick.OnPointerClick(PointerEvent pointer) => Click();

@@ -5,14 +5,14 @@ namespace Engine;
 /// Its own unit is whatever its object's scale makes of it: at a scale of 0.01, 100 units are a metre. All that it shows is
 /// one mesh, written again only after a change.
 /// </summary>
-public sealed class Canvas : Renderer, IArea
+public sealed class Canvas : Renderer, ILayoutArea
 {
-    readonly ShapeWriter _writer = new("Canvas");
+    readonly ShapeBatcher _batcher = new("Canvas");
     readonly List<Graphic> _graphics = [];
     Vector2 _size = new(100, 100);
-    bool _isChanged = true;
+    bool _isDirty = true;
 
-    public Canvas() => Material = ShapeSheet.Current.Material;
+    public Canvas() => Material = ShapeAtlas.Current.Material;
 
     public Vector2 Size
     {
@@ -20,11 +20,11 @@ public sealed class Canvas : Renderer, IArea
         set
         {
             _size = value;
-            if (!Has(Stage.Registered))
+            if (!HasFlag(LifecycleFlags.Registered))
                 return;
 
             foreach (var child in Transform.ChildList)
-                child.Object.Get<Rectangle>()?.Refit();
+                child.Object.Get<LayoutRect>()?.UpdateLayout();
         }
     }
 
@@ -38,28 +38,28 @@ public sealed class Canvas : Renderer, IArea
     {
         get
         {
-            Refresh();
+            RebuildIfDirty();
             return _graphics;
         }
     }
 
-    protected internal override Mesh? Shown
+    protected internal override Mesh? CurrentMesh
     {
         get
         {
-            Refresh();
-            return _writer.Mesh.Vertices.Length > 0 ? _writer.Mesh : null;
+            RebuildIfDirty();
+            return _batcher.Mesh.Vertices.Length > 0 ? _batcher.Mesh : null;
         }
     }
 
     /// <summary>Has everything written anew before the next picture.</summary>
-    internal void MarkChanged() => _isChanged = true;
+    internal void MarkDirty() => _isDirty = true;
 
     protected internal override void OnEnable()
     {
         base.OnEnable();
         Run.Get<CanvasEvents>().Add(this);
-        MarkChanged();
+        MarkDirty();
     }
 
     protected internal override void OnDisable()
@@ -68,41 +68,41 @@ public sealed class Canvas : Renderer, IArea
         Run.Get<CanvasEvents>().Remove(this);
     }
 
-    void Refresh()
+    void RebuildIfDirty()
     {
-        if (!_isChanged && !HasStaleGraphic())
+        if (!_isDirty && !HasStaleGraphic())
             return;
 
-        _isChanged = false;
+        _isDirty = false;
         _graphics.Clear();
-        _writer.Begin();
-        Write(Transform, Matrix4x4.Identity, 1);
-        _writer.End();
-        Materials = ShapeSheet.Current.MaterialsFor(_writer.Textures, Materials);
+        _batcher.Begin();
+        AppendHierarchy(Transform, Matrix4x4.Identity, 1);
+        _batcher.End();
+        Materials = ShapeAtlas.Current.MaterialsFor(_batcher.Textures, Materials);
     }
 
-    void Write(Transform place, Matrix4x4 toCanvas, float alpha)
+    void AppendHierarchy(Transform transform, Matrix4x4 toCanvas, float alpha)
     {
-        if (place.Object.Get<CanvasGroup>() is { IsActive: true } group)
+        if (transform.Object.Get<CanvasGroup>() is { IsActive: true } group)
             alpha *= group.Alpha;
 
-        for (var i = 0; i < place.Object.Components.Count; i++)
+        for (var i = 0; i < transform.Object.Components.Count; i++)
         {
-            if (place.Object.Components[i] is not Graphic { IsActive: true } graphic)
+            if (transform.Object.Components[i] is not Graphic { IsActive: true } graphic)
                 continue;
 
-            graphic.Remember(toCanvas);
+            graphic.CacheTransform(toCanvas);
             _graphics.Add(graphic);
-            _writer.Place = toCanvas;
+            _batcher.ToMesh = toCanvas;
             if (alpha > 0)
-                graphic.Write(_writer, alpha);
+                graphic.AppendGeometry(_batcher, alpha);
         }
 
-        foreach (var child in place.ChildList)
+        foreach (var child in transform.ChildList)
         {
             // A canvas on a canvas looks after its own.
             if (child.Object.ActiveSelf && child.Object.Get<Canvas>() is null)
-                Write(child, Graphic.ToParent(child) * toCanvas, alpha);
+                AppendHierarchy(child, Graphic.LocalMatrix(child) * toCanvas, alpha);
         }
     }
 

@@ -7,12 +7,12 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
 {
     const float HOVER_SCALE = 1.04f;
     const float PRESS_SCALE = 0.97f;
-    const float SECONDS = 0.1f;
-    const float PALE = 0.4f;
+    const float TRANSITION_SECONDS = 0.1f;
+    const float DISABLED_ALPHA = 0.4f;
 
     bool _isInteractive = true;
-    Vector3 _scale;
-    float _strength;
+    Vector3 _baseScale;
+    float _baseAlpha;
 
     /// <summary>Whether it reacts, as far as the groups that it belongs to let it.</summary>
     public bool IsInteractive
@@ -21,28 +21,28 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
         set
         {
             _isInteractive = value;
-            if (Has(Stage.Created))
-                ShowState();
+            if (HasFlag(LifecycleFlags.Created))
+                UpdateVisuals();
         }
     }
 
     /// <summary>What pales; by itself whatever is shown on the same object.</summary>
-    public Graphic? Face { get => field.Live(); set; }
+    public Graphic? TargetGraphic { get => field.Live(); set; }
 
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
     public bool IsSelected { get; private set; }
 
     /// <summary>What grows and gives way, if anything.</summary>
-    protected virtual Transform? Springy => Transform;
+    protected virtual Transform? ScaleTarget => Transform;
 
-    protected bool CanBeUsed
+    protected bool IsInteractiveInHierarchy
     {
         get
         {
-            for (var place = Transform; place is not null; place = place.Parent)
+            for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
             {
-                if (place.Object.Get<CanvasGroup>() is { IsActive: true, IsInteractive: false })
+                if (ancestor.Object.Get<CanvasGroup>() is { IsActive: true, IsInteractive: false })
                     return false;
             }
 
@@ -52,34 +52,34 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
 
     protected internal override void OnCreate()
     {
-        Face ??= Object.Get<Graphic>();
-        _scale = Springy?.LocalScale ?? Vector3.One;
-        _strength = Face?.Color.A ?? 1;
-        ShowState();
+        TargetGraphic ??= Object.Get<Graphic>();
+        _baseScale = ScaleTarget?.LocalScale ?? Vector3.One;
+        _baseAlpha = TargetGraphic?.Color.A ?? 1;
+        UpdateVisuals();
     }
 
     protected internal override void OnDisable()
     {
         IsHovered = IsPressed = IsSelected = false;
         Tween.Kill(this);
-        if (Springy is { } springy)
-            springy.LocalScale = _scale;
+        if (ScaleTarget is { } target)
+            target.LocalScale = _baseScale;
     }
 
-    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => ShowState(IsHovered = true);
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => UpdateVisuals(IsHovered = true);
 
-    void IPointerExit.OnPointerExit(PointerEvent pointer) => ShowState(IsHovered = false);
+    void IPointerExit.OnPointerExit(PointerEvent pointer) => UpdateVisuals(IsHovered = false);
 
     void IPointerDown.OnPointerDown(PointerEvent pointer)
     {
-        if (!CanBeUsed)
+        if (!IsInteractiveInHierarchy)
             return;
 
-        ShowState(IsPressed = true);
+        UpdateVisuals(IsPressed = true);
         OnPress(pointer);
     }
 
-    void IPointerUp.OnPointerUp(PointerEvent pointer) => ShowState(IsPressed = false);
+    void IPointerUp.OnPointerUp(PointerEvent pointer) => UpdateVisuals(IsPressed = false);
 
     void ISelect.OnSelect(CanvasEvent select) => IsSelected = true;
 
@@ -87,16 +87,16 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
 
     protected virtual void OnPress(PointerEvent pointer) { }
 
-    void ShowState(bool _) => ShowState();
+    void UpdateVisuals(bool _) => UpdateVisuals();
 
-    void ShowState()
+    void UpdateVisuals()
     {
-        if (Face is { } face)
-            face.Color = face.Color.WithAlpha(_isInteractive ? _strength : _strength * PALE);
+        if (TargetGraphic is { } graphic)
+            graphic.Color = graphic.Color.WithAlpha(_isInteractive ? _baseAlpha : _baseAlpha * DISABLED_ALPHA);
 
-        var scale = !CanBeUsed ? 1 : IsPressed ? PRESS_SCALE : IsHovered ? HOVER_SCALE : 1;
+        var scale = !IsInteractiveInHierarchy ? 1 : IsPressed ? PRESS_SCALE : IsHovered ? HOVER_SCALE : 1;
         Tween.Kill(this);
-        if (Springy is { } springy && springy.LocalScale != _scale * scale)
-            Tween.Scale(springy, _scale * scale, SECONDS).On(this).Unscaled();
+        if (ScaleTarget is { } target && target.LocalScale != _baseScale * scale)
+            Tween.Scale(target, _baseScale * scale, TRANSITION_SECONDS).Target(this).Unscaled();
     }
 }

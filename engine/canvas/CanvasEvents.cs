@@ -9,32 +9,32 @@ public sealed class CanvasEvents
     SceneObject? _selected;
     bool _isSelecting;
 
-    static CanvasEvents All => Run.Get<CanvasEvents>();
+    static CanvasEvents Instance => Run.Get<CanvasEvents>();
 
-    public static SceneObject? Selected => All._selected.Live();
+    public static SceneObject? Selected => Instance._selected.Live();
 
     /// <summary>All canvases that are on.</summary>
-    public static IReadOnlyList<Canvas> Canvases => All._canvases;
+    public static IReadOnlyList<Canvas> Canvases => Instance._canvases;
 
     /// <summary>Makes this the selected object, or none. The old one hears of it first.</summary>
     public static void Select(SceneObject? target)
     {
-        var all = All;
+        var events = Instance;
         // Who is told of a selection can't change it at once: there would be no end to it.
-        if (all._isSelecting || Selected == target)
+        if (events._isSelecting || Selected == target)
             return;
 
-        all._isSelecting = true;
-        all._selection.Selected = Selected;
-        Send(Selected, all._selection, EventKinds.DESELECT);
-        all._selected = target;
-        all._selection.Selected = target;
-        Send(target, all._selection, EventKinds.SELECT);
-        all._isSelecting = false;
+        events._isSelecting = true;
+        events._selection.Selected = Selected;
+        Send(Selected, events._selection, EventKinds.DESELECT);
+        events._selected = target;
+        events._selection.Selected = target;
+        Send(target, events._selection, EventKinds.SELECT);
+        events._isSelecting = false;
     }
 
     /// <summary>Tells this one object. False if nothing on it wants to know.</summary>
-    public static bool Send<THandler, TEvent>(SceneObject? target, TEvent happened, EventKind<THandler, TEvent> kind)
+    public static bool Send<THandler, TEvent>(SceneObject? target, TEvent eventData, EventKind<THandler, TEvent> kind)
         where THandler : class
         where TEvent : CanvasEvent
     {
@@ -50,7 +50,7 @@ public sealed class CanvasEvents
             isHandled = true;
             try
             {
-                kind.Tell(handler, happened);
+                kind.Dispatch(handler, eventData);
             }
             catch (Exception exception)
             {
@@ -62,12 +62,12 @@ public sealed class CanvasEvents
     }
 
     /// <summary>Tells the object, or else the nearest one above it that wants to know. Returns who that was.</summary>
-    public static SceneObject? SendUp<THandler, TEvent>(SceneObject? target, TEvent happened, EventKind<THandler, TEvent> kind)
+    public static SceneObject? SendUp<THandler, TEvent>(SceneObject? target, TEvent eventData, EventKind<THandler, TEvent> kind)
         where THandler : class
         where TEvent : CanvasEvent
     {
         var handler = FindHandler(target, kind);
-        return Send(handler, happened, kind) ? handler : null;
+        return Send(handler, eventData, kind) ? handler : null;
     }
 
     /// <summary>Who would take this kind of event: the object itself or the nearest one above it.</summary>
@@ -75,26 +75,26 @@ public sealed class CanvasEvents
         where THandler : class
         where TEvent : CanvasEvent
     {
-        for (var place = target.Live()?.Transform; place is not null; place = place.Parent)
+        for (var ancestor = target.Live()?.Transform; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (place.Object.ActiveInHierarchy && place.Object.Get<THandler>() is Component { IsActive: true })
-                return place.Object;
+            if (ancestor.Object.ActiveInHierarchy && ancestor.Object.Get<THandler>() is Component { IsActive: true })
+                return ancestor.Object;
         }
 
         return null;
     }
 
     /// <summary>Adds all that the pointer meets on all canvases, what lies on top first.</summary>
-    public static void RayCast(PointerEvent pointer, List<CanvasHit> into)
+    public static void RayCast(PointerEvent pointer, List<CanvasHit> results)
     {
-        var first = into.Count;
-        foreach (var canvas in All._canvases)
+        var first = results.Count;
+        foreach (var canvas in Instance._canvases)
         {
             if (canvas.EventCamera is { } camera)
-                RayCast(canvas, camera, pointer.Position, into);
+                RayCast(canvas, camera, pointer.Position, results);
         }
 
-        into.Sort(first, into.Count - first, HitOrder.INSTANCE);
+        results.Sort(first, results.Count - first, HitComparer.INSTANCE);
     }
 
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
@@ -102,15 +102,15 @@ public sealed class CanvasEvents
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
     /// <summary>The module enabled last has the say.</summary>
-    internal bool IsInCharge(InputModule module) => _modules.Count > 0 && _modules[^1] == module;
+    internal bool IsActiveModule(InputModule module) => _modules.Count > 0 && _modules[^1] == module;
 
     internal void Add(InputModule module) => _modules.Add(module);
 
     internal void Remove(InputModule module) => _modules.Remove(module);
 
-    static void RayCast(Canvas canvas, Camera camera, Vector2 position, List<CanvasHit> into)
+    static void RayCast(Canvas canvas, Camera camera, Vector2 position, List<CanvasHit> results)
     {
-        var (origin, direction) = camera.Ray(position);
+        var (origin, direction) = camera.ScreenRay(position);
         // From behind it can't be read, so it can't be used either.
         if (Vector3.Dot(direction, canvas.Transform.Forward) <= 0)
             return;
@@ -119,37 +119,37 @@ public sealed class CanvasEvents
         for (var i = 0; i < graphics.Count; i++)
         {
             var graphic = graphics[i];
-            if (!graphic.CatchesPointers || !graphic.TryMeet(origin, direction, out var point, out var distance))
+            if (!graphic.BlocksRaycasts || !graphic.TryIntersectPlane(origin, direction, out var point, out var distance))
                 continue;
 
             var local = graphic.Transform.PointToLocal(point);
-            if (graphic.Contains(new Vector2(local.X, local.Y)) && !IsLetThrough(graphic))
-                into.Add(new CanvasHit(graphic, camera, point, distance) { Order = canvas.SortingOrder, Place = i });
+            if (graphic.Contains(new Vector2(local.X, local.Y)) && !IsIgnoredByGroup(graphic))
+                results.Add(new CanvasHit(graphic, camera, point, distance) { SortingOrder = canvas.SortingOrder, DrawIndex = i });
         }
     }
 
-    static bool IsLetThrough(Graphic graphic)
+    static bool IsIgnoredByGroup(Graphic graphic)
     {
-        for (var place = graphic.Transform; place is not null; place = place.Object.Get<Canvas>() is null ? place.Parent : null)
+        for (var ancestor = graphic.Transform; ancestor is not null; ancestor = ancestor.Object.Get<Canvas>() is null ? ancestor.Parent : null)
         {
-            if (place.Object.Get<CanvasGroup>() is { IsActive: true, CatchesPointers: false })
+            if (ancestor.Object.Get<CanvasGroup>() is { IsActive: true, BlocksRaycasts: false })
                 return true;
         }
 
         return false;
     }
 
-    sealed class HitOrder : IComparer<CanvasHit>
+    sealed class HitComparer : IComparer<CanvasHit>
     {
-        public static readonly HitOrder INSTANCE = new();
+        public static readonly HitComparer INSTANCE = new();
 
         public int Compare(CanvasHit a, CanvasHit b)
         {
-            if (a.Order != b.Order)
-                return b.Order.CompareTo(a.Order);
+            if (a.SortingOrder != b.SortingOrder)
+                return b.SortingOrder.CompareTo(a.SortingOrder);
 
             // On one canvas the distances differ by rounding only, and what was drawn last lies on top.
-            return MathF.Abs(a.Distance - b.Distance) > 1e-4f ? a.Distance.CompareTo(b.Distance) : b.Place.CompareTo(a.Place);
+            return MathF.Abs(a.Distance - b.Distance) > 1e-4f ? a.Distance.CompareTo(b.Distance) : b.DrawIndex.CompareTo(a.DrawIndex);
         }
     }
 }

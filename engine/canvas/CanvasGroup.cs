@@ -14,7 +14,7 @@ public sealed class CanvasGroup : Component
                 return;
 
             _alpha = value;
-            _canvas?.MarkChanged();
+            _canvas?.MarkDirty();
         }
     }
 
@@ -22,15 +22,15 @@ public sealed class CanvasGroup : Component
     public bool IsInteractive { get; set; } = true;
 
     /// <summary>Whether pointers stop at what is below.</summary>
-    public bool CatchesPointers { get; set; } = true;
+    public bool BlocksRaycasts { get; set; } = true;
 
     Canvas? _canvas;
 
     protected internal override void OnEnable()
     {
         _canvas = Object.GetInParents<Canvas>();
-        _canvas?.MarkChanged();
+        _canvas?.MarkDirty();
     }
 
-    protected internal override void OnDisable() => _canvas?.MarkChanged();
+    protected internal override void OnDisable() => _canvas?.MarkDirty();
 }

@@ -25,8 +25,8 @@ internal sealed class DistanceField
     public int Left { get; }
     public int Bottom { get; }
 
-    public Vector2 LowPixel => new(Left, Bottom);
-    public Vector2 HighPixel => new(Left + Width, Bottom + Height);
+    public Vector2 MinPixel => new(Left, Bottom);
+    public Vector2 MaxPixel => new(Left + Width, Bottom + Height);
 
     public int Width { get; }
     public int Height { get; }
@@ -37,31 +37,31 @@ internal sealed class DistanceField
     public bool IsEmpty => Width == 0;
 
     /// <summary>Of an outline whose Y points down, as drawing programs have it.</summary>
-    public static DistanceField Of(SKPath path, float scale = 64)
+    public static DistanceField FromPath(SKPath path, float scale = 64)
     {
         var edges = Flatten(path, scale);
         if (edges.Count == 0)
             return new DistanceField(scale, 0, 0, 0, 0);
 
-        var (low, high) = (edges[0].From, edges[0].From);
+        var (min, max) = (edges[0].From, edges[0].From);
         foreach (var edge in edges)
-            (low, high) = (Vector2.Min(low, Vector2.Min(edge.From, edge.To)), Vector2.Max(high, Vector2.Max(edge.From, edge.To)));
+            (min, max) = (Vector2.Min(min, Vector2.Min(edge.From, edge.To)), Vector2.Max(max, Vector2.Max(edge.From, edge.To)));
 
-        var left = (int)MathF.Floor(low.X) - RANGE;
-        var bottom = (int)MathF.Floor(low.Y) - RANGE;
-        var field = new DistanceField(scale, left, bottom, (int)MathF.Ceiling(high.X) + RANGE - left, (int)MathF.Ceiling(high.Y) + RANGE - bottom);
-        var near = new List<Edge>();
+        var left = (int)MathF.Floor(min.X) - RANGE;
+        var bottom = (int)MathF.Floor(min.Y) - RANGE;
+        var field = new DistanceField(scale, left, bottom, (int)MathF.Ceiling(max.X) + RANGE - left, (int)MathF.Ceiling(max.Y) + RANGE - bottom);
+        var nearEdges = new List<Edge>();
         for (var row = 0; row < field.Height; row++)
         {
             var y = bottom + field.Height - row - 0.5f;
-            near.Clear();
+            nearEdges.Clear();
             foreach (var edge in edges)
             {
                 if (Math.Min(edge.From.Y, edge.To.Y) <= y + RANGE && Math.Max(edge.From.Y, edge.To.Y) >= y - RANGE)
-                    near.Add(edge);
+                    nearEdges.Add(edge);
             }
 
-            field.Measure(row, y, near);
+            field.ComputeRow(row, y, nearEdges);
         }
 
         return field;
@@ -69,9 +69,9 @@ internal sealed class DistanceField
 
     // A whole alphabet passes through here before the first picture, so it runs over several columns at once, optimised from the start.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void Measure(int row, float y, List<Edge> near)
+    void ComputeRow(int row, float y, List<Edge> nearEdges)
     {
-        var edges = CollectionsMarshal.AsSpan(near);
+        var edges = CollectionsMarshal.AsSpan(nearEdges);
         var values = Values.AsSpan(row * Width, Width);
         for (var column = 0; column < Width; column += Vector<float>.Count)
         {
@@ -80,16 +80,16 @@ internal sealed class DistanceField
             var winding = Vector<int>.Zero;
             foreach (ref readonly var edge in edges)
             {
-                var way = edge.To - edge.From;
+                var segment = edge.To - edge.From;
                 var fromX = x - new Vector<float>(edge.From.X);
                 var fromY = y - edge.From.Y;
-                var along = (fromX * way.X + new Vector<float>(fromY * way.Y)) * edge.InverseLength;
+                var along = (fromX * segment.X + new Vector<float>(fromY * segment.Y)) * edge.InverseLengthSquared;
                 along = Vector.Min(Vector.Max(along, Vector<float>.Zero), Vector<float>.One);
-                var (toX, toY) = (fromX - along * way.X, new Vector<float>(fromY) - along * way.Y);
+                var (toX, toY) = (fromX - along * segment.X, new Vector<float>(fromY) - along * segment.Y);
                 distance = Vector.Min(distance, toX * toX + toY * toY);
 
                 // A point lies inside if the outline runs round it: count the edges that a line to its right crosses.
-                var side = new Vector<float>(way.X * fromY) - fromX * way.Y;
+                var side = new Vector<float>(segment.X * fromY) - fromX * segment.Y;
                 if (edge.From.Y <= y && edge.To.Y > y)
                     winding -= Vector.GreaterThan(side, Vector<float>.Zero);
                 else if (edge.From.Y > y && edge.To.Y <= y)
@@ -107,32 +107,32 @@ internal sealed class DistanceField
     static List<Edge> Flatten(SKPath path, float scale)
     {
         var edges = new List<Edge>();
-        using var steps = path.CreateRawIterator();
+        using var iterator = path.CreateRawIterator();
         Span<SKPoint> p = stackalloc SKPoint[4];
         Vector2 start = default, pen = default;
-        while (steps.Next(p) is var verb && verb != SKPathVerb.Done)
+        while (iterator.Next(p) is var verb && verb != SKPathVerb.Done)
         {
             switch (verb)
             {
                 case SKPathVerb.Move:
                     LineTo(start);
-                    start = pen = Place(p[0]);
+                    start = pen = ToPixels(p[0]);
                     break;
 
                 case SKPathVerb.Line:
-                    LineTo(Place(p[1]));
+                    LineTo(ToPixels(p[1]));
                     break;
 
                 case SKPathVerb.Quad:
-                    Curve(Place(p[1]), Place(p[1]), Place(p[2]), 1, isCubic: false);
+                    Curve(ToPixels(p[1]), ToPixels(p[1]), ToPixels(p[2]), 1, isCubic: false);
                     break;
 
                 case SKPathVerb.Conic:
-                    Curve(Place(p[1]), Place(p[1]), Place(p[2]), steps.ConicWeight(), isCubic: false);
+                    Curve(ToPixels(p[1]), ToPixels(p[1]), ToPixels(p[2]), iterator.ConicWeight(), isCubic: false);
                     break;
 
                 case SKPathVerb.Cubic:
-                    Curve(Place(p[1]), Place(p[2]), Place(p[3]), 1, isCubic: true);
+                    Curve(ToPixels(p[1]), ToPixels(p[2]), ToPixels(p[3]), 1, isCubic: true);
                     break;
 
                 default:
@@ -144,7 +144,7 @@ internal sealed class DistanceField
         LineTo(start);
         return edges;
 
-        Vector2 Place(SKPoint point) => new Vector2(point.X, -point.Y) * scale;
+        Vector2 ToPixels(SKPoint point) => new Vector2(point.X, -point.Y) * scale;
 
         void LineTo(Vector2 to)
         {
@@ -154,7 +154,7 @@ internal sealed class DistanceField
             pen = to;
         }
 
-        void Curve(Vector2 handle, Vector2 secondHandle, Vector2 end, float weight, bool isCubic)
+        void Curve(Vector2 control, Vector2 secondControl, Vector2 end, float weight, bool isCubic)
         {
             var from = pen;
             for (var i = 1; i <= CURVE_STEPS; i++)
@@ -162,11 +162,11 @@ internal sealed class DistanceField
                 var t = i / (float)CURVE_STEPS;
                 var u = 1 - t;
                 LineTo(isCubic
-                    ? u * u * u * from + 3 * u * u * t * handle + 3 * u * t * t * secondHandle + t * t * t * end
-                    : (u * u * from + 2 * u * t * weight * handle + t * t * end) / (u * u + 2 * u * t * weight + t * t));
+                    ? u * u * u * from + 3 * u * u * t * control + 3 * u * t * t * secondControl + t * t * t * end
+                    : (u * u * from + 2 * u * t * weight * control + t * t * end) / (u * u + 2 * u * t * weight + t * t));
             }
         }
     }
 
-    readonly record struct Edge(Vector2 From, Vector2 To, float InverseLength);
+    readonly record struct Edge(Vector2 From, Vector2 To, float InverseLengthSquared);
 }

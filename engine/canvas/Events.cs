@@ -13,7 +13,7 @@ public class CanvasEvent
 /// <summary>A pointer: where it is, what it has found and what it holds. An input module keeps one for each pointer, from event to event.</summary>
 public sealed class PointerEvent : CanvasEvent
 {
-    internal readonly List<SceneObject> Trail = [];
+    internal readonly List<SceneObject> HoverChain = [];
 
     /// <summary>On the <see cref="Screen"/>, as the canvas's event camera sees it.</summary>
     public Vector2 Position { get; set; }
@@ -25,10 +25,10 @@ public sealed class PointerEvent : CanvasEvent
     public Vector2 PressPosition { get; set; }
 
     /// <summary>What the pointer rests on.</summary>
-    public CanvasHit Current { get; set; }
+    public CanvasHit CurrentHit { get; set; }
 
     /// <summary>What it rested on when it was pressed.</summary>
-    public CanvasHit PressedAt { get; set; }
+    public CanvasHit PressHit { get; set; }
 
     /// <summary>The object that it entered last and has not left.</summary>
     public SceneObject? Entered { get => field.Live(); set; }
@@ -42,10 +42,10 @@ public sealed class PointerEvent : CanvasEvent
     public SceneObject? Dragged { get => field.Live(); set; }
 
     /// <summary>The eye that found what the pointer rests on.</summary>
-    public Camera? EnterCamera => Current.Camera;
+    public Camera? EnterCamera => CurrentHit.Camera;
 
     /// <summary>The eye that found what was pressed.</summary>
-    public Camera? PressCamera => PressedAt.Camera;
+    public Camera? PressCamera => PressHit.Camera;
 }
 
 /// <summary>A graphic that a ray has met.</summary>
@@ -54,8 +54,8 @@ public readonly record struct CanvasHit(Graphic? Graphic, Camera? Camera, Vector
     /// <summary>Null for nothing.</summary>
     public SceneObject? Object => Graphic.Live()?.Object;
 
-    internal int Order { get; init; }
-    internal int Place { get; init; }
+    internal int SortingOrder { get; init; }
+    internal int DrawIndex { get; init; }
 }
 
 public interface IPointerEnter { void OnPointerEnter(PointerEvent pointer); }
@@ -88,11 +88,11 @@ public interface ISelect { void OnSelect(CanvasEvent select); }
 public interface IDeselect { void OnDeselect(CanvasEvent deselect); }
 
 /// <summary>A kind of event: which components hear of it, and how.</summary>
-public sealed class EventKind<THandler, TEvent>(Action<THandler, TEvent> tell)
+public sealed class EventKind<THandler, TEvent>(Action<THandler, TEvent> dispatch)
     where THandler : class
     where TEvent : CanvasEvent
 {
-    internal Action<THandler, TEvent> Tell { get; } = tell;
+    internal Action<THandler, TEvent> Dispatch { get; } = dispatch;
 }
 
 public static class EventKinds

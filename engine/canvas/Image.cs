@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum FillKind { Whole, FromLeft, FromBottom, Clockwise }
+public enum FillMode { Whole, FromLeft, FromBottom, Clockwise }
 
 /// <summary>A rounded box in one colour, or a sprite. Part of it may be left out, as a gauge does.</summary>
 public sealed class Image : Graphic
@@ -10,129 +10,129 @@ public sealed class Image : Graphic
 
     Sprite? _sprite;
     float _radius, _fillAmount = 1;
-    FillKind _fill;
+    FillMode _fill;
     Vector4 _border;
 
     /// <summary>Null for a box.</summary>
-    public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
+    public Sprite? Sprite { get => _sprite; set => SetAndMarkDirty(ref _sprite, value); }
 
     /// <summary>Of a box's corners.</summary>
-    public float Radius { get => _radius; set => Change(ref _radius, value); }
+    public float Radius { get => _radius; set => SetAndMarkDirty(ref _radius, value); }
 
     /// <summary>
     /// Of a picture: how many pixels from the left, bottom, right and top edge keep their size while the middle stretches.
     /// </summary>
-    public Vector4 Border { get => _border; set => Change(ref _border, value); }
+    public Vector4 Border { get => _border; set => SetAndMarkDirty(ref _border, value); }
 
     /// <summary>Which way <see cref="FillAmount"/> counts.</summary>
-    public FillKind Fill { get => _fill; set => Change(ref _fill, value); }
+    public FillMode Fill { get => _fill; set => SetAndMarkDirty(ref _fill, value); }
 
     /// <summary>How much of it shows, from 0 to 1.</summary>
-    public float FillAmount { get => _fillAmount; set => Change(ref _fillAmount, Math.Clamp(value, 0, 1)); }
+    public float FillAmount { get => _fillAmount; set => SetAndMarkDirty(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
-    internal override void Write(ShapeWriter writer, float alpha)
+    internal override void AppendGeometry(ShapeBatcher batcher, float alpha)
     {
-        if (Size.X <= 0 || Size.Y <= 0 || (_fill != FillKind.Whole && _fillAmount == 0))
+        if (Size.X <= 0 || Size.Y <= 0 || (_fill != FillMode.Whole && _fillAmount == 0))
             return;
 
-        writer.Use(Color.WithAlpha(Color.A * alpha), Look);
+        batcher.SetStyle(Color.WithAlpha(Color.A * alpha), Shading);
         if (_sprite is null)
         {
-            WriteBox(writer);
+            AppendRoundedBox(batcher);
         }
         else if (_sprite.Texture is { } texture && _border != Vector4.Zero)
         {
-            WriteStretched(writer, texture);
+            AppendNineSlice(batcher, texture);
         }
         else
         {
-            var (low, high) = writer.Show(_sprite, LowCorner, HighCorner);
-            Cut(writer, low, high);
+            var (min, max) = batcher.SetSource(_sprite, MinCorner, MaxCorner);
+            AppendClipped(batcher, min, max);
         }
     }
 
-    void WriteBox(ShapeWriter writer)
+    void AppendRoundedBox(ShapeBatcher batcher)
     {
         var corner = Sprite.DOT.Shape!;
         var smallerSide = Math.Min(Size.X, Size.Y);
         // Straight corners are rounded by a hair's breadth, so that their edges are soft too.
         var radius = Math.Clamp(_radius, smallerSide * 0.02f, smallerSide / 2);
-        var soft = new Vector2(DistanceField.RANGE * radius / (corner.Scale / 2));
-        Slices places = new(LowCorner - soft, LowCorner + new Vector2(radius), HighCorner - new Vector2(radius), HighCorner + soft);
-        Slices pixels = new(corner.LowPixel, Vector2.Zero, Vector2.Zero, corner.HighPixel);
-        for (var i = 0; i < Slices.COUNT; i++)
+        var padding = new Vector2(DistanceField.RANGE * radius / (corner.Scale / 2));
+        NineSlice positions = new(MinCorner - padding, MinCorner + new Vector2(radius), MaxCorner - new Vector2(radius), MaxCorner + padding);
+        NineSlice pixels = new(corner.MinPixel, Vector2.Zero, Vector2.Zero, corner.MaxPixel);
+        for (var i = 0; i < NineSlice.COUNT; i++)
         {
-            writer.Show(corner, pixels.Low(i), pixels.High(i), places.Low(i), places.High(i));
-            Cut(writer, places.Low(i), places.High(i));
+            batcher.SetSource(corner, pixels.Min(i), pixels.Max(i), positions.Min(i), positions.Max(i));
+            AppendClipped(batcher, positions.Min(i), positions.Max(i));
         }
     }
 
-    void WriteStretched(ShapeWriter writer, Texture texture)
+    void AppendNineSlice(ShapeBatcher batcher, Texture texture)
     {
-        var (lowBorder, highBorder) = (new Vector2(_border.X, _border.Y), new Vector2(_border.Z, _border.W));
+        var (minBorder, maxBorder) = (new Vector2(_border.X, _border.Y), new Vector2(_border.Z, _border.W));
         var size = new Vector2(texture.Width, texture.Height);
-        Slices places = new(LowCorner, LowCorner + lowBorder, HighCorner - highBorder, HighCorner);
-        Slices pixels = new(Vector2.Zero, lowBorder, size - highBorder, size);
-        for (var i = 0; i < Slices.COUNT; i++)
+        NineSlice positions = new(MinCorner, MinCorner + minBorder, MaxCorner - maxBorder, MaxCorner);
+        NineSlice pixels = new(Vector2.Zero, minBorder, size - maxBorder, size);
+        for (var i = 0; i < NineSlice.COUNT; i++)
         {
-            writer.Show(texture, pixels.Low(i), pixels.High(i), places.Low(i), places.High(i));
-            Cut(writer, places.Low(i), places.High(i));
+            batcher.SetSource(texture, pixels.Min(i), pixels.Max(i), positions.Min(i), positions.Max(i));
+            AppendClipped(batcher, positions.Min(i), positions.Max(i));
         }
     }
 
     // ---- the part that shows
 
-    void Cut(ShapeWriter writer, Vector2 low, Vector2 high)
+    void AppendClipped(ShapeBatcher batcher, Vector2 min, Vector2 max)
     {
         if (_fillAmount < 1)
         {
-            var end = LowCorner + Size * _fillAmount;
+            var end = MinCorner + Size * _fillAmount;
             switch (_fill)
             {
-                case FillKind.FromLeft:
-                    high.X = Math.Min(high.X, end.X);
+                case FillMode.FromLeft:
+                    max.X = Math.Min(max.X, end.X);
                     break;
 
-                case FillKind.FromBottom:
-                    high.Y = Math.Min(high.Y, end.Y);
+                case FillMode.FromBottom:
+                    max.Y = Math.Min(max.Y, end.Y);
                     break;
 
-                case FillKind.Clockwise:
-                    CutWedge(writer, low, high, 0, Math.Min(_fillAmount, 0.5f));
+                case FillMode.Clockwise:
+                    AppendWedge(batcher, min, max, 0, Math.Min(_fillAmount, 0.5f));
                     if (_fillAmount > 0.5f)
-                        CutWedge(writer, low, high, 0.5f, _fillAmount);
+                        AppendWedge(batcher, min, max, 0.5f, _fillAmount);
 
                     return;
             }
         }
 
-        if (high.X > low.X && high.Y > low.Y)
-            writer.Box(low, high);
+        if (max.X > min.X && max.Y > min.Y)
+            batcher.AddQuad(min, max);
     }
 
     /// <summary>What lies between two hands of a clock, at most half a turn apart.</summary>
-    void CutWedge(ShapeWriter writer, Vector2 low, Vector2 high, float from, float to)
+    void AppendWedge(ShapeBatcher batcher, Vector2 min, Vector2 max, float from, float to)
     {
-        Span<Vector2> whole = [low, new Vector2(low.X, high.Y), high, new Vector2(high.X, low.Y)];
+        Span<Vector2> whole = [min, new Vector2(min.X, max.Y), max, new Vector2(max.X, min.Y)];
         Span<Vector2> half = stackalloc Vector2[8];
         Span<Vector2> wedge = stackalloc Vector2[8];
-        var middle = (LowCorner + HighCorner) / 2;
-        var count = CutHalf(whole, middle, Hand(from), half);
-        count = CutHalf(half[..count], middle, -Hand(to), wedge);
+        var centre = (MinCorner + MaxCorner) / 2;
+        var count = ClipToHalfPlane(whole, centre, RadialDirection(from), half);
+        count = ClipToHalfPlane(half[..count], centre, -RadialDirection(to), wedge);
         if (count > 2)
-            writer.Polygon(wedge[..count]);
+            batcher.AddPolygon(wedge[..count]);
     }
 
-    static Vector2 Hand(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
+    static Vector2 RadialDirection(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
     /// <summary>What lies clockwise of a line through the middle.</summary>
-    static int CutHalf(ReadOnlySpan<Vector2> corners, Vector2 middle, Vector2 hand, Span<Vector2> into)
+    static int ClipToHalfPlane(ReadOnlySpan<Vector2> corners, Vector2 centre, Vector2 direction, Span<Vector2> into)
     {
         var count = 0;
         for (var i = 0; i < corners.Length; i++)
         {
             var (from, to) = (corners[i], corners[(i + 1) % corners.Length]);
-            var (fromSide, toSide) = (Side(from - middle, hand), Side(to - middle, hand));
+            var (fromSide, toSide) = (Side(from - centre, direction), Side(to - centre, direction));
             if (fromSide >= 0)
                 into[count++] = from;
             if (fromSide >= 0 != toSide >= 0)
@@ -142,18 +142,18 @@ public sealed class Image : Graphic
         return count;
     }
 
-    static float Side(Vector2 point, Vector2 hand) => point.X * hand.Y - point.Y * hand.X;
+    static float Side(Vector2 point, Vector2 direction) => point.X * direction.Y - point.Y * direction.X;
 
     /// <summary>Two lines across each way, and so nine parts.</summary>
-    readonly record struct Slices(Vector2 A, Vector2 B, Vector2 C, Vector2 D)
+    readonly record struct NineSlice(Vector2 A, Vector2 B, Vector2 C, Vector2 D)
     {
         public const int COUNT = 9;
 
-        public Vector2 Low(int part) => new(Line(part % 3).X, Line(part / 3).Y);
+        public Vector2 Min(int slice) => new(Line(slice % 3).X, Line(slice / 3).Y);
 
-        public Vector2 High(int part) => new(Line(part % 3 + 1).X, Line(part / 3 + 1).Y);
+        public Vector2 Max(int slice) => new(Line(slice % 3 + 1).X, Line(slice / 3 + 1).Y);
 
-        Vector2 Line(int number) => number switch
+        Vector2 Line(int index) => index switch
         {
             0 => A,
             1 => B,

@@ -16,7 +16,7 @@ public abstract class InputModule : Component
 
     protected internal override void OnTick()
     {
-        if (Run.Get<CanvasEvents>().IsInCharge(this))
+        if (Run.Get<CanvasEvents>().IsActiveModule(this))
             Process();
     }
 
@@ -33,30 +33,30 @@ public abstract class InputModule : Component
     /// Brings the pointer onto this object, or onto nothing. All that it leaves hear of it from the inside out, then all
     /// that it comes to; what lies above both hears nothing.
     /// </summary>
-    protected static void MoveTo(PointerEvent pointer, SceneObject? target)
+    protected static void UpdateHover(PointerEvent pointer, SceneObject? target)
     {
-        if (pointer.Entered == target && (target is not null || pointer.Trail.Count == 0))
+        if (pointer.Entered == target && (target is not null || pointer.HoverChain.Count == 0))
             return;
 
-        for (var i = 0; i < pointer.Trail.Count;)
+        for (var i = 0; i < pointer.HoverChain.Count;)
         {
-            var left = pointer.Trail[i];
-            if (target is not null && left.Live() is not null && target.Transform.IsBelow(left.Transform))
+            var hovered = pointer.HoverChain[i];
+            if (target is not null && hovered.Live() is not null && target.Transform.IsSelfOrDescendantOf(hovered.Transform))
             {
                 i++;
                 continue;
             }
 
-            pointer.Trail.RemoveAt(i);
-            CanvasEvents.Send(left, pointer, EventKinds.EXIT);
+            pointer.HoverChain.RemoveAt(i);
+            CanvasEvents.Send(hovered, pointer, EventKinds.EXIT);
         }
 
         pointer.Entered = target;
         var depth = 0;
-        for (var place = target?.Transform; place is not null && !pointer.Trail.Contains(place.Object); place = place.Parent)
+        for (var ancestor = target?.Transform; ancestor is not null && !pointer.HoverChain.Contains(ancestor.Object); ancestor = ancestor.Parent)
         {
-            pointer.Trail.Insert(depth++, place.Object);
-            CanvasEvents.Send(place.Object, pointer, EventKinds.ENTER);
+            pointer.HoverChain.Insert(depth++, ancestor.Object);
+            CanvasEvents.Send(ancestor.Object, pointer, EventKinds.ENTER);
         }
     }
 }

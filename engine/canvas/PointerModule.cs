@@ -22,10 +22,10 @@ public sealed class PointerModule : InputModule
         Pointer.Delta = Position - Pointer.Position;
         Pointer.Position = Position;
         CanvasEvents.RayCast(Pointer, _hits);
-        Pointer.Current = _hits.Count > 0 ? _hits[0] : default;
+        Pointer.CurrentHit = _hits.Count > 0 ? _hits[0] : default;
         _hits.Clear();
 
-        MoveTo(Pointer, Pointer.Current.Object);
+        UpdateHover(Pointer, Pointer.CurrentHit.Object);
         if (IsPressed && !_wasPressed)
             Press();
 
@@ -38,9 +38,9 @@ public sealed class PointerModule : InputModule
 
     void Press()
     {
-        var target = Pointer.Current.Object;
+        var target = Pointer.CurrentHit.Object;
         Pointer.PressPosition = Position;
-        Pointer.PressedAt = Pointer.Current;
+        Pointer.PressHit = Pointer.CurrentHit;
         Pointer.RawPressed = target;
         Pointer.Pressed = CanvasEvents.SendUp(target, Pointer, EventKinds.DOWN) ?? CanvasEvents.FindHandler(target, EventKinds.CLICK);
         CanvasEvents.Select(CanvasEvents.FindHandler(target, EventKinds.SELECT));
@@ -50,7 +50,7 @@ public sealed class PointerModule : InputModule
 
     void Release()
     {
-        var target = Pointer.Current.Object;
+        var target = Pointer.CurrentHit.Object;
         CanvasEvents.Send(Pointer.Pressed, Pointer, EventKinds.UP);
         if (Pointer.Pressed is { } pressed && pressed == CanvasEvents.FindHandler(target, EventKinds.CLICK))
             CanvasEvents.Send(pressed, Pointer, EventKinds.CLICK);

@@ -12,14 +12,14 @@ public sealed class Screen
     }
 
     /// <summary>What the player sees through: the headset's camera, or the first one that is on.</summary>
-    public static Camera? Eye
+    public static Camera? MainCamera
     {
         get
         {
             Camera? first = null;
-            foreach (var camera in Run.Get<Drawing>().Cameras)
+            foreach (var camera in Run.Get<RenderSystem>().Cameras)
             {
-                if (camera.IsWorn)
+                if (camera.IsHeadTracked)
                     return camera;
 
                 first ??= camera;
@@ -36,11 +36,11 @@ public sealed class Screen
 public static class ScreenExtensions
 {
     /// <summary>What the camera sees at a point of the screen, as a ray in the world.</summary>
-    public static (Vector3 Origin, Vector3 Direction) Ray(this Camera camera, Vector2 screenPoint)
+    public static (Vector3 Origin, Vector3 Direction) ScreenRay(this Camera camera, Vector2 screenPoint)
     {
         // Half pixels are left aside: the centre of the screen is exactly where the camera looks.
-        var share = (screenPoint - Screen.Centre) / (Screen.Size.Y / 2);
-        var slope = share * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
+        var normalized = (screenPoint - Screen.Centre) / (Screen.Size.Y / 2);
+        var slope = normalized * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
         return (camera.Transform.Position, camera.Transform.DirectionToWorld(Vector3.Normalize(new Vector3(slope, 1))));
     }
 }

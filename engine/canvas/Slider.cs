@@ -7,66 +7,66 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
 
     public event Action<float>? Changed;
 
-    public float Low { get; set; }
-    public float High { get; set; } = 1;
+    public float MinValue { get; set; }
+    public float MaxValue { get; set; } = 1;
 
     /// <summary>Only whole numbers.</summary>
-    public bool IsWhole { get; set; }
+    public bool UsesWholeNumbers { get; set; }
 
-    public bool IsUpright { get; set; }
+    public bool IsVertical { get; set; }
 
     /// <summary>Reaches from the beginning to the value.</summary>
-    public Rectangle? Bar { get => field.Live(); set; }
+    public LayoutRect? FillBar { get => field.Live(); set; }
 
     /// <summary>Rides on the value.</summary>
-    public Rectangle? Knob { get => field.Live(); set; }
+    public LayoutRect? Knob { get => field.Live(); set; }
 
     public float Value
     {
         get => _value;
         set
         {
-            var allowed = Math.Clamp(IsWhole ? MathF.Round(value) : value, Math.Min(Low, High), Math.Max(Low, High));
-            if (_value == allowed)
+            var clamped = Math.Clamp(UsesWholeNumbers ? MathF.Round(value) : value, Math.Min(MinValue, MaxValue), Math.Max(MinValue, MaxValue));
+            if (_value == clamped)
                 return;
 
-            _value = allowed;
-            ShowValue();
-            Changed.Tell(allowed);
+            _value = clamped;
+            UpdateBarAndKnob();
+            Changed.Raise(clamped);
         }
     }
 
-    protected override Transform? Springy => Knob?.Transform;
+    protected override Transform? ScaleTarget => Knob?.Transform;
 
     protected internal override void OnCreate()
     {
         base.OnCreate();
-        ShowValue();
+        UpdateBarAndKnob();
     }
 
-    protected override void OnPress(PointerEvent pointer) => Follow(pointer);
+    protected override void OnPress(PointerEvent pointer) => DragTo(pointer);
 
-    void IDragBegin.OnDragBegin(PointerEvent pointer) => Follow(pointer);
+    void IDragBegin.OnDragBegin(PointerEvent pointer) => DragTo(pointer);
 
-    void IDrag.OnDrag(PointerEvent pointer) => Follow(pointer);
+    void IDrag.OnDrag(PointerEvent pointer) => DragTo(pointer);
 
     // The pointer may have stayed where it was on the screen while the eye behind it has turned: ask anew each time.
-    void Follow(PointerEvent pointer)
+    void DragTo(PointerEvent pointer)
     {
-        if (!CanBeUsed || Object.Get<Rectangle>() is not { } track || pointer.PressCamera is not { } camera || !track.TryProject(pointer.Position, camera, out var point))
+        if (!IsInteractiveInHierarchy || Object.Get<LayoutRect>() is not { } track || pointer.PressCamera is not { } camera || !track.TryProject(pointer.Position, camera, out var point))
             return;
 
         var local = Transform.PointToLocal(point);
-        var share = (new Vector2(local.X, local.Y) - track.LowCorner) / Vector2.Max(track.Size, new Vector2(float.Epsilon));
-        Value = float.Lerp(Low, High, Math.Clamp(IsUpright ? share.Y : share.X, 0, 1));
+        var normalized = (new Vector2(local.X, local.Y) - track.MinCorner) / Vector2.Max(track.Size, new Vector2(float.Epsilon));
+        Value = float.Lerp(MinValue, MaxValue, Math.Clamp(IsVertical ? normalized.Y : normalized.X, 0, 1));
     }
 
-    void ShowValue()
+    void UpdateBarAndKnob()
     {
-        var share = Scalars.InverseLerp(Low, High, _value);
-        if (Bar is { } bar)
-            bar.HighAnchor = IsUpright ? new Vector2(bar.HighAnchor.X, share) : new Vector2(share, bar.HighAnchor.Y);
+        var normalized = Scalars.InverseLerp(MinValue, MaxValue, _value);
+        if (FillBar is { } bar)
+            bar.AnchorMax = IsVertical ? new Vector2(bar.AnchorMax.X, normalized) : new Vector2(normalized, bar.AnchorMax.Y);
         if (Knob is { } knob)
-            knob.Anchor = IsUpright ? new Vector2(knob.LowAnchor.X, share) : new Vector2(share, knob.LowAnchor.Y);
+            knob.Anchor = IsVertical ? new Vector2(knob.AnchorMin.X, normalized) : new Vector2(normalized, knob.AnchorMin.Y);
     }
 }

@@ -13,34 +13,34 @@ public sealed class Sprite
     const string CIRCLE = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0Z";
 
     [ProcessWide(REASON)]
-    public static readonly Sprite DISC = Outline("Disc", CIRCLE);
+    public static readonly Sprite DISC = FromPath("Disc", CIRCLE);
 
     [ProcessWide(REASON)]
-    public static readonly Sprite RING = Outline("Ring", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 14A36 36 0 1 0 50 86A36 36 0 1 0 50 14Z");
+    public static readonly Sprite RING = FromPath("Ring", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 14A36 36 0 1 0 50 86A36 36 0 1 0 50 14Z");
 
     [ProcessWide(REASON)]
-    public static readonly Sprite STAR = Outline("Star",
+    public static readonly Sprite STAR = FromPath("Star",
         "M45 7Q50 0 55 7L65 28Q67 32 71 33L94 36Q102 38 96 44L79 61Q76 64 77 68L81 91Q82 100 74 96L54 85Q50 83 46 85L26 96Q18 100 19 91L23 68Q24 64 21 61L4 44Q-2 38 6 36L29 33Q33 32 35 28Z");
 
     [ProcessWide(REASON)]
-    public static readonly Sprite SPARKLE = Outline("Sparkle", "M50 0Q54 46 100 50Q54 54 50 100Q46 54 0 50Q46 46 50 0Z");
+    public static readonly Sprite SPARKLE = FromPath("Sparkle", "M50 0Q54 46 100 50Q54 54 50 100Q46 54 0 50Q46 46 50 0Z");
 
     /// <summary>A piece of paper.</summary>
     [ProcessWide(REASON)]
-    public static readonly Sprite SLIP = Outline("Slip", "M8 22L92 22Q100 22 100 30L100 70Q100 78 92 78L8 78Q0 78 0 70L0 30Q0 22 8 22Z");
+    public static readonly Sprite SLIP = FromPath("Slip", "M8 22L92 22Q100 22 100 30L100 70Q100 78 92 78L8 78Q0 78 0 70L0 30Q0 22 8 22Z");
 
     [ProcessWide(REASON)]
-    public static readonly Sprite ARROW = Outline("Arrow", "M44 12Q50 3 56 12L96 82Q100 92 90 92L10 92Q0 92 4 82Z");
+    public static readonly Sprite ARROW = FromPath("Arrow", "M44 12Q50 3 56 12L96 82Q100 92 90 92L10 92Q0 92 4 82Z");
 
     [ProcessWide(REASON)]
-    public static readonly Sprite CHECK = Outline("Check", "M8 55Q2 48 9 42Q16 36 22 42L38 60L78 14Q84 8 91 14Q97 20 92 27L46 82Q38 90 30 82Z");
+    public static readonly Sprite CHECK = FromPath("Check", "M8 55Q2 48 9 42Q16 36 22 42L38 60L78 14Q84 8 91 14Q97 20 92 27L46 82Q38 90 30 82Z");
 
     /// <summary>
     /// A disc whose edge may fade as far as its middle, for steam and glows. It is drawn small, so that its edge stays soft
     /// where it becomes tiny on the screen: round corners and ends of lines are made of it.
     /// </summary>
     [ProcessWide(REASON)]
-    public static readonly Sprite DOT = new("Dot", new(() => Trace("Dot", CIRCLE, scale: 13)), null);
+    public static readonly Sprite DOT = new("Dot", new(() => ComputeField("Dot", CIRCLE, scale: 13)), null);
 
     readonly Lazy<DistanceField>? _shape;
 
@@ -54,16 +54,16 @@ public sealed class Sprite
     internal DistanceField? Shape => _shape?.Value;
 
     /// <summary>A shape drawn within a square of 100 by 100, Y down, in the notation of vector drawings: "M0 0L100 0L50 100Z".</summary>
-    public static Sprite Outline(string name, string outline) => new(name, new(() => Trace(name, outline)), null);
+    public static Sprite FromPath(string name, string pathData) => new(name, new(() => ComputeField(name, pathData)), null);
 
-    public static Sprite Picture(Texture texture) => new(texture.Name, null, texture);
+    public static Sprite FromTexture(Texture texture) => new(texture.Name, null, texture);
 
     public override string ToString() => $"Sprite \"{Name}\"";
 
-    static DistanceField Trace(string name, string outline, float scale = 64)
+    static DistanceField ComputeField(string name, string pathData, float scale = 64)
     {
-        using var path = SKPath.ParseSvgPathData(outline) ?? throw new FormatException($"The outline of {name} can't be read: \"{outline}\"");
+        using var path = SKPath.ParseSvgPathData(pathData) ?? throw new FormatException($"The outline of {name} can't be read: \"{pathData}\"");
         path.Transform(SKMatrix.CreateTranslation(-50, -50).PostConcat(SKMatrix.CreateScale(0.01f, 0.01f)));
-        return DistanceField.Of(path, scale);
+        return DistanceField.FromPath(path, scale);
     }
 }

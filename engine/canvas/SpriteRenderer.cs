@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>A flat picture in the world, seen by who looks along the object's forward.</summary>
 public sealed class SpriteRenderer : Renderer
 {
-    readonly ShapeWriter _writer = new("Sprite");
+    readonly ShapeBatcher _batcher = new("Sprite");
     Texture? _texture;
-    bool _isWritten;
+    bool _isBuilt;
 
-    public SpriteRenderer() => Material = ShapeSheet.Current.Material;
+    public SpriteRenderer() => Material = ShapeAtlas.Current.Material;
 
     /// <summary>One with a texture of its own brings its own material.</summary>
     public required Sprite Sprite
@@ -16,42 +16,42 @@ public sealed class SpriteRenderer : Renderer
         set
         {
             if (_texture != value.Texture)
-                Material = ShapeSheet.Current.MaterialFor(_texture = value.Texture);
+                Material = ShapeAtlas.Current.MaterialFor(_texture = value.Texture);
 
-            Change(ref field, value);
+            SetAndMarkDirty(ref field, value);
         }
     }
 
     /// <summary>Metres.</summary>
-    public Vector2 Size { get; set => Change(ref field, value); } = Vector2.One;
+    public Vector2 Size { get; set => SetAndMarkDirty(ref field, value); } = Vector2.One;
 
-    /// <summary>Matt under the light of the room; <see cref="Look.FLAT"/> shows the colours as they are.</summary>
-    public Look Look { get; set => Change(ref field, value); }
+    /// <summary>Matt under the light of the room; <see cref="Shading.FLAT"/> shows the colours as they are.</summary>
+    public Shading Shading { get; set => SetAndMarkDirty(ref field, value); }
 
-    protected internal override Mesh? Shown
+    protected internal override Mesh? CurrentMesh
     {
         get
         {
-            if (!_isWritten)
-                Write();
+            if (!_isBuilt)
+                Rebuild();
 
-            return _writer.Mesh;
+            return _batcher.Mesh;
         }
     }
 
-    void Write()
+    void Rebuild()
     {
-        _isWritten = true;
-        _writer.Begin();
-        _writer.Use(Color.WHITE, Look);
-        var (low, high) = _writer.Show(Sprite, -Size / 2, Size / 2);
-        _writer.Box(low, high);
-        _writer.End();
+        _isBuilt = true;
+        _batcher.Begin();
+        _batcher.SetStyle(Color.WHITE, Shading);
+        var (min, max) = _batcher.SetSource(Sprite, -Size / 2, Size / 2);
+        _batcher.AddQuad(min, max);
+        _batcher.End();
     }
 
-    void Change<T>(ref T field, T value)
+    void SetAndMarkDirty<T>(ref T field, T value)
     {
         field = value;
-        _isWritten = false;
+        _isBuilt = false;
     }
 }

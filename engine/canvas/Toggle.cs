@@ -16,33 +16,33 @@ public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
                 return;
 
             _isChecked = value;
-            ShowMark();
-            Changed.Tell(value);
+            UpdateCheckmark();
+            Changed.Raise(value);
         }
     }
 
     /// <summary>Shows only while it is checked.</summary>
-    public Graphic? Mark { get => field.Live(); set; }
+    public Graphic? Checkmark { get => field.Live(); set; }
 
     protected internal override void OnCreate()
     {
         base.OnCreate();
-        ShowMark();
+        UpdateCheckmark();
     }
 
-    void IPointerClick.OnPointerClick(PointerEvent pointer) => Turn();
+    void IPointerClick.OnPointerClick(PointerEvent pointer) => Flip();
 
-    void ISubmit.OnSubmit(CanvasEvent submit) => Turn();
+    void ISubmit.OnSubmit(CanvasEvent submit) => Flip();
 
-    void Turn()
+    void Flip()
     {
-        if (CanBeUsed)
+        if (IsInteractiveInHierarchy)
             IsChecked = !IsChecked;
     }
 
-    void ShowMark()
+    void UpdateCheckmark()
     {
-        if (Mark is { } mark)
+        if (Checkmark is { } mark)
             mark.Enabled = _isChecked;
     }
 }

@@ -9,20 +9,20 @@ internal sealed class DelayedCalls
 
     static List<Call> Pending => Run.Get<DelayedCalls>()._pending;
 
-    public static void Add(Component owner, Action operation, float seconds, float every) =>
-        Pending.Add(new Call { Owner = owner, Operation = operation, Due = Run.Get<Time>().PreciseNow + seconds, Every = every });
+    public static void Add(Component owner, Action callback, float seconds, float interval) =>
+        Pending.Add(new Call { Owner = owner, Callback = callback, DueTime = Run.Get<Time>().PreciseNow + seconds, Interval = interval });
 
-    public static void Cancel(Component owner, Action? operation)
+    public static void Cancel(Component owner, Action? callback)
     {
         foreach (ref var call in CollectionsMarshal.AsSpan(Pending))
         {
-            if (call.Owner == owner && (operation is null || call.Operation == operation))
-                call.IsOver = true;
+            if (call.Owner == owner && (callback is null || call.Callback == callback))
+                call.IsDone = true;
         }
     }
 
-    public static bool IsPending(Component owner, Action operation) =>
-        Pending.Exists(call => !call.IsOver && call.Owner == owner && call.Operation == operation);
+    public static bool IsPending(Component owner, Action callback) =>
+        Pending.Exists(call => !call.IsDone && call.Owner == owner && call.Callback == callback);
 
     public void Advance()
     {
@@ -31,13 +31,13 @@ internal sealed class DelayedCalls
         for (var i = 0; i < count; i++)
         {
             var call = _pending[i];
-            if (call.IsOver || call.Due > now)
+            if (call.IsDone || call.DueTime > now)
                 continue;
 
-            _pending[i] = call.Every > 0 ? call with { Due = call.Due + call.Every } : call with { IsOver = true };
+            _pending[i] = call.Interval > 0 ? call with { DueTime = call.DueTime + call.Interval } : call with { IsDone = true };
             try
             {
-                call.Operation();
+                call.Callback();
             }
             catch (Exception exception)
             {
@@ -46,15 +46,15 @@ internal sealed class DelayedCalls
         }
 
         if (count > 0)
-            _pending.RemoveAll(static call => call.IsOver);
+            _pending.RemoveAll(static call => call.IsDone);
     }
 
     struct Call
     {
         public required Component Owner;
-        public required Action Operation;
-        public double Due;
-        public float Every;
-        public bool IsOver;
+        public required Action Callback;
+        public double DueTime;
+        public float Interval;
+        public bool IsDone;
     }
 }

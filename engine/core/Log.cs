@@ -10,14 +10,14 @@ public enum LogLevel { Info, Warning, Error }
 public readonly record struct LogEntry(LogLevel Level, string Text, object? Context, string Stack)
 {
     /// <summary>As people read it. A damaged file that is quoted in it upsets no terminal.</summary>
-    public string Describe(bool withStack = true)
+    public string Format(bool withStack = true)
     {
         var where = Context is null ? "" : $" [{Context}]";
         var line = Level == LogLevel.Info ? $"{Text}{where}" : $"{Level}: {Text}{where}";
         if (withStack && Stack.Length > 0)
             line += Environment.NewLine + Stack.TrimEnd();
 
-        return string.Concat(line.Select(static letter => char.IsControl(letter) && letter is not ('\n' or '\r' or '\t') ? '\uFFFD' : letter));
+        return string.Concat(line.Select(static character => char.IsControl(character) && character is not ('\n' or '\r' or '\t') ? '\uFFFD' : character));
     }
 }
 
@@ -25,29 +25,29 @@ public readonly record struct LogEntry(LogLevel Level, string Text, object? Cont
 public sealed class Log
 {
     // Whoever wrote the line is among them; how the game came there is the same every time.
-    const int CALLERS = 5;
+    const int STACK_FRAMES = 5;
 
-    readonly HashSet<(int Id, object Fault)> _told = [];
+    readonly HashSet<(int Id, object Fault)> _reported = [];
     Action<LogEntry>? _written;
     bool _silent;
 
-    static Log Own => Run.Get<Log>();
+    static Log Instance => Run.Get<Log>();
 
     public static event Action<LogEntry> Written
     {
-        add => Own._written += value;
-        remove => Own._written -= value;
+        add => Instance._written += value;
+        remove => Instance._written -= value;
     }
 
     /// <summary>Keeps the lines from the terminal; listeners still get them.</summary>
     public static bool IsSilent
     {
-        get => Own._silent;
-        set => Own._silent = value;
+        get => Instance._silent;
+        set => Instance._silent = value;
     }
 
     /// <summary>Whether anybody reads it. What happens all the time needn't be put into words otherwise.</summary>
-    public static bool IsRead => !IsSilent || Own._written is not null;
+    public static bool HasOutput => !IsSilent || Instance._written is not null;
 
     public static void Info(string text, object? context = null) => Write(new LogEntry(LogLevel.Info, text, context, ""));
 
@@ -56,7 +56,7 @@ public sealed class Log
     public static void Error(string text, object? context = null)
     {
         var callers = new StackTrace(1).ToString().Split(Environment.NewLine);
-        Write(new LogEntry(LogLevel.Error, text, context, string.Join(Environment.NewLine, callers.Take(CALLERS))));
+        Write(new LogEntry(LogLevel.Error, text, context, string.Join(Environment.NewLine, callers.Take(STACK_FRAMES))));
     }
 
     /// <summary>
@@ -68,19 +68,19 @@ public sealed class Log
         while (exception is TargetInvocationException { InnerException: { } cause })
             exception = cause;
 
-        if (IsNews(context, (exception.GetType(), exception.StackTrace ?? exception.Message)))
+        if (IsFirstReport(context, (exception.GetType(), exception.StackTrace ?? exception.Message)))
             Write(new LogEntry(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", context, exception.StackTrace ?? ""));
     }
 
     /// <summary>True the first time that this fault is found with this object.</summary>
-    internal static bool IsNews(object? context, object fault) => Own._told.Add(((context as Entity)?.Id ?? 0, fault));
+    internal static bool IsFirstReport(object? context, object fault) => Instance._reported.Add(((context as Entity)?.Id ?? 0, fault));
 
     static void Write(LogEntry entry)
     {
         if (!IsSilent)
-            Console.Error.WriteLine(entry.Describe());
+            Console.Error.WriteLine(entry.Format());
 
-        foreach (var listener in Delegate.EnumerateInvocationList(Own._written))
+        foreach (var listener in Delegate.EnumerateInvocationList(Instance._written))
         {
             try
             {

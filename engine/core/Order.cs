@@ -33,51 +33,51 @@ public static class Order
     public const int BODIES = -3000;
     public const int FINGERS = -2000;
     public const int ARMS = -1000;
-    public const int REST = 0;
+    public const int DEFAULT = 0;
 }
 
 /// <summary>What the engine has to know of a class of components: its order and the hooks it fills.</summary>
-internal sealed class ComponentKind
+internal sealed class ComponentTypeInfo
 {
     [ProcessWide("facts about classes, the same for every run")]
-    static readonly ConcurrentDictionary<Type, ComponentKind> _known = new();
+    static readonly ConcurrentDictionary<Type, ComponentTypeInfo> _cache = new();
 
-    ComponentKind(Type type)
+    ComponentTypeInfo(Type type)
     {
-        Order = type.GetCustomAttribute<OrderAttribute>(inherit: true)?.Value ?? Engine.Order.REST;
-        Ticks = Fills(type, nameof(Component.OnTick));
-        Steps = Fills(type, nameof(Component.OnStep));
-        Animates = Fills(type, nameof(Component.OnAnimate));
-        Lates = Fills(type, nameof(Component.OnLate));
-        Hears = (Fills(type, nameof(Component.OnTriggerEnter), typeof(Touch)) ? Hearing.TriggerEnter : 0)
-            | (Fills(type, nameof(Component.OnTriggerExit), typeof(Touch)) ? Hearing.TriggerExit : 0)
-            | (Fills(type, nameof(Component.OnContactEnter), typeof(Contact).MakeByRefType()) ? Hearing.ContactEnter : 0)
-            | (Fills(type, nameof(Component.OnContactStay), typeof(Contact).MakeByRefType()) ? Hearing.Stays : 0)
-            | (Fills(type, nameof(Component.OnContactExit), typeof(Touch)) ? Hearing.ContactExit : 0);
+        Order = type.GetCustomAttribute<OrderAttribute>(inherit: true)?.Value ?? Engine.Order.DEFAULT;
+        HasTick = Overrides(type, nameof(Component.OnTick));
+        HasStep = Overrides(type, nameof(Component.OnStep));
+        HasAnimate = Overrides(type, nameof(Component.OnAnimate));
+        HasLate = Overrides(type, nameof(Component.OnLate));
+        Callbacks = (Overrides(type, nameof(Component.OnTriggerEnter), typeof(CollisionPair)) ? CollisionCallbacks.TriggerEnter : 0)
+            | (Overrides(type, nameof(Component.OnTriggerExit), typeof(CollisionPair)) ? CollisionCallbacks.TriggerExit : 0)
+            | (Overrides(type, nameof(Component.OnContactEnter), typeof(Contact).MakeByRefType()) ? CollisionCallbacks.ContactEnter : 0)
+            | (Overrides(type, nameof(Component.OnContactStay), typeof(Contact).MakeByRefType()) ? CollisionCallbacks.ContactStay : 0)
+            | (Overrides(type, nameof(Component.OnContactExit), typeof(CollisionPair)) ? CollisionCallbacks.ContactExit : 0);
     }
 
     public int Order { get; }
-    public bool Ticks { get; }
-    public bool Steps { get; }
-    public bool Animates { get; }
-    public bool Lates { get; }
-    public Hearing Hears { get; }
+    public bool HasTick { get; }
+    public bool HasStep { get; }
+    public bool HasAnimate { get; }
+    public bool HasLate { get; }
+    public CollisionCallbacks Callbacks { get; }
 
-    public static ComponentKind Of(Type type) => _known.GetOrAdd(type, static t => new ComponentKind(t));
+    public static ComponentTypeInfo Of(Type type) => _cache.GetOrAdd(type, static t => new ComponentTypeInfo(t));
 
-    static bool Fills(Type type, string hook, params Type[] takes) =>
-        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, takes)!.DeclaringType != typeof(Component);
+    static bool Overrides(Type type, string hook, params Type[] parameterTypes) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameterTypes)!.DeclaringType != typeof(Component);
 }
 
 /// <summary>The messages about touches that a class of components listens to.</summary>
 [Flags]
-internal enum Hearing
+internal enum CollisionCallbacks
 {
     TriggerEnter = 1,
     TriggerExit = 2,
     ContactEnter = 4,
-    Stays = 8,
+    ContactStay = 8,
     ContactExit = 16,
     Triggers = TriggerEnter | TriggerExit,
-    Contacts = ContactEnter | Stays | ContactExit,
+    Contacts = ContactEnter | ContactStay | ContactExit,
 }

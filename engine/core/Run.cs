@@ -10,7 +10,7 @@ public sealed partial class Run : IDisposable
     static Run? _current;
 
     object?[] _states = new object?[64];
-    readonly List<object> _inOrderOfBirth = [];
+    readonly List<object> _creationOrder = [];
     int _lastId;
 
     public Run()
@@ -23,7 +23,7 @@ public sealed partial class Run : IDisposable
     public static Run Current => _current ?? throw new InvalidOperationException("No run on this thread: create a Run first");
 
     /// <summary>Whether this thread plays a run at all.</summary>
-    public static bool IsOn => _current is not null;
+    public static bool HasCurrent => _current is not null;
 
     /// <summary>The state object of this kind, made when first asked for.</summary>
     public static T Get<T>() where T : class, new() => Current.State<T>();
@@ -44,25 +44,25 @@ public sealed partial class Run : IDisposable
 
         var state = new T();
         // The constructor may have asked for itself on a detour: the first one stays.
-        if (_states[slot] is T earlier)
-            return earlier;
+        if (_states[slot] is T existing)
+            return existing;
 
         _states[slot] = state;
-        _inOrderOfBirth.Add(state);
+        _creationOrder.Add(state);
         return state;
     }
 
     /// <summary>Makes this run the one that the calling thread plays.</summary>
-    public void Enter() => _current = this;
+    public void MakeCurrent() => _current = this;
 
     internal int NextId() => ++_lastId;
 
     public void Dispose()
     {
-        Enter();
+        MakeCurrent();
         _scenes.Clear();
-        for (var i = _inOrderOfBirth.Count - 1; i >= 0; i--)
-            (_inOrderOfBirth[i] as IDisposable)?.Dispose();
+        for (var i = _creationOrder.Count - 1; i >= 0; i--)
+            (_creationOrder[i] as IDisposable)?.Dispose();
 
         _current = null;
     }

@@ -11,39 +11,39 @@ public sealed partial class Run
     public void Tick()
     {
         var time = State<Time>();
-        var hooks = State<Hooks>();
-        var routines = State<Routines>();
+        var hooks = State<HookScheduler>();
+        var routines = State<RoutineScheduler>();
 
         time.BeginTick();
         // Who steers or draws may ask where things are, and a replay doesn't: asking must make no difference.
-        State<Space>().Look();
+        State<Space>().SyncForQueries();
         State<Headset>().Latch();
-        hooks.RunFirstFrames();
+        hooks.RunStartHooks();
 
         for (var step = 0; step < time.StepsThisTick; step++)
         {
             time.BeginStep();
-            hooks.Steps.Call();
-            State<Tweens>().Advance(step: Time.Step);
+            hooks.StepHooks.CallAll();
+            State<TweenManager>().Advance(step: Time.Step);
             State<Space>().Advance(Time.Step);
-            routines.Resume(Routines.Phase.Step);
+            routines.Resume(RoutineScheduler.Phase.Step);
             time.EndStep();
         }
 
-        hooks.Ticks.Call();
-        routines.Resume(Routines.Phase.Frame);
+        hooks.TickHooks.CallAll();
+        routines.Resume(RoutineScheduler.Phase.Frame);
         State<DelayedCalls>().Advance();
-        State<Tweens>().Advance(Time.Delta, Time.UnscaledDelta);
+        State<TweenManager>().Advance(Time.Delta, Time.UnscaledDelta);
 
-        hooks.Animates.Call();
-        hooks.Lates.Call();
-        State<Drawing>().Remember();
-        State<Sounds>().Advance();
+        hooks.AnimateHooks.CallAll();
+        hooks.LateHooks.CallAll();
+        State<RenderSystem>().RecordPoses();
+        State<SoundSystem>().Advance();
 
-        routines.Resume(Routines.Phase.EndOfFrame);
+        routines.Resume(RoutineScheduler.Phase.EndOfFrame);
 
-        _scenes.BuryTheDead();
-        _scenes.LoadRequested();
-        _scenes.BuryTheDead();
+        _scenes.DestroyMarked();
+        _scenes.ProcessRequests();
+        _scenes.DestroyMarked();
     }
 }

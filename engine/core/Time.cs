@@ -9,7 +9,7 @@ public sealed class Time
     /// <summary>The emulated display's rate, and so the ticks of a second, unless a headset says otherwise.</summary>
     public const float DEFAULT_RATE = 72;
 
-    readonly HashSet<object> _holders = [];
+    readonly HashSet<object> _pauseOwners = [];
     float _rate = DEFAULT_RATE;
     float _step = 1 / DEFAULT_RATE;
     float _baseScale = 1;
@@ -52,7 +52,7 @@ public sealed class Time
     public static float SinceLoad => (float)(Clock._now - Clock._loadedAt);
 
     /// <summary>How fast time goes right now: the scale that the game has set, or 0 while anyone holds time.</summary>
-    public static float Scale => Clock._holders.Count > 0 ? 0 : Clock._baseScale;
+    public static float Scale => Clock._pauseOwners.Count > 0 ? 0 : Clock._baseScale;
 
     /// <summary>The scale that counts while nobody holds time. Setting it under a pause takes effect after it.</summary>
     public static float BaseScale
@@ -62,11 +62,11 @@ public sealed class Time
     }
 
     /// <summary>Stops time until the same holder releases it. Several may hold it at once without knowing of each other.</summary>
-    public static void Hold(object holder) => Clock._holders.Add(holder);
+    public static void Pause(object owner) => Clock._pauseOwners.Add(owner);
 
-    public static void Release(object holder) => Clock._holders.Remove(holder);
+    public static void Resume(object owner) => Clock._pauseOwners.Remove(owner);
 
-    public static bool IsHeldBy(object holder) => Clock._holders.Contains(holder);
+    public static bool IsPausedBy(object owner) => Clock._pauseOwners.Contains(owner);
 
     internal double PreciseNow => _now;
     internal double PreciseUnscaledNow => _unscaledNow;
@@ -75,7 +75,7 @@ public sealed class Time
 
     internal void BeginTick()
     {
-        var scale = _holders.Count > 0 ? 0 : _baseScale;
+        var scale = _pauseOwners.Count > 0 ? 0 : _baseScale;
         _tick++;
         _delta = scale / _rate;
         _now += _delta;

@@ -8,7 +8,7 @@ public sealed class Wait
 {
     internal enum Kind { Frame, Seconds, RealSeconds, Step, EndOfFrame }
 
-    Wait(Kind until, float length = 0) => (Until, Length) = (until, length);
+    Wait(Kind kind, float duration = 0) => (WaitKind, Duration) = (kind, duration);
 
     /// <summary>Until the next physics step has run.</summary>
     public static readonly Wait STEP = new(Kind.Step);
@@ -16,8 +16,8 @@ public sealed class Wait
     /// <summary>Until this frame is drawn, or would be.</summary>
     public static readonly Wait END_OF_FRAME = new(Kind.EndOfFrame);
 
-    internal Kind Until { get; }
-    internal float Length { get; }
+    internal Kind WaitKind { get; }
+    internal float Duration { get; }
 
     /// <summary>Scaled seconds: they stand still with time.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);

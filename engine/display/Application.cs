@@ -16,9 +16,9 @@ public sealed class Application : IDisposable
     bool _isFocused = true, _isPaused, _isQuitting, _isDevelopmentBuild;
     SystemLanguage _language = SystemLanguage.English;
     string? _dataFolder;
-    bool _isDataPassing;
+    bool _isDataTemporary;
 
-    static Application Own => Run.Get<Application>();
+    static Application Instance => Run.Get<Application>();
 
     public static bool IsMobilePlatform => true;
 
@@ -28,48 +28,48 @@ public sealed class Application : IDisposable
     /// <summary>Tools for those who make the game may show themselves.</summary>
     public static bool IsDevelopmentBuild
     {
-        get => Own._isDevelopmentBuild;
-        set => Own._isDevelopmentBuild = value;
+        get => Instance._isDevelopmentBuild;
+        set => Instance._isDevelopmentBuild = value;
     }
 
-    public static bool IsFocused => Own._isFocused;
+    public static bool IsFocused => Instance._isFocused;
 
     /// <summary>The player has turned to something else (false), or is back.</summary>
     public static event Action<bool> FocusChanged
     {
-        add => Own._focusChanged += value;
-        remove => Own._focusChanged -= value;
+        add => Instance._focusChanged += value;
+        remove => Instance._focusChanged -= value;
     }
 
     /// <summary>The headset was taken off (true), or put on again.</summary>
     public static event Action<bool> PauseChanged
     {
-        add => Own._pauseChanged += value;
-        remove => Own._pauseChanged -= value;
+        add => Instance._pauseChanged += value;
+        remove => Instance._pauseChanged -= value;
     }
 
     /// <summary>Somebody wants the game to end. It does so after the present tick.</summary>
-    public static bool IsQuitting => Own._isQuitting;
+    public static bool IsQuitting => Instance._isQuitting;
 
     /// <summary>The language of the player's system.</summary>
     public static SystemLanguage Language
     {
-        get => Own._language;
-        set => Own._language = value;
+        get => Instance._language;
+        set => Instance._language = value;
     }
 
     /// <summary>Where the game keeps what must outlive it. Unless told otherwise that is a fresh folder which goes with the run.</summary>
     public static string DataFolder
     {
-        get => Own._dataFolder ??= Own.MakePassingFolder();
-        set => (Own._dataFolder, Own._isDataPassing) = (Directory.CreateDirectory(value).FullName, false);
+        get => Instance._dataFolder ??= Instance.CreateTemporaryFolder();
+        set => (Instance._dataFolder, Instance._isDataTemporary) = (Directory.CreateDirectory(value).FullName, false);
     }
 
     /// <summary>The folder for this game among the player's own files.</summary>
-    public static string PlayersFolder =>
+    public static string UserFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), NAME);
 
-    public static void Quit() => Own._isQuitting = true;
+    public static void Quit() => Instance._isQuitting = true;
 
     /// <summary>Has the system show a file in the program for its kind.</summary>
     public static void Open(string file)
@@ -79,7 +79,7 @@ public sealed class Application : IDisposable
     }
 
     /// <summary>What the system says that the player reads, as far as the game speaks it.</summary>
-    public static unsafe SystemLanguage FindLanguage()
+    public static unsafe SystemLanguage DetectLanguage()
     {
         int count;
         var locales = SDL_GetPreferredLocales(&count);
@@ -98,29 +98,29 @@ public sealed class Application : IDisposable
 
     public void Dispose()
     {
-        if (_isDataPassing)
+        if (_isDataTemporary)
             Directory.Delete(_dataFolder!, recursive: true);
     }
 
     /// <summary>Tells the game what has become of the player's attention.</summary>
-    internal void Follow(in DeviceState device)
+    internal void UpdateFocusAndPause(in DeviceState device)
     {
         if (device.HasFocus != _isFocused)
         {
             _isFocused = device.HasFocus;
-            _focusChanged.Tell(_isFocused);
+            _focusChanged.Raise(_isFocused);
         }
 
         if (device.IsMounted == _isPaused)
         {
             _isPaused = !device.IsMounted;
-            _pauseChanged.Tell(_isPaused);
+            _pauseChanged.Raise(_isPaused);
         }
     }
 
-    string MakePassingFolder()
+    string CreateTemporaryFolder()
     {
-        _isDataPassing = true;
+        _isDataTemporary = true;
         return Directory.CreateTempSubdirectory(NAME).FullName;
     }
 }

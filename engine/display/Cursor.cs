@@ -6,22 +6,22 @@ namespace Engine;
 /// <summary>What a run wants of the mouse's pointer while the window hasn't captured it anyway.</summary>
 public sealed class Cursor
 {
-    (bool IsHidden, bool IsLocked) _wanted, _shown;
+    (bool IsHidden, bool IsLocked) _requested, _applied;
 
-    static Cursor Own => Run.Get<Cursor>();
+    static Cursor Instance => Run.Get<Cursor>();
 
-    public static bool IsHidden { get => Own._wanted.IsHidden; set => Own._wanted.IsHidden = value; }
+    public static bool IsHidden { get => Instance._requested.IsHidden; set => Instance._requested.IsHidden = value; }
 
     /// <summary>It can't leave the window.</summary>
-    public static bool IsLocked { get => Own._wanted.IsLocked; set => Own._wanted.IsLocked = value; }
+    public static bool IsLocked { get => Instance._requested.IsLocked; set => Instance._requested.IsLocked = value; }
 
-    internal static unsafe void ShowIn(SDL_Window* window)
+    internal static unsafe void ApplyTo(SDL_Window* window)
     {
-        var cursor = Own;
-        if (cursor._wanted == cursor._shown)
+        var cursor = Instance;
+        if (cursor._requested == cursor._applied)
             return;
 
-        cursor._shown = cursor._wanted;
+        cursor._applied = cursor._requested;
         SDL_SetWindowMouseGrab(window, IsLocked);
         if (IsHidden)
             SDL_HideCursor();

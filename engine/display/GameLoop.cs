@@ -9,22 +9,22 @@ namespace Engine;
 public sealed class GameLoop(Run run, Window window)
 {
     /// <summary>Until the player or the game wants to end it, or a replay is over.</summary>
-    public void Go(Replay? replay = null)
+    public void RunUntilQuit(Replay? replay = null)
     {
         var last = Stopwatch.GetTimestamp();
-        var pace = new Pace();
+        var accumulator = new TickAccumulator();
         while (!IsOver(replay))
         {
-            window.Poll();
-            while (!IsOver(replay) && pace.TakeTick())
+            window.PollEvents();
+            while (!IsOver(replay) && accumulator.TryConsumeTick())
                 run.Tick();
 
-            window.Draw(pace.Share);
-            window.DrawHints();
-            window.Show();
+            window.Draw(accumulator.Interpolation);
+            window.DrawOverlay();
+            window.Present();
 
             var now = Stopwatch.GetTimestamp();
-            pace.Pass(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            accumulator.AddTime(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
         }
     }

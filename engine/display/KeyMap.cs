@@ -11,55 +11,55 @@ internal static class KeyMap
 {
     public const SDL_Scancode HELP = SDL_Scancode.SDL_SCANCODE_H;
     public const SDL_Scancode FULL_SCREEN = SDL_Scancode.SDL_SCANCODE_F11;
-    public const SDL_Scancode LEAVE = SDL_Scancode.SDL_SCANCODE_ESCAPE;
+    public const SDL_Scancode RELEASE_MOUSE = SDL_Scancode.SDL_SCANCODE_ESCAPE;
 
-    public static SDL_Scancode KeyOf(Control control) => control switch
+    public static SDL_Scancode KeyOf(DesktopAction action) => action switch
     {
-        Control.Open => SDL_Scancode.SDL_SCANCODE_LSHIFT,
-        Control.MoveHand => SDL_Scancode.SDL_SCANCODE_E,
-        Control.TurnHand => SDL_Scancode.SDL_SCANCODE_R,
-        Control.Fix => SDL_Scancode.SDL_SCANCODE_F,
-        Control.Throw => SDL_Scancode.SDL_SCANCODE_T,
-        Control.Forward => SDL_Scancode.SDL_SCANCODE_W,
-        Control.Back => SDL_Scancode.SDL_SCANCODE_S,
-        Control.Leftwards => SDL_Scancode.SDL_SCANCODE_A,
-        Control.Rightwards => SDL_Scancode.SDL_SCANCODE_D,
-        Control.Go => SDL_Scancode.SDL_SCANCODE_SPACE,
-        Control.StickUp => SDL_Scancode.SDL_SCANCODE_UP,
-        Control.StickDown => SDL_Scancode.SDL_SCANCODE_DOWN,
-        Control.StickLeft => SDL_Scancode.SDL_SCANCODE_LEFT,
-        Control.StickRight => SDL_Scancode.SDL_SCANCODE_RIGHT,
-        Control.ThumbsUp => SDL_Scancode.SDL_SCANCODE_1,
-        Control.ThumbsDown => SDL_Scancode.SDL_SCANCODE_2,
-        Control.Clap => SDL_Scancode.SDL_SCANCODE_3,
-        Control.RaiseHand => SDL_Scancode.SDL_SCANCODE_4,
-        Control.HandToMouth => SDL_Scancode.SDL_SCANCODE_5,
-        Control.HandsOut => SDL_Scancode.SDL_SCANCODE_6,
-        Control.PullWaistband => SDL_Scancode.SDL_SCANCODE_TAB,
-        Control.FirstButton => SDL_Scancode.SDL_SCANCODE_X,
-        Control.SecondButton => SDL_Scancode.SDL_SCANCODE_C,
-        Control.Menu => SDL_Scancode.SDL_SCANCODE_M,
-        Control.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
-        Control.Spare => SDL_Scancode.SDL_SCANCODE_Q,
+        DesktopAction.Touch => SDL_Scancode.SDL_SCANCODE_LSHIFT,
+        DesktopAction.MoveHand => SDL_Scancode.SDL_SCANCODE_E,
+        DesktopAction.TurnHand => SDL_Scancode.SDL_SCANCODE_R,
+        DesktopAction.LockHand => SDL_Scancode.SDL_SCANCODE_F,
+        DesktopAction.Throw => SDL_Scancode.SDL_SCANCODE_T,
+        DesktopAction.Forward => SDL_Scancode.SDL_SCANCODE_W,
+        DesktopAction.Back => SDL_Scancode.SDL_SCANCODE_S,
+        DesktopAction.Left => SDL_Scancode.SDL_SCANCODE_A,
+        DesktopAction.Right => SDL_Scancode.SDL_SCANCODE_D,
+        DesktopAction.Teleport => SDL_Scancode.SDL_SCANCODE_SPACE,
+        DesktopAction.StickUp => SDL_Scancode.SDL_SCANCODE_UP,
+        DesktopAction.StickDown => SDL_Scancode.SDL_SCANCODE_DOWN,
+        DesktopAction.StickLeft => SDL_Scancode.SDL_SCANCODE_LEFT,
+        DesktopAction.StickRight => SDL_Scancode.SDL_SCANCODE_RIGHT,
+        DesktopAction.ThumbsUp => SDL_Scancode.SDL_SCANCODE_1,
+        DesktopAction.ThumbsDown => SDL_Scancode.SDL_SCANCODE_2,
+        DesktopAction.Clap => SDL_Scancode.SDL_SCANCODE_3,
+        DesktopAction.RaiseHand => SDL_Scancode.SDL_SCANCODE_4,
+        DesktopAction.HandToMouth => SDL_Scancode.SDL_SCANCODE_5,
+        DesktopAction.HandsOut => SDL_Scancode.SDL_SCANCODE_6,
+        DesktopAction.PullWaistband => SDL_Scancode.SDL_SCANCODE_TAB,
+        DesktopAction.PrimaryButton => SDL_Scancode.SDL_SCANCODE_X,
+        DesktopAction.SecondaryButton => SDL_Scancode.SDL_SCANCODE_C,
+        DesktopAction.Menu => SDL_Scancode.SDL_SCANCODE_M,
+        DesktopAction.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
+        DesktopAction.Spare => SDL_Scancode.SDL_SCANCODE_Q,
         _ => SDL_Scancode.SDL_SCANCODE_UNKNOWN,
     };
 
     /// <summary>What the key does, if anything.</summary>
-    public static Control? ControlOf(SDL_Scancode key)
+    public static DesktopAction? ActionOf(SDL_Scancode key)
     {
-        foreach (var control in Enum.GetValues<Control>())
+        foreach (var action in Enum.GetValues<DesktopAction>())
         {
-            if (KeyOf(control) == key)
-                return control;
+            if (KeyOf(action) == key)
+                return action;
         }
 
         return null;
     }
 
-    public static Control? ControlOf(SDLButton button) => button switch
+    public static DesktopAction? ActionOf(SDLButton button) => button switch
     {
-        SDLButton.SDL_BUTTON_LEFT => Control.RightHand,
-        SDLButton.SDL_BUTTON_RIGHT => Control.LeftHand,
+        SDLButton.SDL_BUTTON_LEFT => DesktopAction.RightHand,
+        SDLButton.SDL_BUTTON_RIGHT => DesktopAction.LeftHand,
         _ => null,
     };
 

@@ -6,35 +6,35 @@ namespace Engine;
 /// <summary>Lays small flat pictures over the finished one. They belong to the window; nothing in the game knows of them.</summary>
 internal sealed unsafe class Overlay : IDisposable
 {
-    const string VERTEX = """
+    const string VERTEX_SHADER = """
         #version 410 core
-        uniform vec4 place;
-        out vec2 at;
+        uniform vec4 rect;
+        out vec2 uv;
         void main() {
-            at = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-            gl_Position = vec4(place.xy + at * place.zw, 0, 1);
+            uv = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+            gl_Position = vec4(rect.xy + uv * rect.zw, 0, 1);
         }
         """;
 
-    const string FRAGMENT = """
+    const string FRAGMENT_SHADER = """
         #version 410 core
-        uniform sampler2D picture;
+        uniform sampler2D image;
         uniform float alpha;
-        in vec2 at;
+        in vec2 uv;
         out vec4 color;
-        void main() { color = texture(picture, vec2(at.x, 1 - at.y)) * alpha; }
+        void main() { color = texture(image, vec2(uv.x, 1 - uv.y)) * alpha; }
         """;
 
     readonly GL _gl;
-    readonly uint _program, _corners;
-    readonly int _place, _alpha;
+    readonly uint _program, _vertexArray;
+    readonly int _rectLocation, _alphaLocation;
 
     public Overlay(GL gl)
     {
         _gl = gl;
-        _corners = gl.GenVertexArray();
+        _vertexArray = gl.GenVertexArray();
         _program = gl.CreateProgram();
-        foreach (var (kind, source) in (ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, VERTEX), (ShaderType.FragmentShader, FRAGMENT)])
+        foreach (var (kind, source) in (ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, VERTEX_SHADER), (ShaderType.FragmentShader, FRAGMENT_SHADER)])
         {
             var shader = gl.CreateShader(kind);
             gl.ShaderSource(shader, source);
@@ -44,8 +44,8 @@ internal sealed unsafe class Overlay : IDisposable
         }
 
         gl.LinkProgram(_program);
-        _place = gl.GetUniformLocation(_program, "place");
-        _alpha = gl.GetUniformLocation(_program, "alpha");
+        _rectLocation = gl.GetUniformLocation(_program, "rect");
+        _alphaLocation = gl.GetUniformLocation(_program, "alpha");
     }
 
     public static SKColor Ink => new(0x2A, 0x2F, 0x4F);
@@ -53,14 +53,14 @@ internal sealed unsafe class Overlay : IDisposable
     public static SKColor Cream => new(0xF6, 0xEA, 0xD2);
 
     /// <summary>Makes a texture of the picture, or repaints one.</summary>
-    public uint Upload(SKBitmap picture, uint texture = 0)
+    public uint Upload(SKBitmap bitmap, uint texture = 0)
     {
         if (texture == 0)
             texture = _gl.GenTexture();
 
         _gl.BindTexture(TextureTarget.Texture2D, texture);
         _gl.TexImage2D(
-            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
+            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)bitmap.Width, (uint)bitmap.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)bitmap.GetPixels());
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
@@ -79,15 +79,15 @@ internal sealed unsafe class Overlay : IDisposable
         _gl.UseProgram(_program);
         _gl.ActiveTexture(TextureUnit.Texture0);
         _gl.BindTexture(TextureTarget.Texture2D, texture);
-        _gl.Uniform4(_place, left, bottom, width, height);
-        _gl.Uniform1(_alpha, alpha);
-        _gl.BindVertexArray(_corners);
+        _gl.Uniform4(_rectLocation, left, bottom, width, height);
+        _gl.Uniform1(_alphaLocation, alpha);
+        _gl.BindVertexArray(_vertexArray);
         _gl.DrawArrays(PrimitiveType.TriangleStrip, 0, 4);
     }
 
     public void Dispose()
     {
         _gl.DeleteProgram(_program);
-        _gl.DeleteVertexArray(_corners);
+        _gl.DeleteVertexArray(_vertexArray);
     }
 }

@@ -10,15 +10,15 @@ public sealed unsafe class Window : IDisposable
 {
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
-    readonly PosixSignalRegistration[] _farewells;
-    bool _isCaptured, _wasCaptured;
-    bool _showsHelp = true;
+    readonly PosixSignalRegistration[] _quitSignals;
+    bool _isMouseCaptured, _wasMouseCaptured;
+    bool _showsKeyHints = true;
     volatile bool _isClosed;
     Overlay? _overlay;
-    RumbleMarks? _rumble;
-    AimPoint? _aim;
-    PauseSign? _pause;
-    HelpLine? _help;
+    RumbleIndicator? _rumbleIndicator;
+    Crosshair? _crosshair;
+    PauseOverlay? _pauseOverlay;
+    KeyHintBar? _keyHints;
 
     public Window(string title, int width, int height, bool isHidden)
     {
@@ -45,12 +45,12 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
 
         // Logging out, or Ctrl+C, must not cost the player what a normal goodbye would have kept.
-        _farewells = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT }.Select(kind => PosixSignalRegistration.Create(kind, TakeLeave))];
+        _quitSignals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT }.Select(kind => PosixSignalRegistration.Create(kind, HandleQuitSignal))];
     }
 
     public GL Gl { get; }
 
-    public Desk Desk { get; } = new();
+    public DesktopInput Input { get; } = new();
 
     /// <summary>In pixels, which on a fine display are more than the window's own points.</summary>
     public (int Width, int Height) Size
@@ -67,66 +67,66 @@ public sealed unsafe class Window : IDisposable
     public bool IsClosed => _isClosed;
 
     /// <summary>The mouse belongs to the game. A click into the window gives it away, escape takes it back.</summary>
-    public bool IsCaptured
+    public bool IsMouseCaptured
     {
-        get => _isCaptured;
+        get => _isMouseCaptured;
         private set
         {
-            _isCaptured = value;
+            _isMouseCaptured = value;
             SDL_SetWindowRelativeMouseMode(_window, value);
         }
     }
 
     /// <summary>Takes in what has happened since the last time.</summary>
-    public void Poll()
+    public void PollEvents()
     {
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened))
-            Take(happened);
+        SDL_Event sdlEvent;
+        while (SDL_PollEvent(&sdlEvent))
+            HandleEvent(sdlEvent);
     }
 
-    /// <param name="share">How much of the time from the last tick to the next has passed.</param>
-    /// <param name="isStill">To be kept, so it may take its time.</param>
-    public void Draw(float share = 1, bool isStill = false)
+    /// <param name="interpolation">How much of the time from the last tick to the next has passed.</param>
+    /// <param name="isScreenshot">To be kept, so it may take its time.</param>
+    public void Draw(float interpolation = 1, bool isScreenshot = false)
     {
         var (width, height) = Size;
         Screen.Size = new Vector2(width, height);
-        Cursor.ShowIn(_window);
-        Run.Get<Drawing>().Draw(Gl, width, height, share, isStill);
+        Cursor.ApplyTo(_window);
+        Run.Get<RenderSystem>().Draw(Gl, width, height, interpolation, isScreenshot);
     }
 
     /// <summary>Lays over it what a player without a headset needs: where his hands will go, what they feel, which keys matter now.</summary>
-    public void DrawHints()
+    public void DrawOverlay()
     {
         _overlay ??= new Overlay(Gl);
-        _rumble ??= new RumbleMarks(_overlay);
-        _pause ??= new PauseSign(_overlay);
-        _aim ??= new AimPoint(_overlay);
-        _help ??= new HelpLine(_overlay);
-        var situation = IsCaptured ? Desk.Situation : Situation.Elsewhere;
-        if (!Desk.IsAttended)
-            _pause.Draw(Size.Width, Size.Height);
+        _rumbleIndicator ??= new RumbleIndicator(_overlay);
+        _pauseOverlay ??= new PauseOverlay(_overlay);
+        _crosshair ??= new Crosshair(_overlay);
+        _keyHints ??= new KeyHintBar(_overlay);
+        var context = IsMouseCaptured ? Input.HintContext : HintContext.Unfocused;
+        if (!Input.HasFocus)
+            _pauseOverlay.Draw(Size.Width, Size.Height);
 
-        _aim.Draw(situation, Size.Width, Size.Height);
-        _rumble.Draw(Headset.Left, Size.Width, Size.Height);
-        _rumble.Draw(Headset.Right, Size.Width, Size.Height);
-        if (_showsHelp)
-            _help.Draw(situation, Desk.Hand, Size.Width, Size.Height);
+        _crosshair.Draw(context, Size.Width, Size.Height);
+        _rumbleIndicator.Draw(Headset.Left, Size.Width, Size.Height);
+        _rumbleIndicator.Draw(Headset.Right, Size.Width, Size.Height);
+        if (_showsKeyHints)
+            _keyHints.Draw(context, Input.ActiveHand, Size.Width, Size.Height);
     }
 
     /// <summary>Draws the run's present state into a PNG file.</summary>
-    public void Save(string path)
+    public void SaveScreenshot(string path)
     {
-        Draw(isStill: true);
-        Drawing.Save(Gl, Size.Width, Size.Height, path);
+        Draw(isScreenshot: true);
+        RenderSystem.SaveScreenshot(Gl, Size.Width, Size.Height, path);
     }
 
-    public void Show() => SDL_GL_SwapWindow(_window);
+    public void Present() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()
     {
-        foreach (var farewell in _farewells)
-            farewell.Dispose();
+        foreach (var registration in _quitSignals)
+            registration.Dispose();
 
         _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
@@ -137,61 +137,61 @@ public sealed unsafe class Window : IDisposable
     static bool HasDisplay() =>
         !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
 
-    void TakeLeave(PosixSignalContext signal)
+    void HandleQuitSignal(PosixSignalContext signal)
     {
         // A second Ctrl+C ends a game that hangs.
         signal.Cancel = !_isClosed || signal.Signal == PosixSignal.SIGTERM;
         _isClosed = true;
     }
 
-    void Take(in SDL_Event happened)
+    void HandleEvent(in SDL_Event sdlEvent)
     {
-        switch (happened.Type)
+        switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
                 _isClosed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                _wasCaptured = IsCaptured;
-                Leave();
+                _wasMouseCaptured = IsMouseCaptured;
+                LoseFocus();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                Desk.IsAttended = true;
-                if (_wasCaptured)
-                    IsCaptured = true;
+                Input.HasFocus = true;
+                if (_wasMouseCaptured)
+                    IsMouseCaptured = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
-                Desk.IsVisible = false;
+                Input.IsVisible = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                Desk.IsVisible = true;
+                Input.IsVisible = true;
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
-                Press(happened.key);
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !sdlEvent.key.repeat:
+                HandleKeyDown(sdlEvent.key);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when KeyMap.ControlOf(happened.key.scancode) is { } control:
-                Desk.Release(control);
+            case SDL_EventType.SDL_EVENT_KEY_UP when KeyMap.ActionOf(sdlEvent.key.scancode) is { } action:
+                Input.Release(action);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !IsCaptured:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !IsMouseCaptured:
                 // The click that begins the game takes hold of nothing yet.
-                Desk.IsAttended = IsCaptured = true;
+                Input.HasFocus = IsMouseCaptured = true;
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when KeyMap.ControlOf(happened.button.Button) is { } control:
-                Desk.Press(control);
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when KeyMap.ActionOf(sdlEvent.button.Button) is { } action:
+                Input.Press(action);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when KeyMap.ControlOf(happened.button.Button) is { } control:
-                Desk.Release(control);
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when KeyMap.ActionOf(sdlEvent.button.Button) is { } action:
+                Input.Release(action);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsCaptured:
-                Desk.MoveMouse(happened.motion.xrel, happened.motion.yrel);
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouseCaptured:
+                Input.MoveMouse(sdlEvent.motion.xrel, sdlEvent.motion.yrel);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when IsCaptured:
-                Desk.TurnWheel(happened.wheel.y);
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when IsMouseCaptured:
+                Input.ScrollWheel(sdlEvent.wheel.y);
                 break;
         }
     }
 
-    void Press(in SDL_KeyboardEvent key)
+    void HandleKeyDown(in SDL_KeyboardEvent key)
     {
         var isFullScreenKey = key.scancode == KeyMap.FULL_SCREEN
             || (key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
@@ -199,18 +199,18 @@ public sealed unsafe class Window : IDisposable
         if (isFullScreenKey)
             SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
         else if (key.scancode == KeyMap.HELP)
-            _showsHelp = !_showsHelp;
-        else if (key.scancode == KeyMap.LEAVE)
-            Leave();
-        else if (KeyMap.ControlOf(key.scancode) is { } control)
-            Desk.Press(control);
+            _showsKeyHints = !_showsKeyHints;
+        else if (key.scancode == KeyMap.RELEASE_MOUSE)
+            LoseFocus();
+        else if (KeyMap.ActionOf(key.scancode) is { } action)
+            Input.Press(action);
     }
 
     /// <summary>The player turns to his system: the game is told, and he has his mouse back.</summary>
-    void Leave()
+    void LoseFocus()
     {
-        Desk.IsAttended = false;
-        IsCaptured = false;
+        Input.HasFocus = false;
+        IsMouseCaptured = false;
     }
 }
 

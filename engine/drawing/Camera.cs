@@ -17,10 +17,10 @@ public sealed class Camera : Component
     public float Depth { get; set; }
 
     /// <summary>The eyes of the headset: it moves them to the player's head, in the space of their parent. The others stay where they are put.</summary>
-    public bool IsWorn { get; set; }
+    public bool IsHeadTracked { get; set; }
 
     /// <summary>The layers it sees.</summary>
-    public uint Mask { get; set; } = uint.MaxValue;
+    public uint CullingMask { get; set; } = uint.MaxValue;
 
     /// <summary>The texture that it draws into, instead of the window.</summary>
     public Texture? Target { get; set; }
@@ -35,18 +35,18 @@ public sealed class Camera : Component
     public int DepthTextureMode { get; set; }
     public bool AllowsHdr { get; set; } = true;
 
-    internal bool IsRequested { get; set; }
+    internal bool IsRenderRequested { get; set; }
 
     /// <summary>Has it draw once into its <see cref="Target"/> before the next picture, also while it is switched off.</summary>
-    public void RequestPicture()
+    public void RequestRender()
     {
-        if (!IsRequested)
-            Run.Get<Drawing>().Requests.Add(this);
+        if (!IsRenderRequested)
+            Run.Get<RenderSystem>().RenderRequests.Add(this);
 
-        IsRequested = true;
+        IsRenderRequested = true;
     }
 
-    protected internal override void OnEnable() => Run.Get<Drawing>().Cameras.Add(this);
+    protected internal override void OnEnable() => Run.Get<RenderSystem>().Cameras.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Drawing>().Cameras.Remove(this);
+    protected internal override void OnDisable() => Run.Get<RenderSystem>().Cameras.Remove(this);
 }

@@ -18,7 +18,7 @@ public sealed class Light : Component
     /// <summary>Degrees across the part of the cone that is fully lit.</summary>
     public float InnerAngle { get; set; }
 
-    protected internal override void OnEnable() => Run.Get<Drawing>().Lights.Add(this);
+    protected internal override void OnEnable() => Run.Get<RenderSystem>().Lights.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Drawing>().Lights.Remove(this);
+    protected internal override void OnDisable() => Run.Get<RenderSystem>().Lights.Remove(this);
 }

@@ -1,14 +1,14 @@
 namespace Engine;
 
-public enum Blending { None, Alpha, Add, Multiply, Subtract }
+public enum BlendMode { None, Alpha, Add, Multiply, Subtract }
 
-public enum Culling { Back, Front, None }
+public enum CullMode { Back, Front, None }
 
 /// <summary>A shader with its values. Renderers share it; what one of them wants of its own goes into that renderer's properties.</summary>
 public sealed class Material : DataAsset
 {
     public const int OPAQUE_QUEUE = 2000;
-    public const int CLEAR_QUEUE = 3000;
+    public const int TRANSPARENT_QUEUE = 3000;
 
     /// <summary>From here on things are drawn back to front, before it in whatever order is quickest.</summary>
     public const int FIRST_SORTED_QUEUE = 2500;
@@ -20,10 +20,10 @@ public sealed class Material : DataAsset
     public Material(string shader) : this(Shader.Find(shader)) { }
 
     /// <summary>The one that all solid parts of models share.</summary>
-    public static Material Solid => Run.Get<Standard>().Solid;
+    public static Material Opaque => Run.Get<Defaults>().Opaque;
 
     /// <summary>The one that all see-through parts of models share.</summary>
-    public static Material Clear => Run.Get<Standard>().Clear;
+    public static Material Transparent => Run.Get<Defaults>().Transparent;
 
     public Shader Shader { get; set => Change(ref field, value); }
 
@@ -35,15 +35,15 @@ public sealed class Material : DataAsset
     /// <summary>Low numbers are drawn first.</summary>
     public int Queue { get; set => Change(ref field, value); } = OPAQUE_QUEUE;
 
-    public Blending Blending { get; set => Change(ref field, value); }
-    public Culling Culling { get; set => Change(ref field, value); }
+    public BlendMode BlendMode { get; set => Change(ref field, value); }
+    public CullMode CullMode { get; set => Change(ref field, value); }
     public bool WritesColor { get; set => Change(ref field, value); } = true;
     public bool WritesDepth { get; set => Change(ref field, value); } = true;
     public bool TestsDepth { get; set => Change(ref field, value); } = true;
     public Stencil Stencil { get; set => Change(ref field, value); }
 
     /// <summary>Wins over what lies at the very same place: 1 is enough for a second skin around a thing.</summary>
-    public float Lift { get; set => Change(ref field, value); }
+    public float DepthBias { get; set => Change(ref field, value); }
 
     public Color Color
     {
@@ -54,7 +54,7 @@ public sealed class Material : DataAsset
     /// <summary>Grows with every change but those of the properties.</summary>
     internal int Version { get; private set; }
 
-    internal MaterialUse Use => field ??= new MaterialUse(this);
+    internal CompiledMaterial Compiled => field ??= new CompiledMaterial(this);
 
     public void SetKeyword(string keyword, bool isOn)
     {
@@ -77,13 +77,13 @@ public sealed class Material : DataAsset
         {
             Name = name ?? Name,
             Queue = Queue,
-            Blending = Blending,
-            Culling = Culling,
+            BlendMode = BlendMode,
+            CullMode = CullMode,
             WritesColor = WritesColor,
             WritesDepth = WritesDepth,
             TestsDepth = TestsDepth,
             Stencil = Stencil,
-            Lift = Lift,
+            DepthBias = DepthBias,
         };
         copy.Properties.CopyFrom(Properties);
         copy._keywords.AddRange(_keywords);
@@ -96,16 +96,16 @@ public sealed class Material : DataAsset
         Version++;
     }
 
-    sealed class Standard
+    sealed class Defaults
     {
-        public Material Solid { get; } = new(Shader.LIT) { Name = "Solid" };
+        public Material Opaque { get; } = new(Shader.LIT) { Name = "Solid" };
 
-        public Material Clear { get; } = new(Shader.LIT)
+        public Material Transparent { get; } = new(Shader.LIT)
         {
             Name = "Clear",
-            Queue = CLEAR_QUEUE,
-            Blending = Blending.Alpha,
-            Culling = Culling.None,
+            Queue = TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = CullMode.None,
             WritesDepth = false,
         };
     }
@@ -114,6 +114,6 @@ public sealed class Material : DataAsset
 public enum StencilTest { Always, Equal, NotEqual, Less, Greater }
 
 /// <summary>Marks pixels with a number, or draws only where a number stands.</summary>
-/// <param name="Test">How the number in the picture has to stand to <paramref name="Number"/>.</param>
+/// <param name="Test">How the number in the picture has to stand to <paramref name="Reference"/>.</param>
 /// <param name="Writes">Puts the number where something is drawn.</param>
-public readonly record struct Stencil(byte Number, StencilTest Test = StencilTest.Always, bool Writes = false, byte Mask = 255);
+public readonly record struct Stencil(byte Reference, StencilTest Test = StencilTest.Always, bool Writes = false, byte Mask = 255);

@@ -11,7 +11,7 @@ public sealed class Mesh(string name = "")
     int _vertexCount, _indexCount;
     Bounds? _bounds;
     Bounds[]? _boneBounds;
-    bool? _hasLamps;
+    bool? _hasEmissiveVertices;
 
     public string Name { get; } = name;
 
@@ -24,7 +24,7 @@ public sealed class Mesh(string name = "")
     public ReadOnlySpan<int> Triangles => _triangles.AsSpan(0, _indexCount);
 
     /// <summary>Where each part begins in <see cref="Triangles"/>, for renderers with a material for every part. Empty: one part.</summary>
-    public IReadOnlyList<MeshPart> Parts { get; set; } = [];
+    public IReadOnlyList<SubMesh> SubMeshes { get; set; } = [];
 
     /// <summary>As many as vertices, or none.</summary>
     public BoneWeights[] Weights { get; set; } = [];
@@ -40,28 +40,28 @@ public sealed class Mesh(string name = "")
     /// <summary>Around all vertices. Set it where a shader bends the mesh beyond them; it then stays until set to null.</summary>
     public Bounds Bounds
     {
-        get => _bounds ??= Measure();
+        get => _bounds ??= ComputeBounds();
         set
         {
             _bounds = value;
-            HasOwnBounds = true;
+            HasCustomBounds = true;
         }
     }
 
-    internal bool HasOwnBounds { get; private set; }
+    internal bool HasCustomBounds { get; private set; }
 
     /// <summary>Whether some of its corners glow by themselves. Not asked of dynamic meshes.</summary>
-    internal bool HasLamps => _hasLamps ??= !IsDynamic && FindLamp();
+    internal bool HasEmissiveVertices => _hasEmissiveVertices ??= !IsDynamic && AnyVertexIsEmissive();
 
     /// <summary>For every bone the room of the vertices that it moves, in its own space.</summary>
-    internal Bounds[] BoneBounds => _boneBounds ??= MeasureBones();
+    internal Bounds[] BoneBounds => _boneBounds ??= ComputeBoneBounds();
 
     /// <summary>Room for this many vertices to write into; what stood there before stays as far as it fits.</summary>
     public Span<Vertex> WriteVertices(int count)
     {
         Reserve(ref _vertices, count);
         _vertexCount = count;
-        NoteChange();
+        MarkChanged();
         return _vertices.AsSpan(0, count);
     }
 
@@ -70,7 +70,7 @@ public sealed class Mesh(string name = "")
     {
         Reserve(ref _triangles, count);
         _indexCount = count;
-        NoteChange();
+        MarkChanged();
         return _triangles.AsSpan(0, count);
     }
 
@@ -85,10 +85,10 @@ public sealed class Mesh(string name = "")
     /// <summary>One of your own, to change as you like.</summary>
     public Mesh Copy(bool isDynamic = false)
     {
-        var copy = new Mesh(Name) { IsDynamic = isDynamic, Parts = [.. Parts], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
+        var copy = new Mesh(Name) { IsDynamic = isDynamic, SubMeshes = [.. SubMeshes], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
         Vertices.CopyTo(copy.WriteVertices(_vertexCount));
         Triangles.CopyTo(copy.WriteTriangles(_indexCount));
-        if (HasOwnBounds)
+        if (HasCustomBounds)
             copy.Bounds = Bounds;
 
         return copy;
@@ -115,39 +115,39 @@ public sealed class Mesh(string name = "")
     /// <summary>A square of one metre that faces -Z, to the eye of who looks along +Z.</summary>
     public static Mesh Quad()
     {
-        Vertex Corner(float x, float y) => new(new Vector3(x - 0.5f, y - 0.5f, 0), -Vector3.UnitZ) { Uv = new Vector2(x, y) };
-        return Of("Quad", [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)], [0, 1, 2, 0, 2, 3]);
+        Vertex VertexAt(float x, float y) => new(new Vector3(x - 0.5f, y - 0.5f, 0), -Vector3.UnitZ) { Uv = new Vector2(x, y) };
+        return Of("Quad", [VertexAt(0, 0), VertexAt(0, 1), VertexAt(1, 1), VertexAt(1, 0)], [0, 1, 2, 0, 2, 3]);
     }
 
     public override string ToString() => $"Mesh \"{Name}\"";
 
-    static void Reserve<T>(ref T[] room, int count)
+    static void Reserve<T>(ref T[] array, int count)
     {
-        if (room.Length < count)
-            Array.Resize(ref room, Math.Max(count, room.Length * 2));
+        if (array.Length < count)
+            Array.Resize(ref array, Math.Max(count, array.Length * 2));
     }
 
-    void NoteChange()
+    void MarkChanged()
     {
         Version++;
-        _hasLamps = null;
+        _hasEmissiveVertices = null;
         _boneBounds = null;
-        if (!HasOwnBounds)
+        if (!HasCustomBounds)
             _bounds = null;
     }
 
-    bool FindLamp()
+    bool AnyVertexIsEmissive()
     {
         foreach (ref readonly var vertex in Vertices)
         {
-            if (vertex.Glows)
+            if (vertex.IsEmissive)
                 return true;
         }
 
         return false;
     }
 
-    Bounds[] MeasureBones()
+    Bounds[] ComputeBoneBounds()
     {
         var bounds = new Bounds[BindPoses.Length];
         Array.Fill(bounds, Bounds.EMPTY);
@@ -162,29 +162,29 @@ public sealed class Mesh(string name = "")
             void Add(byte bone, byte weight)
             {
                 if (weight > 0)
-                    bounds[bone] = bounds[bone].With(Vector3.Transform(position, BindPoses[bone]));
+                    bounds[bone] = bounds[bone].Including(Vector3.Transform(position, BindPoses[bone]));
             }
         }
 
         return bounds;
     }
 
-    Bounds Measure()
+    Bounds ComputeBounds()
     {
         var bounds = Bounds.EMPTY;
         foreach (ref readonly var vertex in Vertices)
-            bounds = bounds.With(vertex.Position);
+            bounds = bounds.Including(vertex.Position);
 
         return bounds;
     }
 }
 
 /// <summary>A run of indices that is drawn with one material.</summary>
-public readonly record struct MeshPart(int First, int Count);
+public readonly record struct SubMesh(int First, int Count);
 
 /// <summary>A shape that a mesh can lean towards. Positions and normals are differences, one for every vertex.</summary>
 public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals)
 {
     /// <summary>The vertices that it moves at all.</summary>
-    internal int[] Corners { get; } = [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
+    internal int[] AffectedVertices { get; } = [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
 }

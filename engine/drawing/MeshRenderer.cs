@@ -5,5 +5,5 @@ public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
-    protected internal override Mesh? Shown => Mesh;
+    protected internal override Mesh? CurrentMesh => Mesh;
 }

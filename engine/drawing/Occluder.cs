@@ -9,43 +9,43 @@ public sealed class Occluder : Component
     /// <summary>Metres along the object's X and Y, the object in the middle.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
-    protected internal override void OnEnable() => Run.Get<Drawing>().Occluders.Add(this);
+    protected internal override void OnEnable() => Run.Get<RenderSystem>().Occluders.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Drawing>().Occluders.Remove(this);
+    protected internal override void OnDisable() => Run.Get<RenderSystem>().Occluders.Remove(this);
 }
 
 /// <summary>The room that an eye can't see because of one rectangle: inside of four sides that meet in the eye, and beyond the rectangle.</summary>
-internal readonly struct BlindSpot
+internal readonly struct OcclusionVolume
 {
-    readonly Vector4 _beyond, _lower, _right, _upper, _left;
+    readonly Vector4 _near, _bottom, _right, _top, _left;
 
-    public BlindSpot(Occluder occluder, Vector3 eye)
+    public OcclusionVolume(Occluder occluder, Vector3 eye)
     {
-        var place = occluder.Transform.ToWorld;
+        var toWorld = occluder.Transform.ToWorld;
         var half = occluder.Size / 2;
         var (a, b) = (Corner(-half.X, -half.Y), Corner(half.X, -half.Y));
         var (c, d) = (Corner(half.X, half.Y), Corner(-half.X, half.Y));
-        var middle = place.Translation;
-        var away = Vector3.Cross(b - a, d - a).Direction();
-        _beyond = Plane(Vector3.Dot(middle - eye, away) < 0 ? -away : away, middle);
-        (_lower, _right, _upper, _left) = (Side(a, b), Side(b, c), Side(c, d), Side(d, a));
+        var centre = toWorld.Translation;
+        var away = Vector3.Cross(b - a, d - a).Normalized();
+        _near = Plane(Vector3.Dot(centre - eye, away) < 0 ? -away : away, centre);
+        (_bottom, _right, _top, _left) = (SidePlane(a, b), SidePlane(b, c), SidePlane(c, d), SidePlane(d, a));
 
-        Vector3 Corner(float x, float y) => Vector3.Transform(new Vector3(x, y, 0), place);
+        Vector3 Corner(float x, float y) => Vector3.Transform(new Vector3(x, y, 0), toWorld);
 
-        Vector4 Side(Vector3 from, Vector3 to)
+        Vector4 SidePlane(Vector3 from, Vector3 to)
         {
             var inwards = Vector3.Cross(from - eye, to - eye);
-            return Plane(Vector3.Dot(middle - eye, inwards) < 0 ? -inwards : inwards, eye);
+            return Plane(Vector3.Dot(centre - eye, inwards) < 0 ? -inwards : inwards, eye);
         }
     }
 
-    public bool Hides(in Bounds bounds)
+    public bool Occludes(in Bounds bounds)
     {
         var (centre, half) = (new Vector4(bounds.Centre, 1), new Vector4(bounds.Size / 2, 0));
-        return Holds(_beyond, centre, half) && Holds(_lower, centre, half) && Holds(_right, centre, half) && Holds(_upper, centre, half) && Holds(_left, centre, half);
+        return IsFullyInside(_near, centre, half) && IsFullyInside(_bottom, centre, half) && IsFullyInside(_right, centre, half) && IsFullyInside(_top, centre, half) && IsFullyInside(_left, centre, half);
     }
 
-    static bool Holds(Vector4 plane, Vector4 centre, Vector4 half) => Vector4.Dot(plane, centre) > Vector4.Dot(Vector4.Abs(plane), half);
+    static bool IsFullyInside(Vector4 plane, Vector4 centre, Vector4 half) => Vector4.Dot(plane, centre) > Vector4.Dot(Vector4.Abs(plane), half);
 
     static Vector4 Plane(Vector3 inwards, Vector3 on) => new(inwards, -Vector3.Dot(inwards, on));
 }

@@ -25,7 +25,7 @@ public sealed class PropertyBlock
 
     public void Set(int id, Vector4 value)
     {
-        ref var entry = ref Make(id);
+        ref var entry = ref GetOrAdd(id);
         if (entry.Value == value)
             return;
 
@@ -35,7 +35,7 @@ public sealed class PropertyBlock
 
     public void Set(int id, Texture? value)
     {
-        ref var entry = ref Make(id);
+        ref var entry = ref GetOrAdd(id);
         if (entry.Texture == value)
             return;
 
@@ -44,13 +44,13 @@ public sealed class PropertyBlock
         Version++;
     }
 
-    public bool Has(int id) => Find(id) >= 0;
+    public bool Has(int id) => IndexOf(id) >= 0;
 
     public bool TryGet(int id, out Vector4 value)
     {
-        var place = Find(id);
-        value = place < 0 ? default : _entries[place].Value;
-        return place >= 0;
+        var index = IndexOf(id);
+        value = index < 0 ? default : _entries[index].Value;
+        return index >= 0;
     }
 
     /// <summary>The value, or zero if nobody set it here.</summary>
@@ -60,15 +60,15 @@ public sealed class PropertyBlock
 
     public Color GetColor(int id) => Color.FromVector(GetVector(id));
 
-    public Texture? GetTexture(int id) => Find(id) is >= 0 and var place ? _entries[place].Texture : null;
+    public Texture? GetTexture(int id) => IndexOf(id) is >= 0 and var index ? _entries[index].Texture : null;
 
     public void Remove(int id)
     {
-        var place = Find(id);
-        if (place < 0)
+        var index = IndexOf(id);
+        if (index < 0)
             return;
 
-        _entries[place] = _entries[--_count];
+        _entries[index] = _entries[--_count];
         _entries[_count] = default;
         Version++;
     }
@@ -97,7 +97,7 @@ public sealed class PropertyBlock
         Version++;
     }
 
-    int Find(int id)
+    int IndexOf(int id)
     {
         for (var i = 0; i < _count; i++)
         {
@@ -108,20 +108,20 @@ public sealed class PropertyBlock
         return -1;
     }
 
-    ref Entry Make(int id)
+    ref Entry GetOrAdd(int id)
     {
-        var place = Find(id);
-        if (place < 0)
+        var index = IndexOf(id);
+        if (index < 0)
         {
             if (_count == _entries.Length)
                 Array.Resize(ref _entries, Math.Max(4, _count * 2));
 
-            place = _count++;
-            _entries[place].Id = id;
+            index = _count++;
+            _entries[index].Id = id;
             Version++;
         }
 
-        return ref _entries[place];
+        return ref _entries[index];
     }
 
     struct Entry

@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>How fine pictures are drawn. Drawing takes from it what makes a difference on the machine it runs on.</summary>
 public sealed class Quality
 {
-    public static Quality Now => Run.Get<Quality>();
+    public static Quality Current => Run.Get<Quality>();
 
     /// <summary>Samples for each pixel; 0 leaves edges as they are.</summary>
     public int Antialiasing { get; set; } = 4;
 
     /// <summary>How often the size of textures is halved.</summary>
-    public int TextureLimit { get; set; }
+    public int MipmapLimit { get; set; }
 
     /// <summary>0 never, 1 where a texture asks for it, 2 always.</summary>
     public int AnisotropicFiltering { get; set; } = 2;
@@ -28,11 +28,11 @@ public sealed class Quality
     public float ShadowDistance { get; set; } = 100;
 
     /// <summary>Above 1, finer models are kept at a greater distance.</summary>
-    public float DetailBias { get; set; } = 2;
+    public float LodBias { get; set; } = 2;
 
     /// <summary>The finest level of detail that is shown; 0 is the finest there is.</summary>
-    public int FinestDetail { get; set; }
+    public int FinestLod { get; set; }
 
     /// <summary>Bones that may carry one corner of a skin.</summary>
-    public int SkinBones { get; set; } = 4;
+    public int BonesPerVertex { get; set; } = 4;
 }

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Says how strongly polished things in its box mirror the place around them. Of several boxes the smallest counts; outside of
-/// all, things mirror as <see cref="Surroundings.Reflections"/> says.
+/// all, things mirror as <see cref="SceneLighting.ReflectionIntensity"/> says.
 /// </summary>
 public sealed class ReflectionProbe : Component
 {
@@ -12,20 +12,20 @@ public sealed class ReflectionProbe : Component
     /// <summary>Times what the place as a whole says.</summary>
     public float Intensity { get; set; } = 1;
 
-    internal static float At(Vector3 point, List<ReflectionProbe> probes)
+    internal static float IntensityAt(Vector3 point, List<ReflectionProbe> probes)
     {
-        var (intensity, least) = (1f, float.PositiveInfinity);
+        var (intensity, smallestVolume) = (1f, float.PositiveInfinity);
         foreach (var probe in probes)
         {
-            var room = probe.Size.X * probe.Size.Y * probe.Size.Z;
-            if (room < least && Bounds.Around(probe.Transform.Position, probe.Size).Contains(point))
-                (intensity, least) = (probe.Intensity, room);
+            var volume = probe.Size.X * probe.Size.Y * probe.Size.Z;
+            if (volume < smallestVolume && Bounds.FromCentre(probe.Transform.Position, probe.Size).Contains(point))
+                (intensity, smallestVolume) = (probe.Intensity, volume);
         }
 
         return intensity;
     }
 
-    protected internal override void OnEnable() => Run.Get<Drawing>().Probes.Add(this);
+    protected internal override void OnEnable() => Run.Get<RenderSystem>().Probes.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Drawing>().Probes.Remove(this);
+    protected internal override void OnDisable() => Run.Get<RenderSystem>().Probes.Remove(this);
 }

@@ -7,12 +7,12 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     Material[] _materials = [];
-    Transform[]? _movers;
+    Transform[]? _poseTransforms;
 
     /// <summary>The material of the mesh's first part. Shared: changing its values changes all who use it.</summary>
     public Material Material
     {
-        get => _materials.Length > 0 ? _materials[0] : Material.Solid;
+        get => _materials.Length > 0 ? _materials[0] : Material.Opaque;
         set
         {
             // Whoever has asked for the list keeps it as it was.
@@ -24,7 +24,7 @@ public abstract class Renderer : Component
     /// <summary>One for every part of the mesh; the last one serves for all further parts.</summary>
     public IReadOnlyList<Material> Materials
     {
-        get => _materials.Length > 0 ? _materials : _materials = [Material.Solid];
+        get => _materials.Length > 0 ? _materials : _materials = [Material.Opaque];
         set => _materials = value == _materials ? _materials : [.. value];
     }
 
@@ -44,31 +44,31 @@ public abstract class Renderer : Component
     }
 
     /// <summary>Around what is shown, in the world.</summary>
-    public virtual Bounds Bounds => Shown is { } mesh ? mesh.Bounds.In(Place) : Bounds.EMPTY;
+    public virtual Bounds Bounds => CurrentMesh is { } mesh ? mesh.Bounds.Transformed(LocalToWorld) : Bounds.EMPTY;
 
     /// <summary>The mesh as it is to be drawn now, or null for nothing.</summary>
-    protected internal abstract Mesh? Shown { get; }
+    protected internal abstract Mesh? CurrentMesh { get; }
 
     /// <summary>From the mesh's space to the world.</summary>
-    protected internal virtual Matrix4x4 Place => Transform.ToWorld;
+    protected internal virtual Matrix4x4 LocalToWorld => Transform.ToWorld;
 
     /// <summary>What moves the mesh: its object, or its bones.</summary>
-    internal virtual IReadOnlyList<Transform> Movers => _movers ??= [Transform];
+    internal virtual IReadOnlyList<Transform> PoseTransforms => _poseTransforms ??= [Transform];
 
-    internal PoseMemory Poses { get; } = new();
+    internal PoseHistory Poses { get; } = new();
 
     /// <summary>Before every picture that may show this: the time to rebuild what depends on the eye.</summary>
-    protected internal virtual void Prepare(Camera camera) { }
+    protected internal virtual void PrepareToRender(Camera camera) { }
 
     /// <summary>This renderer's value, or that of its material, or the one given.</summary>
-    public Vector4 GetValue(int id, Vector4 otherwise = default) =>
-        Properties.TryGet(id, out var value) || Material.Properties.TryGet(id, out value) ? value : otherwise;
+    public Vector4 GetValue(int id, Vector4 fallback = default) =>
+        Properties.TryGet(id, out var value) || Material.Properties.TryGet(id, out value) ? value : fallback;
 
-    internal virtual Matrix4x4 PlaceOf(int mover) => Place;
+    internal virtual Matrix4x4 GetPoseMatrix(int index) => LocalToWorld;
 
-    internal Material MaterialFor(int part) => _materials.Length == 0 ? Material.Solid : _materials[Math.Min(part, _materials.Length - 1)];
+    internal Material MaterialFor(int subMesh) => _materials.Length == 0 ? Material.Opaque : _materials[Math.Min(subMesh, _materials.Length - 1)];
 
-    protected internal override void OnEnable() => Run.Get<Drawing>().Renderers.Add(this);
+    protected internal override void OnEnable() => Run.Get<RenderSystem>().Renderers.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Drawing>().Renderers.Remove(this);
+    protected internal override void OnDisable() => Run.Get<RenderSystem>().Renderers.Remove(this);
 }

@@ -15,22 +15,22 @@ public sealed class Shader
     public string Name { get; }
 
     /// <summary>Values for all shaders: what neither a renderer nor its material sets is looked up here.</summary>
-    public static PropertyBlock Globals => Run.Get<Known>().Globals;
+    public static PropertyBlock Globals => Run.Get<Registry>().Globals;
 
     internal ShaderSource Source { get; }
 
     /// <summary>One that is missing or damaged gets a line in the log, and shows things in plain colours.</summary>
-    public static Shader Find(string name) => Run.Get<Known>().Find(name);
+    public static Shader Find(string name) => Run.Get<Registry>().Find(name);
 
     /// <summary>Switches a keyword for all shaders that know it.</summary>
     public static void SetKeyword(string keyword, bool isOn)
     {
-        var known = Run.Get<Known>();
-        if (isOn ? known.Keywords.Add(keyword) : known.Keywords.Remove(keyword))
-            known.KeywordVersion++;
+        var registry = Run.Get<Registry>();
+        if (isOn ? registry.Keywords.Add(keyword) : registry.Keywords.Remove(keyword))
+            registry.KeywordVersion++;
     }
 
-    public static bool HasKeyword(string keyword) => Run.Get<Known>().Keywords.Contains(keyword);
+    public static bool HasKeyword(string keyword) => Run.Get<Registry>().Keywords.Contains(keyword);
 
     /// <summary>Whether the shader knows a value of this name.</summary>
     public bool Has(int id)
@@ -46,7 +46,7 @@ public sealed class Shader
 
     public override string ToString() => $"Shader \"{Name}\"";
 
-    internal sealed class Known
+    internal sealed class Registry
     {
         readonly Dictionary<string, Shader> _shaders = [];
 

@@ -5,14 +5,14 @@ namespace Engine;
 /// <summary>Numbers for the names that shaders know their values by. Look them up once and keep them.</summary>
 public static class ShaderProperty
 {
-    [ProcessWide("a name has the same number in every run")]
+    [ProcessWide("a property has the same id in every run")]
     static readonly ConcurrentDictionary<string, int> _ids = new();
 
-    [ProcessWide("the names of the numbers")]
+    [ProcessWide("property names by id")]
     static readonly ConcurrentDictionary<int, string> _names = new();
 
-    [ProcessWide("counts the names")]
-    static int _last;
+    [ProcessWide("the last property id handed out")]
+    static int _lastId;
 
     public static readonly int COLOR = Id("_Color");
     public static readonly int EMISSION_COLOR = Id("_EmissionColor");
@@ -21,7 +21,7 @@ public static class ShaderProperty
 
     public static int Id(string name) => _ids.GetOrAdd(name, static name =>
     {
-        var id = Interlocked.Increment(ref _last);
+        var id = Interlocked.Increment(ref _lastId);
         _names[id] = name;
         return id;
     });

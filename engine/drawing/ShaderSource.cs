@@ -5,15 +5,15 @@ using System.Text;
 
 namespace Engine;
 
-internal enum ShaderValue { Float, Vector, Color, Picture, Sheet }
+internal enum ShaderInputKind { Float, Vector, Color, Texture, TextureNoMipmaps }
 
 /// <param name="Default">In the shader's own terms: colours as people write them down.</param>
-internal sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector4 Default)
+internal sealed record ShaderInput(string Name, int Id, ShaderInputKind Kind, Vector4 Default)
 {
-    public bool IsTexture => Kind is ShaderValue.Picture or ShaderValue.Sheet;
+    public bool IsTexture => Kind is ShaderInputKind.Texture or ShaderInputKind.TextureNoMipmaps;
 
     /// <summary>Which of an object's numbers it is, or the first of its four.</summary>
-    public int Place { get; set; }
+    public int Offset { get; set; }
 }
 
 /// <summary>
@@ -27,10 +27,10 @@ internal sealed record ShaderInput(string Name, int Id, ShaderValue Kind, Vector
 /// </summary>
 internal sealed class ShaderSource
 {
-    const string FOLDER = "Engine.Shaders.";
+    const string RESOURCE_PREFIX = "Engine.Shaders.";
 
     [ProcessWide("files that come with the program")]
-    static readonly ConcurrentDictionary<string, ShaderSource?> _known = new();
+    static readonly ConcurrentDictionary<string, ShaderSource?> _cache = new();
 
     /// <summary>Rows that every object has: three for its place, one for facts about its mesh.</summary>
     public const int COMMON_ROWS = 4;
@@ -49,23 +49,23 @@ internal sealed class ShaderSource
 
     public IReadOnlyList<string> Keywords => _keywords;
     public bool Fades { get; private set; }
-    public bool IsSmooth { get; private set; }
+    public bool IsAntialiased { get; private set; }
     public string Vertex => _vertex.ToString();
     public string Fragment => _fragment.ToString();
 
     /// <summary>From the engine, or from assets/shaders. Null if there is none.</summary>
-    public static ShaderSource? Find(string name) => _known.GetOrAdd(name, static name =>
+    public static ShaderSource? Find(string name) => _cache.GetOrAdd(name, static name =>
     {
-        if (Open(name) is not { } text)
+        if (ReadFile(name) is not { } text)
             return null;
 
         var source = new ShaderSource();
-        source.Read(name, text, stage: null);
-        source.Arrange();
+        source.Parse(name, text, stage: null);
+        source.AssignOffsets();
         return source;
     });
 
-    void Read(string name, string text, StringBuilder? stage)
+    void Parse(string name, string text, StringBuilder? stage)
     {
         var number = 0;
         foreach (var line in text.Split('\n'))
@@ -75,7 +75,7 @@ internal sealed class ShaderSource
             switch (words.FirstOrDefault())
             {
                 case "#property":
-                    _inputs = [.. _inputs, ReadInput(name, words)];
+                    _inputs = [.. _inputs, ParseInput(name, words)];
                     break;
                 case "#keyword":
                     _keywords.Add(words[1]);
@@ -84,7 +84,7 @@ internal sealed class ShaderSource
                     Fades = true;
                     break;
                 case "#smooth":
-                    IsSmooth = true;
+                    IsAntialiased = true;
                     break;
                 case "#vertex":
                     stage = _vertex;
@@ -95,7 +95,7 @@ internal sealed class ShaderSource
                 case "#include":
                     // Each stage has its own copy of what both need.
                     if (_included.Add($"{(stage == _vertex ? "vertex" : stage == _fragment ? "fragment" : "both")} {words[1]}"))
-                        Read(words[1], Open(words[1]) ?? throw new AssetException($"The shader {name} includes {words[1]}, which doesn't exist"), stage);
+                        Parse(words[1], ReadFile(words[1]) ?? throw new AssetException($"The shader {name} includes {words[1]}, which doesn't exist"), stage);
                     break;
                 default:
                     stage?.Append(line).Append('\n');
@@ -105,39 +105,39 @@ internal sealed class ShaderSource
     }
 
     /// <summary>Gives each value its place among the numbers of an object. Single numbers share rows.</summary>
-    void Arrange()
+    void AssignOffsets()
     {
-        var singles = 0;
+        var floats = 0;
         foreach (var input in _inputs)
         {
-            if (input.Kind is ShaderValue.Color or ShaderValue.Vector)
-                input.Place = Rows++ * 4;
+            if (input.Kind is ShaderInputKind.Color or ShaderInputKind.Vector)
+                input.Offset = Rows++ * 4;
         }
 
         foreach (var input in _inputs)
         {
-            if (input.Kind == ShaderValue.Float)
-                input.Place = Rows * 4 + singles++;
+            if (input.Kind == ShaderInputKind.Float)
+                input.Offset = Rows * 4 + floats++;
         }
 
-        Rows += (singles + 3) / 4;
+        Rows += (floats + 3) / 4;
         Textures = Array.FindAll(_inputs, static input => input.IsTexture);
     }
 
-    static ShaderInput ReadInput(string shader, string[] words)
+    static ShaderInput ParseInput(string shader, string[] words)
     {
-        if (words.Length < 3 || !Enum.TryParse<ShaderValue>(words[1], ignoreCase: true, out var kind))
+        if (words.Length < 3 || !Enum.TryParse<ShaderInputKind>(words[1], ignoreCase: true, out var kind))
             throw new AssetException($"The shader {shader} has a property that can't be read: {string.Join(' ', words)}");
 
         var numbers = words[3..].Select(word => float.Parse(word, CultureInfo.InvariantCulture)).Concat([0, 0, 0, 0]).ToArray();
         return new ShaderInput(words[2], ShaderProperty.Id(words[2]), kind, new Vector4(numbers.AsSpan(0, 4)));
     }
 
-    static string? Open(string name)
+    static string? ReadFile(string name)
     {
-        using var own = Assembly.GetExecutingAssembly().GetManifestResourceStream($"{FOLDER}{name}.glsl");
-        if (own is not null)
-            return new StreamReader(own).ReadToEnd();
+        using var embedded = Assembly.GetExecutingAssembly().GetManifestResourceStream($"{RESOURCE_PREFIX}{name}.glsl");
+        if (embedded is not null)
+            return new StreamReader(embedded).ReadToEnd();
 
         var path = AssetFiles.PathOf($"shaders/{name}.glsl");
         return File.Exists(path) ? File.ReadAllText(path) : null;

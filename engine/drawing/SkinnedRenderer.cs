@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Shows a mesh that bends with its bones and leans towards its blend shapes.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
-    float[] _shapes = [];
-    Mesh? _leaning;
-    bool _hasNewShapes;
+    float[] _shapeWeights = [];
+    Mesh? _morphedMesh;
+    bool _areShapesDirty;
 
     public Mesh? Mesh
     {
@@ -13,8 +13,8 @@ public sealed class SkinnedRenderer : Renderer
         set
         {
             field = value;
-            _leaning = null;
-            _hasNewShapes = true;
+            _morphedMesh = null;
+            _areShapesDirty = true;
         }
     }
 
@@ -25,56 +25,56 @@ public sealed class SkinnedRenderer : Renderer
     {
         get
         {
-            if (!IsBent)
+            if (!IsSkinned)
                 return base.Bounds;
 
             var bounds = Bounds.EMPTY;
             for (var i = 0; i < Bones.Count; i++)
             {
                 if (!Mesh!.BoneBounds[i].IsEmpty)
-                    bounds = bounds.With(Mesh.BoneBounds[i].In(Bones[i].ToWorld));
+                    bounds = bounds.Including(Mesh.BoneBounds[i].Transformed(Bones[i].ToWorld));
             }
 
             return bounds;
         }
     }
 
-    protected internal override Mesh? Shown
+    protected internal override Mesh? CurrentMesh
     {
         get
         {
-            if (_hasNewShapes)
-                Lean();
+            if (_areShapesDirty)
+                ApplyBlendShapes();
 
-            return _leaning ?? Mesh;
+            return _morphedMesh ?? Mesh;
         }
     }
 
-    internal bool IsBent => Bones.Count > 0 && Mesh is { } mesh && mesh.Weights.Length > 0 && mesh.BindPoses.Length == Bones.Count;
+    internal bool IsSkinned => Bones.Count > 0 && Mesh is { } mesh && mesh.Weights.Length > 0 && mesh.BindPoses.Length == Bones.Count;
 
-    internal override IReadOnlyList<Transform> Movers => IsBent ? Bones : base.Movers;
+    internal override IReadOnlyList<Transform> PoseTransforms => IsSkinned ? Bones : base.PoseTransforms;
 
     /// <summary>0 to 100. Names that the mesh doesn't have are ignored.</summary>
-    public void SetShape(string name, float weight) => SetShape(FindShape(name), weight);
+    public void SetBlendShape(string name, float weight) => SetBlendShape(FindBlendShape(name), weight);
 
-    public void SetShape(int shape, float weight)
+    public void SetBlendShape(int shape, float weight)
     {
-        if (shape < 0 || GetShape(shape) == weight)
+        if (shape < 0 || GetBlendShape(shape) == weight)
             return;
 
-        if (shape >= _shapes.Length)
-            Array.Resize(ref _shapes, shape + 1);
+        if (shape >= _shapeWeights.Length)
+            Array.Resize(ref _shapeWeights, shape + 1);
 
-        _shapes[shape] = weight;
-        _hasNewShapes = true;
+        _shapeWeights[shape] = weight;
+        _areShapesDirty = true;
     }
 
-    public float GetShape(string name) => GetShape(FindShape(name));
+    public float GetBlendShape(string name) => GetBlendShape(FindBlendShape(name));
 
-    public float GetShape(int shape) => shape >= 0 && shape < _shapes.Length ? _shapes[shape] : 0;
+    public float GetBlendShape(int shape) => shape >= 0 && shape < _shapeWeights.Length ? _shapeWeights[shape] : 0;
 
     /// <summary>The place of the shape in the mesh, or -1.</summary>
-    public int FindShape(string name)
+    public int FindBlendShape(string name)
     {
         var shapes = Mesh?.BlendShapes ?? [];
         for (var i = 0; i < shapes.Count; i++)
@@ -90,62 +90,62 @@ public sealed class SkinnedRenderer : Renderer
     public Mesh Bake()
     {
         var baked = new Mesh($"{Mesh?.Name} baked");
-        if (Shown is not { } mesh)
+        if (CurrentMesh is not { } mesh)
             return baked;
 
         mesh.Triangles.CopyTo(baked.WriteTriangles(mesh.Triangles.Length));
-        baked.Parts = mesh.Parts;
+        baked.SubMeshes = mesh.SubMeshes;
         var vertices = baked.WriteVertices(mesh.Vertices.Length);
         mesh.Vertices.CopyTo(vertices);
-        if (!IsBent)
+        if (!IsSkinned)
             return baked;
 
         Matrix4x4.Invert(Transform.ToWorld, out var toObject);
         var bones = new Matrix4x4[Bones.Count];
         for (var i = 0; i < bones.Length; i++)
-            bones[i] = PlaceOf(i) * toObject;
+            bones[i] = GetPoseMatrix(i) * toObject;
 
         for (var i = 0; i < vertices.Length; i++)
         {
             var weights = mesh.Weights[i];
-            var bent = bones[weights.Bone0] * (weights.Weight0 / 255f) + bones[weights.Bone1] * (weights.Weight1 / 255f)
+            var skinMatrix = bones[weights.Bone0] * (weights.Weight0 / 255f) + bones[weights.Bone1] * (weights.Weight1 / 255f)
                 + bones[weights.Bone2] * (weights.Weight2 / 255f) + bones[weights.Bone3] * (weights.Weight3 / 255f);
-            vertices[i].Position = Vector3.Transform(vertices[i].Position, bent);
-            vertices[i].Normal = Vector3.TransformNormal(vertices[i].Normal, bent).Direction();
+            vertices[i].Position = Vector3.Transform(vertices[i].Position, skinMatrix);
+            vertices[i].Normal = Vector3.TransformNormal(vertices[i].Normal, skinMatrix).Normalized();
         }
 
         return baked;
     }
 
-    internal override Matrix4x4 PlaceOf(int mover) => IsBent ? Mesh!.BindPoses[mover] * Bones[mover].ToWorld : base.PlaceOf(mover);
+    internal override Matrix4x4 GetPoseMatrix(int index) => IsSkinned ? Mesh!.BindPoses[index] * Bones[index].ToWorld : base.GetPoseMatrix(index);
 
     /// <summary>
     /// Here and not on the graphics card: faces move a few hundred corners, and only while they blink or talk.
     /// </summary>
-    void Lean()
+    void ApplyBlendShapes()
     {
-        _hasNewShapes = false;
-        if (Mesh is not { BlendShapes.Count: > 0 } mesh || (_leaning is null && Array.TrueForAll(_shapes, static weight => weight == 0)))
+        _areShapesDirty = false;
+        if (Mesh is not { BlendShapes.Count: > 0 } mesh || (_morphedMesh is null && Array.TrueForAll(_shapeWeights, static weight => weight == 0)))
             return;
 
-        _leaning ??= mesh.Copy(isDynamic: true);
-        var vertices = _leaning.WriteVertices(mesh.Vertices.Length);
+        _morphedMesh ??= mesh.Copy(isDynamic: true);
+        var vertices = _morphedMesh.WriteVertices(mesh.Vertices.Length);
         foreach (var shape in mesh.BlendShapes)
         {
-            foreach (var corner in shape.Corners)
-                vertices[corner] = mesh.Vertices[corner];
+            foreach (var index in shape.AffectedVertices)
+                vertices[index] = mesh.Vertices[index];
         }
 
-        for (var i = 0; i < Math.Min(_shapes.Length, mesh.BlendShapes.Count); i++)
+        for (var i = 0; i < Math.Min(_shapeWeights.Length, mesh.BlendShapes.Count); i++)
         {
-            var (shape, weight) = (mesh.BlendShapes[i], _shapes[i] / 100);
+            var (shape, weight) = (mesh.BlendShapes[i], _shapeWeights[i] / 100);
             if (weight == 0)
                 continue;
 
-            foreach (var corner in shape.Corners)
+            foreach (var index in shape.AffectedVertices)
             {
-                vertices[corner].Position += shape.Positions[corner] * weight;
-                vertices[corner].Normal = (vertices[corner].Normal + shape.Normals[corner] * weight).Direction();
+                vertices[index].Position += shape.Positions[index] * weight;
+                vertices[index].Normal = (vertices[index].Normal + shape.Normals[index] * weight).Normalized();
             }
         }
     }

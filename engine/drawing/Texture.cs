@@ -3,13 +3,13 @@ namespace Engine;
 public enum TextureFormat
 {
     /// <summary>Four bytes for each pixel: red, green, blue, alpha.</summary>
-    Color,
+    Rgba8,
 
     /// <summary>One byte.</summary>
-    Share,
+    R8,
 
     /// <summary>One number, also above 1 and below 0.</summary>
-    Number,
+    R16Float,
 }
 
 /// <summary>A picture that shaders read, the top row first. The game fills it, or a camera does.</summary>
@@ -22,10 +22,10 @@ public sealed class Texture(string name, int width, int height)
     public int Height { get; } = height;
 
     /// <summary>Keeps hard edges between the pixels.</summary>
-    public bool IsPixelated { get; init; }
+    public bool IsPointFiltered { get; init; }
 
     /// <summary>What a camera drew also comes in half the size, a quarter and so on, for shaders that want it blurred.</summary>
-    public bool HasSmallerCopies { get; init; }
+    public bool HasMipmaps { get; init; }
 
     /// <summary>What the game paints into another format than colours is read from the red of its pixels.</summary>
     public TextureFormat Format { get; init; }

@@ -9,12 +9,12 @@ namespace Engine;
 /// <param name="Rim">Brightens edges that turn away from the eye, up to 2.</param>
 /// <param name="IsFlat">No light and no fog: shows its colour as it is.</param>
 /// <param name="IsGlass">Seen through from the front, denser at its edges.</param>
-public readonly record struct Look(float Gloss = 0, float Metal = 0, float Emit = 0, float Rim = 0, bool IsFlat = false, bool IsGlass = false)
+public readonly record struct Shading(float Gloss = 0, float Metal = 0, float Emit = 0, float Rim = 0, bool IsFlat = false, bool IsGlass = false)
 {
     public const float MAX_EMIT = 4;
     public const float MAX_RIM = 2;
 
-    public static readonly Look FLAT = new(IsFlat: true);
+    public static readonly Shading FLAT = new(IsFlat: true);
 }
 
 /// <summary>A corner of a mesh, packed as the graphics card reads it. Set the parts; the packing is nobody's concern.</summary>
@@ -22,20 +22,20 @@ public readonly record struct Look(float Gloss = 0, float Metal = 0, float Emit 
 public struct Vertex
 {
     // Where each part begins, in bytes.
-    internal const int POSITION = 0, NORMAL = 12, COLOR = 16, SHADE = 20, LOOK = 24, UV = 28;
+    internal const int POSITION = 0, NORMAL = 12, COLOR = 16, BAKED_LIGHT = 20, SHADING = 24, UV = 28;
 
     public Vector3 Position;
     uint _normal;
     uint _color;
-    uint _shade;
-    uint _look;
+    uint _bakedLight;
+    uint _shading;
     public Vector2 Uv;
 
     /// <summary>White, unshaded, matt.</summary>
     public Vertex(Vector3 position, Vector3 normal)
     {
         Position = position;
-        _color = _shade = uint.MaxValue;
+        _color = _bakedLight = uint.MaxValue;
         Normal = normal;
     }
 
@@ -43,7 +43,7 @@ public struct Vertex
 
     public Vector3 Normal
     {
-        readonly get => new(Part(0), Part(10), Part(20));
+        readonly get => new(UnpackNormal(0), UnpackNormal(10), UnpackNormal(20));
         set => _normal = (_normal & FLAGS) | Pack(value.X, 0) | Pack(value.Y, 10) | Pack(value.Z, 20);
     }
 
@@ -55,37 +55,37 @@ public struct Vertex
     }
 
     /// <summary>Baked light in linear parts, and the softness of an edge as fourth.</summary>
-    public Vector4 Shade
+    public Vector4 BakedLight
     {
-        readonly get => Unpack(_shade);
-        set => _shade = Pack(value);
+        readonly get => Unpack(_bakedLight);
+        set => _bakedLight = Pack(value);
     }
 
-    public Look Look
+    public Shading Shading
     {
-        readonly get => new((_look & 255) / 255f, ((_look >> 8) & 255) / 255f, ((_look >> 16) & 255) * Look.MAX_EMIT / 255, (_look >> 24) * Look.MAX_RIM / 255,
+        readonly get => new((_shading & 255) / 255f, ((_shading >> 8) & 255) / 255f, ((_shading >> 16) & 255) * Shading.MAX_EMIT / 255, (_shading >> 24) * Shading.MAX_RIM / 255,
             (_normal & FLAT) != 0, (_normal & GLASS) != 0);
 
         set
         {
-            _look = Byte(value.Gloss) | (Byte(value.Metal) << 8) | (Byte(value.Emit / Look.MAX_EMIT) << 16) | (Byte(value.Rim / Look.MAX_RIM) << 24);
+            _shading = Byte(value.Gloss) | (Byte(value.Metal) << 8) | (Byte(value.Emit / Shading.MAX_EMIT) << 16) | (Byte(value.Rim / Shading.MAX_RIM) << 24);
             _normal = (_normal & ~FLAGS) | (value.IsFlat ? FLAT : 0) | (value.IsGlass ? GLASS : 0);
         }
     }
 
-    internal readonly bool Glows => (_look & 0xFF0000) != 0;
+    internal readonly bool IsEmissive => (_shading & 0xFF0000) != 0;
 
     const uint FLAT = 1u << 30, GLASS = 2u << 30, FLAGS = 3u << 30;
 
-    readonly float Part(int shift) => ((int)((_normal >> shift) & 1023) - 512) / 511f;
+    readonly float UnpackNormal(int shift) => ((int)((_normal >> shift) & 1023) - 512) / 511f;
 
-    static uint Pack(float part, int shift) => (uint)(Math.Clamp((int)MathF.Round(part * 511), -511, 511) + 512) << shift;
+    static uint Pack(float component, int shift) => (uint)(Math.Clamp((int)MathF.Round(component * 511), -511, 511) + 512) << shift;
 
     static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 
     // Roots keep the dark colours apart in eight bits, and squaring them again is cheap.
-    static uint Pack(Vector4 light) =>
-        Byte(MathF.Sqrt(Math.Max(0, light.X))) | (Byte(MathF.Sqrt(Math.Max(0, light.Y))) << 8) | (Byte(MathF.Sqrt(Math.Max(0, light.Z))) << 16) | (Byte(light.W) << 24);
+    static uint Pack(Vector4 linear) =>
+        Byte(MathF.Sqrt(Math.Max(0, linear.X))) | (Byte(MathF.Sqrt(Math.Max(0, linear.Y))) << 8) | (Byte(MathF.Sqrt(Math.Max(0, linear.Z))) << 16) | (Byte(linear.W) << 24);
 
     static Vector4 Unpack(uint packed)
     {
@@ -104,11 +104,11 @@ public readonly struct BoneWeights(byte bone0, byte bone1, byte bone2, byte bone
     public readonly byte Weight0 = weight0, Weight1 = weight1, Weight2 = weight2, Weight3 = weight3;
 
     /// <summary>The shares are brought to a sum of one.</summary>
-    public static BoneWeights Of(ReadOnlySpan<int> bones, ReadOnlySpan<float> shares)
+    public static BoneWeights Of(ReadOnlySpan<int> bones, ReadOnlySpan<float> weights)
     {
-        var sum = shares[0] + shares[1] + shares[2] + shares[3];
+        var sum = weights[0] + weights[1] + weights[2] + weights[3];
         var scale = sum > 0 ? 255 / sum : 0;
-        var (w1, w2, w3) = ((byte)(shares[1] * scale + 0.5f), (byte)(shares[2] * scale + 0.5f), (byte)(shares[3] * scale + 0.5f));
+        var (w1, w2, w3) = ((byte)(weights[1] * scale + 0.5f), (byte)(weights[2] * scale + 0.5f), (byte)(weights[3] * scale + 0.5f));
         return new BoneWeights((byte)bones[0], (byte)bones[1], (byte)bones[2], (byte)bones[3], (byte)(255 - w1 - w2 - w3), w1, w2, w3);
     }
 }

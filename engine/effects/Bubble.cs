@@ -41,13 +41,13 @@ public sealed class Bubble : Component
     /// <summary>Shows these words instead of any before.</summary>
     public void Say(string words)
     {
-        _label.Words = words;
-        var room = _label.Block.MeasureEven(MaxWidth / UNIT);
+        _label.Content = words;
+        var room = _label.Block.MeasureBalanced(MaxWidth / UNIT);
         _label.Size = room;
         _pebble.Size = room + new Vector2(2 * PADDING, 1.3f * PADDING);
         _pebble.Radius = Math.Min(_pebble.Size.Y * 0.45f, 2 * PADDING);
         _typed = 0;
-        _label.Block.ShownCharacters = 0;
+        _label.Block.VisibleCharacters = 0;
         if (IsShown)
             return;
 
@@ -57,7 +57,7 @@ public sealed class Bubble : Component
     }
 
     /// <summary>All words at once, for who reads faster.</summary>
-    public void FinishTyping() => _typed = _label.Block.ShownCharacters = _label.Block.Length;
+    public void FinishTyping() => _typed = _label.Block.VisibleCharacters = _label.Block.Length;
 
     public void Hide()
     {
@@ -75,7 +75,7 @@ public sealed class Bubble : Component
         _canvas = sheet.Add(new Canvas { Enabled = false });
         _tail = new SceneObject("Tail", sheet.Transform).Add(new BubbleTail { Color = Color, Width = 8 });
         _pebble = new SceneObject("Pebble", sheet.Transform).Add(new Image { Color = Color });
-        _label = new SceneObject("Words", sheet.Transform).Add(new Label { Color = Ink, LetterSize = LetterSize / UNIT });
+        _label = new SceneObject("Words", sheet.Transform).Add(new Label { Color = Ink, FontSize = LetterSize / UNIT });
     }
 
     protected internal override void OnTick()
@@ -84,7 +84,7 @@ public sealed class Bubble : Component
             return;
 
         _typed += CharactersPerSecond * Time.Delta;
-        _label.Block.ShownCharacters = (int)_typed;
+        _label.Block.VisibleCharacters = (int)_typed;
     }
 
     protected internal override void OnLate()
@@ -96,12 +96,12 @@ public sealed class Bubble : Component
     Tween Scale(float scale, float seconds)
     {
         Tween.Kill(this);
-        return Tween.Scale(_canvas.Transform, scale * UNIT, seconds).On(this);
+        return Tween.Scale(_canvas.Transform, scale * UNIT, seconds).Target(this);
     }
 
     void FacePlayer()
     {
-        if (Screen.Eye is not { } eye)
+        if (Screen.MainCamera is not { } eye)
             return;
 
         // Level with the picture, or lines beside its middle would slant. Who looks straight up or down keeps what he saw.

@@ -10,13 +10,13 @@ internal sealed class BubbleTail : Graphic
     Vector2 _root, _tip;
     float _width;
 
-    public Vector2 Root { get => _root; set => Change(ref _root, value); }
-    public Vector2 Tip { get => _tip; set => Change(ref _tip, value); }
+    public Vector2 Root { get => _root; set => SetAndMarkDirty(ref _root, value); }
+    public Vector2 Tip { get => _tip; set => SetAndMarkDirty(ref _tip, value); }
 
     /// <summary>At the root.</summary>
-    public float Width { get => _width; set => Change(ref _width, value); }
+    public float Width { get => _width; set => SetAndMarkDirty(ref _width, value); }
 
-    internal override void Write(ShapeWriter writer, float alpha)
+    internal override void AppendGeometry(ShapeBatcher writer, float alpha)
     {
         // It leaves upright and bends over towards the tip.
         var bend = new Vector2(float.Lerp(_root.X, _tip.X, 0.25f), float.Lerp(_root.Y, _tip.Y, 0.6f));
@@ -26,13 +26,13 @@ internal sealed class BubbleTail : Graphic
             var point = Vector2.Lerp(Vector2.Lerp(_root, bend, way), Vector2.Lerp(bend, _tip, way), way);
             _points[i] = new StripPoint
             {
-                Position = Vector3.Transform(new Vector3(point, 0), writer.Place),
+                Position = Vector3.Transform(new Vector3(point, 0), writer.ToMesh),
                 Width = _width * float.Lerp(1, 0.06f, way),
                 Color = Color.WithAlpha(Color.A * alpha),
             };
         }
 
         // Flat on the canvas, as seen from far before it.
-        _strip.Write(writer, _points, new Vector3(0, 0, -10000), isClosed: false, Look);
+        _strip.Write(writer, _points, new Vector3(0, 0, -10000), isClosed: false, Shading);
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Ready-made effects in the look of the game: round shapes in clear colours. Each is a template; <see cref="Show"/> makes one
+/// Ready-made effects in the look of the game: round shapes in clear colours. Each is a template; <see cref="Spawn"/> makes one
 /// that goes away by itself.
 /// </summary>
 public sealed class Effects
@@ -9,10 +9,10 @@ public sealed class Effects
     readonly Dictionary<string, Template> _templates = [];
 
     /// <summary>Something vanishes or appears in a little cloud.</summary>
-    public static Template Puff => Make(nameof(Puff), () => new Particles
+    public static Template Puff => GetOrCreate(nameof(Puff), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 14)],
-        Emission = { Shape = EmissionShape.Sphere, Radius = 0.06f },
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
         Duration = 0.1f,
         Lifetime = new(0.45f, 0.75f),
         Speed = new(0.3f, 0.9f),
@@ -21,30 +21,30 @@ public sealed class Effects
         Size = new(0.09f, 0.2f),
         SizeOverLife = Curve.Smooth((0, 0.3f), (0.18f, 1), (0.55f, 0.8f), (1, 0)),
         Palette = [Color.WHITE, Color.Hex("#FFFCF4")],
-        IsRound = true,
+        IsLit = true,
         Glow = 0.6f,
     });
 
     /// <summary>A gleam on something precious or just made.</summary>
-    public static Template Sparkle => Make(nameof(Sparkle), () => new Particles
+    public static Template Sparkle => GetOrCreate(nameof(Sparkle), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 3), new Burst(0.12f, 3), new Burst(0.25f, 3)],
-        Emission = { Shape = EmissionShape.Sphere, Radius = 0.14f },
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.14f },
         Duration = 0.4f,
         Lifetime = new(0.35f, 0.6f),
         Speed = new(0.02f, 0.1f),
         Size = new(0.05f, 0.11f),
         SizeOverLife = Curve.Smooth((0, 0), (0.35f, 1), (1, 0)),
-        Spin = new(-60, 60),
+        AngularVelocity = new(-60, 60),
         Sprites = [Sprite.SPARKLE],
         Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC")],
     });
 
     /// <summary>Well done!</summary>
-    public static Template StarBurst => Make(nameof(StarBurst), () => new Particles
+    public static Template StarBurst => GetOrCreate(nameof(StarBurst), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 14)],
-        Emission = { Shape = EmissionShape.Sphere, Radius = 0.03f, IsHollow = true },
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.03f, IsHollow = true },
         Duration = 0.1f,
         Lifetime = new(0.6f, 0.95f),
         Speed = new(0.9f, 1.7f),
@@ -52,17 +52,17 @@ public sealed class Effects
         Gravity = 0.12f,
         Size = new(0.05f, 0.12f),
         SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (0.6f, 0.9f), (1, 0)),
-        Turn = new(0, 72),
-        Spin = new(-220, 220),
+        StartRotation = new(0, 72),
+        AngularVelocity = new(-220, 220),
         Sprites = [Sprite.STAR],
         Palette = [Color.Hex("#FFB52E"), Color.Hex("#FFF07A"), Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF")],
     });
 
     /// <summary>From a kettle or a pipe, upwards, until it is stopped.</summary>
-    public static Template Steam => Make(nameof(Steam), () => new Particles
+    public static Template Steam => GetOrCreate(nameof(Steam), () => new ParticleSystem
     {
         Rate = 14,
-        Emission = { Shape = EmissionShape.Cone, Radius = 0.025f, Angle = 9 },
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.025f, Angle = 9 },
         IsLooping = true,
         Lifetime = new(1.1f, 1.7f),
         Speed = new(0.25f, 0.4f),
@@ -77,49 +77,49 @@ public sealed class Effects
     });
 
     /// <summary>A prize, a birthday, a trophy.</summary>
-    public static Template Confetti => Make(nameof(Confetti), () => new Particles
+    public static Template Confetti => GetOrCreate(nameof(Confetti), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 70)],
-        Emission = { Shape = EmissionShape.Cone, Radius = 0.05f, Angle = 32 },
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.05f, Angle = 32 },
         Duration = 0.1f,
         Lifetime = new(1.8f, 3),
         Speed = new(2.2f, 4.6f),
         Drag = 2.4f,
         Gravity = 0.28f,
         Size = new(0.025f, 0.05f),
-        SizeOverLife = Curve.Straight((0, 1), (0.85f, 1), (1, 0)),
-        Turn = new(0, 360),
-        Spin = new(-300, 300),
+        SizeOverLife = Curve.Linear((0, 1), (0.85f, 1), (1, 0)),
+        StartRotation = new(0, 360),
+        AngularVelocity = new(-300, 300),
         Sprites = [Sprite.SLIP, Sprite.DISC],
         Palette = [Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF"), Color.Hex("#FFB52E"), Color.Hex("#8792FF"), Color.Hex("#F6EAD2"), Color.Hex("#D98E7E")],
-        IsPaper = true,
+        Tumbles = true,
     });
 
     /// <summary>Metal on metal, a broken wire.</summary>
-    public static Template Sparks => Make(nameof(Sparks), () => new Particles
+    public static Template Sparks => GetOrCreate(nameof(Sparks), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 26)],
-        Emission = { Shape = EmissionShape.Cone, Radius = 0.01f, Angle = 60 },
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.01f, Angle = 60 },
         Duration = 0.1f,
         Lifetime = new(0.2f, 0.55f),
         Speed = new(1.2f, 3.4f),
         Drag = 1.5f,
         Gravity = 0.7f,
         Size = new(0.012f, 0.022f),
-        SizeOverLife = Curve.Straight((0, 1), (0.6f, 0.8f), (1, 0)),
+        SizeOverLife = Curve.Linear((0, 1), (0.6f, 0.8f), (1, 0)),
         ColorOverLife = new((0, Color.Hex("#FFF07A")), (0.3f, Color.Hex("#FFB52E")), (1, Color.Hex("#FF6A2B"))),
         Stretch = 0.03f,
     });
 
     /// <summary>Plays one of them here and now. It goes away by itself when it is over, or has been stopped.</summary>
-    public static Particles Show(Template effect, Vector3 position, Quaternion? rotation = null)
+    public static ParticleSystem Spawn(Template effect, Vector3 position, Quaternion? rotation = null)
     {
-        var particles = effect.Copy(position, rotation ?? Quaternion.Identity).Get<Particles>()!;
-        particles.RemovesItself = true;
+        var particles = effect.Instantiate(position, rotation ?? Quaternion.Identity).Get<ParticleSystem>()!;
+        particles.DestroysWhenDone = true;
         return particles;
     }
 
-    static Template Make(string name, Func<Particles> build)
+    static Template GetOrCreate(string name, Func<ParticleSystem> build)
     {
         var templates = Run.Get<Effects>()._templates;
         if (!templates.TryGetValue(name, out var template))

@@ -3,20 +3,20 @@ namespace Engine;
 /// <summary>A line through points that always shows its full width to the eye: beams, strings, drawn paths.</summary>
 public sealed class Line : Renderer
 {
-    readonly ShapeWriter _writer = new("Line");
+    readonly ShapeBatcher _writer = new("Line");
     readonly Strip _strip = new();
     Vector3[] _points = [];
-    StripPoint[] _drawn = [];
-    bool _isChanged;
+    StripPoint[] _stripPoints = [];
+    bool _isDirty;
 
-    public Line() => Material = ShapeSheet.Current.Material;
+    public Line() => Material = ShapeAtlas.Current.Material;
 
     /// <summary>To read and to write, in the world or in the object's own space. See <see cref="SetPoints"/> for another number of them.</summary>
     public Span<Vector3> Points
     {
         get
         {
-            _isChanged = true;
+            _isDirty = true;
             return _points;
         }
     }
@@ -31,26 +31,26 @@ public sealed class Line : Renderer
     public float Width { get; set => Change(ref field, value); } = 0.01f;
 
     /// <summary>Times the width, from 0 at the first point to 1 at the last.</summary>
-    public Curve? WidthAlong { get; set => Change(ref field, value); }
+    public Curve? WidthCurve { get; set => Change(ref field, value); }
 
     /// <summary>From 0 at the first point to 1 at the last.</summary>
-    public Gradient? ColorAlong { get; set => Change(ref field, value); }
+    public Gradient? ColorGradient { get; set => Change(ref field, value); }
 
     /// <summary>By default it shows its colours as they are.</summary>
-    public Look Look { get; set => Change(ref field, value); } = Look.FLAT;
+    public Shading Shading { get; set => Change(ref field, value); } = Shading.FLAT;
 
-    protected internal override Mesh? Shown
+    protected internal override Mesh? CurrentMesh
     {
         get
         {
-            if (_isChanged)
-                Surround();
+            if (_isDirty)
+                UpdateBounds();
 
             return _points.Length > 1 && Width > 0 ? _writer.Mesh : null;
         }
     }
 
-    protected internal override Matrix4x4 Place => IsLocal ? base.Place : Matrix4x4.Identity;
+    protected internal override Matrix4x4 LocalToWorld => IsLocal ? base.LocalToWorld : Matrix4x4.Identity;
 
     public void SetPoints(params ReadOnlySpan<Vector3> points)
     {
@@ -60,44 +60,44 @@ public sealed class Line : Renderer
         points.CopyTo(Points);
     }
 
-    protected internal override void Prepare(Camera camera)
+    protected internal override void PrepareToRender(Camera camera)
     {
-        if (Shown is null)
+        if (CurrentMesh is null)
             return;
 
-        if (_drawn.Length != _points.Length)
-            _drawn = new StripPoint[_points.Length];
+        if (_stripPoints.Length != _points.Length)
+            _stripPoints = new StripPoint[_points.Length];
 
         for (var i = 0; i < _points.Length; i++)
         {
-            var way = i / (float)(_points.Length - 1);
-            _drawn[i] = new StripPoint
+            var t = i / (float)(_points.Length - 1);
+            _stripPoints[i] = new StripPoint
             {
                 Position = _points[i],
-                Width = Width * (WidthAlong?.At(way) ?? 1),
-                Color = ColorAlong?.At(way) ?? Color.WHITE,
+                Width = Width * (WidthCurve?.Evaluate(t) ?? 1),
+                Color = ColorGradient?.Evaluate(t) ?? Color.WHITE,
             };
         }
 
         var eye = camera.Transform.Position;
         _writer.Begin();
-        _strip.Write(_writer, _drawn, IsLocal ? Transform.PointToLocal(eye) : eye, IsClosed, Look);
+        _strip.Write(_writer, _stripPoints, IsLocal ? Transform.PointToLocal(eye) : eye, IsClosed, Shading);
         _writer.End();
     }
 
-    void Surround()
+    void UpdateBounds()
     {
-        _isChanged = false;
+        _isDirty = false;
         var bounds = Bounds.EMPTY;
         foreach (var point in _points)
-            bounds = bounds.With(point);
+            bounds = bounds.Including(point);
 
-        _writer.Mesh.Bounds = bounds.Padded(Width);
+        _writer.Mesh.Bounds = bounds.Expanded(Width);
     }
 
     void Change<T>(ref T field, T value)
     {
         field = value;
-        _isChanged = true;
+        _isDirty = true;
     }
 }

@@ -19,7 +19,7 @@ public sealed class Tube : Renderer
     static readonly int END = ShaderProperty.Id("_BezierEndPoint");
     static readonly int RADII = ShaderProperty.Id("_StartEndRadius");
 
-    readonly Mesh _mesh = NewMesh();
+    readonly Mesh _mesh = CreateMesh();
 
     public Tube()
     {
@@ -31,13 +31,13 @@ public sealed class Tube : Renderer
     /// <summary>How much of it has grown out of its start, from 0 to 1.</summary>
     public float Visibility { get => GetValue(ShaderProperty.VISIBILITY).X; set => Properties.Set(ShaderProperty.VISIBILITY, value); }
 
-    protected internal override Mesh? Shown => Visibility > 0 ? _mesh : null;
+    protected internal override Mesh? CurrentMesh => Visibility > 0 ? _mesh : null;
 
     // The points that bend it are places in the world.
-    protected internal override Matrix4x4 Place => Matrix4x4.Identity;
+    protected internal override Matrix4x4 LocalToWorld => Matrix4x4.Identity;
 
     /// <summary>A straight tube with round ends, along +Z from 0 to 1, for materials with the tube's shader.</summary>
-    public static Mesh NewMesh()
+    public static Mesh CreateMesh()
     {
         var mesh = new Mesh("Tube");
         var rings = RINGS + 2 * CAP_RINGS;
@@ -45,8 +45,8 @@ public sealed class Tube : Renderer
         for (var ring = 0; ring < rings; ring++)
         {
             // What lies beyond the ends counts in radii.
-            var beyond = Math.Max(CAP_RINGS - ring, ring - (rings - 1 - CAP_RINGS));
-            var (lift, width) = beyond > 0 ? MathF.SinCos(beyond / (float)CAP_RINGS * MathF.PI / 2) : (0, 1);
+            var capRing = Math.Max(CAP_RINGS - ring, ring - (rings - 1 - CAP_RINGS));
+            var (lift, width) = capRing > 0 ? MathF.SinCos(capRing / (float)CAP_RINGS * MathF.PI / 2) : (0, 1);
             var isStart = ring < CAP_RINGS;
             var along = Math.Clamp((ring - CAP_RINGS) / (RINGS - 1f), 0, 1);
             for (var side = 0; side < SIDES; side++)
@@ -58,41 +58,41 @@ public sealed class Tube : Renderer
         }
 
         var triangles = mesh.WriteTriangles((rings - 1) * SIDES * 6);
-        for (int i = 0, place = 0; i < (rings - 1) * SIDES; i++)
+        for (int i = 0, count = 0; i < (rings - 1) * SIDES; i++)
         {
             var next = i % SIDES == SIDES - 1 ? i + 1 - SIDES : i + 1;
-            foreach (var corner in (ReadOnlySpan<int>)[i, next, next + SIDES, i, next + SIDES, i + SIDES])
-                triangles[place++] = corner;
+            foreach (var index in (ReadOnlySpan<int>)[i, next, next + SIDES, i, next + SIDES, i + SIDES])
+                triangles[count++] = index;
         }
 
         return mesh;
     }
 
     /// <summary>Bends it from the first point to the last, setting out towards the second and arriving from the third. All in the world.</summary>
-    public void Bend(Vector3 start, Vector3 startHandle, Vector3 endHandle, Vector3 end)
+    public void SetCurve(Vector3 start, Vector3 startHandle, Vector3 endHandle, Vector3 end)
     {
         Properties.Set(START, start);
         Properties.Set(START_HANDLE, startHandle);
         Properties.Set(END_HANDLE, endHandle);
         Properties.Set(END, end);
-        Surround();
+        UpdateBounds();
     }
 
     public void SetRadii(float atStart, float atEnd)
     {
         Properties.Set(RADII, new Vector4(atStart, atEnd, 0, 0));
-        Surround();
+        UpdateBounds();
     }
 
     // A curve never leaves the box around the points that bend it.
-    void Surround()
+    void UpdateBounds()
     {
         var radii = Properties.GetVector(RADII);
         var points = Bounds.EMPTY;
         foreach (var id in (ReadOnlySpan<int>)[START, START_HANDLE, END_HANDLE, END])
-            points = points.With(Properties.GetVector(id).AsVector3());
+            points = points.Including(Properties.GetVector(id).AsVector3());
 
-        _mesh.Bounds = points.Padded(Math.Max(radii.X, radii.Y));
+        _mesh.Bounds = points.Expanded(Math.Max(radii.X, radii.Y));
     }
 
     sealed class Shared

@@ -4,28 +4,28 @@ namespace Engine;
 internal sealed class Arm(bool isRight)
 {
     /// <summary>Metres a second of a brisk reach.</summary>
-    public const float PACE = 2.5f;
+    public const float REACH_SPEED = 2.5f;
 
     /// <summary>Metres a second of a strong swing.</summary>
-    public const float THROWING_PACE = 8;
+    public const float MAX_THROW_SPEED = 8;
 
     /// <summary>Metres a second that a swing gains each second.</summary>
     public const float SWING_ACCELERATION = 150;
 
-    const float TURNING_PACE = 12;            // radians a second
+    const float TURN_SPEED = 12;            // radians a second
     const float SECONDS_TO_CLOSE = 0.09f;
-    const float ARRIVED_WITHIN = 0.006f;
-    const float TURNED_WITHIN = 6;            // degrees
+    const float POSITION_TOLERANCE = 0.006f;
+    const float ANGLE_TOLERANCE = 6;            // degrees
 
-    Glide _path, _turn;
-    Anchor _anchor = Anchor.Body, _anchorBefore = Anchor.Body;
-    Pose _frame = Pose.Identity;
-    Quaternion _level = Quaternion.Identity;
-    Pose _goal;
-    float _pace = PACE;
-    Vector3? _swing;
+    MinimumJerkMotion _positionMotion, _rotationMotion;
+    Anchor _anchor = Anchor.Torso, _previousAnchor = Anchor.Torso;
+    Pose _previousFrame = Pose.Identity;
+    Quaternion _previousHeading = Quaternion.Identity;
+    Pose _target;
+    float _maxSpeed = REACH_SPEED;
+    Vector3? _swingVelocity;
     Vector3 _velocity;
-    float _index, _others;
+    float _trigger, _grip;
 
     public bool IsRight => isRight;
 
@@ -36,7 +36,7 @@ internal sealed class Arm(bool isRight)
     public Pose Pose { get; private set; } = isRight ? DeviceState.Standing.Right.Pose : DeviceState.Standing.Left.Pose;
 
     /// <summary>How the hand closes; it takes a moment.</summary>
-    public Fingers Fingers { get; set; } = Fingers.Relaxed;
+    public FingerPose Fingers { get; set; } = FingerPose.Relaxed;
 
     /// <summary>Buttons that a finger presses beside trigger and grip.</summary>
     public HandButtons Buttons { get; set; }
@@ -44,90 +44,90 @@ internal sealed class Arm(bool isRight)
     public Vector2 Stick { get; set; }
 
     /// <summary>Where in the room it is sent to, unless it goes along with the body.</summary>
-    public Vector3? Destination => _anchor == Anchor.Room && _swing is null ? _goal.Position : null;
+    public Vector3? Destination => _anchor == Anchor.Room && _swingVelocity is null ? _target.Position : null;
 
     /// <summary>It has no business with anything, and knocks nothing over on its way. Lasts until it is sent elsewhere.</summary>
-    public bool IsCareful { get; set; }
+    public bool AvoidsObjects { get; set; }
 
     public bool HasArrived { get; private set; }
 
-    public bool IsClosed => Fingers == Fingers.Fist;
+    public bool IsClosed => Fingers == FingerPose.Fist;
 
-    public bool AreFingersSet => _index == Fingers.Index && _others == Fingers.Others;
+    public bool AreFingersSettled => _trigger == Fingers.Trigger && _grip == Fingers.Grip;
 
     /// <summary>From now on the hand goes there and stays there.</summary>
-    public void Send(Anchor anchor, Pose goal, float pace = PACE)
+    public void MoveTo(Anchor anchor, Pose target, float maxSpeed = REACH_SPEED)
     {
         // One who follows a wandering goal is asked again each tick, and is there all the while.
-        HasArrived &= anchor == _anchor && _swing is null && Vector3.Distance(goal.Position, _goal.Position) < ARRIVED_WITHIN
-            && Rotations.Angle(goal.Rotation, _goal.Rotation) < TURNED_WITHIN;
-        (_anchor, _goal, _pace, _swing, IsCareful) = (anchor, goal, pace, null, false);
+        HasArrived &= anchor == _anchor && _swingVelocity is null && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
+            && Rotations.Angle(target.Rotation, _target.Rotation) < ANGLE_TOLERANCE;
+        (_anchor, _target, _maxSpeed, _swingVelocity, AvoidsObjects) = (anchor, target, maxSpeed, null, false);
     }
 
-    public void Send(Stance stance, float pace = PACE) => Send(stance.Anchor, stance.PoseOf(this), pace);
+    public void MoveTo(AnchoredPose pose, float maxSpeed = REACH_SPEED) => MoveTo(pose.Anchor, pose.PoseOf(this), maxSpeed);
 
     /// <summary>Where the hand is as seen from the anchor: sent there, it stays.</summary>
-    public Pose SeenFrom(Anchor anchor, Figure figure) => new(
-        figure.FrameOf(anchor).ToInner(Pose.Position), Quaternion.Normalize(Quaternion.Conjugate(figure.LevelOf(anchor)) * Pose.Rotation));
+    public Pose PoseRelativeTo(Anchor anchor, EmulatedBody body) => new(
+        body.FrameOf(anchor).ToLocal(Pose.Position), Quaternion.Normalize(Quaternion.Conjugate(body.HeadingOf(anchor)) * Pose.Rotation));
 
     /// <summary>Swings the hand straight on at this velocity until it is sent somewhere.</summary>
-    public void Swing(Vector3 velocity) => _swing = velocity;
+    public void Swing(Vector3 velocity) => _swingVelocity = velocity;
 
     /// <summary>Where it is sent next, it gets there in a bow and doesn't stop short.</summary>
-    public void SwingOut() => _path = new Glide(_velocity);
+    public void FollowThrough() => _positionMotion = new MinimumJerkMotion(_velocity);
 
-    public void Advance(Figure figure, float seconds)
+    public void Advance(EmulatedBody body, float seconds)
     {
-        var (frame, level) = (figure.FrameOf(_anchor), figure.LevelOf(_anchor));
-        Pose = _swing is { } swing ? Pose with { Position = Pose.Position + SwingOn(swing, seconds) } : Travel(frame, level, figure.Eyesight, seconds);
-        (_frame, _level, _anchorBefore) = (frame, level, _anchor);
-        Close(seconds);
+        var (frame, heading) = (body.FrameOf(_anchor), body.HeadingOf(_anchor));
+        Pose = _swingVelocity is { } swing ? Pose with { Position = Pose.Position + StepSwing(swing, seconds) } : StepTowardsTarget(frame, heading, body.Queries, seconds);
+        (_previousFrame, _previousHeading, _previousAnchor) = (frame, heading, _anchor);
+        StepFingers(seconds);
     }
 
     public void Write(ref HandState state)
     {
         state.Pose = Pose;
-        state.Trigger = _index;
-        state.Grip = _others;
+        state.Trigger = _trigger;
+        state.Grip = _grip;
         state.Stick = Stick;
         state.Pressed = Buttons;
-        state.Touched = Fingers.Thumb | (_index > 0 ? HandButtons.Trigger : 0);
+        state.Touched = Fingers.Thumb | (_trigger > 0 ? HandButtons.Trigger : 0);
         state.IsTracked = true;
     }
 
-    Pose Travel(Pose frame, Quaternion level, Eyesight eyesight, float seconds)
+    Pose StepTowardsTarget(Pose frame, Quaternion heading, SpatialQueries queries, float seconds)
     {
         // First carried along by what the goal hangs on, then on its own way in there.
         var carried = Pose;
-        if (_anchorBefore == _anchor)
-            carried = new Pose(frame.ToOuter(_frame.ToInner(Pose.Position)), Quaternion.Normalize(level * Quaternion.Conjugate(_level) * Pose.Rotation));
+        if (_previousAnchor == _anchor)
+            carried = new Pose(frame.ToParent(_previousFrame.ToLocal(Pose.Position)), Quaternion.Normalize(heading * Quaternion.Conjugate(_previousHeading) * Pose.Rotation));
 
-        var way = frame.ToOuter(_goal.Position) - carried.Position;
-        var moved = carried.Position - Pose.Position + _path.Advance(way, _pace, seconds);
-        var longest = _pace * seconds;
-        if (moved.LengthSquared() > longest * longest)
-            moved *= longest / moved.Length();
+        var offset = frame.ToParent(_target.Position) - carried.Position;
+        var step = carried.Position - Pose.Position + _positionMotion.Advance(offset, _maxSpeed, seconds);
+        var maxStep = _maxSpeed * seconds;
+        if (step.LengthSquared() > maxStep * maxStep)
+            step *= maxStep / step.Length();
 
-        if (IsCareful && eyesight.WouldBump(Pose, moved))
-            moved = Vector3.UnitY * new Vector2(moved.X, moved.Z).Length();
+        if (AvoidsObjects && queries.WouldCollide(Pose, step))
+            step = Vector3.UnitY * new Vector2(step.X, step.Z).Length();
 
-        var (axis, degrees) = Rotations.ToAxisAngle(level * _goal.Rotation * Quaternion.Conjugate(carried.Rotation));
-        var turn = _turn.Advance(axis * float.DegreesToRadians(degrees), TURNING_PACE, seconds);
-        HasArrived = way.LengthSquared() < ARRIVED_WITHIN * ARRIVED_WITHIN && degrees < TURNED_WITHIN;
-        _velocity = moved / seconds;
-        return new Pose(Pose.Position + moved, Quaternion.Normalize(Rotations.About(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation));
+        var (axis, degrees) = Rotations.ToAxisAngle(heading * _target.Rotation * Quaternion.Conjugate(carried.Rotation));
+        var turn = _rotationMotion.Advance(axis * float.DegreesToRadians(degrees), TURN_SPEED, seconds);
+        HasArrived = offset.LengthSquared() < POSITION_TOLERANCE * POSITION_TOLERANCE && degrees < ANGLE_TOLERANCE;
+        _velocity = step / seconds;
+        return new Pose(Pose.Position + step, Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation));
     }
 
-    Vector3 SwingOn(Vector3 swing, float seconds)
+    Vector3 StepSwing(Vector3 swing, float seconds)
     {
         _velocity = Vectors.Towards(_velocity, swing, SWING_ACCELERATION * seconds);
         HasArrived = _velocity == swing;
         return _velocity * seconds;
     }
 
-    void Close(float seconds)
+    void StepFingers(float seconds)
     {
-        _index = Scalars.Towards(_index, Fingers.Index, seconds / SECONDS_TO_CLOSE);
-        _others = Scalars.Towards(_others, Fingers.Others, seconds / SECONDS_TO_CLOSE);
+        _trigger = Scalars.Towards(_trigger, Fingers.Trigger, seconds / SECONDS_TO_CLOSE);
+        _grip = Scalars.Towards(_grip, Fingers.Grip, seconds / SECONDS_TO_CLOSE);
     }
 }

@@ -55,8 +55,8 @@ public record struct HandState
 public enum HandButtons
 {
     None = 0,
-    First = 1,
-    Second = 2,
+    Primary = 1,
+    Secondary = 2,
     Stick = 4,
     ThumbRest = 8,
     Menu = 16,
@@ -64,15 +64,15 @@ public enum HandButtons
     Grip = 64,
 
     /// <summary>Everything that a thumb can lie on.</summary>
-    Thumb = First | Second | Stick | ThumbRest,
+    Thumb = Primary | Secondary | Stick | ThumbRest,
 }
 
 /// <summary>Steers the headset: mouse and keyboard, a script, a recording.</summary>
 public interface IHeadsetSource
 {
     /// <summary>Called once at the start of each tick, with the state of the last one to go on from.</summary>
-    void Fill(ref DeviceState state);
+    void Poll(ref DeviceState state);
 
     /// <summary>Where the head has got to since the last tick, in the player's room: pictures are drawn from there.</summary>
-    Pose Foresee(Pose head) => head;
+    Pose PredictHead(Pose head) => head;
 }

@@ -4,22 +4,22 @@ namespace Engine;
 public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsOut, PullWaistband, Throw }
 
 /// <summary>A gesture under way.</summary>
-internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
+internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
 {
     // A sign that is gone before anybody could see it says nothing.
-    const float SHORTEST_SIGN = 1.2f;
+    const float MIN_SIGN_SECONDS = 1.2f;
 
     // As fast as a hearty clap: the hands must still be moving when they meet.
-    const float CLAPPING_PACE = 1.15f;
+    const float CLAP_SPEED = 1.15f;
 
-    float _left;
-    IEnumerator<float>? _course;
+    float _waitSeconds;
+    IEnumerator<float>? _routine;
 
     public Arm Arm => arm;
 
-    public bool NeedsBoth => TakesBoth(gesture);
+    public bool UsesBothHands => IsTwoHanded(gesture);
 
-    public bool IsOver { get; private set; }
+    public bool IsFinished { get; private set; }
 
     /// <summary>The player keeps it up, for those that last as long as he likes.</summary>
     public bool IsHeld { get; set; }
@@ -27,48 +27,48 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     /// <summary>Where a throw is aimed at, in the room.</summary>
     public Vector3 Target { get; init; }
 
-    Arm Other => figure.OtherThan(arm);
+    Arm OtherArm => body.OtherArm(arm);
 
-    public static bool TakesBoth(Gesture gesture) => gesture is Gesture.Clap or Gesture.HandsOut;
+    public static bool IsTwoHanded(Gesture gesture) => gesture is Gesture.Clap or Gesture.HandsOut;
 
     public void Advance(float seconds)
     {
-        _course ??= Course();
-        _left -= seconds;
-        while (_left <= 0)
+        _routine ??= CreateRoutine();
+        _waitSeconds -= seconds;
+        while (_waitSeconds <= 0)
         {
-            IsOver = !_course.MoveNext();
-            if (IsOver)
+            IsFinished = !_routine.MoveNext();
+            if (IsFinished)
                 return;
 
             // Zero asks for the next tick.
-            _left = Math.Max(float.Epsilon, _left + _course.Current);
+            _waitSeconds = Math.Max(float.Epsilon, _waitSeconds + _routine.Current);
         }
     }
 
-    IEnumerator<float> Course() => gesture switch
+    IEnumerator<float> CreateRoutine() => gesture switch
     {
-        Gesture.ThumbsUp => Sign(Fingers.ThumbOut, new Stance(Anchor.View, new(0.13f, -0.09f, 0.46f), new(-0.25f, -0.2f, 1), new(-1, 0, -0.25f))),
-        Gesture.ThumbsDown => Sign(Fingers.ThumbOut, new Stance(Anchor.View, new(0.13f, -0.05f, 0.46f), new(-0.6f, 0.15f, 0.8f), new(0.8f, 0, 0.6f))),
-        Gesture.RaiseHand => Sign(Fingers.Open, new Stance(Anchor.Body, new(0.2f, 0.33f, 0.14f), new(0.1f, 1, 0.1f), Vector3.UnitZ)),
-        Gesture.HandsOut => Sign(Fingers.Open, new Stance(Anchor.View, new(0.13f, -0.2f, 0.48f), new(-0.1f, 0.15f, 1), Vector3.UnitY)),
-        Gesture.HandToMouth => ToMouth(),
+        Gesture.ThumbsUp => HoldSign(FingerPose.ThumbOut, new AnchoredPose(Anchor.View, new(0.13f, -0.09f, 0.46f), new(-0.25f, -0.2f, 1), new(-1, 0, -0.25f))),
+        Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, new AnchoredPose(Anchor.View, new(0.13f, -0.05f, 0.46f), new(-0.6f, 0.15f, 0.8f), new(0.8f, 0, 0.6f))),
+        Gesture.RaiseHand => HoldSign(FingerPose.Open, new AnchoredPose(Anchor.Torso, new(0.2f, 0.33f, 0.14f), new(0.1f, 1, 0.1f), Vector3.UnitZ)),
+        Gesture.HandsOut => HoldSign(FingerPose.Open, new AnchoredPose(Anchor.View, new(0.13f, -0.2f, 0.48f), new(-0.1f, 0.15f, 1), Vector3.UnitY)),
+        Gesture.HandToMouth => HandToMouth(),
         Gesture.Clap => Clap(),
         Gesture.PullWaistband => PullWaistband(),
         _ => Throw(),
     };
 
-    IEnumerator<float> Sign(Fingers fingers, Stance stance)
+    IEnumerator<float> HoldSign(FingerPose fingers, AnchoredPose pose)
     {
-        Both(stance, fingers);
-        yield return SHORTEST_SIGN;
+        PoseHands(pose, fingers);
+        yield return MIN_SIGN_SECONDS;
         while (IsHeld)
             yield return 0;
     }
 
-    IEnumerator<float> ToMouth()
+    IEnumerator<float> HandToMouth()
     {
-        arm.Send(new Stance(Anchor.View, new(0.01f, -0.1f, 0.14f), new(-1, 0.3f, 0.1f), -Vector3.UnitZ));
+        arm.MoveTo(new AnchoredPose(Anchor.View, new(0.01f, -0.1f, 0.14f), new(-1, 0.3f, 0.1f), -Vector3.UnitZ));
         yield return 0.7f;
         while (IsHeld)
             yield return 0;
@@ -78,38 +78,38 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     {
         do
         {
-            Both(new Stance(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), Fingers.Open);
-            while (!arm.HasArrived || !Other.HasArrived)
+            PoseHands(new AnchoredPose(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), FingerPose.Open);
+            while (!arm.HasArrived || !OtherArm.HasArrived)
                 yield return 0;
 
-            var inwards = figure.Body.Right * -CLAPPING_PACE;
-            figure.Right.Swing(inwards);
-            figure.Left.Swing(-inwards);
-            while (Vector3.Dot(figure.Right.Pose.Position - figure.Left.Pose.Position, figure.Body.Right) > 0.045f)
+            var inwards = body.Torso.Right * -CLAP_SPEED;
+            body.Right.Swing(inwards);
+            body.Left.Swing(-inwards);
+            while (Vector3.Dot(body.Right.Pose.Position - body.Left.Pose.Position, body.Torso.Right) > 0.045f)
                 yield return 0;
         }
         while (IsHeld);
 
-        Both(new Stance(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), Fingers.Open);
+        PoseHands(new AnchoredPose(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), FingerPose.Open);
         yield return 0.2f;
     }
 
     IEnumerator<float> PullWaistband()
     {
         var hips = -0.35f * Headset.STANDING_HEIGHT;
-        var atTheBelt = new Stance(Anchor.Body, new(0.03f, hips + 0.02f, 0.24f), new(-1, -0.25f, 0), -Vector3.UnitZ);
-        arm.Fingers = Fingers.Open;
-        arm.Send(atTheBelt);
+        var atTheBelt = new AnchoredPose(Anchor.Torso, new(0.03f, hips + 0.02f, 0.24f), new(-1, -0.25f, 0), -Vector3.UnitZ);
+        arm.Fingers = FingerPose.Open;
+        arm.MoveTo(atTheBelt);
         while (!arm.HasArrived)
             yield return 0;
 
-        arm.Send(atTheBelt with { Position = new(0.03f, hips, 0.16f) });
+        arm.MoveTo(atTheBelt with { Position = new(0.03f, hips, 0.16f) });
         while (!arm.HasArrived)
             yield return 0;
 
-        arm.Fingers = Fingers.Fist;
+        arm.Fingers = FingerPose.Fist;
         yield return 0.2f;
-        arm.Send(atTheBelt with { Position = new(0.06f, hips + 0.06f, 0.36f) }, pace: 1);
+        arm.MoveTo(atTheBelt with { Position = new(0.06f, hips + 0.06f, 0.36f) }, maxSpeed: 1);
         while (IsHeld)
             yield return 0;
     }
@@ -117,16 +117,16 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
     /// <summary>Draws the hand back, swings it straight at the target and opens it at full speed.</summary>
     IEnumerator<float> Throw()
     {
-        const float LONGEST_SWING = 0.6f;
-        const float DRAWING_PACE = 4;
+        const float WIND_UP_TIMEOUT = 0.6f;
+        const float WIND_UP_SPEED = 4;
         // Beside the eyes, wherever those look: who looks down at a table would sweep it otherwise.
-        var eyes = figure.View.Position;
-        var release = new Pose(eyes, Rotations.Look((Target - eyes) with { Y = 0 })).ToOuter(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
-        var velocity = Launch(release + FromHandToMiddle(), Target);
-        var wayToSpeed = velocity.LengthSquared() / (2 * Arm.SWING_ACCELERATION);
-        var start = release - velocity.Direction() * (wayToSpeed + velocity.Length() * 0.075f);
-        arm.Send(Anchor.Room, arm.Pose with { Position = start }, DRAWING_PACE);
-        for (var waited = 0f; !arm.HasArrived && waited < LONGEST_SWING; waited += 0.02f)
+        var eyes = body.View.Position;
+        var release = new Pose(eyes, Rotations.Look((Target - eyes) with { Y = 0 })).ToParent(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
+        var velocity = LaunchVelocity(release + HeldCentreOffset(), Target);
+        var accelerationDistance = velocity.LengthSquared() / (2 * Arm.SWING_ACCELERATION);
+        var start = release - velocity.Normalized() * (accelerationDistance + velocity.Length() * 0.075f);
+        arm.MoveTo(Anchor.Room, arm.Pose with { Position = start }, WIND_UP_SPEED);
+        for (var waited = 0f; !arm.HasArrived && waited < WIND_UP_TIMEOUT; waited += 0.02f)
             yield return 0.02f;
 
         // Fingers take a moment to let go, so they open a little early.
@@ -134,46 +134,46 @@ internal sealed class Performance(Figure figure, Arm arm, Gesture gesture)
         while (Vector3.Dot(release - velocity * 0.04f - arm.Pose.Position, velocity) > 0)
             yield return 0;
 
-        arm.Fingers = Fingers.Open;
+        arm.Fingers = FingerPose.Open;
         yield return 0.06f;
 
         // An arm is only so long: it swings out and comes back by itself.
-        arm.SwingOut();
-        figure.Rest(arm);
+        arm.FollowThrough();
+        body.Rest(arm);
     }
 
     /// <summary>From the hand to the middle of what it holds: that has to fly to the target, not the hand.</summary>
-    Vector3 FromHandToMiddle()
+    Vector3 HeldCentreOffset()
     {
-        const float IN_HAND = 0.1f;
-        if (figure.Eyesight.Nearest(Headset.ToWorld(arm.Pose.Position), IN_HAND) is not { } held || !(Eyesight.IsLoose(held) || Headset.IsOwn(held)))
+        const float HOLD_RADIUS = 0.1f;
+        if (body.Queries.FindNearest(Headset.ToWorld(arm.Pose.Position), HOLD_RADIUS) is not { } held || !(SpatialQueries.IsDynamic(held) || Headset.IsOnPlayer(held)))
             return Vector3.Zero;
 
         return Headset.ToRoom(held.Body!.Transform.PointToWorld(held.Body.CentreOfMass)) - arm.Pose.Position;
     }
 
     /// <summary>The velocity that carries a thing from here to there through the air, thrown with no more force than it takes.</summary>
-    static Vector3 Launch(Vector3 from, Vector3 to)
+    static Vector3 LaunchVelocity(Vector3 from, Vector3 to)
     {
         const float GRAVITY = 9.81f;
-        var way = to - from;
-        var seconds = Math.Clamp(way.Length() / 6, 0.25f, 0.9f);
-        var velocity = way / seconds + new Vector3(0, GRAVITY * seconds / 2, 0);
-        return Vectors.Towards(Vector3.Zero, velocity, Arm.THROWING_PACE);
+        var offset = to - from;
+        var seconds = Math.Clamp(offset.Length() / 6, 0.25f, 0.9f);
+        var velocity = offset / seconds + new Vector3(0, GRAVITY * seconds / 2, 0);
+        return Vectors.Towards(Vector3.Zero, velocity, Arm.MAX_THROW_SPEED);
     }
 
-    void Both(Stance stance, Fingers fingers)
+    void PoseHands(AnchoredPose pose, FingerPose fingers)
     {
-        Take(arm);
-        if (NeedsBoth)
-            Take(Other);
+        PoseHand(arm);
+        if (UsesBothHands)
+            PoseHand(OtherArm);
 
-        void Take(Arm one)
+        void PoseHand(Arm targetArm)
         {
-            one.Send(stance);
+            targetArm.MoveTo(pose);
             // A full hand doesn't drop what it holds for a sign.
-            if (!one.IsClosed)
-                one.Fingers = fingers;
+            if (!targetArm.IsClosed)
+                targetArm.Fingers = fingers;
         }
     }
 }

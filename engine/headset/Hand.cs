@@ -4,11 +4,11 @@ namespace Engine;
 public sealed class Hand
 {
     // Trigger and grip click at the very end of their way, so a fist can be made without pressing them: the thumb signs need that.
-    const float PRESSED_FROM = 0.96f;
-    const float PRESSED_UNTIL = 0.6f;
+    const float PRESS_THRESHOLD = 0.96f;
+    const float RELEASE_THRESHOLD = 0.6f;
 
     HandState _state;
-    HandButtons _before, _touchedBefore;
+    HandButtons _previousPressed, _previousTouched;
 
     internal Hand(HandState state) => (_state, Pose) = (state, state.Pose);
 
@@ -38,16 +38,16 @@ public sealed class Hand
     public bool IsDown(HandButtons buttons) => (_state.Pressed & buttons) != 0;
 
     /// <summary>Went down in this very tick.</summary>
-    public bool WentDown(HandButtons buttons) => (_state.Pressed & ~_before & buttons) != 0;
+    public bool WentDown(HandButtons buttons) => (_state.Pressed & ~_previousPressed & buttons) != 0;
 
     /// <summary>Came up in this very tick.</summary>
-    public bool WentUp(HandButtons buttons) => (_before & ~_state.Pressed & buttons) != 0;
+    public bool WentUp(HandButtons buttons) => (_previousPressed & ~_state.Pressed & buttons) != 0;
 
     public bool IsTouched(HandButtons buttons) => (_state.Touched & buttons) != 0;
 
-    public bool TouchBegan(HandButtons buttons) => (_state.Touched & ~_touchedBefore & buttons) != 0;
+    public bool TouchBegan(HandButtons buttons) => (_state.Touched & ~_previousTouched & buttons) != 0;
 
-    public bool TouchEnded(HandButtons buttons) => (_touchedBefore & ~_state.Touched & buttons) != 0;
+    public bool TouchEnded(HandButtons buttons) => (_previousTouched & ~_state.Touched & buttons) != 0;
 
     public void SetRumble(float strength, float frequency = 0.5f)
     {
@@ -56,27 +56,27 @@ public sealed class Hand
     }
 
     /// <param name="state">As the device reports it, in the player's room.</param>
-    /// <param name="start">Where the tracked space begins in that room.</param>
-    internal void Latch(HandState state, Pose start, float seconds)
+    /// <param name="trackingOrigin">Where the tracked space begins in that room.</param>
+    internal void Latch(HandState state, Pose trackingOrigin, float seconds)
     {
-        var (last, toTracked) = (_state, Quaternion.Conjugate(start.Rotation));
-        (_before, _touchedBefore) = (last.Pressed, last.Touched);
-        state.Pressed = WithPull(state.Pressed, HandButtons.Trigger, state.Trigger);
-        state.Pressed = WithPull(state.Pressed, HandButtons.Grip, state.Grip);
+        var (last, toTracking) = (_state, Quaternion.Conjugate(trackingOrigin.Rotation));
+        (_previousPressed, _previousTouched) = (last.Pressed, last.Touched);
+        state.Pressed = WithAnalogButton(state.Pressed, HandButtons.Trigger, state.Trigger);
+        state.Pressed = WithAnalogButton(state.Pressed, HandButtons.Grip, state.Grip);
         state.Touched |= state.Pressed | (state.Stick == Vector2.Zero ? 0 : HandButtons.Stick);
         _state = state;
-        Pose = start.ToInner(state.Pose);
+        Pose = trackingOrigin.ToLocal(state.Pose);
 
-        var velocity = Vector3.Transform((state.Pose.Position - last.Pose.Position) / seconds, toTracked);
+        var velocity = Vector3.Transform((state.Pose.Position - last.Pose.Position) / seconds, toTracking);
         Acceleration = (velocity - Velocity) / seconds;
         Velocity = velocity;
         var (axis, degrees) = Rotations.ToAxisAngle(state.Pose.Rotation * Quaternion.Conjugate(last.Pose.Rotation));
-        AngularVelocity = Vector3.Transform(axis, toTracked) * (float.DegreesToRadians(degrees) / seconds);
+        AngularVelocity = Vector3.Transform(axis, toTracking) * (float.DegreesToRadians(degrees) / seconds);
     }
 
-    HandButtons WithPull(HandButtons pressed, HandButtons button, float pull)
+    HandButtons WithAnalogButton(HandButtons pressed, HandButtons button, float value)
     {
-        var isDown = pull > ((_before & button) != 0 ? PRESSED_UNTIL : PRESSED_FROM);
+        var isDown = value > ((_previousPressed & button) != 0 ? RELEASE_THRESHOLD : PRESS_THRESHOLD);
         return isDown ? pressed | button : pressed & ~button;
     }
 }

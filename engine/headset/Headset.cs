@@ -17,119 +17,119 @@ public sealed class Headset
     IHeadsetSource? _source;
     TrackingOrigin _origin = TrackingOrigin.Floor;
     bool _tracksPosition = true;
-    bool _isRecentring;
+    bool _isRecentreRequested;
     Action? _recentred;
 
     // Where the tracked space begins in the player's room. The device reports in the room; recentring moves this.
-    Pose _middle = Pose.Identity;
+    Pose _centre = Pose.Identity;
     Pose _head = DeviceState.Standing.Head;
-    Vector3 _headBefore = DeviceState.Standing.Head.Position;
+    Vector3 _previousHeadPosition = DeviceState.Standing.Head.Position;
 
-    static Headset Device => Run.Get<Headset>();
+    static Headset Instance => Run.Get<Headset>();
 
     /// <summary>Who steers. Without anybody the player stands still.</summary>
     public static IHeadsetSource? Source
     {
-        get => Device._source;
-        set => Device._source = value;
+        get => Instance._source;
+        set => Instance._source = value;
     }
 
-    public static Pose Head => Device._head;
+    public static Pose Head => Instance._head;
 
     /// <summary>
     /// The head as pictures are drawn from it between two ticks: it looks where the player looks by now, and stands between its
     /// last two places. The game itself must not know, or a replay would see something else.
     /// </summary>
-    /// <param name="share">How much of the time from the last tick to the next has passed, 0 to 1.</param>
-    public static Pose HeadBetween(float share)
+    /// <param name="interpolation">How much of the time from the last tick to the next has passed, 0 to 1.</param>
+    public static Pose InterpolatedHead(float interpolation)
     {
-        var device = Device;
-        var turned = device._source?.Foresee(device._state.Head) ?? device._state.Head;
-        return new Pose(Vector3.Lerp(device._headBefore, device._head.Position, share), device.Start.ToInner(turned).Rotation);
+        var device = Instance;
+        var predicted = device._source?.PredictHead(device._state.Head) ?? device._state.Head;
+        return new Pose(Vector3.Lerp(device._previousHeadPosition, device._head.Position, interpolation), device.OriginPose.ToLocal(predicted).Rotation);
     }
 
-    public static Hand Left => Device._left;
-    public static Hand Right => Device._right;
+    public static Hand Left => Instance._left;
+    public static Hand Right => Instance._right;
 
     /// <summary>The player sees the game and no menu of his system.</summary>
-    public static bool HasFocus => Device._state.HasFocus;
+    public static bool HasFocus => Instance._state.HasFocus;
 
-    public static bool IsMounted => Device._state.IsMounted;
+    public static bool IsMounted => Instance._state.IsMounted;
 
     /// <summary>The tracked space has a new middle, from this tick on.</summary>
     public static event Action Recentred
     {
-        add => Device._recentred += value;
-        remove => Device._recentred -= value;
+        add => Instance._recentred += value;
+        remove => Instance._recentred -= value;
     }
 
     public static TrackingOrigin Origin
     {
-        get => Device._origin;
-        set => Device._origin = value;
+        get => Instance._origin;
+        set => Instance._origin = value;
     }
 
     /// <summary>Switched off, the head still turns but stays in its place.</summary>
     public static bool TracksPosition
     {
-        get => Device._tracksPosition;
-        set => Device._tracksPosition = value;
+        get => Instance._tracksPosition;
+        set => Instance._tracksPosition = value;
     }
 
     /// <summary>The camera that the player looks through, if the scene has one.</summary>
-    public static Camera? Eyes => Run.Get<Drawing>().Cameras.Find(static camera => camera.IsWorn);
+    public static Camera? HeadCamera => Run.Get<RenderSystem>().Cameras.Find(static camera => camera.IsHeadTracked);
 
     /// <summary>Everything as the device reported it, to write down or compare.</summary>
-    internal static DeviceState State => Device._state;
+    internal static DeviceState State => Instance._state;
 
     /// <summary>From the next tick on the player stands in the middle of the tracked space and looks along it.</summary>
-    public static void Recentre() => Device._isRecentring = true;
+    public static void Recentre() => Instance._isRecentreRequested = true;
 
     /// <summary>From the player's room into the world, for those who steer.</summary>
     internal static Vector3 ToWorld(Vector3 point)
     {
-        var tracked = Device.Start.ToInner(point);
-        return Eyes?.Transform.Parent?.PointToWorld(tracked) ?? tracked;
+        var tracked = Instance.OriginPose.ToLocal(point);
+        return HeadCamera?.Transform.Parent?.PointToWorld(tracked) ?? tracked;
     }
 
-    internal static Vector3 ToRoom(Vector3 point) => Device.Start.ToOuter(Eyes?.Transform.Parent?.PointToLocal(point) ?? point);
+    internal static Vector3 ToRoom(Vector3 point) => Instance.OriginPose.ToParent(HeadCamera?.Transform.Parent?.PointToLocal(point) ?? point);
 
-    internal static Vector3 DirectionToRoom(Vector3 direction) => (ToRoom(direction) - ToRoom(Vector3.Zero)).Direction();
+    internal static Vector3 DirectionToRoom(Vector3 direction) => (ToRoom(direction) - ToRoom(Vector3.Zero)).Normalized();
 
     /// <summary>Whether it hangs on the player himself: his hands and what he wears.</summary>
-    internal static bool IsOwn(Component thing) => Eyes?.Transform.Parent is { } space && thing.Transform.IsBelow(space);
+    internal static bool IsOnPlayer(Component component) => HeadCamera?.Transform.Parent is { } trackingSpace && component.Transform.IsSelfOrDescendantOf(trackingSpace);
 
     internal void Latch()
     {
         _state.IsRecentred = false;
-        _source?.Fill(ref _state);
-        _state.IsRecentred |= _isRecentring;
-        _isRecentring = false;
+        _source?.Poll(ref _state);
+        _state.IsRecentred |= _isRecentreRequested;
+        _isRecentreRequested = false;
         if (_state.IsRecentred)
-            _middle = new Pose(_state.Head.Position with { Y = 0 }, Rotations.Look(_state.Head.Forward with { Y = 0 }));
+            _centre = new Pose(_state.Head.Position with { Y = 0 }, Rotations.Look(_state.Head.Forward with { Y = 0 }));
 
-        var start = Start;
-        var head = start.ToInner(_state.Head);
-        _headBefore = _state.IsRecentred ? head.Position : _head.Position;
+        var origin = OriginPose;
+        var head = origin.ToLocal(_state.Head);
+        _previousHeadPosition = _state.IsRecentred ? head.Position : _head.Position;
         _head = _tracksPosition ? head : head with { Position = _head.Position };
-        _left.Latch(_state.Left, start, Time.UnscaledDelta);
-        _right.Latch(_state.Right, start, Time.UnscaledDelta);
-        MoveEyes();
+        _left.Latch(_state.Left, origin, Time.UnscaledDelta);
+        _right.Latch(_state.Right, origin, Time.UnscaledDelta);
+        UpdateHeadCameras();
         if (_state.IsRecentred)
-            _recentred.Tell();
+            _recentred.Raise();
 
-        Run.Get<Application>().Follow(_state);
+        Run.Get<Application>().UpdateFocusAndPause(_state);
     }
 
     /// <summary>Puts the worn cameras where the head is: early for those who look from there, and once more before drawing.</summary>
-    internal void MoveEyes()
+    internal void UpdateHeadCameras()
     {
-        foreach (var camera in Run.Get<Drawing>().Cameras)
+        foreach (var camera in Run.Get<RenderSystem>().Cameras)
         {
-            if (camera.IsWorn)
+            if (camera.IsHeadTracked)
                 camera.Transform.SetLocalPose(_head.Position, _head.Rotation);
         }
     }
 
-    Pose Start => _origin == TrackingOrigin.Floor ? _middle : _middle with { Position = _middle.Position + new Vector3(0, STANDING_HEIGHT, 0) };
+    Pose OriginPose => _origin == TrackingOrigin.Floor ? _centre : _centre with { Position = _centre.Position + new Vector3(0, STANDING_HEIGHT, 0) };
 }

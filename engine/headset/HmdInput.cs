@@ -36,17 +36,17 @@ public static class HmdInput
 
     public enum RawAxis2D { None, LThumbstick, RThumbstick, LTouchpad, RTouchpad }
 
-    public static bool Get(RawButton button, Controller controller) => HandOf(controller)?.IsDown(Meaning(button, controller)) ?? false;
+    public static bool Get(RawButton button, Controller controller) => HandOf(controller)?.IsDown(ToHandButtons(button, controller)) ?? false;
 
-    public static bool GetDown(RawButton button, Controller controller) => HandOf(controller)?.WentDown(Meaning(button, controller)) ?? false;
+    public static bool GetDown(RawButton button, Controller controller) => HandOf(controller)?.WentDown(ToHandButtons(button, controller)) ?? false;
 
-    public static bool GetUp(RawButton button, Controller controller) => HandOf(controller)?.WentUp(Meaning(button, controller)) ?? false;
+    public static bool GetUp(RawButton button, Controller controller) => HandOf(controller)?.WentUp(ToHandButtons(button, controller)) ?? false;
 
-    public static bool Get(RawTouch touch, Controller controller) => HandOf(controller)?.IsTouched(Meaning(touch, controller)) ?? false;
+    public static bool Get(RawTouch touch, Controller controller) => HandOf(controller)?.IsTouched(ToHandButtons(touch, controller)) ?? false;
 
-    public static bool GetDown(RawTouch touch, Controller controller) => HandOf(controller)?.TouchBegan(Meaning(touch, controller)) ?? false;
+    public static bool GetDown(RawTouch touch, Controller controller) => HandOf(controller)?.TouchBegan(ToHandButtons(touch, controller)) ?? false;
 
-    public static bool GetUp(RawTouch touch, Controller controller) => HandOf(controller)?.TouchEnded(Meaning(touch, controller)) ?? false;
+    public static bool GetUp(RawTouch touch, Controller controller) => HandOf(controller)?.TouchEnded(ToHandButtons(touch, controller)) ?? false;
 
     public static float Get(RawAxis1D axis, Controller controller) => (axis, controller) switch
     {
@@ -87,10 +87,10 @@ public static class HmdInput
     };
 
     // Either hand has the same buttons under other names; one of the other hand's means nothing here.
-    static HandButtons Meaning(RawButton button, Controller controller) => (button, controller) switch
+    static HandButtons ToHandButtons(RawButton button, Controller controller) => (button, controller) switch
     {
-        (RawButton.X, Controller.LWand) or (RawButton.A, Controller.RWand) => HandButtons.First,
-        (RawButton.Y, Controller.LWand) or (RawButton.B, Controller.RWand) => HandButtons.Second,
+        (RawButton.X, Controller.LWand) or (RawButton.A, Controller.RWand) => HandButtons.Primary,
+        (RawButton.Y, Controller.LWand) or (RawButton.B, Controller.RWand) => HandButtons.Secondary,
         (RawButton.LThumbstick, Controller.LWand) or (RawButton.RThumbstick, Controller.RWand) => HandButtons.Stick,
         (RawButton.LIndexTrigger, Controller.LWand) or (RawButton.RIndexTrigger, Controller.RWand) => HandButtons.Trigger,
         (RawButton.LHandTrigger, Controller.LWand) or (RawButton.RHandTrigger, Controller.RWand) => HandButtons.Grip,
@@ -98,10 +98,10 @@ public static class HmdInput
         _ => HandButtons.None,
     };
 
-    static HandButtons Meaning(RawTouch touch, Controller controller) => (touch, controller) switch
+    static HandButtons ToHandButtons(RawTouch touch, Controller controller) => (touch, controller) switch
     {
-        (RawTouch.X, Controller.LWand) or (RawTouch.A, Controller.RWand) => HandButtons.First,
-        (RawTouch.Y, Controller.LWand) or (RawTouch.B, Controller.RWand) => HandButtons.Second,
+        (RawTouch.X, Controller.LWand) or (RawTouch.A, Controller.RWand) => HandButtons.Primary,
+        (RawTouch.Y, Controller.LWand) or (RawTouch.B, Controller.RWand) => HandButtons.Secondary,
         (RawTouch.LThumbstick, Controller.LWand) or (RawTouch.RThumbstick, Controller.RWand) => HandButtons.Stick,
         (RawTouch.LThumbRest, Controller.LWand) or (RawTouch.RThumbRest, Controller.RWand) => HandButtons.ThumbRest,
         (RawTouch.LIndexTrigger, Controller.LWand) or (RawTouch.RIndexTrigger, Controller.RWand) => HandButtons.Trigger,

@@ -14,8 +14,8 @@ public sealed class HmdManager : Component
 
     public static HmdManager? instance
     {
-        get => Run.Get<Holder>().Instance.Live();
-        private set => Run.Get<Holder>().Instance = value;
+        get => Run.Get<RunState>().Instance.Live();
+        private set => Run.Get<RunState>().Instance = value;
     }
 
     /// <summary>None before the first manager and between scenes.</summary>
@@ -32,8 +32,8 @@ public sealed class HmdManager : Component
     public static bool fixedFoveatedRenderingSupported => true;
 
     // The runtime keeps these wishes for whoever asks. They spare a headset's lenses work that a desktop doesn't have.
-    public static FoveationLevel fixedFoveatedRenderingLevel { get => Run.Get<Holder>().Foveation; set => Run.Get<Holder>().Foveation = value; }
-    public static bool useDynamicFixedFoveatedRendering { get => Run.Get<Holder>().IsFoveationDynamic; set => Run.Get<Holder>().IsFoveationDynamic = value; }
+    public static FoveationLevel fixedFoveatedRenderingLevel { get => Run.Get<RunState>().Foveation; set => Run.Get<RunState>().Foveation = value; }
+    public static bool useDynamicFixedFoveatedRendering { get => Run.Get<RunState>().IsFoveationDynamic; set => Run.Get<RunState>().IsFoveationDynamic = value; }
     public bool enableAdaptiveResolution { get; set; }
     public float minRenderScale { get; set; } = 0.7f;
     public float maxRenderScale { get; set; } = 1;
@@ -57,7 +57,7 @@ public sealed class HmdManager : Component
         instance = this;
     }
 
-    sealed class Holder
+    sealed class RunState
     {
         public HmdManager? Instance { get; set; }
         public FoveationLevel Foveation { get; set; }
@@ -114,7 +114,7 @@ public readonly struct HmdBoundary
     public Vector3 GetDimensions(BoundaryType boundary)
     {
         // Feet stay in the play area; an arm may reach over its edge before the outer boundary minds.
-        var side = 2 * (boundary == BoundaryType.PlayArea ? Figure.PLAY_AREA : Figure.PLAY_AREA + Figure.ARM_LENGTH);
+        var side = 2 * (boundary == BoundaryType.PlayArea ? EmulatedBody.PLAY_AREA_EXTENT : EmulatedBody.PLAY_AREA_EXTENT + EmulatedBody.ARM_LENGTH);
         return new Vector3(side, 0, side);
     }
 
@@ -129,10 +129,10 @@ public readonly struct HmdBoundary
     /// <param name="boundary">Which edge.</param>
     public TestResult TestPoint(Vector3 point, BoundaryType boundary) => Test(Headset.ToRoom(point), boundary);
 
-    TestResult Test(Vector3 place, BoundaryType boundary)
+    TestResult Test(Vector3 position, BoundaryType boundary)
     {
         var half = GetDimensions(boundary) / 2;
-        return new TestResult(MathF.Abs(place.X) > half.X || MathF.Abs(place.Z) > half.Z);
+        return new TestResult(MathF.Abs(position.X) > half.X || MathF.Abs(position.Z) > half.Z);
     }
 }
 

@@ -3,214 +3,214 @@ namespace Engine;
 /// <summary>A player at his desk steers the headset: the mouse looks, its buttons are the hands, keys are the rest of the body.</summary>
 public sealed class MouseAndKeyboard : IHeadsetSource
 {
-    const float DEGREES_A_DOT = 0.1f;
-    const float TWIST_A_DOT = 0.4f;           // degrees
-    const float METRES_A_DOT = 0.0008f;
-    const float METRES_A_NOTCH = 0.03f;
-    const float LONGEST_NUDGE = 0.45f;        // metres
-    const float FARTHEST_THROW = 12;          // metres
+    const float LOOK_SENSITIVITY = 0.1f;
+    const float TWIST_SENSITIVITY = 0.4f;           // degrees
+    const float MOVE_SENSITIVITY = 0.0008f;
+    const float METRES_PER_NOTCH = 0.03f;
+    const float MAX_HAND_OFFSET = 0.45f;        // metres
+    const float MAX_THROW_DISTANCE = 12;          // metres
     const float STRIDE = 0.25f;               // metres that a key held down puts the feet ahead of the body
 
     // The eyes rest on a thing before a hand comes for it. On their way past they don't.
-    const float CALM_AFTER = 0.12f;           // seconds
-    const float CALM_BELOW = 90;              // degrees a second
+    const float GAZE_DWELL_TIME = 0.12f;           // seconds
+    const float STEADY_GAZE_SPEED = 90;              // degrees a second
 
-    readonly Figure _figure = new();
-    readonly Desk _desk;
-    readonly Arrival _arrival;
-    readonly DeskHand _left, _right;
-    readonly (Control Key, Gesture Gesture)[] _signs =
+    readonly EmulatedBody _body = new();
+    readonly DesktopInput _input;
+    readonly TeleportArrival _arrival;
+    readonly DesktopHand _left, _right;
+    readonly (DesktopAction Key, Gesture Gesture)[] _gestureKeys =
     [
-        (Control.ThumbsUp, Gesture.ThumbsUp),
-        (Control.ThumbsDown, Gesture.ThumbsDown),
-        (Control.Clap, Gesture.Clap),
-        (Control.RaiseHand, Gesture.RaiseHand),
-        (Control.HandToMouth, Gesture.HandToMouth),
-        (Control.HandsOut, Gesture.HandsOut),
-        (Control.Throw, Gesture.Throw),
+        (DesktopAction.ThumbsUp, Gesture.ThumbsUp),
+        (DesktopAction.ThumbsDown, Gesture.ThumbsDown),
+        (DesktopAction.Clap, Gesture.Clap),
+        (DesktopAction.RaiseHand, Gesture.RaiseHand),
+        (DesktopAction.HandToMouth, Gesture.HandToMouth),
+        (DesktopAction.HandsOut, Gesture.HandsOut),
+        (DesktopAction.Throw, Gesture.Throw),
     ];
 
-    DeskHand _favourite;
-    (Control Key, Performance? Performance) _sign;
-    Performance? _waistband;
-    float _calm;
-    bool _wantsFarther;                       // than his room is wide
+    DesktopHand _activeHand;
+    (DesktopAction Key, GesturePlayback? Performance) _gesture;
+    GesturePlayback? _waistband;
+    float _steadyGazeSeconds;
+    bool _isAtBoundary;                       // than his room is wide
 
-    public MouseAndKeyboard(Desk desk)
+    public MouseAndKeyboard(DesktopInput input)
     {
-        _desk = desk;
-        _arrival = new Arrival(_figure);
-        _left = new DeskHand(_figure, _figure.Left, Control.LeftHand);
-        _right = _favourite = new DeskHand(_figure, _figure.Right, Control.RightHand);
+        _input = input;
+        _arrival = new TeleportArrival(_body);
+        _left = new DesktopHand(_body, _body.Left, DesktopAction.LeftHand);
+        _right = _activeHand = new DesktopHand(_body, _body.Right, DesktopAction.RightHand);
     }
 
-    DeskHand Other => _favourite == _right ? _left : _right;
+    DesktopHand OtherHand => _activeHand == _right ? _left : _right;
 
-    void IHeadsetSource.Fill(ref DeviceState state)
+    void IHeadsetSource.Poll(ref DeviceState state)
     {
         var seconds = Time.UnscaledDelta;
-        if (_desk.IsAttended)
-            Play(seconds);
+        if (_input.HasFocus)
+            ProcessInput(seconds);
         else
-            Leave();
+            HandleFocusLoss();
 
-        _figure.Advance(seconds);
-        _figure.Write(ref state);
-        state.HasFocus = _desk.IsAttended;
-        state.IsMounted = _desk.IsVisible;
-        state.IsRecentred = _desk.WasPressed(Control.Recentre);
-        _desk.Situation = FindSituation();
-        _desk.Hand = _favourite == _left ? Control.LeftHand : Control.RightHand;
-        _desk.Clear();
+        _body.Advance(seconds);
+        _body.Write(ref state);
+        state.HasFocus = _input.HasFocus;
+        state.IsMounted = _input.IsVisible;
+        state.IsRecentred = _input.WasPressed(DesktopAction.Recentre);
+        _input.HintContext = GetHintContext();
+        _input.ActiveHand = _activeHand == _left ? DesktopAction.LeftHand : DesktopAction.RightHand;
+        _input.EndTick();
     }
 
-    Pose IHeadsetSource.Foresee(Pose head) => MovesHead ? _figure.ViewAfter(_desk.Mouse * DEGREES_A_DOT) : head;
+    Pose IHeadsetSource.PredictHead(Pose head) => MovesHead ? _body.ViewAfterTurn(_input.MouseDelta * LOOK_SENSITIVITY) : head;
 
-    bool MovesHead => _desk.IsAttended && !_desk.IsHeld(Control.TurnHand) && !_desk.IsHeld(Control.MoveHand) && !_favourite.IsOperating;
+    bool MovesHead => _input.HasFocus && !_input.IsHeld(DesktopAction.TurnHand) && !_input.IsHeld(DesktopAction.MoveHand) && !_activeHand.IsDragging;
 
-    Situation FindSituation()
+    HintContext GetHintContext()
     {
-        if (!_desk.IsAttended)
-            return Situation.Elsewhere;
-        if (_desk.IsHeld(Control.Go))
-            return Situation.Aiming;
-        if (_wantsFarther)
-            return Situation.AtTheEdge;
-        if (_favourite.IsCarrying)
-            return Situation.Carrying;
-        if (_favourite.IsOperating)
-            return Situation.Operating;
-        if (_favourite.Held is not null)
-            return Situation.Gripping;
-        if (_favourite.IsPointing)
-            return Situation.Pointing;
-        if (_favourite.IsTooShort)
-            return Situation.TooFar;
-        if (!_favourite.IsWaiting)
-            return _arrival.IsAtOnlyPlace ? Situation.Staying : Situation.Looking;
+        if (!_input.HasFocus)
+            return HintContext.Unfocused;
+        if (_input.IsHeld(DesktopAction.Teleport))
+            return HintContext.AimingTeleport;
+        if (_isAtBoundary)
+            return HintContext.AtBoundary;
+        if (_activeHand.IsCarrying)
+            return HintContext.Carrying;
+        if (_activeHand.IsDragging)
+            return HintContext.Dragging;
+        if (_activeHand.Held is not null)
+            return HintContext.Gripping;
+        if (_activeHand.IsPointing)
+            return HintContext.Pointing;
+        if (_activeHand.IsTargetOutOfReach)
+            return HintContext.TooFar;
+        if (!_activeHand.IsHovering)
+            return _arrival.IsAtOnlyTeleportPoint ? HintContext.Stationary : HintContext.Looking;
 
-        return _favourite.WaitsFor switch { null => Situation.NearThing, Give.In => Situation.NearButton, _ => Situation.NearHandle };
+        return _activeHand.HoveredMotion switch { null => HintContext.NearItem, FixtureMotion.Push => HintContext.NearButton, _ => HintContext.NearHandle };
     }
 
-    void Play(float seconds)
+    void ProcessInput(float seconds)
     {
-        if (_desk.WasPressed(Control.LeftHand))
-            _favourite = _left;
-        if (_desk.WasPressed(Control.RightHand))
-            _favourite = _right;
-        if (_desk.WasPressed(Control.Fix))
-            _favourite.ToggleFixed();
+        if (_input.WasPressed(DesktopAction.LeftHand))
+            _activeHand = _left;
+        if (_input.WasPressed(DesktopAction.RightHand))
+            _activeHand = _right;
+        if (_input.WasPressed(DesktopAction.LockHand))
+            _activeHand.ToggleLock();
 
-        MoveMouse(seconds);
-        _arrival.Advance(_desk.IsHeld(Control.Go), seconds);
-        Step();
-        Sign();
-        PressButtons();
-        Lead(_favourite, mayWait: true, seconds);
-        Other.GiveWayTo(_favourite);
-        Lead(Other, mayWait: false, seconds);
+        ProcessMouse(seconds);
+        _arrival.Advance(_input.IsHeld(DesktopAction.Teleport), seconds);
+        ProcessSteps();
+        ProcessGestures();
+        ProcessButtons();
+        UpdateHand(_activeHand, canHover: true, seconds);
+        OtherHand.HandOverTo(_activeHand);
+        UpdateHand(OtherHand, canHover: false, seconds);
     }
 
     /// <summary>The player is elsewhere. His hands keep what they hold until he is back and takes it over with a click.</summary>
-    void Leave()
+    void HandleFocusLoss()
     {
-        foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
+        foreach (var hand in (ReadOnlySpan<DesktopHand>)[_left, _right])
         {
-            if (hand is { Held: not null, IsFixed: false })
-                hand.ToggleFixed();
+            if (hand is { Held: not null, IsLocked: false })
+                hand.ToggleLock();
         }
 
-        _desk.ReleaseAll();
+        _input.ReleaseAll();
     }
 
-    void MoveMouse(float seconds)
+    void ProcessMouse(float seconds)
     {
-        var way = _desk.Mouse;
-        if (_favourite.IsOperating)
+        var delta = _input.MouseDelta;
+        if (_activeHand.IsDragging)
         {
-            _favourite.Operate(_desk);
+            _activeHand.Drag(_input);
             return;
         }
 
-        _favourite.Nudge += new Vector3(0, 0, _desk.Wheel * METRES_A_NOTCH);
-        _calm = way.Length() * DEGREES_A_DOT < CALM_BELOW * seconds ? _calm + seconds : 0;
+        _activeHand.ManualOffset += new Vector3(0, 0, _input.WheelDelta * METRES_PER_NOTCH);
+        _steadyGazeSeconds = delta.Length() * LOOK_SENSITIVITY < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
 
-        if (_desk.IsHeld(Control.TurnHand))
+        if (_input.IsHeld(DesktopAction.TurnHand))
         {
             // About the axis that the palm looks along, as a dial turns, and over towards the player or away from him.
-            var palm = Vector3.Transform(-Vector3.UnitY, _favourite.Arm.SeenFrom(Anchor.Body, _figure).Rotation);
-            var turn = Rotations.About(palm, -way.X * TWIST_A_DOT) * Rotations.About(Vector3.UnitX, way.Y * TWIST_A_DOT);
-            _favourite.Twist = Quaternion.Normalize(turn * _favourite.Twist);
+            var palm = Vector3.Transform(-Vector3.UnitY, _activeHand.Arm.PoseRelativeTo(Anchor.Torso, _body).Rotation);
+            var turn = Rotations.AxisAngle(palm, -delta.X * TWIST_SENSITIVITY) * Rotations.AxisAngle(Vector3.UnitX, delta.Y * TWIST_SENSITIVITY);
+            _activeHand.ManualRotation = Quaternion.Normalize(turn * _activeHand.ManualRotation);
         }
-        else if (_desk.IsHeld(Control.MoveHand))
-            _favourite.Nudge += new Vector3(way.X, -way.Y, 0) * METRES_A_DOT;
+        else if (_input.IsHeld(DesktopAction.MoveHand))
+            _activeHand.ManualOffset += new Vector3(delta.X, -delta.Y, 0) * MOVE_SENSITIVITY;
         else
-            _figure.Turn(way.X * DEGREES_A_DOT, way.Y * DEGREES_A_DOT);
+            _body.Turn(delta.X * LOOK_SENSITIVITY, delta.Y * LOOK_SENSITIVITY);
 
-        _favourite.Nudge = Vectors.Towards(Vector3.Zero, _favourite.Nudge, LONGEST_NUDGE);
+        _activeHand.ManualOffset = Vectors.Towards(Vector3.Zero, _activeHand.ManualOffset, MAX_HAND_OFFSET);
     }
 
-    void Step()
+    void ProcessSteps()
     {
-        var way = new Vector3(Axis(Control.Leftwards, Control.Rightwards), 0, Axis(Control.Back, Control.Forward));
-        var goal = _figure.Feet + Vector3.Transform(way.Direction() * STRIDE, _figure.Body.Rotation);
-        _wantsFarther = way != Vector3.Zero && Math.Max(MathF.Abs(goal.X), MathF.Abs(goal.Z)) > Figure.PLAY_AREA;
-        if (way != Vector3.Zero)
-            _figure.StepTo(goal);
+        var direction = new Vector3(Axis(DesktopAction.Left, DesktopAction.Right), 0, Axis(DesktopAction.Back, DesktopAction.Forward));
+        var target = _body.Feet + Vector3.Transform(direction.Normalized() * STRIDE, _body.Torso.Rotation);
+        _isAtBoundary = direction != Vector3.Zero && Math.Max(MathF.Abs(target.X), MathF.Abs(target.Z)) > EmulatedBody.PLAY_AREA_EXTENT;
+        if (direction != Vector3.Zero)
+            _body.StepTo(target);
     }
 
-    void Sign()
+    void ProcessGestures()
     {
-        foreach (var (key, gesture) in _signs)
+        foreach (var (key, gesture) in _gestureKeys)
         {
-            if (!_desk.WasPressed(key) || Perform(gesture) is not { } performance)
+            if (!_input.WasPressed(key) || PlayGesture(gesture) is not { } playback)
                 continue;
 
-            _sign.Performance?.IsHeld = false;
-            _sign = (key, performance);
+            _gesture.Performance?.IsHeld = false;
+            _gesture = (key, playback);
         }
 
-        _sign.Performance?.IsHeld = _desk.IsHeld(_sign.Key);
+        _gesture.Performance?.IsHeld = _input.IsHeld(_gesture.Key);
 
-        if (!_desk.WasPressed(Control.PullWaistband))
+        if (!_input.WasPressed(DesktopAction.PullWaistband))
             return;
 
         // The left hand holds it open until the key is pressed again, so that the right one can look for something in there.
-        if (_waistband is { IsOver: false })
+        if (_waistband is { IsFinished: false })
             _waistband.IsHeld = false;
-        else if (_figure.Perform(Gesture.PullWaistband, _figure.Left) is { } pull)
+        else if (_body.PlayGesture(Gesture.PullWaistband, _body.Left) is { } pull)
             (_waistband, pull.IsHeld) = (pull, true);
     }
 
-    Performance? Perform(Gesture gesture)
+    GesturePlayback? PlayGesture(Gesture gesture)
     {
         // A hand that has to stay where it is spares no other for a clap.
-        if (Performance.TakesBoth(gesture) && (_left.IsFixed || _right.IsFixed))
+        if (GesturePlayback.IsTwoHanded(gesture) && (_left.IsLocked || _right.IsLocked))
             return null;
 
         // Food and throws go with the hand that has something; signs are made with one that has nothing.
-        var usesFavourite = gesture is Gesture.Throw or Gesture.HandToMouth || !_favourite.IsTaken;
-        var target = gesture == Gesture.Throw ? _figure.Eyesight.Look(_figure.View, _favourite.Held, FARTHEST_THROW) : default;
-        return _figure.Perform(gesture, usesFavourite ? _favourite.Arm : Other.Arm, target.Thing is null ? _figure.View.ToOuter(new Vector3(0, 0, 5)) : target.Point);
+        var usesActiveHand = gesture is Gesture.Throw or Gesture.HandToMouth || !_activeHand.IsBusy;
+        var target = gesture == Gesture.Throw ? _body.Queries.CastGaze(_body.View, _activeHand.Held, MAX_THROW_DISTANCE) : default;
+        return _body.PlayGesture(gesture, usesActiveHand ? _activeHand.Arm : OtherHand.Arm, target.Collider is null ? _body.View.ToParent(new Vector3(0, 0, 5)) : target.Point);
     }
 
     /// <summary>A controller has more buttons than a desk has fingers to spare: they are those of the hand used last.</summary>
-    void PressButtons()
+    void ProcessButtons()
     {
         // Aiming is a stick pushed forward and pressed, whichever of the two the game goes by.
-        var isAiming = _desk.IsHeld(Control.Go);
-        var stick = new Vector2(Axis(Control.StickLeft, Control.StickRight), Axis(Control.StickDown, Control.StickUp));
-        _favourite.Arm.Stick = isAiming ? Vector2.UnitY : stick;
-        _favourite.Arm.Buttons = Button(Control.Go, HandButtons.Stick) | Button(Control.FirstButton, HandButtons.First) | Button(Control.SecondButton, HandButtons.Second);
-        (Other.Arm.Stick, Other.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
+        var isAiming = _input.IsHeld(DesktopAction.Teleport);
+        var stick = new Vector2(Axis(DesktopAction.StickLeft, DesktopAction.StickRight), Axis(DesktopAction.StickDown, DesktopAction.StickUp));
+        _activeHand.Arm.Stick = isAiming ? Vector2.UnitY : stick;
+        _activeHand.Arm.Buttons = Button(DesktopAction.Teleport, HandButtons.Stick) | Button(DesktopAction.PrimaryButton, HandButtons.Primary) | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
+        (OtherHand.Arm.Stick, OtherHand.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
 
         // Only the left one has a menu.
-        _figure.Left.Buttons |= Button(Control.Menu, HandButtons.Menu);
+        _body.Left.Buttons |= Button(DesktopAction.Menu, HandButtons.Menu);
 
-        HandButtons Button(Control control, HandButtons button) => _desk.IsHeld(control) ? button : HandButtons.None;
+        HandButtons Button(DesktopAction action, HandButtons button) => _input.IsHeld(action) ? button : HandButtons.None;
     }
 
-    void Lead(DeskHand hand, bool mayWait, float seconds) => hand.Lead(_desk, _figure.Eyesight.Look(_figure.View, hand.Held), isCalm: _calm > CALM_AFTER, mayWait, seconds);
+    void UpdateHand(DesktopHand hand, bool canHover, float seconds) => hand.Update(_input, _body.Queries.CastGaze(_body.View, hand.Held), isGazeSteady: _steadyGazeSeconds > GAZE_DWELL_TIME, canHover, seconds);
 
-    float Axis(Control less, Control more) => (_desk.IsHeld(more) ? 1 : 0) - (_desk.IsHeld(less) ? 1 : 0);
+    float Axis(DesktopAction negative, DesktopAction positive) => (_input.IsHeld(positive) ? 1 : 0) - (_input.IsHeld(negative) ? 1 : 0);
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Outlook : Component
 {
-    const float NEAR = 0.75f;                 // metres
+    const float RADIUS = 0.75f;                 // metres
 
     /// <summary>Degrees to the right of where its object faces.</summary>
     public float Yaw { get; init; }
@@ -15,30 +15,30 @@ public sealed class Outlook : Component
     public float Pitch { get; init; } = 5;
 
     /// <summary>There is nowhere else to go from here, so he needn't be told how.</summary>
-    public bool IsOnlyPlace { get; init; }
+    public bool IsOnlyTeleportPoint { get; init; }
 
     internal Vector3 Direction => Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(Pitch, Yaw, 0)));
 
     /// <summary>The nearest one to a point on the floor, if any is near.</summary>
-    internal static Outlook? At(Vector3 place)
+    internal static Outlook? FindNearest(Vector3 position)
     {
         Outlook? nearest = null;
-        var least = NEAR;
-        foreach (var outlook in Run.Get<Known>().All)
+        var nearestDistance = RADIUS;
+        foreach (var outlook in Run.Get<Registry>().All)
         {
-            var distance = Vector3.Distance(outlook.Transform.Position, place);
-            if (distance < least)
-                (nearest, least) = (outlook, distance);
+            var distance = Vector3.Distance(outlook.Transform.Position, position);
+            if (distance < nearestDistance)
+                (nearest, nearestDistance) = (outlook, distance);
         }
 
         return nearest;
     }
 
-    protected internal override void OnEnable() => Run.Get<Known>().All.Add(this);
+    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Known>().All.Remove(this);
+    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
 
-    sealed class Known
+    sealed class Registry
     {
         public List<Outlook> All { get; } = [];
     }

@@ -10,15 +10,15 @@ namespace Engine;
 /// </summary>
 public sealed class Recording
 {
-    internal const string MARK = "Havrel recording";
+    internal const string MAGIC = "Havrel recording";
 
     readonly ulong _seed;
-    readonly float _rate;
+    readonly float _tickRate;
     readonly List<DeviceState> _ticks = [];
 
     Recording(BinaryReader reader, string name)
     {
-        if (reader.ReadString() != MARK)
+        if (reader.ReadString() != MAGIC)
             throw new RecordingException($"{name} is no recording of this game");
 
         var version = reader.ReadString();
@@ -27,7 +27,7 @@ public sealed class Recording
 
         Scene = reader.ReadString();
         _seed = reader.ReadUInt64();
-        _rate = reader.ReadSingle();
+        _tickRate = reader.ReadSingle();
         while (reader.ReadBoolean())
             _ticks.Add(MemoryMarshal.Read<DeviceState>(reader.ReadBytes(Unsafe.SizeOf<DeviceState>())));
 
@@ -40,7 +40,7 @@ public sealed class Recording
     public string Scene { get; }
 
     /// <summary>Ticks.</summary>
-    public int Length => _ticks.Count;
+    public int TickCount => _ticks.Count;
 
     /// <summary>Reads all of it, or says in one sentence why it can't be played.</summary>
     public static Recording Load(string path)
@@ -64,8 +64,8 @@ public sealed class Recording
     /// <summary>Lets the recording steer the present run from here on. Its scene is for the caller to load.</summary>
     public Replay Play()
     {
-        Dice.Game.State = _seed;
-        Time.Rate = _rate;
+        RandomSource.Gameplay.State = _seed;
+        Time.Rate = _tickRate;
         var replay = new Replay(_ticks);
         Headset.Source = replay;
         return replay;
@@ -79,7 +79,7 @@ public sealed class Replay(IReadOnlyList<DeviceState> ticks) : IHeadsetSource
 
     public bool IsOver => _next == ticks.Count;
 
-    void IHeadsetSource.Fill(ref DeviceState state)
+    void IHeadsetSource.Poll(ref DeviceState state)
     {
         if (!IsOver)
             state = ticks[_next++];
@@ -99,10 +99,10 @@ public sealed class Recorder : IHeadsetSource, IDisposable
     {
         _source = source;
         _writer = new BinaryWriter(new GZipStream(File.Create(path), CompressionLevel.Fastest));
-        _writer.Write(Recording.MARK);
+        _writer.Write(Recording.MAGIC);
         _writer.Write(Application.Version);
         _writer.Write(scene);
-        _writer.Write(Dice.Game.State);
+        _writer.Write(RandomSource.Gameplay.State);
         _writer.Write(Time.Rate);
         Headset.Source = this;
     }
@@ -115,11 +115,11 @@ public sealed class Recorder : IHeadsetSource, IDisposable
             Headset.Source = _source;
     }
 
-    Pose IHeadsetSource.Foresee(Pose head) => _source.Foresee(head);
+    Pose IHeadsetSource.PredictHead(Pose head) => _source.PredictHead(head);
 
-    void IHeadsetSource.Fill(ref DeviceState state)
+    void IHeadsetSource.Poll(ref DeviceState state)
     {
-        _source.Fill(ref state);
+        _source.Poll(ref state);
         _writer.Write(true);
         _writer.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<DeviceState>(in state)));
     }

@@ -3,91 +3,91 @@ namespace Engine;
 /// <summary>A hand of the scripted player. Points, ways and axes are in the world.</summary>
 public sealed class ScriptedHand
 {
-    const float PRESSING = 0.01f;
+    const float PRESS_DEPTH = 0.01f;
 
     readonly ScriptedPlayer _player;
-    readonly Figure _figure;
+    readonly EmulatedBody _body;
     readonly Arm _arm;
-    IEnumerator? _course;
+    IEnumerator? _routine;
 
-    internal ScriptedHand(ScriptedPlayer player, Figure figure, Arm arm)
+    internal ScriptedHand(ScriptedPlayer player, EmulatedBody body, Arm arm)
     {
-        (_player, _figure, _arm) = (player, figure, arm);
-        _figure.Rest(_arm);
+        (_player, _body, _arm) = (player, body, arm);
+        _body.Rest(_arm);
     }
 
     /// <summary>Where the middle of the palm is.</summary>
     public Vector3 Position => Headset.ToWorld(_arm.Pose.Position);
 
     /// <summary>Brings the open hand to a thing, ready to take it.</summary>
-    public void ReachFor(Vector3 point) => Do(GoIn(_figure.Taking(_arm, Reachable(point))), $"reach {point}");
+    public void ReachFor(Vector3 point) => Execute(Approach(_body.GrabPose(_arm, RequireReachable(point))), $"reach {point}");
 
     /// <summary>The same, with the hand where it best takes hold of the thing.</summary>
-    public void ReachFor(Collider thing) => ReachFor(Headset.ToWorld(Sight.GripOn(thing, Headset.ToRoom(thing.ClosestPoint(Position)))));
+    public void ReachFor(Collider collider) => ReachFor(Headset.ToWorld(GazeHit.GrabPointOn(collider, Headset.ToRoom(collider.ClosestPoint(Position)))));
 
     /// <summary>Lays the open palm on a thing: to press, to pet, to feel.</summary>
-    public void Touch(Vector3 point) => Do(GoIn(_figure.Touching(_arm, Reachable(point), Vector3.Zero, PRESSING)), $"touch {point}");
+    public void Touch(Vector3 point) => Execute(Approach(_body.TouchPose(_arm, RequireReachable(point), Vector3.Zero, PRESS_DEPTH)), $"touch {point}");
 
-    public void Grab() => Do(Close(Fingers.Fist), "grab");
+    public void Grab() => Execute(SetFingers(FingerPose.Fist), "grab");
 
-    public void Release() => Do(Close(Fingers.Open), "let go");
+    public void Release() => Execute(SetFingers(FingerPose.Open), "let go");
 
-    public void Move(Vector3 way) => MoveTo(Position + way);
+    public void Move(Vector3 offset) => MoveTo(Position + offset);
 
     public void Move(float x, float y, float z) => Move(new Vector3(x, y, z));
 
-    public void MoveTo(Vector3 point) => Do(GoTo(_arm.Pose with { Position = Reachable(point) }), $"move to {point}");
+    public void MoveTo(Vector3 point) => Execute(GoTo(_arm.Pose with { Position = RequireReachable(point) }), $"move to {point}");
 
     /// <summary>Turns the hand on the spot.</summary>
-    public void Turn(Vector3 axis, float degrees) => Do(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
+    public void Turn(Vector3 axis, float degrees) => Execute(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
 
     /// <summary>Holds the hand as it does when the player wants nothing with it.</summary>
     public void Rest()
     {
-        _figure.Rest(_arm);
-        Do(UntilArrived(), "rest its hand");
+        _body.Rest(_arm);
+        Execute(UntilArrived(), "rest its hand");
     }
 
-    public void Perform(Gesture gesture) => Do(Perform(gesture, default), $"do {gesture}");
+    public void Perform(Gesture gesture) => Execute(Perform(gesture, default), $"do {gesture}");
 
     /// <summary>Throws what it holds so that it comes down on the point.</summary>
-    public void ThrowAt(Vector3 point) => Do(Perform(Gesture.Throw, Headset.ToRoom(point)), "throw");
+    public void ThrowAt(Vector3 point) => Execute(Perform(Gesture.Throw, Headset.ToRoom(point)), "throw");
 
     /// <summary>Presses a button, and keeps it down for a while if asked.</summary>
-    public void Press(HandButtons button, float seconds = 0.1f) => Do(Hold(button, seconds), $"press {button}");
+    public void Press(HandButtons button, float seconds = 0.1f) => Execute(Hold(button, seconds), $"press {button}");
 
     /// <summary>Presses a button and keeps it down until told otherwise.</summary>
     public void Hold(HandButtons button) => _arm.Buttons |= button;
 
-    public void LetGo(HandButtons button) => _arm.Buttons &= ~button;
+    public void ReleaseButton(HandButtons button) => _arm.Buttons &= ~button;
 
     /// <summary>Leans the stick to the right and forward, -1 to 1, until told otherwise.</summary>
-    public void Lean(float right, float forward) => _arm.Stick = new Vector2(right, forward);
+    public void SetStick(float right, float forward) => _arm.Stick = new Vector2(right, forward);
 
-    internal void Go()
+    internal void Advance()
     {
-        if (_course is not null && !_course.MoveNext())
-            _course = null;
+        if (_routine is not null && !_routine.MoveNext())
+            _routine = null;
     }
 
-    void Do(IEnumerator course, string name)
+    void Execute(IEnumerator routine, string name)
     {
-        _course = course;
-        _player.Do(() => _course is null, name);
+        _routine = routine;
+        _player.WaitUntil(() => _routine is null, name);
     }
 
-    Vector3 Reachable(Vector3 point)
+    Vector3 RequireReachable(Vector3 point)
     {
-        var place = Headset.ToRoom(point);
-        return _figure.CanReach(_arm, place) ? place : throw new InvalidOperationException($"{point} is out of the player's reach");
+        var position = Headset.ToRoom(point);
+        return _body.CanReach(_arm, position) ? position : throw new InvalidOperationException($"{point} is out of the player's reach");
     }
 
-    IEnumerator GoIn(Pose goal)
+    IEnumerator Approach(Pose target)
     {
-        _arm.Fingers = Fingers.Open;
+        _arm.Fingers = FingerPose.Open;
         do
         {
-            _figure.GoIn(_arm, goal);
+            _body.Approach(_arm, target);
             yield return null;
         }
         while (!_arm.HasArrived);
@@ -95,7 +95,7 @@ public sealed class ScriptedHand
 
     IEnumerator GoTo(Pose pose)
     {
-        _arm.Send(Anchor.Room, pose);
+        _arm.MoveTo(Anchor.Room, pose);
         return UntilArrived();
     }
 
@@ -111,23 +111,23 @@ public sealed class ScriptedHand
         var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 60);
         for (var i = 0; i < steps; i++)
         {
-            _arm.Send(Anchor.Room, _arm.Pose with { Rotation = Quaternion.Normalize(Rotations.About(axis, degrees / steps) * _arm.Pose.Rotation) });
+            _arm.MoveTo(Anchor.Room, _arm.Pose with { Rotation = Quaternion.Normalize(Rotations.AxisAngle(axis, degrees / steps) * _arm.Pose.Rotation) });
             while (!_arm.HasArrived)
                 yield return null;
         }
     }
 
-    IEnumerator Close(Fingers fingers)
+    IEnumerator SetFingers(FingerPose fingers)
     {
         _arm.Fingers = fingers;
-        while (!_arm.AreFingersSet)
+        while (!_arm.AreFingersSettled)
             yield return null;
     }
 
     IEnumerator Hold(HandButtons button, float seconds)
     {
         _arm.Buttons |= button;
-        for (var left = seconds; left > 0; left -= Time.UnscaledDelta)
+        for (var secondsLeft = seconds; secondsLeft > 0; secondsLeft -= Time.UnscaledDelta)
             yield return null;
 
         _arm.Buttons &= ~button;
@@ -135,8 +135,8 @@ public sealed class ScriptedHand
 
     IEnumerator Perform(Gesture gesture, Vector3 target)
     {
-        _figure.Perform(gesture, _arm, target);
-        while (_figure.IsBusy(_arm))
+        _body.PlayGesture(gesture, _arm, target);
+        while (_body.IsBusy(_arm))
             yield return null;
     }
 }

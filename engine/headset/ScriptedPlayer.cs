@@ -6,21 +6,21 @@ namespace Engine;
 /// </summary>
 public sealed class ScriptedPlayer : IHeadsetSource
 {
-    const float HEAD_PACE = 240;              // degrees a second
-    const float LONGEST_DEED = 10;            // seconds
+    const float HEAD_TURN_SPEED = 240;              // degrees a second
+    const float ACTION_TIMEOUT = 10;            // seconds
 
-    readonly Figure _figure = new();
+    readonly EmulatedBody _body = new();
     readonly Action _tick;
     readonly List<(Func<bool> IsDone, string Name)> _pending = [];
-    Vector3? _watched;
-    bool _isTogether;
+    Vector3? _lookTarget;
+    bool _isBatching;
 
     /// <param name="tick">Lets the game go on by one tick; the current run's own, if not given.</param>
     public ScriptedPlayer(Action? tick = null)
     {
         _tick = tick ?? Run.Current.Tick;
-        LeftHand = new ScriptedHand(this, _figure, _figure.Left);
-        RightHand = new ScriptedHand(this, _figure, _figure.Right);
+        LeftHand = new ScriptedHand(this, _body, _body.Left);
+        RightHand = new ScriptedHand(this, _body, _body.Right);
         Headset.Source = this;
     }
 
@@ -33,69 +33,69 @@ public sealed class ScriptedPlayer : IHeadsetSource
     /// <summary>Turns the head until the point is in the middle of the view, and keeps it there until told to look elsewhere.</summary>
     public void LookAt(Vector3 point)
     {
-        _watched = point;
-        Do(() => AngleTo(point) is { X: < 0.5f and > -0.5f, Y: < 0.5f and > -0.5f }, $"look at {point}");
+        _lookTarget = point;
+        WaitUntil(() => AngleTo(point) is { X: < 0.5f and > -0.5f, Y: < 0.5f and > -0.5f }, $"look at {point}");
     }
 
     /// <summary>Takes a small step, to a place given in metres from the middle of the room.</summary>
     public void StepTo(float right, float forward)
     {
-        _figure.StepTo(new Vector3(right, 0, forward));
-        Do(() => _figure.IsStanding, $"step to {right}, {forward}");
+        _body.StepTo(new Vector3(right, 0, forward));
+        WaitUntil(() => _body.IsStanding, $"step to {right}, {forward}");
     }
 
     public void Wait(float seconds)
     {
-        for (var left = seconds; left > 0.001f; left -= Time.UnscaledDelta)
+        for (var secondsLeft = seconds; secondsLeft > 0.001f; secondsLeft -= Time.UnscaledDelta)
             _tick();
     }
 
     /// <summary>Does several things at once and waits for the last of them: both hands at one crank, a look and a grip.</summary>
-    public void Together(params ReadOnlySpan<Action> deeds)
+    public void Together(params ReadOnlySpan<Action> actions)
     {
-        _isTogether = true;
-        foreach (var deed in deeds)
-            deed();
+        _isBatching = true;
+        foreach (var action in actions)
+            action();
 
-        _isTogether = false;
-        Do(static () => true, "do that");
+        _isBatching = false;
+        WaitUntil(static () => true, "do that");
     }
 
-    void IHeadsetSource.Fill(ref DeviceState state)
+    void IHeadsetSource.Poll(ref DeviceState state)
     {
-        if (_watched is { } point)
+        if (_lookTarget is { } point)
         {
-            var most = HEAD_PACE * Time.UnscaledDelta;
+            var maxTurn = HEAD_TURN_SPEED * Time.UnscaledDelta;
             var angle = AngleTo(point);
-            _figure.Turn(Math.Clamp(angle.X, -most, most), Math.Clamp(angle.Y, -most, most));
+            _body.Turn(Math.Clamp(angle.X, -maxTurn, maxTurn), Math.Clamp(angle.Y, -maxTurn, maxTurn));
         }
 
-        LeftHand.Go();
-        RightHand.Go();
-        _figure.Advance(Time.UnscaledDelta);
-        _figure.Write(ref state);
+        LeftHand.Advance();
+        RightHand.Advance();
+        _body.Advance(Time.UnscaledDelta);
+        _body.Write(ref state);
         state.HasFocus = HasFocus;
     }
 
     /// <summary>Lets the game go on until it is done, or leaves that to the last of several things done together.</summary>
-    internal void Do(Func<bool> isDone, string name)
+    internal void WaitUntil(Func<bool> isDone, string name)
     {
         _pending.Add((isDone, name));
-        if (_isTogether)
+        if (_isBatching)
             return;
 
         try
         {
-            for (var left = LONGEST_DEED; ;)
+            for (var secondsLeft = ACTION_TIMEOUT; ;)
             {
                 _tick();
-                left -= Time.UnscaledDelta;
-                var open = _pending.FindIndex(static pending => !pending.IsDone());
-                if (open < 0)
+                secondsLeft -= Time.UnscaledDelta;
+                var unfinished = _pending.FindIndex(static pending => !pending.IsDone());
+                if (unfinished < 0)
                     return;
 
-                if (left < 0)
-                    throw new TimeoutException($"The player could not {_pending[open].Name} within {LONGEST_DEED} seconds");
+                if (secondsLeft < 0)
+                    throw new TimeoutException($"The player could not {_pending[unfinished].Name} within {ACTION_TIMEOUT} seconds");
             }
         }
         finally
@@ -105,5 +105,5 @@ public sealed class ScriptedPlayer : IHeadsetSource
     }
 
     /// <summary>Degrees to the right and down that the head must still turn.</summary>
-    Vector2 AngleTo(Vector3 point) => _figure.TurnTo(Headset.ToRoom(point) - _figure.View.Position);
+    Vector2 AngleTo(Vector3 point) => _body.AnglesTo(Headset.ToRoom(point) - _body.View.Position);
 }

@@ -6,18 +6,18 @@ public static class Xr
     /// <summary>The display that draws into the headset. Empty while none is connected.</summary>
     public static string LoadedDevice
     {
-        get => Run.Get<State>().LoadedDevice;
-        set => Run.Get<State>().LoadedDevice = value;
+        get => Run.Get<RunState>().LoadedDevice;
+        set => Run.Get<RunState>().LoadedDevice = value;
     }
 
     public static string DeviceModel => "Orvane Solo 2";
 
-    public static IReadOnlyList<XrDisplay> Displays => Run.Get<State>().Displays;
+    public static IReadOnlyList<XrDisplay> Displays => Run.Get<RunState>().Displays;
 
     public static bool IsEnabled
     {
-        get => Run.Get<State>().Displays[0].IsRunning;
-        set => Run.Get<State>().Displays[0].IsRunning = value;
+        get => Run.Get<RunState>().Displays[0].IsRunning;
+        set => Run.Get<RunState>().Displays[0].IsRunning = value;
     }
 
     /// <summary>Frames a second.</summary>
@@ -26,11 +26,11 @@ public static class Xr
     /// <summary>Size of the picture drawn for the eyes, as a share of the display's.</summary>
     public static float EyeTextureScale
     {
-        get => Run.Get<State>().EyeTextureScale;
+        get => Run.Get<RunState>().EyeTextureScale;
         set
         {
             if (value > 0)
-                Run.Get<State>().EyeTextureScale = value;
+                Run.Get<RunState>().EyeTextureScale = value;
         }
     }
 
@@ -43,16 +43,16 @@ public static class Xr
     public static XrDevice DeviceAt(XrNode node) => new(node);
 
     /// <summary>All nodes that the headset knows of, whether tracked right now or not.</summary>
-    public static void GetNodeStates(List<XrNodeState> into)
+    public static void GetNodeStates(List<XrNodeState> states)
     {
-        into.Clear();
-        into.Add(new XrNodeState(XrNode.CentreEye, true));
-        into.Add(new XrNodeState(XrNode.Head, true));
-        into.Add(new XrNodeState(XrNode.LeftHand, Headset.Left.IsTracked));
-        into.Add(new XrNodeState(XrNode.RightHand, Headset.Right.IsTracked));
+        states.Clear();
+        states.Add(new XrNodeState(XrNode.CentreEye, true));
+        states.Add(new XrNodeState(XrNode.Head, true));
+        states.Add(new XrNodeState(XrNode.LeftHand, Headset.Left.IsTracked));
+        states.Add(new XrNodeState(XrNode.RightHand, Headset.Right.IsTracked));
     }
 
-    sealed class State
+    sealed class RunState
     {
         public string LoadedDevice { get; set; } = "orvane display";
         public XrDisplay[] Displays { get; } = [new XrDisplay("orvane display")];

@@ -9,33 +9,33 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Vector3 Centre => (Min + Max) / 2;
     public Vector3 Size => Max - Min;
 
-    public static Bounds Around(Vector3 centre, Vector3 size) => new(centre - size / 2, centre + size / 2);
+    public static Bounds FromCentre(Vector3 centre, Vector3 size) => new(centre - size / 2, centre + size / 2);
 
     public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 
     public bool Overlaps(Bounds other) => Vector3.LessThanOrEqualAll(Min, other.Max) && Vector3.LessThanOrEqualAll(other.Min, Max);
 
     /// <summary>The point itself if it lies inside.</summary>
-    public Vector3 Closest(Vector3 point) => Vector3.Clamp(point, Min, Max);
+    public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
-    public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
+    public Bounds Including(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+    public Bounds Including(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
     /// <summary>Moves every side outwards.</summary>
-    public Bounds Padded(float distance) => new(Min - new Vector3(distance), Max + new Vector3(distance));
+    public Bounds Expanded(float distance) => new(Min - new Vector3(distance), Max + new Vector3(distance));
 
     /// <summary>The box that holds this one after it was moved, turned and sized.</summary>
-    public Bounds In(in Matrix4x4 place)
+    public Bounds Transformed(in Matrix4x4 matrix)
     {
         if (IsEmpty)
             return this;
 
         var half = Size / 2;
-        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X
-            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y
-            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
-        var centre = Vector3.Transform(Centre, place);
-        return new Bounds(centre - reach, centre + reach);
+        var extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
+            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
+        var centre = Vector3.Transform(Centre, matrix);
+        return new Bounds(centre - extents, centre + extents);
     }
 }

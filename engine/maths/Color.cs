@@ -33,7 +33,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>As light adds up: what shaders reckon with.</summary>
     public Vector4 ToLinear() => new(ToLinear(R), ToLinear(G), ToLinear(B), A);
 
-    public static Color FromLinear(Vector4 light) => new(ToGamma(light.X), ToGamma(light.Y), ToGamma(light.Z), light.W);
+    public static Color FromLinear(Vector4 linear) => new(ToGamma(linear.X), ToGamma(linear.Y), ToGamma(linear.Z), linear.W);
 
     public static float ToLinear(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
 

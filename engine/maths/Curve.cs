@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>A point that a curve goes through, with the slopes at which it comes in and leaves. An infinite slope makes a step.</summary>
-public readonly record struct CurveKey(float Time, float Value, float In, float Out)
+public readonly record struct CurveKey(float Time, float Value, float InTangent, float OutTangent)
 {
     public CurveKey(float time, float value, float slope = 0) : this(time, value, slope, slope) { }
 }
 
 /// <summary>How a curve goes on beyond its keys.</summary>
-public enum CurveEnd { Hold, Repeat, Mirror }
+public enum CurveWrap { Clamp, Repeat, Mirror }
 
 /// <summary>A value over time, drawn by hand: a soft line through keys. It never changes, so many may share it.</summary>
 public sealed class Curve
@@ -22,24 +22,24 @@ public sealed class Curve
         _keys = [.. keys.ToArray().OrderBy(key => key.Time)];
     }
 
-    public CurveEnd Before { get; init; }
-    public CurveEnd After { get; init; }
+    public CurveWrap WrapBefore { get; init; }
+    public CurveWrap WrapAfter { get; init; }
 
     public ReadOnlySpan<CurveKey> Keys => _keys;
 
-    public float Start => _keys[0].Time;
-    public float End => _keys[^1].Time;
+    public float StartTime => _keys[0].Time;
+    public float EndTime => _keys[^1].Time;
 
     /// <summary>Goes softly through the points, level where it turns back, so that it never shoots beyond them.</summary>
-    public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> points) => Through(points, static (before, after) =>
+    public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, static (before, after) =>
         before * after <= 0 ? 0 : 2 * before * after / (before + after));
 
     /// <summary>Straight from point to point.</summary>
-    public static Curve Straight(params ReadOnlySpan<(float Time, float Value)> points) => Through(points, slope: null);
+    public static Curve Linear(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, slope: null);
 
-    public float At(float time)
+    public float Evaluate(float time)
     {
-        time = Bring(time);
+        time = WrapTime(time);
         var next = 0;
         while (next < _keys.Length && _keys[next].Time <= time)
             next++;
@@ -49,22 +49,22 @@ public sealed class Curve
         if (next == _keys.Length)
             return _keys[^1].Value;
 
-        return Between(_keys[next - 1], _keys[next], time);
+        return Hermite(_keys[next - 1], _keys[next], time);
     }
 
-    static float Between(in CurveKey from, in CurveKey to, float time)
+    static float Hermite(in CurveKey from, in CurveKey to, float time)
     {
-        if (float.IsInfinity(from.Out) || float.IsInfinity(to.In))
+        if (float.IsInfinity(from.OutTangent) || float.IsInfinity(to.InTangent))
             return from.Value;
 
         var length = to.Time - from.Time;
         var t = (time - from.Time) / length;
         var rest = 1 - t;
-        return rest * rest * ((1 + 2 * t) * from.Value + t * length * from.Out)
-            + t * t * ((1 + 2 * rest) * to.Value - rest * length * to.In);
+        return rest * rest * ((1 + 2 * t) * from.Value + t * length * from.OutTangent)
+            + t * t * ((1 + 2 * rest) * to.Value - rest * length * to.InTangent);
     }
 
-    static Curve Through(ReadOnlySpan<(float Time, float Value)> points, Func<float, float, float>? slope)
+    static Curve FromPoints(ReadOnlySpan<(float Time, float Value)> points, Func<float, float, float>? slope)
     {
         var keys = new CurveKey[points.Length];
         for (var i = 0; i < points.Length; i++)
@@ -83,14 +83,14 @@ public sealed class Curve
     static float Slope((float Time, float Value) from, (float Time, float Value) to) => (to.Value - from.Value) / (to.Time - from.Time);
 
     /// <summary>The moment among the keys that stands for this one.</summary>
-    float Bring(float time)
+    float WrapTime(float time)
     {
-        var length = End - Start;
-        var end = time < Start ? Before : time > End ? After : CurveEnd.Hold;
-        return end switch
+        var length = EndTime - StartTime;
+        var wrap = time < StartTime ? WrapBefore : time > EndTime ? WrapAfter : CurveWrap.Clamp;
+        return wrap switch
         {
-            CurveEnd.Repeat => Start + Scalars.Wrap(time - Start, length),
-            CurveEnd.Mirror => Start + length - MathF.Abs(Scalars.Wrap(time - Start, 2 * length) - length),
+            CurveWrap.Repeat => StartTime + Scalars.Wrap(time - StartTime, length),
+            CurveWrap.Mirror => StartTime + length - MathF.Abs(Scalars.Wrap(time - StartTime, 2 * length) - length),
             _ => time,
         };
     }

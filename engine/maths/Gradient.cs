@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>Colours that run into each other from 0 to 1. It never changes, so many may share it.</summary>
 public sealed class Gradient
 {
-    readonly (float Place, Color Color)[] _stops;
+    readonly (float Position, Color Color)[] _stops;
 
-    public Gradient(params ReadOnlySpan<(float Place, Color Color)> stops)
+    public Gradient(params ReadOnlySpan<(float Position, Color Color)> stops)
     {
         if (stops.Length == 0)
             throw new ArgumentException("A gradient needs at least one colour", nameof(stops));
 
-        _stops = [.. stops.ToArray().OrderBy(stop => stop.Place)];
+        _stops = [.. stops.ToArray().OrderBy(stop => stop.Position)];
     }
 
     public Gradient(Color from, Color to) : this((0, from), (1, to)) { }
@@ -18,12 +18,12 @@ public sealed class Gradient
     /// <summary>Shows each colour up to its place without blending.</summary>
     public bool IsStepped { get; init; }
 
-    public ReadOnlySpan<(float Place, Color Color)> Stops => _stops;
+    public ReadOnlySpan<(float Position, Color Color)> Stops => _stops;
 
-    public Color At(float place)
+    public Color Evaluate(float position)
     {
         var next = 0;
-        while (next < _stops.Length && _stops[next].Place < place)
+        while (next < _stops.Length && _stops[next].Position < position)
             next++;
 
         if (next == _stops.Length)
@@ -32,6 +32,6 @@ public sealed class Gradient
             return _stops[next].Color;
 
         var (from, to) = (_stops[next - 1], _stops[next]);
-        return Color.Lerp(from.Color, to.Color, (place - from.Place) / (to.Place - from.Place));
+        return Color.Lerp(from.Color, to.Color, (position - from.Position) / (to.Position - from.Position));
     }
 }

@@ -10,12 +10,12 @@ public readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
     /// <summary>A point given relative to this pose, in the space that the pose itself is given in.</summary>
-    public Vector3 ToOuter(Vector3 point) => Position + Vector3.Transform(point, Rotation);
+    public Vector3 ToParent(Vector3 point) => Position + Vector3.Transform(point, Rotation);
 
     /// <summary>The way back: a point of the outer space, seen from this pose.</summary>
-    public Vector3 ToInner(Vector3 point) => Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation));
+    public Vector3 ToLocal(Vector3 point) => Vector3.Transform(point - Position, Quaternion.Conjugate(Rotation));
 
-    public Pose ToOuter(Pose pose) => new(ToOuter(pose.Position), Quaternion.Normalize(Rotation * pose.Rotation));
+    public Pose ToParent(Pose pose) => new(ToParent(pose.Position), Quaternion.Normalize(Rotation * pose.Rotation));
 
-    public Pose ToInner(Pose pose) => new(ToInner(pose.Position), Quaternion.Normalize(Quaternion.Conjugate(Rotation) * pose.Rotation));
+    public Pose ToLocal(Pose pose) => new(ToLocal(pose.Position), Quaternion.Normalize(Quaternion.Conjugate(Rotation) * pose.Rotation));
 }

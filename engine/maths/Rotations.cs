@@ -25,10 +25,10 @@ public static class Rotations
         var pitch = MathF.Asin(Math.Clamp(-forward.Y, -1, 1));
         var yaw = looksStraightUpOrDown ? MathF.Atan2(-right.Z, right.X) : MathF.Atan2(forward.X, forward.Z);
         var roll = looksStraightUpOrDown ? 0 : MathF.Atan2(right.Y, up.Y);
-        return new Vector3(ToCircle(pitch), ToCircle(yaw), ToCircle(roll));
+        return new Vector3(ToPositiveDegrees(pitch), ToPositiveDegrees(yaw), ToPositiveDegrees(roll));
     }
 
-    public static Quaternion About(Vector3 axis, float degrees) =>
+    public static Quaternion AxisAngle(Vector3 axis, float degrees) =>
         axis.LengthSquared() < EPSILON * EPSILON ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees));
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
@@ -39,7 +39,7 @@ public static class Rotations
             return Quaternion.Identity;
 
         var z = Vector3.Normalize(forward);
-        var x = Vector3.Cross(up.Direction(), z);
+        var x = Vector3.Cross(up.Normalized(), z);
         if (x.LengthSquared() < EPSILON)
             return FromTo(Vector3.UnitZ, z);
 
@@ -58,7 +58,7 @@ public static class Rotations
         to = Vector3.Normalize(to);
         var cosine = Vector3.Dot(from, to);
         if (cosine < -0.99999f)
-            return About(Vectors.AnyPerpendicular(from), 180);
+            return AxisAngle(Vectors.AnyPerpendicular(from), 180);
 
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
     }
@@ -82,16 +82,16 @@ public static class Rotations
     }
 
     /// <summary>A turn as one vector: about its direction, by its length in degrees.</summary>
-    public static Quaternion Turn(Vector3 degrees) => About(degrees, degrees.Length());
+    public static Quaternion FromRotationVector(Vector3 degrees) => AxisAngle(degrees, degrees.Length());
 
     /// <summary>The shortest turn that makes up a rotation, as one vector. Half turns keep their sign.</summary>
-    public static Vector3 ToTurn(Quaternion rotation)
+    public static Vector3 ToRotationVector(Quaternion rotation)
     {
         if (rotation.W < -EPSILON)
             rotation = -rotation;
 
         var axis = new Vector3(rotation.X, rotation.Y, rotation.Z);
-        return axis.Direction() * float.RadiansToDegrees(2 * MathF.Atan2(axis.Length(), rotation.W));
+        return axis.Normalized() * float.RadiansToDegrees(2 * MathF.Atan2(axis.Length(), rotation.W));
     }
 
     public static Quaternion Towards(Quaternion from, Quaternion to, float maxDegrees)
@@ -100,7 +100,7 @@ public static class Rotations
         return angle <= maxDegrees || angle == 0 ? to : Quaternion.Slerp(from, to, maxDegrees / angle);
     }
 
-    static float ToCircle(float radians)
+    static float ToPositiveDegrees(float radians)
     {
         var degrees = float.RadiansToDegrees(radians);
         // Rounding just below zero must not read as a full turn.

@@ -6,8 +6,8 @@ public static class TextHash
     public static int Of(string text)
     {
         var hash = 2166136261u;
-        foreach (var letter in text)
-            hash = (hash ^ letter) * 16777619u;
+        foreach (var character in text)
+            hash = (hash ^ character) * 16777619u;
 
         return (int)hash;
     }

@@ -6,7 +6,7 @@ public static class Vectors
     const float EPSILON = 1e-12f;
 
     /// <summary>Length one, or zero where there is no direction.</summary>
-    public static Vector3 Direction(this Vector3 vector)
+    public static Vector3 Normalized(this Vector3 vector)
     {
         var length = vector.LengthSquared();
         return length < EPSILON ? Vector3.Zero : vector / MathF.Sqrt(length);
@@ -29,9 +29,9 @@ public static class Vectors
 
     public static Vector3 Towards(Vector3 from, Vector3 to, float maxDistance)
     {
-        var way = to - from;
-        var length = way.Length();
-        return length <= maxDistance || length == 0 ? to : from + way * (maxDistance / length);
+        var delta = to - from;
+        var length = delta.Length();
+        return length <= maxDistance || length == 0 ? to : from + delta * (maxDistance / length);
     }
 
     /// <summary>Turns one direction into the other at an even pace, length included.</summary>
@@ -44,7 +44,7 @@ public static class Vectors
 
         var axis = angle > MathF.PI - 1e-3f ? AnyPerpendicular(a) : Vector3.Cross(a, b);
         var length = float.Lerp(a.Length(), b.Length(), t);
-        return Vector3.Transform(a.Direction(), Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle * t)) * length;
+        return Vector3.Transform(a.Normalized(), Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle * t)) * length;
     }
 
     /// <summary>Some direction at a right angle to this one.</summary>

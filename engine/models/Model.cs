@@ -128,7 +128,7 @@ public sealed class Model
             Renderer renderer = bones.Length == 0 && mesh.BlendShapes.Count == 0
                 ? new MeshRenderer { Mesh = mesh }
                 : new SkinnedRenderer { Mesh = mesh, Bones = bones };
-            renderer.Materials = [.. node.IsClear.Select(isClear => isClear ? Material.Clear : Material.Solid)];
+            renderer.Materials = [.. node.IsClear.Select(isClear => isClear ? Material.Transparent : Material.Opaque)];
             made.Add(renderer);
         }
     }

@@ -45,7 +45,7 @@ public enum ColliderShape { Box, Sphere, Capsule, Convex, Mesh }
 /// <param name="Surface">What it sounds like.</param>
 public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[] Points, int[] Triangles, string Surface)
 {
-    readonly Lazy<Hull> _hull = new(() => new Hull(Points));
+    readonly Lazy<ConvexHull> _hull = new(() => new ConvexHull(Points));
 
     internal Collider Make()
     {
@@ -71,7 +71,7 @@ public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[]
             case ColliderShape.Capsule:
                 var along = size.X > size.Y && size.X > size.Z ? Vector3.UnitX : size.Y > size.Z ? Vector3.UnitY : Vector3.UnitZ;
                 var across = size * (Vector3.One - along);
-                return new CapsuleCollider { Along = along, Height = Vector3.Dot(size, along), Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2 };
+                return new CapsuleCollider { Axis = along, Height = Vector3.Dot(size, along), Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2 };
 
             case ColliderShape.Convex:
                 return new ConvexCollider(_hull.Value);

@@ -12,7 +12,7 @@ internal sealed class ModelReader
 
     readonly GlbFile _file;
     readonly JsonElement[] _nodes, _meshes, _skins;
-    readonly (Color Color, Look Look)[] _materials;
+    readonly (Color Color, Shading Look)[] _materials;
     readonly ModelNode[] _made;
 
     ModelReader(GlbFile file)
@@ -108,17 +108,17 @@ internal sealed class ModelReader
         solid.CopyTo(triangles);
         clear.CopyTo(triangles[solid.Count..]);
 
-        var parts = new List<MeshPart>();
+        var parts = new List<SubMesh>();
         foreach (var (start, list, seeThrough) in ((int, List<int>, bool)[])[(0, solid, false), (solid.Count, clear, true)])
         {
             if (list.Count == 0)
                 continue;
 
-            parts.Add(new MeshPart(start, list.Count));
+            parts.Add(new SubMesh(start, list.Count));
             isClear.Add(seeThrough);
         }
 
-        mesh.Parts = parts;
+        mesh.SubMeshes = parts;
         mesh.BlendShapes = [.. shapes.Select(shape => new BlendShape(shape.Name, [.. shape.Positions], [.. shape.Normals]))];
         if (node.TryGetProperty("skin", out var skin))
         {
@@ -137,20 +137,20 @@ internal sealed class ModelReader
             && Array.TrueForAll(mesh.Weights, weights => Math.Max(Math.Max(weights.Bone0, weights.Bone1), Math.Max(weights.Bone2, weights.Bone3)) < bones);
     }
 
-    void ReadCorners(JsonElement part, Color color, Look look, List<Vertex> vertices, List<BoneWeights> weights)
+    void ReadCorners(JsonElement part, Color color, Shading look, List<Vertex> vertices, List<BoneWeights> weights)
     {
         var attributes = part.GetProperty("attributes");
         var positions = _file.Numbers(attributes.GetProperty("POSITION").GetInt32(), 3);
         var normals = attributes.TryGetProperty("NORMAL", out var normal) ? _file.Numbers(normal.GetInt32(), 3) : new float[positions.Length];
         var shades = attributes.TryGetProperty("COLOR_0", out var shade) ? _file.Numbers(shade.GetInt32(), 4) : null;
         var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.Numbers(uv.GetInt32(), 2) : null;
-        var painted = new Vertex(default, default, color) { Look = look };
+        var painted = new Vertex(default, default, color) { Shading = look };
         for (var i = 0; i < positions.Length / 3; i++)
         {
             painted.Position = Turned(positions.AsSpan(i * 3, 3));
             painted.Normal = Turned(normals.AsSpan(i * 3, 3));
             if (shades is not null)
-                painted.Shade = new Vector4(shades.AsSpan(i * 4, 4));
+                painted.BakedLight = new Vector4(shades.AsSpan(i * 4, 4));
             if (uvs is not null)
                 painted.Uv = new Vector2(uvs.AsSpan(i * 2, 2));
 
@@ -204,7 +204,7 @@ internal sealed class ModelReader
         if (points.Count == 0)
             throw new AssetException("it has a collider without corners");
 
-        var bounds = points.Aggregate(Bounds.EMPTY, static (sum, point) => sum.With(point));
+        var bounds = points.Aggregate(Bounds.EMPTY, static (sum, point) => sum.Including(point));
         var surface = facts.TryGetValue("surface", out var sound) ? sound.GetString()! : "Generic";
         return new ModelCollider(shape, bounds, [.. points], [.. triangles], surface);
     }
@@ -223,14 +223,14 @@ internal sealed class ModelReader
             ? names.EnumerateArray().Select(name => name.GetString()!)
             : [];
 
-    static (Color Color, Look Look) ReadLook(JsonElement material)
+    static (Color Color, Shading Look) ReadLook(JsonElement material)
     {
         if (!material.TryGetProperty("extras", out var extras) || !extras.TryGetProperty("look", out var look))
             return (Color.WHITE, default);
 
         var rgb = Numbers(look.GetProperty("color"));
         return (Color.FromLinear(new Vector4(rgb[0], rgb[1], rgb[2], Number("alpha", 1))),
-            new Look(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0));
+            new Shading(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0));
 
         float Number(string name, float otherwise = 0) => look.TryGetProperty(name, out var value) ? value.GetSingle() : otherwise;
     }

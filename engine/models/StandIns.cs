@@ -10,11 +10,11 @@ internal sealed class StandIns
     readonly HashSet<string> _told = [];
     readonly Mesh _box = MakeBox();
 
-    static StandIns Own => Run.Get<StandIns>();
+    static StandIns RunState => Run.Get<StandIns>();
 
-    public static Model? Known(string model) => Own._models.GetValueOrDefault(model);
+    public static Model? Known(string model) => RunState._models.GetValueOrDefault(model);
 
-    public static Model ForModel(string name) => Own._models[name] = new Model(name, [Box(name)], new Dictionary<string, Clip>());
+    public static Model ForModel(string name) => RunState._models[name] = new Model(name, [Box(name)], new Dictionary<string, Clip>());
 
     public static ModelNode ForNode(Model model, string name)
     {
@@ -34,11 +34,11 @@ internal sealed class StandIns
 
     public static SceneObject ForPart(SceneObject whole, string name)
     {
-        if (whole.GetInChildren<MeshRenderer>(includeInactive: true)?.Mesh != Own._box)
+        if (whole.GetInChildren<MeshRenderer>(includeInactive: true)?.Mesh != RunState._box)
             Tell($"{whole.Name} has no part \"{name}\"");
 
         var part = new SceneObject(name, whole.Transform);
-        part.Add(new MeshRenderer { Mesh = Own._box, Materials = [Material.Solid] });
+        part.Add(new MeshRenderer { Mesh = RunState._box, Materials = [Material.Opaque] });
         return part;
     }
 
@@ -47,11 +47,11 @@ internal sealed class StandIns
 
     static void Tell(string loss)
     {
-        if (Own._told.Add(loss))
+        if (RunState._told.Add(loss))
             Log.Error(loss);
     }
 
-    static ModelNode Box(string name) => new(name) { Mesh = Own._box, IsClear = [false] };
+    static ModelNode Box(string name) => new(name) { Mesh = RunState._box, IsClear = [false] };
 
     static Mesh MakeBox()
     {

@@ -8,18 +8,18 @@ namespace Engine;
 /// Switched off it is as if taken away: its colliders belong to the next body above or stand fast. Switched on again, it is back
 /// with all its settings, at rest.
 /// </summary>
-public sealed class Body : Component, IMoveWatcher
+public sealed class Body : Component, ITransformListener
 {
     Space? _space;
-    Vector3? _ownCentreOfMass;
+    Vector3? _customCentreOfMass;
     float _mass = 1;
     float _drag;
     float _angularDrag = 0.05f;
     float _maxAngularVelocity = 100;
     bool _isKinematic;
     bool _usesGravity = true;
-    Freeze _freeze;
-    bool _isListed;
+    FrozenAxes _frozenAxes;
+    bool _isDirty;
 
     /// <summary>Kilograms.</summary>
     public float Mass
@@ -28,7 +28,7 @@ public sealed class Body : Component, IMoveWatcher
         set
         {
             _mass = value > 0 && float.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A mass is above zero");
-            Solid?.WeighLater();
+            SimBody?.MarkMassDirty();
         }
     }
 
@@ -68,26 +68,26 @@ public sealed class Body : Component, IMoveWatcher
                 return;
 
             _isKinematic = value;
-            Solid?.ChangeNature(Nature);
+            SimBody?.SetMotionType(MotionType);
             ApplyGravity();
         }
     }
 
     /// <summary>How it is kept from passing through things.</summary>
-    public Detection Detection { get; set; }
+    public CollisionDetection CollisionDetection { get; set; }
 
     /// <summary>Authored things have it. Every body is drawn between its last two places, whatever it says.</summary>
     public Interpolation Interpolation { get; set; }
 
     /// <summary>Ways in which nothing moves it.</summary>
-    public Freeze Freeze
+    public FrozenAxes FrozenAxes
     {
-        get => _freeze;
+        get => _frozenAxes;
         set
         {
-            _freeze = value;
-            if (Solid is not null)
-                Solid.Rigid.AllowedMotion = MotionAxes.All & ~(MotionAxes)value;
+            _frozenAxes = value;
+            if (SimBody is not null)
+                SimBody.Rigid.AllowedMotion = MotionAxes.All & ~(MotionAxes)value;
         }
     }
 
@@ -103,76 +103,76 @@ public sealed class Body : Component, IMoveWatcher
     {
         get
         {
-            _space?.Settle();
-            return _ownCentreOfMass ?? Solid?.CentreOfMass ?? Vector3.Zero;
+            _space?.SyncChanges();
+            return _customCentreOfMass ?? SimBody?.CentreOfMass ?? Vector3.Zero;
         }
 
         set
         {
-            _ownCentreOfMass = value;
-            Solid?.WeighLater();
+            _customCentreOfMass = value;
+            SimBody?.MarkMassDirty();
         }
     }
 
     /// <summary>Metres a second of the centre of mass. Something kinematic tells how it was moved in the last step, and can't be told.</summary>
     public Vector3 Velocity
     {
-        get => Solid?.Rigid.Velocity.ToMetres() ?? Vector3.Zero;
+        get => SimBody?.Rigid.Velocity.ToMetres() ?? Vector3.Zero;
         set
         {
-            if (Solid is not { IsFree: true })
+            if (SimBody is not { IsDynamic: true })
                 return;
 
-            Solid.Rigid.Velocity = Checked(value).ToSpace();
-            if (!Solid.Rigid.IsActive)
-                _space!.Woken.Add(Solid);
+            SimBody.Rigid.Velocity = RequireFinite(value).ToSimUnits();
+            if (!SimBody.Rigid.IsActive)
+                _space!.Woken.Add(SimBody);
         }
     }
 
     /// <summary>Radians a second about each axis of the world.</summary>
     public Vector3 AngularVelocity
     {
-        get => Solid?.Rigid.AngularVelocity ?? Vector3.Zero;
+        get => SimBody?.Rigid.AngularVelocity ?? Vector3.Zero;
         set
         {
-            if (Solid is { IsFree: true })
-                Solid.Rigid.AngularVelocity = Limited(Checked(value));
+            if (SimBody is { IsDynamic: true })
+                SimBody.Rigid.AngularVelocity = ClampAngularVelocity(RequireFinite(value));
         }
     }
 
     /// <summary>Lies still and costs nothing until something touches or moves it.</summary>
-    public bool IsAsleep => Solid is { Rigid.IsActive: false };
+    public bool IsAsleep => SimBody is { Rigid.IsActive: false };
 
-    internal Solid? Solid { get; private set; }
+    internal SimBody? SimBody { get; private set; }
 
-    internal Vector3? OwnCentreOfMass => _ownCentreOfMass;
+    internal Vector3? CustomCentreOfMass => _customCentreOfMass;
 
     /// <summary>Whether colliders may belong to it.</summary>
-    internal bool IsThere => Enabled && !IsDestroyed && (!IsDoomed || Object.IsDoomed);
+    internal bool AcceptsColliders => Enabled && !IsDestroyed && (!IsPendingDestroy || Object.IsPendingDestroy);
 
-    MotionType Nature => _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+    MotionType MotionType => _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
 
     /// <summary>Lets the colliders say again where the body balances.</summary>
     public void ResetCentreOfMass()
     {
-        _ownCentreOfMass = null;
-        Solid?.WeighLater();
+        _customCentreOfMass = null;
+        SimBody?.MarkMassDirty();
     }
 
     /// <summary>Pushes at the centre of mass, along the axes of the world.</summary>
-    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => Velocity += force * Weight(mode);
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => Velocity += force * ForceToVelocity(mode);
 
     /// <summary>The same along the axes of the object.</summary>
     public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => AddForce(Transform.DirectionToWorld(force), mode);
 
     public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force)
     {
-        if (Solid is not { IsFree: true })
+        if (SimBody is not { IsDynamic: true })
             return;
 
-        _space!.Settle();
+        _space!.SyncChanges();
         if (mode is ForceMode.Force or ForceMode.Impulse)
-            torque = JVector.Transform((torque * (Measure.SCALE * Measure.SCALE)), Solid.Rigid.Data.InverseInertiaWorld);
+            torque = JVector.Transform((torque * (SimUnits.PER_METRE * SimUnits.PER_METRE)), SimBody.Rigid.Data.InverseInertiaWorld);
 
         AngularVelocity += mode is ForceMode.Force or ForceMode.Acceleration ? torque * Time.Step : torque;
     }
@@ -182,51 +182,51 @@ public sealed class Body : Component, IMoveWatcher
     protected internal override void OnEnable()
     {
         _space = Run.Get<Space>();
-        Solid = new Solid(_space, Transform, this);
-        Solid.Rigid.MotionType = Nature;
-        Solid.Rigid.AllowedMotion = MotionAxes.All & ~(MotionAxes)_freeze;
+        SimBody = new SimBody(_space, Transform, this);
+        SimBody.Rigid.MotionType = MotionType;
+        SimBody.Rigid.AllowedMotion = MotionAxes.All & ~(MotionAxes)_frozenAxes;
         ApplyGravity();
-        Solid.WeighLater();
-        Transform.Watch(this);
+        SimBody.MarkMassDirty();
+        Transform.AddListener(this);
         foreach (var collider in Object.GetAllInChildren<Collider>())
-            collider.List();
+            collider.MarkDirty();
     }
 
     protected internal override void OnDisable()
     {
-        Transform.Unwatch(this);
-        var solid = Solid;
-        Solid = null;
-        solid!.End();
+        Transform.RemoveListener(this);
+        var simBody = SimBody;
+        SimBody = null;
+        simBody!.Destroy();
     }
 
-    void IMoveWatcher.NoteMove()
+    void ITransformListener.OnTransformChanged()
     {
-        if (_space!.Writing is null)
-            List();
+        if (_space!.WritingBody is null)
+            MarkDirty();
         // Not for one on the same object either, such as its successor: the two would put each other back for ever.
-        else if (_space.Writing.Place != Transform)
-            _space.CarryOff(this);
+        else if (_space.WritingBody.Transform != Transform)
+            _space.OnMovedByParent(this);
     }
 
-    internal void Refresh()
+    internal void Sync()
     {
-        _isListed = false;
-        Solid?.Follow();
+        _isDirty = false;
+        SimBody?.SyncFromTransform();
     }
 
-    internal void List()
+    internal void MarkDirty()
     {
-        if (_isListed)
+        if (_isDirty)
             return;
 
-        _isListed = true;
-        _space!.Moved.Add(this);
+        _isDirty = true;
+        _space!.DirtyBodies.Add(this);
     }
 
-    internal void ApplyDrag(float seconds) => Solid!.Rigid.Damping = (Math.Min(1, _drag * seconds), Math.Min(1, _angularDrag * seconds));
+    internal void ApplyDrag(float seconds) => SimBody!.Rigid.Damping = (Math.Min(1, _drag * seconds), Math.Min(1, _angularDrag * seconds));
 
-    internal Vector3 Limited(Vector3 angularVelocity)
+    internal Vector3 ClampAngularVelocity(Vector3 angularVelocity)
     {
         var speed = angularVelocity.LengthSquared();
         return speed <= _maxAngularVelocity * _maxAngularVelocity ? angularVelocity : angularVelocity * (_maxAngularVelocity / MathF.Sqrt(speed));
@@ -234,16 +234,16 @@ public sealed class Body : Component, IMoveWatcher
 
     void ApplyGravity()
     {
-        if (Solid is null)
+        if (SimBody is null)
             return;
 
-        Solid.Rigid.AffectedByGravity = _usesGravity;
+        SimBody.Rigid.AffectedByGravity = _usesGravity;
         // The simulation prepares the pull one step ahead, in the portions of its substeps.
-        Solid.Rigid.Data.DeltaVelocity = _usesGravity && Solid.IsFree ? _space!.World.Gravity * (Time.Step / _space.World.SubstepCount) : JVector.Zero;
-        Solid.Rigid.SetActivationState(true);
+        SimBody.Rigid.Data.DeltaVelocity = _usesGravity && SimBody.IsDynamic ? _space!.World.Gravity * (Time.Step / _space.World.SubstepCount) : JVector.Zero;
+        SimBody.Rigid.SetActivationState(true);
     }
 
-    float Weight(ForceMode mode) => mode switch
+    float ForceToVelocity(ForceMode mode) => mode switch
     {
         ForceMode.Force => Time.Step / _mass,
         ForceMode.Impulse => 1 / _mass,
@@ -251,6 +251,6 @@ public sealed class Body : Component, IMoveWatcher
         _ => 1,
     };
 
-    static Vector3 Checked(Vector3 value) =>
+    static Vector3 RequireFinite(Vector3 value) =>
         float.IsFinite(value.LengthSquared()) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A velocity is finite");
 }

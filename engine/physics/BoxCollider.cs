@@ -7,16 +7,16 @@ public sealed class BoxCollider : Collider
     public Vector3 Size
     {
         get => _size;
-        set => Change(ref _size, value);
+        set => SetShapeField(ref _size, value);
     }
 
-    internal override Form FormAt(in Matrix4x4 place)
+    internal override ConvexShape ConvexAt(in Matrix4x4 matrix)
     {
         var half = _size / 2;
-        return Form.Block(
-            Vector3.Transform(Centre, place),
-            Vector3.TransformNormal(new Vector3(half.X, 0, 0), place),
-            Vector3.TransformNormal(new Vector3(0, half.Y, 0), place),
-            Vector3.TransformNormal(new Vector3(0, 0, half.Z), place));
+        return ConvexShape.Box(
+            Vector3.Transform(Centre, matrix),
+            Vector3.TransformNormal(new Vector3(half.X, 0, 0), matrix),
+            Vector3.TransformNormal(new Vector3(0, half.Y, 0), matrix),
+            Vector3.TransformNormal(new Vector3(0, 0, half.Z), matrix));
     }
 }

@@ -5,34 +5,34 @@ public sealed class CapsuleCollider : Collider
 {
     float _radius = 0.5f;
     float _height = 2;
-    Vector3 _along = Vector3.UnitY;
+    Vector3 _axis = Vector3.UnitY;
 
     public float Radius
     {
         get => _radius;
-        set => Change(ref _radius, value);
+        set => SetShapeField(ref _radius, value);
     }
 
     /// <summary>From end to end, round parts included.</summary>
     public float Height
     {
         get => _height;
-        set => Change(ref _height, value);
+        set => SetShapeField(ref _height, value);
     }
 
     /// <summary>Where the stick points on its object: X, Y or Z.</summary>
-    public Vector3 Along
+    public Vector3 Axis
     {
-        get => _along;
-        set => Change(ref _along, value);
+        get => _axis;
+        set => SetShapeField(ref _axis, value);
     }
 
-    internal override Form FormAt(in Matrix4x4 place)
+    internal override ConvexShape ConvexAt(in Matrix4x4 matrix)
     {
-        var across = SizeOf(place) * (Vector3.One - Vector3.Abs(_along));
-        var radius = _radius * Math.Max(across.X, Math.Max(across.Y, across.Z));
-        var half = Vector3.TransformNormal(_along * (_height / 2), place);
+        var radialScale = ScaleOf(matrix) * (Vector3.One - Vector3.Abs(_axis));
+        var radius = _radius * Math.Max(radialScale.X, Math.Max(radialScale.Y, radialScale.Z));
+        var half = Vector3.TransformNormal(_axis * (_height / 2), matrix);
         var length = half.Length();
-        return Form.Capsule(Vector3.Transform(Centre, place), half.Direction() * Math.Max(0, length - radius), radius);
+        return ConvexShape.Capsule(Vector3.Transform(Centre, matrix), half.Normalized() * Math.Max(0, length - radius), radius);
     }
 }

@@ -8,25 +8,25 @@ namespace Engine;
 /// A shape that others bump into, or with <see cref="IsTrigger"/> a space that notices who enters. It belongs to the nearest
 /// <see cref="Engine.Body"/> on its object or above it; without one it stands fast, and pushes only while the game moves it.
 /// </summary>
-public abstract class Collider : Component, IMoveWatcher
+public abstract class Collider : Component, ITransformListener
 {
     // Half a hundredth of a millimetre: what rounding makes of a place while its body tumbles about.
-    const float SAME_PLACE = 5e-6f;
+    const float MATRIX_TOLERANCE = 5e-6f;
 
     // Metres.
-    const float LARGEST = 100_000;
+    const float MAX_SIZE = 100_000;
 
-    readonly List<RigidBodyShape> _pieces = [];
+    readonly List<RigidBodyShape> _shapes = [];
     Space? _space;
-    Matrix4x4 _place;
+    Matrix4x4 _toBody;
     Vector3 _centre;
     float _friction = 0.5f;
     float _bounciness;
     int _ignoredCount;
     bool _isTrigger;
-    bool _isListed;
-    bool _hasNewShape = true;
-    bool _hasNewManners;
+    bool _isDirty;
+    bool _isShapeDirty = true;
+    bool _areSettingsDirty;
     int _layer;
 
     private protected Collider()
@@ -37,7 +37,7 @@ public abstract class Collider : Component, IMoveWatcher
     public Vector3 Centre
     {
         get => _centre;
-        set => Change(ref _centre, value);
+        set => SetShapeField(ref _centre, value);
     }
 
     /// <summary>Notices what overlaps it and lets it pass.</summary>
@@ -50,8 +50,8 @@ public abstract class Collider : Component, IMoveWatcher
                 return;
 
             _isTrigger = value;
-            Presence++;
-            ChangeManners();
+            Generation++;
+            MarkSettingsDirty();
         }
     }
 
@@ -59,14 +59,14 @@ public abstract class Collider : Component, IMoveWatcher
     public float Friction
     {
         get => _friction;
-        set => ChangeManner(ref _friction, Math.Max(0, value));
+        set => SetMaterialField(ref _friction, Math.Max(0, value));
     }
 
     /// <summary>How much of its speed it gives back, 0 to 1. The bouncier of two colliders decides.</summary>
     public float Bounciness
     {
         get => _bounciness;
-        set => ChangeManner(ref _bounciness, Math.Clamp(value, 0, 1));
+        set => SetMaterialField(ref _bounciness, Math.Clamp(value, 0, 1));
     }
 
     /// <summary>What it sounds like when struck: "Wood", "Glass_Light" and so on.</summary>
@@ -77,13 +77,13 @@ public abstract class Collider : Component, IMoveWatcher
     {
         get
         {
-            for (var place = Transform; place is not null; place = place.Parent)
+            for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
             {
                 // By number: this is asked for every collider that moves, and must leave no garbage.
-                var components = place.Object.Components;
+                var components = ancestor.Object.Components;
                 for (var i = 0; i < components.Count; i++)
                 {
-                    if (components[i] is Body { IsThere: true } body)
+                    if (components[i] is Body { AcceptsColliders: true } body)
                         return body;
                 }
             }
@@ -95,57 +95,57 @@ public abstract class Collider : Component, IMoveWatcher
     /// <summary>The box around it in the world, where its object stands now.</summary>
     public Bounds Bounds => BoundsAt(Transform.ToWorld);
 
-    internal Solid? Solid { get; private set; }
+    internal SimBody? SimBody { get; private set; }
 
-    internal List<RigidBodyShape> Pieces => _pieces;
+    internal List<RigidBodyShape> Shapes => _shapes;
 
     /// <summary>From its object to its solid.</summary>
-    internal ref readonly Matrix4x4 Place => ref _place;
+    internal ref readonly Matrix4x4 ToBody => ref _toBody;
 
     /// <summary>Grows when a touch can't be the same any more: it was off in between, or became another kind.</summary>
-    internal int Presence { get; private set; }
+    internal int Generation { get; private set; }
 
     /// <summary>The point itself if it lies inside. Answers for colliders that are switched off, too.</summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
-        var forms = Run.Get<Space>().BorrowForms();
-        AddForms(Transform.ToWorld, null, forms);
+        var convexShapes = Run.Get<Space>().GetScratchShapes();
+        CollectConvexShapes(Transform.ToWorld, null, convexShapes);
         var closest = point;
-        var least = float.PositiveInfinity;
-        foreach (var form in forms)
+        var minDistance = float.PositiveInfinity;
+        foreach (var convex in convexShapes)
         {
             var isApart = NarrowPhase.Distance(
-                form, new SupportPrimitives.Point(), JQuaternion.Identity, point.ToSpace(), out var own, out _, out _, out var distance);
+                convex, new SupportPrimitives.Point(), JQuaternion.Identity, point.ToSimUnits(), out var surfacePoint, out _, out _, out var distance);
             if (!isApart)
                 return point;
 
-            if (distance < least)
-                (least, closest) = (distance, own.ToMetres());
+            if (distance < minDistance)
+                (minDistance, closest) = (distance, surfacePoint.ToMetres());
         }
 
         return closest;
     }
 
     /// <summary>A ray against this collider alone, where its object stands now.</summary>
-    public bool Raycast(Vector3 origin, Vector3 direction, float length, out Hit hit)
+    public bool Raycast(Vector3 origin, Vector3 direction, float length, out RaycastHit hit)
     {
-        var forms = Run.Get<Space>().BorrowForms();
-        AddForms(Transform.ToWorld, null, forms);
-        var way = Space.WayOf(direction, length);
-        length = way.Length();
+        var convexShapes = Run.Get<Space>().GetScratchShapes();
+        CollectConvexShapes(Transform.ToWorld, null, convexShapes);
+        var displacement = Space.CastDisplacement(direction, length);
+        length = displacement.Length();
         hit = default;
-        foreach (var form in forms)
+        foreach (var convex in convexShapes)
         {
-            if (way != Vector3.Zero && form.Raycast(origin * Measure.SCALE, way * Measure.SCALE, out var part, out var normal)
-                && (hit.Collider is null || part * length < hit.Distance))
-                hit = new Hit(this, origin + way * part, normal, part * length);
+            if (displacement != Vector3.Zero && convex.Raycast(origin * SimUnits.PER_METRE, displacement * SimUnits.PER_METRE, out var fraction, out var normal)
+                && (hit.Collider is null || fraction * length < hit.Distance))
+                hit = new RaycastHit(this, origin + displacement * fraction, normal, fraction * length);
         }
 
         return hit.Collider is not null;
     }
 
     /// <summary>Whether two colliders pass through each other without notice, whatever their layers say.</summary>
-    public bool Ignores(Collider other) => _ignoredCount > 0 && other._ignoredCount > 0 && Run.Get<Space>().Ignoring.Contains(PairWith(other));
+    public bool Ignores(Collider other) => _ignoredCount > 0 && other._ignoredCount > 0 && Run.Get<Space>().IgnoredPairs.Contains(PairWith(other));
 
     /// <summary>Lets two colliders pass through each other, or no longer. It stays so whatever becomes of their bodies.</summary>
     public void Ignore(Collider other, bool ignores = true)
@@ -154,28 +154,28 @@ public abstract class Collider : Component, IMoveWatcher
             return;
 
         if (ignores)
-            Run.Get<Space>().Ignoring.Add(PairWith(other));
+            Run.Get<Space>().IgnoredPairs.Add(PairWith(other));
         else
-            Run.Get<Space>().Ignoring.Remove(PairWith(other));
+            Run.Get<Space>().IgnoredPairs.Remove(PairWith(other));
 
         _ignoredCount += ignores ? 1 : -1;
         other._ignoredCount += ignores ? 1 : -1;
-        ChangeManners();
+        MarkSettingsDirty();
     }
 
     protected internal override void OnEnable()
     {
         _space = Run.Get<Space>();
-        Presence++;
-        Transform.Watch(this);
-        List();
+        Generation++;
+        Transform.AddListener(this);
+        MarkDirty();
     }
 
     protected internal override void OnDisable()
     {
-        Presence++;
-        Transform.Unwatch(this);
-        Leave();
+        Generation++;
+        Transform.RemoveListener(this);
+        RemoveFromSimulation();
     }
 
     protected internal override void OnDestroy()
@@ -183,120 +183,120 @@ public abstract class Collider : Component, IMoveWatcher
         if (_ignoredCount == 0)
             return;
 
-        foreach (var (a, b) in Run.Get<Space>().Ignoring.Where(pair => pair.Item1 == this || pair.Item2 == this).ToList())
+        foreach (var (a, b) in Run.Get<Space>().IgnoredPairs.Where(pair => pair.Item1 == this || pair.Item2 == this).ToList())
             Ignore(a == this ? b : a, ignores: false);
     }
 
-    void IMoveWatcher.NoteMove()
+    void ITransformListener.OnTransformChanged()
     {
         // The simulation moves a body's colliders with it; that is no news.
-        if (Solid is null || _space!.Writing != Solid)
-            List();
+        if (SimBody is null || _space!.WritingBody != SimBody)
+            MarkDirty();
     }
 
     /// <summary>The shape as seen from where the place leads to from the collider's object.</summary>
-    internal abstract Form FormAt(in Matrix4x4 place);
+    internal abstract ConvexShape ConvexAt(in Matrix4x4 matrix);
 
     /// <summary>The convex parts of the very shape: all, or those that may reach into a box.</summary>
-    internal virtual void AddForms(in Matrix4x4 place, Bounds? near, List<Form> forms) => forms.Add(FormAt(place));
+    internal virtual void CollectConvexShapes(in Matrix4x4 matrix, Bounds? near, List<ConvexShape> convexShapes) => convexShapes.Add(ConvexAt(matrix));
 
-    internal Bounds BoundsAt(in Matrix4x4 place)
+    internal Bounds BoundsAt(in Matrix4x4 matrix)
     {
-        var box = FormAt(place).Around(JQuaternion.Identity, JVector.Zero);
+        var box = ConvexAt(matrix).BoundingBox(JQuaternion.Identity, JVector.Zero);
         return new Bounds(box.Min.ToMetres(), box.Max.ToMetres());
     }
 
     /// <summary>As if its object stood there, at its present size.</summary>
-    internal Matrix4x4 PlaceAt(Vector3 position, Quaternion rotation) =>
+    internal Matrix4x4 MatrixAt(Vector3 position, Quaternion rotation) =>
         Matrix4x4.CreateScale(Transform.Scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
 
     /// <summary>Makes what stands for the collider in the simulation. A convex piece asks for its form by itself, so the same one serves for good.</summary>
-    internal virtual void RenewPieces(in Matrix4x4 place, List<RigidBodyShape> pieces)
+    internal virtual void RebuildShapes(in Matrix4x4 matrix, List<RigidBodyShape> shapes)
     {
-        if (pieces.Count == 0)
-            pieces.Add(new Piece(this));
+        if (shapes.Count == 0)
+            shapes.Add(new SimShape(this));
     }
 
     /// <summary>Brings the simulation in line with what the game has made of the collider.</summary>
-    internal void Refresh()
+    internal void Sync()
     {
-        _isListed = false;
-        if (!IsOn || LeavesOutOfAllProportion())
+        _isDirty = false;
+        if (!IsHookEnabled || RemoveIfOversized())
             return;
 
-        var body = Body?.Solid;
-        var isNew = Solid is null || (body is null ? Solid.Body is not null : Solid != body);
+        var body = Body?.SimBody;
+        var isNew = SimBody is null || (body is null ? SimBody.Body is not null : SimBody != body);
         if (isNew)
         {
-            Leave();
-            Solid = body ?? new Solid(_space!, Transform, null);
-            Solid.Take(this);
+            RemoveFromSimulation();
+            SimBody = body ?? new SimBody(_space!, Transform, null);
+            SimBody.AddCollider(this);
         }
 
-        var place = Solid!.ToPlace(Transform.ToWorld);
-        var isChanged = _hasNewShape || !IsSame(place, _place);
-        if (isNew || isChanged || _hasNewManners || _layer != Object.Layer)
+        var matrix = SimBody!.ToBodySpace(Transform.ToWorld);
+        var isChanged = _isShapeDirty || !NearlyEqual(matrix, _toBody);
+        if (isNew || isChanged || _areSettingsDirty || _layer != Object.Layer)
         {
             // Taken off and put back on, even with the same shape, so that old contacts end that are none any more.
             if (!isNew)
-                Solid.Detach(_pieces);
+                SimBody.Detach(_shapes);
 
             if (isChanged)
             {
-                _place = place;
-                RenewPieces(place, _pieces);
+                _toBody = matrix;
+                RebuildShapes(matrix, _shapes);
             }
 
-            Solid.Attach(_pieces);
+            SimBody.Attach(_shapes);
         }
 
-        _hasNewShape = false;
-        _hasNewManners = false;
+        _isShapeDirty = false;
+        _areSettingsDirty = false;
         _layer = Object.Layer;
         if (body is null)
-            Solid.Follow();
+            SimBody.SyncFromTransform();
     }
 
     /// <summary>Its solid has come to an end.</summary>
-    internal void LoseSolid()
+    internal void OnSimBodyDestroyed()
     {
-        Solid = null;
-        List();
+        SimBody = null;
+        MarkDirty();
     }
 
     /// <summary>Whether this is the number of one of its pieces. They are made at a stroke, so their numbers stand in a row.</summary>
-    internal bool Owns(ulong shapeId) => _pieces.Count > 0 && shapeId >= _pieces[0].ShapeId && shapeId <= _pieces[^1].ShapeId;
+    internal bool OwnsShape(ulong shapeId) => _shapes.Count > 0 && shapeId >= _shapes[0].ShapeId && shapeId <= _shapes[^1].ShapeId;
 
     /// <summary>Has the simulation look at the collider again.</summary>
-    internal void List()
+    internal void MarkDirty()
     {
-        if (_isListed || _space is null)
+        if (_isDirty || _space is null)
             return;
 
-        _isListed = true;
-        _space.Changed.Add(this);
+        _isDirty = true;
+        _space.DirtyColliders.Add(this);
     }
 
-    private protected void Change<T>(ref T field, T value)
+    private protected void SetShapeField<T>(ref T field, T value)
     {
         field = value;
-        _hasNewShape = true;
-        List();
+        _isShapeDirty = true;
+        MarkDirty();
     }
 
     /// <summary>How much longer the axes get.</summary>
-    private protected static Vector3 SizeOf(in Matrix4x4 place) => new(
-        new Vector3(place.M11, place.M12, place.M13).Length(),
-        new Vector3(place.M21, place.M22, place.M23).Length(),
-        new Vector3(place.M31, place.M32, place.M33).Length());
+    private protected static Vector3 ScaleOf(in Matrix4x4 matrix) => new(
+        new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(),
+        new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(),
+        new Vector3(matrix.M31, matrix.M32, matrix.M33).Length());
 
-    static bool IsSame(in Matrix4x4 a, in Matrix4x4 b)
+    static bool NearlyEqual(in Matrix4x4 a, in Matrix4x4 b)
     {
         for (var row = 0; row < 4; row++)
         {
             for (var column = 0; column < 3; column++)
             {
-                if (MathF.Abs(a[row, column] - b[row, column]) > SAME_PLACE)
+                if (MathF.Abs(a[row, column] - b[row, column]) > MATRIX_TOLERANCE)
                     return false;
             }
         }
@@ -304,40 +304,40 @@ public abstract class Collider : Component, IMoveWatcher
         return true;
     }
 
-    void ChangeManner(ref float field, float value)
+    void SetMaterialField(ref float field, float value)
     {
         if (field == value)
             return;
 
         field = value;
-        ChangeManners();
+        MarkSettingsDirty();
     }
 
     /// <summary>A damaged model, or a size that was divided by next to nothing, would bring the whole simulation down.</summary>
-    bool LeavesOutOfAllProportion()
+    bool RemoveIfOversized()
     {
-        if (Bounds.Size.Length() < LARGEST)
+        if (Bounds.Size.Length() < MAX_SIZE)
             return false;
 
-        if (Log.IsNews(this, nameof(LARGEST)))
-            Log.Error($"A collider of more than {LARGEST} metres touches nothing", this);
+        if (Log.IsFirstReport(this, nameof(MAX_SIZE)))
+            Log.Error($"A collider of more than {MAX_SIZE} metres is left out of the simulation", this);
 
-        Presence++;
-        Leave();
+        Generation++;
+        RemoveFromSimulation();
         return true;
     }
 
-    void Leave()
+    void RemoveFromSimulation()
     {
-        var solid = Solid;
-        Solid = null;
-        solid?.Drop(this);
+        var simBody = SimBody;
+        SimBody = null;
+        simBody?.RemoveCollider(this);
     }
 
-    void ChangeManners()
+    void MarkSettingsDirty()
     {
-        _hasNewManners = true;
-        List();
+        _areSettingsDirty = true;
+        MarkDirty();
     }
 
     (Collider, Collider) PairWith(Collider other) => Id < other.Id ? (this, other) : (other, this);

@@ -9,12 +9,12 @@ public readonly struct Contact
     /// <summary>More points than this say nothing new about a touch.</summary>
     public const int MAX_POINTS = 4;
 
-    readonly Row _points;
+    readonly PointBuffer _points;
     readonly int _count;
 
-    internal Contact(Touch touch, ReadOnlySpan<Vector3> points, Vector3 normal, Vector3 relativeVelocity, Vector3 impulse)
+    internal Contact(CollisionPair pair, ReadOnlySpan<Vector3> points, Vector3 normal, Vector3 relativeVelocity, Vector3 impulse)
     {
-        Touch = touch;
+        Pair = pair;
         Normal = normal;
         RelativeVelocity = relativeVelocity;
         Impulse = impulse;
@@ -22,12 +22,12 @@ public readonly struct Contact
         points[.._count].CopyTo(_points);
     }
 
-    public Touch Touch { get; }
-    public Collider Own => Touch.Own;
-    public Collider Other => Touch.Other;
+    public CollisionPair Pair { get; }
+    public Collider Own => Pair.Own;
+    public Collider Other => Pair.Other;
 
     /// <summary>The other collider's body, or null.</summary>
-    public Body? Body => Touch.Body;
+    public Body? Body => Pair.Body;
 
     /// <summary>In the world; at least one.</summary>
     [UnscopedRef]
@@ -56,7 +56,7 @@ public readonly struct Contact
     public Vector3 Impulse { get; }
 
     [InlineArray(MAX_POINTS)]
-    struct Row
+    struct PointBuffer
     {
         Vector3 _first;
     }

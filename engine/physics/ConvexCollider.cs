@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>The convex hull of a shape. Make hollow things of several.</summary>
-public sealed class ConvexCollider(Hull hull) : Collider
+public sealed class ConvexCollider(ConvexHull hull) : Collider
 {
-    Hull _hull = hull;
+    ConvexHull _hull = hull;
 
     public ConvexCollider(ReadOnlySpan<Vector3> points)
-        : this(new Hull(points))
+        : this(new ConvexHull(points))
     {
     }
 
-    public Hull Hull
+    public ConvexHull Hull
     {
         get => _hull;
-        set => Change(ref _hull, value);
+        set => SetShapeField(ref _hull, value);
     }
 
-    internal override Form FormAt(in Matrix4x4 place) =>
-        Form.Of(_hull, Matrix4x4.CreateTranslation(Centre) * place);
+    internal override ConvexShape ConvexAt(in Matrix4x4 matrix) =>
+        ConvexShape.FromHull(_hull, Matrix4x4.CreateTranslation(Centre) * matrix);
 }

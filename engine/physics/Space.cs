@@ -12,99 +12,99 @@ namespace Engine;
 public sealed partial class Space : IDisposable
 {
     /// <summary>How far into an obstacle something fast is let, so that the next step finds the two touching.</summary>
-    const float OVERLAP = 0.0005f * Measure.SCALE;
+    const float SWEEP_PENETRATION = 0.0005f * SimUnits.PER_METRE;
 
     const int MANY_CONTACTS = 200;
 
-    readonly Touches _touches = new();
-    readonly List<Solid> _wereLed = new(Headroom.STIRRING);
-    readonly List<Body> _carriedOff = [];
-    readonly List<Form> _forms = [];
-    int _portion;
+    readonly ContactTracker _contacts = new();
+    readonly List<SimBody> _previousKinematicMoves = new(PhysicsCapacity.CHANGES);
+    readonly List<Body> _movedByParent = [];
+    readonly List<ConvexShape> _scratchShapes = [];
+    int _substep;
     bool _isStepping;
 
     public Space()
     {
         World = new World
         {
-            Gravity = new Vector3(0, -9.81f, 0).ToSpace(),
-            NarrowPhaseFilter = _touches,
+            Gravity = new Vector3(0, -9.81f, 0).ToSimUnits(),
+            NarrowPhaseFilter = _contacts,
             // Only this way of pushing promises that two runs end alike.
             SolveMode = SolveMode.Deterministic,
             // Without them small and light things dance on top of each other.
             SubstepCount = 4,
         };
-        Headroom.Reserve(World);
-        var encounters = new Encounters(World, _touches);
-        World.BroadPhaseFilter = encounters;
-        World.PreStep += _ => encounters.FindContacts(StepNumber);
-        World.IslandDeactivated += StopAll;
-        World.PostSubStep += _ => AfterPortion();
-        Notice = _touches.Notice;
+        PhysicsCapacity.Reserve(World);
+        var broadPhase = new DeterministicBroadPhase(World, _contacts);
+        World.BroadPhaseFilter = broadPhase;
+        World.PreStep += _ => broadPhase.FindContacts(StepNumber);
+        World.IslandDeactivated += ZeroVelocities;
+        World.PostSubStep += _ => AfterSubstep();
+        BeginCollideHandler = _contacts.OnBeginCollide;
     }
 
-    static Space Here => Run.Get<Space>();
+    static Space Instance => Run.Get<Space>();
 
     /// <summary>Metres a second squared.</summary>
     public static Vector3 Gravity
     {
-        get => Here.World.Gravity.ToMetres();
-        set => Here.World.Gravity = value.ToSpace();
+        get => Instance.World.Gravity.ToMetres();
+        set => Instance.World.Gravity = value.ToSimUnits();
     }
 
     internal World World { get; }
 
     /// <summary>Colliders that pass through each other, the older one first.</summary>
-    internal HashSet<(Collider, Collider)> Ignoring { get; } = new(Headroom.PAIRS);
+    internal HashSet<(Collider, Collider)> IgnoredPairs { get; } = new(PhysicsCapacity.PAIRS);
 
-    internal Action<Arbiter> Notice { get; }
+    internal Action<Arbiter> BeginCollideHandler { get; }
 
     /// <summary>Colliders that the game has changed or moved since the simulation last looked, and bodies that it has moved.</summary>
-    internal List<Collider> Changed { get; } = new(Headroom.STIRRING);
-    internal List<Body> Moved { get; } = new(Headroom.STIRRING);
-    internal List<Solid> Unweighed { get; } = new(Headroom.STIRRING);
+    internal List<Collider> DirtyColliders { get; } = new(PhysicsCapacity.CHANGES);
+    internal List<Body> DirtyBodies { get; } = new(PhysicsCapacity.CHANGES);
+    internal List<SimBody> DirtyMasses { get; } = new(PhysicsCapacity.CHANGES);
 
     /// <summary>Set in motion while asleep. The simulation takes them up only within the next step.</summary>
-    internal List<Solid> Woken { get; } = new(Headroom.STIRRING);
+    internal List<SimBody> Woken { get; } = new(PhysicsCapacity.CHANGES);
 
     /// <summary>To be pushed to where the game has put them.</summary>
-    internal List<Solid> Led { get; } = new(Headroom.STIRRING);
+    internal List<SimBody> KinematicMoves { get; } = new(PhysicsCapacity.CHANGES);
 
     /// <summary>The one whose object the simulation is just moving.</summary>
-    internal Solid? Writing { get; set; }
+    internal SimBody? WritingBody { get; set; }
 
     internal long StepNumber { get; private set; }
 
     /// <summary>Lets this much time pass for physical things alone. For a game that keeps time still and moves a few things all the same.</summary>
-    public static void Step(float seconds) => Here.Advance(seconds);
+    public static void Step(float seconds) => Instance.Advance(seconds);
 
     public void Dispose() => World.Dispose();
 
     internal void Advance(float seconds)
     {
         if (_isStepping)
-            throw new InvalidOperationException("Time can't pass while somebody is being told of a touch");
+            throw new InvalidOperationException("Physics can't be stepped from a trigger or contact callback");
 
         _isStepping = true;
         try
         {
-            Settle();
+            SyncChanges();
             StepNumber++;
-            LeadAll(seconds);
-            PrepareAll(seconds);
+            BeginKinematicMoves(seconds);
+            PreStepAll(seconds);
 
             // What a hand pushes goes where it is pushed. In a landslide nobody looks that closely.
             World.SolverIterations = World.RawData.ActiveContacts.Length < MANY_CONTACTS ? (6, 4) : (3, 1);
-            _portion = 0;
+            _substep = 0;
             World.Step(seconds, multiThread: false);
-            foreach (var solid in Led)
-                solid.Arrive();
+            foreach (var simBody in KinematicMoves)
+                simBody.EndKinematicMove();
 
-            _wereLed.AddRange(Led);
-            Led.Clear();
+            _previousKinematicMoves.AddRange(KinematicMoves);
+            KinematicMoves.Clear();
             WriteBack(seconds);
-            _touches.Update(StepNumber, seconds);
-            _touches.Tell();
+            _contacts.Update(StepNumber, seconds);
+            _contacts.DispatchEvents();
         }
         finally
         {
@@ -113,141 +113,141 @@ public sealed partial class Space : IDisposable
     }
 
     /// <summary>Takes over all that the game has changed.</summary>
-    internal void Settle()
+    internal void SyncChanges()
     {
-        for (var i = 0; i < Moved.Count; i++)
-            Moved[i].Refresh();
+        for (var i = 0; i < DirtyBodies.Count; i++)
+            DirtyBodies[i].Sync();
 
-        Moved.Clear();
-        for (var i = 0; i < Changed.Count; i++)
-            Changed[i].Refresh();
+        DirtyBodies.Clear();
+        for (var i = 0; i < DirtyColliders.Count; i++)
+            DirtyColliders[i].Sync();
 
-        Changed.Clear();
-        for (var i = 0; i < Unweighed.Count; i++)
-            Unweighed[i].Weigh();
+        DirtyColliders.Clear();
+        for (var i = 0; i < DirtyMasses.Count; i++)
+            DirtyMasses[i].UpdateMass();
 
-        Unweighed.Clear();
+        DirtyMasses.Clear();
     }
 
     /// <summary>An empty list, to be used up before anybody else asks for it.</summary>
-    internal List<Form> BorrowForms()
+    internal List<ConvexShape> GetScratchShapes()
     {
-        _forms.Clear();
-        return _forms;
+        _scratchShapes.Clear();
+        return _scratchShapes;
     }
 
     /// <summary>A body's object was moved along with a body above it, which is none of its business unless it is led by the game.</summary>
-    internal void CarryOff(Body body)
+    internal void OnMovedByParent(Body body)
     {
         if (body.IsKinematic)
-            body.List();
-        else if (body.IsThere)
-            _carriedOff.Add(body);
+            body.MarkDirty();
+        else if (body.AcceptsColliders)
+            _movedByParent.Add(body);
     }
 
-    internal void Forget(Solid solid)
+    internal void RemoveFromQueues(SimBody simBody)
     {
-        Led.Remove(solid);
-        _wereLed.Remove(solid);
-        Unweighed.Remove(solid);
-        Woken.RemoveAll(woken => woken == solid);
+        KinematicMoves.Remove(simBody);
+        _previousKinematicMoves.Remove(simBody);
+        DirtyMasses.Remove(simBody);
+        Woken.RemoveAll(woken => woken == simBody);
     }
 
     /// <summary>Which part of its way a solid can go before it meets another.</summary>
-    internal float FindObstacle(Solid solid)
+    internal float FindTimeOfImpact(SimBody simBody)
     {
-        var (free, way) = (1f, solid.Way);
-        var around = JBoundingBox.SmallBox;
-        foreach (var piece in solid.Rigid.Shapes)
-            around = JBoundingBox.CreateMerged(around, piece.WorldBoundingBox);
+        var (earliest, displacement) = (1f, simBody.Displacement);
+        var bounds = JBoundingBox.SmallBox;
+        foreach (var shape in simBody.Rigid.Shapes)
+            bounds = JBoundingBox.CreateMerged(bounds, shape.WorldBoundingBox);
 
-        GatherNear(Along(around, way));
-        foreach (var other in _near)
+        GatherCandidates(SweptBounds(bounds, displacement));
+        foreach (var other in _candidates)
         {
-            if (other.RigidBody == solid.Rigid)
+            if (other.RigidBody == simBody.Rigid)
                 continue;
 
-            ref var body = ref solid.Rigid.Data;
-            var relative = way - ((Solid)other.RigidBody.Tag!).Way;
-            foreach (var piece in solid.Rigid.Shapes)
+            ref var body = ref simBody.Rigid.Data;
+            var relative = displacement - ((SimBody)other.RigidBody.Tag!).Displacement;
+            foreach (var shape in simBody.Rigid.Shapes)
             {
-                if (JBoundingBox.Disjoint(Along(piece.WorldBoundingBox, relative), other.WorldBoundingBox) || !Touches.AreSolid(piece, other))
+                if (JBoundingBox.Disjoint(SweptBounds(shape.WorldBoundingBox, relative), other.WorldBoundingBox) || !ContactTracker.CanCollide(shape, other))
                     continue;
 
-                var part = Narrow.Sweep(piece, body.Orientation, body.Position, relative, other, out _, out var normal);
-                if (part > 0 && part < free)
-                    free = Math.Min(free, part + OVERLAP / Math.Max(OVERLAP, -JVector.Dot(relative, normal)));
+                var fraction = NarrowPhaseTests.Sweep(shape, body.Orientation, body.Position, relative, other, out _, out var normal);
+                if (fraction > 0 && fraction < earliest)
+                    earliest = Math.Min(earliest, fraction + SWEEP_PENETRATION / Math.Max(SWEEP_PENETRATION, -JVector.Dot(relative, normal)));
             }
         }
 
-        return free;
+        return earliest;
     }
 
-    static JBoundingBox Along(JBoundingBox box, JVector way) => new(JVector.Min(box.Min, box.Min + way), JVector.Max(box.Max, box.Max + way));
+    static JBoundingBox SweptBounds(JBoundingBox box, JVector displacement) => new(JVector.Min(box.Min, box.Min + displacement), JVector.Max(box.Max, box.Max + displacement));
 
-    void PrepareAll(float seconds)
+    void PreStepAll(float seconds)
     {
         foreach (var rigid in World.RigidBodies.Active)
-            (rigid.Tag as Solid)?.Prepare(seconds);
-        foreach (var solid in Woken)
-            solid.Prepare(seconds);
+            (rigid.Tag as SimBody)?.PreStep(seconds);
+        foreach (var simBody in Woken)
+            simBody.PreStep(seconds);
 
         foreach (var rigid in World.RigidBodies.Active)
-            (rigid.Tag as Solid)?.Guard();
-        foreach (var solid in Woken)
-            solid.Guard();
+            (rigid.Tag as SimBody)?.ClampToFirstHit();
+        foreach (var simBody in Woken)
+            simBody.ClampToFirstHit();
 
         Woken.Clear();
     }
 
-    void LeadAll(float seconds)
+    void BeginKinematicMoves(float seconds)
     {
-        foreach (var solid in _wereLed)
+        foreach (var simBody in _previousKinematicMoves)
         {
-            if (!solid.IsLed)
-                solid.Rest();
+            if (!simBody.HasKinematicTarget)
+                simBody.StopKinematicMotion();
         }
 
-        _wereLed.Clear();
-        foreach (var solid in Led)
-            solid.Lead(seconds);
+        _previousKinematicMoves.Clear();
+        foreach (var simBody in KinematicMoves)
+            simBody.BeginKinematicMove(seconds);
     }
 
     void WriteBack(float seconds)
     {
         foreach (var rigid in World.RigidBodies.Active)
         {
-            if (rigid.Tag is Solid { IsFree: true, Body.IsThere: true } solid)
+            if (rigid.Tag is SimBody { IsDynamic: true, Body.AcceptsColliders: true } simBody)
             {
-                solid.Calm(seconds);
-                solid.Write();
+                simBody.PostStep(seconds);
+                simBody.WriteToTransform();
             }
         }
 
         // What hangs below others is put back last, the deepest at the very end.
-        while (_carriedOff.Count > 0)
+        while (_movedByParent.Count > 0)
         {
-            var next = _carriedOff.MinBy(static body => DepthOf(body.Transform))!;
-            _carriedOff.RemoveAll(body => body == next);
-            next.Solid?.Write();
+            var next = _movedByParent.MinBy(static body => DepthOf(body.Transform))!;
+            _movedByParent.RemoveAll(body => body == next);
+            next.SimBody?.WriteToTransform();
         }
     }
 
-    void AfterPortion()
+    void AfterSubstep()
     {
-        _touches.AddUp();
-        if (_portion++ > 0)
+        _contacts.AccumulateImpulses();
+        if (_substep++ > 0)
             return;
 
         foreach (var rigid in World.RigidBodies.Active)
         {
-            if (rigid.Tag is Solid { IsFree: true } solid)
-                solid.ForgetBlow();
+            if (rigid.Tag is SimBody { IsDynamic: true } simBody)
+                simBody.ResetWarmStartAfterImpact();
         }
     }
 
     // The last tremble would stay in the books of those that fall asleep.
-    static void StopAll(Island island)
+    static void ZeroVelocities(Island island)
     {
         foreach (var rigid in island.Bodies)
         {
@@ -259,5 +259,5 @@ public sealed partial class Space : IDisposable
         }
     }
 
-    static int DepthOf(Transform place) => place.Parent is null ? 0 : 1 + DepthOf(place.Parent);
+    static int DepthOf(Transform transform) => transform.Parent is null ? 0 : 1 + DepthOf(transform.Parent);
 }

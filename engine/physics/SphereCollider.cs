@@ -8,12 +8,12 @@ public sealed class SphereCollider : Collider
     public float Radius
     {
         get => _radius;
-        set => Change(ref _radius, value);
+        set => SetShapeField(ref _radius, value);
     }
 
-    internal override Form FormAt(in Matrix4x4 place)
+    internal override ConvexShape ConvexAt(in Matrix4x4 matrix)
     {
-        var size = SizeOf(place);
-        return Form.Ball(Vector3.Transform(Centre, place), _radius * Math.Max(size.X, Math.Max(size.Y, size.Z)));
+        var scale = ScaleOf(matrix);
+        return ConvexShape.Sphere(Vector3.Transform(Centre, matrix), _radius * Math.Max(scale.X, Math.Max(scale.Y, scale.Z)));
     }
 }

@@ -13,7 +13,7 @@ namespace Engine;
 /// </summary>
 public static class RecordJson
 {
-    const int DEEPEST = 10;
+    const int MAX_DEPTH = 10;
 
     static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly JsonDocumentOptions _lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
@@ -46,7 +46,7 @@ public static class RecordJson
     }
 
     /// <summary>A record as its constructor leaves it.</summary>
-    public static object Make(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
+    public static object CreateDefault(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
     static void WriteValue(Utf8JsonWriter writer, object? value, Type type, int depth)
     {
@@ -84,7 +84,7 @@ public static class RecordJson
                 if (ItemTypeOf(type) is { } itemType)
                     WriteItems(writer, (IEnumerable?)value, itemType, depth);
                 else
-                    WriteFields(writer, value ?? Make(type), depth);
+                    WriteFields(writer, value ?? CreateDefault(type), depth);
                 break;
         }
     }
@@ -107,7 +107,7 @@ public static class RecordJson
         foreach (var field in FieldsOf(record.GetType()))
         {
             // A record that holds its own kind would otherwise be filled up for ever.
-            if (depth >= DEEPEST && !IsPlain(field.FieldType))
+            if (depth >= MAX_DEPTH && !IsScalar(field.FieldType))
                 continue;
 
             writer.WritePropertyName(NameOf(field));
@@ -117,10 +117,10 @@ public static class RecordJson
         writer.WriteEndObject();
     }
 
-    static object? ReadValue(JsonElement json, Type type, object? present)
+    static object? ReadValue(JsonElement json, Type type, object? current)
     {
         if (json.ValueKind == JsonValueKind.Null)
-            return present;
+            return current;
 
         if (type == typeof(string))
             return json.GetString();
@@ -131,13 +131,13 @@ public static class RecordJson
         if (type.IsPrimitive)
             return ReadNumber(json, type);
         if (type == typeof(Color))
-            return ((StoredColor)ReadValue(json, typeof(StoredColor), present is Color color ? new StoredColor(color) : null)!).ToColor();
+            return ((StoredColor)ReadValue(json, typeof(StoredColor), current is Color color ? new StoredColor(color) : null)!).ToColor();
         if (ItemTypeOf(type) is { } itemType)
             return ReadItems(json, type, itemType);
         if (json.ValueKind != JsonValueKind.Object)
             throw new JsonException($"Expected a {type.Name}, found {json.ValueKind}");
 
-        var record = present ?? Make(type);
+        var record = current ?? CreateDefault(type);
         foreach (var field in FieldsOf(type))
         {
             if (json.TryGetProperty(NameOf(field), out var value))
@@ -165,7 +165,7 @@ public static class RecordJson
     {
         var items = Array.CreateInstance(itemType, json.GetArrayLength());
         foreach (var (i, item) in json.EnumerateArray().Index())
-            items.SetValue(ReadValue(item, itemType, itemType == typeof(string) ? "" : null) ?? Make(itemType), i);
+            items.SetValue(ReadValue(item, itemType, itemType == typeof(string) ? "" : null) ?? CreateDefault(itemType), i);
 
         return type.IsArray ? items : Activator.CreateInstance(type, items)!;
     }
@@ -178,11 +178,11 @@ public static class RecordJson
         return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
     }
 
-    static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+    static bool IsScalar(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
 
     static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
-        var inherited = type.BaseType is { } above && above != typeof(object) && above != typeof(ValueType) ? FieldsOf(above) : [];
+        var inherited = type.BaseType is { } baseType && baseType != typeof(object) && baseType != typeof(ValueType) ? FieldsOf(baseType) : [];
         var own = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).OrderBy(field => field.MetadataToken);
         return inherited.Concat(own.Where(field => !field.IsInitOnly && !field.IsDefined(typeof(JsonIgnoreAttribute)) && CanBeStored(field.FieldType)));
     }

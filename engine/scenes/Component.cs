@@ -7,18 +7,18 @@ namespace Engine;
 public abstract class Component : Entity
 {
     [Flags]
-    internal enum Stage { None = 0, Registered = 1, Created = 2, On = 4, Started = 8 }
+    internal enum LifecycleFlags { None = 0, Registered = 1, Created = 2, Enabled = 4, Started = 8 }
 
-    internal readonly ComponentKind Kind;
-    internal Stage Reached;
+    internal readonly ComponentTypeInfo TypeInfo;
+    internal LifecycleFlags Flags;
     internal List<Routine>? Routines;
     SceneObject? _object;
     bool _enabled = true;
-    bool _doomed;
+    bool _isMarkedForDestroy;
 
-    protected Component() => Kind = ComponentKind.Of(GetType());
+    protected Component() => TypeInfo = ComponentTypeInfo.Of(GetType());
 
-    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} stands on no object yet");
+    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is not attached to an object yet");
 
     public Transform Transform => Object.Transform;
 
@@ -33,35 +33,35 @@ public abstract class Component : Entity
 
             _enabled = value;
             if (_object is not null)
-                Life.Refresh(this);
+                Lifecycle.UpdateEnabled(this);
         }
     }
 
     public bool IsActive => _enabled && _object is { ActiveInHierarchy: true };
 
     /// <summary>Whether the enable step has run and the disable step has not.</summary>
-    internal bool IsOn => Has(Stage.On);
+    internal bool IsHookEnabled => HasFlag(LifecycleFlags.Enabled);
 
-    internal bool IsDoomed => _doomed || Object.IsDoomed;
+    internal bool IsPendingDestroy => _isMarkedForDestroy || Object.IsPendingDestroy;
 
     /// <summary>Takes the component off its object at the end of the tick; until then it lives on.</summary>
     public void Destroy()
     {
-        if (_doomed || IsDestroyed)
+        if (_isMarkedForDestroy || IsDestroyed)
             return;
 
-        _doomed = true;
-        Run.Get<Scenes>().Doom(this);
+        _isMarkedForDestroy = true;
+        Run.Get<Scenes>().MarkForDestroy(this);
     }
 
-    internal bool Has(Stage stage) => (Reached & stage) != 0;
+    internal bool HasFlag(LifecycleFlags flag) => (Flags & flag) != 0;
 
-    internal void PlaceOn(SceneObject place)
+    internal void AttachTo(SceneObject owner)
     {
         if (_object is not null)
-            throw new InvalidOperationException($"{this} already stands on an object");
+            throw new InvalidOperationException($"{this} is already attached to an object");
 
-        _object = place;
+        _object = owner;
     }
 
     public override string ToString() => $"{GetType().Name} on {_object?.Name ?? "nothing"}";
@@ -97,10 +97,10 @@ public abstract class Component : Entity
     // ---- touches: told after a physics step to all components of the collider's object and of its body's, also to those switched off
 
     /// <summary>Two colliders overlap, one of them a trigger. Both sides hear it.</summary>
-    protected internal virtual void OnTriggerEnter(Touch touch) { }
+    protected internal virtual void OnTriggerEnter(CollisionPair touch) { }
 
     /// <summary>Comes once for every enter that was heard, with the same body, whatever has ended it.</summary>
-    protected internal virtual void OnTriggerExit(Touch touch) { }
+    protected internal virtual void OnTriggerExit(CollisionPair touch) { }
 
     /// <summary>Two solid colliders meet.</summary>
     protected internal virtual void OnContactEnter(in Contact contact) { }
@@ -108,24 +108,24 @@ public abstract class Component : Entity
     /// <summary>In every step while they press on each other and one of them is awake.</summary>
     protected internal virtual void OnContactStay(in Contact contact) { }
 
-    protected internal virtual void OnContactExit(Touch touch) { }
+    protected internal virtual void OnContactExit(CollisionPair touch) { }
 
     // ---- routines and delayed calls
 
     /// <summary>Runs the routine at once up to its first wait. It ends with its object's deactivation, not when only this component is switched off.</summary>
-    public Routine StartRoutine(IEnumerator steps) => Engine.Routines.Start(this, steps);
+    public Routine StartRoutine(IEnumerator iterator) => Engine.RoutineScheduler.Start(this, iterator);
 
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
-    public void StopRoutines() => Engine.Routines.StopAll(this);
+    public void StopRoutines() => Engine.RoutineScheduler.StopAll(this);
 
     /// <summary>Calls the operation after scaled seconds, also if the object is inactive by then. The same one may wait several times.</summary>
-    public void CallLater(Action operation, float seconds) => DelayedCalls.Add(this, operation, seconds, every: 0);
+    public void CallLater(Action callback, float seconds) => DelayedCalls.Add(this, callback, seconds, interval: 0);
 
-    public void CallEvery(Action operation, float seconds, float first) => DelayedCalls.Add(this, operation, first, seconds);
+    public void CallEvery(Action callback, float seconds, float initialDelay) => DelayedCalls.Add(this, callback, initialDelay, seconds);
 
     /// <summary>Drops all pending calls of the operation; without one, all of this component.</summary>
-    public void CancelCalls(Action? operation = null) => DelayedCalls.Cancel(this, operation);
+    public void CancelCalls(Action? callback = null) => DelayedCalls.Cancel(this, callback);
 
-    public bool IsCallPending(Action operation) => DelayedCalls.IsPending(this, operation);
+    public bool IsCallPending(Action callback) => DelayedCalls.IsPending(this, callback);
 }

@@ -10,36 +10,36 @@ public sealed class Layers
     public const uint ALL = uint.MaxValue;
 
     readonly string[] _names = new string[COUNT];
-    readonly uint[] _touches = new uint[COUNT];
+    readonly uint[] _collisionMasks = new uint[COUNT];
 
     public Layers()
     {
         Array.Fill(_names, "");
-        Array.Fill(_touches, uint.MaxValue);
+        Array.Fill(_collisionMasks, uint.MaxValue);
         _names[DEFAULT] = "Default";
     }
 
-    static Layers All => Run.Get<Layers>();
+    static Layers Instance => Run.Get<Layers>();
 
     /// <summary>Gives the next free layer this name, or finds the one that has it.</summary>
     public static int Define(string name)
     {
-        var known = Find(name);
-        if (known >= 0)
-            return known;
+        var existing = Find(name);
+        if (existing >= 0)
+            return existing;
 
-        var free = Array.IndexOf(All._names, "");
+        var free = Array.IndexOf(Instance._names, "");
         if (free < 0)
             throw new InvalidOperationException($"All {COUNT} layers have names, none is left for \"{name}\"");
 
-        All._names[free] = name;
+        Instance._names[free] = name;
         return free;
     }
 
     /// <summary>The layer's number, or -1.</summary>
-    public static int Find(string name) => Array.IndexOf(All._names, name);
+    public static int Find(string name) => Array.IndexOf(Instance._names, name);
 
-    public static string NameOf(int layer) => All._names[layer];
+    public static string NameOf(int layer) => Instance._names[layer];
 
     /// <summary>The mask of these layers; names that nobody defined count for nothing.</summary>
     public static uint Mask(params ReadOnlySpan<string> names)
@@ -55,19 +55,19 @@ public sealed class Layers
         return mask;
     }
 
-    public static void SetTouch(int a, int b, bool touches)
+    public static void SetCollision(int a, int b, bool collides)
     {
-        Set(a, b, touches);
-        Set(b, a, touches);
+        Set(a, b, collides);
+        Set(b, a, collides);
     }
 
-    public static bool Touch(int a, int b) => (All._touches[a] & (1u << b)) != 0;
+    public static bool CanCollide(int a, int b) => (Instance._collisionMasks[a] & (1u << b)) != 0;
 
-    static void Set(int a, int b, bool touches)
+    static void Set(int a, int b, bool collides)
     {
-        if (touches)
-            All._touches[a] |= 1u << b;
+        if (collides)
+            Instance._collisionMasks[a] |= 1u << b;
         else
-            All._touches[a] &= ~(1u << b);
+            Instance._collisionMasks[a] &= ~(1u << b);
     }
 }

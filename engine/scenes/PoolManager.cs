@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class PoolManager : Component
 {
     readonly Dictionary<string, Stack<SceneObject>> _free = [];
-    readonly List<Particles> _effects = [];
+    readonly List<ParticleSystem> _effects = [];
 
     public IReadOnlyList<Template> Templates { get; set; } = [];
 
@@ -19,57 +19,57 @@ public sealed class PoolManager : Component
     /// <param name="parent">What it hangs on; without one it stands in the scene.</param>
     public SceneObject? Spawn(string name, Vector3 position, Quaternion rotation, Transform? parent = null)
     {
-        if (Take(name) is { } known)
+        if (TakeFree(name) is { } reused)
         {
             if (parent is null)
-                known.MoveTo(Scenes.Active);
+                reused.MoveToScene(Scenes.Active);
             else
-                known.Transform.SetParent(parent, keepWorldPose: false);
+                reused.Transform.SetParent(parent, keepWorldPose: false);
 
-            var pooled = known.Get<Pooled>()!;
-            pooled.IsLent = true;
-            known.Transform.LocalScale = pooled.Scale;
-            known.Transform.SetPose(position, rotation);
-            known.Transform.MarkJump();
-            known.ActiveSelf = true;
-            Watch(known);
-            return known;
+            var pooled = reused.Get<Pooled>()!;
+            pooled.IsSpawned = true;
+            reused.Transform.LocalScale = pooled.Scale;
+            reused.Transform.SetPose(position, rotation);
+            reused.Transform.MarkTeleport();
+            reused.ActiveSelf = true;
+            TrackEffect(reused);
+            return reused;
         }
 
-        if (FindTemplate(name) is not { } wanted)
+        if (FindTemplate(name) is not { } template)
         {
-            Log.Error($"Nobody can lend \"{name}\": there is no such template", Object);
+            Log.Error($"Can't spawn \"{name}\": there is no such template", Object);
             return null;
         }
 
-        var made = wanted.Copy(position, rotation, parent);
-        made.Add(new Pooled(name) { Scale = made.Transform.LocalScale });
-        Watch(made);
-        return made;
+        var copy = template.Instantiate(position, rotation, parent);
+        copy.Add(new Pooled(name) { Scale = copy.Transform.LocalScale });
+        TrackEffect(copy);
+        return copy;
     }
 
     /// <summary>Takes it back, or destroys what was never lent.</summary>
-    public void Despawn(Transform thing)
+    public void Despawn(Transform instance)
     {
-        if (thing.Object.Get<Pooled>() is not { } pooled)
+        if (instance.Object.Get<Pooled>() is not { } pooled)
         {
-            thing.Object.Destroy();
+            instance.Object.Destroy();
             return;
         }
 
-        if (!pooled.IsLent)
+        if (!pooled.IsSpawned)
             return;
 
-        pooled.IsLent = false;
-        thing.Object.ActiveSelf = false;
-        thing.SetParent(Transform, keepWorldPose: false);
-        if (thing.Object.Get<Particles>() is { } effect)
+        pooled.IsSpawned = false;
+        instance.Object.ActiveSelf = false;
+        instance.SetParent(Transform, keepWorldPose: false);
+        if (instance.Object.Get<ParticleSystem>() is { } effect)
             _effects.Remove(effect);
 
         if (!_free.TryGetValue(pooled.Name, out var free))
             _free[pooled.Name] = free = [];
 
-        free.Push(thing.Object);
+        free.Push(instance.Object);
     }
 
     protected internal override void OnCreate() => Run.Get<State>().Instance = this;
@@ -89,23 +89,23 @@ public sealed class PoolManager : Component
 
     Template? FindTemplate(string name) => Templates.FirstOrDefault(template => template.Name == name);
 
-    SceneObject? Take(string name)
+    SceneObject? TakeFree(string name)
     {
         if (!_free.TryGetValue(name, out var free))
             return null;
 
-        while (free.TryPop(out var thing))
+        while (free.TryPop(out var instance))
         {
-            if (!thing.IsDestroyed && !thing.IsDoomed)
-                return thing;
+            if (!instance.IsDestroyed && !instance.IsPendingDestroy)
+                return instance;
         }
 
         return null;
     }
 
-    void Watch(SceneObject lent)
+    void TrackEffect(SceneObject spawned)
     {
-        if (lent.Get<Particles>() is { } effect)
+        if (spawned.Get<ParticleSystem>() is { } effect)
             _effects.Add(effect);
     }
 
@@ -120,7 +120,7 @@ public sealed class Pooled(string name) : Component
 {
     public string Name { get; } = name;
 
-    internal bool IsLent { get; set; } = true;
+    internal bool IsSpawned { get; set; } = true;
 
     /// <summary>Its size as it came from the template.</summary>
     internal Vector3 Scale { get; init; }

@@ -12,20 +12,20 @@ public sealed class Scene(string name, string path) : Entity
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    internal void Adopt(SceneObject root)
+    internal void AddRoot(SceneObject root)
     {
-        if (root.HomeScene == this)
+        if (root.RootScene == this)
             return;
 
-        root.HomeScene?.Release(root);
-        root.HomeScene = this;
+        root.RootScene?.RemoveRoot(root);
+        root.RootScene = this;
         _roots.Add(root);
     }
 
-    internal void Release(SceneObject root)
+    internal void RemoveRoot(SceneObject root)
     {
         _roots.Remove(root);
-        root.HomeScene = null;
+        root.RootScene = null;
     }
 
     public override string ToString() => Name;

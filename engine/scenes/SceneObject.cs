@@ -7,7 +7,7 @@ public sealed class SceneObject : Entity
     public const string MAIN_CAMERA = "MainCamera";
 
     readonly List<Component> _components = [];
-    Construction? _construction;
+    BuildScope? _buildScope;
     bool _activeSelf = true;
     int _layer;
 
@@ -15,11 +15,11 @@ public sealed class SceneObject : Entity
     {
         Name = name;
         Transform = new Transform(this);
-        _construction = Construction.Current;
-        _construction?.Objects.Add(this);
+        _buildScope = BuildScope.Current;
+        _buildScope?.Objects.Add(this);
 
         if (parent is null)
-            Scenes.ForNewObjects.Adopt(this);
+            Scenes.ForNewObjects.AddRoot(this);
         else
             Transform.SetParent(parent, keepWorldPose: false);
     }
@@ -32,7 +32,7 @@ public sealed class SceneObject : Entity
     public bool IsStatic { get; set; }
 
     /// <summary>The scene that the object belongs to: that of its topmost parent.</summary>
-    public Scene Scene => Transform.Root.Object.HomeScene!;
+    public Scene Scene => Transform.Root.Object.RootScene!;
 
     /// <summary>0 to 31, see <see cref="Layers"/>. Counts at once for contacts and queries.</summary>
     public int Layer
@@ -41,7 +41,7 @@ public sealed class SceneObject : Entity
         set
         {
             _layer = value is >= 0 and < Layers.COUNT ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31");
-            Transform.TellWatchers();
+            Transform.NotifyListeners();
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class SceneObject : Entity
 
             _activeSelf = value;
             if (Transform.Parent is not { Object.ActiveInHierarchy: false })
-                Life.RefreshHierarchy(this);
+                Lifecycle.UpdateHierarchy(this);
         }
     }
 
@@ -65,15 +65,15 @@ public sealed class SceneObject : Entity
     public IReadOnlyList<Component> Components => _components;
 
     /// <summary>Set on topmost objects only.</summary>
-    internal Scene? HomeScene { get; set; }
+    internal Scene? RootScene { get; set; }
 
     /// <summary>Marked for destruction at the end of the tick, itself or through a parent.</summary>
-    internal bool IsDoomed => IsMarked || Transform.Parent is { Object.IsDoomed: true };
+    internal bool IsPendingDestroy => IsMarkedForDestroy || Transform.Parent is { Object.IsPendingDestroy: true };
 
-    internal bool IsMarked { get; private set; }
+    internal bool IsMarkedForDestroy { get; private set; }
 
     /// <summary>Still being put together: no step of its components has run.</summary>
-    internal bool IsUnborn => _construction is not null;
+    internal bool IsBeingBuilt => _buildScope is not null;
 
     /// <summary>Puts a component on the object. On a finished, active object its first steps run before this returns.</summary>
     public T Add<T>(T component) where T : Component
@@ -81,10 +81,10 @@ public sealed class SceneObject : Entity
         if (IsDestroyed)
             throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name}");
 
-        component.PlaceOn(this);
+        component.AttachTo(this);
         _components.Add(component);
-        if (!IsUnborn)
-            Life.Begin([component]);
+        if (!IsBeingBuilt)
+            Lifecycle.Initialize([component]);
 
         return component;
     }
@@ -131,9 +131,9 @@ public sealed class SceneObject : Entity
     /// <summary>The nearest one on this object or above it.</summary>
     public T? GetInParents<T>() where T : class
     {
-        for (var place = Transform; place is not null; place = place.Parent)
+        for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (place.Object.Get<T>() is { } found)
+            if (ancestor.Object.Get<T>() is { } found)
                 return found;
         }
 
@@ -141,20 +141,20 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>Gathers those on this object and below it, in the order of the hierarchy.</summary>
-    public void Collect<T>(List<T> into, bool includeInactive = false) where T : class
+    public void CollectInChildren<T>(List<T> into, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)
             return;
 
         GetAll(into);
         foreach (var child in Transform.ChildList)
-            child.Object.Collect(into, includeInactive);
+            child.Object.CollectInChildren(into, includeInactive);
     }
 
     public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
-        Collect(found, includeInactive);
+        CollectInChildren(found, includeInactive);
         return found;
     }
 
@@ -182,26 +182,26 @@ public sealed class SceneObject : Entity
     /// <summary>Ends the object and all below it when the tick is over; until then it lives on.</summary>
     public void Destroy()
     {
-        if (IsMarked || IsDestroyed)
+        if (IsMarkedForDestroy || IsDestroyed)
             return;
 
-        IsMarked = true;
-        Run.Get<Scenes>().Doom(this);
+        IsMarkedForDestroy = true;
+        Run.Get<Scenes>().MarkForDestroy(this);
     }
 
     /// <summary>Lets the object, and all below it, outlive the scenes.</summary>
-    public void SurviveLoads() => MoveTo(Scenes.Persistent);
+    public void MakePersistent() => MoveToScene(Scenes.Persistent);
 
     /// <summary>Makes it one of the topmost objects of a scene. It goes when that one goes.</summary>
-    public void MoveTo(Scene scene)
+    public void MoveToScene(Scene scene)
     {
         Transform.SetParent(null);
-        scene.Adopt(this);
+        scene.AddRoot(this);
     }
 
-    internal void Born() => _construction = null;
+    internal void FinishBuild() => _buildScope = null;
 
-    internal void Forget(Component component) => _components.Remove(component);
+    internal void RemoveComponent(Component component) => _components.Remove(component);
 
     public override string ToString() => Name;
 }

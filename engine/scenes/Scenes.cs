@@ -6,32 +6,32 @@ namespace Engine;
 /// </summary>
 public sealed class Scenes
 {
-    readonly List<SceneBuilder> _known = [];
+    readonly List<SceneBuilder> _builders = [];
     readonly List<Scene> _loaded = [];
-    readonly List<SceneLoad> _requested = [];
-    readonly List<Scene> _leaving = [];
-    readonly List<Entity> _doomed = [];
+    readonly List<SceneLoad> _pendingLoads = [];
+    readonly List<Scene> _pendingUnloads = [];
+    readonly List<Entity> _markedForDestroy = [];
     Scene? _persistent;
     Scene? _active;
     Action<Scene>? _activeChanged;
 
-    static Scenes All => Run.Get<Scenes>();
+    static Scenes Instance => Run.Get<Scenes>();
 
     /// <summary>The scene that new objects belong to.</summary>
-    public static Scene Active => All._active ?? Persistent;
+    public static Scene Active => Instance._active ?? Persistent;
 
-    public static IReadOnlyList<Scene> Loaded => All._loaded;
+    public static IReadOnlyList<Scene> Loaded => Instance._loaded;
 
     /// <summary>Holds what outlives the others.</summary>
-    public static Scene Persistent => All._persistent ??= new Scene("Persistent", "");
+    public static Scene Persistent => Instance._persistent ??= new Scene("Persistent", "");
 
     /// <summary>All scenes that can be loaded; their place in the list is their build index.</summary>
-    public static IReadOnlyList<SceneBuilder> Known => All._known;
+    public static IReadOnlyList<SceneBuilder> Builders => Instance._builders;
 
     public static event Action<Scene> ActiveChanged
     {
-        add => All._activeChanged += value;
-        remove => All._activeChanged -= value;
+        add => Instance._activeChanged += value;
+        remove => Instance._activeChanged -= value;
     }
 
     internal static Scene ForNewObjects => Active;
@@ -39,27 +39,27 @@ public sealed class Scenes
     public static void Add(params ReadOnlySpan<SceneBuilder> scenes)
     {
         foreach (var scene in scenes)
-            All._known.Add(scene);
+            Instance._builders.Add(scene);
     }
 
     public static bool Has(string name) => Find(name) is not null;
 
     /// <summary>Replaces everything but the persistent objects by the scene, at the end of this tick.</summary>
-    public static SceneLoad Load(string name) => Request(name, isAdditive: false, isHeld: false);
+    public static SceneLoad Load(string name) => Request(name, isAdditive: false, isDeferred: false);
 
     /// <summary>Adds the scene to those that are there. The level clock runs on.</summary>
-    public static SceneLoad LoadAdditive(string name) => Request(name, isAdditive: true, isHeld: false);
+    public static SceneLoad LoadAdditive(string name) => Request(name, isAdditive: true, isDeferred: false);
 
     /// <summary>A load that stands at 0.9 until its <see cref="SceneLoad.MayActivate"/> is set. The scene is built only then.</summary>
-    public static SceneLoad LoadHeld(string name) => Request(name, isAdditive: false, isHeld: true);
+    public static SceneLoad LoadDeferred(string name) => Request(name, isAdditive: false, isDeferred: true);
 
     /// <summary>Takes an added scene away at the end of this tick.</summary>
-    public static void Unload(Scene scene) => All._leaving.Add(scene);
+    public static void Unload(Scene scene) => Instance._pendingUnloads.Add(scene);
 
     /// <summary>The first active one of this class or interface in all scenes.</summary>
     public static T? FindFirst<T>() where T : class
     {
-        foreach (var scene in All.AllScenes())
+        foreach (var scene in Instance.AllScenes())
         {
             foreach (var root in scene.Roots)
             {
@@ -74,10 +74,10 @@ public sealed class Scenes
     public static List<T> FindAll<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
-        foreach (var scene in All.AllScenes())
+        foreach (var scene in Instance.AllScenes())
         {
             foreach (var root in scene.Roots)
-                root.Collect(found, includeInactive);
+                root.CollectInChildren(found, includeInactive);
         }
 
         return found;
@@ -86,7 +86,7 @@ public sealed class Scenes
     /// <summary>The first object with this name in any scene, active or not.</summary>
     public static SceneObject? FindObject(string name)
     {
-        foreach (var scene in All.AllScenes())
+        foreach (var scene in Instance.AllScenes())
         {
             foreach (var root in scene.Roots)
             {
@@ -101,77 +101,77 @@ public sealed class Scenes
         return null;
     }
 
-    internal void Doom(Entity entity) => _doomed.Add(entity);
+    internal void MarkForDestroy(Entity entity) => _markedForDestroy.Add(entity);
 
-    internal void BuryTheDead()
+    internal void DestroyMarked()
     {
         // A disable or destroy step may doom others: they go in the same round.
-        for (var i = 0; i < _doomed.Count; i++)
+        for (var i = 0; i < _markedForDestroy.Count; i++)
         {
-            if (_doomed[i] is SceneObject dead)
-                Bury(dead);
-            else if (_doomed[i] is Component component && !component.IsDestroyed)
+            if (_markedForDestroy[i] is SceneObject target)
+                DestroyObject(target);
+            else if (_markedForDestroy[i] is Component component && !component.IsDestroyed)
             {
-                Life.End(component);
-                component.Object.Forget(component);
+                Lifecycle.Destroy(component);
+                component.Object.RemoveComponent(component);
             }
         }
 
-        _doomed.Clear();
+        _markedForDestroy.Clear();
     }
 
-    internal void LoadRequested()
+    internal void ProcessRequests()
     {
-        if (_leaving.Count > 0)
+        if (_pendingUnloads.Count > 0)
         {
-            var leaving = _leaving.ToList();
-            _leaving.Clear();
-            Remove(leaving);
+            var unloading = _pendingUnloads.ToList();
+            _pendingUnloads.Clear();
+            Remove(unloading);
         }
 
-        if (_requested.Count == 0)
+        if (_pendingLoads.Count == 0)
             return;
 
         // What a new scene asks for in its first steps has its turn at the end of the next tick.
-        foreach (var load in _requested.FindAll(static load => load.MayActivate))
+        foreach (var load in _pendingLoads.FindAll(static load => load.MayActivate))
         {
-            _requested.Remove(load);
-            Carry(load);
+            _pendingLoads.Remove(load);
+            ExecuteLoad(load);
         }
     }
 
     internal void Clear() => Remove([.. AllScenes()]);
 
-    static SceneBuilder? Find(string name) => All._known.Find(scene => scene.Name == name || scene.Path == name);
+    static SceneBuilder? Find(string name) => Instance._builders.Find(scene => scene.Name == name || scene.Path == name);
 
-    static SceneLoad Request(string name, bool isAdditive, bool isHeld)
+    static SceneLoad Request(string name, bool isAdditive, bool isDeferred)
     {
-        var builder = Find(name) ?? throw new ArgumentException($"No scene is called \"{name}\"; there are: {string.Join(", ", Known.Select(scene => scene.Name))}");
-        var load = new SceneLoad(builder, isAdditive) { MayActivate = !isHeld };
-        All._requested.Add(load);
+        var builder = Find(name) ?? throw new ArgumentException($"No scene is called \"{name}\"; there are: {string.Join(", ", Builders.Select(scene => scene.Name))}");
+        var load = new SceneLoad(builder, isAdditive) { MayActivate = !isDeferred };
+        Instance._pendingLoads.Add(load);
         return load;
     }
 
-    void Carry(SceneLoad load)
+    void ExecuteLoad(SceneLoad load)
     {
         if (!load.IsAdditive)
         {
             Remove([.. _loaded]);
             Run.Get<Time>().RestartLevelClock();
-            Surroundings.Reset();
+            SceneLighting.Reset();
         }
 
         var scene = new Scene(load.Builder.Name, load.Builder.Path);
         _loaded.Add(scene);
         var activeBefore = _active;
         _active = scene;
-        var construction = Construction.Of(() => Build(load.Builder));
+        var scope = BuildScope.Capture(() => Build(load.Builder));
         if (load.IsAdditive)
             _active = activeBefore;
         else
-            _activeChanged.Tell(scene);
+            _activeChanged.Raise(scene);
 
-        construction.Finish(BuryTheDead);
+        scope.Finish(DestroyMarked);
         load.Complete(scene);
     }
 
@@ -197,39 +197,39 @@ public sealed class Scenes
             {
                 // Unless another's last step has moved it elsewhere.
                 if (!root.IsDestroyed && scenes.Contains(root.Scene))
-                    Bury(root);
+                    DestroyObject(root);
             }
 
-            BuryTheDead();
+            DestroyMarked();
         }
 
         _loaded.RemoveAll(scenes.Contains);
     }
 
-    static void Bury(SceneObject dead)
+    static void DestroyObject(SceneObject target)
     {
-        if (dead.IsDestroyed)
+        if (target.IsDestroyed)
             return;
 
         // First everybody hears that it is over; a disable step may still move things out of the dying hierarchy.
-        dead.ActiveSelf = false;
-        End(dead);
-        if (dead.Transform.Parent is null)
-            dead.HomeScene?.Release(dead);
+        target.ActiveSelf = false;
+        DestroyRecursive(target);
+        if (target.Transform.Parent is null)
+            target.RootScene?.RemoveRoot(target);
         else
-            dead.Transform.LeaveParent();
+            target.Transform.RemoveFromParent();
     }
 
-    static void End(SceneObject dead)
+    static void DestroyRecursive(SceneObject target)
     {
-        foreach (var component in dead.Components.ToList())
-            Life.End(component);
+        foreach (var component in target.Components.ToList())
+            Lifecycle.Destroy(component);
 
-        foreach (var child in dead.Transform.Children.ToList())
-            End(child.Object);
+        foreach (var child in target.Transform.Children.ToList())
+            DestroyRecursive(child.Object);
 
-        dead.IsDestroyed = true;
-        dead.Transform.IsDestroyed = true;
+        target.IsDestroyed = true;
+        target.Transform.IsDestroyed = true;
     }
 
     IEnumerable<Scene> AllScenes() => _persistent is null ? _loaded : _loaded.Append(_persistent);

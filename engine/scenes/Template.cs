@@ -12,24 +12,24 @@ public sealed class Template : DataAsset
     }
 
     /// <summary>The copy's first steps have run when this returns, if its place is active.</summary>
-    public SceneObject Copy(Transform? parent = null) => Make(parent, static _ => { });
+    public SceneObject Instantiate(Transform? parent = null) => Build(parent, static _ => { });
 
-    public SceneObject Copy(Vector3 position, Quaternion rotation, Transform? parent = null) =>
-        Make(parent, top => top.Transform.SetPose(position, rotation));
+    public SceneObject Instantiate(Vector3 position, Quaternion rotation, Transform? parent = null) =>
+        Build(parent, root => root.Transform.SetPose(position, rotation));
 
-    SceneObject Make(Transform? parent, Action<SceneObject> place)
+    SceneObject Build(Transform? parent, Action<SceneObject> setPose)
     {
-        SceneObject? top = null;
-        var construction = Construction.Of(() =>
+        SceneObject? root = null;
+        var scope = BuildScope.Capture(() =>
         {
-            top = _build();
-            top.Name = Name;
+            root = _build();
+            root.Name = Name;
             if (parent is not null)
-                top.Transform.SetParent(parent, keepWorldPose: false);
+                root.Transform.SetParent(parent, keepWorldPose: false);
 
-            place(top);
+            setPose(root);
         });
-        construction.Finish();
-        return top!;
+        scope.Finish();
+        return root!;
     }
 }

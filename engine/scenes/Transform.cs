@@ -12,8 +12,8 @@ public sealed class Transform : Entity
     Vector3 _localScale = Vector3.One;
     Quaternion _rotation = Quaternion.Identity;
     Matrix4x4 _toWorld = Matrix4x4.Identity;
-    bool _isStale, _hasTold;
-    List<IMoveWatcher>? _watchers;
+    bool _isDirty, _hasNotified;
+    List<ITransformListener>? _listeners;
 
     internal Transform(SceneObject owner) => Object = owner;
 
@@ -30,11 +30,11 @@ public sealed class Transform : Entity
     {
         get
         {
-            var top = this;
-            while (top.Parent is { } above)
-                top = above;
+            var root = this;
+            while (root.Parent is { } parent)
+                root = parent;
 
-            return top;
+            return root;
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class Transform : Entity
     public int Version { get; private set; }
 
     /// <summary>Grows when the object is set somewhere else at a stroke, so that drawing shows a jump and no glide.</summary>
-    public int Jumps { get; private set; }
+    public int TeleportCount { get; private set; }
 
     public Vector3 LocalPosition
     {
@@ -61,11 +61,11 @@ public sealed class Transform : Entity
         get => _localScale;
         set
         {
-            if (!Accepts(value.LengthSquared()))
+            if (!CheckFinite(value.LengthSquared()))
                 return;
 
             _localScale = value;
-            Touch();
+            MarkDirty();
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class Transform : Entity
     {
         get
         {
-            Settle();
+            UpdateWorldPose();
             return _rotation;
         }
 
@@ -121,7 +121,7 @@ public sealed class Transform : Entity
     {
         get
         {
-            Settle();
+            UpdateWorldPose();
             return _toWorld;
         }
     }
@@ -134,23 +134,23 @@ public sealed class Transform : Entity
 
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {
-        var turn = rotation.LengthSquared();
-        if (!Accepts(position.LengthSquared() + turn))
+        var lengthSquared = rotation.LengthSquared();
+        if (!CheckFinite(position.LengthSquared() + lengthSquared))
             return;
 
         _localPosition = position;
         // A rotation that nobody has written yet is all zeros.
-        _localRotation = turn == 0 ? Quaternion.Identity : rotation;
-        Touch();
+        _localRotation = lengthSquared == 0 ? Quaternion.Identity : rotation;
+        MarkDirty();
     }
 
     /// <summary>Tells drawing that the pose just written is a jump.</summary>
-    public void MarkJump()
+    public void MarkTeleport()
     {
-        Jumps++;
-        TellWatchers();
+        TeleportCount++;
+        NotifyListeners();
         foreach (var child in _children)
-            child.MarkJump();
+            child.MarkTeleport();
     }
 
     public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, ToWorld);
@@ -181,15 +181,15 @@ public sealed class Transform : Entity
 
     public void RotateAround(Vector3 pivot, Vector3 axis, float degrees)
     {
-        var turn = Rotations.About(axis, degrees);
-        SetPose(pivot + Vector3.Transform(Position - pivot, turn), Quaternion.Normalize(turn * Rotation));
+        var rotation = Rotations.AxisAngle(axis, degrees);
+        SetPose(pivot + Vector3.Transform(Position - pivot, rotation), Quaternion.Normalize(rotation * Rotation));
     }
 
-    public bool IsBelow(Transform other)
+    public bool IsSelfOrDescendantOf(Transform other)
     {
-        for (var place = this; place is not null; place = place.Parent)
+        for (var ancestor = this; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (place == other)
+            if (ancestor == other)
                 return true;
         }
 
@@ -202,101 +202,101 @@ public sealed class Transform : Entity
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
-        if (parent == Parent && (parent is not null || Object.HomeScene is not null))
+        if (parent == Parent && (parent is not null || Object.RootScene is not null))
             return;
 
-        if (parent is not null && parent.IsBelow(this))
-            throw new InvalidOperationException($"{Object.Name} can't hang below itself");
+        if (parent is not null && parent.IsSelfOrDescendantOf(this))
+            throw new InvalidOperationException($"{Object.Name} can't be parented to itself or a descendant");
 
         var wasActive = Object.ActiveInHierarchy;
-        var scene = Parent is null ? Object.HomeScene : Object.Scene;
+        var scene = Parent is null ? Object.RootScene : Object.Scene;
         var (position, rotation, world) = (Position, Rotation, ToWorld);
 
         if (Parent is null)
-            Object.HomeScene?.Release(Object);
+            Object.RootScene?.RemoveRoot(Object);
         else
             Parent._children.Remove(this);
 
         Parent = parent;
         if (parent is null)
-            scene!.Adopt(Object);
+            scene!.AddRoot(Object);
         else
             parent._children.Add(this);
 
         if (keepWorldPose)
-            TakeWorldPose(position, rotation, world);
+            RestoreWorldPose(position, rotation, world);
 
-        Touch();
+        MarkDirty();
         if (wasActive != Object.ActiveInHierarchy)
-            Life.RefreshHierarchy(Object);
+            Lifecycle.UpdateHierarchy(Object);
     }
 
     public void SetSiblingIndex(int index)
     {
-        var row = Parent?._children;
-        if (row is null)
+        var siblings = Parent?._children;
+        if (siblings is null)
             return;
 
-        row.Remove(this);
-        row.Insert(Math.Clamp(index, 0, row.Count), this);
+        siblings.Remove(this);
+        siblings.Insert(Math.Clamp(index, 0, siblings.Count), this);
     }
 
-    internal void Watch(IMoveWatcher watcher) => (_watchers ??= []).Add(watcher);
+    internal void AddListener(ITransformListener listener) => (_listeners ??= []).Add(listener);
 
-    internal void Unwatch(IMoveWatcher watcher) => _watchers?.Remove(watcher);
+    internal void RemoveListener(ITransformListener listener) => _listeners?.Remove(listener);
 
-    internal void TellWatchers()
+    internal void NotifyListeners()
     {
-        if (_watchers is null)
+        if (_listeners is null)
             return;
 
-        foreach (var watcher in _watchers)
-            watcher.NoteMove();
+        foreach (var listener in _listeners)
+            listener.OnTransformChanged();
     }
 
     /// <summary>
     /// Has the watchers told of the next move although nobody has read where the last one led, here and above up to a transform
     /// that was read.
     /// </summary>
-    internal void TellAgain(Transform upTo)
+    internal void RearmNotifications(Transform upTo)
     {
-        for (var place = this; place != upTo && place is not null; place = place.Parent)
-            place._hasTold = false;
+        for (var ancestor = this; ancestor != upTo && ancestor is not null; ancestor = ancestor.Parent)
+            ancestor._hasNotified = false;
     }
 
-    internal void LeaveParent() => Parent?._children.Remove(this);
+    internal void RemoveFromParent() => Parent?._children.Remove(this);
 
     /// <summary>Whatever touches a thing that is nowhere would be nowhere too, and for good. Dividing by a frame of no time is enough.</summary>
-    bool Accepts(float sum)
+    bool CheckFinite(float sum)
     {
         if (float.IsFinite(sum))
             return true;
 
-        if (Log.IsNews(this, nameof(Accepts)))
-            Log.Error("A position, rotation or size that is no number was refused", Object);
+        if (Log.IsFirstReport(this, nameof(CheckFinite)))
+            Log.Error("A NaN or infinite position, rotation or scale was rejected", Object);
 
         return false;
     }
 
-    void TakeWorldPose(Vector3 position, Quaternion rotation, Matrix4x4 world)
+    void RestoreWorldPose(Vector3 position, Quaternion rotation, Matrix4x4 world)
     {
         _localPosition = Parent?.PointToLocal(position) ?? position;
         _localRotation = Parent is null ? rotation : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * rotation);
         _localScale = new Vector3(
-            SizeAlong(new Vector3(world.M11, world.M12, world.M13), Vector3.UnitX),
-            SizeAlong(new Vector3(world.M21, world.M22, world.M23), Vector3.UnitY),
-            SizeAlong(new Vector3(world.M31, world.M32, world.M33), Vector3.UnitZ));
+            ScaleAlong(new Vector3(world.M11, world.M12, world.M13), Vector3.UnitX),
+            ScaleAlong(new Vector3(world.M21, world.M22, world.M23), Vector3.UnitY),
+            ScaleAlong(new Vector3(world.M31, world.M32, world.M33), Vector3.UnitZ));
     }
 
-    float SizeAlong(Vector3 worldAxis, Vector3 axis) =>
+    float ScaleAlong(Vector3 worldAxis, Vector3 axis) =>
         Vector3.Dot(Parent?.VectorToLocal(worldAxis) ?? worldAxis, Vector3.Transform(axis, _localRotation));
 
-    void Settle()
+    void UpdateWorldPose()
     {
-        if (!_isStale)
+        if (!_isDirty)
             return;
 
-        _isStale = _hasTold = false;
+        _isDirty = _hasNotified = false;
         var local = Matrix4x4.CreateFromQuaternion(_localRotation);
         local.M11 *= _localScale.X;
         local.M12 *= _localScale.X;
@@ -322,16 +322,16 @@ public sealed class Transform : Entity
     }
 
     // Everything below a stale transform is stale too, so a second change before anybody reads costs nothing.
-    void Touch()
+    void MarkDirty()
     {
-        if (_isStale && _hasTold)
+        if (_isDirty && _hasNotified)
             return;
 
-        _isStale = _hasTold = true;
+        _isDirty = _hasNotified = true;
         Version++;
-        TellWatchers();
+        NotifyListeners();
         foreach (var child in _children)
-            child.Touch();
+            child.MarkDirty();
     }
 
     // An axis without size has no way back; zero is the only answer that stays finite. What rounding leaves of no size counts as none.

@@ -10,7 +10,7 @@ internal struct Fader(float value)
 
     public float Value { get; private set; } = value;
 
-    public readonly bool IsMoving => _ticksLeft > 0;
+    public readonly bool IsFading => _ticksLeft > 0;
 
     public void Set(float value)
     {

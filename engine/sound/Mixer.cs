@@ -6,66 +6,66 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class Mixer : IDisposable
 {
-    public const int RATE = 48000;
+    public const int SAMPLE_RATE = 48000;
 
-    const int MOST_CHANNELS = 128;
-    const float SILENCE = 0.0005f;
+    const int MAX_CHANNELS = 128;
+    const float AUDIBLE_GAIN = 0.0005f;
 
     // Sounds are mixed with much room above them, for when many come together. The limiter looks after the few moments that need it.
-    const float OUTPUT = 2;
+    const float OUTPUT_GAIN = 2;
 
     // Long recordings are handed over in pieces: they can start before they are decoded, and no tick has to copy a whole song.
-    const int PIECE = 1 << 17;
+    const int CHUNK_SAMPLES = 1 << 17;
 
     // Seconds that a channel may be ahead of its voice or behind it: past the first it plays a little slower or faster,
     // past the second it jumps.
-    const float NEAR_ENOUGH = 0.02f;
-    const float TOO_FAR = 0.05f;
-    const float TRIM = 0.003f;
+    const float DRIFT_TOLERANCE = 0.02f;
+    const float MAX_DRIFT = 0.05f;
+    const float PITCH_CORRECTION = 0.003f;
 
     readonly nint _device, _context;
-    readonly Dictionary<SoundClip, List<uint>> _pieces = [];
-    readonly Stack<Channel> _free = [];
-    readonly List<Channel> _ringing = [];
-    int _channels;
-    Vector3 _ears;
-    int _earsVersion = -1;
+    readonly Dictionary<SoundClip, List<uint>> _clipBuffers = [];
+    readonly Stack<Channel> _freeChannels = [];
+    readonly List<Channel> _drainingChannels = [];
+    int _channelCount;
+    Vector3 _listenerPosition;
+    int _listenerVersion = -1;
 
     public Mixer()
     {
         _device = OpenAl.alcLoopbackOpenDeviceSOFT(null);
         var attributes = stackalloc int[]
         {
-            OpenAl.FORMAT_CHANNELS, OpenAl.STEREO, OpenAl.FORMAT_TYPE, OpenAl.FLOAT, OpenAl.FREQUENCY, RATE,
+            OpenAl.FORMAT_CHANNELS, OpenAl.STEREO, OpenAl.FORMAT_TYPE, OpenAl.FLOAT, OpenAl.FREQUENCY, SAMPLE_RATE,
             OpenAl.HRTF, OpenAl.TRUE, OpenAl.OUTPUT_LIMITER, OpenAl.TRUE, 0,
         };
         _context = OpenAl.alcCreateContext(_device, attributes);
         OpenAl.alcSetThreadContext(_context);
         OpenAl.alDistanceModel(OpenAl.NO_DISTANCE_MODEL);
-        OpenAl.alListenerf(OpenAl.GAIN, OUTPUT);
+        OpenAl.alListenerf(OpenAl.GAIN, OUTPUT_GAIN);
     }
 
     /// <summary>Takes over what a tick has changed.</summary>
-    public void Hear(Sounds sounds)
+    public void Sync(SoundSystem sounds)
     {
         OpenAl.alcSetThreadContext(_context);
         OpenAl.alDeferUpdatesSOFT();
         if (sounds.Listeners is [.., var listener])
-            MoveEars(listener.Transform);
+            UpdateListener(listener.Transform);
 
         foreach (var voice in sounds.Voices)
         {
-            sounds.Report(voice.Clip);
-            Hear(voice, sounds);
+            sounds.ReportDecodeError(voice.Clip);
+            Sync(voice, sounds);
         }
 
-        for (var i = _ringing.Count - 1; i >= 0; i--)
+        for (var i = _drainingChannels.Count - 1; i >= 0; i--)
         {
-            if (_ringing[i].State != OpenAl.STOPPED)
+            if (_drainingChannels[i].State != OpenAl.STOPPED)
                 continue;
 
-            _free.Push(_ringing[i]);
-            _ringing.RemoveAt(i);
+            _freeChannels.Push(_drainingChannels[i]);
+            _drainingChannels.RemoveAt(i);
         }
 
         OpenAl.alProcessUpdatesSOFT();
@@ -81,24 +81,24 @@ internal sealed unsafe class Mixer : IDisposable
         var hasEnded = voice.Sample >= voice.Clip.Length;
         if (hasEnded)
         {
-            _ringing.Add(channel);
+            _drainingChannels.Add(channel);
             return;
         }
 
         OpenAl.alcSetThreadContext(_context);
         OpenAl.alSourceStop(channel.Source);
-        _free.Push(channel);
+        _freeChannels.Push(channel);
     }
 
     /// <summary>The next samples, left and right in turn.</summary>
-    public void Mix(Span<float> into)
+    public void Mix(Span<float> output)
     {
-        fixed (float* first = into)
-            Mix(first, into.Length / 2);
+        fixed (float* first = output)
+            Mix(first, output.Length / 2);
     }
 
     /// <summary>Any thread may ask, one at a time.</summary>
-    public void Mix(float* into, int count) => OpenAl.alcRenderSamplesSOFT(_device, into, count);
+    public void Mix(float* output, int count) => OpenAl.alcRenderSamplesSOFT(_device, output, count);
 
     public void Dispose()
     {
@@ -107,24 +107,24 @@ internal sealed unsafe class Mixer : IDisposable
         OpenAl.alcCloseDevice(_device);
     }
 
-    void MoveEars(Transform head)
+    void UpdateListener(Transform head)
     {
-        if (head.Version == _earsVersion)
+        if (head.Version == _listenerVersion)
             return;
 
-        _ears = head.Position;
-        _earsVersion = head.Version;
+        _listenerPosition = head.Position;
+        _listenerVersion = head.Version;
         var (forward, up) = (head.Forward, head.Up);
-        OpenAl.alListener3f(OpenAl.POSITION, _ears.X, _ears.Y, -_ears.Z);
+        OpenAl.alListener3f(OpenAl.POSITION, _listenerPosition.X, _listenerPosition.Y, -_listenerPosition.Z);
         var orientation = stackalloc float[] { forward.X, forward.Y, -forward.Z, up.X, up.Y, -up.Z };
         OpenAl.alListenerfv(OpenAl.ORIENTATION, orientation);
     }
 
-    void Hear(Voice voice, Sounds sounds)
+    void Sync(Voice voice, SoundSystem sounds)
     {
         var gain = sounds.GainOf(voice);
-        if (voice.HasPlace)
-            gain *= voice.Group.Kind.GainAt(Vector3.Distance(voice.Point, _ears));
+        if (voice.IsSpatial)
+            gain *= voice.Group.Preset.AttenuationAt(Vector3.Distance(voice.Position, _listenerPosition));
 
         if (voice.Channel is null && !TryStart(voice, gain, sounds))
             return;
@@ -132,71 +132,71 @@ internal sealed unsafe class Mixer : IDisposable
         var channel = voice.Channel!;
         channel.SetPaused(sounds.IsPaused || voice.IsPaused);
         channel.SetGain(gain);
-        channel.SetPitch(voice.Pitch * (1 + channel.Trim));
+        channel.SetPitch(voice.Pitch * (1 + channel.PitchCorrection));
         channel.SetLowPass(voice.LowPass);
         channel.SetLooping(voice.Loops);
-        if (voice.HasPlace)
-            channel.SetPoint(voice.Point);
+        if (voice.IsSpatial)
+            channel.SetPosition(voice.Position);
 
-        if (!channel.IsComplete)
+        if (!channel.IsFullyQueued)
         {
-            HandOver(voice.Clip, channel);
+            QueueNextChunk(voice.Clip, channel);
             // It ran dry before its next piece was decoded.
             if (channel.State == OpenAl.STOPPED)
                 channel.Start(voice);
         }
 
-        KeepTime(voice, channel);
+        CorrectDrift(voice, channel);
     }
 
-    bool TryStart(Voice voice, float gain, Sounds sounds)
+    bool TryStart(Voice voice, float gain, SoundSystem sounds)
     {
-        var isHeard = gain > SILENCE && voice.IsPlaying && !voice.IsWaiting && !sounds.IsPaused;
-        if (!isHeard || !IsDecodedAt(voice) || TakeChannel() is not { } channel)
+        var isAudible = gain > AUDIBLE_GAIN && voice.IsPlaying && !voice.IsDelayed && !sounds.IsPaused;
+        if (!isAudible || !IsDecodedAt(voice) || AcquireChannel() is not { } channel)
             return false;
 
         voice.Channel = channel;
         channel.Prepare(voice, gain);
         do
-            HandOver(voice.Clip, channel);
-        while (channel.Pieces * (long)PIECE <= voice.Sample);
+            QueueNextChunk(voice.Clip, channel);
+        while (channel.QueuedChunks * (long)CHUNK_SAMPLES <= voice.Sample);
 
         channel.Start(voice);
         return true;
     }
 
-    static bool IsDecodedAt(Voice voice) => voice.Clip.Decoded >= Math.Min(voice.Clip.Length, (voice.Sample / PIECE + 1) * PIECE);
+    static bool IsDecodedAt(Voice voice) => voice.Clip.DecodedLength >= Math.Min(voice.Clip.Length, (voice.Sample / CHUNK_SAMPLES + 1) * CHUNK_SAMPLES);
 
     /// <summary>Gives the channel the next piece of its recording, if it is there.</summary>
-    void HandOver(SoundClip clip, Channel channel)
+    void QueueNextChunk(SoundClip clip, Channel channel)
     {
-        var first = channel.Pieces * PIECE;
-        var length = (int)Math.Min(PIECE, clip.Length - first);
-        if (clip.Decoded < first + length)
+        var first = channel.QueuedChunks * CHUNK_SAMPLES;
+        var length = (int)Math.Min(CHUNK_SAMPLES, clip.Length - first);
+        if (clip.DecodedLength < first + length)
             return;
 
-        if (!_pieces.TryGetValue(clip, out var pieces))
-            _pieces.Add(clip, pieces = []);
+        if (!_clipBuffers.TryGetValue(clip, out var buffers))
+            _clipBuffers.Add(clip, buffers = []);
 
-        if (pieces.Count == channel.Pieces)
+        if (buffers.Count == channel.QueuedChunks)
         {
             uint buffer;
             OpenAl.alGenBuffers(1, &buffer);
             fixed (short* samples = clip.Samples[(first * clip.Channels)..])
-                OpenAl.alBufferData(buffer, clip.Channels == 2 ? OpenAl.STEREO_16 : OpenAl.MONO_16, samples, length * clip.Channels * sizeof(short), clip.Rate);
+                OpenAl.alBufferData(buffer, clip.Channels == 2 ? OpenAl.STEREO_16 : OpenAl.MONO_16, samples, length * clip.Channels * sizeof(short), clip.SampleRate);
 
-            pieces.Add(buffer);
+            buffers.Add(buffer);
         }
 
-        channel.Add(pieces[channel.Pieces]);
-        channel.IsComplete = first + length == clip.Length;
+        channel.QueueBuffer(buffers[channel.QueuedChunks]);
+        channel.IsFullyQueued = first + length == clip.Length;
     }
 
-    static void KeepTime(Voice voice, Channel channel)
+    static void CorrectDrift(Voice voice, Channel channel)
     {
-        if (voice.Jumps != channel.Jumps)
+        if (voice.SeekCount != channel.SeekCount)
         {
-            channel.JumpTo(voice);
+            channel.SeekTo(voice);
             return;
         }
 
@@ -208,25 +208,25 @@ internal sealed unsafe class Mixer : IDisposable
         if (voice.Loops && Math.Abs(behind) > voice.Clip.Length / 2)
             behind -= Math.Sign(behind) * voice.Clip.Length;
 
-        channel.Lag += (behind / (float)voice.Clip.Rate - channel.Lag) * 0.05f;
+        channel.Lag += (behind / (float)voice.Clip.SampleRate - channel.Lag) * 0.05f;
         var lag = Math.Abs(channel.Lag);
-        if (lag > TOO_FAR)
-            channel.JumpTo(voice);
-        else if (lag > NEAR_ENOUGH)
-            channel.Trim = TRIM * Math.Sign(channel.Lag);
-        else if (lag < NEAR_ENOUGH / 4)
-            channel.Trim = 0;
+        if (lag > MAX_DRIFT)
+            channel.SeekTo(voice);
+        else if (lag > DRIFT_TOLERANCE)
+            channel.PitchCorrection = PITCH_CORRECTION * Math.Sign(channel.Lag);
+        else if (lag < DRIFT_TOLERANCE / 4)
+            channel.PitchCorrection = 0;
     }
 
-    Channel? TakeChannel()
+    Channel? AcquireChannel()
     {
-        if (_free.TryPop(out var free))
+        if (_freeChannels.TryPop(out var free))
             return free;
 
-        if (_channels == MOST_CHANNELS)
+        if (_channelCount == MAX_CHANNELS)
             return null;
 
-        _channels++;
+        _channelCount++;
         uint source;
         OpenAl.alGenSources(1, &source);
         return new Channel(source);
@@ -235,62 +235,62 @@ internal sealed unsafe class Mixer : IDisposable
     /// <summary>One of the native sources, and what it was told last: only changes are passed on.</summary>
     internal sealed class Channel(uint source)
     {
-        float _gain, _pitch, _lowPass = Voice.OPEN;
-        Vector3 _point;
+        float _gain, _pitch, _lowPass = Voice.NO_LOW_PASS;
+        Vector3 _position;
         uint _filter;
         bool _loops;
 
         public uint Source => source;
         public bool IsPaused { get; private set; }
-        public int Jumps { get; private set; }
+        public int SeekCount { get; private set; }
 
         /// <summary>Seconds behind the voice, on average.</summary>
         public float Lag { get; set; }
 
-        public float Trim { get; set; }
+        public float PitchCorrection { get; set; }
 
-        public int State => Ask(OpenAl.SOURCE_STATE);
+        public int State => GetInt(OpenAl.SOURCE_STATE);
 
-        public int Sample => Ask(OpenAl.SAMPLE_OFFSET);
+        public int Sample => GetInt(OpenAl.SAMPLE_OFFSET);
 
         /// <summary>How many pieces of the recording it has got so far.</summary>
-        public int Pieces { get; private set; }
+        public int QueuedChunks { get; private set; }
 
-        public bool IsComplete { get; set; }
+        public bool IsFullyQueued { get; set; }
 
         public void Prepare(Voice voice, float gain)
         {
             OpenAl.alSourcei(source, OpenAl.BUFFER, 0);
-            OpenAl.alSourcei(source, OpenAl.SOURCE_RELATIVE, voice.HasPlace ? 0 : 1);
-            OpenAl.alSourcei(source, OpenAl.DIRECT_CHANNELS, voice.HasPlace ? 0 : OpenAl.REMIX_UNMATCHED);
+            OpenAl.alSourcei(source, OpenAl.SOURCE_RELATIVE, voice.IsSpatial ? 0 : 1);
+            OpenAl.alSourcei(source, OpenAl.DIRECT_CHANNELS, voice.IsSpatial ? 0 : OpenAl.REMIX_UNMATCHED);
             OpenAl.alSource3f(source, OpenAl.POSITION, 0, 0, 0);
             OpenAl.alSourcei(source, OpenAl.LOOPING, 0);
-            (Pieces, IsComplete, IsPaused, _loops) = (0, false, false, false);
-            (_point, _gain, _pitch, Trim) = (default, -1, -1, 0);
+            (QueuedChunks, IsFullyQueued, IsPaused, _loops) = (0, false, false, false);
+            (_position, _gain, _pitch, PitchCorrection) = (default, -1, -1, 0);
             SetGain(gain);
         }
 
-        public void Add(uint piece)
+        public void QueueBuffer(uint buffer)
         {
-            OpenAl.alSourceQueueBuffers(source, 1, &piece);
-            Pieces++;
+            OpenAl.alSourceQueueBuffers(source, 1, &buffer);
+            QueuedChunks++;
         }
 
         public void Start(Voice voice)
         {
             // A sound that is just a little late starts from its beginning all the same: that is where a knock is.
-            Jumps = voice.Jumps;
-            if (voice.Sample > TOO_FAR * voice.Clip.Rate)
-                JumpTo(voice);
+            SeekCount = voice.SeekCount;
+            if (voice.Sample > MAX_DRIFT * voice.Clip.SampleRate)
+                SeekTo(voice);
 
             Lag = 0;
             OpenAl.alSourcePlay(source);
         }
 
-        public void JumpTo(Voice voice)
+        public void SeekTo(Voice voice)
         {
             OpenAl.alSourcei(source, OpenAl.SAMPLE_OFFSET, (int)voice.Sample);
-            (Jumps, Lag, Trim) = (voice.Jumps, 0, 0);
+            (SeekCount, Lag, PitchCorrection) = (voice.SeekCount, 0, 0);
         }
 
         public void SetPaused(bool isPaused)
@@ -320,18 +320,18 @@ internal sealed unsafe class Mixer : IDisposable
         public void SetLooping(bool loops)
         {
             // Before the last piece is there it would go round within the others.
-            loops &= IsComplete;
+            loops &= IsFullyQueued;
             if (loops != _loops)
                 OpenAl.alSourcei(source, OpenAl.LOOPING, (_loops = loops) ? 1 : 0);
         }
 
-        public void SetPoint(Vector3 point)
+        public void SetPosition(Vector3 position)
         {
-            if (point == _point)
+            if (position == _position)
                 return;
 
-            _point = point;
-            OpenAl.alSource3f(source, OpenAl.POSITION, point.X, point.Y, -point.Z);
+            _position = position;
+            OpenAl.alSource3f(source, OpenAl.POSITION, position.X, position.Y, -position.Z);
         }
 
         public void SetLowPass(float hertz)
@@ -349,16 +349,16 @@ internal sealed unsafe class Mixer : IDisposable
             }
 
             // The filter wants to know how much is left at 5000 Hz.
-            var left = hertz >= Voice.OPEN ? 1 : 1 / MathF.Sqrt(1 + 5000 / hertz * (5000 / hertz));
-            OpenAl.alFilterf(_filter, OpenAl.LOW_PASS_GAIN_HIGH, left);
+            var highFrequencyGain = hertz >= Voice.NO_LOW_PASS ? 1 : 1 / MathF.Sqrt(1 + 5000 / hertz * (5000 / hertz));
+            OpenAl.alFilterf(_filter, OpenAl.LOW_PASS_GAIN_HIGH, highFrequencyGain);
             OpenAl.alSourcei(source, OpenAl.DIRECT_FILTER, (int)_filter);
         }
 
-        int Ask(int parameter)
+        int GetInt(int parameter)
         {
-            int answer;
-            OpenAl.alGetSourcei(source, parameter, &answer);
-            return answer;
+            int value;
+            OpenAl.alGetSourcei(source, parameter, &value);
+            return value;
         }
     }
 }

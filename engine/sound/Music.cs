@@ -9,7 +9,7 @@ public enum Transition
     FromLastPosition,
 
     /// <summary>Where the song before it is now: for two versions of one piece.</summary>
-    InStep,
+    Synchronized,
 }
 
 /// <param name="Name">The sound that it plays.</param>
@@ -39,67 +39,67 @@ public sealed class Music
     Voice? _voice;
     Action<Song>? _songChanged;
     Fader _volume = new(1);
-    Fader _room = new(1);
+    Fader _duckGain = new(1);
     float _masterVolume = 1;
-    float _ducking;
+    float _duckingDecibels;
     bool _autoAdvances;
     bool _stopsAfterFade;
 
-    static Music Player => Run.Get<Music>();
+    static Music Instance => Run.Get<Music>();
 
     /// <summary>The playlist that plays, or played last.</summary>
-    public static Playlist? Playlist => Player._playlist;
+    public static Playlist? Playlist => Instance._playlist;
 
     /// <summary>Null while there is no music.</summary>
-    public static Song? Song => Player._song;
+    public static Song? Song => Instance._song;
 
     /// <summary>The voice of the song: its position, length, pitch and whether it plays. During a cross-fade, that of the new one.</summary>
-    public static Voice? Voice => Player._voice;
+    public static Voice? Voice => Instance._voice;
 
     public static float Volume
     {
-        get => Player._volume.Value;
+        get => Instance._volume.Value;
         set
         {
-            Player._stopsAfterFade = false;
-            Player._volume.Set(value);
+            Instance._stopsAfterFade = false;
+            Instance._volume.Set(value);
         }
     }
 
     /// <summary>What the player has set for all music, 0 to 1.</summary>
     public static float MasterVolume
     {
-        get => Player._masterVolume;
-        set => Player._masterVolume = value;
+        get => Instance._masterVolume;
+        set => Instance._masterVolume = value;
     }
 
     /// <summary>Whether the next song of the playlist follows when one ends and none is queued.</summary>
     public static bool AutoAdvances
     {
-        get => Player._autoAdvances;
-        set => Player._autoAdvances = value;
+        get => Instance._autoAdvances;
+        set => Instance._autoAdvances = value;
     }
 
     /// <summary>Raised when another song has begun.</summary>
     public static event Action<Song> SongChanged
     {
-        add => Player._songChanged += value;
-        remove => Player._songChanged -= value;
+        add => Instance._songChanged += value;
+        remove => Instance._songChanged -= value;
     }
 
     /// <summary>The playlist of this name, made when first asked for.</summary>
-    public static Playlist Find(string playlist)
+    public static Playlist GetPlaylist(string playlist)
     {
-        if (!Player._playlists.TryGetValue(playlist, out var found))
-            Player._playlists.Add(playlist, found = new Playlist(playlist));
+        if (!Instance._playlists.TryGetValue(playlist, out var found))
+            Instance._playlists.Add(playlist, found = new Playlist(playlist));
 
         return found;
     }
 
     /// <summary>Makes this the playlist whose songs are meant from now on, and starts its first one if told so.</summary>
-    public static void Use(Playlist playlist, bool play = true)
+    public static void SetPlaylist(Playlist playlist, bool play = true)
     {
-        Player._playlist = playlist;
+        Instance._playlist = playlist;
         if (play)
             Restart();
     }
@@ -108,70 +108,70 @@ public sealed class Music
     public static void Play(string song)
     {
         if (Playlist?.Find(song) is { } found)
-            Player.Begin(found);
+            Instance.StartSong(found);
         else
             Log.Warning($"The playlist {Playlist?.Name ?? "(none)"} has no song {song}");
     }
 
     /// <summary>The song that follows when the present one ends.</summary>
-    public static void Queue(string song) => Player._queued = Playlist?.Find(song);
+    public static void Queue(string song) => Instance._queued = Playlist?.Find(song);
 
     public static void Restart()
     {
         if (Playlist is { Songs: [var first, ..] })
-            Player.Begin(first);
+            Instance.StartSong(first);
     }
 
     public static void Pause() => Voice?.Pause();
 
     public static void Resume() => Voice?.Resume();
 
-    public static void Stop() => Player.End(seconds: 0);
+    public static void Stop() => Instance.StopSong(seconds: 0);
 
     public static void FadeTo(float volume, float seconds, bool stopsAfterwards = false)
     {
-        Player._stopsAfterFade = stopsAfterwards;
-        Player._volume.Start(volume, seconds);
-        if (stopsAfterwards && !Player._volume.IsMoving)
+        Instance._stopsAfterFade = stopsAfterwards;
+        Instance._volume.Start(volume, seconds);
+        if (stopsAfterwards && !Instance._volume.IsFading)
             Stop();
     }
 
-    internal float Gain => _volume.Value * _room.Value * _masterVolume;
+    internal float Gain => _volume.Value * _duckGain.Value * _masterVolume;
 
-    internal void Advance(float ducking)
+    internal void Advance(float duckingDecibels)
     {
-        if (ducking != _ducking)
+        if (duckingDecibels != _duckingDecibels)
         {
             // Room is made quickly and given back slowly, or the music seems to pump.
-            _room.Start(SoundKind.ToGain(-ducking), ducking > _ducking ? 0.15f : 0.8f);
-            _ducking = ducking;
+            _duckGain.Start(SoundPreset.DecibelsToGain(-duckingDecibels), duckingDecibels > _duckingDecibels ? 0.15f : 0.8f);
+            _duckingDecibels = duckingDecibels;
         }
 
-        _room.Advance();
+        _duckGain.Advance();
         if (_volume.Advance() && _stopsAfterFade)
-            End(seconds: 0);
+            StopSong(seconds: 0);
 
         if (_voice is { IsOver: true })
-            Follow();
+            PlayNext();
     }
 
-    void Begin(Song song)
+    void StartSong(Song song)
     {
         var playlist = _playlist!;
         var previous = _voice;
-        var sampleBefore = previous?.Sample ?? 0;
-        End(playlist.Crossfade);
+        var previousSample = previous?.Sample ?? 0;
+        StopSong(playlist.Crossfade);
 
         (_song, _queued) = (song, null);
-        _voice = Run.Get<Sounds>().PlayMusic(song.Name);
+        _voice = Run.Get<SoundSystem>().PlayMusic(song.Name);
         if (_voice is null)
             return;
 
         _voice.Loops = song.Loops;
-        if (playlist.Transition == Transition.InStep && previous is not null)
-            _voice.JumpTo(sampleBefore % _voice.Clip.Length);
+        if (playlist.Transition == Transition.Synchronized && previous is not null)
+            _voice.Seek(previousSample % _voice.Clip.Length);
         else if (playlist.Transition == Transition.FromLastPosition)
-            _voice.JumpTo(_lastSamples.GetValueOrDefault(song.Name));
+            _voice.Seek(_lastSamples.GetValueOrDefault(song.Name));
 
         if (previous is null)
         {
@@ -183,10 +183,10 @@ public sealed class Music
             _voice.FadeTo(song.Volume, playlist.Crossfade);
         }
 
-        _songChanged.Tell(song);
+        _songChanged.Raise(song);
     }
 
-    void End(float seconds)
+    void StopSong(float seconds)
     {
         if (_song is not null && _voice is not null)
             _lastSamples[_song.Name] = _voice.IsOver ? 0 : _voice.Sample;
@@ -196,14 +196,14 @@ public sealed class Music
     }
 
     /// <summary>What comes after a song that has come to its end.</summary>
-    void Follow()
+    void PlayNext()
     {
         var next = _queued;
         if (next is null && _autoAdvances && _playlist is { Songs.Count: > 0 } playlist)
             next = playlist.Songs[(playlist.Songs.IndexOf(_song!) + 1) % playlist.Songs.Count];
 
-        End(seconds: 0);
+        StopSong(seconds: 0);
         if (next is not null)
-            Begin(next);
+            StartSong(next);
     }
 }

@@ -10,13 +10,13 @@ namespace Engine;
 internal static class OggFile
 {
     // Places in the header of a page.
-    const int FLAGS = 5, SAMPLES = 6, SUM = 22, SEGMENTS = 26, HEADER = 27;
-    const int LAST_PAGE = 4;
+    const int FLAGS_OFFSET = 5, GRANULE_OFFSET = 6, CRC_OFFSET = 22, SEGMENT_COUNT_OFFSET = 26, HEADER_SIZE = 27;
+    const int LAST_PAGE_FLAG = 4;
 
-    static readonly ImmutableArray<uint> _sums = [.. Enumerable.Range(0, 256).Select(SumOf)];
+    static readonly ImmutableArray<uint> _crcTable = [.. Enumerable.Range(0, 256).Select(CrcTableEntry)];
 
     /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
-    public static (int Channels, int Rate, long Length) Examine(ReadOnlySpan<byte> file)
+    public static (int Channels, int Rate, long Length) ReadInfo(ReadOnlySpan<byte> file)
     {
         // The first page names the format, the last one counts the samples up to its end.
         var format = file.IndexOf("\x01vorbis"u8) + 7;
@@ -25,51 +25,51 @@ internal static class OggFile
 
         var channels = file[format + 4];
         var rate = BinaryPrimitives.ReadInt32LittleEndian(file[(format + 5)..]);
-        var page = FirstPage(file);
-        while ((page[FLAGS] & LAST_PAGE) == 0)
+        var page = ReadPage(file);
+        while ((page[FLAGS_OFFSET] & LAST_PAGE_FLAG) == 0)
         {
             file = file[page.Length..];
-            page = FirstPage(file);
+            page = ReadPage(file);
         }
 
-        var length = BinaryPrimitives.ReadInt64LittleEndian(page[SAMPLES..]);
+        var length = BinaryPrimitives.ReadInt64LittleEndian(page[GRANULE_OFFSET..]);
         if (channels is not (1 or 2) || rate <= 0 || length <= 0 || length > Array.MaxLength / channels)
             throw new InvalidDataException($"expected one or two channels and some samples, found {channels} and {length}");
 
         return (channels, rate, length);
     }
 
-    static ReadOnlySpan<byte> FirstPage(ReadOnlySpan<byte> rest)
+    static ReadOnlySpan<byte> ReadPage(ReadOnlySpan<byte> rest)
     {
-        var size = HEADER + Begin(rest, HEADER)[SEGMENTS];
-        foreach (var segment in Begin(rest, size)[HEADER..])
+        var size = HEADER_SIZE + Take(rest, HEADER_SIZE)[SEGMENT_COUNT_OFFSET];
+        foreach (var segment in Take(rest, size)[HEADER_SIZE..])
             size += segment;
 
         // The check sum is taken with its own place empty.
-        var page = Begin(rest, size);
-        var sum = Add(Add(Add(0, page[..SUM]), [0, 0, 0, 0]), page[(SUM + 4)..]);
-        return sum == BinaryPrimitives.ReadUInt32LittleEndian(page[SUM..]) ? page : throw new InvalidDataException("it is damaged");
+        var page = Take(rest, size);
+        var crc = UpdateCrc(UpdateCrc(UpdateCrc(0, page[..CRC_OFFSET]), [0, 0, 0, 0]), page[(CRC_OFFSET + 4)..]);
+        return crc == BinaryPrimitives.ReadUInt32LittleEndian(page[CRC_OFFSET..]) ? page : throw new InvalidDataException("it is damaged");
     }
 
-    static ReadOnlySpan<byte> Begin(ReadOnlySpan<byte> rest, int size) =>
+    static ReadOnlySpan<byte> Take(ReadOnlySpan<byte> rest, int size) =>
         size <= rest.Length ? rest[..size] : throw new InvalidDataException("it ends too early");
 
-    static uint Add(uint sum, ReadOnlySpan<byte> bytes)
+    static uint UpdateCrc(uint crc, ReadOnlySpan<byte> bytes)
     {
-        var sums = _sums.AsSpan();
+        var table = _crcTable.AsSpan();
         foreach (var value in bytes)
-            sum = (sum << 8) ^ sums[(int)(sum >> 24) ^ value];
+            crc = (crc << 8) ^ table[(int)(crc >> 24) ^ value];
 
-        return sum;
+        return crc;
     }
 
-    static uint SumOf(int value)
+    static uint CrcTableEntry(int value)
     {
         const uint POLYNOMIAL = 0x04C11DB7;
-        var sum = (uint)value << 24;
+        var crc = (uint)value << 24;
         for (var bit = 0; bit < 8; bit++)
-            sum = (sum << 1) ^ (sum >> 31 == 1 ? POLYNOMIAL : 0);
+            crc = (crc << 1) ^ (crc >> 31 == 1 ? POLYNOMIAL : 0);
 
-        return sum;
+        return crc;
     }
 }

@@ -7,109 +7,109 @@ namespace Engine;
 public static class Sound
 {
     /// <summary>Samples that a second has when they are mixed.</summary>
-    public const int RATE = Mixer.RATE;
+    public const int SAMPLE_RATE = Mixer.SAMPLE_RATE;
 
-    static Sounds All => Run.Get<Sounds>();
+    static SoundSystem Instance => Run.Get<SoundSystem>();
 
     /// <summary>All effects together, 0 to 1. Music has its own.</summary>
     public static float MasterVolume
     {
-        get => All.MasterVolume;
-        set => All.MasterVolume = value;
+        get => Instance.MasterVolume;
+        set => Instance.MasterVolume = value;
     }
 
     /// <summary>Stops the time of everything, music included, until it is set back.</summary>
     public static bool IsPaused
     {
-        get => All.IsPaused;
-        set => All.IsPaused = value;
+        get => Instance.IsPaused;
+        set => Instance.IsPaused = value;
     }
 
     /// <summary>What sounds now, in the order it started.</summary>
-    public static IReadOnlyList<Voice> Voices => All.Voices;
+    public static IReadOnlyList<Voice> Voices => Instance.Voices;
 
     /// <summary>Tells how sounds are to be played. Lines given earlier count first.</summary>
-    public static void Describe(params ReadOnlySpan<SoundKind> kinds) => All.Describe(kinds);
+    public static void AddPresets(params ReadOnlySpan<SoundPreset> presets) => Instance.AddPresets(presets);
 
     /// <summary>Decodes sounds ahead of time, so that the first one comes without delay.</summary>
-    public static void Prepare(params ReadOnlySpan<string> groups)
+    public static void Preload(params ReadOnlySpan<string> groups)
     {
         foreach (var group in groups)
-            All.Find(group);
+            Instance.GetGroup(group);
     }
 
-    public static SoundGroup Group(string name) => All.Find(name);
+    public static SoundGroup Group(string name) => Instance.GetGroup(name);
 
     /// <summary>The bus of this name, made when first asked for.</summary>
-    public static SoundBus Bus(string name) => All.FindBus(name);
+    public static SoundBus Bus(string name) => Instance.GetBus(name);
 
     /// <summary>Plays without a place in the room.</summary>
     /// <param name="pitch">Without one, each play differs a little.</param>
     /// <param name="delay">Seconds before it starts.</param>
     /// <param name="variation">The file to take; without one, the group decides.</param>
     public static Voice? Play(string group, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
-        All.Play(group, SoundPlace.Everywhere, volume, pitch, delay, variation);
+        Instance.Play(group, SoundLocation.NonSpatial, volume, pitch, delay, variation);
 
     /// <summary>Plays where the object is now, and stays there.</summary>
     public static Voice? Play(string group, Transform at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
-        All.Play(group, SoundPlace.At(at), volume, pitch, delay, variation);
+        Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
     public static Voice? Play(string group, Vector3 at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
-        All.Play(group, SoundPlace.At(at), volume, pitch, delay, variation);
+        Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
     /// <summary>Plays a knock, a click, a patter: what comes by the dozen and is over before anybody could want to change it. It leaves no garbage.</summary>
     /// <param name="lowPass">Hertz above which it is dull.</param>
-    public static void Strike(string group, Vector3 at, float volume = 1, float pitch = 1, float lowPass = Voice.OPEN) =>
-        All.Strike(group, SoundPlace.At(at), volume, pitch, lowPass);
+    public static void PlayOneShot(string group, Vector3 at, float volume = 1, float pitch = 1, float lowPass = Voice.NO_LOW_PASS) =>
+        Instance.PlayOneShot(group, SoundLocation.At(at), volume, pitch, lowPass);
 
     /// <summary>Plays where the object is, and moves with it. A loop ends softly when the object is gone.</summary>
-    public static Voice? Follow(string group, Transform whom, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
-        All.Play(group, SoundPlace.With(whom), volume, pitch, delay, variation);
+    public static Voice? PlayAttached(string group, Transform target, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
+        Instance.Play(group, SoundLocation.AttachedTo(target), volume, pitch, delay, variation);
 
     public static void StopGroup(string group, Transform? at = null)
     {
-        foreach (var voice in All.Voices)
+        foreach (var voice in Instance.Voices)
         {
-            if (voice.Group.Name == group && (at is null || voice.Place == at))
+            if (voice.Group.Name == group && (at is null || voice.Emitter == at))
                 voice.Stop();
         }
     }
 
     /// <summary>Stops whatever was started at the object or follows it.</summary>
-    public static void StopAllAt(Transform place)
+    public static void StopAllAt(Transform emitter)
     {
-        foreach (var voice in All.Voices)
+        foreach (var voice in Instance.Voices)
         {
-            if (voice.Place == place)
+            if (voice.Emitter == emitter)
                 voice.Stop();
         }
     }
 
     /// <summary>Lets the player hear it all. On a machine without a sound card the game goes on in silence, with the same timing.</summary>
-    public static void UseSpeakers() => All.UseSpeakers();
+    public static void EnableOutput() => Instance.EnableOutput();
 
     /// <summary>
     /// The next samples of everything that sounds, left and right in turn: what the player hears. For tests and recordings;
     /// with a sound card in use, that one takes them.
     /// </summary>
-    public static void Mix(Span<float> samples) => All.Mix(samples);
+    public static void Mix(Span<float> samples) => Instance.Mix(samples);
 }
 
 /// <summary>All that sounds in a run.</summary>
-internal sealed class Sounds : IDisposable
+internal sealed class SoundSystem : IDisposable
 {
-    readonly List<SoundKind> _kinds = [];
+    readonly List<SoundPreset> _presets = [];
     readonly Dictionary<string, SoundGroup> _groups = [];
     readonly Dictionary<string, SoundBus> _buses = [];
     readonly List<Voice> _voices = [];
-    readonly Stack<Voice> _spare = [];
-    readonly HashSet<SoundClip> _damaged = [];
+    readonly Stack<Voice> _voicePool = [];
+    readonly HashSet<SoundClip> _reportedClips = [];
     readonly Music _music = Run.Get<Music>();
     Mixer? _mixer;
-    Speakers? _speakers;
-    bool _isPulled, _wantsSpeakers;
+    AudioOutput? _output;
+    bool _isMixingOffline, _isOutputRequested;
 
-    public List<Listener> Listeners { get; } = [];
+    public List<SoundListener> Listeners { get; } = [];
 
     public float MasterVolume { get; set; } = 1;
 
@@ -117,16 +117,16 @@ internal sealed class Sounds : IDisposable
 
     public List<Voice> Voices => _voices;
 
-    public void Describe(ReadOnlySpan<SoundKind> kinds)
+    public void AddPresets(ReadOnlySpan<SoundPreset> presets)
     {
-        foreach (var kind in kinds)
+        foreach (var preset in presets)
         {
-            if (!_kinds.Contains(kind))
-                _kinds.Add(kind);
+            if (!_presets.Contains(preset))
+                _presets.Add(preset);
         }
     }
 
-    public SoundBus FindBus(string name)
+    public SoundBus GetBus(string name)
     {
         if (!_buses.TryGetValue(name, out var bus))
             _buses.Add(name, bus = new SoundBus(name));
@@ -134,45 +134,45 @@ internal sealed class Sounds : IDisposable
         return bus;
     }
 
-    public SoundGroup Find(string name) => _groups.TryGetValue(name, out var group) ? group : _groups[name] = Make(name);
+    public SoundGroup GetGroup(string name) => _groups.TryGetValue(name, out var group) ? group : _groups[name] = CreateGroup(name);
 
     public Voice? PlayMusic(string name)
     {
-        var voice = Play(name, SoundPlace.Everywhere, volume: 1, pitch: 1, delay: 0, variation: null);
+        var voice = Play(name, SoundLocation.NonSpatial, volume: 1, pitch: 1, delay: 0, variation: null);
         voice?.IsMusic = true;
         return voice;
     }
 
-    public Voice? Play(string name, in SoundPlace place, float volume, float? pitch, float delay, string? variation)
+    public Voice? Play(string name, in SoundLocation location, float volume, float? pitch, float delay, string? variation)
     {
-        var group = Find(name);
-        return group.Pick(variation) is { } clip ? Start(group, clip, place, volume, pitch ?? DrawPitch(group), delay) : null;
+        var group = GetGroup(name);
+        return group.Pick(variation) is { } clip ? StartVoice(group, clip, location, volume, pitch ?? RandomPitch(group), delay) : null;
     }
 
-    public void Strike(string name, in SoundPlace place, float volume, float pitch, float lowPass)
+    public void PlayOneShot(string name, in SoundLocation location, float volume, float pitch, float lowPass)
     {
-        var group = Find(name);
+        var group = GetGroup(name);
         if (group.Pick(variation: null) is not { } clip)
             return;
 
-        var voice = Start(group, clip, place, volume, pitch * DrawPitch(group), delay: 0);
-        (voice.LowPass, voice.IsNobodys) = (lowPass, true);
+        var voice = StartVoice(group, clip, location, volume, pitch * RandomPitch(group), delay: 0);
+        (voice.LowPass, voice.IsPooled) = (lowPass, true);
     }
 
     /// <summary>Hands the mixer what this tick has changed, then moves all sounds on by the length of the tick.</summary>
     public void Advance()
     {
         // Only a game that makes a sound needs a device for it.
-        if (_wantsSpeakers && _voices.Count > 0)
+        if (_isOutputRequested && _voices.Count > 0)
         {
-            _wantsSpeakers = false;
-            _speakers = Speakers.Open(Listen());
+            _isOutputRequested = false;
+            _output = AudioOutput.Open(GetMixer());
         }
 
-        if (_isPulled)
-            WaitForSamples();
+        if (_isMixingOffline)
+            WaitUntilDecoded();
 
-        _mixer?.Hear(this);
+        _mixer?.Sync(this);
         if (IsPaused)
             return;
 
@@ -183,33 +183,33 @@ internal sealed class Sounds : IDisposable
         foreach (var voice in _voices)
         {
             voice.Advance();
-            if (voice.IsPlaying && !voice.IsEnding)
-                ducking = Math.Max(ducking, voice.Group.Kind.DucksMusic);
+            if (voice.IsPlaying && !voice.IsFadingOut)
+                ducking = Math.Max(ducking, voice.Group.Preset.MusicDucking);
         }
 
         _music.Advance(ducking);
-        Forget();
+        RemoveFinishedVoices();
     }
 
     public void Mix(Span<float> samples)
     {
-        if (!_isPulled)
+        if (!_isMixingOffline)
         {
             // From now on every sample counts, so none may come late.
-            _isPulled = true;
-            WaitForSamples();
+            _isMixingOffline = true;
+            WaitUntilDecoded();
         }
 
-        Listen().Mix(samples);
+        GetMixer().Mix(samples);
     }
 
     /// <summary>The mixer, made for the first one who listens.</summary>
-    Mixer Listen()
+    Mixer GetMixer()
     {
         if (_mixer is null)
         {
             _mixer = new Mixer();
-            _mixer.Hear(this);
+            _mixer.Sync(this);
         }
 
         return _mixer;
@@ -218,55 +218,55 @@ internal sealed class Sounds : IDisposable
     public float GainOf(Voice voice) =>
         voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume);
 
-    static float DrawPitch(SoundGroup group) => 1 + Dice.Show.Range(-group.Kind.PitchSpread, group.Kind.PitchSpread);
+    static float RandomPitch(SoundGroup group) => 1 + RandomSource.Cosmetic.Range(-group.Preset.PitchSpread, group.Preset.PitchSpread);
 
-    Voice Start(SoundGroup group, SoundClip clip, in SoundPlace place, float volume, float pitch, float delay)
+    Voice StartVoice(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
     {
-        if (_spare.TryPop(out var voice))
-            voice.Begin(group, clip, place, volume, pitch, delay);
+        if (_voicePool.TryPop(out var voice))
+            voice.Reset(group, clip, location, volume, pitch, delay);
         else
-            voice = new Voice(group, clip, place, volume, pitch, delay);
+            voice = new Voice(group, clip, location, volume, pitch, delay);
 
         _voices.Add(voice);
-        group.Bus.Enter(voice);
+        group.Bus.Add(voice);
         return voice;
     }
 
-    SoundGroup Make(string name)
+    SoundGroup CreateGroup(string name)
     {
-        var kind = _kinds.Find(kind => kind.Fits(name)) ?? SoundKind.PLAIN;
-        return new SoundGroup(name, kind, FindBus(kind.Bus), Load(name));
+        var preset = _presets.Find(preset => preset.Matches(name)) ?? SoundPreset.DEFAULT;
+        return new SoundGroup(name, preset, GetBus(preset.Bus), LoadClips(name));
     }
 
     /// <summary>Tells once of a recording that turns out to be damaged; it is silent from there on.</summary>
-    public void Report(SoundClip clip)
+    public void ReportDecodeError(SoundClip clip)
     {
-        if (clip.Fault is { } fault && _damaged.Add(clip))
-            Log.Error($"The sound {clip.Name} is damaged: {fault}");
+        if (clip.DecodeError is { } error && _reportedClips.Add(clip))
+            Log.Error($"The sound {clip.Name} is damaged: {error}");
     }
 
-    public void UseSpeakers() => _wantsSpeakers = true;
+    public void EnableOutput() => _isOutputRequested = true;
 
     public void Dispose()
     {
-        _speakers?.Dispose();
+        _output?.Dispose();
         _mixer?.Dispose();
     }
 
-    void WaitForSamples()
+    void WaitUntilDecoded()
     {
         foreach (var voice in _voices)
             voice.Clip.WaitUntilDecoded();
     }
 
     /// <summary>The recordings that go by this name; those that can't be read are named in the log.</summary>
-    static List<SoundClip> Load(string name)
+    static List<SoundClip> LoadClips(string name)
     {
         var files = new List<string>();
-        if (AssetFiles.Has($"sounds/{name}.ogg"))
+        if (AssetFiles.Exists($"sounds/{name}.ogg"))
             files.Add($"sounds/{name}.ogg");
 
-        for (var number = 1; AssetFiles.Has($"sounds/{name}_{number:00}.ogg"); number++)
+        for (var number = 1; AssetFiles.Exists($"sounds/{name}_{number:00}.ogg"); number++)
             files.Add($"sounds/{name}_{number:00}.ogg");
 
         if (files.Count == 0)
@@ -288,7 +288,7 @@ internal sealed class Sounds : IDisposable
         return clips;
     }
 
-    void Forget()
+    void RemoveFinishedVoices()
     {
         var kept = 0;
         for (var i = 0; i < _voices.Count; i++)
@@ -300,10 +300,10 @@ internal sealed class Sounds : IDisposable
                 continue;
             }
 
-            voice.Group.Bus.Leave(voice);
+            voice.Group.Bus.Remove(voice);
             _mixer?.Release(voice);
-            if (voice.IsNobodys)
-                _spare.Push(voice);
+            if (voice.IsPooled)
+                _voicePool.Push(voice);
         }
 
         _voices.RemoveRange(kept, _voices.Count - kept);

@@ -21,9 +21,9 @@ public sealed class SoundBus
 
     public void FadeTo(float volume, float seconds) => _volume.Start(volume, seconds);
 
-    internal void Enter(Voice voice) => _voices.Add(voice);
+    internal void Add(Voice voice) => _voices.Add(voice);
 
-    internal void Leave(Voice voice) => _voices.Remove(voice);
+    internal void Remove(Voice voice) => _voices.Remove(voice);
 
     internal void Advance() => _volume.Advance();
 }

@@ -9,18 +9,18 @@ namespace Engine;
 /// </summary>
 public sealed class SoundClip
 {
-    [ProcessWide("recordings never change: all runs share them")]
-    static readonly ConcurrentDictionary<string, SoundClip> _known = new();
+    [ProcessWide("clips are immutable, so all runs share them")]
+    static readonly ConcurrentDictionary<string, SoundClip> _cache = new();
 
     readonly short[] _samples;
     readonly Task _decoding;
-    long _decoded;
+    long _decodedLength;
 
     SoundClip(string name, string path)
     {
         Name = name;
         var file = File.ReadAllBytes(path);
-        (Channels, Rate, Length) = OggFile.Examine(file);
+        (Channels, SampleRate, Length) = OggFile.ReadInfo(file);
         _samples = new short[Length * Channels];
         _decoding = Task.Run(() => Decode(file));
     }
@@ -28,7 +28,7 @@ public sealed class SoundClip
     public string Name { get; }
 
     /// <summary>Samples a second.</summary>
-    public int Rate { get; }
+    public int SampleRate { get; }
 
     /// <summary>1 for what has a place in the room, 2 for music and ambience.</summary>
     public int Channels { get; }
@@ -36,22 +36,22 @@ public sealed class SoundClip
     /// <summary>In samples of each channel.</summary>
     public long Length { get; }
 
-    public float Seconds => Length / (float)Rate;
+    public float Seconds => Length / (float)SampleRate;
 
     /// <summary>How many samples of each channel are there by now. A damaged file never gets to its end.</summary>
-    internal long Decoded => Interlocked.Read(ref _decoded);
+    internal long DecodedLength => Interlocked.Read(ref _decodedLength);
 
     /// <summary>What was wrong with the samples, once that has shown.</summary>
-    internal string? Fault => _decoding.Exception?.InnerException?.Message;
+    internal string? DecodeError => _decoding.Exception?.InnerException?.Message;
 
-    /// <summary>All channels in turn; silence beyond <see cref="Decoded"/>.</summary>
+    /// <summary>All channels in turn; silence beyond <see cref="DecodedLength"/>.</summary>
     internal ReadOnlySpan<short> Samples => _samples;
 
     internal void WaitUntilDecoded() => _decoding.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
 
     /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
     internal static SoundClip Load(string asset) =>
-        _known.GetOrAdd(AssetFiles.PathOf(asset), static (path, name) => new SoundClip(name, path), Path.GetFileNameWithoutExtension(asset));
+        _cache.GetOrAdd(AssetFiles.PathOf(asset), static (path, name) => new SoundClip(name, path), Path.GetFileNameWithoutExtension(asset));
 
     void Decode(byte[] file)
     {
@@ -65,10 +65,10 @@ public sealed class SoundClip
                 _samples[filled + i] = (short)(Math.Clamp(chunk[i], -1, 1) * short.MaxValue);
 
             filled += count;
-            Interlocked.Exchange(ref _decoded, filled / Channels);
+            Interlocked.Exchange(ref _decodedLength, filled / Channels);
         }
 
         // A last page may promise more than comes: the rest is silence.
-        Interlocked.Exchange(ref _decoded, Length);
+        Interlocked.Exchange(ref _decodedLength, Length);
     }
 }

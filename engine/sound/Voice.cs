@@ -7,36 +7,36 @@ namespace Engine;
 public sealed class Voice : IWaitable
 {
     /// <summary>What <see cref="LowPass"/> says when nothing is taken away.</summary>
-    public const float OPEN = 22000;
+    public const float NO_LOW_PASS = 22000;
 
-    Transform? _place;
+    Transform? _emitter;
     bool _follows;
     Fader _volume;
-    Vector3 _point;
-    double _untilNextSample;
+    Vector3 _position;
+    double _sampleRemainder;
     int _ticksPlayed;
-    int _ticksToWait;
+    int _delayTicks;
 
-    internal Voice(SoundGroup group, SoundClip clip, in SoundPlace place, float volume, float pitch, float delay)
+    internal Voice(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
     {
         (Group, Clip) = (group, clip);
-        Begin(group, clip, place, volume, pitch, delay);
+        Reset(group, clip, location, volume, pitch, delay);
     }
 
     public SoundGroup Group { get; private set; }
     public SoundClip Clip { get; private set; }
 
     /// <summary>The object it was started at or follows; null for a bare point, or once the object is gone.</summary>
-    public Transform? Place => _place.Live();
+    public Transform? Emitter => _emitter.Live();
 
     /// <summary>False for what is heard in the head alone.</summary>
-    public bool HasPlace { get; private set; }
+    public bool IsSpatial { get; private set; }
 
     /// <summary>Where it sounds from. It can be moved unless it follows something.</summary>
-    public Vector3 Point
+    public Vector3 Position
     {
-        get => _point;
-        set => _point = value;
+        get => _position;
+        set => _position = value;
     }
 
     public float Volume
@@ -49,7 +49,7 @@ public sealed class Voice : IWaitable
     public float Pitch { get; set => field = Math.Max(0, value); }
 
     /// <summary>Hertz above which the sound is dull.</summary>
-    public float LowPass { get; set; } = OPEN;
+    public float LowPass { get; set; } = NO_LOW_PASS;
 
     public bool Loops { get; set; }
 
@@ -66,8 +66,8 @@ public sealed class Voice : IWaitable
     /// <summary>How far into the recording it is. Set it to jump there.</summary>
     public float Seconds
     {
-        get => Sample / (float)Clip.Rate;
-        set => JumpTo((long)(value * Clip.Rate));
+        get => Sample / (float)Clip.SampleRate;
+        set => Seek((long)(value * Clip.SampleRate));
     }
 
     /// <summary>Since it started, whatever it jumped over or repeated.</summary>
@@ -79,7 +79,7 @@ public sealed class Voice : IWaitable
         get
         {
             Span<float> samples = stackalloc float[128];
-            Read(samples);
+            ReadSamples(samples);
             var power = 0f;
             foreach (var sample in samples)
                 power += sample * sample;
@@ -92,18 +92,18 @@ public sealed class Voice : IWaitable
     internal Mixer.Channel? Channel { get; set; }
 
     /// <summary>Grows with every jump, so that the mixer jumps too.</summary>
-    internal int Jumps { get; private set; }
+    internal int SeekCount { get; private set; }
 
     /// <summary>It fades out for good.</summary>
-    internal bool IsEnding { get; private set; }
+    internal bool IsFadingOut { get; private set; }
 
     /// <summary>Its volume is the music's, not that of the effects.</summary>
     internal bool IsMusic { get; set; }
 
-    internal bool IsWaiting => _ticksToWait > 0;
+    internal bool IsDelayed => _delayTicks > 0;
 
     /// <summary>Nobody has kept it: once it is over it may begin anew as another sound.</summary>
-    internal bool IsNobodys { get; set; }
+    internal bool IsPooled { get; set; }
 
     /// <summary>Ends it at once.</summary>
     public void Stop() => IsOver = true;
@@ -111,22 +111,22 @@ public sealed class Voice : IWaitable
     /// <summary>Ends it softly, over its own time unless told otherwise.</summary>
     public void FadeOut(float? seconds = null)
     {
-        FadeTo(0, seconds ?? Group.Kind.FadeOut);
-        IsEnding = true;
-        if (!_volume.IsMoving || IsPaused)
+        FadeTo(0, seconds ?? Group.Preset.FadeOutSeconds);
+        IsFadingOut = true;
+        if (!_volume.IsFading || IsPaused)
             Stop();
     }
 
     /// <summary>The same, for the only one who has kept it and now forgets it. It may begin anew as another sound.</summary>
-    public void GiveUp()
+    public void FadeOutAndRelease()
     {
         FadeOut();
-        IsNobodys = true;
+        IsPooled = true;
     }
 
     public void FadeTo(float volume, float seconds)
     {
-        IsEnding = false;
+        IsFadingOut = false;
         _volume.Start(volume, seconds);
     }
 
@@ -134,23 +134,23 @@ public sealed class Voice : IWaitable
 
     public void Resume() => IsPaused = false;
 
-    public void JumpTo(long sample)
+    public void Seek(long sample)
     {
         Sample = Math.Clamp(sample, 0, Clip.Length - 1);
-        _untilNextSample = 0;
-        Jumps++;
+        _sampleRemainder = 0;
+        SeekCount++;
     }
 
     /// <summary>Copies what comes out of it from this moment on. A damaged or finished recording gives silence.</summary>
-    public void Read(Span<float> samples, int channel = 0)
+    public void ReadSamples(Span<float> samples, int channel = 0)
     {
         samples.Clear();
-        if (!IsPlaying || IsWaiting)
+        if (!IsPlaying || IsDelayed)
             return;
 
         // What moves by the samples must move alike in every run, however long they take to decode.
         Clip.WaitUntilDecoded();
-        var recorded = Clip.Samples;
+        var clipSamples = Clip.Samples;
         var scale = Volume / short.MaxValue;
         channel = Math.Min(channel, Clip.Channels - 1);
         for (var i = 0; i < samples.Length; i++)
@@ -159,50 +159,50 @@ public sealed class Voice : IWaitable
             if (sample >= Clip.Length && !Loops)
                 return;
 
-            samples[i] = recorded[(int)(sample % Clip.Length) * Clip.Channels + channel] * scale;
+            samples[i] = clipSamples[(int)(sample % Clip.Length) * Clip.Channels + channel] * scale;
         }
     }
 
-    internal void Begin(SoundGroup group, SoundClip clip, in SoundPlace place, float volume, float pitch, float delay)
+    internal void Reset(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
     {
         (Group, Clip) = (group, clip);
-        Loops = group.Kind.Loops;
-        (Pitch, LowPass) = (pitch, OPEN);
-        HasPlace = place.IsSomewhere && !group.Kind.IsEverywhere;
-        _place = place.Transform;
-        _follows = place.Follows;
-        _point = place.Transform?.Position ?? place.Point;
+        Loops = group.Preset.Loops;
+        (Pitch, LowPass) = (pitch, NO_LOW_PASS);
+        IsSpatial = location.IsSpatial && !group.Preset.IsNonSpatial;
+        _emitter = location.Transform;
+        _follows = location.Follows;
+        _position = location.Transform?.Position ?? location.Position;
         _volume = new Fader(volume);
-        _ticksToWait = (int)MathF.Round(delay * Time.Rate);
-        (Sample, _untilNextSample, _ticksPlayed) = (0, 0, 0);
-        IsOver = IsPaused = IsEnding = IsMusic = IsNobodys = false;
+        _delayTicks = (int)MathF.Round(delay * Time.Rate);
+        (Sample, _sampleRemainder, _ticksPlayed) = (0, 0, 0);
+        IsOver = IsPaused = IsFadingOut = IsMusic = IsPooled = false;
         Channel = null;
     }
 
     internal void Advance()
     {
-        Follow();
+        FollowEmitter();
         if (IsPaused || IsOver)
             return;
 
-        if (_ticksToWait > 0)
+        if (_delayTicks > 0)
         {
-            _ticksToWait--;
+            _delayTicks--;
             return;
         }
 
         _ticksPlayed++;
-        Move();
-        if (_volume.Advance() && IsEnding)
+        AdvancePlayhead();
+        if (_volume.Advance() && IsFadingOut)
             Stop();
     }
 
-    void Move()
+    void AdvancePlayhead()
     {
         // Counted in parts of a sample as small as the tick rate, so that nothing is ever rounded away.
-        _untilNextSample += Clip.Rate * (double)Pitch;
-        var samples = (long)(_untilNextSample / Time.Rate);
-        _untilNextSample -= samples * (double)Time.Rate;
+        _sampleRemainder += Clip.SampleRate * (double)Pitch;
+        var samples = (long)(_sampleRemainder / Time.Rate);
+        _sampleRemainder -= samples * (double)Time.Rate;
         Sample += samples;
         if (Sample < Clip.Length)
             return;
@@ -213,17 +213,17 @@ public sealed class Voice : IWaitable
             (Sample, IsOver) = (Clip.Length, true);
     }
 
-    void Follow()
+    void FollowEmitter()
     {
-        if (_place is null)
+        if (_emitter is null)
             return;
 
-        if (!_place.IsDestroyed)
+        if (!_emitter.IsDestroyed)
         {
             if (_follows)
-                _point = _place.Position;
+                _position = _emitter.Position;
         }
-        else if (Loops && !IsEnding)
+        else if (Loops && !IsFadingOut)
         {
             // What made the sound is gone, and nobody else would end it.
             FadeOut();
@@ -232,13 +232,13 @@ public sealed class Voice : IWaitable
 }
 
 /// <summary>Where a sound is to play.</summary>
-internal readonly record struct SoundPlace(Transform? Transform, Vector3 Point, bool Follows, bool IsSomewhere)
+internal readonly record struct SoundLocation(Transform? Transform, Vector3 Position, bool Follows, bool IsSpatial)
 {
-    public static SoundPlace Everywhere => default;
+    public static SoundLocation NonSpatial => default;
 
-    public static SoundPlace At(Vector3 point) => new(null, point, Follows: false, IsSomewhere: true);
+    public static SoundLocation At(Vector3 position) => new(null, position, Follows: false, IsSpatial: true);
 
-    public static SoundPlace At(Transform transform) => new(transform, default, Follows: false, IsSomewhere: true);
+    public static SoundLocation At(Transform transform) => new(transform, default, Follows: false, IsSpatial: true);
 
-    public static SoundPlace With(Transform transform) => new(transform, default, Follows: true, IsSomewhere: true);
+    public static SoundLocation AttachedTo(Transform transform) => new(transform, default, Follows: true, IsSpatial: true);
 }

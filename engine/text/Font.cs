@@ -5,39 +5,39 @@ namespace Engine;
 /// <summary>The letters that a text is set in: one typeface, and a bolder one for what stands out.</summary>
 public sealed class Font : DataAsset
 {
-    Font(string name, Face? regular, Face? bold)
+    Font(string name, Typeface? regular, Typeface? bold)
     {
         Name = name;
         // Words in other letters are better than none.
-        Regular = regular ?? Face.Substitute((Rune)'a');
+        Regular = regular ?? Typeface.FindFallback((Rune)'a');
         Bold = bold ?? Regular;
     }
 
     /// <summary>The game's own: round geometric letters.</summary>
-    public static Font Standard => Run.Get<Known>().Standard;
+    public static Font Default => Run.Get<Registry>().Default;
 
-    internal Face? Regular { get; }
-    internal Face? Bold { get; }
+    internal Typeface? Regular { get; }
+    internal Typeface? Bold { get; }
 
     /// <summary>The font that was loaded under this name, or null.</summary>
-    public static Font? Find(string name) => Run.Get<Known>().Fonts.GetValueOrDefault(name);
+    public static Font? Find(string name) => Run.Get<Registry>().Fonts.GetValueOrDefault(name);
 
     /// <summary>From files in "fonts"; the same instance whenever asked again under this name.</summary>
     public static Font Load(string name, string regular, string? bold = null)
     {
-        var fonts = Run.Get<Known>().Fonts;
+        var fonts = Run.Get<Registry>().Fonts;
         if (!fonts.TryGetValue(name, out var font))
-            fonts[name] = font = new Font(name, Face.Load($"fonts/{regular}"), bold is null ? null : Face.Load($"fonts/{bold}"));
+            fonts[name] = font = new Font(name, Typeface.Load($"fonts/{regular}"), bold is null ? null : Typeface.Load($"fonts/{bold}"));
 
         return font;
     }
 
-    sealed class Known
+    sealed class Registry
     {
-        Font? _standard;
+        Font? _default;
 
         public Dictionary<string, Font> Fonts { get; } = [];
 
-        public Font Standard => _standard ??= Load("League Spartan", "LeagueSpartan-SemiBold.otf", "LeagueSpartan-Bold.otf");
+        public Font Default => _default ??= Load("League Spartan", "LeagueSpartan-SemiBold.otf", "LeagueSpartan-Bold.otf");
     }
 }

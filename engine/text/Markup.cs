@@ -9,7 +9,7 @@ namespace Engine;
 internal sealed class Markup
 {
     [ProcessWide("names of colours, which never change")]
-    static readonly Dictionary<string, Color> _names = new()
+    static readonly Dictionary<string, Color> _namedColors = new()
     {
         ["white"] = Color.WHITE,
         ["black"] = Color.BLACK,
@@ -24,39 +24,39 @@ internal sealed class Markup
         ["purple"] = Color.Hex("#800080"),
     };
 
-    readonly List<char> _plain = [];
-    readonly List<Style> _styles = [];
-    readonly List<OpenTag> _open = [];
+    readonly List<char> _plainText = [];
+    readonly List<StyleRun> _styles = [];
+    readonly List<OpenTag> _openTags = [];
 
     /// <summary>The text without its tags.</summary>
-    public ReadOnlySpan<char> Plain => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_plain);
+    public ReadOnlySpan<char> PlainText => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_plainText);
 
     /// <summary>One for each stretch of characters, in order; the first begins at 0.</summary>
-    public IReadOnlyList<Style> Styles => _styles;
+    public IReadOnlyList<StyleRun> Styles => _styles;
 
     /// <summary>In the order of their beginnings.</summary>
     public List<TextEffect> Effects { get; } = [];
 
-    public void Read(string text)
+    public void Parse(string text)
     {
-        _plain.Clear();
+        _plainText.Clear();
         _styles.Clear();
-        _open.Clear();
+        _openTags.Clear();
         Effects.Clear();
-        _styles.Add(new Style(0, 1, false, null));
+        _styles.Add(new StyleRun(0, 1, false, null));
 
         var rest = text.AsSpan();
         while (rest.Length > 0)
         {
             var tagLength = rest[0] == '<' ? ReadTag(rest) : 0;
             if (tagLength == 0 && rest[0] != '\r')
-                _plain.Add(rest[0]);
+                _plainText.Add(rest[0]);
 
             rest = rest[Math.Max(1, tagLength)..];
         }
 
-        while (_open.Count > 0)
-            Close(_open.Count - 1);
+        while (_openTags.Count > 0)
+            Close(_openTags.Count - 1);
     }
 
     /// <summary>Applies the tag that the text begins with. Returns its length, or 0 if it is none.</summary>
@@ -67,58 +67,58 @@ internal sealed class Markup
             return 0;
 
         var tag = text[1..end];
-        var isEnd = tag[0] == '/';
-        if (isEnd)
+        var isClosing = tag[0] == '/';
+        if (isClosing)
             tag = tag[1..];
 
-        var sign = tag.IndexOf('=');
-        var name = sign < 0 ? tag : tag[..sign];
-        var value = sign < 0 ? [] : tag[(sign + 1)..].Trim('"');
+        var equalsIndex = tag.IndexOf('=');
+        var name = equalsIndex < 0 ? tag : tag[..equalsIndex];
+        var value = equalsIndex < 0 ? [] : tag[(equalsIndex + 1)..].Trim('"');
         if (name.IsEmpty || name.ContainsAnyExceptInRange('a', 'z'))
             return 0;
 
-        return (isEnd ? TryClose(name) : TryOpen(name, value)) ? end + 1 : 0;
+        return (isClosing ? TryClose(name) : TryOpen(name, value)) ? end + 1 : 0;
     }
 
     bool TryOpen(ReadOnlySpan<char> name, ReadOnlySpan<char> value)
     {
-        var now = _styles[^1];
+        var current = _styles[^1];
         var effect = -1;
         switch (name)
         {
             case "b":
-                Change(now with { IsBold = true });
+                SetStyle(current with { IsBold = true });
                 break;
 
             case "size":
                 if (!value.EndsWith('%') || !float.TryParse(value[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var percent))
                     return false;
 
-                Change(now with { Size = percent / 100 });
+                SetStyle(current with { Size = percent / 100 });
                 break;
 
             case "color":
                 if (ReadColor(value) is not { } color)
                     return false;
 
-                Change(now with { Color = color });
+                SetStyle(current with { Color = color });
                 break;
 
             default:
                 effect = Effects.Count;
-                Effects.Add(new TextEffect(name.ToString(), value.ToString(), _plain.Count, int.MaxValue));
+                Effects.Add(new TextEffect(name.ToString(), value.ToString(), _plainText.Count, int.MaxValue));
                 break;
         }
 
-        _open.Add(new OpenTag(name.ToString(), now, effect));
+        _openTags.Add(new OpenTag(name.ToString(), current, effect));
         return true;
     }
 
     bool TryClose(ReadOnlySpan<char> name)
     {
-        for (var i = _open.Count - 1; i >= 0; i--)
+        for (var i = _openTags.Count - 1; i >= 0; i--)
         {
-            if (!name.SequenceEqual(_open[i].Name))
+            if (!name.SequenceEqual(_openTags[i].Name))
                 continue;
 
             Close(i);
@@ -130,29 +130,29 @@ internal sealed class Markup
 
     void Close(int index)
     {
-        var tag = _open[index];
-        _open.RemoveAt(index);
+        var tag = _openTags[index];
+        _openTags.RemoveAt(index);
         if (tag.Effect >= 0)
-            Effects[tag.Effect] = Effects[tag.Effect] with { End = _plain.Count };
+            Effects[tag.Effect] = Effects[tag.Effect] with { End = _plainText.Count };
         else
-            Change(Without(tag));
+            SetStyle(StyleWithout(tag));
     }
 
     // Tags may end in another order than they began: only what this one said goes back.
-    Style Without(OpenTag tag)
+    StyleRun StyleWithout(OpenTag tag)
     {
-        var now = _styles[^1];
+        var current = _styles[^1];
         return tag.Name switch
         {
-            "b" => now with { IsBold = tag.Before.IsBold },
-            "size" => now with { Size = tag.Before.Size },
-            _ => now with { Color = tag.Before.Color },
+            "b" => current with { IsBold = tag.Before.IsBold },
+            "size" => current with { Size = tag.Before.Size },
+            _ => current with { Color = tag.Before.Color },
         };
     }
 
-    void Change(Style style)
+    void SetStyle(StyleRun style)
     {
-        style = style with { Start = _plain.Count };
+        style = style with { Start = _plainText.Count };
         if (_styles[^1].Start == style.Start)
             _styles[^1] = style;
         else
@@ -164,15 +164,15 @@ internal sealed class Markup
         if (value.StartsWith('#') && value.Length is 7 or 9 && !value[1..].ContainsAnyExcept("0123456789abcdefABCDEF"))
             return Color.Hex(value.ToString());
 
-        return _names.TryGetValue(value.ToString(), out var color) ? color : null;
+        return _namedColors.TryGetValue(value.ToString(), out var color) ? color : null;
     }
 
     /// <param name="Start">The first character that looks like this.</param>
     /// <param name="Size">Times the size of the text.</param>
     /// <param name="Color">Null: the text's own.</param>
-    public readonly record struct Style(int Start, float Size, bool IsBold, Color? Color);
+    public readonly record struct StyleRun(int Start, float Size, bool IsBold, Color? Color);
 
-    readonly record struct OpenTag(string Name, Style Before, int Effect);
+    readonly record struct OpenTag(string Name, StyleRun Before, int Effect);
 }
 
 /// <summary>A tag that the text itself gives no meaning, such as &lt;wiggle&gt;: who moves the letters reads it.</summary>

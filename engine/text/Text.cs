@@ -6,16 +6,16 @@ namespace Engine;
 /// </summary>
 public sealed class Text : Renderer
 {
-    readonly ShapeWriter _writer = new("Text");
+    readonly ShapeBatcher _writer = new("Text");
     Vector2 _pivot = new(0.5f, 0.5f);
-    int _written;
+    int _builtVersion;
 
-    public Text() => Material = ShapeSheet.Current.Material;
+    public Text() => Material = ShapeAtlas.Current.Material;
 
     /// <summary>The text in all its detail: single letters, lines, room it takes.</summary>
     public TextBlock Block { get; } = new();
 
-    public string Words { get => Block.Words; set => Block.Words = value; }
+    public string Content { get => Block.Content; set => Block.Content = value; }
 
     public Font Font { get => Block.Font; set => Block.Font = value; }
 
@@ -29,11 +29,11 @@ public sealed class Text : Renderer
 
     public TextAlign Align { get => Block.Align; set => Block.Align = value; }
 
-    /// <inheritdoc cref="TextBlock.Ink"/>
-    public Color Ink { get => Block.Ink; set => Block.Ink = value; }
+    /// <inheritdoc cref="TextBlock.TextColor"/>
+    public Color TextColor { get => Block.TextColor; set => Block.TextColor = value; }
 
-    /// <summary>Matt under the light of the room; <see cref="Look.FLAT"/> or something that glows for displays.</summary>
-    public Look Look { get => Block.Look; set => Block.Look = value; }
+    /// <summary>Matt under the light of the room; <see cref="Shading.FLAT"/> or something that glows for displays.</summary>
+    public Shading Shading { get => Block.Shading; set => Block.Shading = value; }
 
     /// <summary>Which point of the text stands on the object's own: (0, 0) its lower left corner, (1, 1) its upper right.</summary>
     public Vector2 Pivot
@@ -42,31 +42,31 @@ public sealed class Text : Renderer
         set
         {
             _pivot = value;
-            _written = 0;
+            _builtVersion = 0;
         }
     }
 
-    protected internal override Mesh? Shown
+    protected internal override Mesh? CurrentMesh
     {
         get
         {
-            if (_written != Block.Version)
-                Write();
+            if (_builtVersion != Block.Version)
+                RebuildMesh();
 
             return _writer.Mesh.Vertices.Length > 0 ? _writer.Mesh : null;
         }
     }
 
-    void Write()
+    void RebuildMesh()
     {
-        _written = Block.Version;
-        var room = Block.Extent;
+        _builtVersion = Block.Version;
+        var size = Block.Extent;
         if (Width > 0)
-            room.X = Width;
+            size.X = Width;
 
-        var upperLeft = new Vector2(-_pivot.X * room.X, (1 - _pivot.Y) * room.Y);
+        var upperLeft = new Vector2(-_pivot.X * size.X, (1 - _pivot.Y) * size.Y);
         _writer.Begin();
-        Block.Write(_writer, upperLeft + new Vector2((room.X - Block.Extent.X) * Align.Share(), 0));
+        Block.Write(_writer, upperLeft + new Vector2((size.X - Block.Extent.X) * Align.Fraction(), 0));
         _writer.End();
     }
 }

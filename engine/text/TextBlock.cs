@@ -7,82 +7,82 @@ namespace Engine;
 public sealed class TextBlock
 {
     readonly TextLayout _layout = new();
-    string _words = "";
+    string _content = "";
     Font? _font;
     float _size = 0.1f, _width, _lineSpacing = 1;
     TextAlign _align = TextAlign.Center;
-    Color _ink = Color.Hex("#2A2F4F");
-    Look _look;
-    int _shownCharacters = int.MaxValue;
-    LetterPose[] _poses = [];
-    bool _isSet, _isPosed;
+    Color _textColor = Color.Hex("#2A2F4F");
+    Shading _shading;
+    int _visibleCharacters = int.MaxValue;
+    GlyphPose[] _poses = [];
+    bool _isLaidOut, _isPosed;
 
     internal TextBlock() { }
 
-    public string Words
+    public string Content
     {
-        get => _words;
+        get => _content;
         set
         {
-            if (_words == value)
+            if (_content == value)
                 return;
 
-            _words = value ?? "";
+            _content = value ?? "";
             _isPosed = false;
-            Reset();
+            InvalidateLayout();
         }
     }
 
     public Font Font
     {
-        get => _font ??= Font.Standard;
-        set => Reset(ref _font, value);
+        get => _font ??= Font.Default;
+        set => InvalidateLayout(ref _font, value);
     }
 
     /// <summary>Height of the letters from the lowest tip to the highest; capitals take two thirds of it.</summary>
-    public float Size { get => _size; set => Reset(ref _size, value); }
+    public float Size { get => _size; set => InvalidateLayout(ref _size, value); }
 
     /// <summary>Lines break at this; 0 for only where the words say so.</summary>
-    public float Width { get => _width; set => Reset(ref _width, value); }
+    public float Width { get => _width; set => InvalidateLayout(ref _width, value); }
 
-    public float LineSpacing { get => _lineSpacing; set => Reset(ref _lineSpacing, value); }
+    public float LineSpacing { get => _lineSpacing; set => InvalidateLayout(ref _lineSpacing, value); }
 
-    public TextAlign Align { get => _align; set => Reset(ref _align, value); }
+    public TextAlign Align { get => _align; set => InvalidateLayout(ref _align, value); }
 
     /// <summary>The colour of all letters that no tag colours.</summary>
-    public Color Ink { get => _ink; set => Change(ref _ink, value); }
+    public Color TextColor { get => _textColor; set => Change(ref _textColor, value); }
 
-    public Look Look { get => _look; set => Change(ref _look, value); }
+    public Shading Shading { get => _shading; set => Change(ref _shading, value); }
 
     /// <summary>How many characters show, counted from the first; the lines stay as they are.</summary>
-    public int ShownCharacters { get => _shownCharacters; set => Change(ref _shownCharacters, value); }
+    public int VisibleCharacters { get => _visibleCharacters; set => Change(ref _visibleCharacters, value); }
 
     /// <summary>Characters without tags.</summary>
-    public int Length => Set().Length;
+    public int Length => EnsureLayout().Length;
 
-    public int LineCount => Set().LineCount;
+    public int LineCount => EnsureLayout().LineCount;
 
     /// <summary>All letters in the order of the words, blanks and ends of lines too.</summary>
-    public ReadOnlySpan<Letter> Letters => Set().Letters;
+    public ReadOnlySpan<Glyph> Glyphs => EnsureLayout().Glyphs;
 
     /// <summary>Around all lines.</summary>
-    public Vector2 Extent => Set().Size;
+    public Vector2 Extent => EnsureLayout().Size;
 
     /// <summary>Tags that mean something to others, such as &lt;wiggle&gt;.</summary>
-    public IReadOnlyList<TextEffect> Effects => Set().Effects;
+    public IReadOnlyList<TextEffect> Effects => EnsureLayout().Effects;
 
     /// <summary>One for every character, to be moved as you like; they count from the next picture on and go with the words.</summary>
-    public Span<LetterPose> Poses
+    public Span<GlyphPose> Poses
     {
         get
         {
-            var length = Set().Length;
+            var length = EnsureLayout().Length;
             if (!_isPosed)
             {
                 if (_poses.Length < length)
-                    _poses = new LetterPose[length];
+                    _poses = new GlyphPose[length];
 
-                Array.Fill(_poses, LetterPose.STILL);
+                Array.Fill(_poses, GlyphPose.IDENTITY);
                 _isPosed = true;
             }
 
@@ -99,13 +99,13 @@ public sealed class TextBlock
     {
         var width = Width;
         Width = maxWidth;
-        var wanted = Extent;
+        var preferred = Extent;
         Width = width;
-        return Vector2.Min(wanted, new Vector2(maxWidth, maxHeight));
+        return Vector2.Min(preferred, new Vector2(maxWidth, maxHeight));
     }
 
     /// <summary>The same, with all lines about equally long: as narrow as their number allows.</summary>
-    public Vector2 MeasureEven(float maxWidth)
+    public Vector2 MeasureBalanced(float maxWidth)
     {
         var width = Width;
         Width = maxWidth;
@@ -118,62 +118,62 @@ public sealed class TextBlock
         }
 
         Width = enough;
-        var wanted = Extent;
+        var preferred = Extent;
         Width = width;
-        return wanted;
+        return preferred;
     }
 
     /// <param name="upperLeft">Of the block, in the writer's plane.</param>
-    internal void Write(ShapeWriter writer, Vector2 upperLeft, float alpha = 1)
+    internal void Write(ShapeBatcher writer, Vector2 upperLeft, float alpha = 1)
     {
-        var place = writer.Place;
-        Color? used = null;
-        foreach (ref readonly var letter in Set().Letters)
+        var writerMatrix = writer.ToMesh;
+        Color? lastColor = null;
+        foreach (ref readonly var glyph in EnsureLayout().Glyphs)
         {
-            if (letter.Index >= _shownCharacters || letter.Face.Draw(letter.Glyph) is not { IsEmpty: false } shape)
+            if (glyph.Index >= _visibleCharacters || glyph.Typeface.GetGlyph(glyph.GlyphId) is not { IsEmpty: false } shape)
                 continue;
 
-            var pose = _isPosed ? _poses[letter.Index] : LetterPose.STILL;
-            var color = letter.Color ?? _ink;
+            var pose = _isPosed ? _poses[glyph.Index] : GlyphPose.IDENTITY;
+            var color = glyph.Color ?? _textColor;
             color = color.WithAlpha(color.A * alpha * pose.Alpha);
-            if (color != used)
-                writer.Use(color, _look);
+            if (color != lastColor)
+                writer.SetStyle(color, _shading);
 
-            used = color;
-            var foot = upperLeft + letter.Position;
-            var scale = letter.Size / shape.Scale;
-            var (low, high) = (foot + shape.LowPixel * scale, foot + shape.HighPixel * scale);
-            writer.Place = _isPosed ? pose.About((low + high) / 2) * place : place;
-            writer.Show(shape, shape.LowPixel, shape.HighPixel, low, high);
-            writer.Box(low, high);
+            lastColor = color;
+            var origin = upperLeft + glyph.Position;
+            var scale = glyph.Size / shape.Scale;
+            var (low, high) = (origin + shape.MinPixel * scale, origin + shape.MaxPixel * scale);
+            writer.ToMesh = _isPosed ? pose.ToMatrix((low + high) / 2) * writerMatrix : writerMatrix;
+            writer.SetSource(shape, shape.MinPixel, shape.MaxPixel, low, high);
+            writer.AddQuad(low, high);
         }
 
-        writer.Place = place;
+        writer.ToMesh = writerMatrix;
     }
 
-    TextLayout Set()
+    TextLayout EnsureLayout()
     {
-        if (!_isSet)
+        if (!_isLaidOut)
         {
-            _isSet = true;
-            _layout.Set(_words, Font, _size, _width, _lineSpacing, _align);
+            _isLaidOut = true;
+            _layout.Build(_content, Font, _size, _width, _lineSpacing, _align);
         }
 
         return _layout;
     }
 
-    void Reset<T>(ref T field, T value)
+    void InvalidateLayout<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
 
         field = value;
-        Reset();
+        InvalidateLayout();
     }
 
-    void Reset()
+    void InvalidateLayout()
     {
-        _isSet = false;
+        _isLaidOut = false;
         Version++;
     }
 
@@ -188,12 +188,12 @@ public sealed class TextBlock
 }
 
 /// <summary>How one letter stands apart from its place in the line.</summary>
-/// <param name="Turn">Degrees, to the left.</param>
-public readonly record struct LetterPose(Vector2 Shift, float Turn = 0, float Scale = 1, float Alpha = 1)
+/// <param name="Rotation">Degrees, to the left.</param>
+public readonly record struct GlyphPose(Vector2 Offset, float Rotation = 0, float Scale = 1, float Alpha = 1)
 {
-    public static readonly LetterPose STILL = new(Vector2.Zero);
+    public static readonly GlyphPose IDENTITY = new(Vector2.Zero);
 
-    internal Matrix4x4 About(Vector2 centre) =>
-        Matrix4x4.CreateScale(Scale, new Vector3(centre, 0)) * Matrix4x4.CreateRotationZ(float.DegreesToRadians(Turn), new Vector3(centre, 0))
-        * Matrix4x4.CreateTranslation(new Vector3(Shift, 0));
+    internal Matrix4x4 ToMatrix(Vector2 centre) =>
+        Matrix4x4.CreateScale(Scale, new Vector3(centre, 0)) * Matrix4x4.CreateRotationZ(float.DegreesToRadians(Rotation), new Vector3(centre, 0))
+        * Matrix4x4.CreateTranslation(new Vector3(Offset, 0));
 }

@@ -7,7 +7,7 @@ public enum TextAlign { Left, Center, Right }
 internal static class TextAlignExtensions
 {
     /// <summary>How much of the room that is left over lies to the left of the words.</summary>
-    public static float Share(this TextAlign align) => (int)align / 2f;
+    public static float Fraction(this TextAlign align) => (int)align / 2f;
 }
 
 /// <summary>
@@ -19,30 +19,30 @@ internal sealed class TextLayout
     const float LINE_HEIGHT = 1.2f;
 
     // Must not begin a line, though a line may end between any two characters of these languages.
-    const string CLOSING = "、。，．・：；？！ー）］｝」』】〕〉》”’々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    const string NO_BREAK_BEFORE = "、。，．・：；？！ー）］｝」』】〕〉》”’々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
 
     readonly Markup _markup = new();
-    readonly List<Letter> _letters = [];
+    readonly List<Glyph> _glyphs = [];
     readonly List<Line> _lines = [];
 
-    public ReadOnlySpan<Letter> Letters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_letters);
+    public ReadOnlySpan<Glyph> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
     public int LineCount => _lines.Count;
     public List<TextEffect> Effects => _markup.Effects;
 
     /// <summary>Characters without tags.</summary>
-    public int Length => _markup.Plain.Length;
+    public int Length => _markup.PlainText.Length;
 
     /// <summary>Around all lines, as wide as the longest.</summary>
     public Vector2 Size { get; private set; }
 
     /// <param name="width">Lines break at this; 0 for only where the text says so.</param>
-    public void Set(string text, Font font, float size, float width, float lineSpacing, TextAlign align)
+    public void Build(string text, Font font, float size, float width, float lineSpacing, TextAlign align)
     {
-        _markup.Read(text);
-        _letters.Clear();
+        _markup.Parse(text);
+        _glyphs.Clear();
         Shape(font, size);
-        Break(width > 0 ? width : float.PositiveInfinity);
-        Place(font, size, lineSpacing, align);
+        BreakLines(width > 0 ? width : float.PositiveInfinity);
+        PositionGlyphs(font, size, lineSpacing, align);
     }
 
     // ---- letters
@@ -52,15 +52,15 @@ internal sealed class TextLayout
         if (font.Regular is not { } regular || font.Bold is not { } bold)
             return;
 
-        var plain = _markup.Plain;
+        var plain = _markup.PlainText;
         for (var i = 0; i < _markup.Styles.Count; i++)
         {
             var style = _markup.Styles[i];
             var end = i + 1 < _markup.Styles.Count ? _markup.Styles[i + 1].Start : plain.Length;
-            var own = style.IsBold ? bold : regular;
+            var preferred = style.IsBold ? bold : regular;
             for (var start = style.Start; start < end;)
             {
-                var (face, count) = NextRun(plain[start..end], own);
+                var (face, count) = NextRun(plain[start..end], preferred);
                 Shape(plain, start, count, face, style, size * style.Size);
                 start += count;
             }
@@ -68,15 +68,15 @@ internal sealed class TextLayout
     }
 
     /// <summary>The characters from here on that one typeface has.</summary>
-    static (Face Face, int Count) NextRun(ReadOnlySpan<char> text, Face own)
+    static (Typeface Typeface, int Count) NextRun(ReadOnlySpan<char> text, Typeface preferred)
     {
-        Face? face = null;
+        Typeface? face = null;
         var count = 0;
         while (count < text.Length)
         {
             Rune.DecodeFromUtf16(text[count..], out var character, out var length);
             var isNeutral = Rune.IsControl(character) || Rune.IsWhiteSpace(character);
-            var needed = isNeutral && face is not null ? face : isNeutral || own.Has(character) ? own : Face.Substitute(character) ?? own;
+            var needed = isNeutral && face is not null ? face : isNeutral || preferred.HasGlyph(character) ? preferred : Typeface.FindFallback(character) ?? preferred;
             if (face is not null && needed != face)
                 break;
 
@@ -84,74 +84,74 @@ internal sealed class TextLayout
             count += length;
         }
 
-        return (face ?? own, count);
+        return (face ?? preferred, count);
     }
 
-    void Shape(ReadOnlySpan<char> plain, int start, int count, Face face, Markup.Style style, float size)
+    void Shape(ReadOnlySpan<char> plain, int start, int count, Typeface face, Markup.StyleRun style, float size)
     {
-        var buffer = Run.Get<Shaping>().Buffer;
+        var buffer = Run.Get<ShapingBuffer>().Buffer;
         buffer.ClearContents();
         buffer.AddUtf16(plain, start, count);
         buffer.GuessSegmentProperties();
         face.Shaper.Shape(buffer);
 
-        var scale = size / Face.UNITS;
-        var glyphs = buffer.GetGlyphInfoSpan();
-        var places = buffer.GetGlyphPositionSpan();
-        for (var i = 0; i < glyphs.Length; i++)
+        var scale = size / Typeface.UNITS_PER_EM;
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
+        for (var i = 0; i < infos.Length; i++)
         {
-            var index = (int)glyphs[i].Cluster;
-            _letters.Add(new Letter
+            var index = (int)infos[i].Cluster;
+            _glyphs.Add(new Glyph
             {
-                Face = face,
-                Glyph = (ushort)glyphs[i].Codepoint,
+                Typeface = face,
+                GlyphId = (ushort)infos[i].Codepoint,
                 Index = index,
                 Character = plain[index],
                 Size = size,
                 Color = style.Color,
-                Advance = char.IsControl(plain[index]) ? 0 : places[i].XAdvance * scale,
-                Position = new Vector2(places[i].XOffset, places[i].YOffset) * scale,
+                Advance = char.IsControl(plain[index]) ? 0 : positions[i].XAdvance * scale,
+                Position = new Vector2(positions[i].XOffset, positions[i].YOffset) * scale,
             });
         }
     }
 
     // ---- lines
 
-    void Break(float width)
+    void BreakLines(float width)
     {
         _lines.Clear();
-        var letters = Letters;
+        var glyphs = Glyphs;
         var start = 0;
-        var lastChance = 0;
+        var lastBreak = 0;
         var length = 0f;
-        for (var i = 0; i < letters.Length; i++)
+        for (var i = 0; i < glyphs.Length; i++)
         {
-            ref readonly var letter = ref letters[i];
-            if (letter.Character == '\n')
+            ref readonly var glyph = ref glyphs[i];
+            if (glyph.Character == '\n')
             {
                 EndLine(start, i);
-                start = lastChance = i + 1;
+                start = lastBreak = i + 1;
                 length = 0;
                 continue;
             }
 
-            if (i > start && MayBreak(letters[i - 1].Character, letter.Character))
-                lastChance = i;
+            if (i > start && MayBreak(glyphs[i - 1].Character, glyph.Character))
+                lastBreak = i;
 
-            length += letter.Advance;
+            length += glyph.Advance;
             // A hair of tolerance: a text must fit into the width that it was measured to have.
-            if (length <= width * 1.0001f || letter.Character == ' ' || i == start)
+            if (length <= width * 1.0001f || glyph.Character == ' ' || i == start)
                 continue;
 
             // A word that is longer than the line breaks where it must.
-            var next = lastChance > start ? lastChance : i;
+            var next = lastBreak > start ? lastBreak : i;
             EndLine(start, next);
-            start = lastChance = next;
+            start = lastBreak = next;
             i = next - 1;
             length = 0;
         }
 
-        EndLine(start, letters.Length);
+        EndLine(start, glyphs.Length);
     }
 
     static bool MayBreak(char before, char after)
@@ -162,33 +162,33 @@ internal sealed class TextLayout
         if (before is ' ' or '-')
             return true;
 
-        return (IsEastAsian(before) || IsEastAsian(after)) && !CLOSING.Contains(after) && before is not ('「' or '『' or '（');
+        return (IsEastAsian(before) || IsEastAsian(after)) && !NO_BREAK_BEFORE.Contains(after) && before is not ('「' or '『' or '（');
     }
 
     static bool IsEastAsian(char character) => character is (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');
 
     void EndLine(int start, int end)
     {
-        var letters = Letters;
-        var shown = end;
-        while (shown > start && letters[shown - 1].Character == ' ')
-            shown--;
+        var glyphs = Glyphs;
+        var trimmedEnd = end;
+        while (trimmedEnd > start && glyphs[trimmedEnd - 1].Character == ' ')
+            trimmedEnd--;
 
         var width = 0f;
         var height = 0f;
         for (var i = start; i < end; i++)
         {
-            height = Math.Max(height, letters[i].Size);
-            if (i < shown)
-                width += letters[i].Advance;
+            height = Math.Max(height, glyphs[i].Size);
+            if (i < trimmedEnd)
+                width += glyphs[i].Advance;
         }
 
         _lines.Add(new Line(start, end, width, height));
     }
 
-    void Place(Font font, float size, float lineSpacing, TextAlign align)
+    void PositionGlyphs(Font font, float size, float lineSpacing, TextAlign align)
     {
-        var letters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_letters);
+        var glyphs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
         var width = 0f;
         foreach (var line in _lines)
             width = Math.Max(width, line.Width);
@@ -197,27 +197,27 @@ internal sealed class TextLayout
         for (var i = 0; i < _lines.Count; i++)
         {
             var line = _lines[i];
-            var letterSize = line.LetterSize > 0 ? line.LetterSize : size;
-            var height = letterSize * LINE_HEIGHT * (i == 0 ? 1 : lineSpacing);
+            var fontSize = line.FontSize > 0 ? line.FontSize : size;
+            var height = fontSize * LINE_HEIGHT * (i == 0 ? 1 : lineSpacing);
             // Capitals stand in the middle of their line: so a word sits well in any pill.
-            var baseline = top - height + (letterSize * LINE_HEIGHT - letterSize * (font.Regular?.CapitalHeight ?? 0)) / 2;
+            var baseline = top - height + (fontSize * LINE_HEIGHT - fontSize * (font.Regular?.CapHeight ?? 0)) / 2;
             top -= height;
 
-            var x = (width - line.Width) * align.Share();
+            var x = (width - line.Width) * align.Fraction();
             for (var j = line.Start; j < line.End; j++)
             {
-                letters[j].Position += new Vector2(x, baseline);
-                letters[j].Line = i;
-                x += letters[j].Advance;
+                glyphs[j].Position += new Vector2(x, baseline);
+                glyphs[j].Line = i;
+                x += glyphs[j].Advance;
             }
         }
 
         Size = new Vector2(width, -top);
     }
 
-    readonly record struct Line(int Start, int End, float Width, float LetterSize);
+    readonly record struct Line(int Start, int End, float Width, float FontSize);
 
-    sealed class Shaping : IDisposable
+    sealed class ShapingBuffer : IDisposable
     {
         public HarfBuzzSharp.Buffer Buffer { get; } = new();
 
@@ -226,10 +226,10 @@ internal sealed class TextLayout
 }
 
 /// <summary>A letter in its place. Lengths are those of the text's own space.</summary>
-public struct Letter
+public struct Glyph
 {
-    internal Face Face;
-    internal ushort Glyph;
+    internal Typeface Typeface;
+    internal ushort GlyphId;
     internal float Advance;
 
     /// <summary>Which character of the text without tags it shows, or the first one if it shows several.</summary>

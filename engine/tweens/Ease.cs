@@ -30,7 +30,7 @@ public static class Easing
 
     /// <summary>The share of the way at a share of the time, both from 0 to 1; exactly 0 at the start and 1 at the end.</summary>
     /// <param name="overshoot">How far Back goes beyond its end, and how wide Elastic swings (from 1 up). 0 stands for the usual.</param>
-    public static float At(this Ease ease, float time, float overshoot = 0)
+    public static float Evaluate(this Ease ease, float time, float overshoot = 0)
     {
         if (time <= 0)
             return 0;
@@ -50,18 +50,18 @@ public static class Easing
     static float Shape(Ease ease, float time, float overshoot)
     {
         var isFlash = ease > Ease.Flash;
-        var place = isFlash ? ease - Ease.InFlash : ease - Ease.InSine;
-        var family = isFlash ? Ease.InFlash : ease - place % 3;
-        return (place % 3) switch
+        var index = isFlash ? ease - Ease.InFlash : ease - Ease.InSine;
+        var family = isFlash ? Ease.InFlash : ease - index % 3;
+        return (index % 3) switch
         {
-            0 => Begin(family, time, overshoot),
-            1 => 1 - Begin(family, 1 - time, overshoot),
-            _ when time < 0.5f => Begin(family, 2 * time, overshoot) / 2,
-            _ => 1 - Begin(family, 2 - 2 * time, overshoot) / 2,
+            0 => EaseIn(family, time, overshoot),
+            1 => 1 - EaseIn(family, 1 - time, overshoot),
+            _ when time < 0.5f => EaseIn(family, 2 * time, overshoot) / 2,
+            _ => 1 - EaseIn(family, 2 - 2 * time, overshoot) / 2,
         };
     }
 
-    static float Begin(Ease family, float t, float overshoot) => family switch
+    static float EaseIn(Ease family, float t, float overshoot) => family switch
     {
         Ease.InSine => 1 - MathF.Cos(t * MathF.PI / 2),
         Ease.InQuad => t * t,
@@ -80,11 +80,11 @@ public static class Easing
     // A tenth of the way beyond the end.
     static float Back(float overshoot) => overshoot == 0 ? 1.70158f : overshoot;
 
-    static float Elastic(float t, float width)
+    static float Elastic(float t, float amplitude)
     {
-        const float SWING = 0.3f;
-        var shift = SWING / MathF.Tau * MathF.Asin(1 / width);
-        return -width * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - shift) * MathF.Tau / SWING);
+        const float PERIOD = 0.3f;
+        var shift = PERIOD / MathF.Tau * MathF.Asin(1 / amplitude);
+        return -amplitude * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - shift) * MathF.Tau / PERIOD);
     }
 
     /// <summary>A fall and three hops, each half as long as the one before and a quarter as high.</summary>
@@ -98,8 +98,8 @@ public static class Easing
             < 2.5f * FALL => (2.25f * FALL, 1 / 16f),
             _ => (2.625f * FALL, 1 / 64f),
         };
-        var way = (t - middle) / FALL;
-        return 1 - depth + way * way;
+        var offset = (t - middle) / FALL;
+        return 1 - depth + offset * offset;
     }
 
     static float Flash(float t) => 1 - MathF.Abs(1 - Scalars.Wrap(t * FLASHES, 2));

@@ -23,27 +23,27 @@ public enum LoopKind
 public readonly partial struct Tween : IWaitable
 {
     /// <summary>Loops that go on until somebody kills the tween.</summary>
-    public const int ENDLESS = -1;
+    public const int INFINITE = -1;
 
-    readonly TweenWork? _work;
+    readonly TweenState? _state;
     readonly int _generation;
 
-    Tween(TweenWork work) => (_work, _generation) = (work, work.Generation);
+    Tween(TweenState state) => (_state, _generation) = (state, state.Generation);
 
     /// <summary>Until it completed or was killed, its delay included.</summary>
-    public bool IsPlaying => Work is not null;
+    public bool IsPlaying => State is not null;
 
-    bool IWaitable.IsOver => Work is null;
+    bool IWaitable.IsOver => State is null;
 
-    TweenWork? Work => _work?.Generation == _generation ? _work : null;
+    TweenState? State => _state?.Generation == _generation ? _state : null;
 
     // ---- how it goes; to be said before its first tick
 
     /// <param name="overshoot">How far Back goes beyond its end, and how wide Elastic swings. 0 stands for the usual.</param>
     public Tween Ease(Ease ease, float overshoot = 0)
     {
-        if (Work is Motion motion)
-            (motion.Ease, motion.Overshoot) = (ease, overshoot);
+        if (State is ValueTween tween)
+            (tween.Ease, tween.Overshoot) = (ease, overshoot);
 
         return this;
     }
@@ -51,37 +51,37 @@ public readonly partial struct Tween : IWaitable
     /// <summary>Shares out its way by a curve from 0 to 1.</summary>
     public Tween Ease(Curve curve)
     {
-        if (Work is Motion motion)
-            motion.Curve = curve;
+        if (State is ValueTween tween)
+            tween.Curve = curve;
 
         return this;
     }
 
     /// <summary>Takes the seconds it was made with for a speed instead: units, metres or degrees a second.</summary>
-    public Tween AsSpeed(bool isSpeed = true)
+    public Tween SpeedBased(bool isSpeedBased = true)
     {
-        if (Work is Motion motion)
-            motion.IsSpeed = isSpeed;
+        if (State is ValueTween tween)
+            tween.IsSpeedBased = isSpeedBased;
 
         return this;
     }
 
     /// <summary>Begins later by this many seconds.</summary>
-    public Tween After(float seconds)
+    public Tween Delay(float seconds)
     {
-        if (Work is { } work)
-            work.Delay = seconds;
+        if (State is { } state)
+            state.Delay = seconds;
 
         return this;
     }
 
-    /// <summary>Plays this often, or <see cref="ENDLESS"/>. A sequence can only start over.</summary>
+    /// <summary>Plays this often, or <see cref="INFINITE"/>. A sequence can only start over.</summary>
     public Tween Loops(int count, LoopKind kind = LoopKind.Restart)
     {
-        if (Work is { } work)
-            work.Loops = count;
-        if (Work is Motion motion)
-            motion.LoopKind = kind;
+        if (State is { } state)
+            state.Loops = count;
+        if (State is ValueTween tween)
+            tween.LoopKind = kind;
 
         return this;
     }
@@ -89,17 +89,17 @@ public readonly partial struct Tween : IWaitable
     /// <summary>Goes on while time stands still.</summary>
     public Tween Unscaled(bool isUnscaled = true)
     {
-        if (Work is { } work)
-            work.Clock = isUnscaled ? TweenClock.Unscaled : TweenClock.Scaled;
+        if (State is { } state)
+            state.Clock = isUnscaled ? TweenClock.Unscaled : TweenClock.Scaled;
 
         return this;
     }
 
     /// <summary>Moves in physics steps, for what pushes bodies.</summary>
-    public Tween InSteps()
+    public Tween InPhysicsSteps()
     {
-        if (Work is { } work)
-            work.Clock = TweenClock.Steps;
+        if (State is { } state)
+            state.Clock = TweenClock.Steps;
 
         return this;
     }
@@ -107,12 +107,12 @@ public readonly partial struct Tween : IWaitable
     /// <summary>The next one begins when this one has ended, and goes by the same clock. What is said after this counts for both together.</summary>
     public Tween Then(Tween next)
     {
-        if (Work?.Top is not { } first || next.Work is not { } second)
+        if (State?.Root is not { } first || next.State is not { } second)
             return this;
 
-        if (first is not Sequence sequence)
+        if (first is not TweenSequence sequence)
         {
-            sequence = Run.Get<Tweens>().NewSequence();
+            sequence = Run.Get<TweenManager>().NewSequence();
             sequence.Clock = first.Clock;
             sequence.Add(first);
         }
@@ -124,26 +124,26 @@ public readonly partial struct Tween : IWaitable
     // ---- by what it is found
 
     /// <summary>What it is meant for, if that isn't what it moves. It ends with either.</summary>
-    public Tween On(object target)
+    public Tween Target(object target)
     {
-        if (Work is { } work)
-            work.Target = target;
+        if (State is { } state)
+            state.Target = target;
 
         return this;
     }
 
     public Tween Id(int id)
     {
-        if (Work is { } work)
-            work.Number = id;
+        if (State is { } state)
+            state.IntId = id;
 
         return this;
     }
 
     public Tween Id(object id)
     {
-        if (Work is { } work)
-            work.Name = id;
+        if (State is { } state)
+            state.ObjectId = id;
 
         return this;
     }
@@ -151,37 +151,37 @@ public readonly partial struct Tween : IWaitable
     // ---- who hears of it
 
     /// <summary>After its delay, before the first change.</summary>
-    public Tween OnStart(Action call)
+    public Tween OnStart(Action callback)
     {
-        if (Work is { } work)
-            work.Started += call;
+        if (State is { } state)
+            state.Started += callback;
 
         return this;
     }
 
     /// <summary>After every change.</summary>
-    public Tween OnUpdate(Action call)
+    public Tween OnUpdate(Action callback)
     {
-        if (Work is { } work)
-            work.Updated += call;
+        if (State is { } state)
+            state.Updated += callback;
 
         return this;
     }
 
     /// <summary>At the end of every loop, the last one too.</summary>
-    public Tween OnLoop(Action call)
+    public Tween OnLoop(Action callback)
     {
-        if (Work is { } work)
-            work.LoopEnded += call;
+        if (State is { } state)
+            state.LoopEnded += callback;
 
         return this;
     }
 
     /// <summary>When it has reached its end. A tween that is killed never completes.</summary>
-    public Tween OnComplete(Action call)
+    public Tween OnComplete(Action callback)
     {
-        if (Work is { } work)
-            work.Completed += call;
+        if (State is { } state)
+            state.Completed += callback;
 
         return this;
     }
@@ -189,28 +189,28 @@ public readonly partial struct Tween : IWaitable
     // ---- ending it early
 
     /// <summary>Ends it where it stands. Nobody is told, but who waits for it goes on.</summary>
-    public void Kill() => Work?.Top.Kill();
+    public void Kill() => State?.Root.Kill();
 
     /// <summary>Sends it to its end at once, where it completes. One without end is only killed.</summary>
     public void Complete()
     {
-        if (Work is { } work)
-            Tweens.Complete(work.Top);
+        if (State is { } state)
+            TweenManager.Complete(state.Root);
     }
 
     /// <summary>Kills all that are meant for this target or have this id.</summary>
-    public static void Kill(object targetOrId) => Run.Get<Tweens>().Kill(new TweenKey(targetOrId));
+    public static void Kill(object targetOrId) => Run.Get<TweenManager>().Kill(new TweenKey(targetOrId));
 
-    public static void Kill(int id) => Run.Get<Tweens>().Kill(new TweenKey(null, id));
+    public static void Kill(int id) => Run.Get<TweenManager>().Kill(new TweenKey(null, id));
 
     /// <summary>Kills those that are meant for this target and have this id too.</summary>
-    public static void Kill(object target, int id) => Run.Get<Tweens>().Kill(new TweenKey(target, id));
+    public static void Kill(object target, int id) => Run.Get<TweenManager>().Kill(new TweenKey(target, id));
 
     /// <summary>For the change of scenes: nothing of the old one may reach into the new.</summary>
-    public static void KillAll() => Run.Get<Tweens>().Kill(default);
+    public static void KillAll() => Run.Get<TweenManager>().Kill(default);
 
     /// <summary>Completes all that are meant for this target or have this id.</summary>
-    public static void Complete(object targetOrId) => Run.Get<Tweens>().Complete(new TweenKey(targetOrId));
+    public static void Complete(object targetOrId) => Run.Get<TweenManager>().Complete(new TweenKey(targetOrId));
 
-    public static bool IsAnyOn(object targetOrId) => Run.Get<Tweens>().IsAny(new TweenKey(targetOrId));
+    public static bool IsTweening(object targetOrId) => Run.Get<TweenManager>().IsAny(new TweenKey(targetOrId));
 }

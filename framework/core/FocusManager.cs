@@ -9,14 +9,14 @@ internal sealed class FocusManager : VXGameManagerBase
 {
     bool _isPaused;
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     /// <summary>Told with true when the game stops, and with false before it goes on.</summary>
-    public static VXCallback<bool> OnSystemPause => Own.SystemPause;
+    public static VXCallback<bool> OnSystemPause => RunState.SystemPause;
 
     static bool IsOnPC => VXCore.GetActivePlatform() == VRPlatform.OrvanePC;
 
-    public static bool IsApplicationFocused() => IsOnPC ? Own._HasHmdInputFocus : Application.IsFocused;
+    public static bool IsApplicationFocused() => IsOnPC ? RunState._HasHmdInputFocus : Application.IsFocused;
 
     public void PauseGame(bool paused)
     {
@@ -26,16 +26,16 @@ internal sealed class FocusManager : VXGameManagerBase
         _isPaused = paused;
         if (paused)
         {
-            Time.Hold(this);
+            Time.Pause(this);
             Sound.IsPaused = true;
             OnSystemPause.Run(true);
-            VXInteractorManager.Hold(this);
+            VXInteractorManager.AddLock(this);
         }
         else
         {
             OnSystemPause.Run(false);
-            VXInteractorManager.Release(this);
-            Time.Release(this);
+            VXInteractorManager.RemoveLock(this);
+            Time.Resume(this);
             Sound.IsPaused = false;
         }
     }
@@ -75,10 +75,10 @@ internal sealed class FocusManager : VXGameManagerBase
     bool CheckOrvaneFocus()
     {
         var hasFocus = HmdManager.hasInputFocus && HmdManager.hasVrFocus;
-        if (hasFocus == Own._HasHmdInputFocus)
+        if (hasFocus == RunState._HasHmdInputFocus)
             return hasFocus;
 
-        Own._HasHmdInputFocus = hasFocus;
+        RunState._HasHmdInputFocus = hasFocus;
         PauseGame(!hasFocus);
         VXCameraRig.instance.GetCenterEyeCamera()?.Enabled = HmdManager.hasVrFocus;
         return hasFocus;

@@ -4,10 +4,10 @@ namespace Vorlix;
 internal sealed class ListenerList<T> where T : Delegate
 {
     // So many can wait without making garbage in the middle of the game. For more there is room as well.
-    const int USUALLY_PENDING = 20;
+    const int PENDING_CAPACITY = 20;
 
     readonly List<T> _functions = [];
-    readonly List<T> _pendingAdds = new(USUALLY_PENDING), _pendingRemoves = new(USUALLY_PENDING);
+    readonly List<T> _pendingAdds = new(PENDING_CAPACITY), _pendingRemoves = new(PENDING_CAPACITY);
 
     // One mark, not a depth: after a run inside a run the list is free to change, and the outer run sees it.
     bool _running;

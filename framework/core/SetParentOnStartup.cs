@@ -12,9 +12,9 @@ internal sealed class SetParentOnStartup : Component
 
     protected override void OnStart() => Attach(Timing.BeforeFirstFrame);
 
-    void Attach(Timing now)
+    void Attach(Timing timing)
     {
-        if (_startupTiming == now)
+        if (_startupTiming == timing)
             Transform.SetParent(_Parent);
     }
 }

@@ -11,13 +11,13 @@ internal sealed class StartDisabled : Component, ILoadable
 
     public bool LoadedFromSave { get; set; }
 
-    protected override void OnCreate() => SwitchOff(StartupTime.AtCreation);
+    protected override void OnCreate() => DeactivateAt(StartupTime.AtCreation);
 
-    protected override void OnStart() => SwitchOff(StartupTime.BeforeFirstFrame);
+    protected override void OnStart() => DeactivateAt(StartupTime.BeforeFirstFrame);
 
-    void SwitchOff(StartupTime now)
+    void DeactivateAt(StartupTime timing)
     {
-        if (_WhenToDisable == now && !LoadedFromSave)
+        if (_WhenToDisable == timing && !LoadedFromSave)
             Object.ActiveSelf = false;
     }
 }

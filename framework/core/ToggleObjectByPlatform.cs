@@ -18,7 +18,7 @@ internal sealed class ToggleObjectByPlatform : Component
             return;
         }
 
-        foreach (var thing in _objectsToDisable)
-            thing.ActiveSelf = false;
+        foreach (var target in _objectsToDisable)
+            target.ActiveSelf = false;
     }
 }

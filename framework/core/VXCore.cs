@@ -12,37 +12,37 @@ internal sealed class VXCore : Component
 {
     Routine? _waitForRig, _waitForHMD;
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static bool Exists => Own.Instance.Live() is not null;
+    public static bool Exists => RunState.Instance.Live() is not null;
 
-    public static VXCore instance => Own.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
+    public static VXCore instance => RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
     /// <summary>A scene has come that was loaded later. Its rig isn't set up yet.</summary>
-    public static event VXCoreEvent OnNewScene { add => Own.NewScene += value; remove => Own.NewScene -= value; }
+    public static event VXCoreEvent OnNewScene { add => RunState.NewScene += value; remove => RunState.NewScene -= value; }
 
-    public static event VXCoreEvent OnUpdate { add => Own.Update += value; remove => Own.Update -= value; }
+    public static event VXCoreEvent OnUpdate { add => RunState.Update += value; remove => RunState.Update -= value; }
 
     /// <summary>In every physics step, before anything moves.</summary>
-    public static event VXCoreEvent OnFixedUpdate { add => Own.FixedUpdate += value; remove => Own.FixedUpdate -= value; }
+    public static event VXCoreEvent OnFixedUpdate { add => RunState.FixedUpdate += value; remove => RunState.FixedUpdate -= value; }
 
     /// <summary>
     /// After every tick, when the player's body stands: his hands, and all that bends after them, have had their turn by the order
     /// of their classes.
     /// </summary>
-    public static event VXCoreEvent OnLateUpdate { add => Own.LateUpdate += value; remove => Own.LateUpdate -= value; }
+    public static event VXCoreEvent OnLateUpdate { add => RunState.LateUpdate += value; remove => RunState.LateUpdate -= value; }
 
     /// <summary>Once a tick, when everything is in its place, whether a picture is drawn or not.</summary>
-    public static event VXCoreEvent OnBeforeRender { add => Own.BeforeRender += value; remove => Own.BeforeRender -= value; }
+    public static event VXCoreEvent OnBeforeRender { add => RunState.BeforeRender += value; remove => RunState.BeforeRender -= value; }
 
-    public static VRPlatform GetActivePlatform() => Own._activePlatform;
+    public static VRPlatform GetActivePlatform() => RunState._activePlatform;
 
     public static VRHeadset GetActiveHeadset() => VXSettings.GetActiveHeadset();
 
     public static VRFamily GetActiveHeadsetFamily() => VXSettings.GetHeadsetFamily();
 
     /// <summary>The game always sees a headset. Where there is none, it is emulated below the framework.</summary>
-    public static EmulatorMode GetEmulatorMode() => Own._activeMode;
+    public static EmulatorMode GetEmulatorMode() => RunState._activeMode;
 
     public static bool CanUseEmulator() => false;
 
@@ -70,13 +70,13 @@ internal sealed class VXCore : Component
     public void ToggleVRMode(bool on)
     {
         if (!UsingVRMode())
-            Own.VRModeEnabled.Tell(on);
+            RunState.VRModeEnabled.Raise(on);
     }
 
     /// <summary>Settings, input, rig and tracking have begun, or somebody has decided that they needn't.</summary>
-    public static bool IsInitialized => Own._initialized;
+    public static bool IsInitialized => RunState._initialized;
 
-    public void ForceInit() => Own._initialized = true;
+    public void ForceInit() => RunState._initialized = true;
 
     /// <summary>Starts the framework as soon as a headset is there. Once one is known there is nothing to wait for.</summary>
     public void StartCheckingForHMD()
@@ -93,56 +93,56 @@ internal sealed class VXCore : Component
         if (Exists)
         {
             Object.Destroy();
-            Own.NewScene.Tell();
+            RunState.NewScene.Raise();
             instance.InitializePerScene();
             return;
         }
 
-        Own.Instance = this;
-        Object.Add(new LateTurn());
-        Object.Add(new LastTurn());
+        RunState.Instance = this;
+        Object.Add(new LateUpdateDriver());
+        Object.Add(new BeforeRenderDriver());
         SetActivePlatform();
         Internal.InitializeStartup();
     }
 
     protected override void OnEnable()
     {
-        Application.FocusChanged += NoteFocus;
-        Application.PauseChanged += NotePause;
+        Application.FocusChanged += OnFocusChanged;
+        Application.PauseChanged += OnPauseChanged;
     }
 
     protected override void OnDisable()
     {
-        Application.FocusChanged -= NoteFocus;
-        Application.PauseChanged -= NotePause;
+        Application.FocusChanged -= OnFocusChanged;
+        Application.PauseChanged -= OnPauseChanged;
     }
 
-    protected override void OnTick() => Own.Update.Tell();
+    protected override void OnTick() => RunState.Update.Raise();
 
     protected override void OnStep()
     {
-        Own.FixedUpdate.Tell();
+        RunState.FixedUpdate.Raise();
         VXSettings.ValidateTimestep();
     }
 
     /// <summary>Somebody can play: with a headset, or without one where that is wanted.</summary>
-    static bool HasPlayer => GetActivePlatform() != VRPlatform.None || GetEmulatorMode() == EmulatorMode.EmulatorOnly;
+    static bool HasHeadsetOrEmulator => GetActivePlatform() != VRPlatform.None || GetEmulatorMode() == EmulatorMode.EmulatorOnly;
 
     static void SetActivePlatform()
     {
         if (!UsingVRMode())
         {
-            Own._activePlatform = VRPlatform.None;
+            RunState._activePlatform = VRPlatform.None;
             return;
         }
 
         var device = Xr.LoadedDevice;
-        Own._activePlatform = PlatformOf(device);
-        if (Own._activePlatform != VRPlatform.None)
+        RunState._activePlatform = PlatformOf(device);
+        if (RunState._activePlatform != VRPlatform.None)
             return;
 
         Xr.IsEnabled = false;
-        if (device.Length > 0 && Own.UnknownDevices.Add(device))
+        if (device.Length > 0 && RunState.UnknownDevices.Add(device))
         {
             Log.Error("Detected " + device);
             Log.Error("The current HMD / SDK pairing doesn't match any known Vorlix preset! VXCore initialization failed.");
@@ -169,7 +169,7 @@ internal sealed class VXCore : Component
     {
         // The last scene may never have got one.
         _waitForRig?.Stop();
-        if (HasPlayer)
+        if (HasHeadsetOrEmulator)
             InitializeCameraAndTracking(Scenes.FindFirst<VXCameraRig>());
     }
 
@@ -212,15 +212,15 @@ internal sealed class VXCore : Component
         Internal.InitializeStartup();
     }
 
-    void NoteFocus(bool hasFocus) => StartRoutine(TellOfFocus(hasFocus));
+    void OnFocusChanged(bool hasFocus) => StartRoutine(RaiseSystemMenuNextFrame(hasFocus));
 
-    static IEnumerator TellOfFocus(bool hasFocus)
+    static IEnumerator RaiseSystemMenuNextFrame(bool hasFocus)
     {
         yield return null;
         Internal.SetSystemMenu(hasFocus);
     }
 
-    static void NotePause(bool isPaused)
+    static void OnPauseChanged(bool isPaused)
     {
         if (isPaused)
             Internal.SetSystemSuspend();
@@ -231,27 +231,27 @@ internal sealed class VXCore : Component
     /// <summary>What happens to the headset and to the application on it.</summary>
     public static class Events
     {
-        public static event VXCoreSystemEvent OnHMDConnected { add => Own.HmdConnected += value; remove => Own.HmdConnected -= value; }
+        public static event VXCoreSystemEvent OnHMDConnected { add => RunState.HmdConnected += value; remove => RunState.HmdConnected -= value; }
 
         /// <summary>The game has the player's eyes again (true), or a menu of his system has them.</summary>
-        public static event VXCoreSystemEvent OnSystemMenu { add => Own.SystemMenu += value; remove => Own.SystemMenu -= value; }
+        public static event VXCoreSystemEvent OnSystemMenu { add => RunState.SystemMenu += value; remove => RunState.SystemMenu -= value; }
 
-        public static event VXCoreSystemEvent OnHMDMounted { add => Own.HmdMounted += value; remove => Own.HmdMounted -= value; }
+        public static event VXCoreSystemEvent OnHMDMounted { add => RunState.HmdMounted += value; remove => RunState.HmdMounted -= value; }
 
-        public static event VXCoreSystemEvent OnVRModeEnabled { add => Own.VRModeEnabled += value; remove => Own.VRModeEnabled -= value; }
+        public static event VXCoreSystemEvent OnVRModeEnabled { add => RunState.VRModeEnabled += value; remove => RunState.VRModeEnabled -= value; }
 
-        public static event VXCoreEvent OnSystemSuspend { add => Own.SystemSuspend += value; remove => Own.SystemSuspend -= value; }
+        public static event VXCoreEvent OnSystemSuspend { add => RunState.SystemSuspend += value; remove => RunState.SystemSuspend -= value; }
 
-        public static event VXCoreEvent OnSystemResume { add => Own.SystemResume += value; remove => Own.SystemResume -= value; }
+        public static event VXCoreEvent OnSystemResume { add => RunState.SystemResume += value; remove => RunState.SystemResume -= value; }
 
         /// <summary>The player has a new middle of his tracked space.</summary>
-        public static event VXCoreEvent OnTrackingReset { add => Own.TrackingReset += value; remove => Own.TrackingReset -= value; }
+        public static event VXCoreEvent OnTrackingReset { add => RunState.TrackingReset += value; remove => RunState.TrackingReset -= value; }
 
         /// <summary>For a framework with an emulator of its own. This one never says it: ours lies below the headset.</summary>
-        public static event VXCoreSystemEvent OnEmulatorToggled { add => Own.EmulatorToggled += value; remove => Own.EmulatorToggled -= value; }
+        public static event VXCoreSystemEvent OnEmulatorToggled { add => RunState.EmulatorToggled += value; remove => RunState.EmulatorToggled -= value; }
 
         /// <summary>The physics step is about to follow the display.</summary>
-        public static event VXCoreEvent OnRefreshRateChanged { add => Own.RefreshRateChanged += value; remove => Own.RefreshRateChanged -= value; }
+        public static event VXCoreEvent OnRefreshRateChanged { add => RunState.RefreshRateChanged += value; remove => RunState.RefreshRateChanged -= value; }
     }
 
     /// <summary>For the parts of the framework that notice these things first.</summary>
@@ -260,7 +260,7 @@ internal sealed class VXCore : Component
         /// <summary>Settings, input, rig and tracking, in this order; or, without a headset, the wait for one.</summary>
         public static void InitializeStartup()
         {
-            if (!HasPlayer)
+            if (!HasHeadsetOrEmulator)
             {
                 instance.StartCheckingForHMD();
                 return;
@@ -269,8 +269,8 @@ internal sealed class VXCore : Component
             VXSettings.Initialize();
             VXInput.Initialize(GetActivePlatform());
             instance.InitializePerScene();
-            instance.Object.SurviveLoads();
-            Own._initialized = true;
+            instance.Object.MakePersistent();
+            RunState._initialized = true;
         }
 
         /// <summary>Whether the framework can run as it was built. Every build of this game can.</summary>
@@ -282,32 +282,32 @@ internal sealed class VXCore : Component
                 Xr.DeviceAt(XrNode.Head).TryRecentre();
         }
 
-        public static void SetHMDConnected(bool on) => Own.HmdConnected.Tell(on);
+        public static void SetHMDConnected(bool on) => RunState.HmdConnected.Raise(on);
 
-        public static void SetSystemMenu(bool on) => Own.SystemMenu.Tell(on);
+        public static void SetSystemMenu(bool on) => RunState.SystemMenu.Raise(on);
 
-        public static void SetHMDMounted(bool on) => Own.HmdMounted.Tell(on);
+        public static void SetHMDMounted(bool on) => RunState.HmdMounted.Raise(on);
 
-        public static void SetSystemSuspend() => Own.SystemSuspend.Tell();
+        public static void SetSystemSuspend() => RunState.SystemSuspend.Raise();
 
-        public static void SetSystemResume() => Own.SystemResume.Tell();
+        public static void SetSystemResume() => RunState.SystemResume.Raise();
 
-        public static void SetTrackingReset() => Own.TrackingReset.Tell();
+        public static void SetTrackingReset() => RunState.TrackingReset.Raise();
 
-        public static void SetRefreshRateChanged() => Own.RefreshRateChanged.Tell();
+        public static void SetRefreshRateChanged() => RunState.RefreshRateChanged.Raise();
     }
 
     /// <summary>The core has its own turn before everybody; this one comes when the player's body is posed.</summary>
-    [Order(Order.REST - 1)]
-    sealed class LateTurn : Component
+    [Order(Order.DEFAULT - 1)]
+    sealed class LateUpdateDriver : Component
     {
-        protected override void OnLate() => Own.LateUpdate.Tell();
+        protected override void OnLate() => RunState.LateUpdate.Raise();
     }
 
     [Order(int.MaxValue)]
-    sealed class LastTurn : Component
+    sealed class BeforeRenderDriver : Component
     {
-        protected override void OnLate() => Own.BeforeRender.Tell();
+        protected override void OnLate() => RunState.BeforeRender.Raise();
     }
 
     internal sealed class State

@@ -15,7 +15,7 @@ internal static class VXDataManager
 
     public static string persistentDataPath => Application.DataFolder + "/";
 
-    static HashSet<string> Damaged => Run.Get<State>().Damaged;
+    static HashSet<string> DamagedPaths => Run.Get<State>().DamagedPaths;
 
     /// <returns>Whether it is in the file now.</returns>
     public static bool SerializeObjectToFile(object? obj, string fileName, PathType pathType)
@@ -42,14 +42,14 @@ internal static class VXDataManager
         var path = GetPathForType(pathType) + fileName;
         var record = Parse<T>(LoadStringFromStorageDefault(path), fileName, out var isDamaged);
         if (isDamaged)
-            Damaged.Add(path);
+            DamagedPaths.Add(path);
 
         return record;
     }
 
     public static T DeserializeString<T>(string? serializedString, string fileName) => Parse<T>(serializedString, fileName, out _);
 
-    public static T GetNullOrEmptyOfType<T>() => Nullable.GetUnderlyingType(typeof(T)) is null ? (T)RecordJson.Make(typeof(T)) : default!;
+    public static T GetNullOrEmptyOfType<T>() => Nullable.GetUnderlyingType(typeof(T)) is null ? (T)RecordJson.CreateDefault(typeof(T)) : default!;
 
     public static string GetPathForType(PathType pathtype) => pathtype == PathType.PersistentDataPath ? persistentDataPath : "";
 
@@ -58,15 +58,15 @@ internal static class VXDataManager
     {
         try
         {
-            var unfinished = pathAndFileName + ".new";
-            using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write))
+            var tempPath = pathAndFileName + ".new";
+            using (var file = new FileStream(tempPath, FileMode.Create, FileAccess.Write))
             {
                 file.Write(Encoding.UTF8.GetBytes(serializedString));
                 file.Flush(flushToDisk: true);
             }
 
-            SetAsideIfDamaged(pathAndFileName);
-            File.Move(unfinished, pathAndFileName, overwrite: true);
+            BackUpIfDamaged(pathAndFileName);
+            File.Move(tempPath, pathAndFileName, overwrite: true);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -88,7 +88,7 @@ internal static class VXDataManager
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // It may be whole all the same: whoever writes there next must not lose it.
-            Damaged.Add(pathAndFileName);
+            DamagedPaths.Add(pathAndFileName);
             Log.Error($"{pathAndFileName} could not be read: {exception.Message}");
             return "";
         }
@@ -161,16 +161,16 @@ internal static class VXDataManager
         Log.Warning("VXData attempted to deserialize file " + fileName + " but the deserialized version of the data was null. This expected if the file didn't exist.");
 
     // Somebody may still want to mend it by hand.
-    static void SetAsideIfDamaged(string path)
+    static void BackUpIfDamaged(string path)
     {
-        if (Damaged.Contains(path) && File.Exists(path))
+        if (DamagedPaths.Contains(path) && File.Exists(path))
         {
             File.Move(path, path + ".damaged", overwrite: true);
             Log.Warning($"{path} could not be read, and is kept as {Path.GetFileName(path)}.damaged");
         }
 
         // Only now: if it can't be moved, the next try must not write over it either.
-        Damaged.Remove(path);
+        DamagedPaths.Remove(path);
     }
 
     /// <summary>A list can't stand alone in a file: this is the record around it.</summary>
@@ -181,6 +181,6 @@ internal static class VXDataManager
 
     sealed class State
     {
-        public HashSet<string> Damaged { get; } = [];
+        public HashSet<string> DamagedPaths { get; } = [];
     }
 }

@@ -32,7 +32,7 @@ internal sealed class VXGameCore : Component
         }
 
         Run.Get<State>().Instance = this;
-        Object.SurviveLoads();
+        Object.MakePersistent();
         AddSuperGameManagers();
         AddGameManagers();
     }
@@ -49,30 +49,30 @@ internal sealed class VXGameCore : Component
 
     void AddSuperGameManagers()
     {
-        foreach (var make in presetManagers)
+        foreach (var factory in presetManagers)
         {
-            if (make() is { isSuperManager: true } manager)
-                Put(manager);
+            if (factory() is { isSuperManager: true } manager)
+                SpawnManager(manager);
         }
     }
 
     void AddGameManagers()
     {
-        var kind = VXSceneManager.instance.IsMenuScene() ? VXGameManagerBase.SceneTypes.Menu : VXGameManagerBase.SceneTypes.Game;
-        foreach (var make in presetManagers)
+        var sceneType = VXSceneManager.instance.IsMenuScene() ? VXGameManagerBase.SceneTypes.Menu : VXGameManagerBase.SceneTypes.Game;
+        foreach (var factory in presetManagers)
         {
-            var manager = make();
-            var isWanted = manager.scenesToUseIn == VXGameManagerBase.SceneTypes.All || manager.scenesToUseIn == kind;
+            var manager = factory();
+            var isWanted = manager.scenesToUseIn == VXGameManagerBase.SceneTypes.All || manager.scenesToUseIn == sceneType;
             if (isWanted && !manager.isSuperManager)
-                _tempManagers.Add(Put(manager));
+                _tempManagers.Add(SpawnManager(manager));
         }
     }
 
-    SceneObject Put(VXGameManagerBase manager)
+    SceneObject SpawnManager(VXGameManagerBase manager)
     {
-        var place = new SceneObject(manager.GetType().Name, Transform);
-        place.Add(manager);
-        return place;
+        var managerObject = new SceneObject(manager.GetType().Name, Transform);
+        managerObject.Add(manager);
+        return managerObject;
     }
 
     sealed class State

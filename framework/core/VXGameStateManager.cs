@@ -5,31 +5,31 @@ internal static class VXGameStateManager
 {
     public enum VXGameState { InGame = 0, Paused = 1 }
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static event GameStateEvent OnPause { add => Own.Pause += value; remove => Own.Pause -= value; }
+    public static event GameStateEvent OnPause { add => RunState.Pause += value; remove => RunState.Pause -= value; }
 
-    public static event GameStateEvent OnResume { add => Own.Resume += value; remove => Own.Resume -= value; }
+    public static event GameStateEvent OnResume { add => RunState.Resume += value; remove => RunState.Resume -= value; }
 
-    public static VXGameState GetState() => Own.state;
+    public static VXGameState GetState() => RunState.state;
 
     /// <summary>What the game was at before its last pause.</summary>
-    public static VXGameState primaryState => Own.primaryState;
+    public static VXGameState primaryState => RunState.primaryState;
 
     /// <summary>Those who listen still find the state that is being left.</summary>
     public static void ChangeState(VXGameState newState)
     {
-        if (newState == Own.state)
+        if (newState == RunState.state)
             return;
 
-        if (Own.state == VXGameState.Paused)
-            Own.Resume.Tell();
+        if (RunState.state == VXGameState.Paused)
+            RunState.Resume.Raise();
 
-        Own.primaryState = newState == VXGameState.Paused ? Own.state : newState;
+        RunState.primaryState = newState == VXGameState.Paused ? RunState.state : newState;
         if (newState == VXGameState.Paused)
-            Own.Pause.Tell();
+            RunState.Pause.Raise();
 
-        Own.state = newState;
+        RunState.state = newState;
     }
 
     sealed class State

@@ -5,13 +5,13 @@ internal static class VXLogging
 {
     const string SIGNATURE = "via Vorlix";
 
-    public static void LogMessage(string message, object? obj = null, string? end = null) => Log.Info(message + EndOr(end), obj);
+    public static void LogMessage(string message, object? obj = null, string? end = null) => Log.Info(message + SuffixOrDefault(end), obj);
 
-    public static void LogWarning(string message, object? obj = null, string? end = null) => Log.Warning(message + EndOr(end), obj);
+    public static void LogWarning(string message, object? obj = null, string? end = null) => Log.Warning(message + SuffixOrDefault(end), obj);
 
-    public static void LogError(string message, object? obj = null, string? end = null) => Log.Error(message + EndOr(end), obj);
+    public static void LogError(string message, object? obj = null, string? end = null) => Log.Error(message + SuffixOrDefault(end), obj);
 
     public static string FormatForEditor(string text) => "\n" + text;
 
-    static string EndOr(string? end) => string.IsNullOrEmpty(end) ? FormatForEditor(SIGNATURE) : end;
+    static string SuffixOrDefault(string? end) => string.IsNullOrEmpty(end) ? FormatForEditor(SIGNATURE) : end;
 }

@@ -9,9 +9,9 @@ internal static class VXYielders
 
     public static Wait WaitForSeconds(float seconds)
     {
-        var known = Run.Get<State>()._timeInterval;
-        if (!known.TryGetValue(seconds, out var wait))
-            known[seconds] = wait = Wait.Seconds(seconds);
+        var cache = Run.Get<State>()._timeInterval;
+        if (!cache.TryGetValue(seconds, out var wait))
+            cache[seconds] = wait = Wait.Seconds(seconds);
 
         return wait;
     }

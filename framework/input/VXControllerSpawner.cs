@@ -14,12 +14,12 @@ internal sealed class VXControllerSpawner : Component
 
         if (VXInput.GetActiveControlType() == VXInput.ControlType.HandControllers)
         {
-            leftHandController!.Copy().Name = "Left Hand Controller";
-            rightHandController!.Copy().Name = "Right Hand Controller";
+            leftHandController!.Instantiate().Name = "Left Hand Controller";
+            rightHandController!.Instantiate().Name = "Right Hand Controller";
         }
         else if (VXInput.GetActiveControlType() == VXInput.ControlType.Mobile3DOFController)
         {
-            mobile3DOFController!.Copy().Name = "3DOF Controller";
+            mobile3DOFController!.Instantiate().Name = "3DOF Controller";
         }
     }
 }

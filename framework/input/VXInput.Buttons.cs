@@ -39,8 +39,8 @@ internal static partial class VXInput
         Any = -1,
     }
 
-    [ProcessWide("the values of an enumeration, which the runtime would gather anew after every collection")]
-    static readonly Button[] _buttons = Enum.GetValues<Button>();
+    [ProcessWide("constant enum values, cached because the runtime rebuilds them after every garbage collection")]
+    static readonly Button[] _allButtons = Enum.GetValues<Button>();
 
     /// <summary>All buttons of the device that play a role, or null if none does.</summary>
     public static T[]? GetRawButtons<T>(Button virtualButton, ButtonLookupTable<T> lookupTable)
@@ -48,7 +48,7 @@ internal static partial class VXInput
         if (lookupTable.TryGetValue(virtualButton, out var rawButtons))
             return rawButtons;
 
-        if (!IsRole(virtualButton))
+        if (!IsValidButton(virtualButton))
             Log.Error("Button " + virtualButton + " isn't defined in the lookup table! This is a core Vorlix error, please report it.");
 
         return null;
@@ -73,7 +73,7 @@ internal static partial class VXInput
     /// <summary>Lets a button of the device play one more role. A role that there isn't is passed over: any file may name one.</summary>
     public static void SetupVirtualMap<T>(ButtonLookupTable<T> table, T rawButton, Button virtualButton)
     {
-        if (IsRole(virtualButton))
+        if (IsValidButton(virtualButton))
             BindVirtualMapToButton(ref CollectionsMarshal.GetValueRefOrAddDefault(table, virtualButton, out _), rawButton);
     }
 
@@ -111,5 +111,5 @@ internal static partial class VXInput
     /// <summary>For each role that a controller has, the buttons that play it.</summary>
     public sealed class ButtonLookupTable<T> : Dictionary<Button, T[]>;
 
-    static bool IsRole(Button button) => button != Button.None && _buttons.Contains(button);
+    static bool IsValidButton(Button button) => button != Button.None && _allButtons.Contains(button);
 }

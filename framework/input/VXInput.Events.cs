@@ -37,7 +37,7 @@ internal static partial class VXInput
         /// <summary>Buttons pressed and let go, on whichever controller is in use.</summary>
         public static class Button
         {
-            static Presses All => Events.All.Buttons;
+            static ButtonEventSet All => Events.All.Buttons;
 
             public static event ButtonEvent OnPrimaryTriggerButtonDown { add => All.PrimaryTrigger.Down += value; remove => All.PrimaryTrigger.Down -= value; }
             public static event ButtonEvent OnPrimaryTriggerButtonUp { add => All.PrimaryTrigger.Up += value; remove => All.PrimaryTrigger.Up -= value; }
@@ -56,13 +56,13 @@ internal static partial class VXInput
             public static event ButtonEvent OnAction4ButtonDown { add => All.Action4.Down += value; remove => All.Action4.Down -= value; }
             public static event ButtonEvent OnAction4ButtonUp { add => All.Action4.Up += value; remove => All.Action4.Up -= value; }
 
-            public static void UpdateButtonEvents(Controller controller) => All.Tell(controller, GetButtonDown, GetButtonUp);
+            public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetButtonDown, GetButtonUp);
         }
 
         /// <summary>Buttons that a finger comes to rest on and leaves.</summary>
         public static class Touch
         {
-            static Presses All => Events.All.Touches;
+            static ButtonEventSet All => Events.All.Touches;
 
             public static event ButtonEvent OnPrimaryTriggerTouchDown { add => All.PrimaryTrigger.Down += value; remove => All.PrimaryTrigger.Down -= value; }
             public static event ButtonEvent OnPrimaryTriggerTouchUp { add => All.PrimaryTrigger.Up += value; remove => All.PrimaryTrigger.Up -= value; }
@@ -81,20 +81,20 @@ internal static partial class VXInput
             public static event ButtonEvent OnAction4TouchDown { add => All.Action4.Down += value; remove => All.Action4.Down -= value; }
             public static event ButtonEvent OnAction4TouchUp { add => All.Action4.Up += value; remove => All.Action4.Up -= value; }
 
-            public static void UpdateButtonEvents(Controller controller) => All.Tell(controller, GetTouchDown, GetTouchUp);
+            public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetTouchDown, GetTouchUp);
         }
 
         /// <summary>For the parts of the framework that notice these things first.</summary>
         public static class Internal
         {
-            public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Tell(type);
+            public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Raise(type);
 
-            public static void UpdateLastUsedController(Controller controller) => All.LastUsedControllerChanged.Tell(controller);
+            public static void UpdateLastUsedController(Controller controller) => All.LastUsedControllerChanged.Raise(controller);
 
-            public static void UpdateHandedness(Mobile3DOFHandedness handedness) => All.HandednessChanged.Tell(handedness);
+            public static void UpdateHandedness(Mobile3DOFHandedness handedness) => All.HandednessChanged.Raise(handedness);
 
             public static void SendControllerConnectionEvent(ControlType controlType, bool connected) =>
-                (connected ? All.ControllerConnected : All.ControllerDisconnected).Tell(controlType);
+                (connected ? All.ControllerConnected : All.ControllerDisconnected).Raise(controlType);
 
             /// <summary>The events remember nothing of a device, so they have nothing to look at anew when the player comes back.</summary>
             public static void RefreshInput(bool _) { }
@@ -106,44 +106,44 @@ internal static partial class VXInput
             public ControllerEvent? LastUsedControllerChanged;
             public HandednessEvent? HandednessChanged;
 
-            public Presses Buttons { get; } = new();
-            public Presses Touches { get; } = new();
+            public ButtonEventSet Buttons { get; } = new();
+            public ButtonEventSet Touches { get; } = new();
         }
 
-        sealed class Presses
+        sealed class ButtonEventSet
         {
-            readonly Press[] _inOrder;
+            readonly ButtonEventPair[] _dispatchOrder;
 
-            public Presses() => _inOrder = [Action1, Action2, Action3, Action4, PrimaryTrigger, SecondaryTrigger, Start, Options];
+            public ButtonEventSet() => _dispatchOrder = [Action1, Action2, Action3, Action4, PrimaryTrigger, SecondaryTrigger, Start, Options];
 
-            public Press PrimaryTrigger { get; } = new(VXInput.Button.PrimaryTrigger);
-            public Press SecondaryTrigger { get; } = new(VXInput.Button.SecondaryTrigger);
-            public Press Start { get; } = new(VXInput.Button.Start);
-            public Press Options { get; } = new(VXInput.Button.Options);
-            public Press Action1 { get; } = new(VXInput.Button.Action1);
-            public Press Action2 { get; } = new(VXInput.Button.Action2);
-            public Press Action3 { get; } = new(VXInput.Button.Action3);
-            public Press Action4 { get; } = new(VXInput.Button.Action4);
+            public ButtonEventPair PrimaryTrigger { get; } = new(VXInput.Button.PrimaryTrigger);
+            public ButtonEventPair SecondaryTrigger { get; } = new(VXInput.Button.SecondaryTrigger);
+            public ButtonEventPair Start { get; } = new(VXInput.Button.Start);
+            public ButtonEventPair Options { get; } = new(VXInput.Button.Options);
+            public ButtonEventPair Action1 { get; } = new(VXInput.Button.Action1);
+            public ButtonEventPair Action2 { get; } = new(VXInput.Button.Action2);
+            public ButtonEventPair Action3 { get; } = new(VXInput.Button.Action3);
+            public ButtonEventPair Action4 { get; } = new(VXInput.Button.Action4);
 
             /// <summary>Asks only for what somebody listens to.</summary>
-            public void Tell(Controller controller, Func<VXInput.Button, Controller, bool> wentDown, Func<VXInput.Button, Controller, bool> wentUp)
+            public void Dispatch(Controller controller, Func<VXInput.Button, Controller, bool> wentDown, Func<VXInput.Button, Controller, bool> wentUp)
             {
-                foreach (var press in _inOrder)
+                foreach (var pair in _dispatchOrder)
                 {
-                    if (press.Down is not null && wentDown(press.Role, controller))
-                        press.Down.Tell();
+                    if (pair.Down is not null && wentDown(pair.VirtualButton, controller))
+                        pair.Down.Raise();
 
-                    if (press.Up is not null && wentUp(press.Role, controller))
-                        press.Up.Tell();
+                    if (pair.Up is not null && wentUp(pair.VirtualButton, controller))
+                        pair.Up.Raise();
                 }
             }
         }
 
-        sealed class Press(VXInput.Button role)
+        sealed class ButtonEventPair(VXInput.Button virtualButton)
         {
             public ButtonEvent? Down, Up;
 
-            public VXInput.Button Role => role;
+            public VXInput.Button VirtualButton => virtualButton;
         }
     }
 }

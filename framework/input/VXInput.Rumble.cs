@@ -26,7 +26,7 @@ internal static partial class VXInput
             return;
         }
 
-        Own._activeSDK?.SetRumble(Resolve(controller), amount);
+        RunState._activeSDK?.SetRumble(Resolve(controller), amount);
     }
 
     /// <inheritdoc cref="SetRumble(Controller, float)"/>
@@ -41,7 +41,7 @@ internal static partial class VXInput
             return;
         }
 
-        Own._activeSDK?.SetRumble(Resolve(controller), strength, frequency);
+        RunState._activeSDK?.SetRumble(Resolve(controller), strength, frequency);
     }
 
     public static void StartRumblePulse(Controller controller, RumblePulseStrength strength, RumblePusleLength length) =>
@@ -72,6 +72,6 @@ internal static partial class VXInput
             return;
         }
 
-        Own._activeSDK?.StartRumblePulse(Resolve(controller), strength, length);
+        RunState._activeSDK?.StartRumblePulse(Resolve(controller), strength, length);
     }
 }

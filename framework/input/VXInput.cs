@@ -31,7 +31,7 @@ internal static partial class VXInput
     /// <summary>The hand that a controller without a place of its own is held in.</summary>
     public enum Mobile3DOFHandedness { Left = 0, Right = 1, Center = 2 }
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     /// <summary>Once, when the settings are there.</summary>
     public static void Initialize(VRPlatform platform)
@@ -39,40 +39,40 @@ internal static partial class VXInput
         // Before the device's own turn, so that an event here still sees what the device saw.
         VXCore.OnUpdate += OnUpdate;
         var settings = VXSettings.GetControlSettings();
-        Support(settings.supportsHandControllers, ControlType.HandControllers, Controller.LHandController, Controller.RHandController);
-        Support(settings.supports3DOFControllers, ControlType.Mobile3DOFController, Controller.Mobile3DOFController);
-        Support(settings.supportsGamepad, ControlType.Gamepad, Controller.Gamepad);
-        Support(settings.supportsClickRemote, ControlType.ClickRemote, Controller.ClickRemote);
+        RegisterControlType(settings.supportsHandControllers, ControlType.HandControllers, Controller.LHandController, Controller.RHandController);
+        RegisterControlType(settings.supports3DOFControllers, ControlType.Mobile3DOFController, Controller.Mobile3DOFController);
+        RegisterControlType(settings.supportsGamepad, ControlType.Gamepad, Controller.Gamepad);
+        RegisterControlType(settings.supportsClickRemote, ControlType.ClickRemote, Controller.ClickRemote);
 
         var sdk = FindSDK(platform);
         sdk?.Initialize();
         sdk?.SubscribeToUpdates(true);
-        Own._activeSDK = sdk;
+        RunState._activeSDK = sdk;
     }
 
-    public static ControlType GetActiveControlType() => Own._activeControlType;
+    public static ControlType GetActiveControlType() => RunState._activeControlType;
 
     public static void SetActiveControlType(ControlType controlType)
     {
-        if (controlType == Own._activeControlType)
+        if (controlType == RunState._activeControlType)
             return;
 
-        Own._activeControlType = controlType;
+        RunState._activeControlType = controlType;
         Events.Internal.UpdateControlType(controlType);
     }
 
-    public static bool SupportsControlType(ControlType controlType) => Own._supportedControllerTypes.Contains(controlType);
+    public static bool SupportsControlType(ControlType controlType) => RunState._supportedControllerTypes.Contains(controlType);
 
-    public static Controller GetActiveController() => Own._activeSDK?.GetActiveController(Own._lastUsedController) ?? Controller.None;
+    public static Controller GetActiveController() => RunState._activeSDK?.GetActiveController(RunState._lastUsedController) ?? Controller.None;
 
-    public static Controller GetLastUsedController() => Own._lastUsedController;
+    public static Controller GetLastUsedController() => RunState._lastUsedController;
 
     public static void SetLastUsedController(Controller controller)
     {
-        if (controller == Own._lastUsedController)
+        if (controller == RunState._lastUsedController)
             return;
 
-        Own._lastUsedController = controller;
+        RunState._lastUsedController = controller;
         Log.Info("Last used controler: " + controller);
         Events.Internal.UpdateLastUsedController(controller);
     }
@@ -80,27 +80,27 @@ internal static partial class VXInput
     // ---- buttons and axes
 
     public static bool GetButton(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.GetButton(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.GetButton(button, controller));
 
     public static bool GetButtonDown(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.GetButtonDown(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.GetButtonDown(button, controller));
 
     public static bool GetButtonUp(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.GetButtonUp(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.GetButtonUp(button, controller));
 
     public static bool GetTouch(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.GetTouch(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.GetTouch(button, controller));
 
     public static bool GetTouchDown(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.GetTouchDown(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.GetTouchDown(button, controller));
 
     public static bool GetTouchUp(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.GetTouchUp(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.GetTouchUp(button, controller));
 
     /// <summary>0 to 1; both hands together pull no further than one can.</summary>
     public static float GetAxis1D(Button button, Controller controller)
     {
-        if (Own._activeSDK is not { } sdk)
+        if (RunState._activeSDK is not { } sdk)
             return 0;
 
         return controller == Controller.AnyHandController
@@ -111,7 +111,7 @@ internal static partial class VXInput
     /// <summary>Each way from -1 to 1, right and forward.</summary>
     public static Vector2 GetAxis2D(Button button, Controller controller)
     {
-        if (Own._activeSDK is not { } sdk)
+        if (RunState._activeSDK is not { } sdk)
             return Vector2.Zero;
 
         return controller == Controller.AnyHandController
@@ -122,59 +122,59 @@ internal static partial class VXInput
     // ---- what a controller has at all
 
     public static bool SupportsButton(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsButton(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsButton(button, controller));
 
     public static bool SupportsTouch(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsTouch(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsTouch(button, controller));
 
     public static bool SupportsAxis1D(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsAxis1D(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsAxis1D(button, controller));
 
     public static bool SupportsAxis2D(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsAxis2D(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsAxis2D(button, controller));
 
     /// <summary>Whether anything on the controller plays the role, in whatever way.</summary>
     public static bool SupportsVirtualButton(Button button, Controller controller) =>
-        Ask(button, controller, static (sdk, button, controller) => sdk.SupportsInputType(button, controller));
+        QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsInputType(button, controller));
 
     // ---- fingers, poses and facts; these want a real controller: of two hands none is the active one here
 
     /// <summary>0 for a stretched finger, 1 for a closed one.</summary>
-    public static float GetFinger(Finger finger, Controller controller) => Own._activeSDK?.GetFinger(finger, controller) ?? 0;
+    public static float GetFinger(Finger finger, Controller controller) => RunState._activeSDK?.GetFinger(finger, controller) ?? 0;
 
-    public static bool SupportsFinger(Finger finger, Controller controller) => Own._activeSDK?.SupportsFinger(finger, controller) ?? false;
+    public static bool SupportsFinger(Finger finger, Controller controller) => RunState._activeSDK?.SupportsFinger(finger, controller) ?? false;
 
     /// <summary>In the tracked space, as the device reports it.</summary>
-    public static Vector3 GetPosition(Controller controller) => Own._activeSDK?.GetRawPosition(controller) ?? Vector3.Zero;
+    public static Vector3 GetPosition(Controller controller) => RunState._activeSDK?.GetRawPosition(controller) ?? Vector3.Zero;
 
-    public static Quaternion GetRotation(Controller controller) => Own._activeSDK?.GetRawRotation(controller) ?? Quaternion.Identity;
+    public static Quaternion GetRotation(Controller controller) => RunState._activeSDK?.GetRawRotation(controller) ?? Quaternion.Identity;
 
-    public static Vector3 GetVelocity(Controller controller) => Own._activeSDK?.GetVelocity(controller) ?? Vector3.Zero;
+    public static Vector3 GetVelocity(Controller controller) => RunState._activeSDK?.GetVelocity(controller) ?? Vector3.Zero;
 
-    public static Vector3 GetAngularVelocity(Controller controller) => Own._activeSDK?.GetAngularVelocity(controller) ?? Vector3.Zero;
+    public static Vector3 GetAngularVelocity(Controller controller) => RunState._activeSDK?.GetAngularVelocity(controller) ?? Vector3.Zero;
 
-    public static Vector3 GetAcceleration(Controller controller) => Own._activeSDK?.GetAcceleration(controller) ?? Vector3.Zero;
+    public static Vector3 GetAcceleration(Controller controller) => RunState._activeSDK?.GetAcceleration(controller) ?? Vector3.Zero;
 
     public static HandTrackingOffsets GetControllerTrackingOffsets(Controller controller) =>
-        Own._activeSDK?.GetControllerTrackingOffsets(controller) ?? default;
+        RunState._activeSDK?.GetControllerTrackingOffsets(controller) ?? default;
 
-    public static string GetControllerName(Controller controller) => Own._activeSDK?.GetControllerName(controller) ?? "";
+    public static string GetControllerName(Controller controller) => RunState._activeSDK?.GetControllerName(controller) ?? "";
 
-    public static VRController GetControllerModel(Controller controller) => Own._activeSDK?.GetControllerModel(controller) ?? VRController.None;
+    public static VRController GetControllerModel(Controller controller) => RunState._activeSDK?.GetControllerModel(controller) ?? VRController.None;
 
-    public static bool ControllerHasRumbleSupport(Controller controller) => Own._activeSDK?.ControllerHasRumbleSupport(controller) ?? false;
+    public static bool ControllerHasRumbleSupport(Controller controller) => RunState._activeSDK?.ControllerHasRumbleSupport(controller) ?? false;
 
-    public static bool ControllerHasSkeletalTracking(Controller controller) => Own._activeSDK?.ControllerHasSkeletalSupport(controller) ?? false;
+    public static bool ControllerHasSkeletalTracking(Controller controller) => RunState._activeSDK?.ControllerHasSkeletalSupport(controller) ?? false;
 
-    public static Mobile3DOFHandedness Get3DOFHandedness() => Own._activeSDK?.Get3DOFHandedness() ?? Mobile3DOFHandedness.Center;
+    public static Mobile3DOFHandedness Get3DOFHandedness() => RunState._activeSDK?.Get3DOFHandedness() ?? Mobile3DOFHandedness.Center;
 
-    static void Support(bool isOn, ControlType type, params ReadOnlySpan<Controller> controllers)
+    static void RegisterControlType(bool isSupported, ControlType type, params ReadOnlySpan<Controller> controllers)
     {
-        if (!isOn)
+        if (!isSupported)
             return;
 
-        Own._supportedControllerTypes.Add(type);
-        Own._supportedControllers.AddRange(controllers);
+        RunState._supportedControllerTypes.Add(type);
+        RunState._supportedControllers.AddRange(controllers);
     }
 
     static IVXSDKInput? FindSDK(VRPlatform platform)
@@ -204,7 +204,7 @@ internal static partial class VXInput
             Events.UpdateEvents();
 
         // Of two hands that press at the same time the left one counts.
-        foreach (var controller in Own._supportedControllers)
+        foreach (var controller in RunState._supportedControllers)
         {
             if (!GetButtonDown(Button.Any, controller))
                 continue;
@@ -216,9 +216,9 @@ internal static partial class VXInput
 
     static Controller Resolve(Controller controller) => controller == Controller.Active ? GetActiveController() : controller;
 
-    static bool Ask(Button button, Controller controller, Func<IVXSDKInput, Button, Controller, bool> query)
+    static bool QueryButton(Button button, Controller controller, Func<IVXSDKInput, Button, Controller, bool> query)
     {
-        if (Own._activeSDK is not { } sdk)
+        if (RunState._activeSDK is not { } sdk)
             return false;
 
         return controller == Controller.AnyHandController

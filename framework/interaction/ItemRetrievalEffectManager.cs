@@ -22,7 +22,7 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     public Material HighlightMaterial => _HighlightMaterial;
 
     /// <summary>Lends an effect by its name, where there are any to lend.</summary>
-    public static void Show(string effect, Vector3 position, Quaternion rotation) => PoolManager.Instance?.Spawn(effect, position, rotation);
+    public static void SpawnEffect(string effect, Vector3 position, Quaternion rotation) => PoolManager.Instance?.Spawn(effect, position, rotation);
 
     /// <summary>Null if all are on their way.</summary>
     public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _TrailPool.HasAvailableInstances() ? _TrailPool.SpawnInPool(pos, rot) : null;

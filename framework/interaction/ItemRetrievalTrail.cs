@@ -6,7 +6,7 @@ internal sealed class ItemRetrievalTrail : VXPoolableObject
     const float SPEED = 6;                    // metres a second
     const float MIN_BEND = 0.1f, MAX_BEND = 0.25f;   // metres aside
     const int MIN_CURVES = 2, MAX_CURVES = 4;
-    const float HOP = 0.25f;                  // of the way
+    const float ARC_HEIGHT = 0.25f;                  // of the way
 
     internal required ParticleSystemController _ParticleController;
 
@@ -14,22 +14,22 @@ internal sealed class ItemRetrievalTrail : VXPoolableObject
 
     public IEnumerator TravelToPositionRoutine(Vector3 startPos, Vector3 endPos)
     {
-        var way = endPos - startPos;
-        var seconds = way.Length() / SPEED;
-        var rise = way.Length() * HOP * Vector3.UnitY;
-        _travelCurve.SetPoints(startPos, startPos + way * HOP + rise, endPos - way * HOP + rise, endPos);
+        var delta = endPos - startPos;
+        var seconds = delta.Length() / SPEED;
+        var rise = delta.Length() * ARC_HEIGHT * Vector3.UnitY;
+        _travelCurve.SetPoints(startPos, startPos + delta * ARC_HEIGHT + rise, endPos - delta * ARC_HEIGHT + rise, endPos);
 
-        var dice = Dice.Show;
-        var bend = new Vector3(dice.Range(MIN_BEND, MAX_BEND), dice.Range(MIN_BEND, MAX_BEND), dice.Range(MIN_BEND, MAX_BEND));
-        var curves = new Vector3(dice.Range(MIN_CURVES, MAX_CURVES + 1), dice.Range(MIN_CURVES, MAX_CURVES + 1), dice.Range(MIN_CURVES, MAX_CURVES + 1));
+        var random = RandomSource.Cosmetic;
+        var amplitude = new Vector3(random.Range(MIN_BEND, MAX_BEND), random.Range(MIN_BEND, MAX_BEND), random.Range(MIN_BEND, MAX_BEND));
+        var halfWaves = new Vector3(random.Range(MIN_CURVES, MAX_CURVES + 1), random.Range(MIN_CURVES, MAX_CURVES + 1), random.Range(MIN_CURVES, MAX_CURVES + 1));
         _ParticleController.PlayForDuration(seconds);
 
         var start = Time.SinceLoad;
         while (Time.SinceLoad < start + seconds)
         {
             var t = (Time.SinceLoad - start) / seconds;
-            var aside = bend * Vector3.Sin(t * MathF.PI * curves);
-            Transform.SetPose(_travelCurve.GetPoint(t) + aside, Rotations.Look(_travelCurve.GetTangent(t)));
+            var wobble = amplitude * Vector3.Sin(t * MathF.PI * halfWaves);
+            Transform.SetPose(_travelCurve.GetPoint(t) + wobble, Rotations.Look(_travelCurve.GetTangent(t)));
             yield return null;
         }
     }

@@ -9,16 +9,16 @@ internal sealed class OverrideRetrievalPointTrigger : Component
     /// <summary>The first that fits is raised.</summary>
     internal IReadOnlyList<Delegates> _delegates = [];
 
-    protected override void OnTriggerEnter(Touch touch)
+    protected override void OnTriggerEnter(CollisionPair touch)
     {
-        if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } thing)
+        if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } physicsObject)
             return;
 
         Log.Info("Overriding retrieval point!");
-        thing.SetRetrievalPointOverride(_retrievalOverridePoint);
+        physicsObject.SetRetrievalPointOverride(_retrievalOverridePoint);
         foreach (var entry in _delegates)
         {
-            if (ItemManager.GetItem(entry.item)?.InteractiveObject != thing)
+            if (ItemManager.GetItem(entry.item)?.InteractiveObject != physicsObject)
                 continue;
 
             entry.OnItemOverrideTriggeredEvent?.Invoke();

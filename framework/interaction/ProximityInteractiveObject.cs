@@ -109,7 +109,7 @@ internal abstract class ProximityInteractiveObject : Component
             }
         }
 
-        public Vector3 GetDirectionFromCenter() => (interactor.Center.Position - interactiveObject.InteractionCenter.Position).Direction();
+        public Vector3 GetDirectionFromCenter() => (interactor.Center.Position - interactiveObject.InteractionCenter.Position).Normalized();
 
         public void Update() =>
             IsNearby = Vector3.DistanceSquared(interactor.Center.Position, interactiveObject.InteractionCenter.Position) < _sqrInteractionRadius;

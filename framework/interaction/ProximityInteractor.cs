@@ -4,7 +4,7 @@ using Vorlix.InteractionSystem;
 /// <summary>What things that notice hands notice. Its hand shakes lightly as long as it is near one.</summary>
 internal class ProximityInteractor : Component
 {
-    const float RUMBLE = 0.25f;
+    const float RUMBLE_STRENGTH = 0.25f;
 
     /// <summary>The place that counts; its own, if not set.</summary>
     internal Transform _Center = null!;
@@ -38,9 +38,9 @@ internal class ProximityInteractor : Component
         _Interactor = Object.Get<VXInteractorHand>();
     }
 
-    protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionStart.Tell(interactiveObject);
+    protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionStart.Raise(interactiveObject);
 
-    protected virtual void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionEnd.Tell(interactiveObject);
+    protected virtual void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionEnd.Raise(interactiveObject);
 
     protected virtual void SetNearbyInteractiveObject(ProximityInteractiveObject? interactiveObject) => _nearbyInteractiveObject = interactiveObject;
 
@@ -55,7 +55,7 @@ internal class ProximityInteractor : Component
         while (_nearbyInteractiveObject.Live() is { } near)
         {
             if (near.CanCauseControllerRumble())
-                VXInput.SetRumble(_Interactor!.controller, RUMBLE);
+                VXInput.SetRumble(_Interactor!.controller, RUMBLE_STRENGTH);
 
             yield return null;
         }

@@ -10,20 +10,20 @@ internal sealed class RecallManager : VXGameManagerBase
     bool _subscribed;
     Routine? _starterRoutine;
 
-    public static RecallManager? Instance => Own.Instance.Live();
+    public static RecallManager? Instance => RunState.Instance.Live();
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     /// <summary>Things are known whether there is a manager or not: it changes with the scene, and some come before it.</summary>
     public static void RegisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject)
     {
-        if (!Own._ItemPhysicsObjects.Contains(itemPhysicsObject))
-            Own._ItemPhysicsObjects.Add(itemPhysicsObject);
+        if (!RunState._ItemPhysicsObjects.Contains(itemPhysicsObject))
+            RunState._ItemPhysicsObjects.Add(itemPhysicsObject);
     }
 
-    public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) => Own._ItemPhysicsObjects.Remove(itemPhysicsObject);
+    public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) => RunState._ItemPhysicsObjects.Remove(itemPhysicsObject);
 
-    protected override void Initialize() => Own.Instance = this;
+    protected override void Initialize() => RunState.Instance = this;
 
     protected override void OnEnable() => _starterRoutine = StartRoutine(StartChecking());
 
@@ -38,12 +38,12 @@ internal sealed class RecallManager : VXGameManagerBase
 
     void CheckNext()
     {
-        var things = Own._ItemPhysicsObjects;
-        while (_index < things.Count && !things[_index].IsActive)
+        var items = RunState._ItemPhysicsObjects;
+        while (_index < items.Count && !items[_index].IsActive)
             _index++;
 
-        if (_index < things.Count)
-            things[_index++].CheckPlayspaceReentry();
+        if (_index < items.Count)
+            items[_index++].CheckPlayspaceReentry();
         else
             _index = 0;
     }

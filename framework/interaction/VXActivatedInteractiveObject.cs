@@ -12,7 +12,7 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
         if (_activated)
             return false;
 
-        OnActivate.Tell();
+        OnActivate.Raise();
         _activated = true;
         return true;
     }
@@ -22,7 +22,7 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
         if (!_activated)
             return false;
 
-        OnDeactivate.Tell();
+        OnDeactivate.Raise();
         _activated = false;
         return true;
     }
@@ -41,15 +41,15 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
 
     protected override void OnHandHoverEnter(VXInteractorBase interactor)
     {
-        if (IsClosed(interactor))
+        if (IsSelectHeld(interactor))
             OnSelect(interactor);
     }
 
     protected override void OnHandHoverExit(VXInteractorBase interactor)
     {
-        if (IsClosed(interactor))
+        if (IsSelectHeld(interactor))
             OnDeselect(interactor);
     }
 
-    static bool IsClosed(VXInteractorBase interactor) => VXInput.GetButton(interactor.selectButton, interactor.controller);
+    static bool IsSelectHeld(VXInteractorBase interactor) => VXInput.GetButton(interactor.selectButton, interactor.controller);
 }

@@ -3,20 +3,20 @@ namespace Vorlix.InteractionSystem;
 /// <summary>A thing with a right way to hold it, such as a tool by its handle: taken, it turns its nearest grip into the hand.</summary>
 internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
 {
-    const float SECONDS_TO_HAND = 0.1f;
+    const float SNAP_DURATION = 0.1f;
 
     /// <summary>Where the middle of the hand comes to lie, and how it is turned there.</summary>
     internal Transform[] leftEquipPoints = [], rightEquipPoints = [];
 
     // Made once: a tool is taken again and again.
-    readonly Action _setOut, _arrive;
+    readonly Action _onSnapStart, _onSnapComplete;
 
     Transform? _closestInteractionPoint;
 
     public VXEquippableInteractiveObject()
     {
-        _setOut = () => SetTravellingToHand(true);
-        _arrive = () => SetTravellingToHand(false);
+        _onSnapStart = () => SetTravellingToHand(true);
+        _onSnapComplete = () => SetTravellingToHand(false);
     }
 
     protected bool HasEquipPointsForInteractor(VXInteractorBase interactor) => interactor.controller switch
@@ -45,14 +45,14 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
         _closestInteractionPoint = GetClosestInteractionPoint(interactor);
         if (physicsOptions.collideWithStaticGeoWhileHeld)
         {
-            AnchorTo(interactor);
+            AnchorToHand(interactor);
             return;
         }
 
-        HangOn(interactor);
-        var place = FindPlaceInHand(interactor, _closestInteractionPoint);
-        Tween.LocalRotation(Transform, place.Rotation, SECONDS_TO_HAND).OnStart(_setOut);
-        Tween.LocalPosition(Transform, place.Position, SECONDS_TO_HAND).OnComplete(_arrive);
+        ParentToHand(interactor);
+        var pose = GetLocalPoseInHand(interactor, _closestInteractionPoint);
+        Tween.LocalRotation(Transform, pose.Rotation, SNAP_DURATION).OnStart(_onSnapStart);
+        Tween.LocalPosition(Transform, pose.Position, SNAP_DURATION).OnComplete(_onSnapComplete);
     }
 
     protected override void CalculateVelocityDeltas(out Quaternion rotDelta, out Vector3 posDelta)
@@ -83,23 +83,23 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
     Transform GetClosestInteractionPoint(VXInteractorBase interactor)
     {
         var points = interactor.controller == VXInput.Controller.LHandController ? leftEquipPoints : rightEquipPoints;
-        var (closest, least) = (points[0], float.PositiveInfinity);
+        var (closest, minDistance) = (points[0], float.PositiveInfinity);
         foreach (var point in points)
         {
             var distance = Vector3.DistanceSquared(point.Position, interactor.Transform.Position);
-            if (distance < least && !point.Object.IsDestroyed)
-                (closest, least) = (point, distance);
+            if (distance < minDistance && !point.Object.IsDestroyed)
+                (closest, minDistance) = (point, distance);
         }
 
         return closest;
     }
 
     /// <summary>The local pose under the hand in which the grip lies in the hand's middle, however deep either hangs and whatever its size.</summary>
-    Pose FindPlaceInHand(VXInteractorBase interactor, Transform grip)
+    Pose GetLocalPoseInHand(VXInteractorBase interactor, Transform grip)
     {
         var (hand, centre) = (interactor.Transform, interactor.interactionCenter);
-        var turn = centre.Rotation * Quaternion.Conjugate(grip.Rotation);
-        var position = centre.Position + Vector3.Transform(Transform.Position - grip.Position, turn);
-        return new Pose(hand.PointToLocal(position), Quaternion.Normalize(Quaternion.Conjugate(hand.Rotation) * turn * Transform.Rotation));
+        var rotationDelta = centre.Rotation * Quaternion.Conjugate(grip.Rotation);
+        var position = centre.Position + Vector3.Transform(Transform.Position - grip.Position, rotationDelta);
+        return new Pose(hand.PointToLocal(position), Quaternion.Normalize(Quaternion.Conjugate(hand.Rotation) * rotationDelta * Transform.Rotation));
     }
 }

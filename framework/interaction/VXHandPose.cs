@@ -9,7 +9,7 @@ internal sealed class VXHandPose : VXObjectBase
     const string NO_COLLISION_LAYER = "NoCollision";
     const float SPHERECAST_DIST = 0.2f;       // metres
     const float SPHERECAST_RADIUS = 0.02f;
-    const float PROBE = 0.5f;                 // metres from behind the palm
+    const float RAYCAST_DIST = 0.5f;                 // metres from behind the palm
 
     /// <summary>The size of the box in metres.</summary>
     internal Vector3 _positionalRegion;
@@ -29,7 +29,7 @@ internal sealed class VXHandPose : VXObjectBase
         var extents = _positionalRegion / 2;
         var palm = hand.HandInteractor.GetWorldPalmDirection();
         var start = hand.HandInteractor.PalmLocation.Position;
-        if (RaycastAgainstCollider(start - PROBE * palm, palm, PROBE, out var hit) && hit.Distance < PROBE)
+        if (RaycastAgainstCollider(start - RAYCAST_DIST * palm, palm, RAYCAST_DIST, out var hit) && hit.Distance < RAYCAST_DIST)
             start = hit.Point;
 
         var origin = start - SPHERECAST_DIST / 2 * palm;
@@ -44,7 +44,7 @@ internal sealed class VXHandPose : VXObjectBase
         {
             local = Vector3.Clamp(hand.Transform.LocalPosition, -extents, extents);
             worldPosition = Transform.PointToWorld(local);
-            hitNormal = (worldPosition - Transform.Position).Direction();
+            hitNormal = (worldPosition - Transform.Position).Normalized();
             if (Space.SphereCast(origin, SPHERECAST_RADIUS, worldPosition - origin, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore))
             {
                 (worldPosition, hitNormal) = (hit.Point, hit.Normal);
@@ -63,7 +63,7 @@ internal sealed class VXHandPose : VXObjectBase
 
     public Vector3 ClosestPointOnCollider(Vector3 point) => _Collider.ClosestPoint(point);
 
-    public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out Hit hit) =>
+    public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out RaycastHit hit) =>
         _Collider.Raycast(origin, direction, maxDistance, out hit);
 
     // Before the thing looks for its own colliders: this one is not among them.
@@ -76,18 +76,18 @@ internal sealed class VXHandPose : VXObjectBase
         _Collider.IsTrigger = false;
     }
 
-    static bool Snap(SnapOption snap, float extent, Vector3 axis, ref float place, ref Vector3 normal)
+    static bool Snap(SnapOption snap, float extent, Vector3 axis, ref float coordinate, ref Vector3 normal)
     {
         switch (snap)
         {
             case SnapOption.SnapMin:
-                (place, normal) = (-extent, -axis);
+                (coordinate, normal) = (-extent, -axis);
                 break;
             case SnapOption.SnapMax:
-                (place, normal) = (extent, axis);
+                (coordinate, normal) = (extent, axis);
                 break;
             case SnapOption.SnapCenter:
-                place = 0;
+                coordinate = 0;
                 break;
         }
 
@@ -103,15 +103,15 @@ internal sealed class VXHandPoseSettings : Component
 
     public VXHandPose GetClosestHandPose(Vector3 position)
     {
-        var (closest, least) = (_Poses[0], float.PositiveInfinity);
+        var (closest, minDistance) = (_Poses[0], float.PositiveInfinity);
         if (_Poses.Length == 1)
             return closest;
 
         foreach (var pose in _Poses)
         {
             var distance = Vector3.DistanceSquared(pose.ClosestPointOnCollider(position), position);
-            if (distance < least)
-                (closest, least) = (pose, distance);
+            if (distance < minDistance)
+                (closest, minDistance) = (pose, distance);
         }
 
         return closest;

@@ -4,10 +4,10 @@ namespace Vorlix.InteractionSystem;
 /// Whatever a hand or a pointer can hover and select. An interactor finds it through its colliders and tells it; the object says
 /// whether it can be selected now, and those who listen hear of all that is done to it.
 /// </summary>
-internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
+internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTarget
 {
     const string NO_COLLISION_LAYER_NAME = "NoCollision";
-    const float START_UP_LOCK = 0.25f;        // seconds
+    const float SELECTABILITY_LOCK_TIME = 0.25f;        // seconds
 
     /// <summary>The first one on the object or below it, if not set.</summary>
     internal Body? _Rigidbody;
@@ -73,9 +73,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     public IReadOnlyList<VXInteractiveObjectBase> ChildInteractiveObjects => _ChildInteractiveObjects;
 
-    bool IHandled.IsReady => CanBeSelected();
+    bool IHandTarget.IsInteractable => CanBeSelected();
 
-    bool IHandled.IsInHand => HasInteractor();
+    bool IHandTarget.IsHeld => HasInteractor();
 
     /// <summary>An object without a body gets one that is taken away.</summary>
     public VXRigidbody Rigidbody
@@ -180,7 +180,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
         SetCanBeSelected(canBeSelected);
         _selectableStateCanBeAltered = false;
         CancelCalls(SetSelectableStateCanBeAlteredTrue);
-        CallLater(SetSelectableStateCanBeAlteredTrue, START_UP_LOCK);
+        CallLater(SetSelectableStateCanBeAlteredTrue, SELECTABILITY_LOCK_TIME);
     }
 
     public virtual void SetInteractionBlockedByParentAttach(bool val)
@@ -232,9 +232,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     public bool IsColliderOnThisObject(Collider c)
     {
-        foreach (var own in Colliders)
+        foreach (var ownCollider in Colliders)
         {
-            if (own.InstanceID == c.Id)
+            if (ownCollider.InstanceID == c.Id)
                 return true;
         }
 
@@ -243,15 +243,15 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     public void ToggleColliders(bool on)
     {
-        foreach (var own in Colliders)
-            own.Toggle(on);
+        foreach (var ownCollider in Colliders)
+            ownCollider.Toggle(on);
     }
 
     public void OverrideColliderLayers(int layer, bool includeChildInteractiveObjects)
     {
         (_layerOverride, _areChildObjectLayersOverridden) = (layer, includeChildInteractiveObjects);
-        foreach (var own in Colliders)
-            own.OverrideLayer(layer);
+        foreach (var ownCollider in Colliders)
+            ownCollider.OverrideLayer(layer);
 
         if (!includeChildInteractiveObjects)
             return;
@@ -262,8 +262,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
 
     public void RestoreDefaultColliderLayers(bool includeChildInteractiveObjects)
     {
-        foreach (var own in Colliders)
-            own.RestoreDefaultLayer();
+        foreach (var ownCollider in Colliders)
+            ownCollider.RestoreDefaultLayer();
 
         if (includeChildInteractiveObjects)
         {
@@ -280,8 +280,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
         if (c is null)
             return;
 
-        foreach (var own in Colliders)
-            own.Collider.Ignore(c, ignore);
+        foreach (var ownCollider in Colliders)
+            ownCollider.Collider.Ignore(c, ignore);
     }
 
     public void IgnoreColliders(Collider[]? colliders, bool ignore)
@@ -299,13 +299,13 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     /// <summary>The nearest point of all its colliders; without any, its own place.</summary>
     public Vector3 GetClosestPointOnObject(Vector3 location)
     {
-        var (closest, least) = (Transform.Position, float.PositiveInfinity);
-        foreach (var own in Colliders)
+        var (closest, minDistance) = (Transform.Position, float.PositiveInfinity);
+        foreach (var ownCollider in Colliders)
         {
-            var point = own.ClosestPoint(location);
+            var point = ownCollider.ClosestPoint(location);
             var distance = Vector3.DistanceSquared(point, location);
-            if (distance < least)
-                (closest, least) = (point, distance);
+            if (distance < minDistance)
+                (closest, minDistance) = (point, distance);
         }
 
         return closest;
@@ -323,10 +323,10 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
         InitRigidbody();
 
         // What is on it and can be taken by itself comes first: a collider belongs to whoever asks first.
-        foreach (var inner in Object.GetAllInChildren<VXInteractiveObjectBase>())
+        foreach (var nested in Object.GetAllInChildren<VXInteractiveObjectBase>())
         {
-            if (inner != this && inner.CachedCollidersCount == 0)
-                inner.GatherColliderReferences();
+            if (nested != this && nested.CachedCollidersCount == 0)
+                nested.GatherColliderReferences();
         }
 
         GatherColliderReferences();
@@ -354,8 +354,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     protected override void OnDestroy()
     {
         VXInteractiveObjectManager.Unregister(this);
-        foreach (var own in Colliders)
-            VXInteractiveObjectManager.UnregisterCollider(own.Collider);
+        foreach (var ownCollider in Colliders)
+            VXInteractiveObjectManager.UnregisterCollider(ownCollider.Collider);
     }
 
     /// <summary>Says what kind of thing it is.</summary>
@@ -381,8 +381,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     /// <summary>Takes stock of all colliders on the object and below it.</summary>
     protected virtual void GatherColliderReferences()
     {
-        foreach (var own in Colliders)
-            VXInteractiveObjectManager.UnregisterCollider(own.Collider);
+        foreach (var ownCollider in Colliders)
+            VXInteractiveObjectManager.UnregisterCollider(ownCollider.Collider);
 
         var noCollision = Layers.Find(NO_COLLISION_LAYER_NAME);
         var found = Object.GetAllInChildren<Collider>();
@@ -426,10 +426,10 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandled
     bool GetStartingSelectability()
     {
         var level = LevelManager.instance?.ActiveLevel;
-        foreach (var start in _startingSelectabilityOverrides)
+        foreach (var levelOverride in _startingSelectabilityOverrides)
         {
-            if (start.Level == level)
-                return start.IsSelectable;
+            if (levelOverride.Level == level)
+                return levelOverride.IsSelectable;
         }
 
         return startCanBeSelected;

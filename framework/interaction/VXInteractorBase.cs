@@ -63,7 +63,7 @@ internal abstract class VXInteractorBase : Component
             return false;
 
         if (_selectedInteractiveObject is { IsDestroyed: true })
-            NoteLoss();
+            OnSelectedObjectDestroyed();
 
         if (VXInput.GetButtonDown(selectButton, controller))
             Select(null);
@@ -115,7 +115,7 @@ internal abstract class VXInteractorBase : Component
     public virtual void SetSelectedInteractiveObject(VXInteractiveObjectBase? obj)
     {
         _selectedInteractiveObject = obj;
-        Events.OnInteractiveObjectSelect.Tell(obj);
+        Events.OnInteractiveObjectSelect.Raise(obj);
     }
 
     /// <summary>One that is still hovered is forgotten. Any other stays selected until the button comes up.</summary>
@@ -124,7 +124,7 @@ internal abstract class VXInteractorBase : Component
         if (obj == _hoveredInteractiveObject)
             _selectedInteractiveObject = null;
 
-        Events.OnInteractiveObjectDeselect.Tell(obj);
+        Events.OnInteractiveObjectDeselect.Raise(obj);
     }
 
     public virtual void SetHoveredInteractiveObject(VXInteractiveObjectBase? obj)
@@ -133,7 +133,7 @@ internal abstract class VXInteractorBase : Component
             last.OnHoverExit(null, this);
 
         _hoveredInteractiveObject = obj;
-        Events.OnInteractiveObjectHoverEnter.Tell(obj);
+        Events.OnInteractiveObjectHoverEnter.Raise(obj);
         ResetPotentialHoveredObject();
     }
 
@@ -142,15 +142,15 @@ internal abstract class VXInteractorBase : Component
         if (obj == _hoveredInteractiveObject)
             (_hoveredInteractiveObject, _hoveredCollider) = (null, null);
 
-        Events.OnInteractiveObjectHoverExit.Tell(obj);
+        Events.OnInteractiveObjectHoverExit.Raise(obj);
         ResetPotentialHoveredObject();
     }
 
     // ---- called by the interface's input module
 
-    public virtual void SetHoveredUIObject(SceneObject? go) => Change(ref _hoveredUIObject, go, Events.OnUIHoverExit, Events.OnUIHoverEnter);
+    public virtual void SetHoveredUIObject(SceneObject? go) => ChangeUIObject(ref _hoveredUIObject, go, Events.OnUIHoverExit, Events.OnUIHoverEnter);
 
-    public virtual void SetSelectedUIObject(SceneObject? go) => Change(ref _selectedUIObject, go, Events.OnUIDeselect, Events.OnUISelect);
+    public virtual void SetSelectedUIObject(SceneObject? go) => ChangeUIObject(ref _selectedUIObject, go, Events.OnUIDeselect, Events.OnUISelect);
 
     // ---- its life
 
@@ -161,9 +161,9 @@ internal abstract class VXInteractorBase : Component
         interactionCenter ??= Transform;
         _PickupTransform = new SceneObject("PickupTransform", Transform).Transform;
 
-        var size = VXCameraRig.Exists ? VXCameraRig.instance.Transform.LocalScale.X : 1;
-        interactionRadius *= size;
-        dropDistance *= size;
+        var rigScale = VXCameraRig.Exists ? VXCameraRig.instance.Transform.LocalScale.X : 1;
+        interactionRadius *= rigScale;
+        dropDistance *= rigScale;
         _sqrInteractionRadius = interactionRadius * interactionRadius;
         SqrDropDistance = dropDistance * dropDistance;
     }
@@ -192,12 +192,12 @@ internal abstract class VXInteractorBase : Component
         _subscribedToNodeAttachEvent = false;
         // One that was refused must not take away the one that works.
         if (_isRegistered && VXInteractorManager.Exists)
-            SignOff();
+            Unregister();
 
         _isRegistered = false;
     }
 
-    void SignOff()
+    void Unregister()
     {
         try
         {
@@ -241,24 +241,24 @@ internal abstract class VXInteractorBase : Component
     /// <param name="obj">What is hovered, if not given.</param>
     protected virtual void Select(VXInteractiveObjectBase? obj)
     {
-        Events.OnSelectDown.Tell();
+        Events.OnSelectDown.Raise();
         if ((obj ?? GetHoveredInteractiveObject()) is { } selected)
             OnSelect(selected);
     }
 
     protected virtual void Deselect()
     {
-        Events.OnSelectUp.Tell();
+        Events.OnSelectUp.Raise();
         if (GetSelectedInteractiveObject() is { } selected)
             OnDeselect(selected);
     }
 
     /// <summary>What it held is no more, and will never be released.</summary>
-    protected virtual void NoteLoss() => _selectedInteractiveObject = null;
+    protected virtual void OnSelectedObjectDestroyed() => _selectedInteractiveObject = null;
 
     protected virtual void OnSelect(VXInteractiveObjectBase obj)
     {
-        VXInteractorManager.Events.TellOfSelect(obj.Object, this);
+        VXInteractorManager.Events.RaiseSelect(obj.Object, this);
         obj.OnSelect(this);
     }
 
@@ -315,17 +315,17 @@ internal abstract class VXInteractorBase : Component
 
     public virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
 
-    static void Change(ref SceneObject? current, SceneObject? next, UIEvent? left, UIEvent? entered)
+    static void ChangeUIObject(ref SceneObject? current, SceneObject? next, UIEvent? onExit, UIEvent? onEnter)
     {
         if (next == current)
             return;
 
         if (current is not null)
-            left.Tell(current);
+            onExit.Raise(current);
 
         current = next;
         if (next is not null)
-            entered.Tell(next);
+            onEnter.Raise(next);
     }
 
     /// <summary>The tracked node that it hangs on, and how.</summary>

@@ -9,10 +9,10 @@ internal class VXInteractorHand : VXInteractorBase
     const int MAX_NEARBY_COLLIDERS = 100;
 
     /// <summary>How far behind the palm something may be: the cosine of the angle to where the palm faces.</summary>
-    const float BEHIND_PALM = -0.75f;
+    const float MIN_PALM_DOT = -0.75f;
 
     /// <summary>Degrees from the middle of the view in which something far away is looked at.</summary>
-    const float LOOKED_AT_WITHIN = 35;
+    const float MAX_GAZE_ANGLE = 35;
 
     /// <summary>The palm faces along its Z axis on the left hand and against it on the right one. The interaction centre, if not set.</summary>
     internal Transform _PalmLocation = null!;
@@ -35,7 +35,7 @@ internal class VXInteractorHand : VXInteractorBase
 
     // Of the last search far away. The hit has no collider if nothing was in the way.
     protected (Vector3 Origin, Vector3 Direction) _distanceRay;
-    protected Hit _distanceHit;
+    protected RaycastHit _distanceHit;
 
     readonly Collider[] _nearbyColliders = new Collider[MAX_NEARBY_COLLIDERS];
     Vector3 _localPalmDirection = -Vector3.UnitY;
@@ -114,9 +114,9 @@ internal class VXInteractorHand : VXInteractorBase
             _holdingObject = false;
     }
 
-    protected override void NoteLoss()
+    protected override void OnSelectedObjectDestroyed()
     {
-        base.NoteLoss();
+        base.OnSelectedObjectDestroyed();
         _holdingObject = false;
     }
 
@@ -125,7 +125,7 @@ internal class VXInteractorHand : VXInteractorBase
         if (_distanceGrabbing)
             return;
 
-        var count = FindNear();
+        var count = FindCandidateColliders();
         if (count == 0)
         {
             OnHoverEnter(null);
@@ -138,7 +138,7 @@ internal class VXInteractorHand : VXInteractorBase
         {
             var closest = collider.ClosestPoint(hand);
             _distanceToNearestCollider = Vector3.Distance(hand, closest);
-            if ((_distanceHover ? IsLookedAt(closest) : IsBeforePalm(closest))
+            if ((_distanceHover ? IsLookedAt(closest) : IsInPalmCone(closest))
                 && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider) is { } obj && obj.CanBeSelected())
                 EvaluateForHover(obj, collider, closest);
         }
@@ -168,7 +168,7 @@ internal class VXInteractorHand : VXInteractorBase
     }
 
     /// <summary>Fills the buffer with what is around the hand, or else with what the palm points at.</summary>
-    int FindNear()
+    int FindCandidateColliders()
     {
         var hand = interactionCenter.Position;
         var count = Space.FindInSphere(hand, interactionRadius, _nearbyColliders, layerMask, queryTriggers);
@@ -192,11 +192,11 @@ internal class VXInteractorHand : VXInteractorBase
         _distanceHover = on;
     }
 
-    bool IsBeforePalm(Vector3 point) => Vector3.Dot(GetWorldPalmDirection(), (point - interactionCenter.Position).Direction()) >= BEHIND_PALM;
+    bool IsInPalmCone(Vector3 point) => Vector3.Dot(GetWorldPalmDirection(), (point - interactionCenter.Position).Normalized()) >= MIN_PALM_DOT;
 
     static bool IsLookedAt(Vector3 point)
     {
         var head = VXCameraRig.instance.GetCenter();
-        return Vectors.Angle(point - head.Position, head.Forward) <= LOOKED_AT_WITHIN;
+        return Vectors.Angle(point - head.Position, head.Forward) <= MAX_GAZE_ANGLE;
     }
 }

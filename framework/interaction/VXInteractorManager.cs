@@ -23,20 +23,20 @@ internal sealed class VXInteractorManager : Component
     bool _useDistancePush;
     bool _interactionEnabled = true;
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static bool Exists => Own.Instance.Live() is not null;
+    public static bool Exists => RunState.Instance.Live() is not null;
 
     public static VXInteractorManager instance =>
-        Own.Instance.Live() ?? throw new InvalidOperationException("No VXInteractorManager is alive: the first scene needs one");
+        RunState.Instance.Live() ?? throw new InvalidOperationException("No VXInteractorManager is alive: the first scene needs one");
 
     /// <summary>What the game wants, unless somebody holds the hands still.</summary>
-    public bool InteractionEnabled => _interactionEnabled && Own.Holders.Count == 0;
+    public bool InteractionEnabled => _interactionEnabled && RunState.LockOwners.Count == 0;
 
     /// <summary>Keeps all interactors still until the same holder releases them. What the game wants meanwhile counts afterwards.</summary>
-    public static void Hold(object holder) => Own.Holders.Add(holder);
+    public static void AddLock(object owner) => RunState.LockOwners.Add(owner);
 
-    public static void Release(object holder) => Own.Holders.Remove(holder);
+    public static void RemoveLock(object owner) => RunState.LockOwners.Remove(owner);
 
     /// <summary>Without it, everything stays as it is: what is held stays in the hand, whatever its button does.</summary>
     public void SetInteractionEnabled(bool on) => _interactionEnabled = on;
@@ -64,7 +64,7 @@ internal sealed class VXInteractorManager : Component
             return true;
         }
 
-        if (Find(group, type) is not null)
+        if (FindInGroup(group, type) is not null)
         {
             Log.Error("Interactor type " + type + " is already registered for controller " + controller + "!", interactor);
             return false;
@@ -83,7 +83,7 @@ internal sealed class VXInteractorManager : Component
         }
 
         var group = FindGroup(controller);
-        if (group < 0 || Find(group, type) is not { } interactor)
+        if (group < 0 || FindInGroup(group, type) is not { } interactor)
             return;
 
         try
@@ -92,7 +92,7 @@ internal sealed class VXInteractorManager : Component
         }
         finally
         {
-            Forget(group, interactor);
+            RemoveFromGroup(group, interactor);
         }
     }
 
@@ -102,7 +102,7 @@ internal sealed class VXInteractorManager : Component
             return null;
 
         var group = FindGroup(controller);
-        if (group >= 0 && Find(group, type) is { } interactor)
+        if (group >= 0 && FindInGroup(group, type) is { } interactor)
             return interactor;
 
         Log.Warning("Could not find interactor of type " + type + " for controller " + controller + ".", this);
@@ -113,32 +113,32 @@ internal sealed class VXInteractorManager : Component
 
     public VXInteractorGroup[] GetInteractorGroups() => _interactorGroups;
 
-    public Collider? GetHoveredCollider(VXInput.Controller controller, VXInteractorType type) => Ask(controller, type)?.GetHoveredCollider();
+    public Collider? GetHoveredCollider(VXInput.Controller controller, VXInteractorType type) => FindInteractor(controller, type)?.GetHoveredCollider();
 
-    public bool HasHoveredCollider(VXInput.Controller controller, VXInteractorType type) => Ask(controller, type)?.HasHoveredCollider() ?? false;
+    public bool HasHoveredCollider(VXInput.Controller controller, VXInteractorType type) => FindInteractor(controller, type)?.HasHoveredCollider() ?? false;
 
     public VXInteractiveObjectBase? GetSelectedInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
-        Ask(controller, type)?.GetSelectedInteractiveObject();
+        FindInteractor(controller, type)?.GetSelectedInteractiveObject();
 
     public VXInteractiveObjectBase? GetHoveredInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
-        Ask(controller, type)?.GetHoveredInteractiveObject();
+        FindInteractor(controller, type)?.GetHoveredInteractiveObject();
 
     public bool HasSelectedInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
-        Ask(controller, type)?.HasSelectedInteractiveObject() ?? false;
+        FindInteractor(controller, type)?.HasSelectedInteractiveObject() ?? false;
 
     public bool HasHoveredInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
-        Ask(controller, type)?.HasHoveredInteractiveObject() ?? false;
+        FindInteractor(controller, type)?.HasHoveredInteractiveObject() ?? false;
 
     public bool IsInteractor(SceneObject obj, [NotNullWhen(true)] out VXInteractorBase? interactor)
     {
         foreach (var group in _interactorGroups)
         {
-            foreach (var known in group.interactors)
+            foreach (var candidate in group.interactors)
             {
-                if (known.Object != obj)
+                if (candidate.Object != obj)
                     continue;
 
-                interactor = known;
+                interactor = candidate;
                 return true;
             }
         }
@@ -152,12 +152,12 @@ internal sealed class VXInteractorManager : Component
     {
         foreach (var group in _interactorGroups)
         {
-            foreach (var known in group.interactors)
+            foreach (var candidate in group.interactors)
             {
-                if (!objectTransform.IsBelow(known.Transform))
+                if (!objectTransform.IsSelfOrDescendantOf(candidate.Transform))
                     continue;
 
-                interactor = known;
+                interactor = candidate;
                 return true;
             }
         }
@@ -184,8 +184,8 @@ internal sealed class VXInteractorManager : Component
             return;
         }
 
-        Own.Instance = this;
-        Object.SurviveLoads();
+        RunState.Instance = this;
+        Object.MakePersistent();
     }
 
     protected override void OnTick()
@@ -201,7 +201,7 @@ internal sealed class VXInteractorManager : Component
         }
     }
 
-    void Forget(int group, VXInteractorBase interactor)
+    void RemoveFromGroup(int group, VXInteractorBase interactor)
     {
         ref var interactors = ref _interactorGroups[group].interactors;
         if (interactors.Length > 1)
@@ -225,10 +225,10 @@ internal sealed class VXInteractorManager : Component
         return group;
     }
 
-    VXInteractorBase? Ask(VXInput.Controller controller, VXInteractorType type)
+    VXInteractorBase? FindInteractor(VXInput.Controller controller, VXInteractorType type)
     {
         var group = GetControllerGroupID(controller);
-        return group < 0 ? null : Find(group, type);
+        return group < 0 ? null : FindInGroup(group, type);
     }
 
     int FindGroup(VXInput.Controller controller)
@@ -242,7 +242,7 @@ internal sealed class VXInteractorManager : Component
         return -1;
     }
 
-    VXInteractorBase? Find(int group, VXInteractorType type)
+    VXInteractorBase? FindInGroup(int group, VXInteractorType type)
     {
         foreach (var interactor in _interactorGroups[group].interactors)
         {
@@ -256,15 +256,15 @@ internal sealed class VXInteractorManager : Component
     public static class Events
     {
         /// <summary>An interactor tries to select something; the object may still refuse.</summary>
-        public static event Action<SceneObject, VXInteractorBase> OnSelect { add => Own.Selected += value; remove => Own.Selected -= value; }
+        public static event Action<SceneObject, VXInteractorBase> OnSelect { add => RunState.Selected += value; remove => RunState.Selected -= value; }
 
-        internal static void TellOfSelect(SceneObject obj, VXInteractorBase interactor) => Own.Selected.Tell(obj, interactor);
+        internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Raise(obj, interactor);
     }
 
     sealed class State
     {
         public VXInteractorManager? Instance { get; set; }
-        public HashSet<object> Holders { get; } = [];
+        public HashSet<object> LockOwners { get; } = [];
         public Action<SceneObject, VXInteractorBase>? Selected;
     }
 }

@@ -12,7 +12,7 @@ internal sealed class VXInvalidSettleVolume : Component
 
     public Bounds GetBounds() => _bounds;
 
-    protected override void OnCreate() => _bounds = Bounds.Around(Transform.Position + new Vector3(0, _size.Y / 2, 0), _size);
+    protected override void OnCreate() => _bounds = Bounds.FromCentre(Transform.Position + new Vector3(0, _size.Y / 2, 0), _size);
 
     protected override void OnStart() => StartRoutine(JoinRegion());
 

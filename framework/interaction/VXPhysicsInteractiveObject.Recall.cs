@@ -8,16 +8,16 @@ internal partial class VXPhysicsInteractiveObject
     const float MAX_DISTANCE_ON_FLOOR = 1;
     const float MAX_DISTANCE_BEFORE_REENTRY = 2.25f;
 
-    const float ON_FLOOR_WITHIN = 0.25f;      // metres above or below the point
-    const float MIDDLE_OF_REACH = 1;          // metres above the point
-    const float LOST_BEYOND = 5;              // metres
+    const float FLOOR_TOLERANCE = 0.25f;      // metres above or below the point
+    const float REACH_CENTRE_HEIGHT = 1;          // metres above the point
+    const float EMERGENCY_DISTANCE = 5;              // metres
 
     // Seconds after a release.
-    const float UNSETTLED_FOR = 0.5f;
-    const float NOT_LOST_FOR = 4;
+    const float SETTLE_GRACE_TIME = 0.5f;
+    const float LOST_GRACE_TIME = 4;
 
-    const float SETTLED = 0.05f;              // metres a second
-    const float LYING = 0.02f;
+    const float SETTLED_SPEED = 0.05f;              // metres a second
+    const float REENTRY_REST_SPEED = 0.02f;
 
     /// <summary>Points at which it is never put down.</summary>
     internal IReadOnlyList<VXTeleportPointData> _bannedRetrievalPoints = [];
@@ -25,7 +25,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Out of reach, it comes back.</summary>
     internal bool _useItemRetrieval = true;
 
-    readonly List<Renderer> _hidden = [];
+    readonly List<Renderer> _hiddenRenderers = [];
     IReadOnlyList<VXTeleportPointData> _defaultBannedRetrievalPoints = [];
     VXTeleportPointData? _retrievalOverridePoint;
     ReentryType _ActiveReentryType;
@@ -52,7 +52,7 @@ internal partial class VXPhysicsInteractiveObject
         }
         else if (IsLost())
         {
-            if (_reentryDistance > LOST_BEYOND)
+            if (_reentryDistance > EMERGENCY_DISTANCE)
                 StartReentry(ReentryType.Emergency);
             else
                 _lastGrabTime = Time.SinceLoad;
@@ -64,9 +64,9 @@ internal partial class VXPhysicsInteractiveObject
     {
         Rigidbody.velocity = Vector3.Zero;
         Transform.Position = targetPosition;
-        Transform.MarkJump();
+        Transform.MarkTeleport();
         ItemRetrievalEffectManager.instance?.PlayItemRetrievalSound(Transform);
-        ItemRetrievalEffectManager.Show(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, targetPosition, Quaternion.Identity);
+        ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, targetPosition, Quaternion.Identity);
     }
 
     /// <summary>Wherever it comes to lie, it counts from this point and comes back there, until it has come to rest or is taken.</summary>
@@ -90,25 +90,25 @@ internal partial class VXPhysicsInteractiveObject
     }
 
     bool IsSettled() =>
-        Time.SinceLoad - _lastGrabTime < UNSETTLED_FOR ? !HasRigidbody : Rigidbody.velocity.LengthSquared() <= SETTLED * SETTLED;
+        Time.SinceLoad - _lastGrabTime < SETTLE_GRACE_TIME ? !HasRigidbody : Rigidbody.velocity.LengthSquared() <= SETTLED_SPEED * SETTLED_SPEED;
 
-    bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= NOT_LOST_FOR && NeedsReentry();
+    bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= LOST_GRACE_TIME && NeedsReentry();
 
     /// <summary>Whether it lies where the player can't get it. What has no point to come back to stays where it is.</summary>
     bool NeedsReentry()
     {
-        var place = Transform.Position;
+        var position = Transform.Position;
         var point = VXTeleportManager.GetPoint(_retrievalOverridePoint)
-            ?? VXTeleportManager.GetNearestActiveTeleportPointToPosition(place, null, _bannedRetrievalPoints);
+            ?? VXTeleportManager.GetNearestActiveTeleportPointToPosition(position, null, _bannedRetrievalPoints);
         if (point is null)
             return false;
 
-        if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(place))
+        if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(position))
             return true;
 
-        var stand = point.Transform.Position;
-        var isOnFloor = MathF.Abs(place.Y - stand.Y) < ON_FLOOR_WITHIN;
-        _reentryDistance = Vector3.Distance(place, isOnFloor ? stand : stand + MIDDLE_OF_REACH * Vector3.UnitY);
+        var pointPosition = point.Transform.Position;
+        var isOnFloor = MathF.Abs(position.Y - pointPosition.Y) < FLOOR_TOLERANCE;
+        _reentryDistance = Vector3.Distance(position, isOnFloor ? pointPosition : pointPosition + REACH_CENTRE_HEIGHT * Vector3.UnitY);
         return _reentryDistance >= (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
     }
 
@@ -137,7 +137,7 @@ internal partial class VXPhysicsInteractiveObject
 
         _reentryRoutine?.Stop();
         _returnRoutine?.Stop();
-        Reappear();
+        RestoreRenderers();
         EndReentry();
     }
 
@@ -150,12 +150,12 @@ internal partial class VXPhysicsInteractiveObject
     IEnumerator NormalReentry()
     {
         yield return null;
-        while (!HasRigidbody || Rigidbody.velocity.LengthSquared() > STILL_FLYING * STILL_FLYING)
+        while (!HasRigidbody || Rigidbody.velocity.LengthSquared() > FLYING_SPEED * FLYING_SPEED)
             yield return null;
 
-        if (Time.SinceLoad - _lastGrabTime < SHORTEST_FLIGHT)
-            yield return VXYielders.WaitForSeconds(SHORTEST_FLIGHT);
-        while (Rigidbody.velocity.LengthSquared() > LYING * LYING)
+        if (Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME)
+            yield return VXYielders.WaitForSeconds(MIN_FLIGHT_TIME);
+        while (Rigidbody.velocity.LengthSquared() > REENTRY_REST_SPEED * REENTRY_REST_SPEED)
             yield return null;
 
         if (!NeedsReentry())
@@ -167,7 +167,7 @@ internal partial class VXPhysicsInteractiveObject
 
         if (ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE)
         {
-            ItemRetrievalEffectManager.Show(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
+            ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
             ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
             yield return VXYielders.WaitForSeconds(VXInteractorManager.instance.GetItemRetrievalCooldown() / 2);
         }
@@ -180,16 +180,16 @@ internal partial class VXPhysicsInteractiveObject
 
     IEnumerator EmergencyReentry()
     {
-        _settling = Settling.No;
+        _settleState = SettleState.None;
         Log.Warning("Object " + Object.Name + " may be out of bounds! Rescuing...", this);
         Rigidbody.isKinematic = true;
         yield return null;
         Rigidbody.isKinematic = false;
         var head = VXCameraRig.instance.GetCenter();
         // Rather to another region than falling for ever.
-        var place = GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion())
+        var position = GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion())
             ?? GetTargetTeleportPosition(head, releaseOverride: false, region: null);
-        if (place is not { } target)
+        if (position is not { } target)
         {
             EndReentry();
             yield break;
@@ -210,7 +210,7 @@ internal partial class VXPhysicsInteractiveObject
             if (_returnGhost is not null)
                 yield return _returnGhost.Fade(fadeIn: true, 0.3f, Ease.Linear);
 
-            Vanish();
+            HideRenderers();
             _returnGhost?.Fade(fadeIn: false, 0.5f, Ease.Linear);
             // Lent no sooner than it sets out: only the end of its flight gives it back.
             if (ItemRetrievalEffectManager.instance?.SpawnTrail(start, Quaternion.Identity) is { } trail)
@@ -218,29 +218,29 @@ internal partial class VXPhysicsInteractiveObject
         }
 
         MoveWithinReach(targetPosition);
-        Reappear();
+        RestoreRenderers();
         yield return null;
         OnSettleComplete.Run();
         EndReentry();
     }
 
-    void Vanish()
+    void HideRenderers()
     {
-        Object.Collect(_hidden);
+        Object.CollectInChildren(_hiddenRenderers);
         foreach (var child in _ChildInteractiveObjects)
-            child.Live()?.Object.Collect(_hidden);
+            child.Live()?.Object.CollectInChildren(_hiddenRenderers);
 
-        _hidden.RemoveAll(static renderer => !renderer.Enabled);
-        foreach (var renderer in _hidden)
+        _hiddenRenderers.RemoveAll(static renderer => !renderer.Enabled);
+        foreach (var renderer in _hiddenRenderers)
             renderer.Enabled = false;
     }
 
-    void Reappear()
+    void RestoreRenderers()
     {
-        foreach (var renderer in _hidden)
+        foreach (var renderer in _hiddenRenderers)
             renderer.Enabled = true;
 
-        _hidden.Clear();
+        _hiddenRenderers.Clear();
         if (_returnGhost is not null)
             _Highlight?.HideGhost();
 

@@ -6,9 +6,9 @@ internal partial class VXPhysicsInteractiveObject
     const int VELOCITY_HISTORY_STEPS = 5;
 
     // After a release, in metres a second and seconds.
-    const float STILL_FLYING = 1.5f;
-    const float AT_REST = 0.025f;
-    const float SHORTEST_FLIGHT = 0.2f;
+    const float FLYING_SPEED = 1.5f;
+    const float REST_SPEED = 0.025f;
+    const float MIN_FLIGHT_TIME = 0.2f;
 
     /// <summary>It flies faster than anything that is merely let go. Once for every time it was taken.</summary>
     public event InteractiveObjectEvent? OnObjectThrown;
@@ -23,10 +23,10 @@ internal partial class VXPhysicsInteractiveObject
     Vector3 _externalVelocity, _externalAngularVelocity;
     bool _thrownEventCalled = true;
     string _throwMessage = "";
-    Settling _settling;
-    float _timeMoving, _settlePause;
+    SettleState _settleState;
+    float _timeMoving, _settleDelay;
 
-    enum Settling { No, Released, WaitingForBody, Flying, Rolling }
+    enum SettleState { None, Released, WaitingForBody, Flying, Rolling }
 
     /// <summary>It has come to rest where it may stay.</summary>
     public VXCallback OnSettleComplete { get; } = new();
@@ -41,13 +41,13 @@ internal partial class VXPhysicsInteractiveObject
 
     public void UnsubscribeFromThrowEvent(InteractiveObjectEvent callback) => OnObjectThrown -= callback;
 
-    protected override void OnTick() => Settle();
+    protected override void OnTick() => UpdateSettling();
 
     protected override void OnHandDeselect(VXInteractorBase interactor)
     {
         base.OnHandDeselect(interactor);
         if (!physicsOptions.collideWithStaticGeoWhileHeld)
-            ComeOff(interactor);
+            DetachFromHand(interactor);
 
         (_attachedInteractor, _pickupTransform) = (null, null);
         (Rigidbody.drag, Rigidbody.angularDrag) = (_startingDrag, _startingAngularDrag);
@@ -58,7 +58,7 @@ internal partial class VXPhysicsInteractiveObject
         _lastGrabTime = Time.SinceLoad;
         ApplyVelocityHistory();
         ResetVelocityHistory();
-        Drawing.Release(Transform);
+        RenderSystem.UnmarkHeld(Transform);
         QueueSettleRoutine();
     }
 
@@ -69,9 +69,9 @@ internal partial class VXPhysicsInteractiveObject
             return false;
 
         var hand = interactor.interactionCenter.Position;
-        foreach (var own in Colliders)
+        foreach (var ownCollider in Colliders)
         {
-            if (Vector3.Distance(own.ClosestPoint(hand), hand) <= interactor.dropDistance)
+            if (Vector3.Distance(ownCollider.ClosestPoint(hand), hand) <= interactor.dropDistance)
                 return false;
         }
 
@@ -128,50 +128,50 @@ internal partial class VXPhysicsInteractiveObject
 
         _thrownEventCalled = true;
         Log.Info(_throwMessage, this);
-        OnObjectThrown.Tell(this, null);
+        OnObjectThrown.Raise(this, null);
     }
 
     protected void QueueSettleRoutine()
     {
         if (Object.ActiveInHierarchy)
-            _settling = Settling.Released;
+            _settleState = SettleState.Released;
     }
 
     /// <summary>Waits until it lies still after a release. Counted and not a routine: things are let go all the time.</summary>
-    void Settle()
+    void UpdateSettling()
     {
-        if (_settling == Settling.No)
+        if (_settleState == SettleState.None)
             return;
 
         var speed = Rigidbody.velocity.Length();
-        switch (_settling)
+        switch (_settleState)
         {
-            case Settling.Released:
-                _settling = Settling.WaitingForBody;
+            case SettleState.Released:
+                _settleState = SettleState.WaitingForBody;
                 break;
 
             // Put straight on a seat, it comes to rest when it is off again. Caught by one later, it rests there.
-            case Settling.WaitingForBody when HasRigidbody:
-                (_settling, _timeMoving) = (Settling.Flying, 0);
-                Settle();
+            case SettleState.WaitingForBody when HasRigidbody:
+                (_settleState, _timeMoving) = (SettleState.Flying, 0);
+                UpdateSettling();
                 break;
 
-            case Settling.Flying when speed > STILL_FLYING:
+            case SettleState.Flying when speed > FLYING_SPEED:
                 _timeMoving += Time.Delta;
                 break;
 
-            case Settling.Flying:
+            case SettleState.Flying:
                 // Something set down gently may still be on its way.
-                _settlePause = _timeMoving < SHORTEST_FLIGHT ? SHORTEST_FLIGHT : 0;
-                _settling = Settling.Rolling;
+                _settleDelay = _timeMoving < MIN_FLIGHT_TIME ? MIN_FLIGHT_TIME : 0;
+                _settleState = SettleState.Rolling;
                 break;
 
-            case Settling.Rolling when _settlePause > 0:
-                _settlePause -= Time.Delta;
+            case SettleState.Rolling when _settleDelay > 0:
+                _settleDelay -= Time.Delta;
                 break;
 
-            case Settling.Rolling when speed <= AT_REST:
-                _settling = Settling.No;
+            case SettleState.Rolling when speed <= REST_SPEED:
+                _settleState = SettleState.None;
                 // What can't stay there is found by the recall manager.
                 if (!_useItemRetrieval || !VXInteractorManager.instance.UsingItemRetrieval() || !NeedsReentry())
                     CompleteSettle();
@@ -186,13 +186,13 @@ internal partial class VXPhysicsInteractiveObject
     }
 
     /// <summary>Hanging on the hand it could pass into things. It comes out of them before it moves by itself.</summary>
-    void ComeOff(VXInteractorBase interactor)
+    void DetachFromHand(VXInteractorBase interactor)
     {
         // One that was still on its way into the hand would go on to its place there, which lies elsewhere by now.
         Tween.Kill(Transform);
         Rigidbody.transform.SetParent(null);
         SetTravellingToHand(false);
-        Rigidbody.position += Run.Get<WayOut>().Find(this, interactor);
+        Rigidbody.position += Run.Get<DepenetrationSolver>().ComputeOffset(this, interactor);
         Rigidbody.isKinematic = false;
     }
 

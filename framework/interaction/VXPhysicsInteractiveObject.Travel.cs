@@ -3,23 +3,23 @@ namespace Vorlix.InteractionSystem;
 internal partial class VXPhysicsInteractiveObject
 {
     /// <summary>The player has been moved, and it goes where he goes. Nobody has thrown it there.</summary>
-    public void ComeAlong(Pose before, Pose now)
+    public void MoveWithPlayer(Pose before, Pose after)
     {
         if (!HasAttachedInteractor())
             return;
 
-        var turn = Quaternion.Normalize(now.Rotation * Quaternion.Conjugate(before.Rotation));
+        var rotationDelta = Quaternion.Normalize(after.Rotation * Quaternion.Conjugate(before.Rotation));
         if (!physicsOptions.collideWithStaticGeoWhileHeld)
         {
             // It hangs on the hand and is there already.
-            (_lastPosition, _lastRotation) = (now.ToOuter(before.ToInner(_lastPosition)), Quaternion.Normalize(turn * _lastRotation));
+            (_lastPosition, _lastRotation) = (after.ToParent(before.ToLocal(_lastPosition)), Quaternion.Normalize(rotationDelta * _lastRotation));
             return;
         }
 
-        var (velocity, spin) = (Rigidbody.velocity, Rigidbody.angularVelocity);
-        var place = now.ToOuter(before.ToInner(new Pose(Transform.Position, Transform.Rotation)));
-        Transform.SetPose(place.Position, place.Rotation);
-        Transform.MarkJump();
-        (Rigidbody.velocity, Rigidbody.angularVelocity) = (Vector3.Transform(velocity, turn), Vector3.Transform(spin, turn));
+        var (velocity, angularVelocity) = (Rigidbody.velocity, Rigidbody.angularVelocity);
+        var pose = after.ToParent(before.ToLocal(new Pose(Transform.Position, Transform.Rotation)));
+        Transform.SetPose(pose.Position, pose.Rotation);
+        Transform.MarkTeleport();
+        (Rigidbody.velocity, Rigidbody.angularVelocity) = (Vector3.Transform(velocity, rotationDelta), Vector3.Transform(angularVelocity, rotationDelta));
     }
 }

@@ -87,8 +87,8 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
             return _ColliderBounds;
 
         _ColliderBounds = new Bounds(Transform.Position, Transform.Position);
-        foreach (var own in Colliders)
-            _ColliderBounds = _ColliderBounds.With(own.bounds);
+        foreach (var ownCollider in Colliders)
+            _ColliderBounds = _ColliderBounds.Including(ownCollider.bounds);
 
         return _ColliderBounds;
     }
@@ -111,7 +111,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         RecallManager.DeregisterItemPhysicsObject(this);
         StopReentry();
         if (!Object.ActiveInHierarchy)
-            _settling = Settling.No;
+            _settleState = SettleState.None;
     }
 
     protected override void OnStep() => OnFixedUpdate();
@@ -121,11 +121,11 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         if (!HasRigidbody)
             return;
 
-        if (_attachedInteractor is { IsDestroyed: true } gone)
-            OnDeselect(gone);
+        if (_attachedInteractor is { IsDestroyed: true } destroyed)
+            OnDeselect(destroyed);
 
         if (HasAttachedInteractor() && (_travellingToHand || !CheckForDrop()))
-            Follow();
+            FollowHand();
 
         AddExternalVelocities();
         DetectThrow();
@@ -135,7 +135,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         base.OnHandSelect(interactor);
         _thrownEventCalled = false;
-        _settling = Settling.No;
+        _settleState = SettleState.None;
         StopReentry();
         _retrievalOverridePoint = null;
 
@@ -151,25 +151,25 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         _attachedInteractor = interactor;
         ObjectSelectionBehavior(interactor);
         ResetVelocityHistory();
-        Drawing.Hold(Transform);
+        RenderSystem.MarkHeld(Transform);
     }
 
     /// <summary>Makes it follow the hand from where it is: however it was taken, it stays so.</summary>
     protected virtual void ObjectSelectionBehavior(VXInteractorBase interactor)
     {
         if (physicsOptions.collideWithStaticGeoWhileHeld)
-            AnchorTo(interactor);
+            AnchorToHand(interactor);
         else
-            HangOn(interactor);
+            ParentToHand(interactor);
     }
 
-    protected void AnchorTo(VXInteractorBase interactor)
+    protected void AnchorToHand(VXInteractorBase interactor)
     {
         _pickupTransform = interactor.GetPickupTransform();
         interactor.SetPickupTransformPosAndRot(Rigidbody.position, Rigidbody.rotation);
     }
 
-    protected void HangOn(VXInteractorBase interactor)
+    protected void ParentToHand(VXInteractorBase interactor)
     {
         Rigidbody.isKinematic = true;
         Rigidbody.transform.SetParent(interactor.Transform);
@@ -203,7 +203,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         ToggleColliders(!val);
     }
 
-    void Follow()
+    void FollowHand()
     {
         if (physicsOptions.collideWithStaticGeoWhileHeld)
             UpdateVelocities();

@@ -45,9 +45,9 @@ internal sealed class VXRigidbody
 
     public Interpolation interpolation { get => _Rigidbody.Interpolation; set => _Rigidbody.Interpolation = value; }
 
-    public Detection collisionDetectionMode { get => _Rigidbody.Detection; set => _Rigidbody.Detection = value; }
+    public CollisionDetection collisionDetectionMode { get => _Rigidbody.CollisionDetection; set => _Rigidbody.CollisionDetection = value; }
 
-    public Freeze constraints { get => _Rigidbody.Freeze; set => _Rigidbody.Freeze = value; }
+    public FrozenAxes constraints { get => _Rigidbody.FrozenAxes; set => _Rigidbody.FrozenAxes = value; }
 
     /// <summary>Radians a second. What is taken away doesn't spin at all.</summary>
     public float maxAngularVelocity { get => HasRigidbody ? _Rigidbody.MaxAngularVelocity : 0; set => _Rigidbody.MaxAngularVelocity = value; }
@@ -138,13 +138,13 @@ internal sealed class VXRigidbody
 
         public Vector3 centerOfMass;
         public Interpolation interpolation;
-        public Detection collisionDetectionMode;
-        public Freeze constraints;
+        public CollisionDetection collisionDetectionMode;
+        public FrozenAxes constraints;
         public float maxAngularVelocity = 100;
 
         public RigidbodySettings(
             bool isKinematic, bool useGravity, float mass, float drag, float angularDrag,
-            Interpolation interpolation, Detection collisionDetectionMode, Freeze constraints, float maxAngularVelocity) : this()
+            Interpolation interpolation, CollisionDetection collisionDetectionMode, FrozenAxes constraints, float maxAngularVelocity) : this()
         {
             (this.isKinematic, this.useGravity) = (isKinematic, useGravity);
             (this.mass, this.drag, this.angularDrag) = (mass, drag, angularDrag);
@@ -153,7 +153,7 @@ internal sealed class VXRigidbody
         }
 
         public RigidbodySettings(Body body)
-            : this(body.IsKinematic, body.UsesGravity, body.Mass, body.Drag, body.AngularDrag, body.Interpolation, body.Detection, body.Freeze, body.MaxAngularVelocity)
+            : this(body.IsKinematic, body.UsesGravity, body.Mass, body.Drag, body.AngularDrag, body.Interpolation, body.CollisionDetection, body.FrozenAxes, body.MaxAngularVelocity)
         {
             centerOfMass = body.CentreOfMass;
         }

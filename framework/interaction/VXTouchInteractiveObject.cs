@@ -16,18 +16,18 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     protected bool _activated;
 
     // The hand whose touch it waits for, as long as it stays the way that the hand found it.
-    VXInteractorBase? _approaching;
+    VXInteractorBase? _approachingHand;
     bool _wasActivated;
 
     public event ActivationEvent? OnActivate, OnDeactivate;
 
-    Give IFixture.Give => Give.In;
+    FixtureMotion IFixture.Motion => FixtureMotion.Push;
 
     Vector3 IFixture.Pivot => _TouchOverrideLocation.Position;
 
     Vector3 IFixture.Axis => Vector3.Zero;
 
-    (float Back, float On) IFixture.Slack => (0, 0);
+    (float Back, float On) IFixture.RemainingTravel => (0, 0);
 
     /// <param name="interactor">The hand that feels it, if any.</param>
     public virtual bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
@@ -38,7 +38,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (interactor is not null)
             VXInput.StartRumblePulse(interactor.controller, VXInput.RumblePulseStrength.Low, VXInput.RumblePusleLength.Short);
         if (sendActivationEvent)
-            OnActivate.Tell();
+            OnActivate.Raise();
 
         _activated = true;
         return true;
@@ -49,7 +49,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (!_activated)
             return false;
 
-        OnDeactivate.Tell();
+        OnDeactivate.Raise();
         _activated = false;
         return true;
     }
@@ -74,7 +74,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     protected override void OnDisable()
     {
         base.OnDisable();
-        _approaching = null;
+        _approachingHand = null;
     }
 
     protected override void OnHandHoverEnter(VXInteractorBase interactor)
@@ -82,17 +82,17 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if ((_activated && !_touchIsToggle) || !_canBeSelected)
             return;
 
-        if (Log.IsRead)
+        if (Log.HasOutput)
             Log.Info("On hover enter " + Object.Name);
 
-        (_approaching, _wasActivated) = (interactor, _activated);
+        (_approachingHand, _wasActivated) = (interactor, _activated);
         CheckHandDistance();
     }
 
     /// <summary>A hand that has left without touching it may still come back and do so.</summary>
     protected override void OnHandHoverExit(VXInteractorBase interactor)
     {
-        if (Log.IsRead)
+        if (Log.HasOutput)
             Log.Info("On hover exit " + Object.Name);
 
         Deactivate();
@@ -101,14 +101,14 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     void CheckHandDistance()
     {
         if (_activated != _wasActivated)
-            _approaching = null;
+            _approachingHand = null;
 
-        if (_approaching.Live() is not { } hand || Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) > _distanceToActivate)
+        if (_approachingHand.Live() is not { } hand || Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) > _distanceToActivate)
             return;
 
         if (_activated)
             Deactivate();
         else if (Activate(hand, sendActivationEvent: true))
-            _approaching = null;              // One touch is one push, also if it was released on the spot.
+            _approachingHand = null;              // One touch is one push, also if it was released on the spot.
     }
 }

@@ -10,6 +10,6 @@ internal sealed class MoveToActiveTeleportPoint : Component
     void Follow(VXTeleportPoint? start, VXTeleportPoint end)
     {
         Transform.Position = end.Transform.Position;
-        Transform.MarkJump();
+        Transform.MarkTeleport();
     }
 }

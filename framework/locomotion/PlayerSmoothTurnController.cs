@@ -2,7 +2,7 @@
 internal sealed class PlayerSmoothTurnController : PlayerTurnControllerBase
 {
     const float MAX_TURN = 40;                // degrees
-    const float PACE = 5;                     // the share of it that is turned in a second
+    const float TURN_RATE = 5;                     // the share of it that is turned in a second
 
     float _turnAmount;
 
@@ -11,7 +11,7 @@ internal sealed class PlayerSmoothTurnController : PlayerTurnControllerBase
     protected override void OnTick()
     {
         var input = Math.Clamp(_RightStick.GetPressFloat() + _LeftStick.GetPressFloat(), -1, 1);
-        _turnAmount = input * MAX_TURN * Math.Min(1, PACE * Time.Step);
+        _turnAmount = input * MAX_TURN * Math.Min(1, TURN_RATE * Time.Step);
         if (MathF.Abs(_turnAmount) > 1e-5f)
             TurnPlayer(_turnAmount);
     }

@@ -10,6 +10,6 @@ internal sealed class PlayerSnapTurnController : PlayerTurnControllerBase
 
         var step = (int)OptionsManager.SnapMode;
         Turn(direction == PressDirection.Right ? step : -step);
-        CameraContainer.MarkJump();
+        CameraContainer.MarkTeleport();
     }
 }

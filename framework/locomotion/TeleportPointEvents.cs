@@ -8,23 +8,23 @@ internal sealed class TeleportPointEvents : Component
 
     protected override void OnEnable()
     {
-        _TeleportPoint.OnPointFocusChanged.AddCallback(TellOfFocus);
-        _TeleportPoint.OnPointEntered.AddCallback(TellOfEnter);
-        _TeleportPoint.OnPointExited.AddCallback(TellOfExit);
+        _TeleportPoint.OnPointFocusChanged.AddCallback(RaiseFocusChanged);
+        _TeleportPoint.OnPointEntered.AddCallback(RaiseEnter);
+        _TeleportPoint.OnPointExited.AddCallback(RaiseExit);
     }
 
     protected override void OnDisable()
     {
-        _TeleportPoint.OnPointFocusChanged.RemoveCallback(TellOfFocus);
-        _TeleportPoint.OnPointEntered.RemoveCallback(TellOfEnter);
-        _TeleportPoint.OnPointExited.RemoveCallback(TellOfExit);
+        _TeleportPoint.OnPointFocusChanged.RemoveCallback(RaiseFocusChanged);
+        _TeleportPoint.OnPointEntered.RemoveCallback(RaiseEnter);
+        _TeleportPoint.OnPointExited.RemoveCallback(RaiseExit);
     }
 
-    void TellOfFocus(bool isFocused) => _Delegates.OnFocusChanged?.Invoke(isFocused);
+    void RaiseFocusChanged(bool isFocused) => _Delegates.OnFocusChanged?.Invoke(isFocused);
 
-    void TellOfEnter() => _Delegates.OnPointEnter?.Invoke();
+    void RaiseEnter() => _Delegates.OnPointEnter?.Invoke();
 
-    void TellOfExit() => _Delegates.OnPointExit?.Invoke();
+    void RaiseExit() => _Delegates.OnPointExit?.Invoke();
 
     internal sealed class Delegates
     {

@@ -5,8 +5,8 @@ namespace Vorlix.Locomotion;
 /// <summary>Shows the space that the player has in his room: a grid on the floor, and light that rises from its edges.</summary>
 internal sealed class VXPlayArea : Component
 {
-    const string GROUND = "Hidden/VX Play Area Ground";
-    const string EDGES = "Hidden/VX Play Area Edges";
+    const string GROUND_SHADER = "Hidden/VX Play Area Ground";
+    const string EDGES_SHADER = "Hidden/VX Play Area Edges";
 
     internal Size size;
     internal Color color = new(1, 0.78f, 0.3f);
@@ -44,12 +44,12 @@ internal sealed class VXPlayArea : Component
         int[] ground = [0, 2, 3, 0, 3, 1];
         int[] walls = edgeVertices.Length == 0 ? [] : [.. Wall(4, 5), .. Wall(5, 7), .. Wall(7, 6), .. Wall(6, 4)];
         var mesh = Mesh.Of("Play area", [.. vertices, .. edgeVertices], [.. ground, .. walls]);
-        mesh.Parts = [new MeshPart(0, ground.Length), new MeshPart(ground.Length, walls.Length)];
-        var shown = Object.Get<MeshRenderer>() ?? Object.Add(new MeshRenderer());
-        shown.Mesh = mesh;
-        shown.Materials = [MakeMaterial(GROUND), MakeMaterial(EDGES)];
+        mesh.SubMeshes = [new SubMesh(0, ground.Length), new SubMesh(ground.Length, walls.Length)];
+        var renderer = Object.Get<MeshRenderer>() ?? Object.Add(new MeshRenderer());
+        renderer.Mesh = mesh;
+        renderer.Materials = [MakeMaterial(GROUND_SHADER), MakeMaterial(EDGES_SHADER)];
 
-        static Vertex Corner(Vector3 place, Color color, float u, float v) => new(place, Vector3.UnitY, color) { Uv = new Vector2(u, v) };
+        static Vertex Corner(Vector3 position, Color color, float u, float v) => new(position, Vector3.UnitY, color) { Uv = new Vector2(u, v) };
 
         static int[] Wall(int from, int to) => [from, from + 4, to + 4, from, to + 4, to];
     }
@@ -69,8 +69,8 @@ internal sealed class VXPlayArea : Component
 
     static Material MakeMaterial(string shader)
     {
-        var material = new Material(shader) { Queue = Material.CLEAR_QUEUE, Blending = Blending.Alpha, Culling = Culling.None, WritesDepth = false };
-        var (grid, mask) = (Run.Get<Pictures>().Grid, Run.Get<Pictures>().Mask);
+        var material = new Material(shader) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = CullMode.None, WritesDepth = false };
+        var (grid, mask) = (Run.Get<Textures>().Grid, Run.Get<Textures>().Mask);
         material.Properties.Set(ShaderProperty.Id("_MainTex"), grid);
         material.Properties.Set(ShaderProperty.Id("_MaskTex"), mask);
         return material;
@@ -79,20 +79,20 @@ internal sealed class VXPlayArea : Component
     /// <summary>Left and right at the back, then left and right ahead.</summary>
     public readonly record struct Quad(Vector3 corner0, Vector3 corner1, Vector3 corner2, Vector3 corner3);
 
-    sealed class Pictures
+    sealed class Textures
     {
         const int WIDTH = 64;
 
         /// <summary>A square with a bright rim, and a little cross in its middle.</summary>
-        public Texture Grid { get; } = Paint("VXGrid", static (x, y) => Math.Max(Line(Math.Max(x, y), 1, 0.06f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0));
+        public Texture Grid { get; } = Generate("VXGrid", static (x, y) => Math.Max(Line(Math.Max(x, y), 1, 0.06f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0));
 
         /// <summary>Brighter towards the edges.</summary>
-        public Texture Mask { get; } = Paint("VXGrid_Mask", static (x, y) => 0.4f + 0.6f * MathF.Pow(Math.Max(x, y), 3));
+        public Texture Mask { get; } = Generate("VXGrid_Mask", static (x, y) => 0.4f + 0.6f * MathF.Pow(Math.Max(x, y), 3));
 
-        static float Line(float place, float at, float width) => Math.Clamp(1.5f - MathF.Abs(place - at) / width, 0, 1);
+        static float Line(float position, float at, float width) => Math.Clamp(1.5f - MathF.Abs(position - at) / width, 0, 1);
 
-        /// <param name="strength">By how far a pixel is from the middle, 0 to 1 each way.</param>
-        static Texture Paint(string name, Func<float, float, float> strength)
+        /// <param name="alpha">By how far a pixel is from the middle, 0 to 1 each way.</param>
+        static Texture Generate(string name, Func<float, float, float> alpha)
         {
             var texture = new Texture(name, WIDTH, WIDTH);
             var pixels = texture.WritePixels();
@@ -100,7 +100,7 @@ internal sealed class VXPlayArea : Component
             {
                 var (x, y) = (MathF.Abs(2 * (i % WIDTH + 0.5f) / WIDTH - 1), MathF.Abs(2 * (i / WIDTH + 0.5f) / WIDTH - 1));
                 pixels.Slice(4 * i, 3).Fill(255);
-                pixels[4 * i + 3] = (byte)(255 * strength(x, y));
+                pixels[4 * i + 3] = (byte)(255 * alpha(x, y));
             }
 
             return texture;

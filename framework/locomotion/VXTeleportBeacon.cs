@@ -6,13 +6,13 @@ internal sealed class VXTeleportBeacon : VXObjectBase
     const string TELEPORT_SOUND_LOOP = "Teleport_Loop_01";
 
     // Seconds.
-    const float RISE = 0.2f;
-    const float FALL = 0.1f;
+    const float FADE_IN_TIME = 0.2f;
+    const float FADE_OUT_TIME = 0.1f;
 
     internal required MeshRenderer _BeaconRenderer;
 
     /// <summary>Of their sprites the first is for places that are open, the second for those that aren't.</summary>
-    internal required Particles _Particles;
+    internal required ParticleSystem _Particles;
 
     Voice? _teleportSoundLoop;
     VXTeleportPoint? _currentPoint;
@@ -23,13 +23,13 @@ internal sealed class VXTeleportBeacon : VXObjectBase
 
     public void Show(VXTeleportPoint point)
     {
-        Mark(point);
+        SetPoint(point);
         Transform.Position = point.Transform.Position;
-        Transform.MarkJump();
+        Transform.MarkTeleport();
         SetColorForAccessibility(point.GetAccessibility());
         _BeaconRenderer.Enabled = true;
 
-        _teleportSoundLoop?.FadeOut(RISE);
+        _teleportSoundLoop?.FadeOut(FADE_IN_TIME);
         _teleportSoundLoop = VXAudioManager.PlaySound3DFollowTransform(TELEPORT_SOUND_LOOP, Transform);
         StopRoutine(_updatePositionRoutine);
         if (VXTeleportManager.USE_POSITIONAL_CORRECTION)
@@ -37,12 +37,12 @@ internal sealed class VXTeleportBeacon : VXObjectBase
 
         _Particles.Object.ActiveSelf = true;
         SetVisibility(0);
-        Fade(1, RISE, Ease.OutBack);
+        Fade(1, FADE_IN_TIME, Ease.OutBack);
     }
 
     public void Hide(bool instantly)
     {
-        _teleportSoundLoop?.FadeOut(instantly ? 0 : RISE);
+        _teleportSoundLoop?.FadeOut(instantly ? 0 : FADE_IN_TIME);
         _teleportSoundLoop = null;
         StopRoutine(_updatePositionRoutine);
         if (instantly)
@@ -52,10 +52,10 @@ internal sealed class VXTeleportBeacon : VXObjectBase
         }
         else if (_currentPoint is not null)
         {
-            Fade(0, FALL, Ease.Unset).OnComplete(DisableRenderer);
+            Fade(0, FADE_OUT_TIME, Ease.Unset).OnComplete(DisableRenderer);
         }
 
-        Mark(null);
+        SetPoint(null);
     }
 
     public void SetVisibility(float v)
@@ -80,7 +80,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
         var color = settings.Color;
         _BeaconRenderer.SetInstancedProperty(ShaderProps.COLOR, color);
         var isBlocked = settings.Accessibility == VXTeleportPoint.Accessibility.Blocked;
-        _Particles.Frame = isBlocked ? 1 : 0;
+        _Particles.SpriteIndex = isBlocked ? 1 : 0;
         _Particles.StartColor = isBlocked
             ? new Color(color.R, color.G + 0.3f, color.B + 0.3f, 0.85f)
             : new Color(color.R + 0.2f, color.G + 0.2f, color.B + 0.2f, 0.3f);
@@ -102,7 +102,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
         return Tween.Of(this, static beacon => beacon._visibility, static (beacon, value) => beacon.SetVisibility(value), target, seconds).Ease(ease).Id(Id);
     }
 
-    void Mark(VXTeleportPoint? point)
+    void SetPoint(VXTeleportPoint? point)
     {
         _currentPoint?.OnPointAccessibilityChanged.RemoveCallback(SetColorForAccessibility);
         _currentPoint = point;
@@ -115,13 +115,13 @@ internal sealed class VXTeleportBeacon : VXObjectBase
         while (!point.IsDestroyed)
         {
             var rig = VXCameraRig.instance;
-            var place = point.Transform.Position;
+            var position = point.Transform.Position;
             if (OptionsManager.TurningMode == OptionsManager.VXTurningMode.None)
-                point.GetCorrectedRigPosition(out _, out place);
+                point.GetCorrectedRigPosition(out _, out position);
             else
-                place += rig.GetCenter().Position - rig.Transform.Position;
+                position += rig.GetCenter().Position - rig.Transform.Position;
 
-            Transform.Position = place with { Y = point.Transform.Position.Y };
+            Transform.Position = position with { Y = point.Transform.Position.Y };
             yield return null;
         }
     }

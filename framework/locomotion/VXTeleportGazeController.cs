@@ -8,12 +8,12 @@ namespace Vorlix.Locomotion;
 /// </summary>
 internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
 {
-    const float THIN = 0.001f;                // metres
+    const float MIN_CAST_RADIUS = 0.001f;                // metres
 
     /// <summary>Of two hands that aim, the first one here counts.</summary>
     internal VXInput.Controller[] controllersToWatch = [VXInput.Controller.LHandController, VXInput.Controller.RHandController];
 
-    readonly Hit[] _hits = new Hit[16];
+    readonly RaycastHit[] _hits = new RaycastHit[16];
 
     /// <summary>That of the present scene.</summary>
     public static VXTeleportGazeController? instance => Run.Get<State>().Instance.Live();
@@ -53,36 +53,36 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
         var source = _pointerSourceTransform;
         // A source above the eyes sees what they see.
         var eye = source.Position - MathF.Abs(source.LocalPosition.Y) / 2 * Vector3.UnitY;
-        var way = VXCameraRig.instance.GetCenter().Forward;
-        var radius = useSphereCast ? spherecastRadius : THIN;
-        var count = RaycastingIsPaused() ? 0 : Space.SphereCastAll(eye, radius, way, raycastDistance, _hits, layerMask, queryTriggers);
-        _raycastIsHittingObject = FindMeant(_hits.AsSpan(0, count), eye, way, out _hit);
+        var direction = VXCameraRig.instance.GetCenter().Forward;
+        var radius = useSphereCast ? spherecastRadius : MIN_CAST_RADIUS;
+        var count = RaycastingIsPaused() ? 0 : Space.SphereCastAll(eye, radius, direction, raycastDistance, _hits, layerMask, queryTriggers);
+        _raycastIsHittingObject = TryPickHit(_hits.AsSpan(0, count), eye, direction, out _hit);
         OnHoverEnter(_raycastIsHittingObject ? _hit.Collider : null);
     }
 
     /// <summary>Places stand behind each other. Of those before the first wall the player means the one that he looks at most exactly.</summary>
-    static bool FindMeant(ReadOnlySpan<Hit> hits, Vector3 eye, Vector3 way, out Hit meant)
+    static bool TryPickHit(ReadOnlySpan<RaycastHit> hits, Vector3 eye, Vector3 direction, out RaycastHit best)
     {
-        meant = default;
-        var least = float.PositiveInfinity;
+        best = default;
+        var minAngle = float.PositiveInfinity;
         foreach (var hit in hits)
         {
             if (VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is VXTeleportPointInteractiveObject)
             {
-                var angle = Vectors.Angle((hit.Collider.Bounds.Centre - eye) with { Y = 0 }, way with { Y = 0 });
-                if (angle < least)
-                    (meant, least) = (hit, angle);
+                var angle = Vectors.Angle((hit.Collider.Bounds.Centre - eye) with { Y = 0 }, direction with { Y = 0 });
+                if (angle < minAngle)
+                    (best, minAngle) = (hit, angle);
             }
             else if (!hit.Collider.IsTrigger)
             {
-                if (meant.Collider is null)
-                    meant = hit;
+                if (best.Collider is null)
+                    best = hit;
 
                 break;
             }
         }
 
-        return meant.Collider is not null;
+        return best.Collider is not null;
     }
 
     bool IsAiming()

@@ -29,38 +29,38 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         Smooth = 2,
     }
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    static VXTeleportManager? Known => Own.Instance.Live();
+    static VXTeleportManager? LiveInstance => RunState.Instance.Live();
 
     public static VXTeleportManager instance
     {
-        get => Known ?? (VXGameCore.instance?.Object ?? new SceneObject(nameof(VXTeleportManager))).Add(new VXTeleportManager());
-        set => Own.Instance = value;
+        get => LiveInstance ?? (VXGameCore.instance?.Object ?? new SceneObject(nameof(VXTeleportManager))).Add(new VXTeleportManager());
+        set => RunState.Instance = value;
     }
 
-    public static MovementType MOVEMENT_TYPE { get => Own.Movement; set => Own.Movement = value; }
+    public static MovementType MOVEMENT_TYPE { get => RunState.Movement; set => RunState.Movement = value; }
 
     /// <summary>The player also takes over which way the point looks.</summary>
-    public static bool USE_ROTATION_OVERRIDE { get => Own.UsesRotation; set => Own.UsesRotation = value; }
+    public static bool USE_ROTATION_OVERRIDE { get => RunState.UsesRotation; set => RunState.UsesRotation = value; }
 
     /// <summary>The player arrives so that his head is within the point's boundaries, wherever in his room he stands.</summary>
-    public static bool USE_POSITIONAL_CORRECTION { get => Own.CorrectsPosition; set => Own.CorrectsPosition = value; }
+    public static bool USE_POSITIONAL_CORRECTION { get => RunState.CorrectsPosition; set => RunState.CorrectsPosition = value; }
 
     // ---- who hears of a teleport, in this order; most are told the point left, if there was one, and the destination
 
-    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportStart => Own.TeleportStart;
+    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportStart => RunState.TeleportStart;
 
     /// <summary>Nobody sees anything, and the player still stands where he was. Not for those who go instantly.</summary>
-    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportFadedToBlack => Own.TeleportFadedToBlack;
+    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportFadedToBlack => RunState.TeleportFadedToBlack;
 
-    public static VXCallback<VXTeleportPoint> OnPlayerMoveStart => Own.PlayerMoveStart;
-    public static VXCallback<VXTeleportPoint> OnPlayerMoveEnd => Own.PlayerMoveEnd;
-    public static VXCallback<VXTeleportPoint> OnActivePointChanged => Own.ActivePointChanged;
-    public static VXCallback<VXTeleportRegion?, VXTeleportRegion?> OnRegionChanged => Own.RegionChanged;
-    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportComplete => Own.TeleportComplete;
+    public static VXCallback<VXTeleportPoint> OnPlayerMoveStart => RunState.PlayerMoveStart;
+    public static VXCallback<VXTeleportPoint> OnPlayerMoveEnd => RunState.PlayerMoveEnd;
+    public static VXCallback<VXTeleportPoint> OnActivePointChanged => RunState.ActivePointChanged;
+    public static VXCallback<VXTeleportRegion?, VXTeleportRegion?> OnRegionChanged => RunState.RegionChanged;
+    public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportComplete => RunState.TeleportComplete;
 
-    public static VXCallback<bool> OnMovementLocked => Own.MovementLocked;
+    public static VXCallback<bool> OnMovementLocked => RunState.MovementLocked;
 
     public VXTeleportAccessibilityData? AccessibilityData => _AccessibilityData;
 
@@ -72,20 +72,20 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     // ---- what there is
 
-    public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : Own._points.GetValueOrDefault(data);
+    public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : RunState._points.GetValueOrDefault(data);
 
-    public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : Own._regions.GetValueOrDefault(data);
+    public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : RunState._regions.GetValueOrDefault(data);
 
     /// <summary>All points of all scenes that are there now.</summary>
-    public static IReadOnlyList<VXTeleportPoint> Points => Own.All;
+    public static IReadOnlyList<VXTeleportPoint> Points => RunState.PointList;
 
     /// <summary>A second point for the same data is passed over.</summary>
     public static void AddPoint(VXTeleportPoint point)
     {
-        if (!Own._points.TryAdd(point.Data, point))
+        if (!RunState._points.TryAdd(point.Data, point))
             return;
 
-        Own.All.Add(point);
+        RunState.PointList.Add(point);
         ApplyLayer(point);
     }
 
@@ -94,32 +94,32 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         if (GetPoint(point.Data) != point)
             return;
 
-        Own._points.Remove(point.Data);
-        Own.All.Remove(point);
+        RunState._points.Remove(point.Data);
+        RunState.PointList.Remove(point);
     }
 
-    public static void AddRegion(VXTeleportRegion region) => Own._regions.TryAdd(region.Data, region);
+    public static void AddRegion(VXTeleportRegion region) => RunState._regions.TryAdd(region.Data, region);
 
     public static void RemoveRegion(VXTeleportRegion region)
     {
         if (GetRegion(region.Data) == region)
-            Own._regions.Remove(region.Data);
+            RunState._regions.Remove(region.Data);
     }
 
     /// <summary>The list is the manager's own, and good until somebody asks again.</summary>
     public static VXTeleportPoint[] GetAllTeleportPointsInRegion(VXTeleportRegionData regionData, out int pointCount)
     {
         pointCount = 0;
-        if (Own._pointsInRegionBuffer.Length < Own.All.Count)
-            Own._pointsInRegionBuffer = new VXTeleportPoint[Own.All.Count];
+        if (RunState._pointsInRegionBuffer.Length < RunState.PointList.Count)
+            RunState._pointsInRegionBuffer = new VXTeleportPoint[RunState.PointList.Count];
 
-        foreach (var point in Own.All)
+        foreach (var point in RunState.PointList)
         {
             if (point.Region?.Data == regionData)
-                Own._pointsInRegionBuffer[pointCount++] = point;
+                RunState._pointsInRegionBuffer[pointCount++] = point;
         }
 
-        return Own._pointsInRegionBuffer;
+        return RunState._pointsInRegionBuffer;
     }
 
     /// <summary>The point that something could be brought to: one that the player can get to, or where he is.</summary>
@@ -128,18 +128,18 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         Vector3 position, VXTeleportRegion? region = null, IReadOnlyList<VXTeleportPointData>? bannedPoints = null)
     {
         var current = GetCurrentPoint();
-        var (nearest, least) = (default(VXTeleportPoint), float.PositiveInfinity);
-        var candidates = region?.GetPoints() ?? Own.All;
+        var (nearest, minDistance) = (default(VXTeleportPoint), float.PositiveInfinity);
+        var candidates = region?.GetPoints() ?? RunState.PointList;
         for (var i = 0; i < candidates.Count; i++)
         {
             var point = candidates[i];
-            var isOpen = point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point == current;
-            if (!isOpen || point.Region is null || bannedPoints?.Contains(point.Data) == true)
+            var isAvailable = point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point == current;
+            if (!isAvailable || point.Region is null || bannedPoints?.Contains(point.Data) == true)
                 continue;
 
             var distance = Vector3.DistanceSquared(point.Transform.Position, position);
-            if (distance < least)
-                (nearest, least) = (point, distance);
+            if (distance < minDistance)
+                (nearest, minDistance) = (point, distance);
         }
 
         return nearest;
@@ -148,7 +148,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>For those who make the game and want to look around.</summary>
     public static void UnlockAllTeleportPoints_EDITOR()
     {
-        foreach (var point in Own.All)
+        foreach (var point in RunState.PointList)
             point.SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
     }
 
@@ -166,9 +166,9 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     // ---- where the player is
 
-    public static VXTeleportPoint? GetCurrentPoint() => Known?._currentTeleportPoint.Live();
+    public static VXTeleportPoint? GetCurrentPoint() => LiveInstance?._currentTeleportPoint.Live();
 
-    public static VXTeleportRegion? GetCurrentRegion() => Known?._currentTeleportRegion.Live();
+    public static VXTeleportRegion? GetCurrentRegion() => LiveInstance?._currentTeleportRegion.Live();
 
     public static void SetCurrentRegion(VXTeleportRegion? region)
     {
@@ -188,10 +188,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     // ---- where he looks for a way
 
-    public static VXTeleportPoint? GetFocusedPoint() => Known?._focusedTeleportPoint.Live();
+    public static VXTeleportPoint? GetFocusedPoint() => LiveInstance?._focusedTeleportPoint.Live();
 
     /// <summary>Whether the player is looking for a place to go to.</summary>
-    public static bool IsFocusing() => Known?._isFocusing ?? false;
+    public static bool IsFocusing() => LiveInstance?._isFocusing ?? false;
 
     public static void SetFocusing(bool on) => instance._isFocusing = on && (IsFocusing() || CanTeleport());
 
@@ -220,8 +220,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>While nobody may go anywhere, open places look closed too.</summary>
     public VXTeleportAccessibilityData.AccessibilitySettings? GetSettingsForAccessibility(VXTeleportPoint.Accessibility accessibility)
     {
-        var isClosed = accessibility == VXTeleportPoint.Accessibility.Available && GetLocked();
-        return _AccessibilityData?.GetSettingsForAccessibility(isClosed ? VXTeleportPoint.Accessibility.Blocked : accessibility);
+        var showAsBlocked = accessibility == VXTeleportPoint.Accessibility.Available && GetLocked();
+        return _AccessibilityData?.GetSettingsForAccessibility(showAsBlocked ? VXTeleportPoint.Accessibility.Blocked : accessibility);
     }
 
     // ---- whether he may go
@@ -233,15 +233,15 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         SetFocusedPoint(null);
     }
 
-    public static void RemoveLock() => Known?.Unlock(Math.Max(0, Known._numLocks - 1));
+    public static void RemoveLock() => LiveInstance?.SetLockCount(Math.Max(0, LiveInstance._numLocks - 1));
 
-    public static void RemoveAllLocks() => Known?.Unlock(0);
+    public static void RemoveAllLocks() => LiveInstance?.SetLockCount(0);
 
-    public static bool GetLocked() => Known is { _numLocks: > 0 };
+    public static bool GetLocked() => LiveInstance is { _numLocks: > 0 };
 
     public static void SetMovementLocked(bool on)
     {
-        if (Known is not { } manager || on == manager._isLocked)
+        if (LiveInstance is not { } manager || on == manager._isLocked)
             return;
 
         manager._isLocked = on;
@@ -249,7 +249,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     }
 
     /// <summary>For all who ask on the player's behalf. A teleport that the game wants happens in any case.</summary>
-    public static bool CanTeleport() => Known is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0);
+    public static bool CanTeleport() => LiveInstance is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0);
 
     // ---- going
 
@@ -279,7 +279,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>Puts the point where pointers look for it. Its parts may come later than itself, and the manager later than both.</summary>
     internal static void ApplyLayer(VXTeleportPoint point)
     {
-        if (Known is not { } manager || GetPoint(point.Data) != point)
+        if (LiveInstance is not { } manager || GetPoint(point.Data) != point)
             return;
 
         point.Object.Layer = manager._TeleportPointLayer;
@@ -289,14 +289,14 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     protected override void Initialize()
     {
-        Own.Instance = this;
-        foreach (var point in Own.All)
+        RunState.Instance = this;
+        foreach (var point in RunState.PointList)
             ApplyLayer(point);
     }
 
-    void Unlock(int locksLeft)
+    void SetLockCount(int count)
     {
-        _numLocks = locksLeft;
+        _numLocks = count;
         // A place that the player aims at has looked closed until now.
         if (GetFocusedPoint() is { } focused)
             VXTeleportBeacon.instance?.SetColorForAccessibility(focused.GetAccessibility());
@@ -306,10 +306,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     {
         if (instantly)
         {
-            Begin(destination);
+            BeginTeleport(destination);
             MoveCameraRigToPoint(destination);
             ChangePointInternal(destination);
-            Complete(destination);
+            CompleteTeleport(destination);
         }
         else if (MOVEMENT_TYPE == MovementType.Fade)
         {
@@ -323,7 +323,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     IEnumerator DoFadeTeleport(VXTeleportPoint destination, float fadeTime, float travelTime)
     {
-        Begin(destination);
+        BeginTeleport(destination);
         VXFade.FadeOut(fadeTime, ignoreTimestep: true);
         while (VXFade.IsFading())
             yield return null;
@@ -345,28 +345,28 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         while (VXFade.IsFading())
             yield return null;
 
-        Complete(destination);
+        CompleteTeleport(destination);
     }
 
     IEnumerator DoSmoothTeleport(VXTeleportPoint destination, float travelTime)
     {
-        Begin(destination);
-        var (rig, place) = (VXCameraRig.instance.Transform, destination.Transform);
+        BeginTeleport(destination);
+        var (rig, target) = (VXCameraRig.instance.Transform, destination.Transform);
         if (USE_ROTATION_OVERRIDE)
-            Tween.Rotation(rig, place.Rotation, travelTime).Ease(Ease.Linear);
+            Tween.Rotation(rig, target.Rotation, travelTime).Ease(Ease.Linear);
 
-        yield return Tween.Position(rig, place.Position, travelTime).Ease(Ease.Linear);
+        yield return Tween.Position(rig, target.Position, travelTime).Ease(Ease.Linear);
         ChangePointInternal(destination);
-        Complete(destination);
+        CompleteTeleport(destination);
     }
 
-    void Begin(VXTeleportPoint destination)
+    void BeginTeleport(VXTeleportPoint destination)
     {
         IsTeleporting = true;
         OnTeleportStart.Run(GetCurrentPoint(), destination);
     }
 
-    void Complete(VXTeleportPoint destination)
+    void CompleteTeleport(VXTeleportPoint destination)
     {
         IsTeleporting = false;
         OnTeleportComplete.Run(_previousTeleportPoint.Live(), destination);
@@ -375,34 +375,34 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     static void MoveCameraRigToPoint(VXTeleportPoint destination)
     {
         OnPlayerMoveStart.Run(destination);
-        var (rig, place) = (VXCameraRig.instance.Transform, destination.Transform);
+        var (rig, target) = (VXCameraRig.instance.Transform, destination.Transform);
         var keepsHeadInside = USE_POSITIONAL_CORRECTION && OptionsManager.TurningMode == OptionsManager.VXTurningMode.None;
         if (USE_ROTATION_OVERRIDE)
-            rig.SetPose(place.Position, place.Rotation);
+            rig.SetPose(target.Position, target.Rotation);
         else
-            rig.Position = keepsHeadInside ? destination.GetCorrectedRigPosition() : place.Position;
+            rig.Position = keepsHeadInside ? destination.GetCorrectedRigPosition() : target.Position;
 
         if (destination.SetAsPlayerParent)
-            rig.SetParent(place);
+            rig.SetParent(target);
         else
-            VXCameraRig.instance.StandAlone();
+            VXCameraRig.instance.Detach();
 
-        rig.MarkJump();
+        rig.MarkTeleport();
         OnPlayerMoveEnd.Run(destination);
     }
 
     void ChangePointInternal(VXTeleportPoint destination)
     {
-        var left = GetCurrentPoint();
+        var previous = GetCurrentPoint();
         // Two may have asked for the same place at once.
-        if (destination == left)
+        if (destination == previous)
             return;
 
         destination.PointEntered();
         _currentTeleportPoint = destination;
         OnActivePointChanged.Run(destination);
-        _previousTeleportPoint = left;
-        left?.PointExited();
+        _previousTeleportPoint = previous;
+        previous?.PointExited();
         SetCurrentRegion(destination.Region);
     }
 
@@ -413,7 +413,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         public readonly Dictionary<VXTeleportPointData, VXTeleportPoint> _points = [];
 
         /// <summary>The same, in the order in which they came.</summary>
-        public List<VXTeleportPoint> All { get; } = [];
+        public List<VXTeleportPoint> PointList { get; } = [];
 
         public readonly Dictionary<VXTeleportRegionData, VXTeleportRegion> _regions = [];
         public VXTeleportPoint[] _pointsInRegionBuffer = new VXTeleportPoint[50];

@@ -8,12 +8,12 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 {
     const float PLAYER_RADIUS = 0.25f;        // metres
     const string CONNECTION_NAME_FORMAT = "{0}_Connection";
-    const float RETRIEVAL_ROOM = 0.125f;      // metres around a spot that have to be free
+    const float RETRIEVAL_CLEARANCE = 0.125f;      // metres around a spot that have to be free
     const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
 
     /// <summary>As much room as somebody takes who stands there.</summary>
-    public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.Around(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
+    public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.FromCentre(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
 
     internal required VXTeleportPointData _Data;
 
@@ -27,7 +27,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     internal bool _setAsPlayerParent;
 
     /// <summary>In the point's own space. Wider than the place itself: it is enough to look about there.</summary>
-    internal Bounds _TriggerBounds = Bounds.Around(DEFAULT_TRIGGER_BOUNDS.Centre, DEFAULT_TRIGGER_BOUNDS.Size + new Vector3(0.2f, 0, 0.2f));
+    internal Bounds _TriggerBounds = Bounds.FromCentre(DEFAULT_TRIGGER_BOUNDS.Centre, DEFAULT_TRIGGER_BOUNDS.Size + new Vector3(0.2f, 0, 0.2f));
 
     /// <summary>The one above it, if not set.</summary>
     internal VXTeleportRegion? _Region;
@@ -52,11 +52,11 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         Inactive = 3,
     }
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static VXCallback<VXTeleportPoint> OnPointCreated => Own.Created;
+    public static VXCallback<VXTeleportPoint> OnPointCreated => RunState.Created;
 
-    public static VXCallback<VXTeleportPoint> OnPointDestroyed => Own.Destroyed;
+    public static VXCallback<VXTeleportPoint> OnPointDestroyed => RunState.Destroyed;
 
     public VXCallback<Accessibility> OnPointAccessibilityChanged { get; } = new();
 
@@ -123,7 +123,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     public bool IsLinkedToPoint(VXTeleportPointData point) => _linkedPoints.Contains(point);
 
     /// <summary>Whether a way leads here from where the player stands. It may be closed.</summary>
-    public bool IsWithinReach() => VXTeleportManager.GetCurrentPoint() is { } current && IsLinkedToPoint(current.Data);
+    public bool IsLinkedToCurrentPoint() => VXTeleportManager.GetCurrentPoint() is { } current && IsLinkedToPoint(current.Data);
 
     public void SetRegion(VXTeleportRegion? region)
     {
@@ -180,11 +180,11 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     public bool GetCorrectedRigPosition(out Vector3 rigPos, out Vector3 cameraPos)
     {
         var rig = VXCameraRig.instance;
-        var place = Transform.Position;
+        var position = Transform.Position;
         var headOffset = rig.GetCenter().Position - rig.Transform.Position;
-        var room = Vector3.Max(Vector3.Zero, _Data.Boundaries / 2 - new Vector3(PLAYER_RADIUS));
-        var excess = (headOffset - Vector3.Clamp(headOffset, -room, room)) with { Y = 0 };
-        rigPos = place - excess;
+        var maxOffset = Vector3.Max(Vector3.Zero, _Data.Boundaries / 2 - new Vector3(PLAYER_RADIUS));
+        var excess = (headOffset - Vector3.Clamp(headOffset, -maxOffset, maxOffset)) with { Y = 0 };
+        rigPos = position - excess;
         cameraPos = rigPos + headOffset;
         return excess != Vector3.Zero;
     }
@@ -213,15 +213,15 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     {
         foreach (var spot in _retrievalPoints)
         {
-            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_ROOM, _nearItem) == 0)
+            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) == 0)
                 return spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
         }
 
         if (_retrievalPoints.Count > 0)
             return _retrievalPoints[0].transform.Position;
 
-        var way = ((itemStartPos - Transform.Position) with { Y = 0 }).Direction();
-        return Transform.Position + RETRIEVAL_DISTANCE * (way + Vector3.UnitY);
+        var direction = ((itemStartPos - Transform.Position) with { Y = 0 }).Normalized();
+        return Transform.Position + RETRIEVAL_DISTANCE * (direction + Vector3.UnitY);
     }
 
     // ---- its life
@@ -291,10 +291,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         foreach (ref var config in _connectionConfigs.AsSpan())
         {
             var box = config.TriggerSettings;
-            var place = new SceneObject(string.Format(null, CONNECTION_NAME_FORMAT, config.FromPoint.Name));
-            place.Transform.SetPose(Transform.Position + Vector3.Transform(box.Position, Transform.Rotation), Transform.Rotation * box.Rotation);
-            place.Transform.SetParent(Transform);
-            config.Init(place.Add(new BoxCollider { Size = box.Scale, IsTrigger = true }));
+            var trigger = new SceneObject(string.Format(null, CONNECTION_NAME_FORMAT, config.FromPoint.Name));
+            trigger.Transform.SetPose(Transform.Position + Vector3.Transform(box.Position, Transform.Rotation), Transform.Rotation * box.Rotation);
+            trigger.Transform.SetParent(Transform);
+            config.Init(trigger.Add(new BoxCollider { Size = box.Scale, IsTrigger = true }));
         }
     }
 

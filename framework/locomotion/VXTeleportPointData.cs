@@ -20,7 +20,7 @@ internal sealed class VXTeleportPointData : DataAsset
     internal IReadOnlyList<PointConnectionConfig> _allPossibleConnectionConfigs = [];
 
     /// <summary>Opens the ways between all of these, there and back.</summary>
-    public static void Join(params ReadOnlySpan<VXTeleportPointData> points)
+    public static void LinkAll(params ReadOnlySpan<VXTeleportPointData> points)
     {
         foreach (var point in points)
         {
@@ -48,12 +48,12 @@ internal sealed class VXTeleportPointData : DataAsset
     {
         accessibility = VXTeleportPoint.Accessibility.Available;
         var level = LevelManager.instance?.ActiveLevel;
-        foreach (var start in _levelAccessibilityOverrides)
+        foreach (var levelOverride in _levelAccessibilityOverrides)
         {
-            if (start.level != level)
+            if (levelOverride.level != level)
                 continue;
 
-            accessibility = start.accessibility;
+            accessibility = levelOverride.accessibility;
             return true;
         }
 

@@ -3,7 +3,7 @@ namespace Vorlix.Locomotion;
 /// <summary>Lets something fade in whenever it is switched on.</summary>
 internal sealed class VXTeleportPointHighlight : Component
 {
-    const float SECONDS = 0.2f;
+    const float FADE_TIME = 0.2f;
 
     internal required Renderer _Renderer;
 
@@ -12,11 +12,11 @@ internal sealed class VXTeleportPointHighlight : Component
     protected override void OnEnable()
     {
         Tween.Kill(Transform);
-        Show(0);
-        Tween.Of(this, static mark => mark._visibility, static (mark, value) => mark.Show(value), 1, SECONDS).Ease(Ease.Linear).On(Transform);
+        SetVisibility(0);
+        Tween.Of(this, static highlight => highlight._visibility, static (highlight, value) => highlight.SetVisibility(value), 1, FADE_TIME).Ease(Ease.Linear).Target(Transform);
     }
 
-    void Show(float visibility)
+    void SetVisibility(float visibility)
     {
         _visibility = visibility;
         _Renderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);

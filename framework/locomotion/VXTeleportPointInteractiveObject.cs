@@ -6,7 +6,7 @@ namespace Vorlix.Locomotion;
 internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
 {
     // Degrees to either side. What the player no longer looks at he doesn't mean.
-    const float MEANT_WITHIN = 50;
+    const float MAX_GAZE_ANGLE = 50;
 
     protected VXTeleportPoint _point = null!;
     BoxCollider? _Collider;
@@ -25,7 +25,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     /// <summary>Marks the point as the one that is aimed at, if a way leads there.</summary>
     public void Focus()
     {
-        if (_point.IsWithinReach())
+        if (_point.IsLinkedToCurrentPoint())
             VXTeleportManager.SetFocusedPoint(_point);
     }
 
@@ -60,7 +60,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
         base.OnReticleSelect(interactor);
-        if (VXTeleportManager.CanTeleport() && _point.IsWithinReach() && IsLookedAt() && !_point.IsBlocked())
+        if (VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && IsLookedAt() && !_point.IsBlocked())
             VXTeleportManager.TeleportToPoint(_point, instantly: false);
     }
 
@@ -70,6 +70,6 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     bool IsLookedAt()
     {
         var head = VXCameraRig.instance.GetCenter();
-        return Vectors.Angle((Transform.Position - head.Position) with { Y = 0 }, head.Forward with { Y = 0 }) < MEANT_WITHIN;
+        return Vectors.Angle((Transform.Position - head.Position) with { Y = 0 }, head.Forward with { Y = 0 }) < MAX_GAZE_ANGLE;
     }
 }

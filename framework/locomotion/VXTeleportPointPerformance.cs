@@ -9,7 +9,7 @@ internal sealed class VXTeleportPointPerformance : Component
     /// <summary>Of the size that the settings say.</summary>
     internal float _renderscalePercentage = 0.8f;
 
-    bool _isAtHeavyPoint;
+    bool _isScaleReduced;
 
     protected override void OnCreate()
     {
@@ -23,20 +23,20 @@ internal sealed class VXTeleportPointPerformance : Component
     {
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(SetRenderscale);
         // In the next scene there may be nobody who would.
-        if (_isAtHeavyPoint)
-            SetRenderscale(isHeavy: false);
+        if (_isScaleReduced)
+            SetRenderscale(isReduced: false);
     }
 
     void SetRenderscale(VXTeleportPoint? from, VXTeleportPoint to) => SetRenderscale(_points.Contains(to.Data));
 
-    void SetRenderscale(bool isHeavy)
+    void SetRenderscale(bool isReduced)
     {
-        _isAtHeavyPoint = isHeavy;
-        var target = VXSettings.GetConfiguredRenderscale() * (isHeavy ? _renderscalePercentage : 1);
+        _isScaleReduced = isReduced;
+        var target = VXSettings.GetConfiguredRenderscale() * (isReduced ? _renderscalePercentage : 1);
         if (Xr.EyeTextureScale != target)
             VXSettings.SetRenderscale(target);
 
-        if (isHeavy)
+        if (isReduced)
             Log.Info(FormattableString.Invariant($"Setting renderscale: {target}"), this);
     }
 }

@@ -8,11 +8,11 @@ internal sealed class VXTeleportRegion : Component
 
     internal required VXTeleportRegionData _Data;
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static VXCallback<VXTeleportRegion> OnRegionCreated => Own.Created;
+    public static VXCallback<VXTeleportRegion> OnRegionCreated => RunState.Created;
 
-    public static VXCallback<VXTeleportRegion> OnRegionDestroyed => Own.Destroyed;
+    public static VXCallback<VXTeleportRegion> OnRegionDestroyed => RunState.Destroyed;
 
     public VXCallback OnRegionEntered { get; } = new();
 

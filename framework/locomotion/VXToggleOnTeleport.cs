@@ -17,7 +17,7 @@ internal sealed class VXToggleOnTeleport : Component
             component.Enabled = on;
     }
 
-    public void UpdateDelegates(bool on) => _delegates.Tell(on);
+    public void UpdateDelegates(bool on) => _delegates.Raise(on);
 
     protected override void OnEnable()
     {
@@ -27,7 +27,7 @@ internal sealed class VXToggleOnTeleport : Component
             VXTeleportManager.GetPoint(data)?.OnPointExited.AddCallback(OnPointExited);
         }
 
-        Switch(IsOnMonitoredPoint());
+        Toggle(IsOnMonitoredPoint());
     }
 
     protected override void OnDisable()
@@ -42,17 +42,17 @@ internal sealed class VXToggleOnTeleport : Component
     void OnPointEntered()
     {
         if (!_on)
-            Switch(true);
+            Toggle(true);
     }
 
     /// <summary>By now the player is at the next point, which may be one of these as well.</summary>
     void OnPointExited()
     {
         if (_on && !IsOnMonitoredPoint())
-            Switch(false);
+            Toggle(false);
     }
 
-    void Switch(bool on)
+    void Toggle(bool on)
     {
         _on = on;
         UpdateComponents(on);

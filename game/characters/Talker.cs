@@ -28,18 +28,18 @@ internal sealed class Talker : Component
         Bubble.Say(words);
         _timeToRead = 2.2f + words.Length * 0.03f;
         _animator?.SetBool("isTalking", true);
-        _voice = Sound.Follow(Babble, _head);
+        _voice = Sound.PlayAttached(Babble, _head);
     }
 
     protected override void OnCreate()
     {
         // The box that stands in for a missing model has no face.
         _face = Object.GetInChildren<SkinnedRenderer>() ?? new SkinnedRenderer();
-        (_blink, _talk) = (_face.FindShape("blink"), _face.FindShape("talk"));
+        (_blink, _talk) = (_face.FindBlendShape("blink"), _face.FindBlendShape("talk"));
         _head = Object.Part("head").Transform;
         _animator = Object.Get<Animator>();
         Bubble.Speaker = _head;
-        Sound.Prepare(Babble);
+        Sound.Preload(Babble);
     }
 
     protected override void OnTick()
@@ -58,18 +58,18 @@ internal sealed class Talker : Component
     {
         var sinceBlink = Time.Now - _nextBlink;
         if (sinceBlink > BLINK)
-            _nextBlink = Time.Now + (Dice.Show.Value < 0.2f ? 0.1f : Dice.Show.Range(1.8f, 5f));
+            _nextBlink = Time.Now + (RandomSource.Cosmetic.Value < 0.2f ? 0.1f : RandomSource.Cosmetic.Range(1.8f, 5f));
 
-        _face.SetShape(_blink, sinceBlink is > 0 and < BLINK ? 100 * MathF.Sin(MathF.PI * sinceBlink / BLINK) : 0);
+        _face.SetBlendShape(_blink, sinceBlink is > 0 and < BLINK ? 100 * MathF.Sin(MathF.PI * sinceBlink / BLINK) : 0);
 
         var level = _voice is { IsPlaying: true } ? _voice.Level : 0;
         _mouth = float.Lerp(_mouth, Math.Min(100, level * OPEN_MOUTH), 0.4f);
-        _face.SetShape(_talk, _mouth);
+        _face.SetBlendShape(_talk, _mouth);
     }
 
     void FallSilent()
     {
-        _voice?.GiveUp();
+        _voice?.FadeOutAndRelease();
         _voice = null;
         _animator?.SetBool("isTalking", false);
     }

@@ -14,7 +14,7 @@ internal sealed class AttachPointCondition : ConditionBase
         base.OnCreate();
         _AttachPoint ??= _AttachPointRef?.Component;
         if (_AttachPoint is null)
-            Log.Error($"{this} waits at an attach point that isn't there: {_AttachPointRef}", this);
+            Log.Error($"{this} refers to a missing attach point: {_AttachPointRef}", this);
     }
 
     protected override void OnEnable()
@@ -29,11 +29,11 @@ internal sealed class AttachPointCondition : ConditionBase
         _AttachPoint?.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
-    void OnItemAttached(AttachableItem item) => Report(item, isAttached: true);
+    void OnItemAttached(AttachableItem item) => UpdateCondition(item, isAttached: true);
 
-    void OnItemDetached(AttachableItem item) => Report(item, isAttached: false);
+    void OnItemDetached(AttachableItem item) => UpdateCondition(item, isAttached: false);
 
-    void Report(AttachableItem item, bool isAttached)
+    void UpdateCondition(AttachableItem item, bool isAttached)
     {
         if (_anyItemAcceptible || _acceptibleItems.Contains(item.Item.Data))
             IsMet = isAttached;

@@ -16,5 +16,5 @@ internal sealed class BasicEventData : DataAsset
     /// <summary>Takes out the last entry of the callback.</summary>
     public void Unsubscribe(BasicEvent callback) => OnRaise -= callback;
 
-    public void Invoke() => OnRaise.TellEach(default(ValueTuple), static (listener, _) => listener());
+    public void Invoke() => OnRaise.RaiseEach(default(ValueTuple), static (listener, _) => listener());
 }

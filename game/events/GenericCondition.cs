@@ -7,21 +7,21 @@ internal sealed class GenericCondition : ConditionBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnConditionMet?.Subscribe(Meet);
-        _Listeners.OnConditionNotMet?.Subscribe(Miss);
+        _Listeners.OnConditionMet?.Subscribe(SetMet);
+        _Listeners.OnConditionNotMet?.Subscribe(SetNotMet);
         _Listeners.OnConditionStatusChanged?.Subscribe(SetConditionMet);
     }
 
     protected override void OnDisable()
     {
-        _Listeners.OnConditionMet?.Unsubscribe(Meet);
-        _Listeners.OnConditionNotMet?.Unsubscribe(Miss);
+        _Listeners.OnConditionMet?.Unsubscribe(SetMet);
+        _Listeners.OnConditionNotMet?.Unsubscribe(SetNotMet);
         _Listeners.OnConditionStatusChanged?.Unsubscribe(SetConditionMet);
     }
 
-    void Meet() => SetConditionMet(true);
+    void SetMet() => SetConditionMet(true);
 
-    void Miss() => SetConditionMet(false);
+    void SetNotMet() => SetConditionMet(false);
 
     internal sealed class Listeners
     {

@@ -10,7 +10,7 @@ internal abstract class OneParamEventData<T> : DataAsset
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
     public void Unsubscribe(OneParamEvent callback) => OnRaise -= callback;
 
-    public void Invoke(T param) => OnRaise.TellEach(param, static (listener, param) => listener(param));
+    public void Invoke(T param) => OnRaise.RaiseEach(param, static (listener, param) => listener(param));
 }
 
 internal sealed class BoolEventData : OneParamEventData<bool>;

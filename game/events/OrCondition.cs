@@ -6,14 +6,14 @@ internal sealed class OrCondition : ConditionBase
     protected override void OnEnable()
     {
         foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.AddCallback(OnOneUpdated);
+            condition.OnConditionUpdated.AddCallback(OnChildUpdated);
     }
 
     protected override void OnDisable()
     {
         foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.RemoveCallback(OnOneUpdated);
+            condition.OnConditionUpdated.RemoveCallback(OnChildUpdated);
     }
 
-    void OnOneUpdated() => IsMet = Array.Exists(_Conditions, static condition => condition.IsMet);
+    void OnChildUpdated() => IsMet = Array.Exists(_Conditions, static condition => condition.IsMet);
 }

@@ -11,7 +11,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
 
     protected bool _running;
     protected bool _complete;
-    Routine? _playing;
+    Routine? _resultRoutine;
 
     public enum State { NotComplete = 0, Complete = 1 }
 
@@ -24,7 +24,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
             return;
 
         _running = true;
-        _playing = StartRoutine(PlayResult());
+        _resultRoutine = StartRoutine(PlayResult());
     }
 
     public virtual void SetComplete(bool val)
@@ -40,26 +40,26 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
 
         _Delegates.OnPuzzleComplete?.Invoke();
         foreach (var settings in _teleportPointsToUpdate)
-            Open(settings);
+            ApplyAccessibility(settings);
     }
 
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
-        CompleteIf(stateIndex);
+        RestoreCompletion(stateIndex);
     }
 
     public override void OverrideInitialState(int stateIndex)
     {
         base.OverrideInitialState(stateIndex);
-        CompleteIf(stateIndex);
+        RestoreCompletion(stateIndex);
     }
 
     protected override void OnEnable()
     {
         // Put away while it played, it plays again: nobody solves the puzzle a second time.
-        if (_running && _playing is not { IsRunning: true })
-            _playing = StartRoutine(PlayResult());
+        if (_running && _resultRoutine is not { IsRunning: true })
+            _resultRoutine = StartRoutine(PlayResult());
     }
 
     protected override void SetType() => StateMachineType = Type.PuzzleResult;
@@ -77,18 +77,18 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
         FinalResultState();
     }
 
-    void CompleteIf(int stateIndex)
+    void RestoreCompletion(int stateIndex)
     {
         if (stateIndex == (int)State.Complete)
             SetComplete(true);
     }
 
-    void Open(TeleportPointSettings settings)
+    void ApplyAccessibility(TeleportPointSettings settings)
     {
         if (settings.TeleportPoint is { } point)
             point.SetPointAccessibility(settings.Accessibility);
         else
-            Log.Error($"{this} is to change the teleport point {settings._TeleportPoint}, which isn't there", this);
+            Log.Error($"{this} refers to a missing teleport point: {settings._TeleportPoint}", this);
     }
 
     public sealed record TeleportPointSettings(VXTeleportPointData _TeleportPoint, VXTeleportPoint.Accessibility _accessibility)

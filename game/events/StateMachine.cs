@@ -56,12 +56,12 @@ internal abstract class StateMachine : Component, ILoadable
             return;
 
         var level = LevelManager.instance?.ActiveLevel;
-        foreach (var start in _initialStateOverrides)
+        foreach (var stateOverride in _initialStateOverrides)
         {
-            if (start.levelData != level)
+            if (stateOverride.levelData != level)
                 continue;
 
-            OverrideInitialState(start.stateIndex);
+            OverrideInitialState(stateOverride.stateIndex);
             return;
         }
 

@@ -13,7 +13,7 @@ internal abstract class StateMachineCondition : ConditionBase
         base.OnCreate();
         _StateMachine ??= VXInstanceIDManager.GetComponentOnObject<StateMachine>(_StateMachineID);
         if (_StateMachine is null)
-            Log.Error($"{this} waits for a state machine that isn't there: {_StateMachineID}", this);
+            Log.Error($"{this} refers to a missing state machine: {_StateMachineID}", this);
     }
 }
 

@@ -10,7 +10,7 @@ internal abstract class TwoParamEventData<T, K> : DataAsset
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
     public void Unsubscribe(TwoParamEvent callback) => OnRaise -= callback;
 
-    public void Invoke(T param1, K param2) => OnRaise.TellEach((param1, param2), static (listener, told) => listener(told.param1, told.param2));
+    public void Invoke(T param1, K param2) => OnRaise.RaiseEach((param1, param2), static (listener, args) => listener(args.param1, args.param2));
 }
 
 /// <summary>How far something has moved, and how much of its way that is.</summary>

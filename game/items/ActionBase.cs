@@ -63,29 +63,29 @@ internal abstract class ActionBase : VXObjectBase
             return;
 
         // Links may lead back to where they began, so each changes over once.
-        var changed = Run.Get<State>().ChangedOver;
-        var isFirst = changed.Count == 0;
-        changed.Add(this);
+        var toggled = Run.Get<State>().ToggledActions;
+        var isRoot = toggled.Count == 0;
+        toggled.Add(this);
         try
         {
             foreach (var buddy in _ToggleBuddies)
             {
-                if (changed.Add(buddy))
-                    buddy.ChangeOver();
+                if (toggled.Add(buddy))
+                    buddy.ToggleAsBuddy();
             }
         }
         finally
         {
-            if (isFirst)
-                changed.Clear();
+            if (isRoot)
+                toggled.Clear();
         }
     }
 
     /// <summary>Raises the event of its kind, with <see cref="Raise"/>.</summary>
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
-    protected static void Raise(ActionEvent? kind, ActionPayload payload, SceneObject? target, Contact? contact) =>
-        kind.TellEach((payload, target, contact), static (listener, told) => listener(told.payload, told.target, told.contact));
+    protected static void Raise(ActionEvent? listeners, ActionPayload payload, SceneObject? target, Contact? contact) =>
+        listeners.RaiseEach((payload, target, contact), static (listener, args) => listener(args.payload, args.target, args.contact));
 
     protected virtual void ActionActivated() { }
 
@@ -99,7 +99,7 @@ internal abstract class ActionBase : VXObjectBase
             SetActionEnabled(!_mustBeActivated, doToggleBuddies: false);
     }
 
-    void ChangeOver()
+    void ToggleAsBuddy()
     {
         SetActionEnabled(!_actionEnabled, doToggleBuddies: false);
         if (_actionEnabled)
@@ -110,6 +110,6 @@ internal abstract class ActionBase : VXObjectBase
 
     sealed class State
     {
-        public HashSet<ActionBase> ChangedOver { get; } = [];
+        public HashSet<ActionBase> ToggledActions { get; } = [];
     }
 }

@@ -9,7 +9,7 @@ internal record struct ActionPayload
     /// <summary>Where it happened. The point of the hit, if there is one.</summary>
     public Vector3 actionPosition;
 
-    Hit _raycastHitData;
+    RaycastHit _raycastHitData;
 
     public ActionPayload(ActionBase action) => this.action = action;
 
@@ -17,13 +17,13 @@ internal record struct ActionPayload
 
     public ActionPayload(ActionBase action, Vector3 position) : this(action) => actionPosition = position;
 
-    public ActionPayload(ActionBase action, Hit hit) : this(action) => RaycastHitData = hit;
+    public ActionPayload(ActionBase action, RaycastHit hit) : this(action) => RaycastHitData = hit;
 
-    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, Hit hit) : this(action, targetProperty) => RaycastHitData = hit;
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, RaycastHit hit) : this(action, targetProperty) => RaycastHitData = hit;
 
     public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, Vector3 position) : this(action, targetProperty) => actionPosition = position;
 
-    public Hit RaycastHitData
+    public RaycastHit RaycastHitData
     {
         readonly get => _raycastHitData;
         set => (_raycastHitData, actionPosition) = (value, value.Point);

@@ -44,7 +44,7 @@ internal class AttachAction : ActionBase
     public Transform AttachLocation => _OptionalAttachLocation ?? Transform;
 
     public Collider GetAttachTrigger => _AttachTrigger ??= Object.Get<Collider>()
-        ?? throw new InvalidOperationException($"{Object.Name} attaches things but has no collider that they could come into");
+        ?? throw new InvalidOperationException($"{Object.Name} is an attach point but has no trigger collider");
 
     public ColliderType TriggerShape => GetAttachTrigger switch { SphereCollider => ColliderType.Sphere, BoxCollider => ColliderType.Box, _ => ColliderType.Capsule };
 
@@ -102,7 +102,7 @@ internal class AttachAction : ActionBase
         SetAttachedObjectsSelectable(_startAttachedObjectSelectable);
     }
 
-    protected override void OnTriggerEnter(Touch touch)
+    protected override void OnTriggerEnter(CollisionPair touch)
     {
         if (touch.Own == GetAttachTrigger && touch.Body is { } body && HasRoom)
             TriggerAction(body.Object, null);

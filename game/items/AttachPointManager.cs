@@ -5,36 +5,36 @@ internal static class AttachPointManager
 
     public static void Register(ItemAttachPoint point)
     {
-        if (_attachPoints.TryGetValue(point.Data, out var known))
-            known.Add(point);
+        if (_attachPoints.TryGetValue(point.Data, out var registered))
+            registered.Add(point);
         else
             _attachPoints[point.Data] = [point];
     }
 
     public static void Unregister(ItemAttachPoint point)
     {
-        if (_attachPoints.TryGetValue(point.Data, out var known) && known.Remove(point) && known.Count == 0)
+        if (_attachPoints.TryGetValue(point.Data, out var registered) && registered.Remove(point) && registered.Count == 0)
             _attachPoints.Remove(point.Data);
     }
 
     /// <summary>The first of its kind.</summary>
-    public static ItemAttachPoint? GetAttachPoint(AttachPointData kind) => _attachPoints.GetValueOrDefault(kind)?[0];
+    public static ItemAttachPoint? GetAttachPoint(AttachPointData data) => _attachPoints.GetValueOrDefault(data)?[0];
 
-    public static ItemAttachPoint? GetAttachPoint(AttachPointData kind, int uniqueID) =>
-        _attachPoints.GetValueOrDefault(kind)?.Find(point => point.UniqueID == uniqueID);
+    public static ItemAttachPoint? GetAttachPoint(AttachPointData data, int uniqueID) =>
+        _attachPoints.GetValueOrDefault(data)?.Find(point => point.UniqueID == uniqueID);
 
-    public static ItemAttachPoint? GetAttachPoint(AttachPointData kind, SceneObject obj) =>
-        _attachPoints.GetValueOrDefault(kind)?.Find(point => point.Object == obj);
+    public static ItemAttachPoint? GetAttachPoint(AttachPointData data, SceneObject obj) =>
+        _attachPoints.GetValueOrDefault(data)?.Find(point => point.Object == obj);
 
     /// <summary>Lets an item settle where it already is.</summary>
-    public static void Reconsider(AttachableItem item, AttachAction? except)
+    public static void RetryAttach(AttachableItem item, AttachAction? except)
     {
         foreach (var points in _attachPoints.Values)
         {
             foreach (var point in points)
             {
                 if (point != except)
-                    point.Reconsider(item.Object);
+                    point.RetryAttach(item.Object);
 
                 // It has found its seat, and who heard of that may have made new points.
                 if (item.IsAttached)

@@ -2,14 +2,14 @@ using Vorlix;
 
 /// <summary>
 /// What an item does between being attached and resting on its seat: how it gets there, and whatever else happens to it on the
-/// way. Its settings for the point name a routine; subclasses add theirs in <see cref="RoutineFor"/>.
+/// way. Its settings for the point name a routine; subclasses add theirs in <see cref="GetReactionRoutine"/>.
 /// </summary>
 internal class AttachReactionBase : VXObjectBase
 {
     // Metres a second, and seconds.
-    const float SETTLE_PACE = 0.5f;
-    const float SHORTEST_SETTLE = 0.1f;
-    const float LONGEST_SETTLE = 0.25f;
+    const float SETTLE_SPEED = 0.5f;
+    const float MIN_SETTLE_TIME = 0.1f;
+    const float MAX_SETTLE_TIME = 0.25f;
 
     protected const float INVENTORY_SCALE_DOWN_TIME = 0.1f;
     protected const float INVENTORY_SCALE_UP_TIME = 0.15f;
@@ -19,10 +19,10 @@ internal class AttachReactionBase : VXObjectBase
 
     AttachableItem? _AttachableItem;
     Routine? _ReactionRoutine;
-    bool _reactionPlaying, _wasCutShort;
+    bool _reactionPlaying, _wasInterrupted;
 
     // A reaction that is ended from within its own first step has no routine yet by which it could be stopped.
-    int _stops;
+    int _stopCount;
 
     public VXCallback<AttachSettings> OnReactionStart { get; } = new();
 
@@ -34,14 +34,14 @@ internal class AttachReactionBase : VXObjectBase
     public bool IsPlaying => _reactionPlaying;
 
     protected AttachableItem AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>()
-        ?? throw new InvalidOperationException($"{Object.Name} reacts to being attached, but can't be");
+        ?? throw new InvalidOperationException($"{Object.Name} has an attach reaction but no AttachableItem");
 
     public void PlayReaction(AttachSettings settings)
     {
         if (!Object.ActiveInHierarchy || _reactionPlaying)
             return;
 
-        (_reactionPlaying, _wasCutShort) = (true, false);
+        (_reactionPlaying, _wasInterrupted) = (true, false);
         StartRoutine(MainRoutine(settings));
     }
 
@@ -57,7 +57,7 @@ internal class AttachReactionBase : VXObjectBase
     /// <summary>Plays again what ended because the object was put away: a puzzle waits for the item to settle for good, and nobody can bring it again.</summary>
     public void ResumeReaction()
     {
-        if (_wasCutShort && AttachableItem.CurrentAttachSettings is { IsFinalAttachPoint: true } settings)
+        if (_wasInterrupted && AttachableItem.CurrentAttachSettings is { IsFinalAttachPoint: true } settings)
             PlayReaction(settings);
     }
 
@@ -71,7 +71,7 @@ internal class AttachReactionBase : VXObjectBase
         AttachableItem.SetCanBeSelected(true);
     }
 
-    protected virtual IEnumerator RoutineFor(AttachSettings settings) => settings.ReactionRoutine switch
+    protected virtual IEnumerator GetReactionRoutine(AttachSettings settings) => settings.ReactionRoutine switch
     {
         AttachSettings.NO_REACTION_ROUTINE => NoReactionRoutine(),
         nameof(InventorySlot) => InventorySlot(settings),
@@ -84,7 +84,7 @@ internal class AttachReactionBase : VXObjectBase
 
     protected override void OnDisable()
     {
-        _wasCutShort = _reactionPlaying;
+        _wasInterrupted = _reactionPlaying;
         CancelReaction();
     }
 
@@ -93,7 +93,7 @@ internal class AttachReactionBase : VXObjectBase
     {
         yield return Tween.Scale(Transform, 0, INVENTORY_SCALE_DOWN_TIME);
         Transform.SetLocalPose(settings.TransformData.Position, settings.TransformData.Rotation);
-        Transform.MarkJump();
+        Transform.MarkTeleport();
         yield return Tween.Scale(Transform, settings.TransformData.Scale, INVENTORY_SCALE_UP_TIME).Ease(Ease.OutBack);
     }
 
@@ -105,17 +105,17 @@ internal class AttachReactionBase : VXObjectBase
     /// <summary>For every kind of point that has nothing of its own: the item slides home and clicks in.</summary>
     protected virtual IEnumerator Settle(AttachSettings settings)
     {
-        var seat = settings.TransformData;
-        var time = Math.Clamp(Vector3.Distance(Transform.LocalPosition, seat.Position) / SETTLE_PACE, SHORTEST_SETTLE, LONGEST_SETTLE);
-        Click(delay: time);
-        Tween.LocalRotation(Transform, seat.Rotation, time).Ease(Ease.OutSine);
-        Tween.Scale(Transform, seat.Scale, time).Ease(Ease.OutSine);
-        yield return Tween.LocalPosition(Transform, seat.Position, time).Ease(Ease.InOutSine);
+        var target = settings.TransformData;
+        var time = Math.Clamp(Vector3.Distance(Transform.LocalPosition, target.Position) / SETTLE_SPEED, MIN_SETTLE_TIME, MAX_SETTLE_TIME);
+        PlayAttachSound(delay: time);
+        Tween.LocalRotation(Transform, target.Rotation, time).Ease(Ease.OutSine);
+        Tween.Scale(Transform, target.Scale, time).Ease(Ease.OutSine);
+        yield return Tween.LocalPosition(Transform, target.Position, time).Ease(Ease.InOutSine);
     }
 
     /// <summary>Let it be heard when it seats. What a level starts with does so in silence.</summary>
     /// <param name="delay">Seconds until then.</param>
-    protected void Click(float delay)
+    protected void PlayAttachSound(float delay)
     {
         // The seat is heard, and what the item is made of.
         if (VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: delay) is not null)
@@ -124,14 +124,14 @@ internal class AttachReactionBase : VXObjectBase
 
     IEnumerator MainRoutine(AttachSettings settings)
     {
-        var stops = _stops;
+        var stopCount = _stopCount;
         _currentAttachSettings = settings;
         ReactionStart();
-        if (stops != _stops)
+        if (stopCount != _stopCount)
             yield break;
 
-        var routine = StartRoutine(RoutineFor(settings));
-        if (stops != _stops)
+        var routine = StartRoutine(GetReactionRoutine(settings));
+        if (stopCount != _stopCount)
         {
             routine.Stop();
             yield break;
@@ -154,8 +154,8 @@ internal class AttachReactionBase : VXObjectBase
             return;
         }
 
-        AttachableItem.TakeSeat(settings);
-        if (settings.CanBeTakenOff)
+        AttachableItem.SnapToAttachPose(settings);
+        if (settings.IsRemovable)
             AttachableItem.InteractiveObject.SetCanBeSelected(true);
 
         OnReactionCanceled.Run(settings);
@@ -167,7 +167,7 @@ internal class AttachReactionBase : VXObjectBase
             return;
 
         _reactionPlaying = false;
-        _stops++;
+        _stopCount++;
         // The main routine waits for this one, and ends with it.
         _ReactionRoutine?.Stop();
         Tween.Kill(Transform);

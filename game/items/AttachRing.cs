@@ -3,50 +3,50 @@ using Vorlix;
 /// <summary>The bright ring around a place where something fits. It opens up to a hand that brings the right thing, and goes out when that sits there.</summary>
 internal sealed class AttachRing : Component
 {
-    const float CHANGE_TIME = 0.15f;          // seconds
-    const float OPENED = 1.1f;
+    const float SCALE_TIME = 0.15f;          // seconds
+    const float EXPANDED_SCALE = 1.1f;
 
-    static readonly Color _out = Color.Hex("#2B6E66");
+    static readonly Color _unlitColor = Color.Hex("#2B6E66");
 
     internal required ItemAttachPoint _AttachPoint;
 
-    Vector3 _size;
+    Vector3 _baseScale;
 
     /// <summary>Makes an attach point with its ring.</summary>
-    /// <param name="spot">Where things sit there.</param>
-    /// <param name="kind">The name of its kind, of which a scene has no other, so that what sits there can be saved.</param>
-    /// <param name="reach">Metres around it in which things are noticed.</param>
-    public static ItemAttachPoint Place(Transform spot, string kind, Transform ring, float reach)
+    /// <param name="parent">Where things sit there.</param>
+    /// <param name="name">The name of its kind, of which a scene has no other, so that what sits there can be saved.</param>
+    /// <param name="radius">Metres around it in which things are noticed.</param>
+    public static ItemAttachPoint Place(Transform parent, string name, Transform ring, float radius)
     {
-        var place = new SceneObject(kind, spot);
-        place.Add(new SphereCollider { Radius = reach, IsTrigger = true });
-        place.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(kind) });
-        var point = place.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind(kind) });
+        var pointObject = new SceneObject(name, parent);
+        pointObject.Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        pointObject.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(name) });
+        var point = pointObject.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind(name) });
         ring.Object.Add(new AttachRing { _AttachPoint = point });
         return point;
     }
 
-    protected override void OnCreate() => _size = Transform.LocalScale;
+    protected override void OnCreate() => _baseScale = Transform.LocalScale;
 
     protected override void OnEnable()
     {
-        _AttachPoint.OnHasPendingItemsUpdated.AddCallback(Open);
+        _AttachPoint.OnHasPendingItemsUpdated.AddCallback(SetExpanded);
         _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
         _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
     }
 
     protected override void OnDisable()
     {
-        _AttachPoint.OnHasPendingItemsUpdated.RemoveCallback(Open);
+        _AttachPoint.OnHasPendingItemsUpdated.RemoveCallback(SetExpanded);
         _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
         _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
-    void Open(bool isWanted) => Tween.Scale(Transform, isWanted ? _size * OPENED : _size, CHANGE_TIME).Ease(Ease.OutBack);
+    void SetExpanded(bool isExpanded) => Tween.Scale(Transform, isExpanded ? _baseScale * EXPANDED_SCALE : _baseScale, SCALE_TIME).Ease(Ease.OutBack);
 
-    void OnItemAttached(AttachableItem item) => Light(false);
+    void OnItemAttached(AttachableItem item) => SetLit(false);
 
-    void OnItemDetached(AttachableItem item) => Light(_AttachPoint.AttachedItem is null);
+    void OnItemDetached(AttachableItem item) => SetLit(_AttachPoint.AttachedItem is null);
 
-    void Light(bool isOn) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isOn ? Color.CLEAR : _out);
+    void SetLit(bool isLit) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? Color.CLEAR : _unlitColor);
 }

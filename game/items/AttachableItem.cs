@@ -32,7 +32,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     internal bool _canAttachIfNotHeld = true;
 
     readonly List<NearbyAttachPoint> _nearbyAttachPoints = new(4);
-    readonly Action _lookForAttachPoints;
+    readonly Action _retryNearbyAttachPoints;
     ItemAttachPoint? _closestAttachPoint;
     Item? _Item;
     VXHighlight? _Highlight;
@@ -43,16 +43,16 @@ internal class AttachableItem : AttachableProperty, ILoadable
     AttachAction? _lastAttachPoint;
 
     // Where it hangs without a body, and what it may touch there.
-    Transform? _seat;
-    VXInteractiveObjectBase? _ownerOfSeat;
+    Transform? _attachParent;
+    VXInteractiveObjectBase? _attachPointOwner;
 
-    public AttachableItem() => _lookForAttachPoints = LookForAttachPoints;
+    public AttachableItem() => _retryNearbyAttachPoints = RetryNearbyAttachPoints;
 
     public virtual bool IsSavable { get; set; }
 
     public virtual bool LoadedFromSave { get; set; }
 
-    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} can be attached but is no item");
+    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no Item component");
 
     public ItemAttachData ItemAttachData => _ItemAttachData;
 
@@ -63,7 +63,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     /// <summary>Whether a hand can take it, or will be able to as soon as it rests on its seat.</summary>
     public bool CanBeSelected => AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings
-        ? CanBeTakenOff(settings)
+        ? IsRemovable(settings)
         : InteractiveObject.CanBeSelected();
 
     /// <summary>It settled for good, the last time that it did.</summary>
@@ -73,7 +73,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public float MinSqrDistForAutoAttach => _overrideMinDistForAutoAttach ? _minDistForAutoAttach * _minDistForAutoAttach : MIN_SQR_DIST_FOR_AUTO_ATTACH;
 
-    public bool HasStartingAttachPoint => FindStartInThisLevel() is not null || _OptionalStartingAttachPoint is not null;
+    public bool HasStartingAttachPoint => FindLevelOverride() is not null || _OptionalStartingAttachPoint is not null;
 
     /// <summary>As if it had come into the point's trigger, however far away and however full that is.</summary>
     /// <param name="forceDetachFirst">Also if it is attached elsewhere.</param>
@@ -90,13 +90,13 @@ internal class AttachableItem : AttachableProperty, ILoadable
     {
         if (_canAttachIfNotHeld || InteractiveObject.HasInteractor())
             ForceAttach(point);
-        else if (FindSeatOn(point) is { } settings)
+        else if (FindAttachSettings(point) is { } settings)
             PlayReaction(point, settings);
     }
 
     public void TryAttachToStartingPoint()
     {
-        var start = FindStartInThisLevel() is { } here ? here.AttachPoint : _OptionalStartingAttachPoint;
+        var start = FindLevelOverride() is { } levelOverride ? levelOverride.AttachPoint : _OptionalStartingAttachPoint;
         if (start?.Component is { HasMaxObjectsAttached: false } point)
             StartAttached(point);
     }
@@ -119,7 +119,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     {
         base.SetCanAttach(canAttach);
         if (canAttach)
-            LookForAttachPoints();
+            RetryNearbyAttachPoints();
     }
 
     public override void Detach(bool detachBecauseDisable = false, bool useAttachTimeout = true)
@@ -133,7 +133,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         _lastAttachPoint = AttachPoint;
         AttachReaction?.StopReaction();
         if (!detachBecauseDisable)
-            GetBodyBack();
+            RestorePhysics();
 
         base.Detach(detachBecauseDisable, useAttachTimeout);
         if (!IsAttached)
@@ -141,7 +141,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     }
 
     /// <summary>Sits exactly as it should, and nothing moves it any more.</summary>
-    public void TakeSeat(AttachSettings settings)
+    public void SnapToAttachPose(AttachSettings settings)
     {
         Transform.SetLocalPose(settings.TransformData.Position, settings.TransformData.Rotation);
         Transform.LocalScale = settings.TransformData.Scale;
@@ -163,13 +163,13 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnEnable()
     {
         base.OnEnable();
-        InteractiveObject.OnSelectByInteractor.AddCallback(OnTaken);
+        InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
         InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
         AttachReaction?.OnReactionStart.AddCallback(OnReactionStart);
         AttachReaction?.OnReactionComplete.AddCallback(OnReactionComplete);
         // One that was switched off on its seat could only leave it in name.
-        if (_seat is not null && !IsAttached)
-            BreakLoose();
+        if (_attachParent is not null && !IsAttached)
+            FinishDeferredDetach();
 
         AttachReaction?.ResumeReaction();
     }
@@ -185,7 +185,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnDisable()
     {
         base.OnDisable();
-        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnTaken);
+        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
         InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
         AttachReaction?.OnReactionStart.RemoveCallback(OnReactionStart);
         AttachReaction?.OnReactionComplete.RemoveCallback(OnReactionComplete);
@@ -196,7 +196,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {
-        if (payload.action is not ItemAttachPoint point || FindSeatOn(point) is not { } settings)
+        if (payload.action is not ItemAttachPoint point || FindAttachSettings(point) is not { } settings)
             return;
 
         if (InteractiveObject.HasInteractor())
@@ -206,7 +206,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     }
 
     /// <summary>Null if it doesn't fit there, or can't attach anywhere just now.</summary>
-    AttachSettings? FindSeatOn(ItemAttachPoint point) =>
+    AttachSettings? FindAttachSettings(ItemAttachPoint point) =>
         !IsAttached && CanAttach && _ItemAttachData.GetAttachSettingsForPoint(point.Data) is { IsNull: false } settings ? settings : null;
 
     // ---- held near points
@@ -262,16 +262,16 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     (NearbyAttachPoint Closest, float SqrDistance) FindClosestAttachPoint()
     {
-        var (closest, least) = (_nearbyAttachPoints[0], float.PositiveInfinity);
+        var (closest, minSqrDistance) = (_nearbyAttachPoints[0], float.PositiveInfinity);
         foreach (var nearby in _nearbyAttachPoints)
         {
-            var seat = nearby.point.AttachLocation.PointToWorld(nearby.attachSettings.TransformData.Position);
-            var distance = Vector3.DistanceSquared(Transform.Position, seat);
-            if (distance < least)
-                (closest, least) = (nearby, distance);
+            var attachPosition = nearby.point.AttachLocation.PointToWorld(nearby.attachSettings.TransformData.Position);
+            var distance = Vector3.DistanceSquared(Transform.Position, attachPosition);
+            if (distance < minSqrDistance)
+                (closest, minSqrDistance) = (nearby, distance);
         }
 
-        return (closest, least);
+        return (closest, minSqrDistance);
     }
 
     void OnItemLeaveTrigger(ItemAttachPoint point, SceneObject obj)
@@ -281,13 +281,13 @@ internal class AttachableItem : AttachableProperty, ILoadable
     }
 
     /// <summary>It may have lain beside its place. Not at once: a hand can't let go of what it is still taking.</summary>
-    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(_lookForAttachPoints, 0);
+    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(_retryNearbyAttachPoints, 0);
 
     /// <summary>For the points that it came to before it could settle on them.</summary>
-    void LookForAttachPoints()
+    void RetryNearbyAttachPoints()
     {
         if (InteractiveObject.HasInteractor())
-            AttachPointManager.Reconsider(this, except: _lastAttachPoint);
+            AttachPointManager.RetryAttach(this, except: _lastAttachPoint);
     }
 
     void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor)
@@ -308,8 +308,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     void PlayReaction(ItemAttachPoint point, AttachSettings settings)
     {
-        (_seat, _ownerOfSeat) = (point.AttachLocation, point.InteractiveObject);
-        InteractiveObject.IgnoreCollidersOfInteractiveObject(_ownerOfSeat, true);
+        (_attachParent, _attachPointOwner) = (point.AttachLocation, point.InteractiveObject);
+        InteractiveObject.IgnoreCollidersOfInteractiveObject(_attachPointOwner, true);
         RemoveAllNearbyAttachPoints();
         ToggleParentingOfFollowObjects(setAsChild: true);
         base.TriggerReaction(new ActionPayload(point), null);
@@ -321,33 +321,33 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     void OnReactionComplete(AttachSettings settings)
     {
-        TakeSeat(settings);
-        if (CanBeTakenOff(settings))
+        SnapToAttachPose(settings);
+        if (IsRemovable(settings))
             InteractiveObject.SetCanBeSelected(true);
 
         _attachedToFinalAttachPoint = settings.IsFinalAttachPoint;
         (AttachPoint as ItemAttachPoint)?.OnAttachReactionComplete(this, settings);
     }
 
-    bool CanBeTakenOff(AttachSettings settings) => settings.CanBeTakenOff && AttachPoint?.AreAttachedObjectsSelectable == true;
+    bool IsRemovable(AttachSettings settings) => settings.IsRemovable && AttachPoint?.AreAttachedObjectsSelectable == true;
 
-    void GetBodyBack()
+    void RestorePhysics()
     {
-        _seat = null;
+        _attachParent = null;
         InteractiveObject.Rigidbody.RestoreRigidbody();
-        InteractiveObject.IgnoreCollidersOfInteractiveObject(_ownerOfSeat, false);
+        InteractiveObject.IgnoreCollidersOfInteractiveObject(_attachPointOwner, false);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
     }
 
-    void BreakLoose()
+    void FinishDeferredDetach()
     {
-        if (Transform.Parent == _seat)
+        if (Transform.Parent == _attachParent)
         {
             Transform.SetParent(null);
             RestoreScale();
         }
 
-        GetBodyBack();
+        RestorePhysics();
     }
 
     void ToggleParentingOfFollowObjects(bool setAsChild)
@@ -359,7 +359,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         }
     }
 
-    PerLevelAttachPoint? FindStartInThisLevel()
+    PerLevelAttachPoint? FindLevelOverride()
     {
         var level = LevelManager.instance?.ActiveLevel;
         foreach (var start in _StartingAttachPointLevelOverride)

@@ -26,7 +26,7 @@ internal class AttachableProperty : ActionablePropertyBase
     public AttachAction? AttachPoint => _attachPoint.Live();
 
     public VXInteractiveObjectBase InteractiveObject => _InteractiveObject ??= Object.Get<VXInteractiveObjectBase>()
-        ?? throw new InvalidOperationException($"{Object.Name} can be attached but not taken: it has no VXInteractiveObjectBase");
+        ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no VXInteractiveObjectBase");
 
     /// <param name="detachBecauseDisable">Its object is being switched off, and has to stay where it hangs.</param>
     /// <param name="useAttachTimeout">It won't attach again at once.</param>

@@ -19,7 +19,7 @@ internal class Item : VXObjectBase, ILoadable
     public ItemData Data => _Data;
 
     public VXPhysicsInteractiveObject InteractiveObject => _InteractiveObject ??= Object.Get<VXPhysicsInteractiveObject>()
-        ?? throw new InvalidOperationException($"{Object.Name} is an item but has no VXPhysicsInteractiveObject to be taken by");
+        ?? throw new InvalidOperationException($"{Object.Name} is an item but has no VXPhysicsInteractiveObject");
 
     /// <summary>Null for an item that fits nowhere.</summary>
     public AttachableItem? AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>();
@@ -49,9 +49,9 @@ internal class Item : VXObjectBase, ILoadable
     {
         var bounds = Bounds.EMPTY;
         foreach (var renderer in _Renderers)
-            bounds = bounds.With(renderer.Bounds);
+            bounds = bounds.Including(renderer.Bounds);
 
-        return bounds.IsEmpty ? Transform.Position : bounds.Closest(point);
+        return bounds.IsEmpty ? Transform.Position : bounds.ClosestPoint(point);
     }
 
     public virtual void ToggleKinematic(bool kinematic) => InteractiveObject.SetKinematic(kinematic, applyChachedVelocities: true);
@@ -61,7 +61,7 @@ internal class Item : VXObjectBase, ILoadable
     protected override void OnCreate()
     {
         _SurfaceTags = [.. Object.GetAllInChildren<SurfaceTag>()];
-        _Renderers = Object.Get<VXLODObject>() is { } detailed ? [.. detailed.HighDetail.Renderers] : [.. Object.GetAllInChildren<Renderer>()];
+        _Renderers = Object.Get<VXLODObject>() is { } lod ? [.. lod.HighDetail.Renderers] : [.. Object.GetAllInChildren<Renderer>()];
     }
 
     protected override void OnEnable()
@@ -102,8 +102,8 @@ internal class Item : VXObjectBase, ILoadable
         _needsMoveCompleteCalled = false;
         // One that has come to a seat or to hang on a hand meanwhile stays there, and one that got out of the cabin stays where it is.
         var isHeld = InteractiveObject.HasInteractor();
-        var hangsOnHand = isHeld && !InteractiveObject.physicsOptions.collideWithStaticGeoWhileHeld;
-        if (hangsOnHand || AttachableItem is { IsAttached: true } || (!isHeld && FindCabin() is null))
+        var isParentedToHand = isHeld && !InteractiveObject.physicsOptions.collideWithStaticGeoWhileHeld;
+        if (isParentedToHand || AttachableItem is { IsAttached: true } || (!isHeld && FindCabin() is null))
             return;
 
         Transform.SetParent(null);

@@ -6,7 +6,7 @@ internal sealed class ItemAttachData : DataAsset
     internal AttachSettings[] _attachSettings = [];
 
     // Whatever an item brushes asks about it, so the answer is kept.
-    readonly AttachSettings _none = new();
+    readonly AttachSettings _nullSettings = new();
 
     /// <summary>One that <see cref="AttachSettings.IsNull"/> if it doesn't fit there.</summary>
     public AttachSettings GetAttachSettingsForPoint(AttachPointData point)
@@ -17,7 +17,7 @@ internal sealed class ItemAttachData : DataAsset
                 return settings;
         }
 
-        return _none;
+        return _nullSettings;
     }
 }
 
@@ -52,7 +52,7 @@ internal sealed class AttachSettings
 
     public bool CanBeSelectedOnReactionComplete => _canBeSelectedOnReactionComplete;
 
-    public bool CanBeTakenOff => _canBeSelectedOnReactionComplete && !_finalAttachPoint;
+    public bool IsRemovable => _canBeSelectedOnReactionComplete && !_finalAttachPoint;
 
     public TransformSettings TransformData => _TransformData;
 

@@ -28,7 +28,7 @@ internal class ItemAttachPoint : AttachAction
     readonly List<AttachableItem> _attachedItems = [];
 
     // A thing is in there until the last part of it has left.
-    readonly List<(SceneObject Thing, Collider Part)> _partsInTrigger = new(32);
+    readonly List<(SceneObject Thing, Collider Part)> _collidersInTrigger = new(32);
     bool _canAttachWithTrigger;
     bool _hasPendingItems;
 
@@ -72,10 +72,10 @@ internal class ItemAttachPoint : AttachAction
     }
 
     /// <summary>For a thing that came in before it could settle here: only its coming is noticed otherwise.</summary>
-    public void Reconsider(SceneObject thing)
+    public void RetryAttach(SceneObject target)
     {
-        if (IsActive && _canAttachWithTrigger && HasRoom && IsInTrigger(thing))
-            TriggerAction(thing, null);
+        if (IsActive && _canAttachWithTrigger && HasRoom && IsInTrigger(target))
+            TriggerAction(target, null);
     }
 
     public void AddPendingItem(AttachableItem item)
@@ -120,7 +120,7 @@ internal class ItemAttachPoint : AttachAction
         base.OnCreate();
     }
 
-    protected override void OnStart() => StartRoutine(OpenSoon());
+    protected override void OnStart() => StartRoutine(EnableTriggerAfterDelay());
 
     protected override void OnDisable()
     {
@@ -131,26 +131,26 @@ internal class ItemAttachPoint : AttachAction
 
     protected override void OnDestroy() => AttachPointManager.Unregister(this);
 
-    protected override void OnTriggerEnter(Touch touch)
+    protected override void OnTriggerEnter(CollisionPair touch)
     {
         if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
             return;
 
         // Only its first part is news. Otherwise one that was just pulled off would be caught again by the next part of it.
         var isNew = !IsInTrigger(body.Object);
-        if (Counts(touch.Other))
-            _partsInTrigger.Add((body.Object, touch.Other));
+        if (PassesFilter(touch.Other))
+            _collidersInTrigger.Add((body.Object, touch.Other));
 
         if (isNew && _canAttachWithTrigger)
             base.OnTriggerEnter(touch);
     }
 
-    protected override void OnTriggerExit(Touch touch)
+    protected override void OnTriggerExit(CollisionPair touch)
     {
         if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
             return;
 
-        _partsInTrigger.Remove((body.Object, touch.Other));
+        _collidersInTrigger.Remove((body.Object, touch.Other));
         if (HasRoom && !IsInTrigger(body.Object))
             OnItemLeaveTrigger.Run(this, body.Object);
     }
@@ -185,21 +185,21 @@ internal class ItemAttachPoint : AttachAction
         OnItemDetached.Run(item);
         _Delegates.OnItemDetached?.Invoke();
         // The other hand may hold the next one ready.
-        for (var i = 0; i < _partsInTrigger.Count; i++)
+        for (var i = 0; i < _collidersInTrigger.Count; i++)
         {
-            var thing = _partsInTrigger[i].Thing;
-            if (thing != item.Object && ItemManager.IsItem(thing, out var waiting) && waiting.InteractiveObject.HasInteractor())
-                Reconsider(thing);
+            var target = _collidersInTrigger[i].Thing;
+            if (target != item.Object && ItemManager.IsItem(target, out var heldItem) && heldItem.InteractiveObject.HasInteractor())
+                RetryAttach(target);
         }
     }
 
-    bool Counts(Collider part) => _CollidingLayerMask.Contains(part.Object.Layer) && (_queryTriggers == TriggerMode.Hit || !part.IsTrigger);
+    bool PassesFilter(Collider collider) => _CollidingLayerMask.Contains(collider.Object.Layer) && (_queryTriggers == TriggerMode.Include || !collider.IsTrigger);
 
-    bool IsInTrigger(SceneObject thing)
+    bool IsInTrigger(SceneObject target)
     {
-        foreach (var (inside, _) in _partsInTrigger)
+        foreach (var (owner, _) in _collidersInTrigger)
         {
-            if (inside == thing)
+            if (owner == target)
                 return true;
         }
 
@@ -207,7 +207,7 @@ internal class ItemAttachPoint : AttachAction
     }
 
     /// <summary>What lies here when a scene starts is not attached by that.</summary>
-    IEnumerator OpenSoon()
+    IEnumerator EnableTriggerAfterDelay()
     {
         yield return null;
         yield return null;

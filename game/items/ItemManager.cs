@@ -8,55 +8,55 @@ internal static class ItemManager
 
     public static void Register(Item item)
     {
-        if (_items.TryGetValue(item.Data, out var known))
-            known.Add(item);
+        if (_items.TryGetValue(item.Data, out var registered))
+            registered.Add(item);
         else
             _items[item.Data] = [item];
     }
 
     public static void Unregister(Item item)
     {
-        if (_items.TryGetValue(item.Data, out var known) && known.Remove(item) && known.Count == 0)
+        if (_items.TryGetValue(item.Data, out var registered) && registered.Remove(item) && registered.Count == 0)
             _items.Remove(item.Data);
     }
 
     /// <summary>The first of its kind.</summary>
-    public static Item? GetItem(ItemData kind) => GetAllItemsOfType(kind)?[0];
+    public static Item? GetItem(ItemData data) => GetAllItemsOfType(data)?[0];
 
     /// <summary>The one on this very object, if it is of that kind.</summary>
-    public static Item? GetItem(ItemData kind, SceneObject obj) => IsItem(obj, out var item) && item.Data == kind ? item : null;
+    public static Item? GetItem(ItemData data, SceneObject obj) => IsItem(obj, out var item) && item.Data == data ? item : null;
 
     /// <summary>In the order in which they came. The list is the manager's own, and null if there are none.</summary>
-    public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData kind) => _items.GetValueOrDefault(kind);
+    public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData data) => _items.GetValueOrDefault(data);
 
     /// <summary>On the first of its kind.</summary>
-    public static T? GetComponentOnItem<T>(ItemData kind) where T : class => GetItem(kind)?.Object.Get<T>();
+    public static T? GetComponentOnItem<T>(ItemData data) where T : class => GetItem(data)?.Object.Get<T>();
 
     /// <summary>One entry for every item, null where it has none. Null if there are no such items.</summary>
-    public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData kind) where T : class =>
-        GetAllItemsOfType(kind)?.Select(static item => item.Object.Get<T>()).ToList();
+    public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData data) where T : class =>
+        GetAllItemsOfType(data)?.Select(static item => item.Object.Get<T>()).ToList();
 
     public static bool IsItem(SceneObject obj) => IsItem(obj, out _);
 
     public static bool IsItem(SceneObject obj, [NotNullWhen(true)] out Item? item)
     {
-        item = obj.Get<Item>() is { } found && _items.TryGetValue(found.Data, out var known) && known.Contains(found) ? found : null;
+        item = obj.Get<Item>() is { } found && _items.TryGetValue(found.Data, out var registered) && registered.Contains(found) ? found : null;
         return item is not null;
     }
 
     /// <summary>Those that lie around a place, as many as the buffer holds. What is above them may be inactive.</summary>
-    public static int GetItemsWithinRadius(Vector3 centre, float radius, Item[] found)
+    public static int GetItemsWithinRadius(Vector3 centre, float radius, Item[] results)
     {
         var count = 0;
-        foreach (var kind in _items.Values)
+        foreach (var items in _items.Values)
         {
-            foreach (var item in kind)
+            foreach (var item in items)
             {
                 if (!item.Object.ActiveSelf || Vector3.DistanceSquared(item.Transform.Position, centre) > radius * radius)
                     continue;
 
-                found[count++] = item;
-                if (count == found.Length)
+                results[count++] = item;
+                if (count == results.Length)
                     return count;
             }
         }
@@ -65,18 +65,18 @@ internal static class ItemManager
     }
 
     /// <summary>Those whose middle lies in a box, as many as the buffer holds.</summary>
-    public static int GetItemsWithinBounds(Bounds bounds, Item[] found)
+    public static int GetItemsWithinBounds(Bounds bounds, Item[] results)
     {
         var count = 0;
-        foreach (var kind in _items.Values)
+        foreach (var items in _items.Values)
         {
-            foreach (var item in kind)
+            foreach (var item in items)
             {
                 if (!IsItemWithinBounds(bounds, item))
                     continue;
 
-                found[count++] = item;
-                if (count == found.Length)
+                results[count++] = item;
+                if (count == results.Length)
                     return count;
             }
         }
@@ -87,7 +87,7 @@ internal static class ItemManager
     public static bool IsItemWithinBounds(Bounds bounds, Item item) => item.Object.ActiveInHierarchy && bounds.Contains(item.Transform.Position);
 
     /// <summary>For makers: the first of every kind.</summary>
-    public static Item[] GetAllItems_EDITOR() => [.. _items.Values.Select(static kind => kind[0])];
+    public static Item[] GetAllItems_EDITOR() => [.. _items.Values.Select(static items => items[0])];
 
     sealed class State
     {

@@ -13,8 +13,8 @@ internal sealed class ObjectFollower : Component
     /// <summary>These pass through each other.</summary>
     internal IReadOnlyList<Collider> _CollidersToIgnore = [];
 
-    Vector3 _offset;
-    Quaternion _turn;
+    Vector3 _positionOffset;
+    Quaternion _rotationOffset;
     float _weight = 1;
 
     public enum FollowType { Both = 0, Position = 1, Rotation = 2 }
@@ -30,8 +30,8 @@ internal sealed class ObjectFollower : Component
                 _CollidersToIgnore[i].Ignore(_CollidersToIgnore[j]);
         }
 
-        _offset = _ObjectToFollow.DirectionToLocal(Transform.Position - _ObjectToFollow.Position);
-        _turn = Quaternion.Conjugate(_ObjectToFollow.Rotation) * Transform.Rotation;
+        _positionOffset = _ObjectToFollow.DirectionToLocal(Transform.Position - _ObjectToFollow.Position);
+        _rotationOffset = Quaternion.Conjugate(_ObjectToFollow.Rotation) * Transform.Rotation;
         if (deparentOnCreate)
             Transform.SetParent(null);
     }
@@ -42,8 +42,8 @@ internal sealed class ObjectFollower : Component
             return;
 
         if (_FollowType != FollowType.Rotation)
-            Transform.Position = Vector3.Lerp(Transform.Position, _ObjectToFollow.Position + _ObjectToFollow.DirectionToWorld(_offset), _weight);
+            Transform.Position = Vector3.Lerp(Transform.Position, _ObjectToFollow.Position + _ObjectToFollow.DirectionToWorld(_positionOffset), _weight);
         if (_FollowType != FollowType.Position)
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, _ObjectToFollow.Rotation * _turn, _weight);
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, _ObjectToFollow.Rotation * _rotationOffset, _weight);
     }
 }

@@ -14,14 +14,14 @@ internal sealed class PlugAttachReaction : AttachReactionBase
 
     protected override IEnumerator Settle(AttachSettings settings)
     {
-        var seat = settings.TransformData;
-        var up = Vector3.Transform(Vector3.UnitY, seat.Rotation);
-        Click(delay: APPROACH_TIME + Seconds);
-        Tween.LocalRotation(Transform, TurnedBack(1), APPROACH_TIME).Ease(Ease.OutSine);
-        Tween.Scale(Transform, seat.Scale, APPROACH_TIME).Ease(Ease.OutSine);
-        yield return Tween.LocalPosition(Transform, seat.Position + up * Height, APPROACH_TIME).Ease(Ease.OutSine);
-        yield return Tween.Value(1, 0, Seconds, way => Transform.SetLocalPose(seat.Position + up * (Height * way), TurnedBack(way))).Ease(Ease.InSine).On(Transform);
+        var target = settings.TransformData;
+        var up = Vector3.Transform(Vector3.UnitY, target.Rotation);
+        PlayAttachSound(delay: APPROACH_TIME + Seconds);
+        Tween.LocalRotation(Transform, RotationAt(1), APPROACH_TIME).Ease(Ease.OutSine);
+        Tween.Scale(Transform, target.Scale, APPROACH_TIME).Ease(Ease.OutSine);
+        yield return Tween.LocalPosition(Transform, target.Position + up * Height, APPROACH_TIME).Ease(Ease.OutSine);
+        yield return Tween.Value(1, 0, Seconds, remaining => Transform.SetLocalPose(target.Position + up * (Height * remaining), RotationAt(remaining))).Ease(Ease.InSine).Target(Transform);
 
-        Quaternion TurnedBack(float way) => seat.Rotation * Rotations.About(Vector3.UnitY, -360 * Turns * way);
+        Quaternion RotationAt(float remaining) => target.Rotation * Rotations.AxisAngle(Vector3.UnitY, -360 * Turns * remaining);
     }
 }

@@ -5,30 +5,30 @@ using Vorlix;
 public sealed class Glove(bool isRight) : Component
 {
     // Metres a second.
-    const float SOFTEST_PAT = 0.2f, HARDEST_PAT = 1.5f;
-    const float SLOWEST_CLAP = 0.6f;
-    const float PAUSE = 0.12f;                // seconds
+    const float MIN_PAT_SPEED = 0.2f, MAX_PAT_SPEED = 1.5f;
+    const float MIN_CLAP_SPEED = 0.6f;
+    const float COOLDOWN = 0.12f;                // seconds
 
     // The hands first have to come from wherever they were put on.
-    const float QUIET_START = 0.5f;
+    const float MUTE_AFTER_LOAD = 0.5f;
 
     const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion", CLAP = "Hand_Clap_Single";
 
-    Animator _fingers = null!;
-    float _lastPat;
+    Animator _animator = null!;
+    float _lastPatTime;
 
     // The fastest of late: when hands meet in a clap they are turning back already.
-    float _pace;
+    float _peakSpeed;
 
     VXInput.Controller Controller => isRight ? VXInput.Controller.RHandController : VXInput.Controller.LHandController;
 
     bool IsThumbOut => CurlOf(VXInput.Finger.Thumb) == 0 && CurlOf(VXInput.Finger.Grip) > 0.5f;
 
     /// <summary>Hands that only hang there may bump into each other when the player whirls round. That is no applause.</summary>
-    bool IsFlat => CurlOf(VXInput.Finger.Grip) < 0.2f;
+    bool IsOpen => CurlOf(VXInput.Finger.Grip) < 0.2f;
 
     /// <summary>What the thumb says: 1 straight up, -1 straight down, 0 while it lies on the hand.</summary>
-    public float Thumb => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
+    public float ThumbDirection => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
 
     protected override void OnCreate()
     {
@@ -39,47 +39,47 @@ public sealed class Glove(bool isRight) : Component
         Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
         Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
         Object.SetLayer(GameLayers.PLAYER_HAND);
-        _fingers = Object.Add(new Animator(Run.Get<Poses>().Graph));
-        Sound.Prepare(PAT, SOFT_PAT, CLAP);
+        _animator = Object.Add(new Animator(Run.Get<HandAnimations>().Graph));
+        Sound.Preload(PAT, SOFT_PAT, CLAP);
     }
 
     protected override void OnTick()
     {
-        _pace = Math.Max(VXInput.GetVelocity(Controller).Length(), 0.8f * _pace);
-        _fingers.SetFloat("index", CurlOf(VXInput.Finger.Index));
-        _fingers.SetFloat("others", CurlOf(VXInput.Finger.Grip));
-        _fingers.SetBool("isThumbOut", IsThumbOut);
+        _peakSpeed = Math.Max(VXInput.GetVelocity(Controller).Length(), 0.8f * _peakSpeed);
+        _animator.SetFloat("index", CurlOf(VXInput.Finger.Index));
+        _animator.SetFloat("others", CurlOf(VXInput.Finger.Grip));
+        _animator.SetBool("isThumbOut", IsThumbOut);
     }
 
     /// <summary>Loose things speak for themselves; what stands fast is patted, and two hands clap.</summary>
     protected override void OnContactEnter(in Contact contact)
     {
-        if (Time.Now - _lastPat < PAUSE || Time.SinceLoad < QUIET_START)
+        if (Time.Now - _lastPatTime < COOLDOWN || Time.SinceLoad < MUTE_AFTER_LOAD)
             return;
 
         var speed = contact.RelativeVelocity.Length();
-        if (contact.Body is null && speed > SOFTEST_PAT)
+        if (contact.Body is null && speed > MIN_PAT_SPEED)
         {
-            _lastPat = Time.Now;
+            _lastPatTime = Time.Now;
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
-            Sound.Strike(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / HARDEST_PAT));
+            Sound.PlayOneShot(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED));
         }
-        else if (isRight && IsFlat && _pace > SLOWEST_CLAP && contact.IsByHand())
+        else if (isRight && IsOpen && _peakSpeed > MIN_CLAP_SPEED && contact.IsWithHand())
         {
-            _lastPat = Time.Now;
-            Sound.Strike(CLAP, contact.Point);
-            Run.Get<Gloves>().TellOfClap();
+            _lastPatTime = Time.Now;
+            Sound.PlayOneShot(CLAP, contact.Point);
+            Run.Get<GloveRegistry>().RaiseClapped();
         }
     }
 
     /// <summary>0 stretched, 1 closed.</summary>
     float CurlOf(VXInput.Finger finger) => VXInput.GetFinger(finger, Controller);
 
-    protected override void OnEnable() => Run.Get<Gloves>().All.Add(this);
+    protected override void OnEnable() => Run.Get<GloveRegistry>().All.Add(this);
 
-    protected override void OnDisable() => Run.Get<Gloves>().All.Remove(this);
+    protected override void OnDisable() => Run.Get<GloveRegistry>().All.Remove(this);
 
-    sealed class Poses
+    sealed class HandAnimations
     {
         public AnimatorGraph Graph { get; } = Make(Model.Load("gloves").Clips);
 
@@ -87,7 +87,7 @@ public sealed class Glove(bool isRight) : Component
         {
             var graph = new AnimatorGraph().Float("index").Float("others").Bool("isThumbOut");
             var hand = graph.Layer("Hand");
-            hand.State("Closing", ClipBlend.Across("index", "others",
+            hand.State("Closing", BlendTree.Blend2D("index", "others",
                 (new Vector2(0, 0), clips["flat"]),
                 (new Vector2(0.15f, 0.25f), clips["relaxed"]),
                 (new Vector2(1, 0), clips["pinch"]),
@@ -102,13 +102,13 @@ public sealed class Glove(bool isRight) : Component
 }
 
 /// <summary>The player's hands, for those who keep an eye on them.</summary>
-public sealed class Gloves
+public sealed class GloveRegistry
 {
     public List<Glove> All { get; } = [];
 
     public event Action? Clapped;
 
-    public bool IsOneNear(Vector3 point, float distance)
+    public bool IsAnyNear(Vector3 point, float distance)
     {
         foreach (var glove in All)
         {
@@ -119,11 +119,11 @@ public sealed class Gloves
         return false;
     }
 
-    internal void TellOfClap() => Clapped?.Invoke();
+    internal void RaiseClapped() => Clapped?.Invoke();
 }
 
 public static class ContactExtensions
 {
     /// <summary>Whether it is one of the player's hands that touches.</summary>
-    public static bool IsByHand(this in Contact contact) => contact.Body?.Object.Get<Glove>() is not null;
+    public static bool IsWithHand(this in Contact contact) => contact.Body?.Object.Get<Glove>() is not null;
 }

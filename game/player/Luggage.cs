@@ -10,25 +10,25 @@ using Vorlix.Locomotion;
 internal sealed class Luggage : Component
 {
     VXInteractorHand _hand = null!;
-    Pose? _space;
+    Pose? _lastTrackingPose;
 
     protected override void OnCreate() => _hand = Object.Get<VXInteractorHand>()!;
 
-    protected override void OnEnable() => VXTeleportManager.OnTeleportStart.AddCallback(LeaveFixtures);
+    protected override void OnEnable() => VXTeleportManager.OnTeleportStart.AddCallback(ReleaseFixtures);
 
-    protected override void OnDisable() => VXTeleportManager.OnTeleportStart.RemoveCallback(LeaveFixtures);
+    protected override void OnDisable() => VXTeleportManager.OnTeleportStart.RemoveCallback(ReleaseFixtures);
 
     protected override void OnLate()
     {
         var volume = VXCameraRig.instance.GetTrackingVolume();
-        var space = new Pose(volume.Position, volume.Rotation);
-        if (_space is { } before && before != space && _hand.GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)
-            held.ComeAlong(before, space);
+        var trackingPose = new Pose(volume.Position, volume.Rotation);
+        if (_lastTrackingPose is { } before && before != trackingPose && _hand.GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)
+            held.MoveWithPlayer(before, trackingPose);
 
-        _space = space;
+        _lastTrackingPose = trackingPose;
     }
 
-    void LeaveFixtures(VXTeleportPoint? from, VXTeleportPoint to)
+    void ReleaseFixtures(VXTeleportPoint? from, VXTeleportPoint to)
     {
         if (_hand.GetSelectedInteractiveObject() is not (null or VXPhysicsInteractiveObject))
             _hand.ForceDeselect();

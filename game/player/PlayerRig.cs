@@ -5,15 +5,15 @@ using Vorlix.InteractionSystem;
 internal static class PlayerRig
 {
     // Metres from the palm.
-    const float REACH = 0.1f;
+    const float GRAB_RADIUS = 0.1f;
     const float DROP_DISTANCE = 0.3f;
 
-    public static void Place(Pose start, Camera eyes)
+    public static void Place(Pose spawnPose, Camera camera)
     {
         var player = new SceneObject("Player");
-        player.Transform.SetPose(start.Position, start.Rotation);
+        player.Transform.SetPose(spawnPose.Position, spawnPose.Rotation);
         player.Add(new VXCameraRig());
-        player.Add(eyes);
+        player.Add(camera);
         player.Add(new UpdateViewPosition());
     }
 
@@ -27,8 +27,8 @@ internal static class PlayerRig
     {
         var hand = new SceneObject(name);
         // What is taken lies between palm and fingers. The palm faces along its Z axis on the left hand, and against it on the right.
-        var middle = new SceneObject("Middle", hand.Transform).Transform;
-        middle.LocalPosition = new Vector3(0, -0.03f, 0.02f);
+        var gripCentre = new SceneObject("Middle", hand.Transform).Transform;
+        gripCentre.LocalPosition = new Vector3(0, -0.03f, 0.02f);
         var palm = new SceneObject("Palm", hand.Transform).Transform;
         palm.SetLocalPose(new Vector3(0, -0.02f, 0), Rotations.Euler(isRight ? -90 : 90, 0, 0));
 
@@ -37,18 +37,18 @@ internal static class PlayerRig
         {
             attachParams = { nodeToAttachWith = node },
             controller = controller,
-            interactionCenter = middle,
-            interactionRadius = REACH,
+            interactionCenter = gripCentre,
+            interactionRadius = GRAB_RADIUS,
             dropDistance = DROP_DISTANCE,
             layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.ITEM_IN_INVENTORY),
-            queryTriggers = TriggerMode.Hit,
+            queryTriggers = TriggerMode.Include,
             _PalmLocation = palm,
             // Nothing flies into a hand yet.
             _useDistanceGrab = false,
         });
         hand.Add(new ProximityInteractor { _Center = palm });
-        hand.Add(new HandClearance());
+        hand.Add(new HeldCollisionFilter());
         hand.Add(new Luggage());
-        PanelPointer.Place(node, controller);
+        UILaserPointer.Place(node, controller);
     }
 }

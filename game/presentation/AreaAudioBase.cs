@@ -6,7 +6,7 @@ internal abstract class AreaAudioBase : Component
 {
     const string AMBIANCE_BUS = "FloorAmbiance";
     const float FADE_TIME = 1;                // seconds
-    const float JUST_BEGUN = 0.5f;            // seconds
+    const float MIN_AGE_TO_STOP = 0.5f;            // seconds
 
     /// <summary>What all its sounds play on. Empty for none.</summary>
     internal string _areaBus = "";
@@ -15,7 +15,7 @@ internal abstract class AreaAudioBase : Component
 
     readonly List<AmbianceSource> _ambianceSources = [];
     readonly List<Voice> _pausedLoops = [];
-    Routine? _pausing;
+    Routine? _pauseRoutine;
 
     /// <summary>The player comes. As long as something has to be said in the cabin, music waits.</summary>
     public void OnAreaArrive()
@@ -23,7 +23,7 @@ internal abstract class AreaAudioBase : Component
         if (_areaBus.Length > 0)
         {
             // He may be back before the last note has faded.
-            _pausing?.Stop();
+            _pauseRoutine?.Stop();
             Sound.Bus(_areaBus).FadeTo(1, FADE_TIME);
             foreach (var loop in _pausedLoops)
                 loop.Resume();
@@ -44,14 +44,14 @@ internal abstract class AreaAudioBase : Component
         if (_areaBus.Length > 0)
         {
             Sound.Bus(_areaBus).FadeTo(0, FADE_TIME);
-            _pausing = StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
+            _pauseRoutine = StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
         }
 
         var ambiance = Sound.Bus(AMBIANCE_BUS);
         ambiance.FadeTo(0, FADE_TIME);
         foreach (var voice in ambiance.Voices)
         {
-            if (voice.SecondsPlayed >= JUST_BEGUN)
+            if (voice.SecondsPlayed >= MIN_AGE_TO_STOP)
                 voice.FadeOut(FADE_TIME);
         }
 

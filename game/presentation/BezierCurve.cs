@@ -9,14 +9,14 @@ internal sealed class BezierCurve
     /// <param name="t">0 to 1; the way isn't shared out evenly.</param>
     public Vector3 GetPoint(float t)
     {
-        var rest = 1 - t;
-        return rest * rest * rest * _start + 3 * rest * rest * t * _startHandle + 3 * rest * t * t * _endHandle + t * t * t * _end;
+        var u = 1 - t;
+        return u * u * u * _start + 3 * u * u * t * _startHandle + 3 * u * t * t * _endHandle + t * t * t * _end;
     }
 
     /// <summary>Where it is heading, the longer the faster.</summary>
     public Vector3 GetTangent(float t)
     {
-        var rest = 1 - t;
-        return 3 * rest * rest * (_startHandle - _start) + 6 * rest * t * (_endHandle - _startHandle) + 3 * t * t * (_end - _endHandle);
+        var u = 1 - t;
+        return 3 * u * u * (_startHandle - _start) + 6 * u * t * (_endHandle - _startHandle) + 3 * t * t * (_end - _endHandle);
     }
 }

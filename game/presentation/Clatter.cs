@@ -46,7 +46,7 @@ public sealed class Clatter : Component
     /// <param name="delay">Seconds until then.</param>
     public void Seat(float delay)
     {
-        var voice = Sound.Follow(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform, 0.4f, delay: delay);
+        var voice = Sound.PlayAttached(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform, 0.4f, delay: delay);
         voice?.Pitch *= Pitch;
     }
 
@@ -57,16 +57,16 @@ public sealed class Clatter : Component
         foreach (var collider in Object.GetAllInChildren<Collider>())
         {
             var (_, knock, touch, slide) = SoundsOf(collider.Surface);
-            Sound.Prepare(Cry ?? knock, Cry ?? touch);
+            Sound.Preload(Cry ?? knock, Cry ?? touch);
             if (slide is not null)
-                Sound.Prepare(slide);
+                Sound.Preload(slide);
         }
     }
 
     /// <summary>A hand closes around it.</summary>
     void PlayGrab(VXInteractiveObjectBase thing, VXInteractorBase hand)
     {
-        Sound.Strike(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform.Position, 0.6f, Pitch);
+        Sound.PlayOneShot(Cry ?? SoundsOf(Object.GetInChildren<Collider>()!.Surface).Touch, Transform.Position, 0.6f, Pitch);
     }
 
     protected override void OnContactEnter(in Contact contact)
@@ -80,7 +80,7 @@ public sealed class Clatter : Component
         // A glove damps what it touches, a carpet what falls on it.
         var isSoft = contact.Other.Surface is "Carpet" or "Clothing";
         var volume = Math.Min(1, speed / LOUDEST_KNOCK) * (isSoft ? 0.5f : 1);
-        Sound.Strike(Cry ?? (contact.IsByHand() ? touch : knock), contact.Point, volume, Pitch, isSoft ? 1400 : Voice.OPEN);
+        Sound.PlayOneShot(Cry ?? (contact.IsWithHand() ? touch : knock), contact.Point, volume, Pitch, isSoft ? 1400 : Voice.NO_LOW_PASS);
     }
 
     protected override void OnContactStay(in Contact contact)
@@ -107,13 +107,13 @@ public sealed class Clatter : Component
         if (_slip < SLOWEST_SLIDE)
         {
             _slip = 0;
-            _slide?.GiveUp();
+            _slide?.FadeOutAndRelease();
             _slide = null;
             return;
         }
 
         if (_slide is null && SoundsOf(Object.GetInChildren<Collider>()!.Surface).Slide is { } loop)
-            _slide = Sound.Follow(loop, Transform, volume: 0);
+            _slide = Sound.PlayAttached(loop, Transform, volume: 0);
 
         var pace = Math.Min(1, _slip / FASTEST_SLIDE);
         _slide?.Volume = pace;
@@ -122,7 +122,7 @@ public sealed class Clatter : Component
 
     protected override void OnDisable()
     {
-        _slide?.GiveUp();
+        _slide?.FadeOutAndRelease();
         _slide = null;
     }
 

@@ -19,9 +19,9 @@ internal sealed class LightingApplicator : Component
     public void ApplyLightingConfig()
     {
         var light = _LightingConfig;
-        (Surroundings.Sky, Surroundings.Equator, Surroundings.Ground) = (light._sky, light._equator, light._ground);
-        Surroundings.Ambient = light._ambient;
-        (Surroundings.Key, Surroundings.KeyPower) = (light._key, light._keyPower);
-        (Surroundings.Fog, Surroundings.FogStart, Surroundings.FogEnd) = (light._fog, light._fogStart, light._fogEnd);
+        (SceneLighting.SkyColor, SceneLighting.EquatorColor, SceneLighting.GroundColor) = (light._sky, light._equator, light._ground);
+        SceneLighting.AmbientIntensity = light._ambient;
+        (SceneLighting.KeyColor, SceneLighting.KeyIntensity) = (light._key, light._keyPower);
+        (SceneLighting.FogColor, SceneLighting.FogStart, SceneLighting.FogEnd) = (light._fog, light._fogStart, light._fogEnd);
     }
 }

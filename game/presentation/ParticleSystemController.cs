@@ -4,7 +4,7 @@ using Vorlix;
 internal sealed class ParticleSystemController : Component
 {
     /// <summary>On another object than this component, or the routine that plays it would end with it.</summary>
-    internal required Particles _ParticleSystem;
+    internal required ParticleSystem _ParticleSystem;
 
     /// <summary>Told with true when it is switched on, and with false when it is over.</summary>
     public VXCallback<bool> OnVisibilityUpdated { get; } = new();
@@ -22,7 +22,7 @@ internal sealed class ParticleSystemController : Component
         StopRoutines();
         _ParticleSystem.Stop();
         if (waitForAllParticlesToDieBeforeDisabling)
-            StartRoutine(HideWhenOver());
+            StartRoutine(HideWhenFinished());
         else
             SetVisible(false);
     }
@@ -42,10 +42,10 @@ internal sealed class ParticleSystemController : Component
         _ParticleSystem.Play();
         yield return VXYielders.WaitForSeconds(duration);
         _ParticleSystem.Stop();
-        yield return HideWhenOver();
+        yield return HideWhenFinished();
     }
 
-    IEnumerator HideWhenOver()
+    IEnumerator HideWhenFinished()
     {
         while (_ParticleSystem.IsAlive())
             yield return null;

@@ -20,18 +20,18 @@ internal sealed class ScriptableShaderWarmer : Component
 
     IEnumerator Warm()
     {
-        var shown = new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)) };
-        var place = new SceneObject("Shader Warmer", VXCameraRig.instance.GetCenter());
-        place.Transform.LocalPosition = new Vector3(0, 0, 10);
-        place.Add(shown);
+        var renderer = new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)) };
+        var probe = new SceneObject("Shader Warmer", VXCameraRig.instance.GetCenter());
+        probe.Transform.LocalPosition = new Vector3(0, 0, 10);
+        probe.Add(renderer);
         for (var done = 0; done < _materials.Count; done++)
         {
             Progress = (float)done / _materials.Count;
-            shown.Material = _materials[done];
+            renderer.Material = _materials[done];
             yield return VXYielders.EndOfFrame;
         }
 
-        place.Destroy();
+        probe.Destroy();
         (Progress, ShadersLoaded) = (1, true);
     }
 }

@@ -5,37 +5,37 @@
 public static class SoundTable
 {
     // Variations of one event: a little higher, a little lower.
-    const float LIVELY = 0.03f;
+    const float PITCH_VARIATION = 0.03f;
 
-    public static readonly SoundKind[] ALL =
+    public static readonly SoundPreset[] ALL =
     [
-        new("Jingle_*") { Decibels = -6, IsEverywhere = true },
-        new("Music_*") { Decibels = -9, IsEverywhere = true, Loops = true, FadeOut = 1 },
-        new("*_Ambience_Loop") { Decibels = -4, IsEverywhere = true, Loops = true, FadeOut = 1.5f, Bus = "FloorAmbiance" },
-        new("Babble_*") { Loops = true, Near = 1.2f, Far = 14, DucksMusic = 6, FadeOut = 0.08f },
+        new("Jingle_*") { Decibels = -6, IsNonSpatial = true },
+        new("Music_*") { Decibels = -9, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1 },
+        new("*_Ambience_Loop") { Decibels = -4, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = "FloorAmbiance" },
+        new("Babble_*") { Loops = true, MinDistance = 1.2f, MaxDistance = 14, MusicDucking = 6, FadeOutSeconds = 0.08f },
 
         // Their volume follows the speed of what slides.
-        new("Drag_*") { Loops = true, Near = 0.6f, Far = 10, FadeOut = 0.08f },
+        new("Drag_*") { Loops = true, MinDistance = 0.6f, MaxDistance = 10, FadeOutSeconds = 0.08f },
         // Water, fire, steam, motors, purring: they belong to a place.
-        new("*_Loop*") { Loops = true, Near = 1, Far = 12, FadeOut = 0.3f },
-        new("zedAveve_purr") { Loops = true, Near = 0.4f, Far = 5, FadeOut = 0.3f },
+        new("*_Loop*") { Loops = true, MinDistance = 1, MaxDistance = 12, FadeOutSeconds = 0.3f },
+        new("zedAveve_purr") { Loops = true, MinDistance = 0.4f, MaxDistance = 5, FadeOutSeconds = 0.3f },
 
-        new("zedAveve_*") { Decibels = -12, Near = 1, Far = 14, PitchSpread = LIVELY },
-        new("Grab_*") { Decibels = -12, Near = 0.7f, Far = 10, PitchSpread = LIVELY },
-        new("Collide_*") { Decibels = -10, Near = 0.7f, Far = 14, PitchSpread = LIVELY },
-        new("Hand_*") { Decibels = -10, Near = 0.7f, Far = 14, PitchSpread = LIVELY },
-        new("FS_*") { Decibels = -14, Near = 1, Far = 12, PitchSpread = LIVELY },
+        new("zedAveve_*") { Decibels = -12, MinDistance = 1, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("Grab_*") { Decibels = -12, MinDistance = 0.7f, MaxDistance = 10, PitchSpread = PITCH_VARIATION },
+        new("Collide_*") { Decibels = -10, MinDistance = 0.7f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("Hand_*") { Decibels = -10, MinDistance = 0.7f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("FS_*") { Decibels = -14, MinDistance = 1, MaxDistance = 12, PitchSpread = PITCH_VARIATION },
 
         // A bell is tuned: it never strays from the music.
-        new("Bell_*") { Decibels = -5, Near = 1, Far = 20 },
-        new("Elevator_*") { Decibels = -9, Near = 1.5f, Far = 25 },
-        new("Button_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
-        new("Lever_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
-        new("Dial_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
-        new("Attach_*") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
-        new("wood_stop") { Decibels = -9, Near = 0.8f, Far = 14, PitchSpread = LIVELY },
+        new("Bell_*") { Decibels = -5, MinDistance = 1, MaxDistance = 20 },
+        new("Elevator_*") { Decibels = -9, MinDistance = 1.5f, MaxDistance = 25 },
+        new("Button_*") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("Lever_*") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("Dial_*") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("Attach_*") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
+        new("wood_stop") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
 
         // Magic, weather and everything that surprises.
-        new("*") { Decibels = -10, Near = 1, Far = 20, PitchSpread = LIVELY },
+        new("*") { Decibels = -10, MinDistance = 1, MaxDistance = 20, PitchSpread = PITCH_VARIATION },
     ];
 }

@@ -28,11 +28,11 @@ namespace Vorlix
                 return;
             }
 
-            var playlist = Music.Find(PLAYLIST);
+            var playlist = Music.GetPlaylist(PLAYLIST);
             if (playlist.Find(data.Name) is null)
                 playlist.Songs.Add(new Song(data.Name));
 
-            Music.Use(playlist, play: false);
+            Music.SetPlaylist(playlist, play: false);
             if (Music.Song?.Name != data.Name)
                 Music.Play(data.Name);
 

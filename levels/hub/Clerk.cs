@@ -28,7 +28,7 @@ public sealed class Clerk : Component
 
     public required Bubble Bubble { get; init; }
 
-    Transform? Player => Headset.Eyes?.Transform;
+    Transform? Player => Headset.HeadCamera?.Transform;
 
     bool IsSpeaking => _talker.IsSpeaking;
 
@@ -69,7 +69,7 @@ public sealed class Clerk : Component
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.75f, Centre = new Vector3(0, 0.88f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));
         _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Receptionist" });
-        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.2f), (_head, 1)], MaxSideways = 60 });
+        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.2f), (_head, 1)], MaxYaw = 60 });
     }
 
     protected override void OnStart() => LookBack();
@@ -95,7 +95,7 @@ public sealed class Clerk : Component
             return;
 
         // All in order? All in order.
-        _nextLook = Time.Now + Dice.Show.Range(9f, 18f);
+        _nextLook = Time.Now + RandomSource.Cosmetic.Range(9f, 18f);
         if (!IsSpeaking)
             _animator.SetTrigger("look");
     }
@@ -122,10 +122,10 @@ public sealed class Clerk : Component
     void NoticeSigns()
     {
         var thumb = 0f;
-        foreach (var glove in Run.Get<Gloves>().All)
+        foreach (var glove in Run.Get<GloveRegistry>().All)
         {
-            if (MathF.Abs(glove.Thumb) > MathF.Abs(thumb))
-                thumb = glove.Thumb;
+            if (MathF.Abs(glove.ThumbDirection) > MathF.Abs(thumb))
+                thumb = glove.ThumbDirection;
         }
 
         var sign = MathF.Abs(thumb) > 0.8f ? Math.Sign(thumb) : 0;

@@ -15,7 +15,7 @@ internal sealed class Gallery : HubFloor
 
     protected override string RoomModel => "second_floor";
 
-    protected override LightingConfig Light => new()
+    protected override LightingConfig Lighting => new()
     {
         _sky = Color.Hex("#FFEBD0"),
         _equator = Color.Hex("#CDAEB4"),
@@ -28,16 +28,16 @@ internal sealed class Gallery : HubFloor
         _fogEnd = 26,
     };
 
-    protected override void Furnish()
+    protected override void Populate()
     {
-        var elevator = PlaceToStand("Elevator", Spot("player_start").LocalPosition);
-        var gate = PlaceToStand("Gate", Spot("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = -1 });
-        var settee = PlaceToStand("Settee", Spot("point_2").LocalPosition, new Outlook { Yaw = -100 });
-        var dome = PlaceToStand("Dome", Spot("point_3").LocalPosition, new Outlook { Yaw = 112, Pitch = 6 });
-        VXTeleportPointData.Join(elevator.Data, gate.Data, settee.Data, dome.Data);
+        var elevator = PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
+        var gate = PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = -1 });
+        var settee = PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100 });
+        var dome = PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, new Outlook { Yaw = 112, Pitch = 6 });
+        VXTeleportPointData.LinkAll(elevator.Data, gate.Data, settee.Data, dome.Data);
         PlaceEntry(gate.Data);
-        Place("Light on the gate", Spot("level_entry"), new Light { Intensity = 0.55f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.1f, -1.3f);
-        HangLamps("lamp_1", "lamp_2", "lamp_3");
+        Place("Light on the gate", Locator("level_entry"), new Light { Intensity = 0.55f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.1f, -1.3f);
+        PlaceLamps("lamp_1", "lamp_2", "lamp_3");
     }
 
     void PlaceEntry(VXTeleportPointData gate)
@@ -47,8 +47,8 @@ internal sealed class Gallery : HubFloor
         var chosen = Channel<LevelDataEventData>("Gallery_LevelChosen");
 
         var parts = Model.Load("entry_hall");
-        var post = parts.Place("post", Top);
-        post.Transform.SetLocalPose(Spot("post_place").LocalPosition, Spot("post_place").LocalRotation);
+        var post = parts.Place("post", Root);
+        post.Transform.SetLocalPose(Locator("post_place").LocalPosition, Locator("post_place").LocalRotation);
         Controls.Place("button_large", post.Part("button_place").Transform, press => new PushButton
         {
             _ButtonMoveParams = press,
@@ -56,8 +56,8 @@ internal sealed class Gallery : HubFloor
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
             _EventDelegates = { OnActivate = pushed },
         });
-        SaveObject.Keep(Place("Lock", Top, new EntryLock { _Listeners = { OnOpen = pushed }, _Delegates = { OnOpened = opened } }), "Gallery_EntryLock", new SavableStateMachine());
-        Place("Choice", Top, new LevelEntryEventTrigger
+        SaveObject.Persist(Place("Lock", Root, new EntryLock { _Listeners = { OnOpen = pushed }, _Delegates = { OnOpened = opened } }), "Gallery_EntryLock", new SavableStateMachine());
+        Place("Choice", Root, new LevelEntryEventTrigger
         {
             _AdjacentPoint = gate,
             _LevelData = Levels.Training,
@@ -65,25 +65,25 @@ internal sealed class Gallery : HubFloor
             _Delegates = { OnLevelChosen = chosen },
         });
 
-        var way = PointCalled("Training");
-        way._accessibility = VXTeleportPoint.Accessibility.Inactive;
-        VXTeleportPointData.Join(gate, way);
-        var entry = new LevelEntryTeleportPoint { _Data = way, _Listeners = { OnLevelChosen = [chosen] } };
-        Place(way.Name, Spot("level_entry"), entry).Transform.LocalPosition = new Vector3(0, 0, 0.9f);
-        Place("Entry", Top, new EntryWings
+        var entryPoint = PointData("Training");
+        entryPoint._accessibility = VXTeleportPoint.Accessibility.Inactive;
+        VXTeleportPointData.LinkAll(gate, entryPoint);
+        var entry = new LevelEntryTeleportPoint { _Data = entryPoint, _Listeners = { OnLevelChosen = [chosen] } };
+        Place(entryPoint.Name, Locator("level_entry"), entry).Transform.LocalPosition = new Vector3(0, 0, 0.9f);
+        Place("Entry", Root, new EntryDoors
         {
             Entry = entry,
-            LeftWing = Spot("entry_left"),
-            RightWing = Spot("entry_right"),
+            LeftDoor = Locator("entry_left"),
+            RightDoor = Locator("entry_right"),
             Hall = PlaceHall(),
-            Dark = Spot("entry_dark").Object,
+            Blackout = Locator("entry_dark").Object,
         });
-        Place("Name", Spot("level_name_text"), new Text { Words = Terms.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT });
+        Place("Name", Locator("level_name_text"), new Text { Content = Terms.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
 
         // Morning falls out of it.
         SceneObject PlaceHall()
         {
-            var hall = parts.Place("hall", Spot("level_entry"));
+            var hall = parts.Place("hall", Locator("level_entry"));
             Place("Morning", hall.Transform, new Light { Color = Color.Hex("#FFE2A8"), Intensity = 0.9f, Range = 3.2f }).Transform.LocalPosition = new Vector3(0, 1.4f, 1.6f);
             return hall;
         }

@@ -6,59 +6,59 @@ using Vorlix.InteractionSystem;
 /// </summary>
 public sealed class Homing : Component
 {
-    const float PATIENCE = 9;                 // seconds
-    const float FALLEN = 0.4f;                // metres below its place
+    const float RESPAWN_DELAY = 9;                 // seconds
+    const float FALL_THRESHOLD = 0.4f;                // metres below its place
 
     // What the player dropped another day surprises nobody.
-    const float QUIET_START = 1;              // seconds
+    const float IGNORE_AFTER_LOAD = 1;              // seconds
 
-    readonly Collider[] _inTheWay = new Collider[1];
-    Vector3 _place;
-    Quaternion _turn;
-    float _lostFor;
+    readonly Collider[] _overlaps = new Collider[1];
+    Vector3 _homePosition;
+    Quaternion _homeRotation;
+    float _secondsLost;
     bool _hasFallen;
 
     /// <summary>It lies on the floor.</summary>
     public event Action<Transform>? Fallen;
 
-    protected override void OnCreate() => (_place, _turn) = (Transform.Position, Transform.Rotation);
+    protected override void OnCreate() => (_homePosition, _homeRotation) = (Transform.Position, Transform.Rotation);
 
     protected override void OnTick()
     {
         // What somebody holds, or has taken along into the elevator, is not lost.
         var isHeld = Object.Get<VXPhysicsInteractiveObject>()?.HasInteractor() == true;
-        if (isHeld || Transform.Position.Y > _place.Y - FALLEN || ElevatorManager.ActiveElevator?.IsInsideElevator(Transform.Position) == true)
+        if (isHeld || Transform.Position.Y > _homePosition.Y - FALL_THRESHOLD || ElevatorManager.ActiveElevator?.IsInsideElevator(Transform.Position) == true)
         {
-            (_lostFor, _hasFallen) = (0, false);
+            (_secondsLost, _hasFallen) = (0, false);
             return;
         }
 
-        _lostFor += Time.Delta;
-        if (_lostFor > PATIENCE && IsPlaceFree())
-            GoHome();
+        _secondsLost += Time.Delta;
+        if (_secondsLost > RESPAWN_DELAY && IsHomeFree())
+            Respawn();
     }
 
     protected override void OnContactEnter(in Contact contact)
     {
-        if (_hasFallen || Transform.Position.Y > _place.Y - FALLEN)
+        if (_hasFallen || Transform.Position.Y > _homePosition.Y - FALL_THRESHOLD)
             return;
 
         _hasFallen = true;
-        if (Time.SinceLoad > QUIET_START)
+        if (Time.SinceLoad > IGNORE_AFTER_LOAD)
             Fallen?.Invoke(Transform);
     }
 
-    bool IsPlaceFree() => Space.FindInSphere(_place + 0.07f * Vector3.UnitY, 0.05f, _inTheWay, triggers: TriggerMode.Ignore) == 0;
+    bool IsHomeFree() => Space.FindInSphere(_homePosition + 0.07f * Vector3.UnitY, 0.05f, _overlaps, triggers: TriggerMode.Ignore) == 0;
 
-    void GoHome()
+    void Respawn()
     {
-        Effects.Show(Effects.Puff, Transform.Position);
+        Effects.Spawn(Effects.Puff, Transform.Position);
         // A little above, so that it settles by itself.
-        Transform.SetPose(_place + 0.01f * Vector3.UnitY, _turn);
-        Transform.MarkJump();
+        Transform.SetPose(_homePosition + 0.01f * Vector3.UnitY, _homeRotation);
+        Transform.MarkTeleport();
         var body = Object.Get<Body>()!;
         (body.Velocity, body.AngularVelocity) = (Vector3.Zero, Vector3.Zero);
-        Effects.Show(Effects.Puff, _place);
-        Sound.Play("Pop", _place, 0.5f);
+        Effects.Spawn(Effects.Puff, _homePosition);
+        Sound.Play("Pop", _homePosition, 0.5f);
     }
 }

@@ -28,36 +28,36 @@ internal sealed partial class Hub
     void PlaceElevator()
     {
         var cabin = Place("Elevator", new Body { IsKinematic = true });
-        cabin.Transform.SetPose(_floors[0].ElevatorPlace.Position, _floors[0].ElevatorPlace.Rotation);
+        cabin.Transform.SetPose(_floors[0].ElevatorAnchor.Position, _floors[0].ElevatorAnchor.Rotation);
         var model = Model.Load("elevator").Place(cabin.Transform);
-        var display = Spot("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), HasName = true });
+        var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
         // Not in the model: that shakes about the player.
-        var place = Place(HubFloor.Cabin.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.Cabin, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
-        place.Transform.LocalPosition = Spot("player_place").LocalPosition;
-        Place("Light", Spot("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
+        var teleportPoint = Place(HubFloor.CabinPoint.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.CabinPoint, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
+        teleportPoint.Transform.LocalPosition = Locator("player_place").LocalPosition;
+        Place("Light", Locator("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
 
         var readout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] });
 
-        Place("Name of the house", Spot("logo_place"), new Text { Words = "HAVREL", Size = 0.13f, Ink = Color.Hex("#2A2F4F"), Look = Look.FLAT });
+        Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = Color.Hex("#2A2F4F"), Shading = Shading.FLAT });
 
         cabin.Add(new Elevator
         {
             _Data = Elevator,
-            _TeleportPoint = place.Get<VXTeleportPoint>()!,
+            _TeleportPoint = teleportPoint.Get<VXTeleportPoint>()!,
             _StartingFloor = _floors[0].Data,
             // Into its walls and its floor: what lies there sinks in by a hair.
-            _InteriorBounds = Bounds.Around(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
+            _InteriorBounds = Bounds.FromCentre(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
             _Doors = PlaceDoors(),
             _FloorReadout = readout,
         });
         cabin.Add(new ElevatorIntro());
         cabin.Add(new ElevatorAudio());
-        cabin.Add(new CabinRide { Shell = model.Transform, Passing = PlacePassingLight() });
+        cabin.Add(new CabinRideEffects { CabinModel = model.Transform, PassingLight = PlacePassingLight() });
         PlaceButtons();
-        PlaceLever(Spot("lever_place"));
-        PlaceWinch(Spot("crank_hatch_place"));
+        PlaceLever(Locator("lever_place"));
+        PlaceWinch(Locator("crank_hatch_place"));
 
-        Transform Spot(string name) => model.Part(name).Transform;
+        Transform Locator(string name) => model.Part(name).Transform;
 
         ElevatorDoors PlaceDoors()
         {
@@ -66,8 +66,8 @@ internal sealed partial class Hub
             doorway.Transform.LocalPosition = new Vector3(0, 1.25f, 1.3f);
             return doorway.Add(new ElevatorDoors
             {
-                _LeftDoor = Leaf("door_left", turn: 180),
-                _RightDoor = Leaf("door_right", turn: 0),
+                _LeftDoor = PlaceDoor("door_left", yaw: 180),
+                _RightDoor = PlaceDoor("door_right", yaw: 0),
                 _Center = doorway.Transform,
                 _DoorwaySize = new Vector3(1.6f, 2.5f, 0.6f),
                 _moveDistance = 0.8f,
@@ -76,12 +76,12 @@ internal sealed partial class Hub
         }
 
         // Each slides to the right of what it stands in.
-        Transform Leaf(string name, float turn)
+        Transform PlaceDoor(string name, float yaw)
         {
             var rail = Place($"Rail of {name}", model.Transform).Transform;
-            rail.LocalRotation = Rotations.Euler(0, turn, 0);
-            Spot(name).SetParent(rail);
-            return Spot(name);
+            rail.LocalRotation = Rotations.Euler(0, yaw, 0);
+            Locator(name).SetParent(rail);
+            return Locator(name);
         }
 
         Light PlacePassingLight()
@@ -96,10 +96,10 @@ internal sealed partial class Hub
         {
             for (var number = 0; number <= HIGHEST_FLOOR; number++)
             {
-                var spot = Spot($"floor_button_{number}");
-                readout.Numbers.Add(Array.Find(_floors, floor => floor.Data.FloorNumber == number) is { } floor
-                    ? Controls.Place("button_floor", spot, press => MakeButton(floor.Data, press))._NumberLabel
-                    : PlaceDullButton(spot, $"{number}"));
+                var locator = Locator($"floor_button_{number}");
+                readout.ButtonLabels.Add(Array.Find(_floors, floor => floor.Data.FloorNumber == number) is { } floor
+                    ? Controls.Place("button_floor", locator, press => MakeButton(floor.Data, press))._NumberLabel
+                    : PlaceInactiveButton(locator, $"{number}"));
             }
         }
     }
@@ -115,22 +115,22 @@ internal sealed partial class Hub
             _ButtonMoveParams = press,
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
             _LitColor = _amber,
-            _NumberLabel = cap.Object.Part("button_floor_text").Add(MakeNumber(_cream)),
+            _NumberLabel = cap.Object.Part("button_floor_text").Add(MakeNumberLabel(_cream)),
             _ButtonRenderer = ring,
         };
     }
 
-    static Text PlaceDullButton(Transform spot, string number)
+    static Text PlaceInactiveButton(Transform locator, string number)
     {
-        var label = Model.Load("controls").Place("button_spare", spot).Part("button_spare_text").Add(MakeNumber(Color.Hex("#B9C9D1")));
-        label.Words = number;
+        var label = Model.Load("controls").Place("button_spare", locator).Part("button_spare_text").Add(MakeNumberLabel(Color.Hex("#B9C9D1")));
+        label.Content = number;
         return label;
     }
 
     /// <summary>Heavy, and back in the middle as soon as it is let go.</summary>
-    static void PlaceLever(Transform spot)
+    static void PlaceLever(Transform locator)
     {
-        var lever = Controls.Place("lever_big", spot, new AnchoredLever
+        var lever = Controls.Place("lever_big", locator, new AnchoredLever
         {
             _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
             _moveSpeedMultiplier = 0.3f,
@@ -140,9 +140,9 @@ internal sealed partial class Hub
     }
 
     /// <summary>Plan B: behind a hatch that drops open there is a crank, and the cabin goes by that too.</summary>
-    static void PlaceWinch(Transform spot)
+    static void PlaceWinch(Transform locator)
     {
-        var hatch = Controls.Place("hatch", spot, new AnchoredLever
+        var hatch = Controls.Place("hatch", locator, new AnchoredLever
         {
             _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
             _StartOffset = new(true, false, 0),
@@ -150,12 +150,12 @@ internal sealed partial class Hub
         });
         var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Part("hatch_inside").Transform, new AnchoredLever
         {
-            _Movement = Controls.DialTurn,
+            _Movement = Controls.DialRotation,
             startCanBeSelected = false,
         });
         crank.Object.Add(new ElevatorWinch { _Crank = crank });
         hatch.OnSettle += index => crank.SetCanBeSelected(index == 0);
     }
 
-    static Text MakeNumber(Color ink) => new() { Size = 0.05f, Ink = ink, Look = Look.FLAT };
+    static Text MakeNumberLabel(Color color) => new() { Size = 0.05f, TextColor = color, Shading = Shading.FLAT };
 }

@@ -6,9 +6,9 @@ internal sealed partial class Hub : GameScene
     protected override LevelData Level => Levels.Hub;
 
     // He is sent into the cabin, and there he faces the doors.
-    protected override Pose Start => new(Vector3.Zero, Rotations.Euler(0, 180, 0));
+    protected override Pose SpawnPose => new(Vector3.Zero, Rotations.Euler(0, 180, 0));
 
-    protected override void Furnish()
+    protected override void Populate()
     {
         foreach (var floor in _floors)
             floor.Build();

@@ -6,10 +6,10 @@ using static NamedAssets;
 internal abstract class HubFloor : SceneBuilder
 {
     // Metres. Enough that nobody sees from one floor through the ceiling to the next.
-    const float STOREY = 15;
+    const float FLOOR_SPACING = 15;
 
     /// <summary>Where the player stands in the elevator, whatever floor that is at.</summary>
-    public static VXTeleportPointData Cabin => Asset<VXTeleportPointData>("Elevator");
+    public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");
 
     /// <summary>Its number counts: it stands that high, and is called that way.</summary>
     public abstract FloorData Data { get; }
@@ -18,14 +18,14 @@ internal abstract class HubFloor : SceneBuilder
     public FloorDisplay Display { get; private set; } = null!;
 
     /// <summary>Where the cabin stands when it is here.</summary>
-    public Transform ElevatorPlace => Spot("elevator_place");
+    public Transform ElevatorAnchor => Locator("elevator_place");
 
     protected abstract string RoomModel { get; }
 
-    protected abstract LightingConfig Light { get; }
+    protected abstract LightingConfig Lighting { get; }
 
     /// <summary>The floor as a whole.</summary>
-    protected Transform Top { get; private set; } = null!;
+    protected Transform Root { get; private set; } = null!;
 
     /// <summary>What was modelled, with all its places.</summary>
     protected SceneObject Room { get; private set; } = null!;
@@ -33,59 +33,59 @@ internal abstract class HubFloor : SceneBuilder
     protected Landing Landing { get; private set; } = null!;
 
     /// <summary>Where the player can stand on this floor, the cabin aside.</summary>
-    protected List<VXTeleportPointData> Points { get; } = [];
+    protected List<VXTeleportPointData> TeleportPoints { get; } = [];
 
     public sealed override void Build()
     {
         var floor = Place(Data.Name);
-        Top = floor.Transform;
-        Top.Position = new Vector3(0, Data.FloorNumber * STOREY, 0);
-        Room = Model.Load(RoomModel).Place(Top);
-        Landing = floor.Add(new Landing { LeftDoor = Spot("door_left"), RightDoor = Spot("door_right"), Shaft = Spot("shaft").Object });
-        Display = Spot("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
+        Root = floor.Transform;
+        Root.Position = new Vector3(0, Data.FloorNumber * FLOOR_SPACING, 0);
+        Room = Model.Load(RoomModel).Place(Root);
+        Landing = floor.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object });
+        Display = Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
         floor.Add(new Floor
         {
             _Data = Data,
             _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
-            _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = Light }),
-            _ElevatorLocations = [new(ElevatorPlace, PointCalled("Elevator"))],
-            _LocalBounds = Bounds.Around(Vector3.Zero, new Vector3(30, STOREY, 30)),
+            _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = Lighting }),
+            _ElevatorLocations = [new(ElevatorAnchor, PointData("Elevator"))],
+            _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(30, FLOOR_SPACING, 30)),
         });
         floor.Add(new FloorAudio());
         // What was left lying here is saved by the name of the floor.
         floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
-        Furnish();
+        Populate();
     }
 
-    protected abstract void Furnish();
+    protected abstract void Populate();
 
     /// <summary>A place of this floor where the player can stand. The one called Elevator lies before the doors.</summary>
     /// <param name="outlook">If there is one thing that he comes here for.</param>
-    protected VXTeleportPoint PlaceToStand(string name, Vector3 position, Outlook? outlook = null)
+    protected VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null)
     {
-        var point = Place(PointCalled(name).Name, Top, new VXTeleportPoint { _Data = PointCalled(name) });
+        var point = Place(PointData(name).Name, Root, new VXTeleportPoint { _Data = PointData(name) });
         if (outlook is not null)
             point.Add(outlook);
 
         point.Transform.LocalPosition = position;
-        Points.Add(PointCalled(name));
+        TeleportPoints.Add(PointData(name));
         return point.Get<VXTeleportPoint>()!;
     }
 
     /// <summary>They tremble when the elevator comes and goes.</summary>
-    protected void HangLamps(params ReadOnlySpan<string> pendants)
+    protected void PlaceLamps(params ReadOnlySpan<string> pendants)
     {
         foreach (var name in pendants)
         {
-            var (lamp, _) = SwingingLamp.Hang(Spot(name), power: 0.3f);
-            Landing.Trembled += () => lamp.Push(new Vector3(0.02f, 0, 0.035f));
+            var (lamp, _) = SwingingLamp.AddTo(Locator(name), intensity: 0.3f);
+            Landing.Shaken += () => lamp.Push(new Vector3(0.02f, 0, 0.035f));
         }
     }
 
-    protected VXTeleportPointData PointCalled(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
+    protected VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
 
-    protected Transform Spot(string name) => Room.Part(name).Transform;
+    protected Transform Locator(string name) => Room.Part(name).Transform;
 
-    protected List<Transform> Spots(string prefix) =>
+    protected List<Transform> Locators(string prefix) =>
         [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
 }

@@ -6,9 +6,9 @@ internal sealed class HubReadout : FloorReadoutBase
     internal required IReadOnlyList<FloorDisplay> Displays;
 
     /// <summary>Those of the floors, from the lowest upwards. The one that is passed lights up.</summary>
-    internal readonly List<Text> Numbers = [];
+    internal readonly List<Text> ButtonLabels = [];
 
-    Color[] _inks = [];
+    Color[] _baseColors = [];
 
     int Direction => Math.Sign(_destinationFloor!.Data.FloorNumber - _startingFloor!.Data.FloorNumber);
 
@@ -19,7 +19,7 @@ internal sealed class HubReadout : FloorReadoutBase
         Show(startingFloor.Data.FloorNumber);
     }
 
-    protected override void OnCreate() => _inks = [.. Numbers.Select(static number => number.Ink)];
+    protected override void OnCreate() => _baseColors = [.. ButtonLabels.Select(static number => number.TextColor)];
 
     protected override void UpdateReadout(float percentProgress, int readoutNumber)
     {
@@ -27,7 +27,7 @@ internal sealed class HubReadout : FloorReadoutBase
             return;
 
         if (readoutNumber != CurrentFloorNumber)
-            TellOfChange(readoutNumber);
+            RaiseFloorChanged(readoutNumber);
 
         Show(readoutNumber);
     }
@@ -38,7 +38,7 @@ internal sealed class HubReadout : FloorReadoutBase
         foreach (var display in Displays)
             display.Show(number, floor, Direction);
 
-        for (var i = 0; i < Numbers.Count; i++)
-            Numbers[i].Ink = i == number ? _lit : _inks[i];
+        for (var i = 0; i < ButtonLabels.Count; i++)
+            ButtonLabels[i].TextColor = i == number ? _lit : _baseColors[i];
     }
 }

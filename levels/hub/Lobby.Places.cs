@@ -3,14 +3,14 @@ using Vorlix.Locomotion;
 internal sealed partial class Lobby
 {
     /// <summary>Where the player can stand: at the counter, before the elevator, in the lounge and by the music.</summary>
-    void FurnishPlaces()
+    void PlaceTeleportPoints()
     {
         // Close enough to the counter to reach what lies on it.
-        var counter = PlaceToStand("Counter", Spot("player_start").LocalPosition + new Vector3(-0.3f, 0, 0.13f), new Outlook { Yaw = -4, Pitch = 10 });
+        var counter = PlaceTeleportPoint("Counter", Locator("player_start").LocalPosition + new Vector3(-0.3f, 0, 0.13f), new Outlook { Yaw = -4, Pitch = 10 });
         // Far enough out to have the reception and the elevator in one view.
-        var elevator = PlaceToStand("Elevator", new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -20, Pitch = 2 });
-        var lounge = PlaceToStand("Lounge", new Vector3(1.0f, 0, -3.5f));
-        var music = PlaceToStand("Music", new Vector3(-2.3f, 0, -1.9f), new Outlook { Yaw = -100, Pitch = 8 });
-        VXTeleportPointData.Join(counter.Data, elevator.Data, lounge.Data, music.Data);
+        var elevator = PlaceTeleportPoint("Elevator", new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -20, Pitch = 2 });
+        var lounge = PlaceTeleportPoint("Lounge", new Vector3(1.0f, 0, -3.5f));
+        var music = PlaceTeleportPoint("Music", new Vector3(-2.3f, 0, -1.9f), new Outlook { Yaw = -100, Pitch = 8 });
+        VXTeleportPointData.LinkAll(counter.Data, elevator.Data, lounge.Data, music.Data);
     }
 }

@@ -17,7 +17,7 @@ internal sealed partial class Lobby : HubFloor
 
     protected override string RoomModel => "lobby";
 
-    protected override LightingConfig Light => new()
+    protected override LightingConfig Lighting => new()
     {
         _sky = Color.Hex("#FFF4E0"),
         _equator = Color.Hex("#EEDFD2"),
@@ -30,67 +30,67 @@ internal sealed partial class Lobby : HubFloor
         _fogEnd = 45,
     };
 
-    protected override void Furnish()
+    protected override void Populate()
     {
-        FurnishPlaces();
-        var things = Spots("thing_").ConvertAll(PlaceThing);
-        var bell = Thing("bell").Add(new DeskBell());
-        Thing("stapler").Add(new Snapper());
-        Thing("stamp").Add(new Stamp());
+        PlaceTeleportPoints();
+        var items = Locators("thing_").ConvertAll(PlaceItem);
+        var bell = FindItem("bell").Add(new DeskBell());
+        FindItem("stapler").Add(new BitingStapler());
+        FindItem("stamp").Add(new Stamp());
 
-        var bubble = Place("Bubble", Spot("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
-        var clerk = Place("Clerk", Spot("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
-        var days = new Text { Size = 0.2f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
-        var calmDays = Place("Calm days", Spot("calm_days_text"), days).Add(new CalmDays { Number = days });
+        var bubble = Place("Bubble", Locator("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
+        var clerk = Place("Clerk", Locator("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
+        var days = new Text { Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT };
+        var incidentSign = Place("Calm days", Locator("calm_days_text"), days).Add(new DaysWithoutIncidentSign { CounterText = days });
 
         bell.Rung += clerk.Answer;
-        Run.Get<Gloves>().Clapped += clerk.Thank;
-        foreach (var thing in things)
+        Run.Get<GloveRegistry>().Clapped += clerk.Thank;
+        foreach (var item in items)
         {
-            var home = thing.Add(new Homing());
-            home.Fallen += clerk.Sigh;
-            home.Fallen += _ => calmDays.StartOver();
+            var homing = item.Add(new Homing());
+            homing.Fallen += clerk.Sigh;
+            homing.Fallen += _ => incidentSign.ResetCount();
         }
 
-        HangLamps("lamp_1", "lamp_2", "lamp_3", "lamp_4");
+        PlaceLamps("lamp_1", "lamp_2", "lamp_3", "lamp_4");
 
         // One swims in the water bottle, one sits behind the big plant, one stands behind a cushion.
-        PlaceCritter("critter_drop", lookout: Vector3.Zero, retreat: new Vector3(0, -0.3f, 0));
-        PlaceCritter("critter_bun", lookout: new Vector3(0.15f, 0, 0), retreat: new Vector3(0.55f, 0, 0.05f));
-        PlaceCritter("critter_peg", lookout: new Vector3(0.1f, 0.27f, 0), retreat: new Vector3(0, -0.25f, 0));
+        PlaceCritter("critter_drop", peekOffset: Vector3.Zero, hideOffset: new Vector3(0, -0.3f, 0));
+        PlaceCritter("critter_bun", peekOffset: new Vector3(0.15f, 0, 0), hideOffset: new Vector3(0.55f, 0, 0.05f));
+        PlaceCritter("critter_peg", peekOffset: new Vector3(0.1f, 0.27f, 0), hideOffset: new Vector3(0, -0.25f, 0));
 
-        Spot("record").Object.Add(new Turntable());
-        Place("Murmur", Top, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. Points, Cabin] });
+        Locator("record").Object.Add(new Turntable());
+        Place("Murmur", Root, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
 
-        SceneObject Thing(string name) => things.Find(thing => thing.Name == name) ?? PlaceThing(Spot($"thing_{name}"));
+        SceneObject FindItem(string name) => items.Find(item => item.Name == name) ?? PlaceItem(Locator($"thing_{name}"));
 
-        void PlaceCritter(string name, Vector3 lookout, Vector3 retreat)
+        void PlaceCritter(string name, Vector3 peekOffset, Vector3 hideOffset)
         {
-            var critter = Model.Load("critters").Place(name, Spot(name));
-            critter.Transform.Position += lookout;
+            var critter = Model.Load("critters").Place(name, Locator(name));
+            critter.Transform.Position += peekOffset;
             critter.Transform.LocalScale = new Vector3(1.4f);
-            critter.Add(new ShyCritter { Retreat = retreat });
+            critter.Add(new ShyCritter { HideOffset = hideOffset });
         }
 
         // The room says where things lie, and the box of things what each weighs and how it bounces.
-        static SceneObject PlaceThing(Transform spot)
+        static SceneObject PlaceItem(Transform locator)
         {
-            var name = spot.Object.Name["thing_".Length..];
-            var box = Model.Load("desk_things");
-            var thing = box.Place(name, spot);
-            thing.Transform.SetParent(null);
-            foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
-                part.Bounciness = box.Node(name).Number("bounce");
+            var name = locator.Object.Name["thing_".Length..];
+            var model = Model.Load("desk_things");
+            var item = model.Place(name, locator);
+            item.Transform.SetParent(null);
+            foreach (var collider in item.GetAllInChildren<Collider>(includeInactive: true))
+                collider.Bounciness = model.Node(name).Number("bounce");
 
-            thing.Add(new Body { Mass = box.Node(name).Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
+            item.Add(new Body { Mass = model.Node(name).Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
             // Each knows its own place to come home to.
-            thing.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
-            thing.Add(new Item { _Data = ItemKind(name) });
-            thing.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
-            thing.Add(new BlobShadow());
-            thing.SetLayer(GameLayers.INTERACTABLE);
-            SaveObject.KeepPlace(thing, $"Lobby_{name}");
-            return thing;
+            item.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
+            item.Add(new Item { _Data = ItemKind(name) });
+            item.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
+            item.Add(new BlobShadow());
+            item.SetLayer(GameLayers.INTERACTABLE);
+            SaveObject.PersistLocation(item, $"Lobby_{name}");
+            return item;
         }
     }
 }

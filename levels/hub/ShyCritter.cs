@@ -6,83 +6,83 @@ using Vorlix;
 /// </summary>
 public sealed class ShyCritter : Component
 {
-    const float NOTICED = 9;                  // degrees beside the middle of the player's view
-    const float BRAVERY = 0.9f;               // seconds that it bears being looked at
-    const float TOO_NEAR = 0.7f;              // metres
+    const float GAZE_ANGLE = 9;                  // degrees beside the middle of the player's view
+    const float MAX_WATCHED_SECONDS = 0.9f;               // seconds that it bears being looked at
+    const float FLEE_DISTANCE = 0.7f;              // metres
 
-    Vector3 _lookout;
-    float _seenFor;
-    bool _isOut;
+    Vector3 _peekPosition;
+    float _secondsWatched;
+    bool _isPeeking;
 
     /// <summary>The way from where it watches to where nobody finds it.</summary>
-    public required Vector3 Retreat { get; init; }
+    public required Vector3 HideOffset { get; init; }
 
     protected override void OnCreate()
     {
-        _lookout = Transform.Position;
-        Transform.Position += Retreat;
+        _peekPosition = Transform.Position;
+        Transform.Position += HideOffset;
     }
 
-    protected override void OnStart() => StartRoutine(Live());
+    protected override void OnStart() => StartRoutine(PeekLoop());
 
     protected override void OnTick()
     {
-        if (!_isOut)
+        if (!_isPeeking)
             return;
 
-        if (Headset.Eyes is { } eyes)
+        if (Headset.HeadCamera is { } eyes)
         {
             var towards = Rotations.Look((eyes.Transform.Position - Transform.Position) with { Y = 0 });
             Transform.Rotation = Rotations.Towards(Transform.Rotation, towards, 90 * Time.Delta);
         }
 
-        _seenFor = IsWatched() ? _seenFor + Time.Delta : 0;
-        if (_seenFor > BRAVERY || Run.Get<Gloves>().IsOneNear(Transform.Position, TOO_NEAR))
-            Duck();
+        _secondsWatched = IsWatched() ? _secondsWatched + Time.Delta : 0;
+        if (_secondsWatched > MAX_WATCHED_SECONDS || Run.Get<GloveRegistry>().IsAnyNear(Transform.Position, FLEE_DISTANCE))
+            Flee();
     }
 
     // It does so for hours: waiting by looking at the clock leaves no garbage.
-    IEnumerator Live()
+    IEnumerator PeekLoop()
     {
         while (true)
         {
-            for (var due = Time.Now + Dice.Game.Range(4f, 9f); Time.Now < due;)
+            for (var due = Time.Now + RandomSource.Gameplay.Range(4f, 9f); Time.Now < due;)
                 yield return null;
 
             while (IsWatched())
                 yield return VXYielders.WaitForSeconds(0.5f);
 
             // First the bead, then the eyes.
-            _isOut = true;
-            for (var peep = Tween.Position(Transform, _lookout + 0.6f * Retreat, 0.7f).Ease(Ease.OutSine); peep.IsPlaying;)
+            _isPeeking = true;
+            for (var rise = Tween.Position(Transform, _peekPosition + 0.6f * HideOffset, 0.7f).Ease(Ease.OutSine); rise.IsPlaying;)
                 yield return null;
 
-            if (_isOut)
+            if (_isPeeking)
                 yield return VXYielders.WaitForSeconds(0.6f);
 
-            if (_isOut)
-                Tween.Position(Transform, _lookout, 0.35f).Ease(Ease.OutBack);
+            if (_isPeeking)
+                Tween.Position(Transform, _peekPosition, 0.35f).Ease(Ease.OutBack);
 
-            for (var bored = Time.Now + Dice.Game.Range(8f, 16f); _isOut && Time.Now < bored;)
+            for (var hideTime = Time.Now + RandomSource.Gameplay.Range(8f, 16f); _isPeeking && Time.Now < hideTime;)
                 yield return null;
 
-            if (_isOut)
-                Leave(1.2f);
+            if (_isPeeking)
+                Hide(1.2f);
         }
     }
 
-    void Duck()
+    void Flee()
     {
         Sound.Play("zedAveve_peep", Transform, 0.6f);
-        Leave(0.16f);
+        Hide(0.16f);
     }
 
-    void Leave(float seconds)
+    void Hide(float seconds)
     {
-        (_isOut, _seenFor) = (false, 0);
+        (_isPeeking, _secondsWatched) = (false, 0);
         Tween.Kill(Transform);
-        Tween.Position(Transform, _lookout + Retreat, seconds).Ease(Ease.InQuad);
+        Tween.Position(Transform, _peekPosition + HideOffset, seconds).Ease(Ease.InQuad);
     }
 
-    bool IsWatched() => Headset.Eyes is { } eyes && Vectors.Angle(eyes.Transform.Forward, _lookout - eyes.Transform.Position) < NOTICED;
+    bool IsWatched() => Headset.HeadCamera is { } eyes && Vectors.Angle(eyes.Transform.Forward, _peekPosition - eyes.Transform.Position) < GAZE_ANGLE;
 }

@@ -1,28 +1,28 @@
 /// <summary>The receptionist's stamp. Whatever it comes down on is refused.</summary>
 public sealed class Stamp : Component
 {
-    const float SOFTEST = 0.15f;              // metres a second
-    const float LIFT = 0.001f;                // metres that the ink lies on the paper
-    const float PAUSE = 0.2f;                 // seconds
-    const int MOST_PRINTS = 20;
+    const float MIN_IMPACT_SPEED = 0.15f;              // metres a second
+    const float SURFACE_OFFSET = 0.001f;                // metres that the ink lies on the paper
+    const float COOLDOWN = 0.2f;                 // seconds
+    const int MAX_PRINTS = 20;
 
     readonly Queue<SceneObject> _prints = [];
-    float _lastPrint;
+    float _lastPrintTime;
 
     protected override void OnContactEnter(in Contact contact)
     {
         var isUpright = Vector3.Dot(Transform.Up, contact.Normal) > 0.8f;
-        if (!isUpright || contact.IsByHand() || contact.RelativeVelocity.Length() < SOFTEST || Time.Now - _lastPrint < PAUSE)
+        if (!isUpright || contact.IsWithHand() || contact.RelativeVelocity.Length() < MIN_IMPACT_SPEED || Time.Now - _lastPrintTime < COOLDOWN)
             return;
 
-        _lastPrint = Time.Now;
+        _lastPrintTime = Time.Now;
         // The ink dries on what it hits, and goes along with it.
-        var place = Transform.Position - Vectors.Project(Transform.Position - contact.Point, contact.Normal) + LIFT * contact.Normal;
+        var position = Transform.Position - Vectors.Project(Transform.Position - contact.Point, contact.Normal) + SURFACE_OFFSET * contact.Normal;
         var print = new SceneObject("Print", contact.Other.Transform);
-        print.Transform.SetPose(place, Rotations.Look(-contact.Normal, Transform.Forward));
-        print.Add(new Text { Words = "NO", Size = 0.05f, Ink = Color.Hex("#C9475C"), Look = Look.FLAT });
+        print.Transform.SetPose(position, Rotations.Look(-contact.Normal, Transform.Forward));
+        print.Add(new Text { Content = "NO", Size = 0.05f, TextColor = Color.Hex("#C9475C"), Shading = Shading.FLAT });
         _prints.Enqueue(print);
-        if (_prints.Count > MOST_PRINTS)
+        if (_prints.Count > MAX_PRINTS)
             _prints.Dequeue().Destroy();
     }
 }

@@ -10,7 +10,7 @@ internal sealed class Menu : GameScene
 
     protected override LevelData Level => Levels.Menu;
 
-    protected override Pose Start => new(Model.Load("menu").Find("player_start")?.Position ?? default, Quaternion.Identity);
+    protected override Pose SpawnPose => new(Model.Load("menu").Find("player_start")?.Position ?? default, Quaternion.Identity);
 
     static ButtonBehaviorData SlotButton => Asset(new ButtonBehaviorData
     {
@@ -31,16 +31,16 @@ internal sealed class Menu : GameScene
 
     static ButtonBehaviorData Scanner => Asset(new ButtonBehaviorData { Name = "Menu_Scanner", _sounds = { activate = "Button_Press_DigitalChime" } });
 
-    protected override void Furnish()
+    protected override void Populate()
     {
         var start = Channel("Menu_Start");
-        var greeted = Channel("Menu_HandScanned");
+        var handScanned = Channel("Menu_HandScanned");
         BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
 
-        Sound.Prepare("Music_Lobby", "Office_Ambience_Loop");
+        Sound.Preload("Music_Lobby", "Office_Ambience_Loop");
         _room = Model.Load("menu").Place();
         Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
-        Spot("player_start").Object.Add(new Outlook { Pitch = 2, IsOnlyPlace = true });
+        Locator("player_start").Object.Add(new Outlook { Pitch = 2, IsOnlyTeleportPoint = true });
 
         Place("Menu", new MainMenu
         {
@@ -48,21 +48,21 @@ internal sealed class Menu : GameScene
             _trainingLevel = Levels.Training,
             _hubLevel = Levels.Hub,
             _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
-            _trapDoor = Spot("trap_lid").Object.Add(new MainMenuTrapDoor { _inhabitant = Spot("critter") }),
+            _trapDoor = Locator("trap_lid").Object.Add(new MainMenuTrapDoor { _inhabitant = Locator("critter") }),
             _saveSlotButtons = [.. slots.Select(PlaceSlot)],
-            _listeners = { OnStartEvent = start, OnHandScannedEvent = greeted, OnSlot0Event = slots[0], OnSlot1Event = slots[1], OnSlot2Event = slots[2] },
+            _listeners = { OnStartEvent = start, OnHandScannedEvent = handScanned, OnSlot0Event = slots[0], OnSlot1Event = slots[1], OnSlot2Event = slots[2] },
         });
 
         PlaceButton("start_button", StartButton, start, reach: 0.14f);
-        PlaceButton("scanner", Scanner, greeted, reach: 0.1f);
+        PlaceButton("scanner", Scanner, handScanned, reach: 0.1f);
     }
 
     PushButtonAdvanced PlaceSlot(BasicEventData chosen, int slot)
     {
-        var place = Spot($"slot_text_{slot + 1}");
-        var label = new Text { Size = 0.05f, Ink = Color.Hex("#FFC247"), Look = Look.FLAT };
-        place.Object.Add(label);
-        place.Object.Add(new SaveSlotButton { _slotNumber = slot, _progressLabel = label });
+        var anchor = Locator($"slot_text_{slot + 1}");
+        var label = new Text { Size = 0.05f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT };
+        anchor.Object.Add(label);
+        anchor.Object.Add(new SaveSlotButton { _slotNumber = slot, _progressLabel = label });
         var button = PlaceButton($"slot_button_{slot + 1}", SlotButton, chosen, reach: 0.09f);
         button.startCanBeSelected = false;
         return button;
@@ -71,12 +71,12 @@ internal sealed class Menu : GameScene
     /// <param name="reach">Metres from its middle where a hand pushes it.</param>
     PushButtonAdvanced PlaceButton(string name, ButtonBehaviorData behaviour, BasicEventData pushed, float reach)
     {
-        var cap = Spot(name).Object;
+        var cap = Locator(name).Object;
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         cap.SetLayer(GameLayers.INTERACTABLE);
         return cap.Add(new PushButtonAdvanced { _buttonBehavior = behaviour, _distanceToActivate = reach, _EventDelegates = { OnActivate = pushed } });
     }
 
-    Transform Spot(string name) => _room.Part(name).Transform;
+    Transform Locator(string name) => _room.Part(name).Transform;
 }

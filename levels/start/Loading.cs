@@ -3,29 +3,29 @@ using Vorlix;
 /// <summary>Where the player is while a large scene gets ready: somebody keeps him company.</summary>
 internal sealed class Loading : GameScene
 {
-    protected override Camera Eyes => Sunrise.Eyes;
+    protected override Camera PlayerCamera => SunriseBackdrop.Camera;
 
     protected override bool HasHands => false;
 
-    protected override void Furnish()
+    protected override void Populate()
     {
-        Sunrise.Place().Find("critter").Object.Add(new Hopper());
-        Place("Way on", new WayOn());
+        SunriseBackdrop.Place().Find("critter").Object.Add(new HopAnimation());
+        Place("Way on", new NextSceneLoader());
     }
 }
 
-internal sealed class Hopper : Component
+internal sealed class HopAnimation : Component
 {
     protected override void OnStart() =>
-        Tween.LocalHeight(Transform, Transform.LocalPosition.Y + 0.15f, 0.3f).Ease(Ease.OutQuad).Loops(Tween.ENDLESS, LoopKind.Yoyo);
+        Tween.LocalHeight(Transform, Transform.LocalPosition.Y + 0.15f, 0.3f).Ease(Ease.OutQuad).Loops(Tween.INFINITE, LoopKind.Yoyo);
 }
 
 /// <summary>Takes the player to the scene that he is bound for.</summary>
-internal sealed class WayOn : Component
+internal sealed class NextSceneLoader : Component
 {
-    protected override void OnStart() => StartRoutine(GoOn());
+    protected override void OnStart() => StartRoutine(LoadNextScene());
 
-    static IEnumerator GoOn()
+    static IEnumerator LoadNextScene()
     {
         while (VXFade.IsFading())
             yield return null;

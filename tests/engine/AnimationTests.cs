@@ -48,11 +48,11 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_player_goes_through_its_clips_in_turn_and_back_and_leaves_things_as_they_end()
+    public void A_clip_player_plays_its_clips_in_turn_and_in_reverse_and_keeps_the_last_pose()
     {
         var body = _placed.Find("body")!.Transform;
         var head = _placed.Find("head")!.Transform;
-        var player = _placed.Add(new ClipPlayer(_clerk.Clips["startled"], _clerk.Clips["wave"]) { PlaysAtOnce = true });
+        var player = _placed.Add(new ClipPlayer(_clerk.Clips["startled"], _clerk.Clips["wave"]) { AutoPlay = true });
         player.Add(_clerk.Clips["look"], "search").Speed = 2;
         player.Queue("search", 0.2f);
         Assert.False(player.Play("nothing of that name"));
@@ -78,7 +78,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Fades_are_smooth_even_when_they_are_cut_short_by_others()
+    public void Crossfades_stay_smooth_when_interrupted()
     {
         var graph = new AnimatorGraph();
         var layer = graph.Layer("Base Layer");
@@ -119,7 +119,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_head_follows_within_its_limits_and_nothing_adds_up()
+    public void Look_at_keeps_its_limits_and_does_not_accumulate()
     {
         var head = _placed.Find("head")!.Transform;
         var friend = new SceneObject("friend").Transform;
@@ -129,9 +129,9 @@ public sealed class AnimationTests : IDisposable
         Follow(new Vector3(2, 2, 2));
         Assert.Equal(0, Vectors.Angle(friend.Position - head.Position, head.Forward), 1f);
         Follow(new Vector3(-3, 1, 0.2f));
-        Assert.Equal(-gaze.MaxSideways, Scalars.DeltaAngle(0, head.Euler.Y), 1f);
+        Assert.Equal(-gaze.MaxYaw, Scalars.DeltaAngle(0, head.Euler.Y), 1f);
         Follow(new Vector3(0, 9, 1));
-        Assert.Equal(-gaze.MaxUpright, Scalars.DeltaAngle(0, head.Euler.X), 1f);
+        Assert.Equal(-gaze.MaxPitch, Scalars.DeltaAngle(0, head.Euler.X), 1f);
         Follow(new Vector3(0.5f, 1, -3));
         Assert.Equal(0, Vectors.Angle(Vector3.UnitZ, head.Forward), 1f);
 
@@ -151,7 +151,7 @@ public sealed class AnimationTests : IDisposable
     {
         var graph = new AnimatorGraph().Bool("isTalking");
         var layer = graph.Layer("Base Layer");
-        layer.State("Idle", _clerk.Clips["idle"].Looped().Call(1, nameof(Listener.Hear), number: 3));
+        layer.State("Idle", _clerk.Clips["idle"].Looped().WithEvent(1, nameof(Listener.Hear), number: 3));
         layer.State("Talk", _clerk.Clips["talk"].Looped());
         layer.From("Idle").To("Talk", 0.2f).If("isTalking");
         layer.From("Talk").To("Idle", 0.2f).IfNot("isTalking");

@@ -20,12 +20,12 @@ public sealed class AnimatorTests : IDisposable
     [InlineData(true, 2.9f, "step:0 half step:0 half step:0 half")]
     [InlineData(false, 0.7f, "step:0 half end")]
     [InlineData(false, 2.9f, "step:0 half end")]
-    public void Calls_of_a_clip_are_neither_skipped_nor_doubled_however_long_a_frame_is(bool loops, float frame, string calls)
+    public void Clip_events_are_neither_skipped_nor_doubled_by_long_frames(bool loops, float frame, string calls)
     {
-        var clip = new Clip("walk", 1).Call(0.5f, "Half").Call(0, "Step", number: 0);
+        var clip = new Clip("walk", 1).WithEvent(0.5f, "Half").WithEvent(0, "Step", number: 0);
         var graph = new AnimatorGraph();
-        graph.Layer("Base Layer").State("Walk", loops ? clip.Looped() : clip.Call(1, "End"));
-        _actor.Add(new Hearer(_told));
+        graph.Layer("Base Layer").State("Walk", loops ? clip.Looped() : clip.WithEvent(1, "End"));
+        _actor.Add(new EventReceiver(_told));
         var animator = _actor.Add(new Animator(graph));
 
         for (var time = 0f; time < 2.89f; time += frame)
@@ -35,16 +35,16 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_call_brings_what_its_operation_takes_and_starts_routines()
+    public void A_clip_event_passes_its_argument_and_starts_routines()
     {
-        _actor.Add(new Hearer(_told));
+        _actor.Add(new EventReceiver(_told));
         _actor.Add(new ClipPlayer(new Clip("act", 0.1f)
-            .Call(0, "Step", number: 7)
-            .Call(0, "Say", text: "hello")
-            .Call(0, "Swell", amount: 0.5f)
-            .Call(0, "Whole", number: 1, text: "all")
-            .Call(0, "Burp")
-            .Call(0, "Nobody"))).Play(0);
+            .WithEvent(0, "Step", number: 7)
+            .WithEvent(0, "Say", text: "hello")
+            .WithEvent(0, "Swell", amount: 0.5f)
+            .WithEvent(0, "Whole", number: 1, text: "all")
+            .WithEvent(0, "Burp")
+            .WithEvent(0, "Nobody"))).Play(0);
         _run.Tick();
         Assert.Equal("step:7 hello 0.5 all:1 burp Warning", Story());
 
@@ -53,7 +53,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_trigger_stays_until_a_way_uses_it_and_then_counts_for_all_layers_once()
+    public void A_trigger_stays_set_until_a_transition_consumes_it_once_for_all_layers()
     {
         var graph = new AnimatorGraph().Trigger("hit").Bool("isAwake").Trigger("other");
         foreach (var name in new[] { "Body", "Face" })
@@ -85,7 +85,7 @@ public sealed class AnimatorTests : IDisposable
         string States() => $"{animator.Current(0).Name} {animator.Current(1).Name}";
     }
 
-    public static TheoryData<string, Action<StateTransition>, Action<Animator>, float> Ways() => new()
+    public static TheoryData<string, Action<StateTransition>, Action<Animator>, float> Transitions() => new()
     {
         { "a bool", static way => way.If("flag"), static animator => animator.SetBool("flag", true), 0.53f },
         { "no bool", static way => way.IfNot("on"), static animator => animator.SetBool("on", false), 0.53f },
@@ -100,8 +100,8 @@ public sealed class AnimatorTests : IDisposable
     };
 
     [Theory]
-    [MemberData(nameof(Ways))]
-    public void A_way_opens_with_its_conditions_and_at_its_moment(string what, Action<StateTransition> open, Action<Animator> meet, float moment)
+    [MemberData(nameof(Transitions))]
+    public void A_transition_starts_when_its_conditions_and_exit_time_are_met(string what, Action<StateTransition> open, Action<Animator> meet, float moment)
     {
         var graph = new AnimatorGraph().Bool("flag").Bool("on", true).Int("mood").Float("speed");
         var layer = graph.Layer("Base Layer");
@@ -122,12 +122,12 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void What_holds_for_many_states_restarts_one_only_by_a_trigger()
+    public void A_transition_shared_by_many_states_restarts_its_target_only_on_a_trigger()
     {
         var graph = new AnimatorGraph().Bool("isHurt").Trigger("hit");
         var layer = graph.Layer("Base Layer");
         layer.State("Idle");
-        layer.State("Hurt", new Clip("hurt", 10)).With(() => new Teller(_told));
+        layer.State("Hurt", new Clip("hurt", 10)).With(() => new StateLogger(_told));
         layer.FromAny().To("Hurt").If("isHurt");
         layer.FromAny().To("Hurt").If("hit");
         var animator = _actor.Add(new Animator(graph));
@@ -142,22 +142,22 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Behaviours_hear_of_states_and_groups_in_order_and_may_send_the_animator_on()
+    public void Behaviours_get_state_and_group_callbacks_in_order_and_may_change_state()
     {
         var graph = new AnimatorGraph().Bool("talks");
         var body = graph.Layer("Base Layer");
-        body.State("Idle").With(() => new Teller(_told));
-        var talking = body.Group("Talking").With(() => new Teller(_told));
-        talking.State("Choose").With(() => new Sender());
-        var gestures = talking.Group("Gestures").With(() => new Teller(_told));
-        gestures.State("Point").With(() => new Teller(_told));
+        body.State("Idle").With(() => new StateLogger(_told));
+        var talking = body.Group("Talking").With(() => new StateLogger(_told));
+        talking.State("Choose").With(() => new Redirector());
+        var gestures = talking.Group("Gestures").With(() => new StateLogger(_told));
+        gestures.State("Point").With(() => new StateLogger(_told));
         body.From("Idle").To("Talking", 2 / 72f).If("talks");
         body.From("Talking").To("Idle").IfNot("talks");
 
         var sleeper = new SceneObject("sleeper") { ActiveSelf = false };
         var animator = sleeper.Add(new Animator(graph));
         Assert.Equal("created created created created", Story());
-        Assert.Equal(4, animator.FindBehaviours<Teller>().Count());
+        Assert.Equal(4, animator.FindBehaviours<StateLogger>().Count());
 
         sleeper.ActiveSelf = true;
         Play(2);
@@ -177,16 +177,16 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Clips_mix_by_their_places_and_keep_step()
+    public void Blended_clips_are_weighted_by_their_thresholds_and_stay_in_sync()
     {
         var graph = new AnimatorGraph().Float("x").Float("z").Float("progress");
-        graph.Layer("Base Layer").State("Move", ClipBlend.Across(
+        graph.Layer("Base Layer").State("Move", BlendTree.Blend2D(
             "x",
             "z",
             (new Vector2(0, 0), Walk("stand", 2, 0)),
             (new Vector2(0, 1), Walk("forward", 1, 10)),
             (new Vector2(1, 0), Walk("right", 1, 100))));
-        _actor.Add(new Hearer(_told));
+        _actor.Add(new EventReceiver(_told));
         var animator = _actor.Add(new Animator(graph));
 
         (float X, float Z, float Mixed, float Length)[] places =
@@ -209,16 +209,16 @@ public sealed class AnimatorTests : IDisposable
         Assert.InRange(_told.Count, 2, 3);
 
         static Clip Walk(string name, float seconds, float value) =>
-            new Clip(name, seconds).Looped().Call(seconds / 2, "End").Drive("progress", new Curve(new CurveKey(0, value)));
+            new Clip(name, seconds).Looped().WithEvent(seconds / 2, "End").WithCurve("progress", new Curve(new CurveKey(0, value)));
     }
 
     [Fact]
-    public void A_clip_covers_a_float_while_it_plays_and_then_gives_it_back()
+    public void A_clip_curve_overrides_a_float_only_while_it_plays()
     {
         var graph = new AnimatorGraph().Float("eaten").Trigger("eat");
         var layer = graph.Layer("Base Layer");
         layer.State("Idle");
-        layer.State("Eat", new Clip("eat", 1).Drive("eaten", Curve.Straight((0, 0), (1, 1))));
+        layer.State("Eat", new Clip("eat", 1).WithCurve("eaten", Curve.Linear((0, 0), (1, 1))));
         layer.From("Idle").To("Eat").If("eat");
         layer.From("Eat").To("Idle");
         var animator = _actor.Add(new Animator(graph));
@@ -237,7 +237,7 @@ public sealed class AnimatorTests : IDisposable
     [Theory]
     [InlineData(false, "Idle", 0)]
     [InlineData(true, "Work", 5)]
-    public void Switched_off_an_animator_starts_over_unless_it_is_told_to_remember(bool keepsState, string state, int mood)
+    public void A_deactivated_animator_restarts_unless_it_keeps_its_state(bool keepsState, string state, int mood)
     {
         var graph = new AnimatorGraph().Int("mood");
         var layer = graph.Layer("Base Layer");
@@ -261,11 +261,11 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_clip_may_switch_off_what_it_plays_on()
+    public void A_clip_may_deactivate_its_own_object()
     {
         var graph = new AnimatorGraph();
-        graph.Layer("Base Layer").State("Go", new Clip("go", 1).Call(0.5f, "Leave"));
-        _actor.Add(new Hearer(_told));
+        graph.Layer("Base Layer").State("Go", new Clip("go", 1).WithEvent(0.5f, "Leave"));
+        _actor.Add(new EventReceiver(_told));
         _actor.Add(new Animator(graph));
         Play(60);
         Assert.False(_actor.ActiveSelf);
@@ -277,7 +277,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_graph_that_names_what_isnt_there_says_so()
+    public void A_graph_reports_unknown_names()
     {
         var graph = new AnimatorGraph();
         var layer = graph.Layer("Base Layer");
@@ -300,17 +300,17 @@ public sealed class AnimatorTests : IDisposable
         return story;
     }
 
-    class Relay(List<string> told) : Component
+    class EventReceiverBase(List<string> log) : Component
     {
-        protected List<string> Told => told;
+        protected List<string> Told => log;
 
         // Private and inherited: the clip reaches it all the same.
 #pragma warning disable IDE0051
-        void Half() => told.Add("half");
+        void Half() => log.Add("half");
 #pragma warning restore IDE0051
     }
 
-    sealed class Hearer(List<string> told) : Relay(told)
+    sealed class EventReceiver(List<string> log) : EventReceiverBase(log)
     {
         public void Step(int number) => Told.Add($"step:{number}");
 
@@ -332,24 +332,24 @@ public sealed class AnimatorTests : IDisposable
         }
     }
 
-    sealed class Teller(List<string> told) : StateBehaviour
+    sealed class StateLogger(List<string> log) : StateBehaviour
     {
-        protected override void OnCreate() => told.Add("created");
+        protected override void OnCreate() => log.Add("created");
 
-        protected override void OnEnter(StateInfo state) => told.Add($"{state.Name}+");
+        protected override void OnEnter(StateInfo state) => log.Add($"{state.Name}+");
 
-        protected override void OnUpdate(StateInfo state) => told.Add(state.Name);
+        protected override void OnUpdate(StateInfo state) => log.Add(state.Name);
 
-        protected override void OnExit(StateInfo state) => told.Add($"{state.Name}-");
+        protected override void OnExit(StateInfo state) => log.Add($"{state.Name}-");
 
-        protected override void OnGroupEnter(NameHash group) => told.Add($"[{NameOf(group)}+]");
+        protected override void OnGroupEnter(NameHash group) => log.Add($"[{NameOf(group)}+]");
 
-        protected override void OnGroupExit(NameHash group) => told.Add($"[{NameOf(group)}-]");
+        protected override void OnGroupExit(NameHash group) => log.Add($"[{NameOf(group)}-]");
 
         static string NameOf(NameHash group) => group == "Base Layer.Talking" ? "Talking" : "Gestures";
     }
 
-    sealed class Sender : StateBehaviour
+    sealed class Redirector : StateBehaviour
     {
         protected override void OnEnter(StateInfo state) => Animator.CrossFade("Point", 0.1f);
     }

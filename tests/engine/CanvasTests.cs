@@ -24,7 +24,7 @@ public sealed class CanvasTests : IDisposable
         var all = Place("all", new Image());
         all.Stretch(10);
         var corner = Place("corner", new Image { Anchor = Vector2.One, Pivot = Vector2.One, Position = new Vector2(-5, -5), Size = new Vector2(20, 10) });
-        var inner = Place("inner", new Image { LowAnchor = new Vector2(0, 0.5f), HighAnchor = new Vector2(0.5f, 0.5f), Overhang = new Vector2(0, 8) }, all);
+        var inner = Place("inner", new Image { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(0.5f, 0.5f), SizeOffset = new Vector2(0, 8) }, all);
         _canvas.Size = new Vector2(200, 100);
 
         Assert.Equal(new Vector2(180, 80), all.Size);
@@ -65,7 +65,7 @@ public sealed class CanvasTests : IDisposable
         Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked += () => _told.Add("below");
         var top = Place("top", new Image { Size = new Vector2(50, 50) });
         top.Object.Add(new Button()).Clicked += () => _told.Add("top");
-        Place("words", new Label { Words = "GO", Size = new Vector2(50, 50) }, top);
+        Place("words", new Label { Content = "GO", Size = new Vector2(50, 50) }, top);
 
         Click(new Vector3(0, 0, 2));
         Click(new Vector3(1, 0, 2));
@@ -95,11 +95,11 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_slider_follows_the_eye_while_the_pointer_rests_on_the_screen()
+    public void A_dragged_slider_follows_the_camera_while_the_pointer_is_still()
     {
-        var slider = Place("track", new Image { Size = new Vector2(200, 20) }).Object.Add(new Slider { High = 10 });
-        var bar = Place("bar", new Image { LowAnchor = Vector2.Zero, HighAnchor = Vector2.One }, slider.Object.Get<Image>());
-        slider.Bar = bar;
+        var slider = Place("track", new Image { Size = new Vector2(200, 20) }).Object.Add(new Slider { MaxValue = 10 });
+        var bar = Place("bar", new Image { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One }, slider.Object.Get<Image>());
+        slider.FillBar = bar;
 
         Point(Vector3.UnitZ * 2);
         _pointer.IsPressed = true;
@@ -127,7 +127,7 @@ public sealed class CanvasTests : IDisposable
     public void A_menu_on_the_screen_fills_it_whatever_its_shape()
     {
         var menu = new SceneObject("menu").Add(new Canvas());
-        menu.Object.Add(new OnScreen());
+        menu.Object.Add(new ScreenOverlay());
         var corner = new SceneObject("corner", menu.Transform).Add(new Image { Anchor = Vector2.One, Pivot = Vector2.One, Size = new Vector2(40, 40) });
         corner.Object.Add(new Button()).Clicked += () => _told.Add("clicked");
         _eye.Transform.SetPose(new Vector3(3, 2, 1), Rotations.Euler(20, 130, 0));
@@ -135,15 +135,15 @@ public sealed class CanvasTests : IDisposable
         {
             Screen.Size = size;
             _run.Tick();
-            Click(size - size.Y / OnScreen.HEIGHT * new Vector2(38));
-            Click(size - size.Y / OnScreen.HEIGHT * new Vector2(42));
+            Click(size - size.Y / ScreenOverlay.HEIGHT * new Vector2(38));
+            Click(size - size.Y / ScreenOverlay.HEIGHT * new Vector2(42));
         }
 
         Assert.Equal(["clicked", "clicked"], _told);
     }
 
     [Fact]
-    public void The_module_enabled_last_has_the_say()
+    public void The_input_module_enabled_last_is_the_active_one()
     {
         var other = new SceneObject("other").Add(new Counter());
         _run.Tick();
@@ -160,13 +160,13 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void Entering_and_leaving_is_told_once_to_all_between()
+    public void Pointer_enter_and_exit_reach_each_affected_ancestor_once()
     {
         var panel = Place("panel", new Image { Size = new Vector2(300, 100) });
         var left = Place("left", new Image { Size = new Vector2(50, 50), Position = new Vector2(-100, 0) }, panel);
         var right = Place("right", new Image { Size = new Vector2(50, 50), Position = new Vector2(100, 0) }, panel);
         foreach (var part in (Image[])[panel, left, right])
-            part.Object.Add(new Teller { Told = _told });
+            part.Object.Add(new EventLogger { Told = _told });
 
         foreach (var x in (float[])[-1, -1, 1, 0, 5])
         {
@@ -190,7 +190,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void Groups_switch_off_what_is_below_them()
+    public void Canvas_groups_disable_their_descendants()
     {
         var panel = Place("panel", new Image { Size = new Vector2(100, 100) });
         var group = panel.Object.Add(new CanvasGroup());
@@ -199,14 +199,14 @@ public sealed class CanvasTests : IDisposable
         group.IsInteractive = false;
         Click(new Vector3(0, 0, 2));
         group.IsInteractive = true;
-        group.CatchesPointers = false;
+        group.BlocksRaycasts = false;
         Click(new Vector3(0, 0, 2));
-        group.CatchesPointers = true;
-        var whole = _canvas.Object.Add(new CanvasGroup { CatchesPointers = false });
+        group.BlocksRaycasts = true;
+        var whole = _canvas.Object.Add(new CanvasGroup { BlocksRaycasts = false });
         Click(new Vector3(0, 0, 2));
         Assert.Empty(_told);
 
-        whole.CatchesPointers = true;
+        whole.BlocksRaycasts = true;
         Click(new Vector3(0, 0, 2));
         Assert.Equal(["clicked"], _told);
     }
@@ -215,8 +215,8 @@ public sealed class CanvasTests : IDisposable
     public void Selection_passes_on_in_order_and_ends_with_its_object()
     {
         var (first, second) = (Place("first", new Image()).Object, Place("second", new Image()).Object);
-        first.Add(new Teller { Told = _told });
-        second.Add(new Teller { Told = _told });
+        first.Add(new EventLogger { Told = _told });
+        second.Add(new EventLogger { Told = _told });
         CanvasEvents.Select(first);
         CanvasEvents.Select(first);
         CanvasEvents.Select(second);
@@ -228,12 +228,12 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(FillKind.FromLeft, 0.25f, -1, 1, -0.5f, -1)]
-    [InlineData(FillKind.FromBottom, 0.5f, -1, 0, 1, -1)]
-    [InlineData(FillKind.Clockwise, 0.25f, 0, 1, 1, 0)]
-    [InlineData(FillKind.Clockwise, 0.5f, 0, 1, 1, -1)]
-    [InlineData(FillKind.Clockwise, 0.75f, -1, 1, 1, -1)]
-    public void A_gauge_shows_its_share(FillKind kind, float amount, float left, float top, float right, float bottom)
+    [InlineData(FillMode.FromLeft, 0.25f, -1, 1, -0.5f, -1)]
+    [InlineData(FillMode.FromBottom, 0.5f, -1, 0, 1, -1)]
+    [InlineData(FillMode.Clockwise, 0.25f, 0, 1, 1, 0)]
+    [InlineData(FillMode.Clockwise, 0.5f, 0, 1, 1, -1)]
+    [InlineData(FillMode.Clockwise, 0.75f, -1, 1, 1, -1)]
+    public void A_filled_image_shows_its_fill_amount(FillMode kind, float amount, float left, float top, float right, float bottom)
     {
         Place("gauge", new Image { Size = new Vector2(200, 200), Fill = kind, FillAmount = amount });
 
@@ -255,7 +255,7 @@ public sealed class CanvasTests : IDisposable
         }));
     }
 
-    T Place<T>(string name, T rectangle, Rectangle? on = null) where T : Rectangle =>
+    T Place<T>(string name, T rectangle, LayoutRect? on = null) where T : LayoutRect =>
         new SceneObject(name, on?.Transform ?? _canvas.Transform).Add(rectangle);
 
     void Point(Vector3 target) =>
@@ -288,7 +288,7 @@ public sealed class CanvasTests : IDisposable
         public override void Process() => Count++;
     }
 
-    sealed class Teller : Component, IPointerEnter, IPointerExit, ISelect, IDeselect
+    sealed class EventLogger : Component, IPointerEnter, IPointerExit, ISelect, IDeselect
     {
         public required List<string> Told { get; init; }
 

@@ -9,29 +9,29 @@ public sealed class CrowdTests
     [Theory]
     [InlineData(HAIL)]
     [InlineData(SLEEPERS)]
-    public void Every_start_of_the_program_ends_alike(string scene)
+    public void The_simulation_is_deterministic_across_processes(string scene)
     {
         using var other = OwnProcess.Start(nameof(CrowdTests), scene);
-        var story = Play(scene);
+        var log = Play(scene);
 
-        Assert.Contains("enters", story);
-        Assert.Equal(story, other.StandardOutput.ReadToEnd());
+        Assert.Contains("enters", log);
+        Assert.Equal(log, other.StandardOutput.ReadToEnd());
     }
 
     [Fact]
-    public void The_lists_of_this_version_of_the_simulation_can_be_sized()
+    public void The_physics_librarys_lists_can_be_preallocated()
     {
         using var run = new Run();
-        var complaints = new List<string>();
-        Log.Written += entry => complaints.Add(entry.Text);
+        var messages = new List<string>();
+        Log.Written += entry => messages.Add(entry.Text);
 
         Box(Vector3.Zero, Vector3.One).Add(new Body());
 
-        Assert.True(complaints.Count == 0, string.Join('\n', complaints));
+        Assert.True(messages.Count == 0, string.Join('\n', messages));
     }
 
     [Fact]
-    public void More_fast_things_than_ever_before_leave_no_garbage()
+    public void A_new_peak_of_fast_bodies_leaves_no_garbage()
     {
         using var run = new Run();
         Box(-Vector3.UnitY, new Vector3(100, 1, 100));
@@ -53,28 +53,28 @@ public sealed class CrowdTests
     internal static string Play(string scene)
     {
         using var run = new Run();
-        var story = new StringBuilder();
-        (scene == HAIL ? Hail : (Action<Run, StringBuilder>)Sleepers)(run, story);
+        var log = new StringBuilder();
+        (scene == HAIL ? Hail : (Action<Run, StringBuilder>)Sleepers)(run, log);
         foreach (var body in Scenes.FindAll<Body>())
-            story.AppendLine($"{body.Transform.ToWorld}");
+            log.AppendLine($"{body.Transform.ToWorld}");
 
-        return story.ToString();
+        return log.ToString();
     }
 
     /// <summary>Heaps of rough and smooth things doze off on a floor, and again and again some are flung at the others.</summary>
-    static void Hail(Run run, StringBuilder story)
+    static void Hail(Run run, StringBuilder log)
     {
-        var dice = new Dice(5);
+        var dice = new RandomSource(5);
         foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
             Box(side * 3, new Vector3(4));
 
-        Box(-Vector3.UnitY, new Vector3(0.3f), isTrigger: true).Add(new Witness(story));
+        Box(-Vector3.UnitY, new Vector3(0.3f), isTrigger: true).Add(new EventLogger(log));
         var things = new Body[150];
         for (var i = 0; i < things.Length; i++)
         {
             var thing = Box(new Vector3(i % 7 - 3, i / 49 - 4, i / 7 % 7 - 3) * 0.22f, new Vector3(dice.Range(0.05f, 0.2f)));
             thing.Get<Collider>()!.Friction = dice.Range(0.3f, 1);
-            things[i] = thing.Add(new Body { Detection = Detection.Continuous });
+            things[i] = thing.Add(new Body { CollisionDetection = CollisionDetection.Continuous });
         }
 
         for (var tick = 0; tick < 600; tick++)
@@ -87,12 +87,12 @@ public sealed class CrowdTests
     }
 
     /// <summary>Balls fall asleep at the corners of triggers, and one after the other is nudged in.</summary>
-    static void Sleepers(Run run, StringBuilder story)
+    static void Sleepers(Run run, StringBuilder log)
     {
         var balls = new SceneObject[40];
         for (var i = 0; i < balls.Length; i++)
         {
-            Box(new Vector3(i, 0, 0), new Vector3(0.2f), isTrigger: true).Add(new Witness(story));
+            Box(new Vector3(i, 0, 0), new Vector3(0.2f), isTrigger: true).Add(new EventLogger(log));
             balls[i] = new SceneObject("Ball");
             balls[i].Transform.Position = new Vector3(i + 0.172f, 0.172f, 0);
             balls[i].Add(new SphereCollider { Radius = 0.1f });
@@ -109,16 +109,16 @@ public sealed class CrowdTests
         }
     }
 
-    static SceneObject Box(Vector3 place, Vector3 size, bool isTrigger = false)
+    static SceneObject Box(Vector3 position, Vector3 size, bool isTrigger = false)
     {
         var box = new SceneObject("Box");
-        box.Transform.Position = place;
+        box.Transform.Position = position;
         box.Add(new BoxCollider { Size = size, IsTrigger = isTrigger });
         return box;
     }
 
-    sealed class Witness(StringBuilder story) : Component
+    sealed class EventLogger(StringBuilder log) : Component
     {
-        protected override void OnTriggerEnter(Touch touch) => story.AppendLine($"{Time.Tick}: {touch.Other.Transform.Position} enters");
+        protected override void OnTriggerEnter(CollisionPair touch) => log.AppendLine($"{Time.Tick}: {touch.Other.Transform.Position} enters");
     }
 }

@@ -24,19 +24,19 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_is_nearer_or_has_the_higher_order_covers_the_rest()
+    public void Depth_and_sorting_order_decide_what_is_in_front()
     {
         Square(0, _red);
         Square(0.5f, _green, z: 1);
         var pane = Square(-0.5f, _blue.WithAlpha(0.5f), z: 2);
-        pane.Material = SeeThrough();
+        pane.Material = TransparentMaterial();
         Square(-0.9f, _green, z: 1).Object.Layer = 3;
         var marked = Square(0, Color.WHITE, z: -1);
-        marked.Material = SeeThrough();
+        marked.Material = TransparentMaterial();
         marked.SortingOrder = 32000;
         marked.Object.Transform.LocalScale = new Vector3(0.2f, 0.2f, 1);
         marked.Material.TestsDepth = false;
-        _camera.Mask = ~(1u << 3);
+        _camera.CullingMask = ~(1u << 3);
 
         var picture = Draw();
 
@@ -49,7 +49,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_number_in_the_picture_makes_a_window_into_another_place()
+    public void A_stencil_mask_makes_a_portal()
     {
         var hole = Square(0, Color.WHITE, z: -1);
         hole.Material = new Material(Shader.UNLIT) { Queue = 1000, WritesColor = false, WritesDepth = false, Stencil = new Stencil(7, Writes: true) };
@@ -64,7 +64,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Many_alike_are_one_draw_and_each_keeps_its_own_colour()
+    public void Identical_meshes_share_a_draw_call_and_keep_their_own_colours()
     {
         var ball = Ball();
         for (var i = 0; i < 40; i++)
@@ -72,13 +72,13 @@ public sealed class DrawingTests : IDisposable
 
         var picture = Draw();
 
-        Assert.Equal(1, Run.Get<Drawing>().Calls);
+        Assert.Equal(1, Run.Get<RenderSystem>().DrawCalls);
         AssertColor(_red, picture, -0.3f);
         AssertColor(_blue, picture, -0.1f);
     }
 
     [Fact]
-    public void Things_are_drawn_between_their_last_two_places_unless_they_jumped()
+    public void Poses_are_interpolated_between_ticks_unless_teleported()
     {
         var gliding = Square(0, _red);
         Draw(share: 0.5f);
@@ -90,18 +90,18 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Color.BLACK, Draw(share: 0.5f), 1.7f);
 
         gliding.Transform.Position -= new Vector3(3, 0, 0);
-        gliding.Transform.MarkJump();
+        gliding.Transform.MarkTeleport();
         _run.Tick();
 
         AssertColor(_red, Draw(share: 0.5f), -1);
     }
 
     [Fact]
-    public void What_the_player_carries_stays_with_a_view_that_is_fresher_than_the_game()
+    public void Carried_items_follow_a_view_that_is_newer_than_the_tick()
     {
-        var desk = new Desk { IsAttended = true };
+        var desk = new DesktopInput { HasFocus = true };
         Headset.Source = new MouseAndKeyboard(desk);
-        _camera.IsWorn = true;
+        _camera.IsHeadTracked = true;
         var space = new SceneObject("Space");
         _camera.Transform.SetParent(space.Transform);
         _run.Tick();
@@ -126,12 +126,12 @@ public sealed class DrawingTests : IDisposable
     [InlineData(FogKind.None, 0)]
     [InlineData(FogKind.Linear, 0.5f)]
     [InlineData(FogKind.Exponential, 0.632f)]
-    [InlineData(FogKind.Squared, 0.632f)]
+    [InlineData(FogKind.ExponentialSquared, 0.632f)]
     public void Fog_covers_what_is_far(FogKind kind, float cover)
     {
-        Surroundings.FogKind = kind;
-        (Surroundings.FogStart, Surroundings.FogEnd, Surroundings.FogDensity) = (2, 2 + 2 * (DISTANCE - 2), 1 / DISTANCE);
-        Surroundings.Fog = _blue;
+        SceneLighting.FogKind = kind;
+        (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogDensity) = (2, 2 + 2 * (DISTANCE - 2), 1 / DISTANCE);
+        SceneLighting.FogColor = _blue;
         var black = Square(0, Color.BLACK);
         black.Material = new Material(Shader.LIT);
 
@@ -139,7 +139,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_lies_wholly_behind_a_wall_is_not_drawn()
+    public void An_occluder_culls_what_is_wholly_behind_it()
     {
         var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Occluder { Size = new Vector2(2) });
         Show(0, -1);
@@ -161,7 +161,7 @@ public sealed class DrawingTests : IDisposable
         int Drawn()
         {
             Draw();
-            return Run.Get<Drawing>().Calls;
+            return Run.Get<RenderSystem>().DrawCalls;
         }
     }
 
@@ -186,9 +186,9 @@ public sealed class DrawingTests : IDisposable
     [InlineData(0, true, false)]
     [InlineData(4, false, true)]
     [InlineData(4, true, true)]
-    public void Slanting_edges_have_no_steps_unless_smoothing_is_off(int samples, bool isStill, bool isSmooth)
+    public void Slanted_edges_are_antialiased_unless_that_is_off(int samples, bool isStill, bool isSmooth)
     {
-        Quality.Now.Antialiasing = samples;
+        Quality.Current.Antialiasing = samples;
         var square = Square(0, Color.WHITE);
         square.Transform.LocalScale = new Vector3(3);
         square.Transform.Rotation = Rotations.Euler(0, 0, 10);
@@ -206,7 +206,7 @@ public sealed class DrawingTests : IDisposable
         sky.Properties.Set(ShaderProperty.Id("_Sky"), _blue);
         sky.Properties.Set(ShaderProperty.Id("_Horizon"), _blue);
         sky.Properties.Set(ShaderProperty.Id("_Ground"), _green);
-        Surroundings.SkyMaterial = sky;
+        SceneLighting.SkyMaterial = sky;
         _camera.ClearMode = ClearMode.Sky;
         _camera.Transform.Rotation = Rotations.Euler(90, 0, 0);
         _camera.Transform.Position = new Vector3(0, DISTANCE, DISTANCE);
@@ -219,14 +219,14 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_smallest_box_around_a_thing_says_how_strongly_it_mirrors()
+    public void The_smallest_enclosing_probe_sets_the_reflection_intensity()
     {
-        var brass = new Vertex(default, default, Color.WHITE) { Look = new Look(Gloss: 1, Metal: 1) };
+        var brass = new Vertex(default, default, Color.WHITE) { Shading = new Shading(Gloss: 1, Metal: 1) };
         var shiny = Mesh.Quad();
         foreach (ref var vertex in shiny.WriteVertices(shiny.Vertices.Length))
-            (vertex.Color, vertex.Look) = (brass.Color, brass.Look);
+            (vertex.Color, vertex.Shading) = (brass.Color, brass.Shading);
 
-        Surroundings.FogKind = FogKind.None;
+        SceneLighting.FogKind = FogKind.None;
         for (var i = 0; i < 3; i++)
             Add(new MeshRenderer { Mesh = shiny }, new Vector3(i * 1.5f - 1.5f, 0, DISTANCE));
 
@@ -248,7 +248,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Cameras_draw_into_textures_when_asked_the_right_way_up()
+    public void Cameras_render_into_textures_on_request_and_upright()
     {
         var target = new Texture("Screen", 64, 64);
         var second = new Camera { Enabled = false, Target = target, FieldOfView = 90, Background = _blue };
@@ -257,7 +257,7 @@ public sealed class DrawingTests : IDisposable
         var screen = Square(0, Color.WHITE);
         screen.Properties.Set(ShaderProperty.Id("_MainTex"), target);
 
-        second.RequestPicture();
+        second.RequestRender();
         var picture = Draw();
 
         AssertColor(_green, picture, 0, 0.3f);
@@ -265,12 +265,12 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_camera_that_never_clears_adds_to_what_the_game_has_painted()
+    public void A_camera_that_never_clears_draws_over_the_written_pixels()
     {
         var target = new Texture("Pane", 8, 8);
         var second = new SceneObject("Second").Add(new Camera { Enabled = false, Target = target, ClearMode = ClearMode.Nothing });
         var brush = Square(0, new Color(0.3f, 0, 0));
-        brush.Material = new Material(Shader.UNLIT) { Queue = Material.CLEAR_QUEUE, Blending = Blending.Add, WritesDepth = false };
+        brush.Material = new Material(Shader.UNLIT) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Add, WritesDepth = false };
         brush.Transform.LocalScale = new Vector3(20);
         Draw();
 
@@ -280,8 +280,8 @@ public sealed class DrawingTests : IDisposable
             for (var i = 1; i < pixels.Length; i += 4)
                 pixels[i] = green;
 
-            Drawing.Photograph(second);
-            var twice = Drawing.Photograph(second)![4, 4];
+            RenderSystem.Capture(second);
+            var twice = RenderSystem.Capture(second)![4, 4];
 
             Assert.Equal(Color.FromLinear(brush.Color.ToLinear() * 2).R, twice.R, 0.02f);
             Assert.Equal(green / 255f, twice.G, 0.02f);
@@ -296,7 +296,7 @@ public sealed class DrawingTests : IDisposable
         var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Canvas());
         // Each a little shorter than the one below it.
         var layers = Enumerable.Range(0, 24).Select(i => new SceneObject("Layer", canvas.Transform).Add(
-            new Image { Size = new Vector2(8 - i / 3f, 1), Sprite = i % 2 == 0 ? Sprite.Picture(white) : null, Color = i % 2 == 0 ? _red : _blue })).ToList();
+            new Image { Size = new Vector2(8 - i / 3f, 1), Sprite = i % 2 == 0 ? Sprite.FromTexture(white) : null, Color = i % 2 == 0 ? _red : _blue })).ToList();
 
         var picture = Draw();
 
@@ -314,7 +314,7 @@ public sealed class DrawingTests : IDisposable
     public void Particles_show_at_once_and_change_their_colours_without_garbage()
     {
         var dots = new SceneObject("Dots") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }
-            .Add(new Particles { Speed = 0, Size = 1, Palette = [_red, _red, _red] });
+            .Add(new ParticleSystem { Speed = 0, Size = 1, Palette = [_red, _red, _red] });
         dots.Emit(20);
         AssertColor(_red, Draw(), 0);
 
@@ -370,11 +370,11 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(0, Garbage.Of(() => _window!.Draw()));
     }
 
-    Picture Draw(float share = 1, bool isStill = false)
+    Bitmap Draw(float share = 1, bool isStill = false)
     {
         _window ??= new Window("Picture", WIDTH, HEIGHT, isHidden: true);
-        Run.Get<Drawing>().Draw(_window.Gl, WIDTH, HEIGHT, share, isStill);
-        return Picture.Read(_window.Gl, WIDTH, HEIGHT);
+        Run.Get<RenderSystem>().Draw(_window.Gl, WIDTH, HEIGHT, share, isStill);
+        return Bitmap.ReadBackBuffer(_window.Gl, WIDTH, HEIGHT);
     }
 
     static MeshRenderer Square(float x, Color color, float z = 0) =>
@@ -386,7 +386,7 @@ public sealed class DrawingTests : IDisposable
         return thing.Add(renderer);
     }
 
-    static Material SeeThrough() => new(Shader.UNLIT) { Queue = Material.CLEAR_QUEUE, Blending = Blending.Alpha, WritesDepth = false };
+    static Material TransparentMaterial() => new(Shader.UNLIT) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, WritesDepth = false };
 
     /// <summary>With too many corners to be copied along with small things.</summary>
     static Mesh Ball()
@@ -408,7 +408,7 @@ public sealed class DrawingTests : IDisposable
         return Mesh.Of("Ball", [.. vertices], [.. triangles]);
     }
 
-    static void AssertColor(Color expected, Picture picture, float x, float y = 0)
+    static void AssertColor(Color expected, Bitmap picture, float x, float y = 0)
     {
         var actual = picture[WIDTH / 2 + (int)(x * PIXELS), HEIGHT / 2 - (int)(y * PIXELS)];
         Assert.True(Vector4.Distance(expected.ToVector() with { W = 1 }, actual.ToVector()) < 0.04f, $"At {x}, {y} stands {actual}, not {expected}");

@@ -6,9 +6,9 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Particles_come_at_their_rate_and_live_their_time()
+    public void Particles_follow_their_emission_rate_and_lifetime()
     {
-        var steam = _source.Add(new Particles { Rate = Time.Rate / 2, Duration = 1, Lifetime = 0.5f });
+        var steam = _source.Add(new ParticleSystem { Rate = Time.Rate / 2, Duration = 1, Lifetime = 0.5f });
         Play(1);
         // Half a second's worth lives at any time; then no more come, and the last die.
         Assert.InRange(steam.Count, 17, 19);
@@ -22,9 +22,9 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void Bursts_come_once_in_every_round()
+    public void Bursts_fire_once_per_cycle()
     {
-        var burst = _source.Add(new Particles { Bursts = [new Burst(0, 5), new Burst(0.5f, 2)], Duration = 1, IsLooping = true, Lifetime = 100 });
+        var burst = _source.Add(new ParticleSystem { Bursts = [new Burst(0, 5), new Burst(0.5f, 2)], Duration = 1, IsLooping = true, Lifetime = 100 });
         Play(0.25f);
         Assert.Equal(5, burst.Count);
         Play(0.5f);
@@ -34,10 +34,10 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_lets_the_living_go_on_and_playing_twice_starts_nothing_anew()
+    public void Stop_keeps_live_particles_and_a_second_play_does_not_restart()
     {
-        var parent = _source.Add(new Particles { Rate = 72, IsLooping = true, Lifetime = 0.5f, PlaysByItself = false });
-        var child = new SceneObject("child", _source.Transform).Add(new Particles { Bursts = [new Burst(0.1f, 3)], IsLooping = true, Lifetime = 0.5f, PlaysByItself = false });
+        var parent = _source.Add(new ParticleSystem { Rate = 72, IsLooping = true, Lifetime = 0.5f, PlaysOnEnable = false });
+        var child = new SceneObject("child", _source.Transform).Add(new ParticleSystem { Bursts = [new Burst(0.1f, 3)], IsLooping = true, Lifetime = 0.5f, PlaysOnEnable = false });
         Play(0.2f);
         Assert.False(parent.IsAlive());
 
@@ -63,8 +63,8 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Particles_stay_in_the_world_unless_they_are_local()
     {
-        var left = _source.Add(new Particles { Emission = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysByItself = false });
-        var taken = _source.Add(new Particles { Emission = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysByItself = false, IsLocal = true });
+        var left = _source.Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysOnEnable = false });
+        var taken = _source.Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysOnEnable = false, IsLocal = true });
         left.Emit(1);
         taken.Emit(1);
         _source.Transform.Position = new Vector3(5, 0, 0);
@@ -75,11 +75,11 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void Forces_act_as_they_are_set()
+    public void Gravity_and_drag_move_particles_as_set()
     {
-        var up = new Emission { Shape = EmissionShape.Cone, Radius = 0, Angle = 0 };
-        var thrown = _source.Add(new Particles { Emission = up, Speed = 4.905f, Gravity = 1, Lifetime = 10, PlaysByItself = false });
-        var slowed = _source.Add(new Particles { Emission = up, Speed = 1, Drag = 2, Lifetime = 100, PlaysByItself = false });
+        var up = new Emitter { Shape = EmitterShape.Cone, Radius = 0, Angle = 0 };
+        var thrown = _source.Add(new ParticleSystem { Emitter = up, Speed = 4.905f, Gravity = 1, Lifetime = 10, PlaysOnEnable = false });
+        var slowed = _source.Add(new ParticleSystem { Emitter = up, Speed = 1, Drag = 2, Lifetime = 100, PlaysOnEnable = false });
         thrown.Emit(1);
         slowed.Emit(1);
         Play(1);
@@ -91,14 +91,14 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void Effects_leave_the_games_dice_alone_and_go_away_by_themselves()
+    public void Effects_use_no_gameplay_randomness_and_destroy_themselves()
     {
-        var dice = Dice.Game.State;
+        var dice = RandomSource.Gameplay.State;
         var roots = _source.Scene.Roots.Count;
         Template[] all = [Effects.Puff, Effects.Sparkle, Effects.StarBurst, Effects.Steam, Effects.Confetti, Effects.Sparks];
         foreach (var effect in all)
         {
-            var shown = Effects.Show(effect, Vector3.One);
+            var shown = Effects.Spawn(effect, Vector3.One);
             Play(0.3f);
             Assert.True(shown.Count > 0, $"{effect} shows nothing");
             shown.Stop();
@@ -106,15 +106,15 @@ public sealed class EffectTests : IDisposable
 
         Play(4);
         Assert.Equal(roots, _source.Scene.Roots.Count);
-        Assert.Equal(dice, Dice.Game.State);
+        Assert.Equal(dice, RandomSource.Gameplay.State);
     }
 
     [Fact]
-    public void An_effect_goes_away_when_its_last_part_is_over_or_when_it_is_cut_short()
+    public void An_effect_is_destroyed_when_its_last_child_ends_or_it_is_cut_short()
     {
-        var flash = _source.Add(new Particles { Duration = 0.1f, RemovesItself = true });
-        new SceneObject("smoke", _source.Transform).Add(new Particles { Bursts = [new Burst(0, 1)], Duration = 0.1f, Lifetime = 1 });
-        var steam = Effects.Show(Effects.Steam, Vector3.Zero);
+        var flash = _source.Add(new ParticleSystem { Duration = 0.1f, DestroysWhenDone = true });
+        new SceneObject("smoke", _source.Transform).Add(new ParticleSystem { Bursts = [new Burst(0, 1)], Duration = 0.1f, Lifetime = 1 });
+        var steam = Effects.Spawn(Effects.Steam, Vector3.Zero);
         Play(0.5f);
         steam.Stop();
         steam.Clear();
@@ -126,11 +126,11 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_steady_crowd_leaves_no_garbage()
+    public void Steady_emission_leaves_no_garbage()
     {
-        _source.Add(new Particles { Rate = 2000, IsLooping = true, Limit = 2000 });
-        _source.Add(new Trail { Seconds = 0.2f });
-        new SceneObject("idle").Add(new Particles { PlaysByItself = false });
+        _source.Add(new ParticleSystem { Rate = 2000, IsLooping = true, MaxParticles = 2000 });
+        _source.Add(new Trail { Lifetime = 0.2f });
+        new SceneObject("idle").Add(new ParticleSystem { PlaysOnEnable = false });
         Move(200);
         Assert.Equal(0, Garbage.Of(() => Move(100)));
 
@@ -147,7 +147,7 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void A_trail_fades_and_pauses_where_it_is_told()
     {
-        var trail = _source.Add(new Trail { Seconds = 0.5f, Width = 0 });
+        var trail = _source.Add(new Trail { Lifetime = 0.5f, Width = 0 });
         Move(0.25f);
         Assert.Equal(0.25f, trail.Bounds.Size.X, 0.05f);
 
@@ -168,10 +168,10 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_tube_is_known_to_be_where_it_is_bent_to()
+    public void A_tubes_bounds_follow_its_curve()
     {
         var tube = _source.Add(new Tube());
-        tube.Bend(new Vector3(5, 0, 0), new Vector3(5, 1, 0), new Vector3(6, 1, 0), new Vector3(6, 0, 0));
+        tube.SetCurve(new Vector3(5, 0, 0), new Vector3(5, 1, 0), new Vector3(6, 1, 0), new Vector3(6, 0, 0));
         tube.SetRadii(0.125f, 0.25f);
 
         Assert.Equal(new Bounds(new Vector3(4.75f, -0.25f, -0.25f), new Vector3(6.25f, 1.25f, 0.25f)), tube.Bounds);

@@ -69,7 +69,7 @@ public sealed class HeadsetTests
     }
 
     [Fact]
-    public void A_thrown_thing_comes_down_on_its_target()
+    public void A_thrown_item_lands_on_its_target()
     {
         using var run = new Run();
         var target = new Vector3(0.5f, 0.2f, 4);
@@ -97,10 +97,10 @@ public sealed class HeadsetTests
     }
 
     [Fact]
-    public void Recentring_puts_the_player_in_the_middle_and_moves_no_hand_in_his_eyes()
+    public void Recentring_centres_the_player_and_keeps_the_hands_relative_to_the_head()
     {
         using var run = new Run();
-        var eyes = new SceneObject("Eyes").Add(new Camera { IsWorn = true });
+        var eyes = new SceneObject("Eyes").Add(new Camera { IsHeadTracked = true });
         var manager = eyes.Object.Add(new HmdManager());
         var player = new ScriptedPlayer();
         var recentred = 0;
@@ -108,14 +108,14 @@ public sealed class HeadsetTests
 
         player.StepTo(0.3f, 0.2f);
         player.LookAt(new Vector3(5, 1.6f, 0.2f));
-        var seen = Headset.Head.ToInner(Headset.Right.Pose);
+        var seen = Headset.Head.ToLocal(Headset.Right.Pose);
         Assert.True(Xr.DeviceAt(XrNode.Head).TryRecentre());
         run.Tick();
 
         Assert.Equal(1, recentred);
         Assert.Equal(0, Vector3.Distance(eyes.Transform.LocalPosition, new Vector3(0, Headset.STANDING_HEIGHT, 0)), 0.01f);
         Assert.Equal(0, Rotations.Angle(eyes.Transform.LocalRotation, Quaternion.Identity), 1f);
-        Assert.Equal(0, Vector3.Distance(Headset.Head.ToInner(Headset.Right.Pose).Position, seen.Position), 0.01f);
+        Assert.Equal(0, Vector3.Distance(Headset.Head.ToLocal(Headset.Right.Pose).Position, seen.Position), 0.01f);
         Assert.InRange(Headset.Right.Velocity.Length(), 0, 0.1f);
 
         manager.trackingOriginType = HmdManager.TrackingOriginType.EyeLevel;
@@ -124,7 +124,7 @@ public sealed class HeadsetTests
     }
 
     [Fact]
-    public void The_runtime_tells_a_press_once_and_of_the_right_controller()
+    public void The_runtime_reports_a_press_once_and_for_the_right_controller()
     {
         using var run = new Run();
         var downs = 0;
@@ -144,7 +144,7 @@ public sealed class HeadsetTests
     }
 
     [Fact]
-    public void The_game_hears_when_the_player_turns_away_and_comes_back()
+    public void The_game_is_told_when_focus_is_lost_and_regained()
     {
         using var run = new Run();
         var player = new ScriptedPlayer();

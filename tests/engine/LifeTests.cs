@@ -7,17 +7,17 @@ public sealed class LifeTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_scene_registers_before_anything_in_it_is_created_and_goes_before_the_next_one_comes()
+    public void A_scene_registers_before_creation_and_is_destroyed_before_the_next_loads()
     {
         Scenes.Add(
-            new Stage("One", () =>
+            new TestScene("One", () =>
             {
-                Put("late", new Teller(_told));
-                Put("asleep", new Teller(_told)).ActiveSelf = false;
-                Put("core", new EarlyTeller(_told));
-                Put("hand", new HandTeller(_told));
+                Put("late", new HookLogger(_told));
+                Put("asleep", new HookLogger(_told)).ActiveSelf = false;
+                Put("core", new EarlyHookLogger(_told));
+                Put("hand", new HandHookLogger(_told));
             }),
-            new Stage("Two", () => Put("new", new Teller(_told))));
+            new TestScene("Two", () => Put("new", new HookLogger(_told))));
 
         Scenes.Load("One");
         _run.Tick();
@@ -36,13 +36,13 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void What_a_level_does_without_is_gone_before_it_could_register()
+    public void Objects_that_a_level_drops_are_gone_before_registration()
     {
-        Scenes.Add(new Stage("Level", () =>
+        Scenes.Add(new TestScene("Level", () =>
         {
             var dropped = Put("dropped", new Dropper());
-            dropped.Add(new Teller(_told));
-            Put("kept", new Teller(_told));
+            dropped.Add(new HookLogger(_told));
+            Put("kept", new HookLogger(_told));
         }));
 
         Scenes.Load("Level");
@@ -53,11 +53,11 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void Switching_off_reaches_everything_below_at_once_and_waking_creates_only_once()
+    public void Deactivation_reaches_all_descendants_at_once_and_activation_creates_only_once()
     {
         var parent = new SceneObject("parent") { ActiveSelf = false };
         var child = new SceneObject("child", parent.Transform);
-        child.Add(new Teller(_told));
+        child.Add(new HookLogger(_told));
         Assert.Equal("child register", Story());
 
         parent.ActiveSelf = true;
@@ -75,10 +75,10 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_object_lives_to_the_end_of_the_tick_and_then_reads_as_none()
+    public void A_destroyed_object_stays_live_until_the_tick_ends_and_then_reads_as_null()
     {
         var thing = new SceneObject("thing");
-        var teller = thing.Add(new Teller(_told));
+        var teller = thing.Add(new HookLogger(_told));
         _run.Tick();
         Story();
 
@@ -111,12 +111,12 @@ public sealed class LifeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_leaves_its_parent_while_their_scene_ends_goes_with_the_scene(bool isAdded)
+    public void An_object_unparented_during_unload_is_destroyed_with_the_scene(bool isAdded)
     {
         SceneObject child = null!;
-        Scenes.Add(new Stage("Empty", () => { }), new Stage("Room", () =>
+        Scenes.Add(new TestScene("Empty", () => { }), new TestScene("Room", () =>
         {
-            child = Put("child", new Teller(_told));
+            child = Put("child", new HookLogger(_told));
             child.Transform.SetParent(Put("parent", new Rescuer { Rescued = child }).Transform);
         }));
         Scenes.Load("Empty");
@@ -134,13 +134,13 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void What_a_pool_lends_a_second_time_has_its_own_size_and_belongs_to_the_scene()
+    public void A_reused_pooled_object_has_its_own_scale_and_belongs_to_the_scene()
     {
-        Scenes.Add(new Stage("Room", () => { }));
+        Scenes.Add(new TestScene("Room", () => { }));
         Scenes.Load("Room");
         _run.Tick();
         var pool = new SceneObject("pool").Add(new PoolManager { Templates = [new Template("fish", static () => new SceneObject(""))] });
-        pool.Object.SurviveLoads();
+        pool.Object.MakePersistent();
         var bowl = new SceneObject("bowl").Transform;
         var fish = pool.Spawn("fish", Vector3.Zero, Quaternion.Identity, bowl)!;
         bowl.LocalScale = Vector3.Zero;
@@ -171,32 +171,32 @@ public sealed class LifeTests : IDisposable
         var template = new Template("pair", () =>
         {
             var top = new SceneObject("");
-            top.Add(new Teller(_told));
-            new SceneObject("inner", top.Transform).Add(new Teller(_told));
+            top.Add(new HookLogger(_told));
+            new SceneObject("inner", top.Transform).Add(new HookLogger(_told));
             return top;
         });
 
-        var copy = template.Copy(new Vector3(0, 1, 0), Quaternion.Identity);
+        var copy = template.Instantiate(new Vector3(0, 1, 0), Quaternion.Identity);
 
         Assert.Equal("pair register, inner register, pair create, inner create, pair enable, inner enable", Story());
         Assert.Equal(1, copy.Find("inner")!.Transform.Position.Y);
     }
 
     [Fact]
-    public void A_broken_component_is_named_once_for_each_fault_and_silences_nobody_else()
+    public void A_throwing_component_is_logged_once_per_fault_and_stops_no_other()
     {
         Log.IsSilent = true;
         var errors = new List<LogEntry>();
         Log.Written += _ => throw new InvalidOperationException("a broken listener");
         Log.Written += errors.Add;
-        new SceneObject("broken").Add(new Breaker());
-        new SceneObject("sound").Add(new Teller(_told));
+        new SceneObject("broken").Add(new Thrower());
+        new SceneObject("sound").Add(new HookLogger(_told));
 
         for (var i = 0; i < 5; i++)
             _run.Tick();
 
         Assert.EndsWith("sound tick, sound tick", Story());
-        Assert.Equal(2, errors.Count(error => $"{error.Context}" == "Breaker on broken"));
+        Assert.Equal(2, errors.Count(error => $"{error.Context}" == "Thrower on broken"));
         Assert.Equal(3, errors.Count);
     }
 
@@ -214,14 +214,14 @@ public sealed class LifeTests : IDisposable
         return placed;
     }
 
-    sealed class Stage(string name, Action build) : SceneBuilder
+    sealed class TestScene(string name, Action build) : SceneBuilder
     {
         public override string Name => name;
 
         public override void Build() => build();
     }
 
-    class Teller(List<string> told) : Component
+    class HookLogger(List<string> log) : Component
     {
         protected override void OnRegister() => Tell("register");
         protected override void OnCreate() => Tell("create");
@@ -231,14 +231,14 @@ public sealed class LifeTests : IDisposable
         protected override void OnDisable() => Tell("disable");
         protected override void OnDestroy() => Tell("destroy");
 
-        void Tell(string what) => told.Add($"{Object.Name} {what}");
+        void Tell(string what) => log.Add($"{Object.Name} {what}");
     }
 
     [Order(Order.CORE)]
-    sealed class EarlyTeller(List<string> told) : Teller(told);
+    sealed class EarlyHookLogger(List<string> log) : HookLogger(log);
 
     [Order(Order.HANDS)]
-    sealed class HandTeller(List<string> told) : Teller(told);
+    sealed class HandHookLogger(List<string> log) : HookLogger(log);
 
     [Order(Order.SELECTION)]
     sealed class Dropper : Component
@@ -258,7 +258,7 @@ public sealed class LifeTests : IDisposable
         protected override void OnDisable() => Rescued.Transform.SetParent(null);
     }
 
-    sealed class Breaker : Component
+    sealed class Thrower : Component
     {
         protected override void OnCreate() => throw new InvalidOperationException("born broken");
 

@@ -15,24 +15,24 @@ public sealed class ModelTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void All_looks_of_a_node_are_one_mesh_with_the_clear_ones_last()
+    public void A_nodes_primitives_merge_into_one_mesh_with_the_transparent_ones_last()
     {
         var placed = Model.Read("thing", Glb()).Place("thing").Get<MeshRenderer>()!;
 
         var mesh = placed.Mesh!;
-        Assert.Equal([new MeshPart(0, 3), new MeshPart(3, 3)], mesh.Parts);
-        Assert.Equal([Material.Solid, Material.Clear], placed.Materials);
+        Assert.Equal([new SubMesh(0, 3), new SubMesh(3, 3)], mesh.SubMeshes);
+        Assert.Equal([Material.Opaque, Material.Transparent], placed.Materials);
 
         var solid = mesh.Vertices[mesh.Triangles[0]];
         var clear = mesh.Vertices[mesh.Triangles[3]];
         AssertNear(new Vector4(1, 0.25f, 0, 1), solid.Color.ToLinear());
         AssertNear(new Vector4(0, 0, 1, 0.5f), clear.Color.ToLinear());
-        AssertNear(new Vector4(0.8f, 1, 1.5f, 0), new Vector4(solid.Look.Gloss, solid.Look.Metal, solid.Look.Emit, solid.Look.Rim));
-        Assert.True(clear.Look.IsGlass);
+        AssertNear(new Vector4(0.8f, 1, 1.5f, 0), new Vector4(solid.Shading.Gloss, solid.Shading.Metal, solid.Shading.Emit, solid.Shading.Rim));
+        Assert.True(clear.Shading.IsGlass);
     }
 
     [Fact]
-    public void Its_space_becomes_ours()
+    public void Coordinates_are_converted_to_left_handed()
     {
         var root = Assert.Single(Model.Read("thing", Glb()).Roots);
 
@@ -48,15 +48,15 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void Faces_lean_towards_their_shapes_and_back()
+    public void Blend_shapes_morph_the_mesh_and_back()
     {
         var clerk = Model.Load("clerk").Place();
         var face = clerk.GetInChildren<SkinnedRenderer>()!;
         var before = face.Bake().Vertices.ToArray();
 
-        face.SetShape("blink", 100);
+        face.SetBlendShape("blink", 100);
         var blinking = face.Bake().Vertices.ToArray();
-        face.SetShape("blink", 0);
+        face.SetBlendShape("blink", 0);
 
         var moved = before.Zip(blinking).Count(pair => pair.First.Position != pair.Second.Position);
         Assert.InRange(moved, 20, before.Length / 4);
@@ -70,7 +70,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_or_damaged_is_named_once_and_a_box_stands_in()
+    public void A_missing_or_damaged_model_is_logged_once_and_replaced_by_a_box()
     {
         var missing = Model.Load("nobody_made_this").Place();
         Model.Load("nobody_made_this").Place("handle");
@@ -82,7 +82,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_part_or_a_clip_that_a_model_has_lost_is_named_once_and_something_stands_in()
+    public void A_missing_part_or_clip_is_logged_once_and_replaced_by_a_placeholder()
     {
         var model = Model.Load("clerk");
         for (var i = 0; i < 2; i++)
@@ -96,7 +96,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void Damage_shows_when_the_file_is_read_and_not_when_it_is_drawn()
+    public void Damage_is_detected_on_load_and_not_on_draw()
     {
         var whole = Glb();
         byte[][] damaged =

@@ -2,7 +2,7 @@
 public sealed class MouseAndKeyboardTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Desk _desk = new();
+    readonly DesktopInput _desk = new();
     readonly SceneObject _box, _hand;
     float _fastest;
 
@@ -14,7 +14,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
         _box.Add(new Body { Mass = 0.3f });
 
         var player = new SceneObject("Player");
-        new SceneObject("Eyes", player.Transform).Add(new Camera { IsWorn = true });
+        new SceneObject("Eyes", player.Transform).Add(new Camera { IsHeadTracked = true });
         _hand = new SceneObject("Hand", player.Transform);
         _hand.Add(new BoxCollider { Size = new Vector3(0.09f, 0.04f, 0.1f) });
         _hand.Add(new Body { IsKinematic = true });
@@ -25,7 +25,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_hand_waits_beside_what_the_eyes_rest_on_and_goes_in_at_a_click()
+    public void A_hand_hovers_beside_the_gaze_target_and_reaches_in_on_a_click()
     {
         LookAt(_box);
         Wait(1);
@@ -34,39 +34,39 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Assert.False(Headset.Right.IsDown(HandButtons.Trigger));
 
         _fastest = 0;
-        _desk.Press(Control.RightHand);
+        _desk.Press(DesktopAction.RightHand);
         Wait(1);
         Assert.InRange(Gap, 0.01f, 0.06f);
         Assert.True(Headset.Right.IsDown(HandButtons.Trigger) && Headset.Right.IsDown(HandButtons.Grip));
         Assert.InRange(_fastest, 0.3f, 2.501f);
 
-        _desk.Release(Control.RightHand);
+        _desk.Release(DesktopAction.RightHand);
         Wait(0.5f);
         Assert.False(Headset.Right.IsDown(HandButtons.Trigger));
     }
 
     [Fact]
-    public void The_player_bends_over_for_what_is_far_off_and_stays_while_he_holds_it()
+    public void The_player_leans_towards_a_distant_item_and_stays_while_holding_it()
     {
         _box.Get<Body>()!.IsKinematic = true;
         _box.Transform.Position = new Vector3(0.2f, 1.051f, 1);
         LookAt(_box);
-        _desk.Press(Control.RightHand);
+        _desk.Press(DesktopAction.RightHand);
         Wait(1.5f);
         Assert.InRange(Gap, 0.01f, 0.06f);
         Assert.True(Headset.Head.Position.Z > 0.1f);
 
-        _desk.Release(Control.RightHand);
+        _desk.Release(DesktopAction.RightHand);
         Wait(1);
         Assert.Equal(0, Headset.Head.Position.Z, 0.01f);
     }
 
     [Fact]
-    public void An_open_hand_pushes_what_gives_way()
+    public void An_open_hand_pushes_movable_objects()
     {
         LookAt(_box);
-        _desk.Press(Control.Open);
-        _desk.Press(Control.RightHand);
+        _desk.Press(DesktopAction.Touch);
+        _desk.Press(DesktopAction.RightHand);
         Wait(1.5f);
         Assert.False(Headset.Right.IsDown(HandButtons.Trigger | HandButtons.Grip));
         Assert.True(Vector3.Distance(_box.Transform.Position, new Vector3(0, 1.05f, 0.65f)) > 0.05f, $"The box still stands at {_box.Transform.Position}");
@@ -76,20 +76,20 @@ public sealed class MouseAndKeyboardTests : IDisposable
     public void A_fixed_hand_keeps_its_place_and_its_grip_while_the_other_one_works()
     {
         LookAt(_box);
-        _desk.Press(Control.RightHand);
+        _desk.Press(DesktopAction.RightHand);
         Wait(1);
-        Tap(Control.Fix);
-        _desk.Release(Control.RightHand);
+        Tap(DesktopAction.LockHand);
+        _desk.Release(DesktopAction.RightHand);
         var place = Headset.Right.Pose;
 
         _desk.MoveMouse(600, -200);
         Wait(0.5f);
-        _desk.Press(Control.LeftHand);
+        _desk.Press(DesktopAction.LeftHand);
         Wait(1);
         Assert.Equal(0, Vector3.Distance(place.Position, Headset.Right.Pose.Position), 0.002f);
         Assert.True(Headset.Right.IsDown(HandButtons.Trigger) && Headset.Left.IsDown(HandButtons.Trigger));
 
-        Tap(Control.RightHand);
+        Tap(DesktopAction.RightHand);
         Wait(0.5f);
         Assert.False(Headset.Right.IsDown(HandButtons.Trigger));
     }
@@ -98,11 +98,11 @@ public sealed class MouseAndKeyboardTests : IDisposable
     public void The_mouse_turns_a_gripping_hand_in_place_of_the_head()
     {
         LookAt(_box);
-        _desk.Press(Control.RightHand);
+        _desk.Press(DesktopAction.RightHand);
         Wait(1);
         var (head, hand) = (Headset.Head, Headset.Right.Pose);
 
-        _desk.Press(Control.TurnHand);
+        _desk.Press(DesktopAction.TurnHand);
         _desk.MoveMouse(150, 0);
         Wait(0.6f);
         Assert.Equal(head, Headset.Head);
@@ -112,11 +112,11 @@ public sealed class MouseAndKeyboardTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_are_drawn_from_where_the_mouse_has_turned_the_head_by_now()
+    public void Frames_are_rendered_with_the_latest_mouse_look()
     {
         var before = Headset.Head;
         _desk.MoveMouse(120, 30);
-        var seen = Headset.HeadBetween(1);
+        var seen = Headset.InterpolatedHead(1);
         Assert.Equal(before, Headset.Head);
         _run.Tick();
         Assert.Equal(seen, Headset.Head);
@@ -127,23 +127,23 @@ public sealed class MouseAndKeyboardTests : IDisposable
     {
         _box.Get<Body>()!.IsKinematic = true;
         LookAt(_box);
-        _desk.Press(Control.RightHand);
+        _desk.Press(DesktopAction.RightHand);
         Wait(1);
-        _desk.IsAttended = false;
+        _desk.HasFocus = false;
         Wait(0.5f);
         Assert.False(Headset.HasFocus);
-        _desk.IsAttended = true;
+        _desk.HasFocus = true;
         Wait(0.5f);
         Assert.True(Headset.Right.IsDown(HandButtons.Trigger));
     }
 
     [Fact]
-    public void A_sign_lasts_as_long_as_its_key_whatever_else_is_pressed()
+    public void A_gesture_lasts_while_its_key_is_held_whatever_else_is_pressed()
     {
-        _desk.Press(Control.ThumbsUp);
+        _desk.Press(DesktopAction.ThumbsUp);
         Wait(2);
-        _desk.Press(Control.ThumbsDown);
-        _desk.Press(Control.Clap);
+        _desk.Press(DesktopAction.ThumbsDown);
+        _desk.Press(DesktopAction.Clap);
         Assert.True(Headset.Right.Grip > 0.9f && Headset.Right.Pose.Right.Y < -0.8f);
 
         _desk.ReleaseAll();
@@ -154,25 +154,25 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [Fact]
     public void Small_steps_stay_in_the_play_area()
     {
-        _desk.Press(Control.Rightwards);
+        _desk.Press(DesktopAction.Right);
         Wait(3);
         Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
         Assert.Equal(0, Headset.Head.Position.Z, 0.01f);
-        Assert.Equal(Situation.AtTheEdge, _desk.Situation);
+        Assert.Equal(HintContext.AtBoundary, _desk.HintContext);
     }
 
     [Fact]
-    public void Brought_to_another_place_the_player_has_a_step_to_every_side_again()
+    public void After_a_teleport_the_player_can_step_to_every_side_again()
     {
-        _desk.Press(Control.Rightwards);
+        _desk.Press(DesktopAction.Right);
         Wait(1);
-        _desk.Release(Control.Rightwards);
-        var player = Headset.Eyes!.Transform.Parent!;
+        _desk.Release(DesktopAction.Right);
+        var player = Headset.HeadCamera!.Transform.Parent!;
         player.Position += Vector3.UnitX;
         Wait(0.1f);
         Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
 
-        Tap(Control.Go);
+        Tap(DesktopAction.Teleport);
         player.Position += Vector3.UnitX;
         Wait(0.1f);
         Assert.Equal(0, Headset.Head.Position.X, 0.01f);
@@ -198,16 +198,16 @@ public sealed class MouseAndKeyboardTests : IDisposable
         }
     }
 
-    void Tap(Control control)
+    void Tap(DesktopAction control)
     {
         _desk.Press(control);
         _desk.Release(control);
         Wait(0.1f);
     }
 
-    void LookAt(SceneObject thing)
+    void LookAt(SceneObject target)
     {
-        var way = thing.Transform.Position - Headset.Head.Position;
+        var way = target.Transform.Position - Headset.Head.Position;
         var turn = Rotations.ToEuler(Rotations.Look(way));
         _desk.MoveMouse(turn.Y / 0.1f, turn.X / 0.1f);
         Wait(0.5f);

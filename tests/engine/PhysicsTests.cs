@@ -10,9 +10,9 @@ public sealed class PhysicsTests : IDisposable
     [InlineData("box", 0.05f)]
     [InlineData("mug", 0)]
     [InlineData("ball", 0.05f)]
-    public void What_falls_comes_to_rest_on_the_floor_and_not_in_it(string kind, float height)
+    public void A_falling_body_comes_to_rest_on_the_floor_and_not_in_it(string kind, float height)
     {
-        var thing = Thing(kind, new Vector3(0, 0.6f, 0));
+        var thing = CreateBody(kind, new Vector3(0, 0.6f, 0));
         Ticks(3 * 72);
         Assert.True(thing.Get<Body>()!.IsAsleep);
         Assert.Equal(Vector3.Zero, thing.Get<Body>()!.Velocity);
@@ -25,7 +25,7 @@ public sealed class PhysicsTests : IDisposable
     [InlineData(0.8f, 0.64f)]
     public void A_ball_springs_back_as_high_as_its_bounciness_says(float bounciness, float height)
     {
-        var ball = Thing("ball", new Vector3(0, 1.05f, 0));
+        var ball = CreateBody("ball", new Vector3(0, 1.05f, 0));
         ball.Get<Collider>()!.Bounciness = bounciness;
         var (top, hasLanded) = (0f, false);
         for (var i = 0; i < 72; i++)
@@ -41,7 +41,7 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void A_ball_that_rolls_away_stops_by_itself()
     {
-        var ball = Thing("ball", new Vector3(0, 0.05f, 0)).Get<Body>()!;
+        var ball = CreateBody("ball", new Vector3(0, 0.05f, 0)).Get<Body>()!;
         ball.Velocity = new Vector3(2, 0, 0);
         Ticks(8 * 72);
         Assert.True(ball.IsAsleep);
@@ -51,7 +51,7 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void A_tower_of_ten_stands()
     {
-        var boxes = Enumerable.Range(0, 10).Select(i => Thing("box", new Vector3(0.005f * (i % 2), 0.05f + i * 0.101f, 0))).ToList();
+        var boxes = Enumerable.Range(0, 10).Select(i => CreateBody("box", new Vector3(0.005f * (i % 2), 0.05f + i * 0.101f, 0))).ToList();
         Ticks(3 * 72);
         Assert.All(boxes, box => Assert.True(box.Get<Body>()!.IsAsleep));
         Assert.Equal(0.95f, boxes[^1].Transform.Position.Y, 0.006f);
@@ -67,7 +67,7 @@ public sealed class PhysicsTests : IDisposable
         var things = new List<SceneObject>();
         for (var i = 0; i < 24; i++)
         {
-            var thing = Thing(kind, new Vector3(i * 0.4f - 5, 2, i * 0.01f));
+            var thing = CreateBody(kind, new Vector3(i * 0.4f - 5, 2, i * 0.01f));
             thing.Transform.Euler = new Vector3(i * 17, i * 31, 0);
             thing.Get<Body>()!.Velocity = new Vector3(0, 0, 4 + i);
             thing.Get<Body>()!.AngularVelocity = new Vector3(i, 0, 3);
@@ -79,10 +79,10 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void What_a_hand_drives_against_a_wall_stays_in_front_of_it_and_slides_along()
+    public void A_body_driven_against_a_wall_slides_along_it()
     {
         Put("wall", new Vector3(0, 2, 1), new BoxCollider { Size = new Vector3(8, 4, 0.05f) });
-        var box = Thing("box", new Vector3(0, 2, 0.5f)).Get<Body>()!;
+        var box = CreateBody("box", new Vector3(0, 2, 0.5f)).Get<Body>()!;
         var hand = box.Transform.Position;
         for (var i = 0; i < 200; i++)
         {
@@ -99,7 +99,7 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void A_body_switched_off_and_on_is_back_with_its_settings_at_rest()
     {
-        var body = Thing("box", new Vector3(0, 5, 0)).Get<Body>()!;
+        var body = CreateBody("box", new Vector3(0, 5, 0)).Get<Body>()!;
         (body.Mass, body.Drag, body.UsesGravity) = (3, 0.5f, false);
         body.Velocity = new Vector3(0, 2, 0);
         Ticks(1);
@@ -117,10 +117,10 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_collider_belongs_to_the_nearest_body_above_it_and_goes_along()
+    public void A_collider_belongs_to_the_nearest_ancestor_body_and_moves_with_it()
     {
         var cart = Put("cart", new Vector3(5, 0.2f, 0), new BoxCollider { Size = new Vector3(0.4f) }, new Body { IsKinematic = true });
-        var lamp = Thing("box", new Vector3(5, 0.45f, 0));
+        var lamp = CreateBody("box", new Vector3(5, 0.45f, 0));
         var shade = new SceneObject("shade", lamp.Transform).Add(new SphereCollider { Radius = 0.05f });
         lamp.Transform.SetParent(cart.Transform);
         Assert.Equal(lamp.Get<Body>(), shade.Body);
@@ -129,7 +129,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(cart.Get<Body>(), shade.Body);
 
         // Now part of the cart, it pushes what stands in its way.
-        var vase = Thing("ball", new Vector3(5.3f, 0.45f, 0));
+        var vase = CreateBody("ball", new Vector3(5.3f, 0.45f, 0));
         vase.Get<Body>()!.UsesGravity = false;
         for (var i = 0; i < 40; i++)
         {
@@ -143,15 +143,15 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_pushes_with_its_speed_and_one_that_jumps_pushes_nobody()
+    public void A_moving_hand_pushes_with_its_velocity_and_a_teleported_one_does_not()
     {
-        var ball = Thing("ball", new Vector3(0.3f, 1, 0)).Get<Body>()!;
+        var ball = CreateBody("ball", new Vector3(0.3f, 1, 0)).Get<Body>()!;
         ball.UsesGravity = false;
         var hand = Put("hand", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
         Ticks(1);
         hand.Transform.Position = new Vector3(0.6f, 1, 0);
         Space.Raycast(default, Vector3.UnitX, 1, out _);
-        hand.Transform.MarkJump();
+        hand.Transform.MarkTeleport();
         Ticks(5);
         Assert.Equal(Vector3.Zero, ball.Velocity);
 
@@ -165,10 +165,10 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void What_hangs_below_a_moved_object_moves_along_and_what_hangs_below_a_falling_one_falls_by_itself()
+    public void A_child_body_follows_a_moved_parent_but_falls_independently_of_a_falling_one()
     {
         var cabin = Put("cabin", default);
-        var cup = Thing("box", new Vector3(0, 0.05f, 0));
+        var cup = CreateBody("box", new Vector3(0, 0.05f, 0));
         cup.Transform.SetParent(cabin.Transform);
         Ticks(72);
         cabin.Transform.Position = new Vector3(3, 0, 0);
@@ -176,8 +176,8 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(3, cup.Transform.Position.X, 0.001f);
         Assert.Equal(0.05f, cup.Transform.Position.Y, 0.001f);
 
-        var falling = Thing("box", new Vector3(-3, 4, 0));
-        var floating = Thing("ball", new Vector3(-3, 5, 0));
+        var falling = CreateBody("box", new Vector3(-3, 4, 0));
+        var floating = CreateBody("ball", new Vector3(-3, 5, 0));
         floating.Get<Body>()!.UsesGravity = false;
         floating.Transform.SetParent(falling.Transform);
         Ticks(40);
@@ -186,15 +186,15 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_change_of_layer_or_an_ignored_pair_counts_at_once_even_for_those_asleep()
+    public void Layer_changes_and_ignored_pairs_apply_at_once_even_to_sleeping_bodies()
     {
         var shelf = Put("shelf", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(2, 0.02f, 2) });
-        var (ghost, ignored, other) = (Thing("box", new Vector3(-0.5f, 1.06f, 0)), Thing("box", new Vector3(0, 1.06f, 0)), Thing("box", new Vector3(0.5f, 1.06f, 0)));
+        var (ghost, ignored, other) = (CreateBody("box", new Vector3(-0.5f, 1.06f, 0)), CreateBody("box", new Vector3(0, 1.06f, 0)), CreateBody("box", new Vector3(0.5f, 1.06f, 0)));
         Ticks(72);
         Assert.True(other.Get<Body>()!.IsAsleep);
 
         ghost.Layer = Layers.Define("Ghosts");
-        Layers.SetTouch(ghost.Layer, Layers.DEFAULT, false);
+        Layers.SetCollision(ghost.Layer, Layers.DEFAULT, false);
         ignored.Get<Collider>()!.Ignore(shelf.Get<Collider>()!);
         (ignored.Get<Body>()!.Enabled, ignored.Get<Body>()!.Enabled) = (false, true);
         Ticks(72);
@@ -220,7 +220,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_place_that_is_no_number_or_a_size_beyond_measure_takes_nothing_else_along()
+    public void A_NaN_position_or_a_huge_scale_affects_no_other_body()
     {
         Log.IsSilent = true;
         var errors = new List<LogEntry>();
@@ -249,14 +249,14 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_body_whose_only_part_shrinks_to_nothing_goes_on_wherever_that_part_is()
+    public void A_body_survives_its_only_collider_shrinking_to_zero_at_any_offset()
     {
         var body = new SceneObject("body").Add(new Body());
         var part = new SceneObject("part", body.Transform).Add(new SphereCollider());
         part.Transform.LocalScale = Vector3.Zero;
         for (var i = 0; i < 200; i++)
         {
-            part.Transform.LocalPosition = Dice.Game.Direction() * 3;
+            part.Transform.LocalPosition = RandomSource.Gameplay.Direction() * 3;
             body.AddTorque(Vector3.One);
             _run.Tick();
         }
@@ -265,11 +265,11 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Size_counts_and_no_size_harms_nobody()
+    public void Scale_applies_to_colliders_and_zero_scale_is_harmless()
     {
-        var plank = Thing("box", new Vector3(0, 1, 0));
+        var plank = CreateBody("box", new Vector3(0, 1, 0));
         plank.Transform.LocalScale = new Vector3(10, 0.4f, 2);
-        var nothing = Thing("mug", new Vector3(3, 1, 0));
+        var nothing = CreateBody("mug", new Vector3(3, 1, 0));
         nothing.Transform.LocalScale = Vector3.Zero;
         Ticks(3 * 72);
         Assert.Equal(0.02f, plank.Transform.Position.Y, 0.001f);
@@ -281,17 +281,17 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Frozen_ways_stay_frozen_and_the_centre_of_mass_can_be_moved()
+    public void Frozen_axes_stay_frozen_and_the_centre_of_mass_can_be_moved()
     {
-        var slider = Thing("box", new Vector3(0, 1, 0)).Get<Body>()!;
-        slider.Freeze = Freeze.All & ~Freeze.PositionX;
+        var slider = CreateBody("box", new Vector3(0, 1, 0)).Get<Body>()!;
+        slider.FrozenAxes = FrozenAxes.All & ~FrozenAxes.PositionX;
         slider.Velocity = new Vector3(1, 1, 1);
         Ticks(36);
         Assert.Equal(0.5f, slider.Transform.Position.X, 0.01f);
         Assert.Equal(new Vector2(1, 0), new Vector2(slider.Transform.Position.Y, slider.Transform.Position.Z));
 
         // Weighted at its foot it gets up again.
-        var tumbler = Thing("ball", new Vector3(3, 0.05f, 0)).Get<Body>()!;
+        var tumbler = CreateBody("ball", new Vector3(3, 0.05f, 0)).Get<Body>()!;
         Assert.Equal(Vector3.Zero, tumbler.CentreOfMass);
         tumbler.CentreOfMass = new Vector3(0, -0.03f, 0);
         tumbler.Transform.Euler = new Vector3(80, 0, 0);
@@ -302,8 +302,8 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void While_time_stands_still_physics_can_be_stepped_by_hand()
     {
-        var box = Thing("box", new Vector3(0, 3, 0));
-        Time.Hold(this);
+        var box = CreateBody("box", new Vector3(0, 3, 0));
+        Time.Pause(this);
         Ticks(10);
         Assert.Equal(3, box.Transform.Position.Y);
 
@@ -314,14 +314,14 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void The_same_beginning_has_the_same_end_also_side_by_side()
+    public void The_simulation_is_deterministic_also_in_parallel_runs()
     {
         var ends = new string[4];
         var threads = Enumerable.Range(0, ends.Length).Select(i => new Thread(() => ends[i] = Collapse())).ToList();
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
         Assert.All(ends, end => Assert.Equal(Collapse(), end));
-        _run.Enter();
+        _run.MakeCurrent();
     }
 
     static string Collapse()
@@ -329,7 +329,7 @@ public sealed class PhysicsTests : IDisposable
         using var run = new Run();
         Put("floor", new Vector3(0, -0.5f, 0), new BoxCollider { Size = new Vector3(20, 1, 20) });
         var things = Enumerable.Range(0, 40)
-            .Select(i => Thing(i % 3 == 0 ? "box" : i % 3 == 1 ? "mug" : "ball", new Vector3(i % 4 * 0.07f, 0.2f + i * 0.08f, i % 3 * 0.06f)))
+            .Select(i => CreateBody(i % 3 == 0 ? "box" : i % 3 == 1 ? "mug" : "ball", new Vector3(i % 4 * 0.07f, 0.2f + i * 0.08f, i % 3 * 0.06f)))
             .ToList();
         for (var i = 0; i < 200; i++)
             run.Tick();
@@ -337,7 +337,7 @@ public sealed class PhysicsTests : IDisposable
         return string.Join('\n', things.Select(thing => $"{thing.Transform.ToWorld}"));
     }
 
-    static SceneObject Thing(string kind, Vector3 position)
+    static SceneObject CreateBody(string kind, Vector3 position)
     {
         var thing = Put(kind, position, kind switch
         {

@@ -2,12 +2,12 @@ public sealed class QueryTests : IDisposable
 {
     readonly Run _run = new();
     readonly Collider[] _found = new Collider[8];
-    readonly Hit[] _hits = new Hit[8];
+    readonly RaycastHit[] _hits = new RaycastHit[8];
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_ray_finds_the_nearest_where_it_stands_now()
+    public void A_raycast_hits_the_nearest_collider_at_its_current_pose()
     {
         var far = Put("far", new Vector3(0, 0, 5), new BoxCollider());
         var near = Put("near", new Vector3(0, 0, 3), new SphereCollider());
@@ -39,7 +39,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void A_cast_leaves_out_what_it_starts_in_what_is_out_of_reach_and_what_it_is_told_to()
+    public void A_cast_skips_initial_overlaps_and_colliders_out_of_range_or_filtered_out()
     {
         Put("around", default, new SphereCollider { Radius = 1 });
         var zone = Put("zone", new Vector3(0, 0, 3), new BoxCollider { IsTrigger = true });
@@ -54,7 +54,7 @@ public sealed class QueryTests : IDisposable
         Assert.Null(Cast(10, Layers.Mask("Walls", "Nobody") << 1));
         Space.FindsTriggers = false;
         Assert.Equal(wall, Cast(10));
-        Assert.Equal(zone, Cast(10, triggers: TriggerMode.Hit));
+        Assert.Equal(zone, Cast(10, triggers: TriggerMode.Include));
         wall.Enabled = false;
         Assert.Null(Cast(10));
 
@@ -68,7 +68,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void A_ball_cast_gives_all_on_its_way_from_near_to_far()
+    public void A_sphere_cast_returns_all_hits_from_near_to_far()
     {
         var colliders = new[] { 4f, 2, 3, 2 }.Select((z, i) => Put($"{i}", new Vector3(i * 0.1f - 0.2f, 0, z), new BoxCollider())).ToArray();
         var count = Space.SphereCastAll(default, 0.25f, Vector3.UnitZ, 10, _hits);
@@ -80,7 +80,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void Spaces_are_searched_in_their_true_shape_and_the_eldest_come_first()
+    public void Overlap_queries_use_exact_shapes_and_return_the_oldest_collider_first()
     {
         var corner = Put("corner", new Vector3(0.9f, 0, 0.9f), new SphereCollider { Radius = 0.1f });
         var side = Put("side", new Vector3(1.05f, 0, 0), new SphereCollider { Radius = 0.1f });
@@ -96,7 +96,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void A_collider_answers_alone_also_switched_off()
+    public void A_single_collider_can_be_queried_even_while_disabled()
     {
         var box = Put("box", new Vector3(1, 0, 0), new BoxCollider());
         box.Transform.LocalScale = new Vector3(2, 1, 1);
@@ -109,18 +109,18 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void Two_colliders_can_be_tried_in_places_where_they_are_not()
+    public void Penetration_can_be_computed_at_arbitrary_poses()
     {
         var box = Put("box", new Vector3(50, 0, 0), new BoxCollider());
         var ball = Put("ball", new Vector3(-50, 0, 0), new SphereCollider());
-        Assert.True(Space.Penetrates(ball, new Vector3(0, 0.9f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out var way));
+        Assert.True(Space.ComputePenetration(ball, new Vector3(0, 0.9f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out var way));
         Equal(new Vector3(0, 0.1f, 0), way);
-        Assert.False(Space.Penetrates(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out _));
-        Assert.True(Space.Penetrates(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Rotations.Euler(0, 0, 45), out _));
+        Assert.False(Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out _));
+        Assert.True(Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Rotations.Euler(0, 0, 45), out _));
     }
 
     [Fact]
-    public void A_mesh_has_a_front_that_holds_and_no_gaps()
+    public void A_mesh_collider_has_solid_front_faces_and_no_gaps()
     {
         Vector3[] corners = [new(-1, 0, -1), new(-1, 0, 1), new(1, 0, 1), new(1, 0, -1)];
         var sheet = Put("sheet", default, new MeshCollider(corners, [0, 1, 2, 0, 2, 3]));
@@ -146,7 +146,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void Asking_between_two_ticks_changes_nothing_of_what_follows()
+    public void Queries_between_ticks_do_not_affect_the_simulation()
     {
         Assert.Equal(SleepsOn(asks: false), SleepsOn(asks: true));
 
@@ -169,7 +169,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void Asking_leaves_no_garbage()
+    public void Queries_leave_no_garbage()
     {
         for (var i = 0; i < 20; i++)
             Put("box", new Vector3(0, 0, i), new BoxCollider());

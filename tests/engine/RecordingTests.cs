@@ -13,8 +13,8 @@ public sealed class RecordingTests : IDisposable
         string recorded;
         using (var run = new Run())
         {
-            Dice.Game.State = 77;
-            var desk = new Desk();
+            RandomSource.Gameplay.State = 77;
+            var desk = new DesktopInput();
             using (new Recorder(_file, "Tower", new MouseAndKeyboard(desk)))
             {
                 BuildTower();
@@ -22,7 +22,7 @@ public sealed class RecordingTests : IDisposable
                 for (var tick = 0; tick < 400; tick++)
                 {
                     if (tick == 100)
-                        desk.Press(Control.RightHand);
+                        desk.Press(DesktopAction.RightHand);
 
                     desk.MoveMouse(MathF.Sin(tick * 0.1f) * 20, tick < 50 ? 8 : 0);
                     run.Tick();
@@ -53,7 +53,7 @@ public sealed class RecordingTests : IDisposable
     [InlineData("some text", "damaged or no recording")]
     [InlineData("another version", "was made with version 0.0")]
     [InlineData("nothing", "can't be read")]
-    public void What_can_not_be_played_is_refused_with_a_reason(string content, string reason)
+    public void An_invalid_recording_is_refused_with_a_reason(string content, string reason)
     {
         using var run = new Run();
         using (new Recorder(_file, "", new ScriptedPlayer()))
@@ -90,7 +90,7 @@ public sealed class RecordingTests : IDisposable
         for (var i = 0; i < 12; i++)
         {
             var block = new SceneObject("Block");
-            block.Transform.Position = new Vector3(Dice.Game.Range(0.59f, 0.61f), 0.11f + i * 0.11f, 0.42f);
+            block.Transform.Position = new Vector3(RandomSource.Gameplay.Range(0.59f, 0.61f), 0.11f + i * 0.11f, 0.42f);
             block.Add(new BoxCollider { Size = new Vector3(0.1f) });
             block.Add(new Body());
         }
@@ -102,7 +102,7 @@ public sealed class RecordingTests : IDisposable
     }
 
     static string Describe() =>
-        string.Join('\n', Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}")) + Dice.Game.State;
+        string.Join('\n', Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}")) + RandomSource.Gameplay.State;
 
     sealed class Follower : Component
     {

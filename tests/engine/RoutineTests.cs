@@ -49,9 +49,9 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Scaled_waits_stand_still_with_time_and_real_ones_go_on()
+    public void Scaled_waits_pause_with_the_time_scale_and_real_time_waits_do_not()
     {
-        Time.Hold(this);
+        Time.Pause(this);
         _actor.StartRoutine(Tell("scaled", Wait.Seconds(0.1f)));
         _actor.StartRoutine(Tell("step", Wait.STEP));
         _actor.StartRoutine(Tell("real", Wait.RealSeconds(0.1f)));
@@ -60,13 +60,13 @@ public sealed class RoutineTests : IDisposable
         Pass(1);
         Assert.Equal(["frame", "end", "real"], _told);
 
-        Time.Release(this);
+        Time.Resume(this);
         Pass(1);
         Assert.Equal(["frame", "end", "real", "step", "scaled"], _told);
     }
 
     [Fact]
-    public void An_outer_routine_goes_on_in_the_moment_its_inner_one_ends()
+    public void An_outer_routine_resumes_as_soon_as_its_inner_one_ends()
     {
         _actor.StartRoutine(Outer());
         Assert.Equal(["inner"], _told);

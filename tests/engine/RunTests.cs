@@ -9,25 +9,25 @@ using System.Text.RegularExpressions;
 /// <summary>What changes belongs to the run: only so every run starts pristine, and tests can play side by side.</summary>
 public sealed class RunTests
 {
-    static readonly FrozenSet<Type> _harmless =
+    static readonly FrozenSet<Type> _immutableTypes =
         new[] { typeof(string), typeof(Type), typeof(Assembly), typeof(FrozenDictionary<,>), typeof(FrozenSet<>), typeof(ImmutableArray<>), typeof(Regex) }.ToFrozenSet();
 
     [Fact]
-    public void No_static_field_can_change()
+    public void No_static_field_is_mutable()
     {
         var changeable =
             from assembly in new[] { typeof(Run).Assembly, typeof(Hub).Assembly }
             from type in assembly.GetTypes()
             where !IsGenerated(type)
             from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-            where !field.IsLiteral && !field.IsDefined(typeof(ProcessWideAttribute)) && !(field.IsInitOnly && CannotChange(field.FieldType))
+            where !field.IsLiteral && !field.IsDefined(typeof(ProcessWideAttribute)) && !(field.IsInitOnly && IsImmutable(field.FieldType))
             select $"{type.FullName}.{field.Name}";
 
         Assert.Empty(changeable);
     }
 
     [Fact]
-    public void Runs_on_different_threads_know_nothing_of_each_other()
+    public void Runs_on_different_threads_are_isolated()
     {
         var ends = new ConcurrentBag<(long, int)>();
         Parallel.For(1, 5, count =>
@@ -47,15 +47,15 @@ public sealed class RunTests
         type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.IsDefined(typeof(GeneratedCodeAttribute)) || (type.DeclaringType is { } outer && IsGenerated(outer));
 
     // Arrays of constants are fine as ReadOnlySpan, Frozen or Immutable collections; a plain array or list can be written to.
-    static bool CannotChange(Type type)
+    static bool IsImmutable(Type type)
     {
-        if (type.IsPrimitive || type.IsEnum || _harmless.Contains(type) || typeof(Delegate).IsAssignableFrom(type))
+        if (type.IsPrimitive || type.IsEnum || _immutableTypes.Contains(type) || typeof(Delegate).IsAssignableFrom(type))
             return true;
 
-        if (type.IsGenericType && _harmless.Contains(type.GetGenericTypeDefinition()))
+        if (type.IsGenericType && _immutableTypes.Contains(type.GetGenericTypeDefinition()))
             return true;
 
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-        return fields.All(field => (type.IsValueType || field.IsInitOnly) && field.FieldType != type && CannotChange(field.FieldType));
+        return fields.All(field => (type.IsValueType || field.IsInitOnly) && field.FieldType != type && IsImmutable(field.FieldType));
     }
 }

@@ -7,7 +7,7 @@ public sealed class SoundTests : IDisposable
     {
         Log.IsSilent = true;
         Log.Written += entry => _log.Add(entry.Text);
-        Sound.Describe(new SoundKind("Drag_*") { Loops = true }, new SoundKind("Grab_*") { PitchSpread = 0.03f });
+        Sound.AddPresets(new SoundPreset("Drag_*") { Loops = true }, new SoundPreset("Grab_*") { PitchSpread = 0.03f });
     }
 
     public void Dispose() => _run.Dispose();
@@ -58,7 +58,7 @@ public sealed class SoundTests : IDisposable
     public void A_routine_waits_for_a_sound_also_for_a_delayed_a_stopped_and_a_missing_one()
     {
         var times = new List<long>();
-        var waiter = new SceneObject("Waiter").Add(new Nobody());
+        var waiter = new SceneObject("Waiter").Add(new EmptyComponent());
         waiter.StartRoutine(Steps());
         _run.Tick();
         Sound.StopGroup("Drag_Wood_Loop");
@@ -83,7 +83,7 @@ public sealed class SoundTests : IDisposable
     {
         var lamp = new SceneObject("Lamp");
         var fading = Sound.Play("Drag_Wood_Loop")!;
-        var buzzing = Sound.Follow("Drag_Metal_Loop", lamp.Transform)!;
+        var buzzing = Sound.PlayAttached("Drag_Metal_Loop", lamp.Transform)!;
         var ringing = Sound.Play("Elevator_Arrive", lamp.Transform)!;
         Scenes.Add(new EmptyScene());
         Scenes.Load(nameof(EmptyScene));
@@ -106,30 +106,30 @@ public sealed class SoundTests : IDisposable
     [InlineData(2, 0, 0)]
     [InlineData(0, 2, 90)]
     [InlineData(0, 2, -90)]
-    public void A_sound_is_heard_where_it_is(float x, float z, float headTurn)
+    public void A_sound_is_panned_by_its_position(float x, float z, float headTurn)
     {
         var head = new SceneObject("Head");
-        head.Add(new Listener());
+        head.Add(new SoundListener());
         head.Transform.LocalEuler = new Vector3(0, headTurn, 0);
         var isLeft = Vector3.Dot(new Vector3(x, 0, z), head.Transform.Right) < 0;
 
         Sound.Play("Collide_Wood_Light", new Vector3(x, 0, z));
         _run.Tick();
-        var (left, right) = Hear();
+        var (left, right) = MeasurePower();
 
         Assert.True(isLeft ? left > right * 1.5f : right > left * 1.5f, $"left {left}, right {right}");
     }
 
     [Fact]
-    public void What_is_far_paused_or_turned_down_is_not_heard()
+    public void Distant_paused_and_muted_sounds_are_silent()
     {
-        new SceneObject("Head").Add(new Listener());
+        new SceneObject("Head").Add(new SoundListener());
         var near = Sound.Play("Drag_Wood_Loop", Vector3.UnitZ)!;
         Assert.True(Loudness() > 0.001f);
 
-        near.Point = new Vector3(0, 0, 100);
+        near.Position = new Vector3(0, 0, 100);
         AssertSilence();
-        near.Point = Vector3.UnitZ;
+        near.Position = Vector3.UnitZ;
         near.Group.Bus.Volume = 0;
         AssertSilence();
         near.Group.Bus.Volume = 1;
@@ -167,14 +167,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Songs_cross_over_and_come_back_where_they_were()
+    public void Songs_crossfade_and_resume_where_they_left_off()
     {
         var started = new List<string>();
         Music.SongChanged += song => started.Add(song.Name);
-        var playlist = Music.Find("Main");
+        var playlist = Music.GetPlaylist("Main");
         playlist.Songs.AddRange([new Song("Music_Lobby"), new Song("Music_Practice", 0.5f)]);
         playlist.Transition = Transition.FromLastPosition;
-        Music.Use(playlist);
+        Music.SetPlaylist(playlist);
         Tick(144);
 
         var lobby = Music.Voice!;
@@ -188,7 +188,7 @@ public sealed class SoundTests : IDisposable
         Music.Play("Music_Lobby");
         Assert.Equal(96000, Music.Voice!.Sample);
 
-        playlist.Transition = Transition.InStep;
+        playlist.Transition = Transition.Synchronized;
         Music.Play("Music_Practice");
         Assert.Equal(96000, Music.Voice!.Sample);
         Assert.Equal(["Music_Lobby", "Music_Practice", "Music_Lobby", "Music_Practice"], started);
@@ -197,9 +197,9 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_song_that_ends_is_followed_by_the_queued_one_and_then_by_the_next()
     {
-        var playlist = Music.Find("Main");
+        var playlist = Music.GetPlaylist("Main");
         playlist.Songs.AddRange([new Song("Pop_01", Loops: false), new Song("Pop_02", Loops: false), new Song("Pop_03", Loops: false)]);
-        Music.Use(playlist);
+        Music.SetPlaylist(playlist);
         Music.Queue("Pop_03");
         WaitForEnd();
         Assert.Equal("Pop_03", Music.Song?.Name);
@@ -220,17 +220,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Speech_makes_the_music_give_way()
+    public void Speech_ducks_the_music()
     {
-        Sound.Describe(new SoundKind("Babble_*") { DucksMusic = 6 });
-        Music.Find("Main").Songs.Add(new Song("Music_Lobby"));
-        Music.Use(Music.Find("Main"));
+        Sound.AddPresets(new SoundPreset("Babble_*") { MusicDucking = 6 });
+        Music.GetPlaylist("Main").Songs.Add(new Song("Music_Lobby"));
+        Music.SetPlaylist(Music.GetPlaylist("Main"));
         Tick(72);
         var before = Loudness(72);
 
         var voice = Sound.Play("Babble_Boss", volume: 0)!;
         Tick(72);
-        Music.Voice!.JumpTo(48000);
+        Music.Voice!.Seek(48000);
         var under = Loudness(72);
         voice.Stop();
 
@@ -238,7 +238,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_or_damaged_file_is_named_once_and_the_game_goes_on()
+    public void A_missing_or_damaged_file_is_logged_once_and_the_game_goes_on()
     {
         var whole = File.ReadAllBytes(AssetFiles.PathOf("sounds/Pop_01.ogg"));
         var files = new Dictionary<string, byte[]?>
@@ -276,7 +276,7 @@ public sealed class SoundTests : IDisposable
         for (var i = 0; i < ticks; i++)
         {
             _run.Tick();
-            var (left, right) = Hear();
+            var (left, right) = MeasurePower();
             sum += left + right;
         }
 
@@ -284,7 +284,7 @@ public sealed class SoundTests : IDisposable
     }
 
     /// <summary>Power of both ears over the samples of one tick.</summary>
-    static (float Left, float Right) Hear()
+    static (float Left, float Right) MeasurePower()
     {
         var samples = new float[667 * 2];
         Sound.Mix(samples);
@@ -293,7 +293,7 @@ public sealed class SoundTests : IDisposable
         float Power(int ear) => MathF.Sqrt(samples.Where((_, at) => at % 2 == ear).Sum(sample => sample * sample) / 667);
     }
 
-    sealed class Nobody : Component;
+    sealed class EmptyComponent : Component;
 
     sealed class EmptyScene : SceneBuilder
     {

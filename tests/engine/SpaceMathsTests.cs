@@ -26,12 +26,12 @@ public sealed class SpaceMathsTests : IDisposable
     }
 
     [Fact]
-    public void Rotations_survive_directions_without_length()
+    public void Rotations_survive_zero_vectors()
     {
         Quaternion[] rotations =
         [
             Rotations.Look(Vector3.Zero), Rotations.Look(Vector3.UnitY, Vector3.UnitY), Rotations.FromTo(Vector3.Zero, Vector3.UnitX),
-            Rotations.FromTo(Vector3.UnitX, -Vector3.UnitX), Rotations.About(Vector3.Zero, 90),
+            Rotations.FromTo(Vector3.UnitX, -Vector3.UnitX), Rotations.AxisAngle(Vector3.Zero, 90),
         ];
         Assert.All(rotations, rotation => Assert.Equal(1, rotation.Length(), 0.001f));
         AssertNear(Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, rotations[1]));
@@ -41,14 +41,14 @@ public sealed class SpaceMathsTests : IDisposable
     }
 
     [Fact]
-    public void Next_to_nothing_is_still_answered_rightly()
+    public void Near_zero_inputs_give_correct_results()
     {
         Assert.Equal(0, Scalars.Wrap(-1e-6f, 360));
         AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitY, Rotations.Look(Vector3.UnitZ, up: Vector3.UnitX * 0.0005f)));
     }
 
     [Fact]
-    public void Changing_parents_keeps_the_place_in_the_world_size_included()
+    public void Reparenting_keeps_the_world_pose_and_scale()
     {
         var parent = new SceneObject("parent").Transform;
         parent.SetPose(new Vector3(3, 0, 1), Rotations.Euler(0, 90, 0));
@@ -73,7 +73,7 @@ public sealed class SpaceMathsTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_without_size_has_finite_places()
+    public void Zero_scale_gives_finite_positions()
     {
         var flat = new SceneObject("flat").Transform;
         flat.LocalScale = Vector3.Zero;
@@ -85,9 +85,9 @@ public sealed class SpaceMathsTests : IDisposable
     }
 
     [Fact]
-    public void Chance_can_be_set_back_and_text_hashes_stay_for_ever()
+    public void Random_state_can_be_restored_and_text_hashes_are_stable()
     {
-        var dice = new Dice(7);
+        var dice = new RandomSource(7);
         dice.Range(0, 10);
         var saved = dice.State;
         var first = (dice.Range(0, 1000), dice.Value, dice.Range(0f, 5f));

@@ -14,26 +14,26 @@ public sealed class TextTests : IDisposable
     [InlineData("", 1, "")]
     public void Lines_break_between_words_and_within_them_only_where_they_must(string words, float width, string lines)
     {
-        (_text.Words, _text.Width) = (words, width);
+        (_text.Content, _text.Width) = (words, width);
 
         Assert.Equal(lines, string.Join("|", Lines()));
         Assert.Equal(lines.Count(letter => letter == '|') + 1, _text.Block.LineCount);
     }
 
     [Fact]
-    public void Japanese_lines_break_anywhere_but_before_what_closes_a_sentence()
+    public void Japanese_lines_break_anywhere_except_before_closing_punctuation()
     {
-        _text.Words = "いらっしゃいませ";
+        _text.Content = "いらっしゃいませ";
         _text.Width = _text.Block.Extent.X;
-        _text.Words += "。どうぞ";
+        _text.Content += "。どうぞ";
 
         Assert.Equal(["いらっしゃいま", "せ。どうぞ"], Lines());
     }
 
     [Fact]
-    public void A_text_fits_the_room_that_it_asked_for()
+    public void A_text_fits_its_measured_size()
     {
-        _text.Words = "It gets lonely down here, you know.";
+        _text.Content = "It gets lonely down here, you know.";
         foreach (var most in (float[])[0.4f, 0.7f, 1.1f, 5])
         {
             var room = _text.Block.Measure(most);
@@ -56,15 +56,15 @@ public sealed class TextTests : IDisposable
     [InlineData("<", "<")]
     public void Only_real_tags_vanish_from_the_text(string words, string shown)
     {
-        _text.Words = words;
+        _text.Content = words;
 
         Assert.Equal(shown, string.Concat(Letters.Select(letter => letter.Character)));
     }
 
     [Fact]
-    public void Tags_may_overlap_and_each_takes_back_only_its_own()
+    public void Tags_may_overlap_and_each_restores_only_its_own_attribute()
     {
-        _text.Words = "0<color=#FF0000>1<size=200%>2</color>3<color=white>4</size>5</color>6";
+        _text.Content = "0<color=#FF0000>1<size=200%>2</color>3<color=white>4</size>5</color>6";
         var red = Color.Hex("#FF0000");
 
         Assert.Equal([null, red, red, null, Color.WHITE, Color.WHITE, null], Letters.Select(letter => letter.Color));
@@ -74,17 +74,17 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Bold_letters_are_broader()
     {
-        _text.Words = "lobby";
+        _text.Content = "lobby";
         var width = _text.Block.Extent.X;
-        _text.Words = "<b>lobby</b>";
+        _text.Content = "<b>lobby</b>";
 
         Assert.True(_text.Block.Extent.X > width);
     }
 
     [Fact]
-    public void Tags_without_a_look_are_left_to_whoever_moves_the_letters()
+    public void Custom_tags_become_effects()
     {
-        _text.Words = "<wiggle>Hello <shake=2>you</shake>!";
+        _text.Content = "<wiggle>Hello <shake=2>you</shake>!";
 
         Assert.Equal([new TextEffect("wiggle", "", 0, 10), new TextEffect("shake", "2", 6, 9)], _text.Block.Effects);
     }
@@ -92,44 +92,44 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Typing_shows_one_letter_after_the_other_without_moving_any()
     {
-        _text.Words = "So long";
+        _text.Content = "So long";
         var whole = _text.Bounds;
-        _text.Block.ShownCharacters = 2;
+        _text.Block.VisibleCharacters = 2;
 
         Assert.Equal(whole.Min.X, _text.Bounds.Min.X);
         Assert.True(_text.Bounds.Max.X < whole.Centre.X);
 
-        _text.Block.ShownCharacters = 0;
+        _text.Block.VisibleCharacters = 0;
         Assert.True(_text.Bounds.IsEmpty);
     }
 
     [Fact]
-    public void A_letter_that_is_moved_takes_no_other_along()
+    public void Posing_a_glyph_moves_no_other()
     {
-        _text.Words = "wave";
+        _text.Content = "wave";
         var before = _text.Bounds;
-        _text.Block.Poses[0] = LetterPose.STILL with { Shift = new Vector2(-0.05f, 0) };
+        _text.Block.Poses[0] = GlyphPose.IDENTITY with { Offset = new Vector2(-0.05f, 0) };
 
         Assert.Equal(before.Min.X - 0.05f, _text.Bounds.Min.X, 0.0001f);
         Assert.Equal(before.Max, _text.Bounds.Max);
 
-        _text.Words = "wavy";
+        _text.Content = "wavy";
         Assert.Equal(before.Min.X, _text.Bounds.Min.X, 0.01f);
     }
 
     [Fact]
     public void An_unchanged_text_costs_nothing()
     {
-        _text.Words = "Nothing to see";
+        _text.Content = "Nothing to see";
         var words = new string("Nothing to see".AsSpan());
         Assert.Equal(0, Garbage.Of(() =>
         {
-            _text.Words = words;
+            _text.Content = words;
             _ = _text.Bounds;
         }));
     }
 
-    Letter[] Letters => _text.Block.Letters.ToArray();
+    Glyph[] Letters => _text.Block.Glyphs.ToArray();
 
     IEnumerable<string> Lines() => Enumerable.Range(0, _text.Block.LineCount)
         .Select(line => string.Concat(Letters.Where(letter => letter.Line == line).Select(letter => letter.Character)).Trim());

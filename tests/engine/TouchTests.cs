@@ -30,14 +30,14 @@ public sealed class TouchTests : IDisposable
         { "zone off", test => test._zone.Get<Collider>()!.Enabled = false },
         { "zone inactive", test => test._zone.ActiveSelf = false },
         { "zone no trigger any more", test => test._zone.Get<Collider>()!.IsTrigger = false },
-        { "layers part them", test => test.PartLayers() },
+        { "layers part them", test => test.SeparateLayers() },
         { "ignored", test => test._thingCollider.Ignore(test._zone.Get<Collider>()!) },
         { "shrunk", test => (test._thing.Transform.Position, test._thing.Transform.LocalScale) = (new Vector3(0.55f, 0, 0), Vector3.Zero) },
     };
 
     [Theory]
     [MemberData(nameof(Endings))]
-    public void Whatever_ends_a_touch_each_side_hears_it_once(string ending, Action<TouchTests> end)
+    public void However_a_contact_ends_each_side_gets_one_exit(string ending, Action<TouchTests> end)
     {
         Enter();
         end(this);
@@ -50,22 +50,22 @@ public sealed class TouchTests : IDisposable
         Assert.NotEmpty(ending);
     }
 
-    public static TheoryData<string, Action<TouchTests>> Interludes => new()
+    public static TheoryData<string, Action<TouchTests>> HarmlessChanges => new()
     {
         { "body stripped", test => test._body.Enabled = false },
         { "body stripped and restored at once", test => (test._body.Enabled, test._body.Enabled) = (false, true) },
         { "body replaced at once", test => test.ReplaceBody() },
-        { "hung below another body", test => test.HangBelow("carrier") },
+        { "hung below another body", test => test.ReparentUnder("carrier") },
         { "hung below the zone's own object", test => test._thing.Transform.SetParent(test._zone.Transform) },
-        { "stripped and hung below another body", test => { test._body.Enabled = false; test.HangBelow("carrier"); } },
+        { "stripped and hung below another body", test => { test._body.Enabled = false; test.ReparentUnder("carrier"); } },
         { "kinematic", test => test._body.IsKinematic = true },
         { "moved within", test => test._thing.Transform.Position = new Vector3(0.2f, 0, 0) },
         { "listener switched off", test => test._atZone.Enabled = false },
     };
 
     [Theory]
-    [MemberData(nameof(Interludes))]
-    public void A_touch_lasts_until_the_colliders_part_and_names_the_same_body_at_its_end(string interlude, Action<TouchTests> change)
+    [MemberData(nameof(HarmlessChanges))]
+    public void A_contact_lasts_until_the_colliders_separate_and_its_exit_names_the_same_body(string description, Action<TouchTests> change)
     {
         Enter();
         change(this);
@@ -76,11 +76,11 @@ public sealed class TouchTests : IDisposable
         Ticks(5);
         Assert.Equal(["+part thing", "-part thing"], _atZone.Heard);
         Assert.Equal(["+zone", "-zone"], _atThing.Heard);
-        Assert.NotEmpty(interlude);
+        Assert.NotEmpty(description);
     }
 
     [Fact]
-    public void Switched_off_and_on_within_a_tick_is_a_new_touch()
+    public void Disabling_and_enabling_within_a_tick_starts_a_new_contact()
     {
         Enter();
         (_thing.ActiveSelf, _thing.ActiveSelf) = (false, true);
@@ -89,7 +89,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_may_end_the_touch_that_it_is_told_of()
+    public void A_listener_may_end_a_contact_from_its_callback()
     {
         _atZone.OnEnter = touch => touch.Other.Object.ActiveSelf = false;
         Enter();
@@ -172,7 +172,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_landing_tells_how_hard_it_was()
+    public void A_landing_reports_its_impact()
     {
         var log = new Log();
         Put("floor", new Vector3(20, -0.5f, 0), new BoxCollider { Size = new Vector3(4, 1, 4) });
@@ -187,7 +187,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_blow_is_heard_although_it_drives_them_apart_at_once()
+    public void A_hit_is_reported_even_if_the_bodies_separate_at_once()
     {
         var log = new Log();
         Put("table", new Vector3(20, -0.5f, 0), new BoxCollider { Size = new Vector3(4, 1, 4) });
@@ -207,7 +207,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_flies_through_a_thin_zone_unnoticed()
+    public void Nothing_tunnels_through_a_thin_trigger()
     {
         var log = new Log();
         Put("curtain", new Vector3(0, 0, 31), new BoxCollider { IsTrigger = true, Size = new Vector3(2, 2, 0.01f) }, log);
@@ -215,8 +215,8 @@ public sealed class TouchTests : IDisposable
             Put("ball", new Vector3(0, 0, 30 - i * 0.02f), new SphereCollider { Radius = 0.03f }, new Body()).Get<Body>()!.Velocity = new Vector3(0, 0, 15);
 
         // All start within each other.
-        Layers.SetTouch(0, 0, false);
-        Layers.SetTouch(0, 1, true);
+        Layers.SetCollision(0, 0, false);
+        Layers.SetCollision(0, 1, true);
         Scenes.FindObject("curtain")!.Layer = 1;
         Ticks(20);
         Assert.Equal(10, log.Heard.Count(text => text.StartsWith('+')));
@@ -248,10 +248,10 @@ public sealed class TouchTests : IDisposable
             _run.Tick();
     }
 
-    void PartLayers()
+    void SeparateLayers()
     {
         _thingCollider.Object.Layer = Layers.Define("Ghosts");
-        Layers.SetTouch(_thingCollider.Object.Layer, Layers.DEFAULT, false);
+        Layers.SetCollision(_thingCollider.Object.Layer, Layers.DEFAULT, false);
     }
 
     void ReplaceBody()
@@ -260,7 +260,7 @@ public sealed class TouchTests : IDisposable
         _body = _thing.Add(new Body { UsesGravity = false });
     }
 
-    void HangBelow(string name)
+    void ReparentUnder(string name)
     {
         var carrier = Put(name, new Vector3(0, 0.3f, 0), new Body { IsKinematic = true });
         _thing.Transform.SetParent(carrier.Transform);
@@ -270,18 +270,18 @@ public sealed class TouchTests : IDisposable
     {
         public List<string> Heard { get; } = [];
         public List<Contact> Contacts { get; } = [];
-        public Action<Touch>? OnEnter { get; set; }
+        public Action<CollisionPair>? OnEnter { get; set; }
 
-        protected override void OnTriggerEnter(Touch touch)
+        protected override void OnTriggerEnter(CollisionPair touch)
         {
             Heard.Add($"+{Name(touch)}");
             OnEnter?.Invoke(touch);
         }
 
-        protected override void OnTriggerExit(Touch touch) => Heard.Add($"-{Name(touch)}");
+        protected override void OnTriggerExit(CollisionPair touch) => Heard.Add($"-{Name(touch)}");
 
         protected override void OnContactEnter(in Contact contact) => Contacts.Add(contact);
 
-        static string Name(Touch touch) => touch.Body is null ? touch.Other.Object.Name : $"{touch.Other.Object.Name} {touch.Body.Object.Name}";
+        static string Name(CollisionPair touch) => touch.Body is null ? touch.Other.Object.Name : $"{touch.Other.Object.Name} {touch.Body.Object.Name}";
     }
 }

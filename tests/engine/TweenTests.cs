@@ -9,16 +9,16 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Every_ease_sets_out_from_the_start_and_arrives_at_the_end_without_a_leap()
+    public void Every_ease_runs_continuously_from_start_to_end()
     {
         Assert.Equal(36, Enum.GetValues<Ease>().Length);
         foreach (var ease in Enum.GetValues<Ease>())
         {
-            Assert.Equal(0, ease.At(0));
-            Assert.Equal(1, ease.At(1));
+            Assert.Equal(0, ease.Evaluate(0));
+            Assert.Equal(1, ease.Evaluate(1));
 
             for (var i = 0; i < 1000; i++)
-                Assert.True(MathF.Abs(ease.At((i + 1) / 1000f) - ease.At(i / 1000f)) < 0.05f, $"{ease} leaps at {i / 1000f}");
+                Assert.True(MathF.Abs(ease.Evaluate((i + 1) / 1000f) - ease.Evaluate(i / 1000f)) < 0.05f, $"{ease} leaps at {i / 1000f}");
         }
     }
 
@@ -35,7 +35,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(27, 0.5f, 1.0877f)]
     [InlineData(30, 0.5454f, 0.75f)]
     [InlineData(31, 0.5f, 0.5f)]
-    public void Eases_keep_their_numbers(int number, float time, float way) => Assert.Equal(way, ((Ease)number).At(time), 0.001f);
+    public void Eases_keep_their_numbers(int number, float time, float way) => Assert.Equal(way, ((Ease)number).Evaluate(time), 0.001f);
 
     [Theory]
     [InlineData(1, LoopKind.Restart, "2 4 6 8")]
@@ -43,7 +43,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(2, LoopKind.Yoyo, "2 4 6 8 6 4 2 0")]
     [InlineData(3, LoopKind.Yoyo, "2 4 6 8 6 4 2 0 2 4 6 8")]
     [InlineData(2, LoopKind.Incremental, "2 4 6 8 10 12 14 16")]
-    public void Loops_go_on_after_their_kind_and_complete_once(int count, LoopKind kind, string journey)
+    public void Loops_follow_their_kind_and_complete_once(int count, LoopKind kind, string journey)
     {
         var values = new List<float>();
         Tween.Value(0, 8, 4 / Time.Rate, values.Add).Ease(Ease.Linear).Loops(count, kind)
@@ -55,12 +55,12 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_tween_takes_as_long_as_a_wait_and_starts_from_what_it_finds_after_its_delay()
+    public void A_tween_takes_as_long_as_a_wait_and_reads_its_start_value_after_its_delay()
     {
         var waiter = _thing.Add(new Waiter());
         var ends = new List<long>();
         waiter.StartRoutine(Note(() => Wait.Seconds(0.75f)));
-        waiter.StartRoutine(Note(() => Tween.LocalHeight(Place, 3, 0.5f).After(0.25f)));
+        waiter.StartRoutine(Note(() => Tween.LocalHeight(Place, 3, 0.5f).Delay(0.25f)));
         Play(10);
         Place.LocalPosition = new Vector3(7, 2, 7);
         Play(18);
@@ -82,10 +82,10 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_speed_makes_the_way_decide_over_the_time()
+    public void A_speed_based_tween_takes_its_duration_from_the_distance()
     {
-        Tween.LocalPosition(Place, new Vector3(0, 0, 3), 6).AsSpeed().OnComplete(() => _told.Add($"{Time.Tick}"));
-        Tween.LocalRotation(Place, Rotations.Euler(0, 90, 0), 90).AsSpeed().OnComplete(() => _told.Add($"{Time.Tick}"));
+        Tween.LocalPosition(Place, new Vector3(0, 0, 3), 6).SpeedBased().OnComplete(() => _told.Add($"{Time.Tick}"));
+        Tween.LocalRotation(Place, Rotations.Euler(0, 90, 0), 90).SpeedBased().OnComplete(() => _told.Add($"{Time.Tick}"));
         Play(80);
 
         Assert.Equal(["36", "72"], _told);
@@ -94,15 +94,15 @@ public sealed class TweenTests : IDisposable
     public static TheoryData<string, Func<Transform, Tween>> WhatTakesNoTime() => new()
     {
         { "no seconds", static place => Tween.LocalHeight(place, 2, 0) },
-        { "no way to go at a speed", static place => Tween.Value(2, 2, 5, value => place.LocalPosition = new Vector3(0, value, 0)).AsSpeed() },
-        { "no speed", static place => Tween.LocalHeight(place, 2, 0).AsSpeed() },
-        { "without end", static place => Tween.LocalHeight(place, 2, 0).Loops(Tween.ENDLESS) },
-        { "a sequence of nothing", static place => Tween.LocalHeight(place, 1, 0).Then(Tween.LocalHeight(place, 2, 0)).Loops(Tween.ENDLESS) },
+        { "no way to go at a speed", static place => Tween.Value(2, 2, 5, value => place.LocalPosition = new Vector3(0, value, 0)).SpeedBased() },
+        { "no speed", static place => Tween.LocalHeight(place, 2, 0).SpeedBased() },
+        { "without end", static place => Tween.LocalHeight(place, 2, 0).Loops(Tween.INFINITE) },
+        { "a sequence of nothing", static place => Tween.LocalHeight(place, 1, 0).Then(Tween.LocalHeight(place, 2, 0)).Loops(Tween.INFINITE) },
     };
 
     [Theory]
     [MemberData(nameof(WhatTakesNoTime))]
-    public void What_takes_no_time_still_arrives_and_completes(string what, Func<Transform, Tween> make)
+    public void A_tween_of_zero_duration_still_arrives_and_completes(string what, Func<Transform, Tween> make)
     {
         make(Place).OnComplete(() => _told.Add(what));
         _run.Tick();
@@ -122,7 +122,7 @@ public sealed class TweenTests : IDisposable
 
     [Theory]
     [MemberData(nameof(WaysToKill))]
-    public void A_killed_tween_never_completes_but_whoever_waits_goes_on(string way, Action<Transform> kill)
+    public void A_killed_tween_never_completes_but_waiting_routines_resume(string way, Action<Transform> kill)
     {
         var tween = Tween.LocalHeight(Place, 1, 1).Id(-2).Id("ScreenFade").OnComplete(() => _told.Add("completed"));
         var other = Tween.Value(0, 1, 1, static _ => { }).Id(3);
@@ -141,7 +141,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_key_that_fits_only_half_kills_nothing()
+    public void A_partly_matching_key_kills_nothing()
     {
         var tween = Tween.LocalHeight(Place, 1, 1).Id(5);
         Tween.Kill(Place, 6);
@@ -152,16 +152,16 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Completing_sends_a_tween_to_its_end_and_one_without_end_just_stops()
+    public void Completing_jumps_to_the_end_and_just_stops_an_endless_tween()
     {
-        Tween.LocalHeight(Place, 1, 1).After(3).Loops(2, LoopKind.Yoyo).OnComplete(() => _told.Add("there and back"));
+        Tween.LocalHeight(Place, 1, 1).Delay(3).Loops(2, LoopKind.Yoyo).OnComplete(() => _told.Add("there and back"));
         Tween.LocalX(Place, 4, 1).Then(Tween.LocalX(Place, 5, 1)).OnComplete(() => _told.Add("both"));
-        Tween.LocalZ(Place, 1, 1).Loops(Tween.ENDLESS).OnComplete(() => _told.Add("never"));
+        Tween.LocalZ(Place, 1, 1).Loops(Tween.INFINITE).OnComplete(() => _told.Add("never"));
         Tween.Complete(Place);
 
         Assert.Equal(["there and back", "both"], _told);
         Assert.Equal(new Vector3(5, 0, 0), Place.LocalPosition);
-        Assert.False(Tween.IsAnyOn(Place));
+        Assert.False(Tween.IsTweening(Place));
     }
 
     [Fact]
@@ -183,7 +183,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Tweens_of_what_is_destroyed_end_without_a_word()
+    public void Tweens_of_destroyed_targets_end_silently()
     {
         Log.Written += entry => _told.Add(entry.Text);
         var waiter = _thing.Add(new Waiter());
@@ -191,7 +191,7 @@ public sealed class TweenTests : IDisposable
         {
             Tween.LocalHeight(Place, 1, 1),
             Tween.Value(0, 1, 1, waiter.Take),
-            Tween.Value(0, 1, 1, static _ => { }).On(_thing),
+            Tween.Value(0, 1, 1, static _ => { }).Target(_thing),
             Tween.Value(0, 1, 0.1f, static _ => { }).Then(Tween.LocalX(Place, 1, 1)),
         };
         foreach (var tween in tweens)
@@ -206,7 +206,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_tween_that_throws_is_told_once_and_holds_up_nobody()
+    public void A_throwing_tween_is_logged_once_and_stops_no_other()
     {
         Log.IsSilent = true;
         Log.Written += entry => _told.Add(entry.Text);
@@ -223,25 +223,25 @@ public sealed class TweenTests : IDisposable
     {
         Tween.LocalX(Place, 1, 0.1f);
         Tween.LocalHeight(Place, 1, 0.1f).Unscaled();
-        Tween.LocalZ(Place, 1, 0.1f).InSteps();
-        Time.Hold(this);
+        Tween.LocalZ(Place, 1, 0.1f).InPhysicsSteps();
+        Time.Pause(this);
         Play(20);
         Assert.Equal(new Vector3(0, 1, 0), Place.LocalPosition);
 
-        Time.Release(this);
+        Time.Resume(this);
         Play(20);
         Assert.Equal(Vector3.One, Place.LocalPosition);
     }
 
     [Fact]
-    public void Changes_add_up_with_each_other_and_with_what_else_moves_the_thing()
+    public void Relative_tweens_add_to_each_other_and_to_other_motion()
     {
         Tween.MoveBy(Place, new Vector3(0, 0, 2), 1);
-        Tween.MoveBy(Place, new Vector3(0, 0, 1), 0.5f).After(0.25f);
+        Tween.MoveBy(Place, new Vector3(0, 0, 1), 0.5f).Delay(0.25f);
         Tween.MoveBy(Place, new Vector3(1, 0, 0), 0.25f).Loops(2, LoopKind.Yoyo);
         Tween.MoveBy(Place, new Vector3(0, 1, 0), 0.1f).Loops(5, LoopKind.Incremental);
-        Tween.TurnBy(Place, Vector3.UnitY, 720 + 30, 1);
-        Tween.TurnBy(Place, Vector3.UnitY, 60, 0.5f);
+        Tween.RotateBy(Place, Vector3.UnitY, 720 + 30, 1);
+        Tween.RotateBy(Place, Vector3.UnitY, 60, 0.5f);
         Play(30);
         Place.LocalPosition += new Vector3(10, 0, 0);
         Play(60);
@@ -251,9 +251,9 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Turning_on_without_end_goes_round_evenly()
+    public void An_endless_rotation_turns_at_a_constant_rate()
     {
-        Tween.LocalRotation(Place, Rotations.Euler(0, 0, 180), 4).Ease(Ease.Linear).Loops(Tween.ENDLESS, LoopKind.Incremental);
+        Tween.LocalRotation(Place, Rotations.Euler(0, 0, 180), 4).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Incremental);
         for (var second = 1; second < 20; second++)
         {
             Play(72);
@@ -261,7 +261,7 @@ public sealed class TweenTests : IDisposable
         }
     }
 
-    public static TheoryData<string, Func<Transform, Tween>> Knocks() => new()
+    public static TheoryData<string, Func<Transform, Tween>> PunchesAndShakes() => new()
     {
         { "punch", static place => Tween.PunchPosition(place, new Vector3(0, 0.2f, 0), 0.5f) },
         { "turn", static place => Tween.PunchRotation(place, new Vector3(0, 0, 30), 0.5f) },
@@ -271,12 +271,12 @@ public sealed class TweenTests : IDisposable
     };
 
     [Theory]
-    [MemberData(nameof(Knocks))]
-    public void Knocked_things_come_back_to_rest_even_if_the_knock_is_cut_short(string what, Func<Transform, Tween> knock)
+    [MemberData(nameof(PunchesAndShakes))]
+    public void Punches_and_shakes_return_to_rest_even_when_cut_short(string what, Func<Transform, Tween> start)
     {
         Place.SetLocalPose(new Vector3(1, 2, 3), Rotations.Euler(10, 20, 30));
         var farthest = 0f;
-        knock(Place);
+        start(Place);
         for (var i = 0; i < 40; i++)
         {
             _run.Tick();
@@ -286,9 +286,9 @@ public sealed class TweenTests : IDisposable
         Assert.True(farthest > 0.05f, $"The {what} is hardly seen: {farthest}");
         Assert.Equal(0, Away(), 1e-4f);
 
-        knock(Place);
+        start(Place);
         Play(7);
-        knock(Place);
+        start(Place);
         Play(5);
         Tween.Kill(Place);
         Assert.Equal(0, Away(), 1e-4f);
@@ -299,10 +299,10 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_path_leads_through_its_points_at_an_even_pace_with_the_nose_ahead()
+    public void A_path_passes_through_its_points_at_constant_speed_facing_forward()
     {
         Vector3[] points = [new(0, 0, 4), new(4, 1, 4), new(4, 0, 0)];
-        var tween = Tween.Path(Place, points, 3, lookAhead: 0.05f, isUpright: true).AsSpeed().Ease(Ease.Linear);
+        var tween = Tween.Path(Place, points, 3, lookAhead: 0.05f, isUpright: true).SpeedBased().Ease(Ease.Linear);
         var nearest = new float[] { 9, 9, 9 };
         while (tween.IsPlaying)
         {
@@ -327,7 +327,7 @@ public sealed class TweenTests : IDisposable
     {
         var heights = new List<float>();
         var sequence = Tween.LocalHeight(Place, 2, 2 / Time.Rate).Ease(Ease.Linear)
-            .Then(Tween.LocalHeight(Place, 4, 1 / Time.Rate).After(1 / Time.Rate))
+            .Then(Tween.LocalHeight(Place, 4, 1 / Time.Rate).Delay(1 / Time.Rate))
             .Then(Tween.LocalHeight(Place, 1, 1 / Time.Rate).OnComplete(() => _told.Add("down")))
             .Loops(2).Id(7).OnComplete(() => _told.Add("done"));
         for (var i = 0; i < 12; i++)

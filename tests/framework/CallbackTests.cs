@@ -9,7 +9,7 @@ public sealed class CallbackTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Who_leaves_during_a_run_still_hears_it_and_who_comes_hears_the_next()
+    public void Listeners_added_or_removed_during_a_run_take_effect_in_the_next_run()
     {
         _callback.AddCallback(Change);
         _callback.AddCallback(B);
@@ -31,7 +31,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void Removed_and_added_in_one_run_means_last_in_the_row()
+    public void A_listener_removed_and_added_in_one_run_moves_to_the_end()
     {
         _callback.AddCallback(B);
         _callback.AddCallback(Renew);
@@ -63,7 +63,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_that_fails_silences_nobody_and_no_change_is_lost()
+    public void A_throwing_listener_stops_no_others_and_loses_no_deferred_change()
     {
         Log.IsSilent = true;
         _callback.AddCallback(Fail);

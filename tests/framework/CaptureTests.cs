@@ -10,9 +10,9 @@ public sealed class CaptureTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void The_camera_for_posters_takes_what_the_player_sees_and_is_gone_in_a_game()
+    public void The_capture_camera_saves_the_players_view_and_destroys_itself_during_play()
     {
-        Room.Enter("One", static () => new SceneObject("Wall").Add(new MeshRenderer { Mesh = Mesh.Quad() }).Transform.Position = new Vector3(0, 1.6f, 1));
+        TestScene.Enter("One", static () => new SceneObject("Wall").Add(new MeshRenderer { Mesh = Mesh.Quad() }).Transform.Position = new Vector3(0, 1.6f, 1));
         _run.Tick();
         var capture = new SceneObject("Photographer").Add(new VXCaptureCamera { Enabled = false, savePath = Application.DataFolder, prefix = "Poster", resWidth = 64, resHeight = 36 });
         capture.OnNewScene();
@@ -22,7 +22,7 @@ public sealed class CaptureTests : IDisposable
         using var window = new Window("Poster", 16, 16, isHidden: true);
         window.Draw();
         capture.TakeScreenshot();
-        var picture = Picture.Load(Assert.Single(Directory.GetFiles(Application.DataFolder, "Poster_64x36_*.png")));
+        var picture = Bitmap.Load(Assert.Single(Directory.GetFiles(Application.DataFolder, "Poster_64x36_*.png")));
         Assert.Equal((64, 36), (picture.Width, picture.Height));
         Assert.NotEqual(picture[0, 0], picture[32, 18]);
 

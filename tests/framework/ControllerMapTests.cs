@@ -14,57 +14,57 @@ public sealed class ControllerMapTests : IDisposable
     public ControllerMapTests()
     {
         Log.IsSilent = true;
-        Room.Enter("One");
+        TestScene.Enter("One");
         _toy.Initialize();
         _toy.SubscribeToUpdates(true);
     }
 
     public void Dispose() => _run.Dispose();
 
-    internal enum Knob { Red, Blue, Pull, Lever, Ball, Wheel }
+    internal enum ToyButton { Red, Blue, Pull, Lever, Ball, Wheel }
 
     [Fact]
-    public void Several_buttons_can_play_one_role_and_one_button_several()
+    public void Raw_and_virtual_buttons_map_many_to_many()
     {
-        _toy.Pressed.Add(Knob.Blue);
+        _toy.Pressed.Add(ToyButton.Blue);
         Assert.True(_toy.GetButton(Button.Action1, HAND));
         Assert.True(_toy.GetButton(Button.Action2, HAND));
-        _toy.Pressed[0] = Knob.Red;
+        _toy.Pressed[0] = ToyButton.Red;
         Assert.True(_toy.GetButton(Button.Action1, HAND));
         Assert.False(_toy.GetButton(Button.Action2, HAND));
     }
 
     [Fact]
-    public void The_axis_that_is_moved_farthest_counts()
+    public void The_largest_axis_deflection_wins()
     {
-        (_toy.Pulls[Knob.Pull], _toy.Pulls[Knob.Lever]) = (-0.5f, 0.2f);
+        (_toy.Pulls[ToyButton.Pull], _toy.Pulls[ToyButton.Lever]) = (-0.5f, 0.2f);
         Assert.Equal(0.2f, _toy.GetAxis1D(Button.PrimaryTrigger, HAND));
-        _toy.Pulls[Knob.Lever] = -0.1f;
+        _toy.Pulls[ToyButton.Lever] = -0.1f;
         Assert.Equal(0, _toy.GetAxis1D(Button.PrimaryTrigger, HAND));
 
-        (_toy.Sticks[Knob.Ball], _toy.Sticks[Knob.Wheel]) = (new Vector2(0.3f, 0.4f), new Vector2(0.5f, 0));
+        (_toy.Sticks[ToyButton.Ball], _toy.Sticks[ToyButton.Wheel]) = (new Vector2(0.3f, 0.4f), new Vector2(0.5f, 0));
         Assert.Equal(new Vector2(0.3f, 0.4f), _toy.GetAxis2D(Button.Joystick, HAND));
-        _toy.Sticks[Knob.Wheel] = new Vector2(-0.6f, 0);
+        _toy.Sticks[ToyButton.Wheel] = new Vector2(-0.6f, 0);
         Assert.Equal(new Vector2(-0.6f, 0), _toy.GetAxis2D(Button.Joystick, HAND));
     }
 
     [Fact]
-    public void The_device_is_asked_for_a_finger_once_in_a_tick_however_late()
+    public void A_finger_is_read_from_the_device_once_per_tick_even_by_late_readers()
     {
-        _toy.Pulls[Knob.Pull] = 0.5f;
+        _toy.Pulls[ToyButton.Pull] = 0.5f;
         Assert.Equal(0.5f, _toy.GetFinger(Finger.Index, HAND));
-        _toy.Pulls[Knob.Pull] = 0.9f;
+        _toy.Pulls[ToyButton.Pull] = 0.9f;
         Assert.Equal(0.5f, _toy.GetFinger(Finger.Index, HAND));
         Assert.Equal(1, _toy.Questions);
 
         new SceneObject("Late").Add(new LateReader { Toy = _toy });
         _run.Tick();
-        _toy.Pulls[Knob.Pull] = 0.3f;
+        _toy.Pulls[ToyButton.Pull] = 0.3f;
         Assert.Equal(0.3f, _toy.GetFinger(Finger.Index, HAND));
     }
 
     [Fact]
-    public void A_settings_file_gives_buttons_other_roles_and_leaves_the_rest_theirs()
+    public void A_mapping_file_remaps_the_listed_buttons_and_leaves_the_rest()
     {
         // What the toy's file would say, for the first two of its six.
         var name = $"Maps_Toy_{Guid.NewGuid()}";
@@ -74,10 +74,10 @@ public sealed class ControllerMapTests : IDisposable
         {
             var defs = LoadButtonDefs(new ToyController().GetDefaultDefs(), name);
             var table = NewLookupTableFromDefs(defs);
-            Assert.Equal([Knob.Red], GetRawButtons(Button.Action2, table)!);
+            Assert.Equal([ToyButton.Red], GetRawButtons(Button.Action2, table)!);
             Assert.Null(GetRawButtons(Button.Action1, table));
-            Assert.Equal([Knob.Pull, Knob.Lever], GetRawButtons(Button.PrimaryTrigger, table)!);
-            Assert.Equal(Enum.GetValues<Knob>(), GetRawButtons(Button.Any, table)!);
+            Assert.Equal([ToyButton.Pull, ToyButton.Lever], GetRawButtons(Button.PrimaryTrigger, table)!);
+            Assert.Equal(Enum.GetValues<ToyButton>(), GetRawButtons(Button.Any, table)!);
         }
         finally
         {
@@ -104,41 +104,41 @@ public sealed class ControllerMapTests : IDisposable
         Assert.Equal([HmdInput.RawButton.RTouchpad, HmdInput.RawButton.LTouchpad], GetRawButtons(Button.Action1, VXController_Orvane_PhoneVRController.instance.GetLookupTable())!);
     }
 
-    sealed class ToyController : VXControllerBase<Knob>
+    sealed class ToyController : VXControllerBase<ToyButton>
     {
         public ToyController() : base("Toy", VRController.None, "Maps_Toy", HAND, supportsRumble: false) => Initialize();
 
-        public override List<ButtonDef<Knob>> GetDefaultDefs() =>
+        public override List<ButtonDef<ToyButton>> GetDefaultDefs() =>
         [
-            new(Knob.Red, "Red", Button.Action1),
-            new(Knob.Blue, "Blue", Button.Action1, Button.Action2),
-            new(Knob.Pull, "Pull", Button.PrimaryTrigger) { supportsAxis1D = true },
-            new(Knob.Lever, "Lever", Button.PrimaryTrigger) { supportsAxis1D = true },
-            new(Knob.Ball, "Ball", Button.Joystick) { supportsAxis2D = true },
-            new(Knob.Wheel, "Wheel", Button.Joystick) { supportsAxis2D = true },
+            new(ToyButton.Red, "Red", Button.Action1),
+            new(ToyButton.Blue, "Blue", Button.Action1, Button.Action2),
+            new(ToyButton.Pull, "Pull", Button.PrimaryTrigger) { supportsAxis1D = true },
+            new(ToyButton.Lever, "Lever", Button.PrimaryTrigger) { supportsAxis1D = true },
+            new(ToyButton.Ball, "Ball", Button.Joystick) { supportsAxis2D = true },
+            new(ToyButton.Wheel, "Wheel", Button.Joystick) { supportsAxis2D = true },
         ];
 
-        protected override void SetFingerPoseButtons() => indexPoseButtons = [Knob.Pull];
+        protected override void SetFingerPoseButtons() => indexPoseButtons = [ToyButton.Pull];
     }
 
-    sealed class ToyInput : VXSDKInputBase<Knob>
+    sealed class ToyInput : VXSDKInputBase<ToyButton>
     {
-        public List<Knob> Pressed { get; } = [];
-        public Dictionary<Knob, float> Pulls { get; } = [];
-        public Dictionary<Knob, Vector2> Sticks { get; } = [];
+        public List<ToyButton> Pressed { get; } = [];
+        public Dictionary<ToyButton, float> Pulls { get; } = [];
+        public Dictionary<ToyButton, Vector2> Sticks { get; } = [];
         public int Questions { get; private set; }
 
         protected override void LoadHandControllers() => controller_RHand = new ToyController();
 
-        protected override bool ResolveButton(Knob raw, Controller controller) => Pressed.Contains(raw);
+        protected override bool ResolveButton(ToyButton raw, Controller controller) => Pressed.Contains(raw);
 
-        protected override float ResolveAxis1D(Knob raw, Controller controller)
+        protected override float ResolveAxis1D(ToyButton raw, Controller controller)
         {
             Questions++;
             return Pulls.GetValueOrDefault(raw);
         }
 
-        protected override Vector2 ResolveAxis2D(Knob raw, Controller controller) => Sticks.GetValueOrDefault(raw);
+        protected override Vector2 ResolveAxis2D(ToyButton raw, Controller controller) => Sticks.GetValueOrDefault(raw);
     }
 
     sealed class LateReader : Component

@@ -10,9 +10,9 @@ public sealed class CoreTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void The_first_core_stays_and_those_of_later_scenes_announce_their_scene_and_go()
+    public void The_first_core_persists_and_later_ones_announce_their_scene_and_are_destroyed()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         var core = VXCore.instance;
         var rig = VXCameraRig.instance;
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
@@ -20,7 +20,7 @@ public sealed class CoreTests : IDisposable
 
         VXCore.OnNewScene += () => _told.Add($"new scene: {Scenes.Active.Name}");
         VXCore.OnUpdate += () => _told.Add("update");
-        Room.Enter("Two");
+        TestScene.Enter("Two");
         _run.Tick();
 
         Assert.Equal(["update", "new scene: Two", "update"], _told);
@@ -30,15 +30,15 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_has_his_turn_in_the_tick_and_nobody_can_silence_the_rest()
+    public void Update_events_run_in_order_and_a_throwing_listener_stops_no_others()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         VXCore.OnUpdate += () => throw new InvalidOperationException("on purpose");
         VXCore.OnBeforeRender += () => _told.Add("before render");
         VXCore.OnLateUpdate += () => _told.Add("late");
         VXCore.OnUpdate += () => _told.Add("update");
         VXCore.OnFixedUpdate += () => _told.Add("step");
-        new SceneObject("late riser").Add(new LateRiser { Told = _told });
+        new SceneObject("late riser").Add(new LateHookRecorder { Calls = _told });
 
         _run.Tick();
 
@@ -46,9 +46,9 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void Losing_and_regaining_the_players_eyes_is_told_one_frame_later()
+    public void Focus_changes_are_raised_one_frame_later()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         var player = new ScriptedPlayer { HasFocus = false };
         VXCore.Events.OnSystemMenu += hasFocus => _told.Add($"{hasFocus}");
 
@@ -64,15 +64,15 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_headset_the_player_sees_a_flat_picture_until_he_connects_one()
+    public void The_2D_camera_is_used_until_a_headset_connects()
     {
         Xr.LoadedDevice = "";
         Xr.IsEnabled = false;
-        Room.Enter("One");
+        TestScene.Enter("One");
         var rig = VXCameraRig.instance;
         _run.Tick();
         Assert.Equal(VRPlatform.None, VXCore.GetActivePlatform());
-        Assert.False(rig.GetCenterEyeCamera()!.IsWorn);
+        Assert.False(rig.GetCenterEyeCamera()!.IsHeadTracked);
         VXFade.FadeIn(1);
         Assert.Same(rig.GetCenterEyeCamera()!.Object, VXFade.screenFade!.Object);
 
@@ -81,7 +81,7 @@ public sealed class CoreTests : IDisposable
         _run.Tick();
 
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
-        Assert.True(rig.GetCenterEyeCamera()!.IsWorn);
+        Assert.True(rig.GetCenterEyeCamera()!.IsHeadTracked);
         Assert.Single(Scenes.FindAll<Camera>());
 
         // Who asks again must not start everything a second time.
@@ -96,8 +96,8 @@ public sealed class CoreTests : IDisposable
     {
         Xr.LoadedDevice = "";
         Xr.IsEnabled = false;
-        Scenes.Add(new Room("Boot", static () => new SceneObject("Boot").Add(new VXWaitForPlatform())), new Room("Next"));
-        Room.Enter("Boot");
+        Scenes.Add(new TestScene("Boot", static () => new SceneObject("Boot").Add(new VXWaitForPlatform())), new TestScene("Next"));
+        TestScene.Enter("Boot");
         _run.Tick();
         Assert.Equal("Boot", Scenes.Active.Name);
 
@@ -105,20 +105,20 @@ public sealed class CoreTests : IDisposable
         _run.Tick();
         _run.Tick();
         Assert.Equal("Next", Scenes.Active.Name);
-        Assert.True(VXCameraRig.instance.GetCenterEyeCamera()!.IsWorn);
+        Assert.True(VXCameraRig.instance.GetCenterEyeCamera()!.IsHeadTracked);
     }
 
     [Fact]
-    public void A_rig_that_comes_late_is_started_when_it_comes_and_only_once()
+    public void A_rig_added_late_is_initialized_then_and_only_once()
     {
         VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
-        Scenes.Add(new Room("Bare") { HasRig = false });
+        Scenes.Add(new TestScene("Bare") { HasRig = false });
         Scenes.Load("Bare");
         _run.Tick();
         _run.Tick();
         Assert.Empty(_told);
 
-        Room.Enter("One");
+        TestScene.Enter("One");
         _run.Tick();
         Assert.Single(_told, "Head");
     }
@@ -133,7 +133,7 @@ public sealed class CoreTests : IDisposable
         var lines = 0;
         Log.Written += entry => lines += entry.Level == LogLevel.Error ? 1 : 0;
         Xr.LoadedDevice = device;
-        Room.Enter("One");
+        TestScene.Enter("One");
         for (var i = 0; i < 5; i++)
         {
             Xr.IsEnabled = true;
@@ -147,7 +147,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void The_physics_step_follows_the_display()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         VXCore.Events.OnRefreshRateChanged += () => _told.Add($"{Time.Step:0.0000}");
         for (var i = 0; i < 5; i++)
             _run.Tick();
@@ -167,9 +167,9 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void The_worn_camera_is_set_as_the_placeholder_was_and_follows_the_rig()
+    public void The_VR_camera_copies_the_placeholder_and_follows_the_rigs_settings()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         var rig = VXCameraRig.instance;
         var camera = Assert.Single(Scenes.FindAll<Camera>());
         Assert.Equal((0.05f, 77, Color.Hex("#123456")), (camera.Near, camera.Far, camera.Background));
@@ -189,10 +189,10 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void A_new_middle_is_told_once_and_only_by_a_camera_that_is_on()
+    public void Recentring_is_raised_once_and_only_by_an_enabled_camera()
     {
-        Room.Enter("One");
-        Room.Enter("Two");
+        TestScene.Enter("One");
+        TestScene.Enter("Two");
         VXCore.Events.OnTrackingReset += () => _told.Add("reset");
         var camera = VXCameraRig.instance.GetCenter().Object.Get<VXCameraOrvane>()!;
         foreach (var isOn in (bool[])[false, true])
@@ -205,7 +205,7 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void Who_hears_of_a_pause_or_its_end_still_finds_the_state_that_is_left()
+    public void Pause_and_resume_listeners_still_see_the_old_state()
     {
         VXGameStateManager.OnPause += () => _told.Add($"pause from {VXGameStateManager.GetState()}");
         VXGameStateManager.OnResume += () => _told.Add($"resume from {VXGameStateManager.GetState()}");
@@ -218,7 +218,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void The_core_and_the_managers_leave_no_garbage()
     {
-        Room.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = Havrel.Managers }));
+        TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = Havrel.Managers }));
         var calls = 0;
         VXCore.OnUpdate += () => calls++;
         VXCore.OnUpdate += () => calls++;
@@ -235,10 +235,10 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(1600, calls);
     }
 
-    sealed class LateRiser : Component
+    sealed class LateHookRecorder : Component
     {
-        public required List<string> Told { get; init; }
+        public required List<string> Calls { get; init; }
 
-        protected override void OnLate() => Told.Add("a component's late hook");
+        protected override void OnLate() => Calls.Add("a component's late hook");
     }
 }

@@ -41,7 +41,7 @@ public sealed class DataManagerTests : IDisposable
     [InlineData("""{"size":1e40}""", 2)]
     [InlineData("""{"kind":0.5,"numbers":3}""", 2)]
     [InlineData("", 1)]
-    public void Whatever_a_file_holds_a_record_comes_out(string content, int lines)
+    public void Any_file_content_yields_a_record(string content, int lines)
     {
         WriteStringToFile(content, "slot.json", DATA);
         var read = DeserializeFromFile<Slot>("slot.json", DATA);
@@ -51,11 +51,11 @@ public sealed class DataManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_finds_a_gap_in_a_list_of_records() =>
+    public void A_list_of_records_is_read_without_null_entries() =>
         Assert.Equal("new", Assert.Single(DeserializeString<Wrapper<Slot>>("""{"Items":[null]}""", "slots").Items!).name);
 
     [Fact]
-    public void A_damaged_file_is_kept_aside_when_it_is_replaced()
+    public void A_damaged_file_is_backed_up_when_it_is_replaced()
     {
         WriteStringToFile("{ torn", "slot.json", DATA);
         DeserializeFromFile<Slot>("slot.json", DATA);
@@ -66,7 +66,7 @@ public sealed class DataManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_that_cannot_be_set_aside_is_never_written_over()
+    public void A_damaged_file_that_cannot_be_backed_up_is_never_overwritten()
     {
         WriteStringToFile("{ torn", "slot.json", DATA);
         DeserializeFromFile<Slot>("slot.json", DATA);
@@ -79,7 +79,7 @@ public sealed class DataManagerTests : IDisposable
 
     /// <summary>Whatever ends the program in the middle of it, one of the two is whole.</summary>
     [Fact]
-    public void A_file_is_replaced_and_never_written_over()
+    public void A_file_is_replaced_atomically_and_never_written_in_place()
     {
         WriteStringToFile("old", "slot.json", DATA);
         using var old = new FileStream(persistentDataPath + "slot.json", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
@@ -111,7 +111,7 @@ public sealed class DataManagerTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_that_are_none_do_not_spoil_a_file()
+    public void Non_finite_numbers_do_not_corrupt_a_file()
     {
         SerializeObjectToFile(new Slot { weight = float.NaN }, "slot.json", DATA);
         Assert.Equal(0, DeserializeFromFile<Slot>("slot.json", DATA).weight);

@@ -3,18 +3,18 @@ using Vorlix;
 public sealed class EmulatorTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Desk _desk = new();
+    readonly DesktopInput _desk = new();
 
     public EmulatorTests()
     {
         Log.IsSilent = true;
-        Room.Enter("One");
+        TestScene.Enter("One");
     }
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Who_wears_a_headset_needs_no_other_controls()
+    public void Emulator_controls_are_destroyed_when_there_is_a_headset()
     {
         var overlay = new SceneObject("Overlay");
         var canvas = new SceneObject("Canvas", overlay.Transform).Add(new Canvas());
@@ -31,19 +31,19 @@ public sealed class EmulatorTests : IDisposable
         Log.IsSilent = true;
         (Xr.LoadedDevice, Xr.IsEnabled) = ("", false);
         Run.Get<VXCore.State>()._activeMode = EmulatorMode.EmulatorOnly;
-        Room.Enter("One");
+        TestScene.Enter("One");
         run.Tick();
 
         Assert.Equal((VRPlatform.None, true), (VXCore.GetActivePlatform(), VXCore.IsInitialized));
         Assert.IsType<VXCameraBase>(VXCameraRig.instance.GetCenter().Object.Get<VXCameraBase>());
         Assert.False(VXInput.GetButton(VXInput.Button.Any, VXInput.Controller.AnyHandController));
-        Assert.True(new SceneObject("Look").Add(new StayingLook { _desk = _desk }).IsFocused);
+        Assert.True(new SceneObject("Look").Add(new PersistentMouseLook { _desk = _desk }).IsFocused);
     }
 
     [Fact]
-    public void Without_one_the_mouse_turns_the_head_while_the_emulator_is_on()
+    public void The_mouse_turns_the_head_while_the_emulator_is_on()
     {
-        var look = new SceneObject("Look").Add(new StayingLook { _desk = _desk });
+        var look = new SceneObject("Look").Add(new PersistentMouseLook { _desk = _desk });
         _desk.MoveMouse(50, 900);
         _run.Tick();
         Assert.Equal(Vector2.Zero, look.MouseRotation);
@@ -59,9 +59,9 @@ public sealed class EmulatorTests : IDisposable
     }
 
     [Fact]
-    public void A_key_gives_the_mouse_to_the_hand_and_escape_gives_it_back_to_the_player()
+    public void A_key_makes_the_mouse_rotate_the_hand_and_escape_releases_the_mouse()
     {
-        var look = new SceneObject("Look").Add(new StayingLook
+        var look = new SceneObject("Look").Add(new PersistentMouseLook
         {
             _desk = _desk,
             _handRotationIsToggle = true,
@@ -69,19 +69,19 @@ public sealed class EmulatorTests : IDisposable
             _dropFocusOnEscape = true,
         });
         look.Toggle(true);
-        _desk.Press(Control.TurnHand);
+        _desk.Press(DesktopAction.TurnHand);
         _desk.MoveMouse(900, -100);
         _run.Tick();
         Assert.Equal((Vector2.Zero, new Vector2(-10, 35)), (look.MouseRotation, look.HandRotation));
         Assert.Equal((true, false), (Cursor.IsHidden, Cursor.IsLocked));
 
-        _desk.IsAttended = false;
+        _desk.HasFocus = false;
         _run.Tick();
         Assert.False(look.IsFocused || Cursor.IsHidden);
     }
 
     /// <summary>As on a device where these controls have a purpose.</summary>
-    sealed class StayingLook : VXEmulatorMouseLookWithHands
+    sealed class PersistentMouseLook : VXEmulatorMouseLookWithHands
     {
         public bool IsFocused => _hasFocus;
 

@@ -7,15 +7,15 @@ public sealed class FadeTests : IDisposable
     public FadeTests()
     {
         Log.IsSilent = true;
-        Room.Enter("One");
+        TestScene.Enter("One");
     }
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_fade_begins_with_what_the_player_sees_also_while_time_stands_still()
+    public void A_fade_starts_from_the_current_colour_and_also_runs_while_paused()
     {
-        Time.Hold(this);
+        Time.Pause(this);
         VXFade.FadeOut(0.5f, Color.Hex("#FF0000"), ignoreTimestep: true);
         Assert.Equal(Color.Hex("#FF000000"), VXFade.screenFade!.Color);
         Play(0.5f);
@@ -41,12 +41,12 @@ public sealed class FadeTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_that_goes_with_its_scene_keeps_nobody_waiting()
+    public void A_fade_ends_when_its_scene_unloads()
     {
         VXFade.FadeOut(100);
         Assert.True(VXFade.IsFading());
 
-        Room.Enter("Two");
+        TestScene.Enter("Two");
         Assert.False(VXFade.IsFading());
 
         VXFade.FadeOut(1);
@@ -55,11 +55,11 @@ public sealed class FadeTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_is_covered_from_its_first_picture_on_and_then_opens()
+    public void A_scene_is_covered_from_its_first_frame_and_then_fades_in()
     {
         var duration = 0f;
         VXSceneManager.OnNewSceneFadeIn.AddCallback(seconds => duration = seconds);
-        Room.Enter("Two", static () => new SceneObject("Curtain").Add(new VXFadeAtStart()));
+        TestScene.Enter("Two", static () => new SceneObject("Curtain").Add(new VXFadeAtStart()));
         Assert.Equal(Color.BLACK, VXFade.screenFade!.Color);
         Assert.True(VXFade.screenFade.Enabled);
 
@@ -75,7 +75,7 @@ public sealed class FadeTests : IDisposable
     [InlineData(0.05f, 1)]
     [InlineData(0.02f, 0.25f)]
     [InlineData(1, 1.5f)]
-    public void The_curtain_covers_the_view_whatever_the_players_size(float near, float scale)
+    public void The_fade_overlay_covers_the_view_at_any_rig_scale(float near, float scale)
     {
         VXCameraRig.instance.nearClipPlane = near;
         VXCameraRig.instance.SetScale(scale);

@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 
 public sealed class HighlightTests : IDisposable
 {
-    static readonly Vector3 _place = new(0, 1.2f, 0.4f);
+    static readonly Vector3 _position = new(0, 1.2f, 0.4f);
 
     readonly Playroom _room;
     Material _light = null!, _glass = null!;
@@ -19,30 +19,30 @@ public sealed class HighlightTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void What_a_hand_could_take_lights_up_with_all_its_parts_until_it_is_taken()
+    public void A_hovered_item_is_highlighted_with_all_its_parts_until_it_is_grabbed()
     {
-        var thing = Put(parts: 3);
-        Assert.Equal(0, Lent());
-        _room.LeadRight(_place);
+        var thing = SpawnItem(parts: 3);
+        Assert.Equal(0, RenderersInUse());
+        _room.MoveRight(_position);
         _room.Play(0.2f);
-        Assert.Equal(3, Lent());
+        Assert.Equal(3, RenderersInUse());
         Assert.All(thing.Highlight!.ActiveHighlightRenderers, skin => Assert.Equal(1, skin!.Filter.Properties.GetFloat(ShaderProps.VISIBILITY)));
         Assert.Same(thing.Highlight.MeshFilters[2].Mesh, thing.Highlight.ActiveHighlightRenderers[2]!.Filter.Mesh);
         _room.SqueezeRight();
-        Assert.Equal(0, Lent());
+        Assert.Equal(0, RenderersInUse());
 
         _room.SqueezeRight(false);
-        _room.LeadRight(_place + new Vector3(0.5f, 0, 0));
+        _room.MoveRight(_position + new Vector3(0.5f, 0, 0));
         _room.Play(0.3f);
         thing.SetCanBeSelected(false);
-        _room.LeadRight(thing.Transform.Position);
+        _room.MoveRight(thing.Transform.Position);
         _room.Tick(3);
         thing.Highlight.ForceHighlight(true);
-        Assert.Equal(0, Lent());
+        Assert.Equal(0, RenderersInUse());
     }
 
     [Fact]
-    public void The_light_is_the_managers_or_the_things_own_or_that_of_whoever_asks()
+    public void The_highlight_comes_from_the_manager_the_item_or_the_caller()
     {
         var (own, asked) = (new Material(Shader.UNLIT), new Material(Shader.UNLIT));
         Assert.Same(_light, Light(null, null));
@@ -55,13 +55,13 @@ public sealed class HighlightTests : IDisposable
             lamp.Highlight(true, call);
             var material = lamp.ActiveHighlightRenderers[0]!.Filter.Material;
             lamp.Object.ActiveSelf = false;
-            Assert.Equal(0, Lent());
+            Assert.Equal(0, RenderersInUse());
             return material;
         }
     }
 
     [Fact]
-    public void Lights_come_back_from_things_that_are_destroyed_and_more_than_a_hundred_are_an_error()
+    public void Destroyed_objects_return_their_highlights_to_the_pool_and_over_a_hundred_is_an_error()
     {
         for (var round = 0; round < 3; round++)
         {
@@ -81,7 +81,7 @@ public sealed class HighlightTests : IDisposable
     }
 
     [Fact]
-    public void What_bends_glows_by_itself_and_turns_back_from_where_it_has_got_to()
+    public void A_skinned_mesh_glows_by_itself_and_fades_back_from_its_current_value()
     {
         var critter = new SceneObject("Critter");
         var skin = critter.Add(new SkinnedRenderer { Mesh = Mesh.Box(Vector3.One) });
@@ -96,15 +96,15 @@ public sealed class HighlightTests : IDisposable
         light.Highlight(false);
         _room.Play(0.055f);
         Assert.Equal(0, Glow());
-        Assert.Equal(0, Lent());
+        Assert.Equal(0, RenderersInUse());
 
         float Glow() => skin.Properties.GetColor(ShaderProps.HIGHLIGHT_COLOR).A;
     }
 
     [Fact]
-    public void A_ghost_shows_what_the_thing_shows_where_it_is_asked_to_and_only_once()
+    public void A_ghost_copies_the_items_visuals_at_the_given_pose_and_only_once()
     {
-        var thing = Put(parts: 3);
+        var thing = SpawnItem(parts: 3);
         thing.Transform.Children[1].Object.ActiveSelf = false;
         var table = new SceneObject("Table") { Transform = { Position = new Vector3(2, 1, 0) } }.Transform;
         thing.Highlight!.CreateGhost();
@@ -127,7 +127,7 @@ public sealed class HighlightTests : IDisposable
         Assert.True(shown.IsDestroyed);
     }
 
-    static int Lent() => Scenes.FindAll<VXHighlightRenderer>(includeInactive: true).Count(static skin => skin.InUse);
+    static int RenderersInUse() => Scenes.FindAll<VXHighlightRenderer>(includeInactive: true).Count(static skin => skin.InUse);
 
     static SceneObject Box(string name)
     {
@@ -137,12 +137,12 @@ public sealed class HighlightTests : IDisposable
     }
 
     /// <summary>Itself shows nothing, its parts do.</summary>
-    static VXPhysicsInteractiveObject Put(int parts) => new Template("Thing", () =>
+    static VXPhysicsInteractiveObject SpawnItem(int parts) => new Template("Thing", () =>
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), _place).Object;
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position).Object;
         for (var i = 0; i < parts; i++)
             Box("Part").Transform.SetParent(thing.Transform, keepWorldPose: false);
 
         return thing;
-    }).Copy(_place, Quaternion.Identity).Get<VXPhysicsInteractiveObject>()!;
+    }).Instantiate(_position, Quaternion.Identity).Get<VXPhysicsInteractiveObject>()!;
 }

@@ -3,21 +3,21 @@ using Vorlix.InteractionSystem;
 public sealed class HoldTests : IDisposable
 {
     static readonly Vector3 _start = new(0, 1.2f, 0.4f);
-    static readonly Vector3 _beside = new(0.1f, 0, 0);
+    static readonly Vector3 _grabOffset = new(0.1f, 0, 0);
 
     readonly Playroom _room = new();
 
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void What_is_taken_beside_the_hand_stays_beside_it_and_neither_lags_nor_swings()
+    public void An_item_grabbed_at_an_offset_keeps_it_and_neither_lags_nor_swings()
     {
         var box = Take(new VXPhysicsInteractiveObject());
 
         // Thirty centimetres in three tenths of a second.
         for (var i = 1; i <= 22; i++)
         {
-            _room.LeadRight(_start + new Vector3(0, 0, 0.3f * i / 22));
+            _room.MoveRight(_start + new Vector3(0, 0, 0.3f * i / 22));
             _room.Tick();
             Assert.True(Error(box) < 0.004f, $"It lags by {Error(box)}");
         }
@@ -31,28 +31,28 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
-    public void Pressed_against_a_wall_it_stays_outside_and_comes_back_to_the_hand()
+    public void A_held_item_pressed_against_a_wall_stays_outside_and_returns_to_the_hand()
     {
         Playroom.Box("Wall", new Vector3(0, 1, 0.8f), new Vector3(3, 2, 0.2f));
         var box = Take(new VXPhysicsInteractiveObject());
         for (var i = 1; i <= 60; i++)
         {
-            _room.LeadRight(_start + new Vector3(0, 0, Math.Min(0.4f, 0.02f * i)));
+            _room.MoveRight(_start + new Vector3(0, 0, Math.Min(0.4f, 0.02f * i)));
             _room.Tick();
             Assert.True(box.Transform.Position.Z < 0.655f, $"It is {box.Transform.Position.Z - 0.65f} deep in the wall");
         }
 
-        _room.LeadRight(_start);
+        _room.MoveRight(_start);
         _room.Tick(15);
         Assert.True(Error(box) < 0.002f, $"It is off by {Error(box)}");
         Assert.Same(box, _room.Right.GetSelectedInteractiveObject());
     }
 
     [Fact]
-    public void A_hand_that_goes_too_far_loses_it_unless_it_holds_at_any_distance()
+    public void A_hand_that_moves_too_far_drops_the_item_unless_it_holds_at_any_distance()
     {
         var box = Take(new VXPhysicsInteractiveObject());
-        _room.LeadRight(_start - new Vector3(1, 0, 0));
+        _room.MoveRight(_start - new Vector3(1, 0, 0));
         _room.Tick();
         Assert.False(_room.Right.HasSelectedInteractiveObject());
         Assert.False(box.HasInteractor());
@@ -61,7 +61,7 @@ public sealed class HoldTests : IDisposable
         _room.SqueezeRight(false);
         _room.Right.dropDistance = 0;
         box = Take(new VXPhysicsInteractiveObject());
-        _room.LeadRight(_start - new Vector3(1, 0, 0));
+        _room.MoveRight(_start - new Vector3(1, 0, 0));
         _room.Play(0.5f);
         Assert.True(Error(box) < 0.002f, $"It is off by {Error(box)}");
     }
@@ -69,17 +69,17 @@ public sealed class HoldTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_other_hand_takes_it_over_and_nothing_of_the_first_grip_remains(bool isStopped)
+    public void Passing_an_item_to_the_other_hand_leaves_nothing_of_the_first_grip(bool isStopped)
     {
         var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = isStopped };
         var box = Take(new VXPhysicsInteractiveObject { physicsOptions = options });
-        _room.LeadLeft(_start + 2 * _beside);
+        _room.MoveLeft(_start + 2 * _grabOffset);
         _room.Tick(2);
         _room.SqueezeLeft();
         Assert.False(_room.Right.HasSelectedInteractiveObject());
         Assert.Same(_room.Left, box.GetInteractor());
 
-        _room.LeadLeft(_start + 2 * _beside + new Vector3(0, 0.1f, 0));
+        _room.MoveLeft(_start + 2 * _grabOffset + new Vector3(0, 0.1f, 0));
         _room.Play(0.3f);
         Assert.Equal(_start.Y + 0.1f, box.Transform.Position.Y, 0.001f);
 
@@ -90,15 +90,15 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
-    public void Let_go_inside_a_thing_that_it_could_pass_it_comes_out_of_it()
+    public void An_item_released_inside_a_collider_it_could_pass_through_is_pushed_out()
     {
         var box = Take(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } });
-        var post = Playroom.Box("Post", _start + _beside + new Vector3(0, 0, 0.2f), new Vector3(0.1f));
+        var post = Playroom.Box("Post", _start + _grabOffset + new Vector3(0, 0, 0.2f), new Vector3(0.1f));
         // As solid as a post, but only for hands.
-        Playroom.Box("Region", _start + _beside, new Vector3(0.5f)).Layer = Layers.Define("NoCollision");
-        Layers.SetTouch(Layers.Find("NoCollision"), Layers.DEFAULT, false);
+        Playroom.Box("Region", _start + _grabOffset, new Vector3(0.5f)).Layer = Layers.Define("NoCollision");
+        Layers.SetCollision(Layers.Find("NoCollision"), Layers.DEFAULT, false);
 
-        _room.LeadRight(_start + new Vector3(0, 0, 0.13f));
+        _room.MoveRight(_start + new Vector3(0, 0, 0.13f));
         _room.Tick(2);
         _room.SqueezeRight(false);
         var gap = post.Transform.Position.Z - box.Transform.Position.Z;
@@ -111,7 +111,7 @@ public sealed class HoldTests : IDisposable
     public void A_tool_turns_its_nearest_grip_into_the_hand(bool isStopped)
     {
         var tool = MakeTool(isStopped);
-        _room.LeadRight(_start);
+        _room.MoveRight(_start);
         _room.Tick(2);
         _room.SqueezeRight();
         _room.Play(0.5f);
@@ -121,7 +121,7 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
-    public void The_grip_finds_the_hand_also_on_a_part_of_a_large_tool_and_in_a_hand_that_sits_askew()
+    public void The_grip_aligns_with_the_hand_also_on_a_child_of_a_large_tool_and_with_a_rotated_hand()
     {
         var tool = MakeTool(isStopped: false);
         tool.Transform.LocalScale = new Vector3(1.5f);
@@ -131,7 +131,7 @@ public sealed class HoldTests : IDisposable
         grip.SetParent(handle, keepWorldPose: false);
         var hand = _room.Right.Transform;
         hand.SetLocalPose(new Vector3(0, 0.02f, 0.01f), Rotations.Euler(0, 20, 0));
-        _room.LeadRight(_start);
+        _room.MoveRight(_start);
         _room.Tick(2);
         _room.SqueezeRight();
         _room.Play(0.5f);
@@ -140,10 +140,10 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
-    public void A_tool_that_is_let_go_on_its_way_into_the_hand_drops_there()
+    public void A_tool_released_on_its_way_into_the_hand_drops_there()
     {
         var tool = MakeTool(isStopped: false);
-        _room.LeadRight(_start);
+        _room.MoveRight(_start);
         _room.Tick(2);
         _room.SqueezeRight();
         _room.SqueezeRight(false);
@@ -154,7 +154,7 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_whose_thing_is_destroyed_or_that_is_destroyed_itself_leaves_no_lock_behind()
+    public void Destroying_the_held_item_or_the_hand_leaves_no_lock_behind()
     {
         Take(new VXPhysicsInteractiveObject()).Object.Destroy();
         _room.Tick(2);
@@ -169,11 +169,11 @@ public sealed class HoldTests : IDisposable
     }
 
     [Fact]
-    public void A_body_can_be_taken_away_and_given_back_in_one_frame_on_another_body()
+    public void A_rigid_body_can_be_removed_and_restored_in_one_frame_while_on_another_body()
     {
-        var table = Playroom.Put(new VXPhysicsInteractiveObject(), _start, size: 0.3f);
-        var box = Playroom.Put(new VXPhysicsInteractiveObject(), _start + new Vector3(0, 0.25f, 0));
-        (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode) = (3, 0.4f, Detection.Continuous);
+        var table = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start, size: 0.3f);
+        var box = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start + new Vector3(0, 0.25f, 0));
+        (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode) = (3, 0.4f, CollisionDetection.Continuous);
         box.Rigidbody.velocity = Vector3.UnitX;
         var shape = box.Colliders[0].Collider;
 
@@ -187,10 +187,10 @@ public sealed class HoldTests : IDisposable
 
         box.Rigidbody.RestoreRigidbody();
         Assert.Same(box.Rigidbody.RB, shape.Body);
-        Assert.Equal((2, 0.4f, Detection.Continuous), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
+        Assert.Equal((2, 0.4f, CollisionDetection.Continuous), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
         Assert.Equal(Vector3.Zero, box.Rigidbody.velocity);
         box.Rigidbody.ResetRigidbodyToDefault();
-        Assert.Equal((1, 0, Detection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
+        Assert.Equal((1, 0, CollisionDetection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
 
         // Stuck to the table, it goes where that is pushed.
         box.Rigidbody.RemoveRigidbody();
@@ -201,8 +201,8 @@ public sealed class HoldTests : IDisposable
 
     T Take<T>(T thing) where T : VXPhysicsInteractiveObject
     {
-        Playroom.Put(thing, _start + _beside);
-        _room.LeadRight(_start);
+        Playroom.AddItem(thing, _start + _grabOffset);
+        _room.MoveRight(_start);
         _room.Tick(3);
         _room.SqueezeRight();
         Assert.Same(thing, _room.Right.GetSelectedInteractiveObject());
@@ -212,7 +212,7 @@ public sealed class HoldTests : IDisposable
     static VXEquippableInteractiveObject MakeTool(bool isStopped)
     {
         var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = isStopped, enableGravityOnRelease = false };
-        var tool = Playroom.Put(new VXEquippableInteractiveObject { physicsOptions = options }, _start + _beside);
+        var tool = Playroom.AddItem(new VXEquippableInteractiveObject { physicsOptions = options }, _start + _grabOffset);
         var far = new SceneObject("Far", tool.Transform).Transform;
         far.LocalPosition = new Vector3(0.2f, 0, 0);
         var near = new SceneObject("Near", tool.Transform).Transform;
@@ -221,5 +221,5 @@ public sealed class HoldTests : IDisposable
         return tool;
     }
 
-    float Error(VXInteractiveObjectBase thing) => Vector3.Distance(_room.Right.Transform.Position + _beside, thing.Transform.Position);
+    float Error(VXInteractiveObjectBase thing) => Vector3.Distance(_room.Right.Transform.Position + _grabOffset, thing.Transform.Position);
 }

@@ -5,43 +5,43 @@ using Vorlix.Sample;
 public sealed class InputRoomTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Puppet _headset = new();
+    readonly FakeHeadset _headset = new();
 
     public InputRoomTests()
     {
         Log.IsSilent = true;
-        Havrel.Begin();
+        Havrel.Initialize();
         Enter();
     }
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Whatever_a_hand_does_is_seen_on_its_own_board()
+    public void Each_hands_input_shows_on_its_own_board()
     {
         var (left, right) = (FindBoard(VXInput.Controller.LHandController), FindBoard(VXInput.Controller.RHandController));
-        Assert.Equal(["Action 1", "Action 2", "Joystick", "Primary Trigger", "Secondary Trigger", "Options"], Rows(left).Select(row => row._label.Words));
+        Assert.Equal(["Action 1", "Action 2", "Joystick", "Primary Trigger", "Secondary Trigger", "Options"], Rows(left).Select(row => row._label.Content));
         Assert.Equal(5, Rows(right).Count);
         Assert.Equal((186, 186), (Panel(left).Size.Y, Panel(right).Size.Y));
 
-        _headset.State.Left = _headset.State.Left with { Trigger = 0.4f, Stick = new Vector2(0.5f, -1), Pressed = HandButtons.Second };
+        _headset.State.Left = _headset.State.Left with { Trigger = 0.4f, Stick = new Vector2(0.5f, -1), Pressed = HandButtons.Secondary };
         _run.Tick();
-        Assert.Equal(["Action 2"], Lit(left));
-        Assert.Empty(Lit(right));
+        Assert.Equal(["Action 2"], PressedRows(left));
+        Assert.Empty(PressedRows(right));
         Assert.Equal(0.4f, Find<VXSampleAxis1D>(left, 3).Object.Get<Image>()!.FillAmount);
         Assert.Equal(new Vector3(4, -8, 0), Find<VXSampleAxis2D>(left, 2).Transform.LocalPosition);
 
         _headset.State.Left = DeviceState.Standing.Left;
         _run.Tick();
-        Assert.Empty(Lit(left));
+        Assert.Empty(PressedRows(left));
     }
 
     [Theory]
-    [InlineData(Control.LeftHand, VXInput.Controller.LHandController)]
-    [InlineData(Control.RightHand, VXInput.Controller.RHandController)]
-    internal void With_mouse_and_keyboard_all_that_a_board_shows_can_be_made_to_move(Control hand, VXInput.Controller controller)
+    [InlineData(DesktopAction.LeftHand, VXInput.Controller.LHandController)]
+    [InlineData(DesktopAction.RightHand, VXInput.Controller.RHandController)]
+    internal void Mouse_and_keyboard_can_drive_every_indicator_on_a_board(DesktopAction hand, VXInput.Controller controller)
     {
-        var desk = new Desk();
+        var desk = new DesktopInput();
         Headset.Source = new MouseAndKeyboard(desk);
         var board = FindBoard(controller);
         var fingers = Scenes.FindAll<VXSampleFingerDisplay>().Find(display => display.controller == controller)!;
@@ -53,8 +53,8 @@ public sealed class InputRoomTests : IDisposable
         };
         foreach (var row in Rows(board))
         {
-            var name = row._label.Words;
-            foreach (var lamp in row.Object.GetAllInChildren<Lamp>())
+            var name = row._label.Content;
+            foreach (var lamp in row.Object.GetAllInChildren<InputLamp>())
                 gauges[$"{name} {lamp}"] = () => IsLit(lamp) ? 1 : 0;
             if (row.Object.GetInChildren<VXSampleAxis1D>() is { } pull)
                 gauges[$"{name} pull"] = () => pull.Object.Get<Image>()!.FillAmount;
@@ -66,7 +66,7 @@ public sealed class InputRoomTests : IDisposable
         }
 
         HashSet<string> neverEmpty = [.. gauges.Keys], neverFull = [.. gauges.Keys];
-        foreach (var key in (Control[])[hand, Control.FirstButton, Control.SecondButton, Control.Menu, Control.Go, Control.StickUp, Control.StickDown, Control.StickLeft, Control.StickRight])
+        foreach (var key in (DesktopAction[])[hand, DesktopAction.PrimaryButton, DesktopAction.SecondaryButton, DesktopAction.Menu, DesktopAction.Teleport, DesktopAction.StickUp, DesktopAction.StickDown, DesktopAction.StickLeft, DesktopAction.StickRight])
         {
             desk.Press(key);
             Watch();
@@ -91,12 +91,12 @@ public sealed class InputRoomTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, HandButtons.None, "Open hand")]
-    [InlineData(0, 0, HandButtons.First, "Thumb down")]
-    [InlineData(0.6f, 0, HandButtons.First, "Pointing")]
+    [InlineData(0, 0, HandButtons.Primary, "Thumb down")]
+    [InlineData(0.6f, 0, HandButtons.Primary, "Pointing")]
     [InlineData(0.6f, 0, HandButtons.None, "Finger gun")]
     [InlineData(0.6f, 0.2f, HandButtons.None, "Thumbs up")]
-    [InlineData(0.6f, 0.2f, HandButtons.First, "Closed fist")]
-    public void Fingers_make_signs(float grip, float index, HandButtons thumb, string sign)
+    [InlineData(0.6f, 0.2f, HandButtons.Primary, "Closed fist")]
+    public void Finger_curls_select_the_gesture_icon(float grip, float index, HandButtons thumb, string sign)
     {
         _headset.State.Right = _headset.State.Right with { Grip = grip, Trigger = index, Touched = thumb };
         _run.Tick();
@@ -118,18 +118,18 @@ public sealed class InputRoomTests : IDisposable
     }
 
     [Fact]
-    public void Who_holds_a_button_for_a_second_chooses_his_controllers()
+    public void Holding_a_button_for_a_second_selects_the_control_type()
     {
         VXInput.SetActiveControlType(VXInput.ControlType.None);
         Enter();
         Assert.False(Panel(FindBoard(VXInput.Controller.LHandController)).Canvas!.Enabled);
 
-        Hold(HandButtons.First, 0.6f);
+        Hold(HandButtons.Primary, 0.6f);
         Hold(HandButtons.None, 0.3f);
-        Hold(HandButtons.First, 0.6f);
+        Hold(HandButtons.Primary, 0.6f);
         Assert.Equal(VXInput.ControlType.None, VXInput.GetActiveControlType());
 
-        Hold(HandButtons.First, 0.2f);
+        Hold(HandButtons.Primary, 0.2f);
         Assert.Equal(VXInput.ControlType.HandControllers, VXInput.GetActiveControlType());
         Assert.True(Panel(FindBoard(VXInput.Controller.LHandController)).Canvas!.Enabled);
         Assert.Empty(Scenes.FindAll<VXSampleControllerSelector>());
@@ -158,15 +158,15 @@ public sealed class InputRoomTests : IDisposable
 
     static VXSampleInputPanel FindBoard(VXInput.Controller controller) => Scenes.FindAll<VXSampleInputPanel>().Find(panel => panel.controller == controller)!;
 
-    static Rectangle Panel(VXSampleInputPanel panel) => panel.Object.Get<Rectangle>()!;
+    static LayoutRect Panel(VXSampleInputPanel panel) => panel.Object.Get<LayoutRect>()!;
 
     static List<VXSampleInputRow> Rows(VXSampleInputPanel panel) => panel.Object.GetAllInChildren<VXSampleInputRow>();
 
     static T Find<T>(VXSampleInputPanel panel, int row) where T : class => Rows(panel)[row].Object.GetInChildren<T>()!;
 
     /// <summary>The rows that say they are pressed.</summary>
-    static IEnumerable<string> Lit(VXSampleInputPanel panel) =>
-        Rows(panel).Where(row => IsLit(row.Object.GetInChildren<VXSamplePress>()!)).Select(row => row._label.Words);
+    static IEnumerable<string> PressedRows(VXSampleInputPanel panel) =>
+        Rows(panel).Where(row => IsLit(row.Object.GetInChildren<VXSamplePress>()!)).Select(row => row._label.Content);
 
-    static bool IsLit(Lamp lamp) => lamp.Object.Get<Image>()!.Color is var color && color.G > color.B;
+    static bool IsLit(InputLamp lamp) => lamp.Object.Get<Image>()!.Color is var color && color.G > color.B;
 }

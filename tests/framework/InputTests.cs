@@ -5,19 +5,19 @@ using Button = Vorlix.VXInput.Button;
 public sealed class InputTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Puppet _headset = new();
+    readonly FakeHeadset _headset = new();
     readonly List<string> _told = [];
 
     public InputTests()
     {
         Log.IsSilent = true;
-        Room.Enter("One");
+        TestScene.Enter("One");
     }
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void The_headset_is_seen_as_one_with_two_hands()
+    public void The_headset_reports_two_hand_controllers()
     {
         Assert.Equal("Orvane Wand V2/Solo (Left)", GetControllerName(Controller.LHandController));
         Assert.Equal(VRController.OrvaneSoloController, GetControllerModel(Controller.RHandController));
@@ -36,28 +36,28 @@ public sealed class InputTests : IDisposable
     }
 
     [Theory]
-    [InlineData(HandButtons.First, Button.Action1)]
-    [InlineData(HandButtons.Second, Button.Action2)]
+    [InlineData(HandButtons.Primary, Button.Action1)]
+    [InlineData(HandButtons.Secondary, Button.Action2)]
     [InlineData(HandButtons.Stick, Button.Joystick)]
     [InlineData(HandButtons.Menu, Button.Options)]
-    internal void Each_button_plays_its_own_role_and_no_other(HandButtons pressed, Button role)
+    internal void Each_raw_button_maps_to_its_own_virtual_button_and_no_other(HandButtons pressed, Button virtualButton)
     {
         _headset.State.Left.Pressed = pressed;
         _run.Tick();
-        Assert.Equal([role, Button.Any], Roles(button => GetButton(button, Controller.LHandController)));
-        Assert.Equal([role, Button.Any], Roles(button => GetButtonDown(button, Controller.AnyHandController)));
-        Assert.Empty(Roles(button => GetButton(button, Controller.RHandController)));
+        Assert.Equal([virtualButton, Button.Any], ButtonsWhere(button => GetButton(button, Controller.LHandController)));
+        Assert.Equal([virtualButton, Button.Any], ButtonsWhere(button => GetButtonDown(button, Controller.AnyHandController)));
+        Assert.Empty(ButtonsWhere(button => GetButton(button, Controller.RHandController)));
 
         _headset.State.Left.Pressed = HandButtons.None;
         _run.Tick();
-        Assert.Equal([role, Button.Any], Roles(button => GetButtonUp(button, Controller.Active)));
-        Assert.Empty(Roles(button => GetButton(button, Controller.Active)));
+        Assert.Equal([virtualButton, Button.Any], ButtonsWhere(button => GetButtonUp(button, Controller.Active)));
+        Assert.Empty(ButtonsWhere(button => GetButton(button, Controller.Active)));
     }
 
     [Fact]
-    public void A_role_that_is_none_is_never_played_and_said_so()
+    public void An_undefined_virtual_button_is_never_pressed_and_logs_an_error()
     {
-        _headset.State.Left.Pressed = HandButtons.First;
+        _headset.State.Left.Pressed = HandButtons.Primary;
         _run.Tick();
         Log.Written += entry => _told.Add(entry.Text);
         Assert.False(GetButton(Button.Action5, Controller.LHandController));
@@ -68,7 +68,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void Both_hands_together_reach_no_farther_than_one_can()
+    public void The_combined_axis_of_both_hands_is_clamped()
     {
         _headset.State.Left = _headset.State.Left with { Trigger = 0.7f, Grip = 0.2f, Stick = new Vector2(0.8f, -0.9f) };
         _headset.State.Right = _headset.State.Right with { Trigger = 0.7f, Stick = new Vector2(0.8f, -0.9f) };
@@ -86,12 +86,12 @@ public sealed class InputTests : IDisposable
         Events.OnLastUsedControllerChanged += controller => _told.Add($"{controller}");
         Assert.Equal(Controller.None, GetActiveController());
 
-        _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Second;
+        _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Secondary;
         _run.Tick();
         Assert.True(GetButton(Button.Action2, Controller.Active));
         _headset.State.Right.Pressed = HandButtons.None;
         _run.Tick();
-        _headset.State.Right.Pressed = HandButtons.First;
+        _headset.State.Right.Pressed = HandButtons.Primary;
         _run.Tick();
         Assert.Equal(["LHandController", "RHandController"], _told);
         Assert.True(GetButton(Button.Action1, Controller.Active));
@@ -101,9 +101,9 @@ public sealed class InputTests : IDisposable
     [Theory]
     [InlineData(0, HandButtons.None, 0, 0, 0)]
     [InlineData(0.05f, HandButtons.Trigger, 0, 0.1f, 0)]
-    [InlineData(0.6f, HandButtons.Trigger | HandButtons.Second, 0.3f, 0.6f, 0.1f)]
+    [InlineData(0.6f, HandButtons.Trigger | HandButtons.Secondary, 0.3f, 0.6f, 0.1f)]
     [InlineData(1, HandButtons.Thumb, 1, 1, 0.1f)]
-    internal void Fingers_lie_as_the_controller_feels_them(float trigger, HandButtons touched, float grip, float index, float thumb)
+    internal void Finger_curls_follow_the_controllers_sensors(float trigger, HandButtons touched, float grip, float index, float thumb)
     {
         _headset.State.Right = _headset.State.Right with { Trigger = trigger, Grip = grip, Touched = touched };
         _run.Tick();
@@ -116,7 +116,7 @@ public sealed class InputTests : IDisposable
     [InlineData(Controller.Active)]
     [InlineData(Controller.AnyHandController)]
     [InlineData(Controller.Gamepad)]
-    internal void What_is_no_controller_has_no_fingers_and_never_shakes(Controller controller)
+    internal void A_missing_controller_has_no_fingers_and_never_rumbles(Controller controller)
     {
         Assert.Equal(0, GetFinger(Finger.Index, controller));
         Assert.False(SupportsFinger(Finger.Index, controller));
@@ -129,7 +129,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void A_rumble_lasts_only_as_long_as_somebody_asks_for_it()
+    public void Rumble_lasts_only_while_it_is_requested()
     {
         for (var i = 0; i < 10; i++)
         {
@@ -146,14 +146,14 @@ public sealed class InputTests : IDisposable
     public void A_pulse_ends_by_itself_in_real_time_whatever_the_game_does_meanwhile()
     {
         StartRumblePulse(Controller.AnyHandController, RumblePulseStrength.High, RumblePusleLength.Long);
-        Time.Hold(this);
-        Room.Enter("Two");
+        Time.Pause(this);
+        TestScene.Enter("Two");
         Assert.Equal(0.6f, SecondsOf(Headset.Left), 0.05f);
         Assert.Equal(0, Headset.Right.Rumble);
     }
 
     [Fact]
-    public void A_new_pulse_takes_the_place_of_the_one_before()
+    public void A_new_pulse_replaces_the_previous_one()
     {
         StartRumblePulse(Controller.RHandController, 0.2f, 5);
         _run.Tick();
@@ -164,7 +164,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void Those_who_listen_hear_of_presses_on_either_hand()
+    public void Button_events_are_raised_for_either_hand()
     {
         VXCore.OnUpdate += Events.UpdateEvents;
         Events.Button.OnAction1ButtonDown += () => _told.Add("down");
@@ -172,7 +172,7 @@ public sealed class InputTests : IDisposable
         Events.Touch.OnAction1TouchDown += () => _told.Add("touched");
         Events.Button.OnOptionsButtonDown += () => _told.Add("menu");
 
-        _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.First;
+        _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Primary;
         _run.Tick();
         _run.Tick();
         _headset.State.Left.Pressed = HandButtons.Menu;
@@ -198,7 +198,7 @@ public sealed class InputTests : IDisposable
     [InlineData(ControlType.HandControllers, "Left Hand Controller, Right Hand Controller")]
     [InlineData(ControlType.Mobile3DOFController, "3DOF Controller")]
     [InlineData(ControlType.Gamepad, "")]
-    internal void Models_of_the_controllers_come_when_it_is_known_which_they_are(ControlType chosen, string names)
+    internal void Controller_models_spawn_once_the_control_type_is_known(ControlType chosen, string names)
     {
         var made = new List<SceneObject>();
         var model = new Template("Model", () =>
@@ -217,7 +217,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void Asking_leaves_no_garbage()
+    public void Polling_input_leaves_no_garbage()
     {
         VXCore.OnUpdate += static () =>
         {
@@ -235,7 +235,7 @@ public sealed class InputTests : IDisposable
         }));
     }
 
-    static IEnumerable<Button> Roles(Func<Button, bool> isPlayed) => Enum.GetValues<Button>().Where(button => button != Button.None && isPlayed(button));
+    static IEnumerable<Button> ButtonsWhere(Func<Button, bool> predicate) => Enum.GetValues<Button>().Where(button => button != Button.None && predicate(button));
 
     float SecondsOf(Hand hand)
     {

@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 
 public sealed class InteractionTests : IDisposable
 {
-    static readonly Vector3 _place = new(0, 1.2f, 0.4f);
+    static readonly Vector3 _position = new(0, 1.2f, 0.4f);
     static readonly Vector3 _away = new(0.5f, 1.2f, 0.4f);
 
     readonly Playroom _room = new();
@@ -12,9 +12,9 @@ public sealed class InteractionTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Everybody_hears_of_a_grab_in_the_order_that_the_game_relies_on()
+    public void Grab_events_are_raised_in_the_order_that_the_game_relies_on()
     {
-        var thing = Playroom.Put(new Teller { Told = _told }, _place);
+        var thing = Playroom.AddItem(new HookRecorder { Calls = _told }, _position);
         thing.OnHoverEnterByInteractor.AddCallback((_, _) => _told.Add("hover list"));
         thing.OnHoverExitByInteractor.AddCallback((_, _) => _told.Add("hover exit list"));
         thing.OnSelectByInteractor.AddCallback((_, hand) => _told.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}"));
@@ -28,28 +28,28 @@ public sealed class InteractionTests : IDisposable
         hand.OnInteractiveObjectSelect += _ => _told.Add("hand selects");
         hand.OnInteractiveObjectDeselect += _ => _told.Add("hand deselects");
 
-        _room.LeadRight(_place);
+        _room.MoveRight(_position);
         _room.Tick(3);
-        Assert.Equal(["hand hovers", "hover hook", "hover list"], Told());
+        Assert.Equal(["hand hovers", "hover hook", "hover list"], Calls());
 
         _room.SqueezeRight();
         _room.Tick(5);
-        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], Told());
+        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], Calls());
 
         _room.SqueezeRight(false);
         _room.Tick(5);
         Assert.Equal(
-            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], Told());
+            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], Calls());
 
-        _room.LeadRight(_away);
+        _room.MoveRight(_away);
         _room.Tick(3);
-        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], Told());
+        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], Calls());
 
         _room.SqueezeRight();
         _room.SqueezeRight(false);
-        Assert.Equal(["down", "up"], Told());
+        Assert.Equal(["down", "up"], Calls());
 
-        string[] Told()
+        string[] Calls()
         {
             string[] told = [.. _told];
             _told.Clear();
@@ -58,30 +58,30 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_hovers_the_nearest_thing_but_none_behind_its_palm_and_all_parts_of_one_body_are_one()
+    public void A_hand_hovers_the_nearest_item_but_none_behind_its_palm_and_a_bodys_colliders_count_as_one()
     {
-        var far = Playroom.Put(new VXPhysicsInteractiveObject(), _place + new Vector3(0.12f, 0, 0));
-        var near = Playroom.Put(new VXPhysicsInteractiveObject(), _place - new Vector3(0.1f, 0, 0));
+        var far = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position + new Vector3(0.12f, 0, 0));
+        var near = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position - new Vector3(0.1f, 0, 0));
         new SceneObject("Part", near.Transform).Add(new SphereCollider { Radius = 0.06f });
         var entered = 0;
         near.OnHoverEnterByInteractor.AddCallback((_, _) => entered++);
 
         // The right palm faces along -Z.
-        _room.LeadRight(_place);
+        _room.MoveRight(_position);
         _room.Tick(3);
         Assert.Same(near, _room.Right.GetHoveredInteractiveObject());
-        _room.LeadRight(_place - new Vector3(0.03f, 0, 0.05f));
+        _room.MoveRight(_position - new Vector3(0.03f, 0, 0.05f));
         _room.Tick(3);
         Assert.Equal(1, entered);
 
-        _room.LeadRight(_place + new Vector3(0.02f, 0, 0));
+        _room.MoveRight(_position + new Vector3(0.02f, 0, 0));
         _room.Tick(3);
         Assert.Same(far, _room.Right.GetHoveredInteractiveObject());
 
-        _room.LeadRight(far.Transform.Position - new Vector3(0, 0, 0.09f));
+        _room.MoveRight(far.Transform.Position - new Vector3(0, 0, 0.09f));
         _room.Tick(3);
         Assert.Null(_room.Right.GetHoveredInteractiveObject());
-        _room.LeadRight(far.Transform.Position - new Vector3(0, 0, 0.09f), Rotations.Euler(0, 180, 0));
+        _room.MoveRight(far.Transform.Position - new Vector3(0, 0, 0.09f), Rotations.Euler(0, 180, 0));
         _room.Tick(3);
         Assert.Same(far, _room.Right.GetHoveredInteractiveObject());
     }
@@ -90,10 +90,10 @@ public sealed class InteractionTests : IDisposable
     public void With_nothing_near_a_hand_hovers_what_it_points_at_and_the_player_looks_at()
     {
         // The head stands at 1.6 and looks along Z.
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 1.5f, 1.5f));
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 1.5f, 1.5f));
         _room.Right._useDistanceGrab = true;
         var pointing = Rotations.Euler(0, 180, 0);
-        _room.LeadRight(new Vector3(0, 1.5f, 0.3f), pointing);
+        _room.MoveRight(new Vector3(0, 1.5f, 0.3f), pointing);
         _room.Tick(3);
         Assert.Same(thing, _room.Right.GetHoveredInteractiveObject());
 
@@ -103,20 +103,20 @@ public sealed class InteractionTests : IDisposable
         wall.Destroy();
 
         thing.Transform.Position = new Vector3(1.3f, 1.5f, 1.5f);
-        _room.LeadRight(new Vector3(1.3f, 1.5f, 0.3f), pointing);
+        _room.MoveRight(new Vector3(1.3f, 1.5f, 0.3f), pointing);
         _room.Tick(3);
         Assert.Null(_room.Right.GetHoveredInteractiveObject());
     }
 
     [Fact]
-    public void What_the_other_hand_lets_go_of_can_be_taken_from_afar_at_once()
+    public void An_item_released_by_the_other_hand_can_be_distance_grabbed_at_once()
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.5f, 1.5f));
-        _room.LeadLeft(thing.Transform.Position);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.5f, 1.5f));
+        _room.MoveLeft(thing.Transform.Position);
         _room.Tick(3);
         _room.SqueezeLeft();
         _room.Right._useDistanceGrab = true;
-        _room.LeadRight(new Vector3(0, 1.5f, 0.3f), Rotations.Euler(0, 180, 0));
+        _room.MoveRight(new Vector3(0, 1.5f, 0.3f), Rotations.Euler(0, 180, 0));
         _room.Tick(3);
         Assert.Null(_room.Right.GetHoveredInteractiveObject());
         _room.SqueezeLeft(false);
@@ -127,10 +127,10 @@ public sealed class InteractionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_put_into_a_full_hand_or_one_that_just_opens_takes_the_place_of_what_was_there(bool isOpening)
+    public void An_item_forced_into_a_full_or_opening_hand_replaces_the_held_one(bool isOpening)
     {
-        var (first, next) = (Playroom.Put(new VXPhysicsInteractiveObject(), _place), Playroom.Put(new VXPhysicsInteractiveObject(), _place + new Vector3(0.15f, 0, 0)));
-        _room.LeadRight(_place);
+        var (first, next) = (Playroom.AddItem(new VXPhysicsInteractiveObject(), _position), Playroom.AddItem(new VXPhysicsInteractiveObject(), _position + new Vector3(0.15f, 0, 0)));
+        _room.MoveRight(_position);
         _room.Tick(3);
         _room.SqueezeRight();
         if (isOpening)
@@ -151,12 +151,12 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void Selectability_is_as_the_level_says_holds_for_a_moment_and_drops_what_is_held()
+    public void Selectability_follows_the_level_is_briefly_locked_and_drops_a_held_item()
     {
         var (here, elsewhere) = (new LevelData(), new LevelData());
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(here);
         var thing = new VXPhysicsInteractiveObject { _startingSelectabilityOverrides = [new(elsewhere, true), new(here, false), new(here, true)] };
-        Playroom.Put(thing, _place);
+        Playroom.AddItem(thing, _position);
         thing.OnCanBeSelectedUpdated.AddCallback(can => _told.Add($"{can}"));
         thing.SetCanBeSelected(true);
         Assert.False(thing.CanBeSelected());
@@ -164,7 +164,7 @@ public sealed class InteractionTests : IDisposable
         _room.Play(0.3f);
         thing.SetCanBeSelected(true);
         thing.SetCanBeSelected(true);
-        _room.LeadRight(_place);
+        _room.MoveRight(_position);
         _room.Tick(3);
         _room.SqueezeRight();
         Assert.True(_room.Right.HasSelectedInteractiveObject());
@@ -174,15 +174,15 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void What_is_on_a_thing_can_be_taken_by_itself_unless_the_thing_forbids_it()
+    public void A_child_item_can_be_grabbed_separately_unless_its_parent_forbids_it()
     {
         var (whole, part) = (new VXPhysicsInteractiveObject(), new VXPhysicsInteractiveObject());
         var table = new Template("Table", () =>
         {
-            var top = Playroom.Put(whole, _place).Object;
-            Playroom.Put(part, _place + new Vector3(0, 0.1f, 0)).Transform.SetParent(top.Transform);
+            var top = Playroom.AddItem(whole, _position).Object;
+            Playroom.AddItem(part, _position + new Vector3(0, 0.1f, 0)).Transform.SetParent(top.Transform);
             return top;
-        }).Copy();
+        }).Instantiate();
         var cup = part.Object;
         Assert.Same(part, VXInteractiveObjectManager.GetInteractiveObjectFromCollider(cup.Get<Collider>()!));
 
@@ -202,7 +202,7 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void A_second_hand_for_the_same_controller_is_refused_and_takes_nothing_with_it_when_it_goes()
+    public void A_second_hand_for_the_same_controller_is_refused_and_its_removal_leaves_the_first()
     {
         var second = new SceneObject("Second").Add(new VXInteractorHand { controller = VXInput.Controller.RHandController });
         Assert.Contains(_room.Errors, static line => line.StartsWith("Interactor type Hand is already registered for controller RHandController!", StringComparison.Ordinal));
@@ -220,21 +220,21 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_that_fails_to_take_its_leave_is_gone_all_the_same()
+    public void A_hand_that_throws_during_removal_is_still_removed()
     {
-        var third = new SceneObject("Third").Add(new Clinging { controller = VXInput.Controller.Gamepad });
+        var third = new SceneObject("Third").Add(new ThrowingHand { controller = VXInput.Controller.Gamepad });
         var manager = VXInteractorManager.instance;
         Assert.Same(third, manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.Gamepad));
         third.Enabled = false;
         Assert.Null(manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.Gamepad));
-        Assert.Contains(_room.Lines, static line => line.StartsWith("Interacter Group Array was null when Third", StringComparison.Ordinal));
+        Assert.Contains(_room.LogLines, static line => line.StartsWith("Interacter Group Array was null when Third", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void A_button_that_comes_up_while_hands_are_held_still_drops_nothing()
+    public void Releasing_a_button_while_hands_are_paused_drops_nothing()
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), _place);
-        _room.LeadRight(_place);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position);
+        _room.MoveRight(_position);
         _room.Tick(3);
         _room.SqueezeRight();
         VXInteractorManager.instance.SetInteractionEnabled(false);
@@ -247,20 +247,20 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void What_works_while_held_follows_a_closed_hand_on_and_off()
+    public void An_activated_object_turns_on_and_off_as_a_closed_hand_enters_and_leaves()
     {
-        var lamp = Playroom.Put(new VXActivatedInteractiveObject(), _place);
+        var lamp = Playroom.AddItem(new VXActivatedInteractiveObject(), _position);
         lamp.OnActivate += () => _told.Add("on");
         lamp.OnDeactivate += () => _told.Add("off");
         lamp.OnDeselectByInteractor.AddCallback((_, _) => _told.Add("released"));
 
-        _room.LeadRight(_away);
+        _room.MoveRight(_away);
         _room.Tick(3);
         _room.SqueezeRight();
-        _room.LeadRight(_place);
+        _room.MoveRight(_position);
         _room.Tick(3);
         Assert.Equal(["on"], _told);
-        _room.LeadRight(_away);
+        _room.MoveRight(_away);
         _room.Tick(3);
         Assert.Equal(["on", "off", "released"], _told);
         _room.SqueezeRight(false);
@@ -270,26 +270,26 @@ public sealed class InteractionTests : IDisposable
     [Theory]
     [InlineData(false, "on off on off")]
     [InlineData(true, "on off")]
-    public void A_touch_is_felt_and_lasts_until_the_hand_leaves_or_until_the_next_touch(bool isToggle, string expected)
+    public void A_touch_rumbles_and_lasts_until_the_hand_leaves_or_until_the_next_touch(bool isToggle, string expected)
     {
-        var button = Playroom.Put(new VXTouchInteractiveObject { _distanceToActivate = 0.06f, _touchIsToggle = isToggle }, _place);
+        var button = Playroom.AddItem(new VXTouchInteractiveObject { _distanceToActivate = 0.06f, _touchIsToggle = isToggle }, _position);
         button.OnActivate += () => _told.Add("on");
         button.OnDeactivate += () => _told.Add("off");
-        _room.LeadRight(_place + new Vector3(0.1f, 0, 0));
+        _room.MoveRight(_position + new Vector3(0.1f, 0, 0));
         _room.Tick(3);
         Assert.Empty(_told);
         Assert.Equal(0, Headset.Right.Rumble);
 
-        _room.LeadRight(_place + new Vector3(0.05f, 0, 0));
+        _room.MoveRight(_position + new Vector3(0.05f, 0, 0));
         _room.Tick(3);
         Assert.Equal(0.1f, Headset.Right.Rumble);
-        _room.LeadRight(_away);
+        _room.MoveRight(_away);
         _room.Tick(3);
         if (!isToggle)
         {
-            _room.LeadRight(_place);
+            _room.MoveRight(_position);
             _room.Tick(3);
-            _room.LeadRight(_away);
+            _room.MoveRight(_away);
             _room.Tick(3);
         }
 
@@ -297,20 +297,20 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void A_ball_that_notices_hands_tells_of_the_first_and_the_last_and_they_feel_it()
+    public void A_proximity_object_reports_the_first_and_last_hand_and_rumbles_them()
     {
         _room.Right.Object.Add(new ProximityInteractor());
         _room.Left.Object.Add(new ProximityInteractor());
         var ball = new SceneObject("Ball");
-        ball.Transform.Position = _place;
+        ball.Transform.Position = _position;
         var plasma = ball.Add(new Plasma { _InteractionCenter = ball.Transform, _interactionRadius = 0.2f });
         plasma.OnInteractionToggled.AddCallback(isNear => _told.Add($"{isNear}"));
         plasma.IsOn = true;
 
-        _room.LeadRight(_place);
-        _room.LeadLeft(_place);
+        _room.MoveRight(_position);
+        _room.MoveLeft(_position);
         _room.Tick(3);
-        _room.LeadRight(_away);
+        _room.MoveRight(_away);
         _room.Tick(3);
         Assert.Equal(["True"], _told);
         Assert.Equal((0, 0.25f), (Headset.Right.Rumble, Headset.Left.Rumble));
@@ -320,49 +320,49 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_lies_on_the_surface_of_what_it_holds_or_is_drawn_to_a_side_of_it()
+    public void A_hand_rests_on_the_held_items_surface_or_snaps_to_one_of_its_sides()
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), _place);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position);
         var pose = new VXHandPose { _positionalRegion = new Vector3(-0.1f, 0.1f, 0.1f) };
         new SceneObject("Pose", thing.Transform).Add(pose);
         var seen = new SceneObject("Seen", _room.Right.Transform).Add(new PlayerIKHand { _HandInteractor = _room.Right });
 
         // From behind the palm, which faces along -Z.
-        _room.LeadRight(_place + new Vector3(0.02f, 0, 0.12f));
+        _room.MoveRight(_position + new Vector3(0.02f, 0, 0.12f));
         _room.Tick(2);
         Assert.False(pose.GetHandPositioning(seen, out var place, out var normal));
-        Assert.True(Vector3.Distance(_place + new Vector3(0.02f, 0, 0.05f), place) < 0.001f, $"{place}");
+        Assert.True(Vector3.Distance(_position + new Vector3(0.02f, 0, 0.05f), place) < 0.001f, $"{place}");
         Assert.True(Vector3.Distance(Vector3.UnitZ, normal) < 0.001f, $"{normal}");
 
         (pose._xSnap, pose._ySnap) = (VXHandPose.SnapOption.SnapCenter, VXHandPose.SnapOption.SnapMax);
         Assert.True(pose.GetHandPositioning(seen, out place, out normal));
-        Assert.True(Vector3.Distance(_place + new Vector3(0, 0.05f, 0.05f), place) < 0.001f, $"{place}");
+        Assert.True(Vector3.Distance(_position + new Vector3(0, 0.05f, 0.05f), place) < 0.001f, $"{place}");
         Assert.Equal(Vector3.UnitY, normal);
     }
 
-    sealed class Teller : VXPhysicsInteractiveObject
+    sealed class HookRecorder : VXPhysicsInteractiveObject
     {
-        public required List<string> Told { get; init; }
+        public required List<string> Calls { get; init; }
 
         protected override void OnHandSelect(VXInteractorBase interactor)
         {
             base.OnHandSelect(interactor);
-            Told.Add("select hook");
+            Calls.Add("select hook");
         }
 
         protected override void OnHandDeselect(VXInteractorBase interactor)
         {
             base.OnHandDeselect(interactor);
             Rigidbody.useGravity = false;
-            Told.Add("deselect hook");
+            Calls.Add("deselect hook");
         }
 
-        protected override void OnHandHoverEnter(VXInteractorBase interactor) => Told.Add("hover hook");
+        protected override void OnHandHoverEnter(VXInteractorBase interactor) => Calls.Add("hover hook");
 
-        protected override void OnHandHoverExit(VXInteractorBase interactor) => Told.Add("hover exit hook");
+        protected override void OnHandHoverExit(VXInteractorBase interactor) => Calls.Add("hover exit hook");
     }
 
-    sealed class Clinging : VXInteractorHand
+    sealed class ThrowingHand : VXInteractorHand
     {
         public override void Remove() => throw new InvalidOperationException("Not yet");
     }

@@ -12,10 +12,10 @@ public sealed class MotionTests : IDisposable
     [InlineData(3, 20)]
     public void A_spring_comes_to_its_target_at_the_same_pace_whatever_the_step(float damping, float frequency)
     {
-        var coarse = Swing(damping, frequency, 1 / 72f, 36);
-        var fine = Swing(damping, frequency, 1 / 144f, 72);
+        var coarse = SimulateSpring(damping, frequency, 1 / 72f, 36);
+        var fine = SimulateSpring(damping, frequency, 1 / 144f, 72);
         Assert.Equal(coarse, fine, 0.001f);
-        Assert.Equal(1, Swing(damping, frequency, 1 / 72f, 720), 0.01f);
+        Assert.Equal(1, SimulateSpring(damping, frequency, 1 / 72f, 720), 0.01f);
     }
 
     /// <summary>Much of the game steps its springs once a frame.</summary>
@@ -23,14 +23,14 @@ public sealed class MotionTests : IDisposable
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(144)]
-    public void A_spring_takes_the_same_time_on_every_screen(int drawnASecond)
+    public void A_spring_takes_the_same_time_at_every_frame_rate(int framesPerSecond)
     {
-        var (place, speed, pace) = (0f, 0f, new Pace());
+        var (place, speed, pace) = (0f, 0f, new TickAccumulator());
         var spring = HarmonicMotion.CalcDampedSpringMotionParams(1, 10);
-        for (var i = 0; i < drawnASecond / 6; i++)
+        for (var i = 0; i < framesPerSecond / 6; i++)
         {
-            pace.Pass(1d / drawnASecond);
-            while (pace.TakeTick())
+            pace.AddTime(1d / framesPerSecond);
+            while (pace.TryConsumeTick())
                 HarmonicMotion.Calculate(ref place, ref speed, 1, spring);
         }
 
@@ -41,7 +41,7 @@ public sealed class MotionTests : IDisposable
     public void A_spring_without_frequency_rests()
     {
         Assert.Equal(new HarmonicMotion.DampenedSpringMotionParams(1, 0, 0, 1), HarmonicMotion.CalcDampedSpringMotionParams(1, -5));
-        Assert.Equal(0, Swing(1, 0, 1 / 72f, 100));
+        Assert.Equal(0, SimulateSpring(1, 0, 1 / 72f, 100));
     }
 
     [Theory]
@@ -61,15 +61,15 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Seeded_draws_repeat_and_leave_the_games_chance_alone()
+    public void Seeded_values_repeat_and_leave_the_games_random_state_unchanged()
     {
-        var state = Dice.Game.State;
+        var state = RandomSource.Gameplay.State;
         var code = SequenceGenerator.GenerateRandom(4, 0, 10, "slot 1", allowRepeatValues: false);
 
         Assert.Equal(code, SequenceGenerator.GenerateRandom(4, 0, 10, "slot 1", allowRepeatValues: false));
         Assert.Equal(4, code.Distinct().Count());
         Assert.Equal(VXMathHelper.SeededRandomRange(0, 1, "a"), VXMathHelper.SeededRandomRange(0, 1, "a"));
-        Assert.Equal(state, Dice.Game.State);
+        Assert.Equal(state, RandomSource.Gameplay.State);
     }
 
     [Theory]
@@ -77,16 +77,16 @@ public sealed class MotionTests : IDisposable
     [InlineData(3, 3)]
     [InlineData(6, 0)]
     [InlineData(-1, 2)]
-    public void Numbers_loop(int value, int expected) => Assert.Equal(expected, VXMathHelper.Loop(value, 0, 3));
+    public void Loop_wraps_values_into_the_range(int value, int expected) => Assert.Equal(expected, VXMathHelper.Loop(value, 0, 3));
 
     [Theory]
     [InlineData("levelName", "level Name")]
     [InlineData("ABTest", "AB Test")]
     [InlineData("level2", "level 2")]
     [InlineData("HTMLParser", "HTML Parser")]
-    public void Names_come_apart_into_words(string name, string words) => Assert.Equal(words, name.SplitCamelCase());
+    public void Camel_case_names_split_into_words(string name, string words) => Assert.Equal(words, name.SplitCamelCase());
 
-    static float Swing(float damping, float frequency, float step, int steps)
+    static float SimulateSpring(float damping, float frequency, float step, int steps)
     {
         Time.Step = step;
         var spring = new HarmonicMotion.SpringSettings(damping, frequency);

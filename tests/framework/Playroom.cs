@@ -5,20 +5,20 @@ using Vorlix.InteractionSystem;
 internal sealed class Playroom : IDisposable
 {
     readonly Run _run = new();
-    readonly Puppet _headset = new();
+    readonly FakeHeadset _headset = new();
 
-    public Playroom(Action? furnish = null)
+    public Playroom(Action? populate = null)
     {
         Log.IsSilent = true;
-        Log.Written += entry => (entry.Level == LogLevel.Error ? Errors : Lines).Add(entry.Text);
-        LeadRight(new Vector3(0.2f, 1, 0.4f));
-        LeadLeft(new Vector3(-0.2f, 1, 0.4f));
-        Room.Enter("Playroom", () =>
+        Log.Written += entry => (entry.Level == LogLevel.Error ? Errors : LogLines).Add(entry.Text);
+        MoveRight(new Vector3(0.2f, 1, 0.4f));
+        MoveLeft(new Vector3(-0.2f, 1, 0.4f));
+        TestScene.Enter("Playroom", () =>
         {
             Box("Floor", new Vector3(0, -0.5f, 0), new Vector3(20, 1, 20));
             Right = MakeHand(VXInput.Controller.RHandController, VXNode.RightHand);
             Left = MakeHand(VXInput.Controller.LHandController, VXNode.LeftHand);
-            furnish?.Invoke();
+            populate?.Invoke();
         });
         Play(0.3f);
     }
@@ -29,7 +29,7 @@ internal sealed class Playroom : IDisposable
     /// <summary>All that the headset reports from the next tick on.</summary>
     public ref DeviceState Device => ref _headset.State;
 
-    public List<string> Lines { get; } = [];
+    public List<string> LogLines { get; } = [];
     public List<string> Errors { get; } = [];
 
     public static SceneObject Box(string name, Vector3 position, Vector3 size)
@@ -41,16 +41,16 @@ internal sealed class Playroom : IDisposable
     }
 
     /// <summary>A box of ten centimetres, unless told otherwise, that hangs in the air until somebody takes it.</summary>
-    public static T Put<T>(T thing, Vector3 position, float size = 0.1f) where T : VXInteractiveObjectBase
+    public static T AddItem<T>(T item, Vector3 position, float size = 0.1f) where T : VXInteractiveObjectBase
     {
         var box = Box("Thing", position, new Vector3(size));
         box.Add(new Body { UsesGravity = false });
-        return box.Add(thing);
+        return box.Add(item);
     }
 
-    public void LeadRight(Vector3 position, Quaternion? rotation = null) => _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
+    public void MoveRight(Vector3 position, Quaternion? rotation = null) => _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
 
-    public void LeadLeft(Vector3 position, Quaternion? rotation = null) => _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);
+    public void MoveLeft(Vector3 position, Quaternion? rotation = null) => _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);
 
     public void SqueezeRight(bool on = true)
     {

@@ -20,8 +20,8 @@ public sealed class PointerTests : IDisposable
             canvas.Transform.LocalScale = new Vector3(0.01f);
             _button = Put(new Button(), -50);
             _slider = Put(new Slider(), 50);
-            _right = Point(VXInput.Controller.RHandController);
-            _left = Point(VXInput.Controller.LHandController);
+            _right = CreatePointer(VXInput.Controller.RHandController);
+            _left = CreatePointer(VXInput.Controller.LHandController);
 
             T Put<T>(T control, float x) where T : CanvasControl =>
                 new SceneObject("Control", canvas.Transform).Add(new Image { Position = new Vector2(x, 0), Size = new Vector2(80, 40) }).Object.Add(control);
@@ -62,9 +62,9 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void The_mark_shows_what_the_pointer_does_also_with_a_button_that_goes_at_its_click()
+    public void The_reticle_shows_the_pointers_state_even_if_a_button_disappears_on_click()
     {
-        var mark = _right.GetReticleTransform()!.Object.Add(new Image { Sprite = Sprite.DISC, CatchesPointers = false });
+        var mark = _right.GetReticleTransform()!.Object.Add(new Image { Sprite = Sprite.DISC, BlocksRaycasts = false });
         var pressed = Color.Hex("#FF0000");
         mark.Object.Add(new VXReticleSpriteHelper { reticleCaster = _right, normalSprite = Sprite.DISC, uiSprite = Sprite.RING, selectingColor = pressed });
         _button.Clicked += _button.Object.Destroy;
@@ -80,7 +80,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void One_pointer_that_goes_leaves_the_other_at_work()
+    public void Removing_one_pointer_leaves_the_other_working()
     {
         Aim(_right, 0.5f);
         Aim(_left, -0.5f);
@@ -93,7 +93,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void What_stands_before_a_panel_hides_it_and_a_paused_pointer_meets_nothing()
+    public void An_obstacle_blocks_a_panel_and_a_paused_pointer_hits_nothing()
     {
         Aim(_right, -0.5f);
         var wall = Playroom.Box("Wall", new Vector3(-0.5f, 1, 2), new Vector3(0.5f));
@@ -114,7 +114,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(5, 2)]
     [InlineData(1, 1)]
     [InlineData(0.05f, 0.1f)]
-    public void The_beam_reaches_to_the_mark_but_not_for_ever(float distance, float length)
+    public void The_beam_reaches_the_reticle_up_to_a_maximum_length(float distance, float length)
     {
         var beam = _right.Object.Add(new Line());
         _right.Object.Add(new VXLaserPointer { startDistance = 0 });
@@ -126,9 +126,9 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Each_hand_pulls_what_it_has_taken_hold_of()
+    public void Each_hand_drags_the_control_it_pressed()
     {
-        var (left, right) = (PutNear(new Slider(), -0.2f), PutNear(new Slider(), 0.2f));
+        var (left, right) = (AddNearControl(new Slider(), -0.2f), AddNearControl(new Slider(), 0.2f));
         _room.Play(0.3f);
         _room.SqueezeLeft();
         _room.SqueezeRight();
@@ -142,14 +142,14 @@ public sealed class PointerTests : IDisposable
 
         void Lead(float leftHand, float rightHand)
         {
-            _room.LeadLeft(new Vector3(leftHand, 1, 0.4f));
-            _room.LeadRight(new Vector3(rightHand, 1, 0.4f));
+            _room.MoveLeft(new Vector3(leftHand, 1, 0.4f));
+            _room.MoveRight(new Vector3(rightHand, 1, 0.4f));
             _room.Tick(3);
         }
     }
 
     /// <summary>Twenty centimetres wide, and where the hands are.</summary>
-    static T PutNear<T>(T control, float x) where T : CanvasControl
+    static T AddNearControl<T>(T control, float x) where T : CanvasControl
     {
         var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(x, 1, 0.4f), LocalScale = new Vector3(0.01f) } };
         canvas.Add(new Canvas { Size = new Vector2(20, 10) });
@@ -161,7 +161,7 @@ public sealed class PointerTests : IDisposable
         return place.Add(control);
     }
 
-    static VXInteractorReticleCaster Point(VXInput.Controller controller) => new SceneObject("Pointer").Add(new VXInteractorReticleCaster
+    static VXInteractorReticleCaster CreatePointer(VXInput.Controller controller) => new SceneObject("Pointer").Add(new VXInteractorReticleCaster
     {
         controller = controller,
         reticleTransform = new SceneObject("Mark").Transform,

@@ -10,7 +10,7 @@ public sealed class PoolTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_pool_hands_out_the_first_free_copy_and_none_when_all_are_out()
+    public void A_pool_spawns_the_first_free_instance_and_none_when_exhausted()
     {
         var errors = 0;
         Log.Written += _ => errors++;
@@ -40,7 +40,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void What_is_lent_by_name_comes_back_and_is_lent_again()
+    public void An_instance_spawned_by_name_is_returned_and_reused()
     {
         var pools = new SceneObject("Pools").Add(new PoolManager { Templates = [Fish(), Effects.Puff] });
         var fish = pools.Spawn("Fish", Vector3.One, Quaternion.Identity)!;
@@ -58,10 +58,10 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void The_games_pools_come_with_the_first_level_that_wants_them()
+    public void The_global_pool_is_created_in_the_first_level_that_needs_it()
     {
         var (menu, swamp) = (new LevelData { Name = "Menu" }, new LevelData { Name = "Swamp" });
-        Room.Enter("One", () => new SceneObject("Game").Add(new VXGameCore
+        TestScene.Enter("One", () => new SceneObject("Game").Add(new VXGameCore
         {
             presetManagers =
             [
@@ -75,9 +75,9 @@ public sealed class PoolTests : IDisposable
         Assert.Null(PoolManager.Instance);
 
         LevelManager.instance.OverrideLevelData(swamp);
-        Room.Enter("One");
+        TestScene.Enter("One");
         var pools = PoolManager.Instance;
-        Room.Enter("One");
+        TestScene.Enter("One");
         Assert.NotNull(pools);
         Assert.Same(pools, PoolManager.Instance);
     }
@@ -86,7 +86,7 @@ public sealed class PoolTests : IDisposable
     [InlineData(StartDisabled.StartupTime.AtCreation, false, false, false)]
     [InlineData(StartDisabled.StartupTime.BeforeFirstFrame, false, true, false)]
     [InlineData(StartDisabled.StartupTime.BeforeFirstFrame, true, true, true)]
-    internal void Some_things_are_switched_off_when_the_scene_begins(StartDisabled.StartupTime when, bool isSaved, bool atFirst, bool later)
+    internal void StartDisabled_deactivates_its_object_unless_loaded_from_a_save(StartDisabled.StartupTime when, bool isSaved, bool atFirst, bool later)
     {
         var thing = new SceneObject("Thing");
         thing.Add(new StartDisabled { _WhenToDisable = when, LoadedFromSave = isSaved });

@@ -14,10 +14,10 @@ public sealed class RecallTests : IDisposable
         _room = new Playroom(() =>
         {
             GameLayers.Define();
-            new SceneObject("Pools").Add(new PoolManager { Templates = Homecoming.Effects });
-            new SceneObject("Managers").Add(new VXHighlightManager { _HighlightMaterial = Run.Get<Glows>().Highlight });
+            new SceneObject("Pools").Add(new PoolManager { Templates = ItemRetrievalEffects.Templates });
+            new SceneObject("Managers").Add(new VXHighlightManager { _HighlightMaterial = Run.Get<HighlightMaterials>().Highlight });
             new SceneObject("Managers").Add(new VXTeleportManager());
-            new SceneObject("Managers").Add(Homecoming.MakeManager());
+            new SceneObject("Managers").Add(ItemRetrievalEffects.MakeManager());
             new SceneObject("Managers").Add(new RecallManager());
             var region = new SceneObject("Region").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Region" } });
             new SceneObject("Here").Add(new VXTeleportPoint
@@ -35,7 +35,7 @@ public sealed class RecallTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void What_lies_out_of_reach_comes_back_to_a_free_spot_and_does_so_again()
+    public void An_item_out_of_reach_is_recalled_to_a_free_point_repeatedly()
     {
         var near = Drop(new Vector3(0, 0.06f, 0.9f));
         var far = Drop(new Vector3(0, 0.06f, 2));
@@ -68,17 +68,17 @@ public sealed class RecallTests : IDisposable
     [Theory]
     [InlineData(0, 0.06f, -0.7f, "is too far from the playspace...beginning a normal recall.")]
     [InlineData(50, 5, 0, "seems lost. Beginning emergency recall.")]
-    public void What_lies_where_nothing_may_or_falls_for_ever_is_brought_back(float x, float y, float z, string warning)
+    public void An_item_in_a_forbidden_area_or_falling_for_ever_is_recalled(float x, float y, float z, string warning)
     {
         var thing = Drop(new Vector3(x, y, z));
         Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
-        Assert.Contains($"Object Thing {warning}", _room.Lines);
+        Assert.Contains($"Object Thing {warning}", _room.LogLines);
         _room.Play(1);
         Assert.InRange(thing.Rigidbody.velocity.Length(), 0, 0.1f);
     }
 
     [Fact]
-    public void Taken_or_put_away_on_its_way_home_it_is_there_as_ever()
+    public void An_item_grabbed_or_deactivated_during_its_recall_is_restored()
     {
         var thing = Drop(new Vector3(0, 0.06f, 2));
         var look = thing.Object.Get<MeshRenderer>()!;
@@ -86,7 +86,7 @@ public sealed class RecallTests : IDisposable
         _room.Right.ForceSelect(thing);
         Assert.True(look.Enabled);
         _room.Right.dropDistance = 0;
-        _room.LeadRight(new Vector3(0, 1.2f, 0.4f));
+        _room.MoveRight(new Vector3(0, 1.2f, 0.4f));
         _room.Play(3);
         Assert.Same(_room.Right, thing.GetInteractor());
 
@@ -100,7 +100,7 @@ public sealed class RecallTests : IDisposable
     }
 
     [Fact]
-    public void What_is_snatched_as_it_begins_to_fade_keeps_no_comet()
+    public void An_item_grabbed_as_it_starts_to_fade_keeps_no_trail()
     {
         var thing = Drop(new Vector3(0, 0.06f, 2));
         Until(() => Scenes.FindObject("Thing_Ghost") is { ActiveSelf: true });
@@ -110,7 +110,7 @@ public sealed class RecallTests : IDisposable
     }
 
     [Fact]
-    public void Put_away_in_the_moment_of_its_rescue_it_is_rescued_later()
+    public void An_item_deactivated_at_the_moment_of_its_recall_is_recalled_later()
     {
         var thing = Drop(new Vector3(50, 5, 0));
         Until(() => thing.Rigidbody.isKinematic);
@@ -132,12 +132,12 @@ public sealed class RecallTests : IDisposable
         });
         ban.Invoke();
         _room.Play(3);
-        Assert.DoesNotContain(_room.Lines, static line => line.Contains("recall", StringComparison.Ordinal));
+        Assert.DoesNotContain(_room.LogLines, static line => line.Contains("recall", StringComparison.Ordinal));
 
         // Lost for good it isn't, as long as another region has room for it.
-        var yard = PutYard();
+        var yard = AddYard();
         thing.Transform.Position = new Vector3(50, 5, 0);
-        Until(() => _room.Lines.Contains("Object Thing Rescued!"));
+        Until(() => _room.LogLines.Contains("Object Thing Rescued!"));
         Assert.Equal(0, Vector3.Distance(thing.Transform.Position, yard.Transform.Position), 0.5f);
 
         lift.Invoke();
@@ -146,9 +146,9 @@ public sealed class RecallTests : IDisposable
     }
 
     [Fact]
-    public void What_falls_through_a_chute_comes_back_where_the_chute_says()
+    public void An_item_that_falls_through_a_chute_returns_at_the_chutes_recall_point()
     {
-        var yard = PutYard();
+        var yard = AddYard();
         var thing = Drop(new Vector3(0, 1, 0.9f));
         var kind = thing.Object.Get<Item>()!._Data;
         var (first, second, told) = (new BasicEventData(), new BasicEventData(), new List<string>());
@@ -162,7 +162,7 @@ public sealed class RecallTests : IDisposable
         Assert.Equal(["first"], told);
     }
 
-    static VXTeleportPoint PutYard()
+    static VXTeleportPoint AddYard()
     {
         var yard = new SceneObject("Yard") { Transform = { Position = new Vector3(-6, 0, 0) } };
         var region = yard.Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Yard" } });
@@ -171,7 +171,7 @@ public sealed class RecallTests : IDisposable
 
     static VXPhysicsInteractiveObject Drop(Vector3 position)
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), position);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), position);
         thing.Rigidbody.useGravity = true;
         thing.Object.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)) });
         thing.Object.Add(new Item { _Data = new ItemData { Name = "Thing" } });
@@ -185,11 +185,11 @@ public sealed class RecallTests : IDisposable
         return new SceneObject("Spot") { Transform = { Position = spot } }.Transform;
     }
 
-    void Until(Func<bool> happens)
+    void Until(Func<bool> condition)
     {
         for (var i = 0; i < 12 * 72; i++)
         {
-            if (happens())
+            if (condition())
                 return;
 
             _room.Tick();

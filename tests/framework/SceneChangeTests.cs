@@ -12,10 +12,10 @@ public sealed class SceneChangeTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_change_happens_behind_a_closed_curtain_and_is_told_step_by_step()
+    public void A_scene_change_happens_while_faded_out_and_raises_its_events_in_order()
     {
-        Scenes.Add(new Room("Two"));
-        Room.Enter("One");
+        Scenes.Add(new TestScene("Two"));
+        TestScene.Enter("One");
         VXSceneManager.OnLoadStart += () => _told.Add("start");
         VXSceneManager.OnSceneFadeOut.AddCallback(seconds => _told.Add($"fade {seconds}"));
         VXSceneManager.OnLoadingFadedOut += () => _told.Add($"covered {VXFade.screenFade!.Color.A}");
@@ -35,10 +35,10 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_change_waits_for_who_holds_it_and_may_go_by_way_of_the_loading_scene()
+    public void A_scene_change_waits_while_frozen_and_can_use_the_loading_scene()
     {
-        Scenes.Add(new Room("Loading"), new Room("Two"));
-        Room.Enter("One");
+        Scenes.Add(new TestScene("Loading"), new TestScene("Two"));
+        TestScene.Enter("One");
         VXSceneManager.SetLevelLoadingFrozen(true);
         VXSceneManager.instance.ChangeScene("Two", 0.1f, useLoadingScene: true);
         Play(ticks: 100);
@@ -51,9 +51,9 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_is_not_there_leaves_the_player_where_he_is()
+    public void Changing_to_an_unknown_scene_keeps_the_current_one()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         VXSceneManager.instance.ChangeScene("Nowhere", 0.5f);
         VXSceneManager.instance.ChangeScene("One", 0.5f, useLoadingScene: true);
         Assert.False(VXSceneManager.instance.IsChangingScene);
@@ -62,11 +62,11 @@ public sealed class SceneChangeTests : IDisposable
 
     /// <summary>Both want time to stand still, and neither may bring back what the other had found.</summary>
     [Fact]
-    public void Turning_away_in_the_very_moment_of_a_change_ends_with_time_and_hands_as_they_should_be()
+    public void Losing_focus_during_a_scene_change_leaves_time_and_hands_in_the_right_state()
     {
         var player = new ScriptedPlayer();
-        Scenes.Add(new Room("Two"));
-        Room.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] }));
+        Scenes.Add(new TestScene("Two"));
+        TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] }));
         FocusManager.OnSystemPause.AddCallback(isPaused => _told.Add(isPaused ? "pause" : "resume"));
         VXSceneManager.OnLoadingFadedOut += () => player.HasFocus = false;
         VXInteractorManager.instance.SetInteractionEnabled(false);
@@ -90,21 +90,21 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_the_window_stops_the_game_from_the_splash_on_and_coming_back_lets_it_go_on()
+    public void Losing_window_focus_pauses_the_game_from_the_splash_on_and_regaining_it_resumes()
     {
         using var visit = Visit.FromTheStart();
-        var desk = new Desk();
+        var desk = new DesktopInput();
         Headset.Source = new MouseAndKeyboard(desk);
-        foreach (var scene in (string[])[Scenes.Known[0].Name, Havrel.FIRST_SCENE])
+        foreach (var scene in (string[])[Scenes.Builders[0].Name, Havrel.FIRST_SCENE])
         {
             visit.Until(() => Scenes.Active.Name == scene && !VXFade.IsFading(), seconds: 6);
-            desk.IsAttended = false;
+            desk.HasFocus = false;
             visit.Wait(0.1f);
             var then = Time.Now;
             visit.Wait(5);
             Assert.Equal((scene, then, true, false), (Scenes.Active.Name, Time.Now, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
 
-            desk.IsAttended = true;
+            desk.HasFocus = true;
             visit.Wait(0.1f);
             Assert.Equal((1, false, true), (Time.Scale, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
         }
@@ -113,11 +113,11 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void A_headset_on_a_PC_tells_nobody_that_the_player_has_turned_away_so_the_game_looks_by_itself()
+    public void Focus_is_polled_on_a_PC_headset()
     {
         Xr.LoadedDevice = "OpenVR";
         var player = new ScriptedPlayer();
-        Room.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager()] }));
+        TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager()] }));
         Play(ticks: 2);
         Assert.Equal(1, Time.Scale);
 
@@ -133,8 +133,8 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void Every_scene_has_the_managers_of_its_kind_and_each_of_them_once()
     {
-        Scenes.Add(new Room("Menu", PlaceRoot, "levels/MainMenu"));
-        Room.Enter("Level", PlaceRoot);
+        Scenes.Add(new TestScene("Menu", PlaceRoot, "levels/MainMenu"));
+        TestScene.Enter("Level", PlaceRoot);
         Assert.Equal("Super, Always, InGame", Managers());
         var (kept, replaced) = (Named("Super"), Named("Always"));
 
@@ -148,19 +148,19 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void The_first_scene_of_a_run_counts_as_one_of_the_game_and_later_ones_as_what_they_are()
+    public void The_first_scene_of_a_run_counts_as_a_game_scene_and_later_ones_by_their_type()
     {
-        Scenes.Add(new Room("Splash-Menu", PlaceRoot, "levels/MainMenu"));
-        Room.Enter("Splash-Menu");
+        Scenes.Add(new TestScene("Splash-Menu", PlaceRoot, "levels/MainMenu"));
+        TestScene.Enter("Splash-Menu");
         Assert.Equal("Super, Always, InGame", Managers());
 
-        Room.Enter("Splash-Menu");
+        TestScene.Enter("Splash-Menu");
         var scenes = VXSceneManager.instance;
         Assert.Equal((true, true, false), (scenes.IsMenuScene(), scenes.IsSplashScreen(), scenes.IsLoadingScreen()));
     }
 
     [Fact]
-    public void In_the_real_game_only_the_newest_managers_answer_after_a_change_and_ids_are_free_again()
+    public void In_the_real_game_only_the_newest_managers_respond_after_a_change_and_ids_are_free_again()
     {
         using var visit = Visit.To<Hub>();
         foreach (var scene in (string[])[nameof(Hub), nameof(Menu)])
@@ -184,8 +184,8 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_button_that_is_still_down_after_a_reset_has_to_be_held_for_its_whole_time_again()
     {
-        var headset = new Puppet();
-        Room.Enter("One", static () => new SceneObject("Reset").Add(new VXResetDemo
+        var headset = new FakeHeadset();
+        TestScene.Enter("One", static () => new SceneObject("Reset").Add(new VXResetDemo
         {
             button = VXInput.Button.Action2,
             controller = VXInput.Controller.RHandController,
@@ -193,18 +193,18 @@ public sealed class SceneChangeTests : IDisposable
             targetScene = "One",
         }));
         var first = Scenes.Active;
-        headset.State.Right.Pressed = HandButtons.Second;
+        headset.State.Right.Pressed = HandButtons.Secondary;
         Until(() => Scenes.Active != first);
         Play(ticks: 36);
         Assert.False(VXFade.IsFading());
     }
 
     [Fact]
-    public void Holding_a_button_starts_an_exhibition_anew()
+    public void Holding_a_button_restarts_the_demo()
     {
         var player = new ScriptedPlayer();
-        Scenes.Add(new Room("Start", PlaceRoot));
-        Room.Enter("One", static () =>
+        Scenes.Add(new TestScene("Start", PlaceRoot));
+        TestScene.Enter("One", static () =>
         {
             PlaceRoot();
             new SceneObject("Reset").Add(new VXResetDemo
@@ -217,11 +217,11 @@ public sealed class SceneChangeTests : IDisposable
         });
         var (core, root) = (VXCore.instance, VXGameCore.instance);
 
-        player.RightHand.Press(HandButtons.Second, seconds: 0.9f);
+        player.RightHand.Press(HandButtons.Secondary, seconds: 0.9f);
         player.Wait(2);
         Assert.Equal("One", Scenes.Active.Name);
 
-        player.RightHand.Press(HandButtons.Second, seconds: 1.2f);
+        player.RightHand.Press(HandButtons.Secondary, seconds: 1.2f);
         player.Wait(1.2f);
         Assert.Equal("Start", Scenes.Active.Name);
         Assert.Same(core, VXCore.instance);
@@ -235,9 +235,9 @@ public sealed class SceneChangeTests : IDisposable
         var id = new VXInstanceIDData { Name = "Boat" };
         var errors = 0;
         Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
-        Room.Enter("One", () => new SceneObject("Boat").Add(new VXInstanceID { _Data = id }));
+        TestScene.Enter("One", () => new SceneObject("Boat").Add(new VXInstanceID { _Data = id }));
         var first = VXInstanceIDManager.GetObject(id);
-        Room.Enter("One");
+        TestScene.Enter("One");
 
         Assert.NotSame(first, VXInstanceIDManager.GetObject("Boat"));
         Assert.Same(Scenes.FindObject("Boat"), VXInstanceIDManager.GetObject(id)!.Object);
@@ -259,9 +259,9 @@ public sealed class SceneChangeTests : IDisposable
 
     static Manager Named(string name) => Scenes.FindAll<Manager>().Single(manager => manager.Name == name);
 
-    void Until(Func<bool> isSo)
+    void Until(Func<bool> condition)
     {
-        for (var ticks = 0; !isSo(); ticks++)
+        for (var ticks = 0; !condition(); ticks++)
         {
             Assert.True(ticks < 1000, "It never came");
             _run.Tick();

@@ -11,9 +11,9 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void A_headset_without_settings_of_its_own_gets_those_of_its_kind()
+    public void A_headset_without_a_settings_file_gets_the_defaults_of_its_family()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         for (var i = 0; i < 4; i++)
             _run.Tick();
 
@@ -33,19 +33,19 @@ public sealed class SettingsTests : IDisposable
     [InlineData(VRHeadset.OrvaneSolo2, true, true)]
     [InlineData(VRHeadset.OrvaneTether, false, true)]
     [InlineData(VRHeadset.OrvaneTether, true, false)]
-    internal void Things_can_be_left_out_on_some_headsets(VRHeadset headset, bool isInverted, bool isThere)
+    internal void Objects_can_be_disabled_on_some_headsets(VRHeadset headset, bool isInverted, bool isThere)
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         var thing = new SceneObject("Thing");
         new SceneObject("Rule").Add(new ToggleObjectByPlatform { _headsets = [headset], _invertSelection = isInverted, _objectsToDisable = [thing] });
         Assert.Equal(isThere, thing.ActiveSelf);
     }
 
     [Fact]
-    public void What_the_player_prefers_is_kept_in_a_file()
+    public void Player_settings_are_saved_to_a_file()
     {
         Assert.Equal(default, VXGameSettings.GetActivePlayerSettings());
-        Room.Enter("One");
+        TestScene.Enter("One");
         VXGameSettings.ReadPlayerSettings();
         VXGameSettings.SetMusicVolume(0.5f);
         VXGameSettings.SetRenderscale(3);

@@ -19,17 +19,17 @@ public sealed class TeleportTests : IDisposable
         {
             GameLayers.Define();
             var colors = new VXTeleportAccessibilityData { _Settings = [new(Accessibility.Available, Color.Hex("#00FF00")), new(Accessibility.Blocked, Color.Hex("#FF0000"))] };
-            new SceneObject("Ways").Add(new VXTeleportManager { _TeleportPointLayer = Layers.Find(GameLayers.PLACE), _AccessibilityData = colors });
+            new SceneObject("Ways").Add(new VXTeleportManager { _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT), _AccessibilityData = colors });
             _hall = new SceneObject("Hall").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Hall" } });
             _yard = new SceneObject("Yard").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Yard" } });
-            _here = Put("Here", Vector3.Zero, _hall);
-            _near = Put("Near", new Vector3(0, 0, 3), _hall);
-            _far = Put("Far", new Vector3(0, 0, 8), _yard);
-            _side = Put("Side", new Vector3(3, 0, 0), _hall);
-            VXTeleportPointData.Join(_here.Data, _near.Data);
-            VXTeleportPointData.Join(_near.Data, _far.Data);
-            VXTeleportPointData.Join(_here.Data, _side.Data);
-            new SceneObject("Gaze").Add(new VXTeleportGazeController { selectButton = VXInput.Button.Joystick, layerMask = Layers.Mask(GameLayers.PLACE) | 1 });
+            _here = AddPoint("Here", Vector3.Zero, _hall);
+            _near = AddPoint("Near", new Vector3(0, 0, 3), _hall);
+            _far = AddPoint("Far", new Vector3(0, 0, 8), _yard);
+            _side = AddPoint("Side", new Vector3(3, 0, 0), _hall);
+            VXTeleportPointData.LinkAll(_here.Data, _near.Data);
+            VXTeleportPointData.LinkAll(_near.Data, _far.Data);
+            VXTeleportPointData.LinkAll(_here.Data, _side.Data);
+            new SceneObject("Gaze").Add(new VXTeleportGazeController { selectButton = VXInput.Button.Joystick, layerMask = Layers.Mask(GameLayers.TELEPORT_POINT) | 1 });
         });
         VXTeleportManager.TeleportToPoint(_here, instantly: true);
         _room.Tick(2);
@@ -38,7 +38,7 @@ public sealed class TeleportTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Everybody_hears_of_a_teleport_in_the_order_that_the_game_relies_on()
+    public void Teleport_events_are_raised_in_the_order_that_the_game_relies_on()
     {
         VXTeleportManager.OnTeleportStart.AddCallback((from, to) => Tell("start", from, to));
         VXTeleportManager.OnTeleportFadedToBlack.AddCallback((from, to) => Tell("black", from, to));
@@ -66,7 +66,7 @@ public sealed class TeleportTests : IDisposable
         VXTeleportManager.TeleportToPoint(_here, instantly: true);
         VXTeleportManager.TeleportToPoint(new VXTeleportPointData(), instantly: false);
         Assert.Equal(6, _told.Count);
-        Assert.Contains("Attempted to teleport, but the destination point is the same as the current point.", _room.Lines);
+        Assert.Contains("Attempted to teleport, but the destination point is the same as the current point.", _room.LogLines);
 
         void Tell(string what, params VXTeleportPoint?[] points) => _told.Add($"{what} {string.Join(' ', points.Select(static point => point?.Data.Name))}");
     }
@@ -74,10 +74,10 @@ public sealed class TeleportTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_is_held_comes_along_and_keeps_its_place_in_the_hand(bool isStopped)
+    public void A_held_item_teleports_along_and_keeps_its_pose_in_the_hand(bool isStopped)
     {
         _room.Right.Object.Add(new Luggage());
-        var box = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = isStopped } }, new Vector3(0.25f, 1, 0.4f));
+        var box = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = isStopped } }, new Vector3(0.25f, 1, 0.4f));
         _room.Tick(3);
         _room.SqueezeRight();
         var place = InHand();
@@ -104,7 +104,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void The_player_goes_where_he_looks_when_he_lets_go()
+    public void Releasing_the_aim_teleports_to_the_point_being_looked_at()
     {
         Look(_near);
         Aim();
@@ -135,7 +135,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Who_aims_again_while_the_curtain_opens_sees_the_next_place_as_soon_as_he_may_go()
+    public void Aiming_during_the_fade_in_focuses_the_next_point_as_soon_as_teleporting_is_allowed()
     {
         VXTeleportManager.CreateTwoWayLink(_here, _far);
         Look(_near);
@@ -150,7 +150,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void A_place_that_two_ask_for_at_once_can_be_left_and_come_back_to()
+    public void A_point_requested_twice_at_once_can_be_left_and_revisited()
     {
         VXTeleportManager.TeleportToPoint(_near, instantly: false);
         VXTeleportManager.TeleportToPoint(_near, instantly: false);
@@ -160,9 +160,9 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_is_left_during_a_teleport_goes_behind_a_closed_curtain()
+    public void A_scene_change_during_a_teleport_stays_faded_out()
     {
-        Scenes.Add(new Room("Next"));
+        Scenes.Add(new TestScene("Next"));
         VXTeleportManager.TeleportToPoint(_near, instantly: false);
         _room.Play(0.3f);
         VXSceneManager.instance.ChangeScene("Next", 0.3f);
@@ -174,7 +174,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void A_way_that_opens_while_the_player_stands_there_can_be_taken_at_once()
+    public void A_connection_that_opens_at_the_current_point_can_be_used_at_once()
     {
         Look(_far);
         _near.SetPointAccessibility(Accessibility.Hidden);
@@ -191,7 +191,7 @@ public sealed class TeleportTests : IDisposable
     [Theory]
     [InlineData(49, true)]
     [InlineData(51, false)]
-    public void Nobody_goes_to_a_place_that_he_has_looked_away_from(float degrees, bool goes)
+    public void Looking_away_from_a_point_cancels_the_teleport(float degrees, bool goes)
     {
         Look(_near);
         Aim();
@@ -204,7 +204,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void What_becomes_of_a_place_while_the_player_stands_on_it_shows_when_he_has_left()
+    public void A_change_to_the_current_point_shows_after_the_player_leaves()
     {
         _here.OnPointAccessibilityChanged.AddCallback(now => _told.Add($"{now}"));
         _here.SetPointAccessibility(Accessibility.Available);
@@ -218,7 +218,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Locks_are_counted_and_make_open_places_look_closed()
+    public void Locks_are_counted_and_make_available_points_look_blocked()
     {
         for (var i = 0; i < 3; i++)
             VXTeleportManager.AddLock();
@@ -239,7 +239,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Lost_things_are_brought_to_the_nearest_place_that_is_open_or_where_the_player_is()
+    public void Lost_items_are_recalled_to_the_nearest_available_or_current_point()
     {
         var (between, hall) = (new Vector3(0, 0, 1.5f), _hall.GetPoints().ToArray());
         Assert.Same(_here, Nearest(between));
@@ -255,7 +255,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void A_place_belongs_to_one_region_and_a_second_one_of_its_name_to_none()
+    public void A_point_belongs_to_one_region_and_a_duplicate_name_to_none()
     {
         _side.SetRegion(_yard);
         _side.SetRegion(_hall);
@@ -264,14 +264,14 @@ public sealed class TeleportTests : IDisposable
 
         var twin = new SceneObject("Twin").Add(new VXTeleportPoint { _Data = _side.Data, _Region = _hall });
         Assert.Same(_side, VXTeleportManager.GetPoint(_side.Data));
-        Assert.Equal((Layers.Find(GameLayers.PLACE), Layers.DEFAULT), (_side.Object.Layer, twin.Object.Layer));
+        Assert.Equal((Layers.Find(GameLayers.TELEPORT_POINT), Layers.DEFAULT), (_side.Object.Layer, twin.Object.Layer));
         twin.Object.Destroy();
         _room.Tick();
         Assert.Same(_side, VXTeleportManager.GetPoint(_side.Data));
     }
 
     [Fact]
-    public void Seen_from_each_side_a_place_is_aimed_at_where_its_authors_want()
+    public void A_point_uses_its_authored_aim_target_for_each_side()
     {
         var data = new VXTeleportPointData { _allPossibleConnectionConfigs = [From(_here, 2), From(_near, 4)] };
         data._defaultLinkedPoints.AddRange([_here.Data, _near.Data]);
@@ -289,7 +289,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void The_head_of_a_player_who_stands_aside_in_his_room_stays_within_the_place()
+    public void The_head_of_an_off_centre_player_stays_within_the_points_area()
     {
         _room.Device.Head = _room.Device.Head with { Position = new Vector3(0.6f, Headset.STANDING_HEIGHT, 0) };
         _room.Tick(2);
@@ -304,9 +304,9 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void The_player_rides_along_with_a_place_that_carries_him()
+    public void The_player_rides_along_with_a_moving_point()
     {
-        var cabin = Put("Cabin", new Vector3(1, 0, 0), _hall);
+        var cabin = AddPoint("Cabin", new Vector3(1, 0, 0), _hall);
         cabin._setAsPlayerParent = true;
         VXTeleportManager.TeleportToPoint(cabin, instantly: true);
         cabin.Transform.Position += new Vector3(0, 4, 0);
@@ -316,7 +316,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Things_are_put_down_at_a_free_spot_or_beside_the_player()
+    public void Items_are_placed_at_a_free_spot_or_beside_the_player()
     {
         Assert.Equal(new Vector3(0.25f, 0.25f, 3), _near.GetItemRetrievalPoint(new Vector3(9, 5, 3)));
         Assert.Equal(new Vector3(0, 0.25f, 3), _near.GetItemRetrievalPoint(new Vector3(0, 5, 3)));
@@ -332,11 +332,11 @@ public sealed class TeleportTests : IDisposable
         static Transform Spot(float x) => new SceneObject("Spot") { Transform = { Position = new Vector3(x, 0, 3) } }.Transform;
 
         static void PutItem(float x) =>
-            Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(x, 0, 3)).Object.Add(new Item { _Data = NamedAssets.ItemKind("Mug") });
+            Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(x, 0, 3)).Object.Add(new Item { _Data = NamedAssets.ItemKind("Mug") });
     }
 
     [Fact]
-    public void A_beacon_shows_where_the_players_head_will_be_and_whether_he_gets_there()
+    public void A_beacon_shows_the_heads_destination_and_whether_it_is_reachable()
     {
         // That of the scene before is gone.
         PutBeacon().Object.Destroy();
@@ -349,11 +349,11 @@ public sealed class TeleportTests : IDisposable
         Aim();
         _room.Play(0.25f);
         Assert.Equal(0, Vector3.Distance(new Vector3(0.2f, 0, 3.1f), beacon.Transform.Position), 0.001f);
-        Assert.Equal((true, 1, 0), (light.Enabled, light.Properties.GetFloat(ShaderProps.VISIBILITY), sparks.Frame));
+        Assert.Equal((true, 1, 0), (light.Enabled, light.Properties.GetFloat(ShaderProps.VISIBILITY), sparks.SpriteIndex));
         Assert.Equal(Color.Hex("#00FF00"), light.Color);
 
         _near.SetPointAccessibility(Accessibility.Blocked);
-        Assert.Equal((Color.Hex("#FF0000"), 1), (light.Color, sparks.Frame));
+        Assert.Equal((Color.Hex("#FF0000"), 1), (light.Color, sparks.SpriteIndex));
         VXTeleportManager.AddLock();
         _room.Play(0.12f);
         Assert.False(light.Enabled || sparks.Object.ActiveSelf);
@@ -366,9 +366,9 @@ public sealed class TeleportTests : IDisposable
         _near.SetPointAccessibility(Accessibility.Available);
         VXTeleportManager.AddLock();
         Look(_side);
-        Assert.Equal((true, 1), (light.Enabled, sparks.Frame));
+        Assert.Equal((true, 1), (light.Enabled, sparks.SpriteIndex));
         VXTeleportManager.RemoveLock();
-        Assert.Equal((Color.Hex("#00FF00"), 0), (light.Color, sparks.Frame));
+        Assert.Equal((Color.Hex("#00FF00"), 0), (light.Color, sparks.SpriteIndex));
 
         _side.Object.Destroy();
         _room.Play(0.15f);
@@ -377,12 +377,12 @@ public sealed class TeleportTests : IDisposable
         static VXTeleportBeacon PutBeacon() => new SceneObject("Beacon").Add(new VXTeleportBeacon
         {
             _BeaconRenderer = new SceneObject("Light").Add(new MeshRenderer()),
-            _Particles = new SceneObject("Sparks").Add(new Particles()),
+            _Particles = new SceneObject("Sparks").Add(new ParticleSystem()),
         });
     }
 
     [Fact]
-    public void Headsets_that_need_it_draw_coarser_at_places_with_much_to_see()
+    public void Foveation_rises_at_expensive_points_on_headsets_that_need_it()
     {
         var scale = VXSettings.GetConfiguredRenderscale();
         new SceneObject("Other").Add(new VXTeleportPointPerformance { _headsets = [VRHeadset.None], _points = [_near.Data], _renderscalePercentage = 0.1f });
@@ -415,7 +415,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Components_work_while_the_player_is_at_one_of_their_places()
+    public void Components_are_enabled_while_the_player_is_at_one_of_their_points()
     {
         var lamp = new SceneObject("Lamp").Add(new Light { Enabled = false });
         var toggle = new VXToggleOnTeleport { _pointsToMonitor = [_near.Data, _far.Data], _componentsToToggle = [lamp], _delegates = on => _told.Add($"{on}") };
@@ -430,7 +430,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Channels_hear_of_a_place_and_a_follower_is_there_before_the_curtain_opens()
+    public void A_points_channels_are_raised_and_a_follower_arrives_before_the_fade_in()
     {
         var (focus, enter, exit) = (new BoolEventData(), new BasicEventData(), new BasicEventData());
         focus.Subscribe(on => _told.Add($"focus {on}"));
@@ -451,7 +451,7 @@ public sealed class TeleportTests : IDisposable
     [Theory]
     [InlineData(false, Accessibility.Hidden)]
     [InlineData(true, Accessibility.Blocked)]
-    internal void A_level_may_want_a_place_otherwise_unless_a_saved_game_has_spoken(bool isLoaded, Accessibility expected)
+    internal void A_level_overrides_a_points_accessibility_unless_it_was_loaded_from_a_save(bool isLoaded, Accessibility expected)
     {
         var level = new LevelData();
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(level);
@@ -466,7 +466,7 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void A_place_on_a_floor_brings_its_own_music_lets_it_play_on_or_ends_it()
+    public void A_point_on_a_floor_starts_keeps_or_stops_the_music()
     {
         var track = new VXMusicTrackData { Name = "Music_Elevator" };
         Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Override, _musicTrack = track });
@@ -483,7 +483,7 @@ public sealed class TeleportTests : IDisposable
         }
     }
 
-    static VXTeleportPoint Put(string name, Vector3 position, VXTeleportRegion region)
+    static VXTeleportPoint AddPoint(string name, Vector3 position, VXTeleportRegion region)
     {
         var place = new SceneObject(name);
         place.Transform.Position = position;

@@ -7,11 +7,11 @@ public sealed class ThrowTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void It_leaves_the_hand_with_the_mean_of_its_last_steps()
+    public void Throw_velocity_is_the_mean_of_the_last_steps()
     {
         var start = new Vector3(0, 1.2f, 0.4f);
-        var thing = Playroom.Put(new Led { Speeds = [2, 4] }, start);
-        _room.LeadRight(start);
+        var thing = Playroom.AddItem(new ScriptedItem { Speeds = [2, 4] }, start);
+        _room.MoveRight(start);
         _room.Tick(2);
         _room.SqueezeRight();
         _room.Tick();
@@ -20,16 +20,16 @@ public sealed class ThrowTests : IDisposable
     }
 
     [Fact]
-    public void What_hangs_on_a_hand_that_turns_back_a_little_leaves_with_little_spin()
+    public void A_small_reverse_turn_of_the_hand_gives_little_spin()
     {
         var start = new Vector3(0, 1.2f, 0.4f);
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } }, start);
-        _room.LeadRight(start);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } }, start);
+        _room.MoveRight(start);
         _room.Tick(2);
         _room.SqueezeRight();
         for (var i = 1; i <= 8; i++)
         {
-            _room.LeadRight(start, Rotations.Euler(0, 360 - 0.5f * i, 0));
+            _room.MoveRight(start, Rotations.Euler(0, 360 - 0.5f * i, 0));
             _room.Tick();
         }
 
@@ -40,10 +40,10 @@ public sealed class ThrowTests : IDisposable
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 1)]
-    public void What_loses_its_body_in_flight_has_come_to_rest_and_what_had_none_waits_for_one(int ticksOfFlight, int settledWithout)
+    public void An_item_that_loses_its_body_in_flight_settles_and_one_without_a_body_waits_for_it(int ticksOfFlight, int settledWithout)
     {
         var settled = 0;
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 0.5f, 0.4f));
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 0.5f, 0.4f));
         thing.OnSettleComplete.AddCallback(() => settled++);
         _room.Right.ForceSelect(thing);
         _room.Right.ForceDeselect();
@@ -58,10 +58,10 @@ public sealed class ThrowTests : IDisposable
     }
 
     [Fact]
-    public void A_throw_is_told_once_and_only_above_seven_metres_a_second()
+    public void A_throw_is_raised_once_and_only_above_seven_metres_per_second()
     {
         var thrown = 0;
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.2f, 0.4f));
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.2f, 0.4f));
         thing.OnObjectThrown += (_, hand) => thrown += hand is null ? 1 : 0;
         Push(100);
         Assert.Equal(0, thrown);
@@ -83,9 +83,9 @@ public sealed class ThrowTests : IDisposable
     }
 
     [Fact]
-    public void Pushes_are_blended_with_each_other_and_with_how_it_moves()
+    public void Pushes_blend_with_each_other_and_with_the_current_velocity()
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 1.2f, 0.4f));
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 1.2f, 0.4f));
         thing.AddExternalVelocity(new Vector3(2, 0, 0));
         thing.AddExternalVelocity(new Vector3(4, 0, 0));
         _room.Tick();
@@ -122,7 +122,7 @@ public sealed class ThrowTests : IDisposable
     }
 
     /// <summary>Goes sideways at its own speeds, one in each step.</summary>
-    sealed class Led : VXPhysicsInteractiveObject
+    sealed class ScriptedItem : VXPhysicsInteractiveObject
     {
         public required float[] Speeds { get; init; }
 

@@ -3,14 +3,14 @@ using Vorlix;
 public sealed class TrackingTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Puppet _headset = new();
+    readonly FakeHeadset _headset = new();
     readonly List<string> _told = [];
 
     public TrackingTests()
     {
         Log.IsSilent = true;
         VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
-        Room.Enter("One");
+        TestScene.Enter("One");
     }
 
     public void Dispose() => _run.Dispose();
@@ -22,7 +22,7 @@ public sealed class TrackingTests : IDisposable
     {
         Assert.Equal(["Head", "TrackingVolume", "RightHand", "LeftHand"], _told);
         var before = RightHand;
-        Room.Enter("Two");
+        TestScene.Enter("Two");
         Assert.Equal(8, _told.Count);
         Assert.NotSame(before, RightHand);
         Assert.Same(VXCameraRig.instance.GetCenter(), VXTracking.GetTransformForNode(VXNode.Head));
@@ -47,7 +47,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_hand_can_be_kept_with_a_thing_and_goes_back_to_its_device()
+    public void A_hand_can_be_pinned_to_a_target_and_returns_to_its_device()
     {
         var thing = new SceneObject("Thing").Transform;
         var node = VXTracking.GetNode(VXNode.RightHand)!;
@@ -72,16 +72,16 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void What_belongs_to_a_hand_finds_it_in_whatever_order_they_come()
+    public void An_attachment_finds_its_hand_in_any_creation_order()
     {
         SceneObject? early = null;
-        Scenes.Add(new Room("Two", () =>
+        Scenes.Add(new TestScene("Two", () =>
         {
             early = new SceneObject("Early");
             early.Transform.LocalScale = new Vector3(0.5f);
             early.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.LeftHand, positionOffset = Vector3.UnitY });
         }));
-        Room.Enter("Two");
+        TestScene.Enter("Two");
         var late = new SceneObject("Late");
         late.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.RightHand, rotationOffset = new Vector3(0, 90, 0) });
 
@@ -92,7 +92,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_hand_is_told_of_once_and_stays_where_it_was_seen()
+    public void Lost_tracking_is_raised_once_and_the_hand_keeps_its_last_pose()
     {
         _run.Tick();
         VXTracking.OnNodeTrackingChanged += (node, isTracked) => _told.Add($"{node} {isTracked}");
@@ -106,7 +106,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void The_ground_that_the_player_can_walk_on_goes_with_him()
+    public void The_play_area_moves_with_the_player()
     {
         Assert.True(VXTracking.HasPlayspaceBounds());
         Assert.True(VXTracking.IsPointWithinPlayspaceBounds(new Vector3(0.4f, 7, -0.4f)));
@@ -116,7 +116,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_node_that_is_followed_already_gets_no_second_follower()
+    public void A_node_that_is_already_tracked_is_not_created_again()
     {
         var before = RightHand;
         VXTracking.AddTrackedDeviceForNode(XrNode.RightHand);
@@ -126,7 +126,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_pointer_without_a_place_hangs_on_an_arm_beside_the_head()
+    public void A_3DOF_controller_follows_the_arm_model()
     {
         var arm = VXCameraRig.instance.GetTrackingVolume().Object.Add(new VX3DOFArmModel());
         arm.Initialize();

@@ -8,7 +8,7 @@ public sealed class TurningTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void A_stick_pushed_aside_turns_the_player_once_about_his_head()
+    public void A_sideways_stick_push_snap_turns_the_player_once_around_the_head()
     {
         _room.Device.Head = _room.Device.Head with { Position = new Vector3(0.3f, 1.6f, 0.2f) };
         Choose(VXTurningMode.Snap);
@@ -45,7 +45,7 @@ public sealed class TurningTests : IDisposable
     [InlineData(0.5f, 0, 1, 100)]
     [InlineData(1, -1, 1, 0)]
     [InlineData(1, 0, 0, 0)]
-    public void A_stick_turns_smoothly_as_far_as_it_is_pushed(float right, float left, float sensitivity, float degreesPerSecond)
+    public void Smooth_turning_is_proportional_to_stick_deflection(float right, float left, float sensitivity, float degreesPerSecond)
     {
         SmoothSensitivity = sensitivity;
         Choose(VXTurningMode.Smooth);
@@ -56,7 +56,7 @@ public sealed class TurningTests : IDisposable
     }
 
     [Fact]
-    public void Who_would_rather_turn_himself_is_left_alone()
+    public void The_stick_does_nothing_when_turning_is_off()
     {
         Choose(VXTurningMode.None);
         Push(1);

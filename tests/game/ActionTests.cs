@@ -2,12 +2,12 @@
 public sealed class ActionTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Kind _poke = new();
+    readonly PokeEvents _poke = new();
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Only_the_target_reacts_as_often_as_it_may()
+    public void Only_the_target_reacts_up_to_its_max_action_count()
     {
         var finger = Place(new Poke(_poke));
         var (target, other) = (Place(new Pokable(_poke) { _maxActionCount = 2 }), Place(new Pokable(_poke)));
@@ -31,7 +31,7 @@ public sealed class ActionTests : IDisposable
     }
 
     [Fact]
-    public void One_that_has_to_be_switched_on_does_nothing_before()
+    public void An_action_that_must_be_activated_does_nothing_while_inactive()
     {
         var finger = Place(new Poke(_poke) { _mustBeActivated = true });
         var target = Place(new Pokable(_poke));
@@ -46,7 +46,7 @@ public sealed class ActionTests : IDisposable
     }
 
     [Fact]
-    public void Linked_ones_change_over_once_even_if_the_links_lead_back()
+    public void Linked_actions_toggle_once_even_if_the_links_form_a_cycle()
     {
         var (a, b, c) = (Place(new Poke(_poke) { _mustBeActivated = true }), Place(new Poke(_poke)), Place(new Poke(_poke)));
         (a._ToggleBuddies, b._ToggleBuddies, c._ToggleBuddies) = ([b], [c], [a]);
@@ -58,29 +58,29 @@ public sealed class ActionTests : IDisposable
 
     static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
 
-    sealed class Kind
+    sealed class PokeEvents
     {
         public ActionBase.ActionEvent? OnPoke { get; set; }
     }
 
-    sealed class Poke(Kind kind) : ActionBase
+    sealed class Poke(PokeEvents events) : ActionBase
     {
         public string Told { get; private set; } = "";
 
-        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise(kind.OnPoke, payload, target, contact);
+        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise(events.OnPoke, payload, target, contact);
 
         protected override void ActionActivated() => Told += "on ";
 
         protected override void ActionDeactivated() => Told += "off";
     }
 
-    sealed class Pokable(Kind kind) : ActionablePropertyBase
+    sealed class Pokable(PokeEvents events) : ActionablePropertyBase
     {
         public int Pokes { get; private set; }
 
-        protected override void SubscribeToActions() => kind.OnPoke += OnActionTriggered;
+        protected override void SubscribeToActions() => events.OnPoke += OnActionTriggered;
 
-        protected override void UnsubscribeFromActions() => kind.OnPoke -= OnActionTriggered;
+        protected override void UnsubscribeFromActions() => events.OnPoke -= OnActionTriggered;
 
         protected override void TriggerReaction(ActionPayload payload, Contact? contact) => Pokes++;
     }

@@ -14,98 +14,98 @@ public sealed class AttachTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void It_seats_when_let_go_comes_off_when_pulled_and_does_not_snap_back()
+    public void An_item_attaches_on_release_detaches_when_pulled_and_does_not_snap_back()
     {
         var point = MakePoint(_socket);
         var bulb = MakeItem(_home);
-        Take();
-        Bring(_socket + new Vector3(0, 0, 0.3f));
+        Grab();
+        MoveHandTo(_socket + new Vector3(0, 0, 0.3f));
         Assert.False(bulb.HasNearbyAttachPoint);
 
-        Bring(_socket + new Vector3(0, 0, 0.08f));
+        MoveHandTo(_socket + new Vector3(0, 0, 0.08f));
         Assert.Equal((true, false), (bulb.HasNearbyAttachPoint, bulb.IsAttached));
         _room.SqueezeRight(false);
         _room.Play(0.5f);
-        AssertSeated(bulb, point);
+        AssertAttached(bulb, point);
 
         // The palm faces the thing. Pulled a little and held still within the trigger, for longer than it is kept from attaching.
-        Take();
-        Bring(_socket + new Vector3(0, 0, 0.13f));
+        Grab();
+        MoveHandTo(_socket + new Vector3(0, 0, 0.13f));
         _room.Play(1);
         Assert.Equal((false, false, true), (bulb.IsAttached, bulb.HasNearbyAttachPoint, bulb.InteractiveObject.HasInteractor()));
         Assert.True(Vector3.Distance(_socket, bulb.Transform.Position) > 0.04f, $"It went back to {bulb.Transform.Position}");
 
         // Out and in again: close to the seat the hand lets go by itself.
-        Bring(_socket + new Vector3(0, 0, 0.4f));
-        Bring(_socket + new Vector3(0, 0, 0.09f));
+        MoveHandTo(_socket + new Vector3(0, 0, 0.4f));
+        MoveHandTo(_socket + new Vector3(0, 0, 0.09f));
         Assert.False(bulb.InteractiveObject.HasInteractor());
         _room.Play(0.5f);
-        AssertSeated(bulb, point);
+        AssertAttached(bulb, point);
         Assert.Equal(["attached", "rests", "detached", "attached", "rests"], _heard);
     }
 
     [Fact]
-    public void Of_two_places_the_nearer_one_gets_it_and_a_full_one_none()
+    public void The_nearest_free_attach_point_gets_the_item()
     {
         var (left, right) = (MakePoint(_socket - new Vector3(0.08f, 0, 0)), MakePoint(_socket + new Vector3(0.08f, 0, 0)));
         var bulb = MakeItem(_home);
-        Take();
-        Bring(_socket + new Vector3(-0.02f, 0, 0));
-        Bring(_socket + new Vector3(0.02f, 0, 0));
+        Grab();
+        MoveHandTo(_socket + new Vector3(-0.02f, 0, 0));
+        MoveHandTo(_socket + new Vector3(0.02f, 0, 0));
         _room.SqueezeRight(false);
         _room.Play(0.5f);
-        AssertSeated(bulb, right);
+        AssertAttached(bulb, right);
         Assert.Empty(left.AttachedItems);
 
         // A second one finds only the free seat, however near it comes to the other.
         var other = MakeItem(_home);
-        Bring(_home);
-        Take();
-        Bring(_socket + new Vector3(0.02f, 0, 0));
+        MoveHandTo(_home);
+        Grab();
+        MoveHandTo(_socket + new Vector3(0.02f, 0, 0));
         _room.SqueezeRight(false);
         _room.Play(0.5f);
-        AssertSeated(other, left);
+        AssertAttached(other, left);
     }
 
     [Fact]
-    public void What_lies_beside_its_place_finds_it_without_being_taken_away_first()
+    public void An_item_lying_beside_its_attach_point_attaches_without_being_moved_away_first()
     {
         var point = MakePoint(_home + new Vector3(0, 0, 0.09f));
         var bulb = MakeItem(_home, item => item._canAttachIfNotHeld = false);
         Assert.False(bulb.IsAttached);
 
-        Take();
+        Grab();
         Assert.True(bulb.HasNearbyAttachPoint);
-        Bring(_home + new Vector3(0, 0, 0.07f));
+        MoveHandTo(_home + new Vector3(0, 0, 0.07f));
         _room.Play(0.5f);
-        AssertSeated(bulb, point);
+        AssertAttached(bulb, point);
     }
 
     [Fact]
-    public void A_closed_place_is_none_and_when_the_nearest_one_closes_the_next_gets_it()
+    public void A_closed_attach_point_is_ignored_and_the_next_nearest_takes_over()
     {
         var (shut, near, far) = (MakePoint(_home), MakePoint(_home + new Vector3(0.05f, 0, 0)), MakePoint(_home - new Vector3(0.06f, 0, 0)));
         shut.SetCanAttachWithTrigger(false);
         var bulb = MakeItem(_home, item => item._canAttachIfNotHeld = false);
-        Take();
+        Grab();
         Assert.False(bulb.IsAttached);
 
         near.Object.ActiveSelf = false;
         _room.SqueezeRight(false);
         _room.Play(0.5f);
-        AssertSeated(bulb, far);
+        AssertAttached(bulb, far);
     }
 
     [Fact]
-    public void One_hand_empties_the_seat_for_what_the_other_holds_ready()
+    public void One_hand_frees_the_attach_point_for_the_item_in_the_other()
     {
         var point = MakePoint(_socket);
         var old = MakeItem(_shelf);
         old.ForceAttach(point);
         _room.Play(0.5f);
         var fresh = MakeItem(_home);
-        Take();
-        Bring(_socket + new Vector3(0, 0.1f, 0));
+        Grab();
+        MoveHandTo(_socket + new Vector3(0, 0.1f, 0));
         Assert.False(fresh.HasNearbyAttachPoint);
 
         old.ForceDetach();
@@ -113,13 +113,13 @@ public sealed class AttachTests : IDisposable
         Assert.True(fresh.HasNearbyAttachPoint);
         _room.SqueezeRight(false);
         _room.Play(0.5f);
-        AssertSeated(fresh, point);
+        AssertAttached(fresh, point);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_falls_onto_a_place_stays_there_unless_it_wants_a_hand(bool canAttachIfNotHeld)
+    public void A_falling_item_attaches_unless_it_must_be_held(bool canAttachIfNotHeld)
     {
         MakePoint(_socket);
         var bulb = MakeItem(_socket + new Vector3(0, 0.4f, 0), item => item._canAttachIfNotHeld = canAttachIfNotHeld);
@@ -129,22 +129,22 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void What_has_settled_for_good_is_never_taken_off()
+    public void An_item_on_a_final_attach_point_cannot_be_detached()
     {
         var point = MakePoint(_home);
         var bulb = MakeItem(_shelf, isFinal: true);
         bulb.ForceAttach(point);
         _room.Play(0.5f);
-        AssertSeated(bulb, point);
+        AssertAttached(bulb, point);
         Assert.Equal(["attached", "for good"], _heard);
 
         bulb.SetCanBeSelected(true);
-        Take();
+        Grab();
         Assert.True(bulb.IsAttached);
     }
 
     [Fact]
-    public void Taken_back_on_its_way_to_the_seat_it_is_free_at_once()
+    public void An_item_grabbed_while_attaching_is_free_at_once()
     {
         var point = MakePoint(_socket);
         var bulb = MakeItem(_shelf);
@@ -159,7 +159,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void In_a_pocket_it_is_small_and_its_loose_parts_are_a_part_of_it()
+    public void A_pocketed_item_shrinks_and_its_loose_parts_move_with_it()
     {
         var point = MakePoint(_shelf);
         var tag = Playroom.Box("Tag", _home + new Vector3(0, -0.06f, 0), new Vector3(0.02f));
@@ -170,7 +170,7 @@ public sealed class AttachTests : IDisposable
         _room.Play(0.1f);
         Assert.True(key.Transform.LocalScale.X < 0.1f, $"Still {key.Transform.LocalScale.X} of its size");
         _room.Play(0.4f);
-        AssertSeated(key, point);
+        AssertAttached(key, point);
         Assert.Equal((new Vector3(0.5f), key.Transform), (key.Transform.LocalScale, tag.Transform.Parent));
 
         key.ForceDetach();
@@ -181,7 +181,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_put_away_leaves_its_seat_and_is_loose_when_it_returns()
+    public void A_deactivated_item_detaches_and_is_loose_when_reactivated()
     {
         var point = MakePoint(_socket);
         point.Transform.LocalScale = new Vector3(0.5f);
@@ -200,25 +200,25 @@ public sealed class AttachTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_hears_that_it_leaves_may_send_it_elsewhere_at_once(bool hearsOfPlace)
+    public void A_detach_listener_may_attach_the_item_elsewhere_at_once(bool listensToPoint)
     {
         var (point, home) = (MakePoint(_socket), MakePoint(_shelf));
         var bulb = MakeItem(_home);
         bulb.ForceAttach(point);
         _room.Play(0.5f);
-        if (hearsOfPlace)
+        if (listensToPoint)
             point.OnItemDetached.AddCallback(item => item.ForceAttach(home));
         else
             bulb.OnDetached.AddCallback(() => bulb.ForceAttach(home));
 
         bulb.ForceDetach();
         _room.Play(0.5f);
-        AssertSeated(bulb, home);
+        AssertAttached(bulb, home);
         Assert.Equal(home.Transform, bulb.Transform.Parent);
     }
 
     [Fact]
-    public void Put_away_on_its_way_to_the_seat_it_is_still_told_that_it_has_settled_there()
+    public void An_item_deactivated_while_attaching_is_still_notified_that_it_settled()
     {
         var point = MakePoint(_socket);
         var bulb = MakeItem(_shelf, isFinal: true);
@@ -226,17 +226,17 @@ public sealed class AttachTests : IDisposable
         _room.Tick(3);
         point.Object.ActiveSelf = false;
         _room.Play(0.5f);
-        AssertSeated(bulb, point);
+        AssertAttached(bulb, point);
         Assert.Equal(["attached"], _heard);
 
         point.Object.ActiveSelf = true;
         _room.Play(0.5f);
-        AssertSeated(bulb, point);
+        AssertAttached(bulb, point);
         Assert.Equal(["attached", "for good"], _heard);
     }
 
     [Fact]
-    public void A_place_may_throw_out_at_once_what_it_does_not_want()
+    public void An_attach_point_may_eject_an_unwanted_item_at_once()
     {
         var point = MakePoint(_socket);
         var bulb = MakeItem(_shelf);
@@ -251,19 +251,19 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void A_level_starts_with_things_where_they_belong()
+    public void Items_start_a_level_on_their_attach_points()
     {
         var (socket, shelf) = (MakePoint(_socket), MakePoint(_shelf, id: 7));
         var first = MakeItem(_home, item => item._OptionalStartingAttachPoint = new AttachPointReference(_kind, 7));
         var late = MakeItem(_home, item => item._OptionalStartingAttachPoint = new AttachPointReference(_kind, 7));
         var restored = MakeItem(_home, item => (item._OptionalStartingAttachPoint, item.LoadedFromSave) = (new AttachPointReference(_kind), true));
         _room.Play(0.5f);
-        AssertSeated(first, shelf);
+        AssertAttached(first, shelf);
         Assert.Equal((false, false, null), (late.IsAttached, restored.IsAttached, socket.AttachedItem));
     }
 
     [Fact]
-    public void A_level_may_want_it_elsewhere_and_there_it_starts_even_if_nothing_but_a_hand_could_send_it()
+    public void A_level_may_override_the_starting_attach_point_even_for_an_item_that_must_be_held()
     {
         var (socket, shelf) = (MakePoint(_socket), MakePoint(_shelf, id: 7));
         var level = new LevelData { Name = "Museum" };
@@ -273,35 +273,35 @@ public sealed class AttachTests : IDisposable
             (item._canAttachIfNotHeld, item._OptionalStartingAttachPoint) = (false, new AttachPointReference(_kind));
             item._StartingAttachPointLevelOverride = [new(new LevelData(), null), new(level, new AttachPointReference(_kind, 7))];
         });
-        AssertSeated(bulb, shelf);
+        AssertAttached(bulb, shelf);
 
         bulb.ForceAttach(socket, forceDetachFirst: true);
         Assert.False(bulb.IsAttached);
     }
 
     [Fact]
-    public void Its_ghost_shows_on_the_nearest_seat_until_the_last_part_of_it_has_left()
+    public void The_ghost_shows_on_the_nearest_attach_point_until_the_items_last_collider_leaves()
     {
         new SceneObject("Highlights").Add(new VXHighlightManager { _HighlightMaterial = new(Shader.UNLIT), _GhostMaterial = new(Shader.UNLIT) });
         var (left, right) = (MakePoint(_socket - new Vector3(0.08f, 0, 0)), MakePoint(_socket + new Vector3(0.08f, 0, 0)));
         var bulb = MakeItem(_home);
-        Take();
-        Bring(_socket + new Vector3(-0.02f, 0, 0));
+        Grab();
+        MoveHandTo(_socket + new Vector3(-0.02f, 0, 0));
         Assert.Equal((true, false), (ShowsGhost(left), ShowsGhost(right)));
-        Bring(_socket + new Vector3(0.02f, 0, 0));
+        MoveHandTo(_socket + new Vector3(0.02f, 0, 0));
         Assert.Equal((false, true), (ShowsGhost(left), ShowsGhost(right)));
 
         // Only its cap still reaches in.
-        Bring(_socket + new Vector3(0.02f, -0.16f, 0));
+        MoveHandTo(_socket + new Vector3(0.02f, -0.16f, 0));
         Assert.True(ShowsGhost(right));
-        Bring(_socket + new Vector3(0.02f, -0.3f, 0));
+        MoveHandTo(_socket + new Vector3(0.02f, -0.3f, 0));
         Assert.Equal((false, false, false), (ShowsGhost(left), ShowsGhost(right), bulb.HasNearbyAttachPoint));
 
         static bool ShowsGhost(ItemAttachPoint point) => point.Object.GetInChildren<VXObjectGhost>() is not null;
     }
 
     [Fact]
-    public void What_does_not_fit_and_what_has_just_come_off_is_not_attached()
+    public void An_item_that_does_not_fit_or_has_just_detached_does_not_attach()
     {
         var (point, hook) = (MakePoint(_socket), MakePoint(_shelf, kind: new AttachPointData { Name = "Hook" }));
         var bulb = MakeItem(_home);
@@ -321,7 +321,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void What_a_place_has_let_go_of_can_be_taken_away_from_there()
+    public void An_item_released_by_its_attach_point_can_be_carried_away()
     {
         var point = MakePoint(_home);
         var bulb = MakeItem(_shelf);
@@ -329,7 +329,7 @@ public sealed class AttachTests : IDisposable
         _room.Play(0.5f);
         point.DetachAll();
         _room.Play(0.5f);
-        Take();
+        Grab();
         _room.Play(0.5f);
         Assert.Equal((false, true), (bulb.IsAttached, bulb.InteractiveObject.HasInteractor()));
     }
@@ -337,10 +337,10 @@ public sealed class AttachTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Thrown_out_in_the_first_step_of_its_reaction_it_keeps_its_body(bool byListener)
+    public void An_item_detached_in_the_first_step_of_its_reaction_keeps_its_rigid_body(bool byListener)
     {
         var point = MakePoint(_socket);
-        var bulb = MakeItem(_shelf, reaction: byListener ? null : new Bouncing());
+        var bulb = MakeItem(_shelf, reaction: byListener ? null : new DetachingReaction());
         if (byListener)
             bulb.AttachReaction!.OnReactionStart.AddCallback(_ => bulb.ForceDetach());
 
@@ -351,7 +351,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void A_reaction_without_a_seat_is_canceled_with_an_error()
+    public void A_reaction_without_an_attach_point_is_canceled_with_an_error()
     {
         var reaction = MakeItem(_home).AttachReaction!;
         reaction.OnReactionCanceled.AddCallback(settings => _heard.Add(settings is null ? "nowhere" : "somewhere"));
@@ -363,7 +363,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void A_new_place_is_nothing_for_hands_and_takes_nothing_that_already_lies_there()
+    public void A_new_attach_point_is_not_grabbable_and_ignores_items_already_inside_it()
     {
         var bulb = MakeItem(_socket);
         var point = MakePoint(_socket);
@@ -372,10 +372,10 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void A_reaction_may_put_away_what_has_settled_for_good()
+    public void A_reaction_may_deactivate_an_item_on_a_final_attach_point()
     {
         var point = MakePoint(_socket);
-        var bulb = MakeItem(_shelf, isFinal: true, reaction: new Vanishing());
+        var bulb = MakeItem(_shelf, isFinal: true, reaction: new DeactivatingReaction());
         bulb.ForceAttach(point);
         _room.Play(0.5f);
         Assert.Equal(["attached", "for good", "detached"], _heard);
@@ -384,7 +384,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void Sent_into_a_shut_pocket_it_sits_there_in_that_size_and_not_in_that_of_its_last_seat()
+    public void An_item_sent_into_a_closed_pocket_takes_the_pockets_scale_not_that_of_its_last_attach_point()
     {
         var slots = new AttachPointData { Name = "InventorySlot" };
         var (point, pocket) = (MakePoint(_socket), MakePoint(_shelf, kind: slots));
@@ -398,12 +398,12 @@ public sealed class AttachTests : IDisposable
         key.ForceAttach(pocket, forceDetachFirst: true);
         pocket.Object.ActiveSelf = true;
         _room.Tick();
-        AssertSeated(key, pocket);
+        AssertAttached(key, pocket);
         Assert.Equal((new Vector3(0.5f), true), (key.Transform.LocalScale, key.InteractiveObject.CanBeSelected()));
     }
 
     [Fact]
-    public void A_place_for_two_names_the_one_that_has_settled_and_may_keep_both()
+    public void An_attach_point_for_two_reports_the_settled_item_and_may_keep_both()
     {
         var point = MakePoint(_socket);
         point._maxObjectsToAttach = 2;
@@ -422,13 +422,13 @@ public sealed class AttachTests : IDisposable
     [Theory]
     [InlineData(2, 2)]
     [InlineData(0, 3)]
-    public void Plain_things_stick_to_a_plain_place_as_long_as_there_is_room(int room, int expected)
+    public void Plain_objects_attach_to_a_plain_attach_point_up_to_its_capacity(int room, int expected)
     {
         var magnet = Playroom.Box("Magnet", _shelf, Vector3.One * 0.5f).Add(new AttachAction { _maxObjectsToAttach = room });
         AttachableProperty[] nails =
         [
             .. Enumerable.Range(-1, 3).Select(i =>
-                Playroom.Put(new VXPhysicsInteractiveObject(), _shelf + new Vector3(i * 0.15f, 0, 0)).Object.Add(new AttachableProperty())),
+                Playroom.AddItem(new VXPhysicsInteractiveObject(), _shelf + new Vector3(i * 0.15f, 0, 0)).Object.Add(new AttachableProperty())),
         ];
         _room.Tick(3);
         Assert.Equal(expected, nails.Count(nail => nail.Transform.Parent == magnet.Transform && nail.InteractiveObject.Rigidbody.isKinematic));
@@ -474,35 +474,35 @@ public sealed class AttachTests : IDisposable
         return item;
     }
 
-    void Take()
+    void Grab()
     {
         _room.SqueezeRight();
         _room.Tick(2);
     }
 
     /// <summary>At a human pace.</summary>
-    void Bring(Vector3 goal)
+    void MoveHandTo(Vector3 goal)
     {
         var from = _room.Right.Transform.Position;
         var steps = (int)MathF.Ceiling(Vector3.Distance(from, goal) / 0.012f);
         for (var i = 1; i <= steps; i++)
         {
-            _room.LeadRight(Vector3.Lerp(from, goal, (float)i / steps));
+            _room.MoveRight(Vector3.Lerp(from, goal, (float)i / steps));
             _room.Tick();
         }
 
         _room.Tick(5);
     }
 
-    static void AssertSeated(AttachableItem item, ItemAttachPoint point)
+    static void AssertAttached(AttachableItem item, ItemAttachPoint point)
     {
         Assert.Equal((true, point, item), (item.IsAttached, item.AttachPoint, point.AttachedItem));
         Assert.Equal((Vector3.Zero, false), (item.Transform.LocalPosition, item.InteractiveObject.HasRigidbody));
     }
 
-    sealed class Bouncing : AttachReactionBase
+    sealed class DetachingReaction : AttachReactionBase
     {
-        protected override IEnumerator RoutineFor(AttachSettings settings)
+        protected override IEnumerator GetReactionRoutine(AttachSettings settings)
         {
             AttachableItem.ForceDetach();
             yield return null;
@@ -510,7 +510,7 @@ public sealed class AttachTests : IDisposable
         }
     }
 
-    sealed class Vanishing : AttachReactionBase
+    sealed class DeactivatingReaction : AttachReactionBase
     {
         protected override void ReactionComplete()
         {

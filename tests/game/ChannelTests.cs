@@ -9,7 +9,7 @@ public sealed class ChannelTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void Who_leaves_during_a_raise_still_hears_it_and_who_comes_hears_the_next()
+    public void Subscription_changes_during_a_raise_take_effect_on_the_next_raise()
     {
         _channel.Subscribe(Change);
         _channel.Subscribe(B);
@@ -30,7 +30,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void A_raise_within_a_raise_runs_to_its_end_first()
+    public void A_nested_raise_completes_first()
     {
         _channel.Subscribe(Again);
         _channel.Subscribe(B);
@@ -47,7 +47,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_counts_as_often_as_it_came_and_leaves_from_the_end()
+    public void A_listener_is_called_once_per_subscription_and_the_last_one_is_removed_first()
     {
         _channel.Subscribe(B);
         _channel.Subscribe(C);
@@ -60,7 +60,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fails_silences_nobody()
+    public void A_throwing_listener_does_not_block_the_others()
     {
         Log.IsSilent = true;
         _channel.Subscribe(static () => throw new InvalidOperationException("Not now"));
@@ -71,7 +71,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void A_name_means_one_channel_of_each_kind_in_the_whole_run_and_another_in_the_next()
+    public void A_name_identifies_one_channel_per_type_and_run()
     {
         var pulled = Channel("Museum_LeverPulled");
         Assert.Same(pulled, Channel("Museum_LeverPulled"));

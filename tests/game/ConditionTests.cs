@@ -15,7 +15,7 @@ public sealed class ConditionTests : IDisposable
     [InlineData(true, false, true, true, true)]
     [InlineData(false, true, false, false, false)]
     [InlineData(false, true, true, true, true)]
-    public void A_condition_is_met_by_what_it_wants(bool inverts, bool isOnceEnough, bool startsMet, bool atFirst, bool afterReset)
+    public void A_condition_is_met_according_to_its_settings(bool inverts, bool isOnceEnough, bool startsMet, bool atFirst, bool afterReset)
     {
         var condition = Place(new GenericCondition { _invert = inverts, _completable = isOnceEnough, _startConditionMet = startsMet });
         Assert.Equal(atFirst, condition.IsMet);
@@ -34,7 +34,7 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_change_of_the_whole_is_told()
+    public void A_checker_reports_only_changes_of_the_overall_result()
     {
         var (a, b) = (Place(new GenericCondition { _startConditionMet = true }), Place(new GenericCondition { _startConditionMet = true }));
         var checker = Check(new ConditionChecker { _Conditions = [a, b] });
@@ -50,7 +50,7 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_switched_on_looks_at_once_and_one_that_is_off_hears_nothing()
+    public void A_checker_evaluates_when_enabled_and_ignores_events_while_disabled()
     {
         var condition = Place(new GenericCondition { _completable = true });
         var checker = Check(new ConditionChecker { _Conditions = [condition], _startActive = false, _Listeners = { invertToggle = true } });
@@ -64,7 +64,7 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fires_once_waits_for_its_reset()
+    public void A_fire_once_checker_waits_for_its_reset()
     {
         var condition = Place(new GenericCondition());
         var checker = Check(new ConditionChecker { _Conditions = [condition], _completable = true, _resetConditionsOnDeactivate = true });
@@ -83,7 +83,7 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
-    public void Switched_on_again_by_who_hears_of_its_end_it_is_not_deaf()
+    public void A_checker_reenabled_by_its_own_listener_still_receives_events()
     {
         var pulled = new BasicEventData();
         var condition = Place(new GenericCondition { _startConditionMet = true, _Listeners = { OnConditionNotMet = pulled } });
@@ -97,7 +97,7 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
-    public void Any_of_several_is_enough_where_authors_say_so()
+    public void A_checker_can_be_set_to_accept_any_one_condition()
     {
         var (a, b) = (Place(new GenericCondition()), Place(new GenericCondition()));
         var any = Place(new OrCondition { _Conditions = [a, b] });
@@ -113,12 +113,12 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
-    public void A_state_is_waited_for_and_a_machine_that_is_missing_only_leaves_a_line_in_the_log()
+    public void A_state_condition_waits_for_its_state_and_only_logs_a_missing_state_machine()
     {
         var errors = 0;
         Log.IsSilent = true;
         Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
-        var machine = Place(new Machine());
+        var machine = Place(new TestStateMachine());
         var third = Place(new StateUpdatedCondition { _StateMachine = machine, _requiredState = 3 });
         var any = Place(new StateUpdatedCondition { _StateMachine = machine });
         Assert.Equal(0, errors);
@@ -154,7 +154,7 @@ public sealed class ConditionTests : IDisposable
         return heard;
     }
 
-    sealed class Machine : StateMachine
+    sealed class TestStateMachine : StateMachine
     {
         protected override void SetType() => StateMachineType = Type.Generic;
     }

@@ -11,7 +11,7 @@ public sealed class ElevatorCrankTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void It_breaks_when_the_elevator_is_stolen_and_stays_broken_in_a_saved_game()
+    public void The_crank_breaks_when_the_elevator_is_stolen_and_stays_broken_in_a_saved_game()
     {
         var (crank, whole, broken) = PutCrank();
         Assert.False(crank.Object.ActiveSelf);
@@ -26,12 +26,12 @@ public sealed class ElevatorCrankTests : IDisposable
     }
 
     [Fact]
-    public void The_slot_takes_it_while_its_door_is_open_and_then_the_door_stays_as_it_is()
+    public void The_slot_accepts_the_crank_while_its_door_is_open_and_then_the_door_cannot_be_grabbed()
     {
         var (settled, moved) = (new IntEventData(), new TwoFloatEventData());
         var (crank, _, _) = PutCrank();
-        var point = PutPoint(_slot);
-        var cover = PutLever("Cover");
+        var point = PlaceAttachPoint(_slot);
+        var cover = PlaceLever("Cover");
         point.Object.Add(new ElevatorCrankSlot { _AttachPoint = point, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = settled, OnCrankDoorMove = moved } });
         cover.Object.Add(new ElevatorCrankSlotCover { _AnchoredObject = cover, _CrankAttachPointData = _slot });
 
@@ -50,10 +50,10 @@ public sealed class ElevatorCrankTests : IDisposable
     public void A_gear_in_its_slot_becomes_the_one_that_turns()
     {
         var data = new AnchoredObjectData { Name = "Gear" };
-        var turning = PutLever("Turning gear", data);
+        var turning = PlaceLever("Turning gear", data);
         turning.Object.ActiveSelf = false;
         var gear = PutItem(_gearSlot, new ElevatorGearAttachReaction { _AnchoredElevatorGearData = data });
-        gear.ForceAttach(PutPoint(_gearSlot), forceDetachFirst: false);
+        gear.ForceAttach(PlaceAttachPoint(_gearSlot), forceDetachFirst: false);
         _room.Play(0.2f);
         Assert.Equal((true, false), (turning.Object.ActiveSelf, gear.Object.ActiveSelf));
         Assert.Empty(_room.Errors);
@@ -61,7 +61,7 @@ public sealed class ElevatorCrankTests : IDisposable
 
     (ElevatorCrank Crank, SceneObject Whole, SceneObject Broken) PutCrank(ElevatorCrank.State? loadInto = null)
     {
-        var handle = PutLever("Crank");
+        var handle = PlaceLever("Crank");
         SceneObject whole = new("Whole"), broken = new("Broken");
         var crank = new ElevatorCrank
         {
@@ -79,14 +79,14 @@ public sealed class ElevatorCrankTests : IDisposable
         return (crank, whole, broken);
     }
 
-    static AnchoredLever PutLever(string name, AnchoredObjectData? data = null)
+    static AnchoredLever PlaceLever(string name, AnchoredObjectData? data = null)
     {
         var place = Playroom.Box(name, Vector3.UnitY, new Vector3(0.1f));
         place.Add(new Body { IsKinematic = true });
         return place.Add(new AnchoredLever { _Movement = new(), _Data = data });
     }
 
-    static ItemAttachPoint PutPoint(AttachPointData kind)
+    static ItemAttachPoint PlaceAttachPoint(AttachPointData kind)
     {
         var place = new SceneObject("Point") { Transform = { Position = new Vector3(2, 1, 0) } };
         place.Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
@@ -95,7 +95,7 @@ public sealed class ElevatorCrankTests : IDisposable
 
     AttachableItem PutItem(AttachPointData fits, AttachReactionBase reaction)
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(-2, 1, 0)).Object;
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(-2, 1, 0)).Object;
         thing.Add(new Item { _Data = new() });
         thing.Add(reaction);
         var item = thing.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = fits, _finalAttachPoint = true }] } });

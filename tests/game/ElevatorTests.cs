@@ -35,7 +35,7 @@ public sealed class ElevatorTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void A_level_begins_with_an_arrival_from_nowhere()
+    public void A_level_begins_with_an_arrival_without_a_departure()
     {
         Assert.Equal(
             ["leaves nowhere for 1", "is there from nowhere", "floor 1 arriving", "arrived 1", "floor 1 arrived", "floor 1 arriving", "shows 1"], Told());
@@ -43,7 +43,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_trip_is_told_part_by_part_and_nobody_teleports_meanwhile()
+    public void A_trip_raises_its_events_in_order_and_blocks_teleporting()
     {
         Told();
         GoTo(1);
@@ -72,7 +72,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_trip_to_the_same_floor_takes_no_time_but_is_told_like_any_other_and_locked_doors_stay_shut_after_it()
+    public void A_trip_to_the_same_floor_is_instant_raises_the_usual_events_and_keeps_locked_doors_shut()
     {
         Told();
         _shaft.Cabin.SetDoorsLocked(true);
@@ -93,13 +93,13 @@ public sealed class ElevatorTests : IDisposable
     [InlineData(2, 1.875f)]
     [InlineData(3, 2.125f)]
     [InlineData(4, 2.3125f)]
-    public void Farther_floors_take_longer_but_ever_less_so(int floors, float seconds) => Assert.Equal(seconds, Elevator.GetTravelTime(floors));
+    public void Travel_time_grows_sublinearly_with_distance(int floors, float seconds) => Assert.Equal(seconds, Elevator.GetTravelTime(floors));
 
     [Fact]
-    public void What_a_hand_holds_out_of_the_cabin_keeps_the_doors_open_and_an_empty_hand_does_not()
+    public void An_item_held_out_of_the_cabin_keeps_the_doors_open_but_an_empty_hand_does_not()
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.2f, 1, 1.7f));
-        _room.LeadRight(new Vector3(0.2f, 1, 1.7f));
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0.2f, 1, 1.7f));
+        _room.MoveRight(new Vector3(0.2f, 1, 1.7f));
         _room.Tick(3);
         _room.SqueezeRight();
         Assert.True(thing.HasInteractor());
@@ -118,7 +118,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void It_does_not_leave_without_a_player_who_sends_it_off_as_he_goes_out()
+    public void The_cabin_does_not_leave_without_a_player_who_starts_it_while_stepping_out()
     {
         var entry = _shaft.Floors[0].ActiveLocation!.EntryTeleportPoint;
         VXTeleportManager.TeleportToPoint(_shaft.Cabin.TeleportPoint, instantly: true);
@@ -140,7 +140,7 @@ public sealed class ElevatorTests : IDisposable
     public void An_item_in_the_doorway_keeps_the_cabin_at_its_floor(float openAmount)
     {
         _shaft.Cabin.Doors.UpdateDoorMovement(openAmount);
-        Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
+        Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
         Told();
         GoTo(1);
         _room.Play(1);
@@ -148,11 +148,11 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void What_leans_against_the_shut_doors_does_not_open_them_between_two_floors()
+    public void An_object_leaning_on_the_closed_doors_does_not_open_them_between_floors()
     {
         GoTo(3);
         _room.Play(2 + 1.1f);
-        Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
+        Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
         Told();
         GoTo(0);
         _room.Play(0.1f);
@@ -160,7 +160,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void Who_sets_out_before_the_doors_have_opened_rides_behind_shut_doors()
+    public void A_trip_started_before_the_doors_have_opened_keeps_them_closed()
     {
         using var room = new Playroom(() =>
         {
@@ -176,7 +176,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_new_goal_on_the_way_counts_from_the_floor_that_is_shown()
+    public void A_new_destination_during_a_trip_counts_from_the_displayed_floor()
     {
         GoTo(3);
         _room.Play(2 + 1.1f);
@@ -191,7 +191,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void While_the_player_goes_to_his_options_the_cabin_waits()
+    public void The_cabin_waits_while_the_player_is_entering_the_options()
     {
         OptionsLoader.InsideOptionsRoutine = true;
         GoTo(1);
@@ -215,19 +215,19 @@ public sealed class ElevatorTests : IDisposable
         var readout = _shaft.Cabin.Object.Get<DigitalFloorReadout>()!;
         readout.SetFloorInfo(_shaft.Floors[0], _shaft.Floors[3]);
         readout.UpdateProgress(progress);
-        Assert.Equal(expected, readout._TextMesh.Words);
+        Assert.Equal(expected, readout._TextMesh.Content);
 
         _shaft.Floors[3].Data._overrideFloorLabel = true;
         _shaft.Floors[3].Data._floorLabelOverride = "Roof";
         readout.UpdateProgress(0);
         readout.SetCurrentFloor(_shaft.Floors[3]);
-        Assert.Equal("Roof", readout._TextMesh.Words);
+        Assert.Equal("Roof", readout._TextMesh.Content);
     }
 
     [Fact]
-    public void A_button_shines_until_the_cabin_is_there_or_another_one_is_pushed()
+    public void A_button_stays_lit_until_the_cabin_arrives_or_another_is_pushed()
     {
-        var (second, third) = (PutButton(1), PutButton(2));
+        var (second, third) = (PlaceButton(1), PlaceButton(2));
         Assert.True(second.Activate(null, sendActivationEvent: true));
         Assert.False(second.Activate(null, sendActivationEvent: true));
         Assert.True(IsLit(second));
@@ -244,7 +244,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_turned_floor_has_its_entry_elsewhere()
+    public void A_rotated_floor_uses_a_different_entry_point()
     {
         var (front, back) = (new VXTeleportPointData { Name = "Front" }, new VXTeleportPointData { Name = "Back" });
         var place = new SceneObject("Turning");
@@ -261,7 +261,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_mark_beside_the_building_travels_with_the_cabin_and_blinks_when_it_is_there()
+    public void The_animated_readout_follows_the_cabin_and_blinks_on_arrival()
     {
         var mark = new SceneObject("Mark").Add(new Image { Color = Color.WHITE });
         var readout = new SceneObject("Drawing").Add(new DigitalAnimatedFloorReadout { _readoutSprite = mark, _positions = [0, 10, 20, 30] });
@@ -283,7 +283,7 @@ public sealed class ElevatorTests : IDisposable
     }
 
     [Fact]
-    public void A_floors_reflections_come_and_go_and_the_last_wish_counts()
+    public void A_floors_reflection_probes_fade_and_the_last_request_wins()
     {
         var probe = new SceneObject("Probe").Add(new ReflectionProbe { Intensity = 0.8f });
         var reflections = new Floor.ReflectionProbeDef(probe);
@@ -301,7 +301,7 @@ public sealed class ElevatorTests : IDisposable
         Assert.Equal((false, 0), (probe.Enabled, probe.Intensity));
     }
 
-    ElevatorButton PutButton(int floor)
+    ElevatorButton PlaceButton(int floor)
     {
         var place = Playroom.Box("Button", new Vector3(0, 1, 2 + floor), new Vector3(0.08f));
         place.Add(new Body { IsKinematic = true });

@@ -5,12 +5,12 @@ using Vorlix.InteractionSystem;
 public sealed class ItemTests
 {
     [Fact]
-    public void A_kind_is_known_as_long_as_there_is_an_item_of_it()
+    public void An_item_type_is_registered_while_an_item_of_it_exists()
     {
         using var room = new Playroom();
         ItemData keys = new(), cups = new();
-        var first = Put(keys, Vector3.UnitY);
-        var second = Put(keys, Vector3.UnitY * 2);
+        var first = PlaceItem(keys, Vector3.UnitY);
+        var second = PlaceItem(keys, Vector3.UnitY * 2);
         second.Object.ActiveSelf = false;
         Assert.Same(first, ItemManager.GetItem(keys));
         Assert.Same(second, ItemManager.GetItem(keys, second.Object));
@@ -27,12 +27,12 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Items_are_found_around_a_place_and_in_a_box_as_many_as_are_asked_for()
+    public void Radius_and_bounds_queries_find_items_up_to_the_buffer_size()
     {
         using var room = new Playroom();
         var keys = new ItemData();
         var shelf = new SceneObject("Shelf");
-        Item[] items = [.. Enumerable.Range(0, 4).Select(i => Put(keys, new Vector3(i, 1, 0)))];
+        Item[] items = [.. Enumerable.Range(0, 4).Select(i => PlaceItem(keys, new Vector3(i, 1, 0)))];
         items[1].Transform.SetParent(shelf.Transform);
         shelf.ActiveSelf = items[2].Object.ActiveSelf = false;
         var found = new Item[4];
@@ -40,17 +40,17 @@ public sealed class ItemTests
         // Three metres away still counts. One on a shelf that is put away lies around, but in no box.
         Assert.Equal(3, ItemManager.GetItemsWithinRadius(new Vector3(0, 1, 0), 3, found));
         Assert.Equal([items[0], items[1], items[3]], found[..3]);
-        Assert.Equal(2, ItemManager.GetItemsWithinBounds(Bounds.Around(new Vector3(1.5f, 1, 0), new Vector3(4)), found));
+        Assert.Equal(2, ItemManager.GetItemsWithinBounds(Bounds.FromCentre(new Vector3(1.5f, 1, 0), new Vector3(4)), found));
         Assert.Equal([items[0], items[3]], found[..2]);
         Assert.Equal(1, ItemManager.GetItemsWithinRadius(Vector3.UnitY, 9, found[..1]));
     }
 
     [Fact]
-    public void All_of_a_kind_count_as_pocketed_when_one_of_them_is()
+    public void An_item_type_counts_as_pocketed_when_one_item_of_it_is()
     {
         using var room = new Playroom();
         var keys = new ItemData();
-        Item[] items = [Put(keys, Vector3.UnitY), Put(keys, Vector3.UnitY * 2), Put(new ItemData(), Vector3.UnitY * 3)];
+        Item[] items = [PlaceItem(keys, Vector3.UnitY), PlaceItem(keys, Vector3.UnitY * 2), PlaceItem(new ItemData(), Vector3.UnitY * 3)];
         Inventory.OnItemAdded.Run(items[0]);
         Assert.Equal([true, true, false], items.Select(static item => item.IsInInventory));
 
@@ -62,10 +62,10 @@ public sealed class ItemTests
     [Theory]
     [InlineData(false, 7.5f)]
     [InlineData(true, 5.5f)]
-    public void Its_bounds_go_with_it_and_hold_all_that_is_seen_of_it_from_nearby(bool hasLevelsOfDetail, float edge)
+    public void An_items_bounds_follow_it_and_enclose_its_most_detailed_renderers(bool hasLevelsOfDetail, float edge)
     {
         using var room = new Playroom();
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), Vector3.Zero).Object;
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), Vector3.Zero).Object;
         var fine = thing.Add(new MeshRenderer { Mesh = Mesh.Quad() });
         new SceneObject("Coarse", thing.Transform) { Transform = { LocalPosition = new Vector3(2, 0, 0) } }.Add(new MeshRenderer { Mesh = Mesh.Quad() });
         if (hasLevelsOfDetail)
@@ -77,13 +77,13 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void What_is_in_the_cabin_goes_along_and_falls_again_upstairs()
+    public void Items_in_the_cabin_ride_along_and_fall_again_on_arrival()
     {
         Shaft shaft = null!;
         using var room = new Playroom(() => shaft = new Shaft(2));
-        var cup = Put(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
-        var held = Put(new ItemData(), new Vector3(0.2f, 1, 0.4f));
-        var outside = Put(new ItemData(), new Vector3(4, 0.05f, 0), falls: true);
+        var cup = PlaceItem(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
+        var held = PlaceItem(new ItemData(), new Vector3(0.2f, 1, 0.4f));
+        var outside = PlaceItem(new ItemData(), new Vector3(4, 0.05f, 0), falls: true);
         room.Tick(2);
         room.SqueezeRight();
         room.Play(0.5f);
@@ -112,7 +112,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void What_finds_its_seat_while_the_cabin_goes_stays_there()
+    public void An_item_that_attaches_during_a_ride_stays_attached()
     {
         Shaft shaft = null!;
         using var room = new Playroom(() => shaft = new Shaft(2));
@@ -120,7 +120,7 @@ public sealed class ItemTests
         var shelf = new SceneObject("Shelf", shaft.Cabin.Transform);
         shelf.Add(new SphereCollider { Radius = 0.1f });
         var seat = shelf.Add(new ItemAttachPoint { _Data = kind });
-        var cup = Put(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
+        var cup = PlaceItem(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
         cup.Object.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] } });
         room.Play(0.5f);
 
@@ -129,9 +129,9 @@ public sealed class ItemTests
         Assert.Equal((shelf.Transform, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
     }
 
-    static Item Put(ItemData kind, Vector3 position, bool falls = false)
+    static Item PlaceItem(ItemData kind, Vector3 position, bool falls = false)
     {
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), position);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), position);
         thing.Object.Get<Body>()!.UsesGravity = falls;
         return thing.Object.Add(new Item { _Data = kind });
     }

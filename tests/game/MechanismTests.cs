@@ -4,7 +4,7 @@ public sealed class MechanismTests : IDisposable
     static readonly Vector3 _pivot = new(0, 1, 0.5f);
 
     readonly Playroom _room = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public void Dispose() => _room.Dispose();
 
@@ -13,14 +13,14 @@ public sealed class MechanismTests : IDisposable
     [InlineData(false, 0.5f, 100, "45 1", "45 1")]
     [InlineData(false, 1, -10, "0 0", "0 0")]
     [InlineData(true, 1, 30, "30 0.33", "-20 0.22")]
-    public void With_limits_it_stops_there_and_tells_its_share_of_the_way(bool tellsChange, float scale, float to, string expected, string afterwards)
+    public void A_limited_lever_clamps_and_reports_its_normalized_amount(bool reportsDelta, float scale, float to, string expected, string afterwards)
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _scalingFactor = scale, _moveValuesAreDelta = tellsChange });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _scalingFactor = scale, _moveValuesAreDelta = reportsDelta });
         lever.SetCurrentMovementAmount(to);
-        Assert.Equal([expected], Told());
+        Assert.Equal([expected], TakeEvents());
 
-        lever.SetCurrentMovementAmount(to - (tellsChange ? 20 : 0));
-        Assert.Equal([afterwards], Told());
+        lever.SetCurrentMovementAmount(to - (reportsDelta ? 20 : 0));
+        Assert.Equal([afterwards], TakeEvents());
     }
 
     [Theory]
@@ -29,29 +29,29 @@ public sealed class MechanismTests : IDisposable
     [InlineData(0.5f, 730, 5)]
     [InlineData(-1, 370, -10)]
     [InlineData(0, 370, 0)]
-    public void Without_limits_it_begins_anew_after_each_turn(float scale, float to, float expected)
+    public void An_unlimited_dial_wraps_after_each_turn(float scale, float to, float expected)
     {
-        var dial = Put(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y }, _scalingFactor = scale });
+        var dial = PlaceMechanism(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y }, _scalingFactor = scale });
         dial.SetCurrentMovementAmount(to);
-        Assert.Equal([$"{expected} -1"], Told());
+        Assert.Equal([$"{expected} -1"], TakeEvents());
         AssertAngle(to, dial.Transform.LocalRotation, Vector3.UnitY);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void With_no_way_between_its_limits_it_still_tells_numbers(bool tellsChange)
+    public void A_lever_with_equal_limits_reports_finite_values(bool reportsDelta)
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(5, 5), _moveValuesAreDelta = tellsChange });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(5, 5), _moveValuesAreDelta = reportsDelta });
         lever.SetCurrentMovementAmount(30);
-        Assert.Equal(["5 0"], Told());
+        Assert.Equal(["5 0"], TakeEvents());
     }
 
     [Fact]
     public void A_lever_pulled_past_its_stop_comes_back_at_once_with_the_hand()
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45) });
-        Hold(0);
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45) });
+        Grab(0);
         Pull(0, 75);
         Assert.Equal(45, lever.CurrentMovementAmount);
 
@@ -61,42 +61,42 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Fact]
-    public void Released_it_goes_to_the_nearest_location_and_a_grab_on_the_way_stops_it()
+    public void A_released_mechanism_settles_at_the_nearest_location_unless_grabbed_on_the_way()
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45), _SettleOptions = new() { _useSettle = true, _speed = 90, _locations = [-45, 45] } });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45), _SettleOptions = new() { _useSettle = true, _speed = 90, _locations = [-45, 45] } });
         _room.Play(1);
-        Assert.Equal("settled 0", Told()[^1]);
+        Assert.Equal("settled 0", TakeEvents()[^1]);
 
-        Hold(-45);
+        Grab(-45);
         Pull(-45, 9);
         _room.SqueezeRight(false);
         _room.Tick(18);
-        Hold(lever.CurrentMovementAmount);
+        Grab(lever.CurrentMovementAmount);
         var held = lever.CurrentMovementAmount;
         Assert.InRange(held, 20, 40);
 
-        Told();
+        TakeEvents();
         _room.Play(1);
         Assert.Equal(held, lever.CurrentMovementAmount, 0.1f);
-        Assert.DoesNotContain(Told(), line => line.StartsWith("settled", StringComparison.Ordinal));
+        Assert.DoesNotContain(TakeEvents(), line => line.StartsWith("settled", StringComparison.Ordinal));
 
         _room.SqueezeRight(false);
         _room.Play(1);
-        Assert.Equal(["45 1", "settled 1"], Told()[^2..]);
+        Assert.Equal(["45 1", "settled 1"], TakeEvents()[^2..]);
     }
 
     [Fact]
-    public void Told_to_settle_while_a_hand_holds_it_it_waits_until_that_lets_go()
+    public void A_held_mechanism_settles_only_after_release()
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45) });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45) });
         lever.OverrideSettleOptions(new() { _useSettle = true, _speed = 90, _locations = [30] }, evaluateSettleLocation: true, delay: 0.3f);
-        Hold(0);
+        Grab(0);
         _room.Play(1);
         Assert.Equal(0, lever.CurrentMovementAmount, 0.1f);
 
         _room.SqueezeRight(false);
         _room.Play(1);
-        Assert.Equal("settled 0", Told()[^1]);
+        Assert.Equal("settled 0", TakeEvents()[^1]);
     }
 
     [Theory]
@@ -104,7 +104,7 @@ public sealed class MechanismTests : IDisposable
     [InlineData(0.26f, false, 1)]
     [InlineData(0.3f, true, -1)]
     [InlineData(0.45f, true, 1)]
-    public void Of_two_locations_the_nearer_one_counts_if_it_is_near_enough(float share, bool onlyNear, int expected)
+    public void The_nearer_settle_location_is_used_if_within_the_threshold(float share, bool onlyNear, int expected)
     {
         var settling = new SettleOptionsDef
         {
@@ -114,7 +114,7 @@ public sealed class MechanismTests : IDisposable
             _onlySettleWithinDistanceThreshold = onlyNear,
             _locations = [0, 0.5f, 1],
         };
-        var lever = Put(new AnchoredLever { _Movement = Between(-30, 30), _SettleOptions = settling });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-30, 30), _SettleOptions = settling });
         Assert.Equal([-30, 0, 30], settling.Locations);
 
         lever.SetCurrentMovementAmountFromSave(share, valueIsNormalized: true);
@@ -124,15 +124,15 @@ public sealed class MechanismTests : IDisposable
     [Theory]
     [InlineData(0.9f, 4)]
     [InlineData(5, 1)]
-    public void A_dial_turns_with_the_wrist_and_clicks_no_faster_than_can_be_felt(float pace, int clicks)
+    public void A_dial_turns_with_the_wrist_and_its_click_rate_is_limited(float pace, int clicks)
     {
-        var dial = Put(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Z } });
-        var counter = dial.Object.Add(new Counter());
+        var dial = PlaceMechanism(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Z } });
+        var counter = dial.Object.Add(new ClickCounter());
         dial.Object.Add(new AnchoredClickTracker { _clickDelta = 15 });
-        Hold(_pivot);
+        Grab(_pivot);
         for (var degrees = 0f; degrees <= 62; degrees += pace)
         {
-            _room.LeadRight(_pivot, Rotations.Euler(0, 0, degrees));
+            _room.MoveRight(_pivot, Rotations.Euler(0, 0, degrees));
             _room.Tick(2);
         }
 
@@ -144,10 +144,10 @@ public sealed class MechanismTests : IDisposable
     [Theory]
     [InlineData(nameof(MovementData.MovementAxis.X))]
     [InlineData(nameof(MovementData.MovementAxis.NegX))]
-    public void A_slider_goes_with_the_hand_and_locked_it_lets_the_hand_go_on_alone(string axis)
+    public void A_slider_follows_the_hand_unless_locked(string axis)
     {
-        var slider = Put(new AnchoredSlider { _Movement = new MovementData { _axis = Enum.Parse<MovementData.MovementAxis>(axis), _hasLimits = true, _Limits = new(-0.5f, 0.5f) } });
-        Hold(_pivot);
+        var slider = PlaceMechanism(new AnchoredSlider { _Movement = new MovementData { _axis = Enum.Parse<MovementData.MovementAxis>(axis), _hasLimits = true, _Limits = new(-0.5f, 0.5f) } });
+        Grab(_pivot);
         Slide(0.1f);
         Assert.Equal(0.1f, slider.Transform.Position.X, 0.001f);
 
@@ -159,21 +159,21 @@ public sealed class MechanismTests : IDisposable
 
         void Slide(float x)
         {
-            _room.LeadRight(_pivot + new Vector3(x, 0.02f, 0));
+            _room.MoveRight(_pivot + new Vector3(x, 0.02f, 0));
             _room.Tick(3);
         }
     }
 
     [Fact]
-    public void Who_holds_a_lever_in_a_cabin_has_not_moved_it_when_the_cabin_is_elsewhere()
+    public void Moving_the_cabin_does_not_move_a_lever_held_inside_it()
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(-45, 45) });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45) });
         var cabin = new SceneObject("Cabin").Transform;
         lever.Transform.SetParent(cabin);
-        Hold(0);
+        Grab(0);
         Pull(0, 20);
 
-        var player = Headset.Eyes!.Transform.Parent!;
+        var player = Headset.HeadCamera!.Transform.Parent!;
         player.SetParent(cabin);
         cabin.SetPose(new Vector3(3, 7, -2), Rotations.Euler(0, 90, 0));
         _room.Tick(3);
@@ -181,23 +181,23 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Fact]
-    public void Found_by_what_it_is_and_a_second_one_of_that_leaves_the_first_alone()
+    public void A_mechanism_is_found_by_its_data_and_a_duplicate_does_not_unregister_it()
     {
         var data = new AnchoredObjectData { Name = "Crank" };
         Assert.Null(AnchoredObjectManager.GetAnchoredObject(data));
-        Assert.Contains("Could not find Anchored Object Crank in the dictionary.", _room.Lines);
+        Assert.Contains("Could not find Anchored Object Crank in the dictionary.", _room.LogLines);
 
-        var first = Put(new AnchoredLever { _Movement = Between(0, 90), _Data = data });
-        var second = Put(new AnchoredLever { _Movement = Between(0, 90), _Data = data });
+        var first = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _Data = data });
+        var second = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _Data = data });
         second.Object.Destroy();
         _room.Tick(2);
         Assert.Same(first, AnchoredObjectManager.GetAnchoredObject(data));
     }
 
     [Fact]
-    public void From_a_saved_game_it_stands_as_it_was_left_and_can_be_sent_back()
+    public void A_mechanism_restores_its_saved_position_and_can_be_reset()
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _StartOffset = new(true, true, 0.5f), _startCanMove = false }, lever =>
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _StartOffset = new(true, true, 0.5f), _startCanMove = false }, lever =>
         {
             lever.LoadedFromSave = true;
             lever.SetCurrentMovementAmountFromSave(20, valueIsNormalized: false);
@@ -210,24 +210,24 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Fact]
-    public void While_time_stands_still_one_that_ignores_that_settles_and_is_found_where_it_rests()
+    public void A_mechanism_on_unscaled_time_settles_while_paused_and_is_found_at_its_rest_position()
     {
-        var lever = Put(new AnchoredLever { _Movement = Between(0, 90), _IgnoreTimescale = true, _SettleOptions = new() { _useSettle = true, _speed = 180, _locations = [0, 90] } });
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _IgnoreTimescale = true, _SettleOptions = new() { _useSettle = true, _speed = 180, _locations = [0, 90] } });
         var isFound = false;
         lever.OnSettle += _ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1;
         Time.BaseScale = 0;
         lever.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 2);
         _room.Play(0.3f);
-        Assert.Equal(("settled 1", true), (Told()[^1], isFound));
+        Assert.Equal(("settled 1", true), (TakeEvents()[^1], isFound));
     }
 
     [Theory]
     [InlineData("Museum", 45)]
     [InlineData("Swamp", 10)]
-    public void It_starts_where_the_level_wants_it(string level, float expected)
+    public void A_mechanism_starts_at_its_levels_position(string level, float expected)
     {
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(NamedAssets.Asset<LevelData>(level));
-        var lever = Put(new AnchoredLever
+        var lever = PlaceMechanism(new AnchoredLever
         {
             _Movement = Between(0, 90),
             _StartOffset = new(true, false, 10),
@@ -237,25 +237,25 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Fact]
-    public void Told_where_it_is_it_turns_only_by_the_rest()
+    public void After_an_override_of_its_amount_a_dial_turns_only_by_the_remainder()
     {
-        var dial = Put(new AnchoredSpinner
+        var dial = PlaceMechanism(new AnchoredSpinner
         {
             _Movement = new MovementData(),
             _SettleOptions = new() { _useSettle = true, _speed = 90, _onlySettleWithinDistanceThreshold = true, _settleDistanceThreshold = 10, _locations = [45] },
         });
         dial.OverrideCurrentMovementAmount(40);
-        Assert.Equal(["40 -1"], Told());
+        Assert.Equal(["40 -1"], TakeEvents());
 
         _room.Play(0.5f);
-        Assert.Equal("settled 0", Told()[^1]);
+        Assert.Equal("settled 0", TakeEvents()[^1]);
         AssertAngle(5, dial.Transform.LocalRotation, Vector3.UnitX);
     }
 
     static MovementData Between(float min, float max) => new() { _hasLimits = true, _Limits = new(min, max) };
 
     /// <summary>Without the skin that the thing is taken by it could not be held, so each gets a ball where the hand comes.</summary>
-    T Put<T>(T mechanism, Action<T>? restore = null) where T : AnchoredInteractiveObject
+    T PlaceMechanism<T>(T mechanism, Action<T>? restore = null) where T : AnchoredInteractiveObject
     {
         var place = new SceneObject("Mechanism");
         place.Transform.Position = mechanism is AnchoredSlider ? _pivot with { X = 0 } : _pivot;
@@ -263,8 +263,8 @@ public sealed class MechanismTests : IDisposable
         place.Add(new Body { IsKinematic = true });
         place.Add(mechanism);
         restore?.Invoke(mechanism);
-        mechanism.OnMove += (amount, normalized) => _told.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"));
-        mechanism.OnSettle += index => _told.Add($"settled {index}");
+        mechanism.OnMove += (amount, normalized) => _events.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"));
+        mechanism.OnSettle += index => _events.Add($"settled {index}");
         _room.Tick(2);
         if (restore is null)
             Assert.True(mechanism.CanMove);
@@ -272,11 +272,11 @@ public sealed class MechanismTests : IDisposable
         return mechanism;
     }
 
-    void Hold(float degrees) => Hold(KnobAt(degrees));
+    void Grab(float degrees) => Grab(KnobAt(degrees));
 
-    void Hold(Vector3 place)
+    void Grab(Vector3 place)
     {
-        _room.LeadRight(place);
+        _room.MoveRight(place);
         _room.Tick(2);
         _room.SqueezeRight();
         Assert.True(_room.Right.HasSelectedInteractiveObject());
@@ -286,7 +286,7 @@ public sealed class MechanismTests : IDisposable
     {
         for (var i = 1; i <= 10; i++)
         {
-            _room.LeadRight(KnobAt(float.Lerp(from, to, i / 10f)));
+            _room.MoveRight(KnobAt(float.Lerp(from, to, i / 10f)));
             _room.Tick();
         }
 
@@ -296,16 +296,16 @@ public sealed class MechanismTests : IDisposable
     static Vector3 KnobAt(float degrees) => _pivot + Vector3.Transform(new Vector3(0, 0.3f, 0), Rotations.Euler(degrees, 0, 0));
 
     static void AssertAngle(float degrees, Quaternion rotation, Vector3 axis) =>
-        Assert.True(Rotations.Angle(rotation, Rotations.About(axis, degrees)) < 0.5f, $"{Rotations.ToEuler(rotation)} is not {degrees} about {axis}");
+        Assert.True(Rotations.Angle(rotation, Rotations.AxisAngle(axis, degrees)) < 0.5f, $"{Rotations.ToEuler(rotation)} is not {degrees} about {axis}");
 
-    string[] Told()
+    string[] TakeEvents()
     {
-        string[] told = [.. _told];
-        _told.Clear();
-        return told;
+        string[] events = [.. _events];
+        _events.Clear();
+        return events;
     }
 
-    sealed class Counter : ClickBase
+    sealed class ClickCounter : ClickBase
     {
         public int Clicks { get; private set; }
 

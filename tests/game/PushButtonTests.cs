@@ -20,7 +20,7 @@ public sealed class PushButtonTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void A_springing_one_goes_in_lights_up_and_comes_out_under_the_hand()
+    public void A_momentary_button_goes_in_lights_up_and_springs_back_under_the_hand()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
         var renderer = button.Object.Get<MeshRenderer>()!;
@@ -36,22 +36,22 @@ public sealed class PushButtonTests : IDisposable
         Assert.Equal(0, DepthOf(button), 0.0001f);
         Assert.Equal(0, renderer.Properties.GetColor(_light).R, 0.01f);
 
-        Leave();
+        Retract();
         Push();
         Assert.Equal(["on"], Told());
     }
 
     [Fact]
-    public void One_that_stays_in_is_released_from_outside_only()
+    public void A_latching_button_is_only_released_externally()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
         Push();
-        Leave();
+        Retract();
         Push();
         Assert.Equal(["on"], Told());
         Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
 
-        Leave();
+        Retract();
         _release.Invoke();
         _room.Play(0.3f);
         Assert.Equal(["off"], Told());
@@ -59,7 +59,7 @@ public sealed class PushButtonTests : IDisposable
     }
 
     [Fact]
-    public void Without_power_it_sinks_in_and_nobody_can_push_it()
+    public void An_unpowered_button_retracts_and_cannot_be_pushed()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
         button.ForceActivate(instantly: false, sendActivationEvent: true);
@@ -71,7 +71,7 @@ public sealed class PushButtonTests : IDisposable
         Push();
         Assert.Empty(Told());
 
-        Leave();
+        Retract();
         button.SetPowered(true);
         _room.Play(0.3f);
         Assert.Equal(0, DepthOf(button), 0.0001f);
@@ -80,7 +80,7 @@ public sealed class PushButtonTests : IDisposable
     }
 
     [Fact]
-    public void One_that_stays_in_is_still_in_and_lit_after_a_power_cut_and_after_it_was_put_away()
+    public void A_latched_button_stays_in_and_lit_after_a_power_cut_and_after_deactivation()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
         button.ForceActivate(instantly: false, sendActivationEvent: true);
@@ -108,18 +108,18 @@ public sealed class PushButtonTests : IDisposable
     }
 
     [Fact]
-    public void Released_by_who_hears_of_the_push_it_does_not_stay_in()
+    public void A_button_released_by_its_own_listener_does_not_latch()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
         _on.Subscribe(_release.Invoke);
         Push();
-        Leave();
+        Retract();
         Assert.Equal(["on", "off"], Told());
         Assert.Equal(0, DepthOf(button), 0.0001f);
     }
 
     [Fact]
-    public void A_power_cut_that_comes_too_early_in_a_level_leaves_no_cap_stuck()
+    public void A_power_cut_at_level_start_does_not_leave_the_cap_stuck()
     {
         var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
         button.SetStartingSelectability(true);
@@ -133,7 +133,7 @@ public sealed class PushButtonTests : IDisposable
     [Theory]
     [InlineData(true, TRAVEL)]
     [InlineData(false, 0)]
-    public void Pushed_in_a_saved_game_it_is_so_again_at_once(bool staysIn, float depth)
+    public void A_button_saved_as_pushed_is_restored_at_once(bool staysIn, float depth)
     {
         var button = PutAdvanced(staysIn ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring);
         button.SetActivationStateFromSave(pressed: true);
@@ -146,7 +146,7 @@ public sealed class PushButtonTests : IDisposable
     [InlineData(true, false, TRAVEL, 0, "on off")]
     [InlineData(false, false, 0, 0, "on off")]
     [InlineData(false, true, 0, 0, "on off")]
-    public void A_plain_one_stays_in_or_comes_out_as_it_is_made(bool staysIn, bool releasesItself, float depth, float afterwards, string told)
+    public void A_plain_button_latches_or_springs_back_as_configured(bool staysIn, bool releasesItself, float depth, float afterwards, string told)
     {
         var button = Put(new PushButton
         {
@@ -157,7 +157,7 @@ public sealed class PushButtonTests : IDisposable
         });
         Push();
         Assert.True(DepthOf(button) > 0);
-        Leave();
+        Retract();
         Assert.Equal(depth, DepthOf(button), 0.0001f);
 
         _release.Invoke();
@@ -191,13 +191,13 @@ public sealed class PushButtonTests : IDisposable
     // The right palm faces along -Z.
     void Push()
     {
-        _room.LeadRight(_place + new Vector3(0, 0, 0.05f));
+        _room.MoveRight(_place + new Vector3(0, 0, 0.05f));
         _room.Tick(3);
     }
 
-    void Leave()
+    void Retract()
     {
-        _room.LeadRight(_place + new Vector3(0, 0, 0.4f));
+        _room.MoveRight(_place + new Vector3(0, 0, 0.4f));
         _room.Play(0.4f);
     }
 

@@ -12,7 +12,7 @@ public sealed class PuzzleResultTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void It_plays_once_and_opens_the_way()
+    public void A_result_plays_once_and_opens_the_way()
     {
         var gate = Place(new Gate(_told));
         gate.Play();
@@ -33,7 +33,7 @@ public sealed class PuzzleResultTests : IDisposable
     }
 
     [Fact]
-    public void Finished_by_others_while_it_plays_it_is_told_once()
+    public void A_result_finished_externally_while_playing_completes_once()
     {
         var gate = Place(new Gate(_told));
         gate.Play();
@@ -43,7 +43,7 @@ public sealed class PuzzleResultTests : IDisposable
     }
 
     [Fact]
-    public void Put_away_while_it_plays_it_plays_again_when_it_is_back()
+    public void A_result_deactivated_while_playing_replays_when_reactivated()
     {
         var gate = Place(new Gate(_told));
         gate.Play();
@@ -56,7 +56,7 @@ public sealed class PuzzleResultTests : IDisposable
     }
 
     [Fact]
-    public void One_from_a_saved_game_opens_the_way_too_and_a_way_that_is_gone_only_leaves_a_line_in_the_log()
+    public void A_restored_result_opens_the_way_and_only_logs_a_missing_one()
     {
         var gate = Place(new Gate(_told), leadsNowhere: true);
         gate.LoadIntoState(1);

@@ -2,11 +2,11 @@
 public sealed class SaveSurvivesCrash
 {
     const int KILLS = 200;
-    const int LEAST_KILLS_WITHIN_A_SAVE = 50;
-    const int LONGEST_LIFE = 10;      // milliseconds after its first save
+    const int MIN_KILLS_WITHIN_A_SAVE = 50;
+    const int MAX_LIFETIME = 10;      // milliseconds after its first save
 
     // Where no disk has to be waited for, more of the time is spent on writing, which is what is to be interrupted.
-    static string QuickestPlace => Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
+    static string FastTempFolder => Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
 
     int _killsLeft = KILLS;
     int _killsWithinASave;
@@ -14,27 +14,27 @@ public sealed class SaveSurvivesCrash
     [Fact]
     public void A_game_that_is_killed_at_any_moment_loses_nothing()
     {
-        var folder = Directory.CreateDirectory(Path.Combine(QuickestPlace, Path.GetRandomFileName()));
+        var folder = Directory.CreateDirectory(Path.Combine(FastTempFolder, Path.GetRandomFileName()));
         try
         {
             // Each works in a folder of its own, where the next finds what the last has left.
-            Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndLook(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane)));
+            Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndVerify(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane)));
         }
         finally
         {
             folder.Delete(recursive: true);
         }
 
-        Assert.InRange(_killsWithinASave, LEAST_KILLS_WITHIN_A_SAVE, KILLS);
+        Assert.InRange(_killsWithinASave, MIN_KILLS_WITHIN_A_SAVE, KILLS);
     }
 
-    void KillAndLook(string folder, Random random)
+    void KillAndVerify(string folder, Random random)
     {
         var kept = new int[3];
         var next = 1;
         while (Interlocked.Decrement(ref _killsLeft) >= 0)
         {
-            var reports = LetLive(folder, next, random.Next(LONGEST_LIFE + 1));
+            var reports = RunAndKill(folder, next, random.Next(MAX_LIFETIME + 1));
             var begun = next + reports.Count(SavingProgram.BEGIN) - 1;
             var isWithinASave = reports[^1] == SavingProgram.BEGIN;
             if (isWithinASave)
@@ -54,7 +54,7 @@ public sealed class SaveSurvivesCrash
     }
 
     /// <summary>Lets the program save for so long, and gives what it had to say.</summary>
-    static string LetLive(string folder, int firstNumber, int milliseconds)
+    static string RunAndKill(string folder, int firstNumber, int milliseconds)
     {
         using var program = SavingProgram.Start(folder, firstNumber);
         // The first takes longer than all others, most of it before anything is written.
@@ -74,10 +74,10 @@ public sealed class SaveSurvivesCrash
         Log.IsSilent = true;
         Application.DataFolder = folder;
         // A torn file would pass for a slot that has never been used.
-        List<LogEntry> told = [];
-        Log.Written += told.Add;
+        List<LogEntry> entries = [];
+        Log.Written += entries.Add;
         var slots = new SceneObject("Managers").Add(new SaveManager());
-        Assert.DoesNotContain(told, entry => entry.Level == LogLevel.Error);
+        Assert.DoesNotContain(entries, entry => entry.Level == LogLevel.Error);
         return [.. Enumerable.Range(0, slots.GetNumSlots()).Select(slot => SavingProgram.ReadMark(slots.GetSaveDataFromSlot(slot)))];
     }
 }

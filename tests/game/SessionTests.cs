@@ -12,7 +12,7 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void A_new_player_finds_three_empty_slots()
     {
-        using var day = new Day(_folder, slot: null);
+        using var game = new SaveFixture(_folder, slot: null);
         for (var slot = 0; slot < SaveManager.instance!.GetNumSlots(); slot++)
         {
             var data = SaveManager.instance.GetSaveDataFromSlot(slot);
@@ -20,61 +20,61 @@ public sealed class SessionTests : IDisposable
         }
 
         // Whoever plays without having chosen one takes nobody's place.
-        day.Save();
+        game.Save();
         Assert.Equal("", File.ReadAllText(Path.Combine(_folder, "SaveData_Slot0.json")));
-        Assert.Empty(day.Errors);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
-    public void What_is_asked_for_is_written_once_and_only_when_nobody_sees_it()
+    public void A_requested_save_is_written_once_and_only_when_the_player_cannot_notice()
     {
-        using var day = new Day(_folder);
-        Assert.False(day.Session.ProcessRequestedSave());
-        day.Session.RequestSave();
-        day.Session.RequestSave();
-        day.Play(1);
+        using var game = new SaveFixture(_folder);
+        Assert.False(game.Session.ProcessRequestedSave());
+        game.Session.RequestSave();
+        game.Session.RequestSave();
+        game.Play(1);
         Assert.Equal("", File.ReadAllText(SlotFile));
 
         Vorlix.Locomotion.VXTeleportManager.OnTeleportFadedToBlack.Run(null, null!);
         Assert.NotEqual("", File.ReadAllText(SlotFile));
-        Assert.False(day.Session.ProcessRequestedSave());
+        Assert.False(game.Session.ProcessRequestedSave());
     }
 
     [Fact]
-    public void What_could_not_be_written_is_written_as_soon_as_it_can_be()
+    public void A_failed_save_is_retried_as_soon_as_possible()
     {
-        using var day = new Day(_folder);
+        using var game = new SaveFixture(_folder);
         var inTheWay = Directory.CreateDirectory(SlotFile + ".new");
-        day.Session.RequestSave();
-        Assert.False(day.Session.ProcessRequestedSave());
-        Assert.DoesNotContain("Session data saved.", day.Lines);
+        game.Session.RequestSave();
+        Assert.False(game.Session.ProcessRequestedSave());
+        Assert.DoesNotContain("Session data saved.", game.LogLines);
 
         inTheWay.Delete();
-        Assert.True(day.Session.ProcessRequestedSave());
+        Assert.True(game.Session.ProcessRequestedSave());
         Assert.NotEqual("", File.ReadAllText(SlotFile));
     }
 
     [Fact]
-    public void The_time_between_saves_counts_also_while_the_game_stands_still()
+    public void Play_time_between_saves_also_counts_while_paused()
     {
-        using var day = new Day(_folder);
+        using var game = new SaveFixture(_folder);
         float TimeOf(int slot) => SaveManager.instance!.GetSaveDataFromSlot(slot).totalPlayTime;
 
-        day.Save();
+        game.Save();
         Assert.Equal(0, TimeOf(1));
-        Time.Hold(this);
-        day.Play(5);
-        Time.Release(this);
-        day.Session.SaveSessionData();
+        Time.Pause(this);
+        game.Play(5);
+        Time.Resume(this);
+        game.Session.SaveSessionData();
         Assert.Equal(0, TimeOf(1));
-        day.Play(5);
-        day.Save();
+        game.Play(5);
+        game.Save();
         Assert.Equal(10, TimeOf(1), 0.05f);
 
         // The next player's time begins with his own first save.
-        day.Play(5);
-        day.Session.InitializeFromSlot(2);
-        day.Save();
+        game.Play(5);
+        game.Session.InitializeFromSlot(2);
+        game.Save();
         Assert.Equal(0, TimeOf(2));
     }
 
@@ -82,88 +82,88 @@ public sealed class SessionTests : IDisposable
     [InlineData(3725, "1:02")]
     [InlineData(3600, "0 minutes")]
     [InlineData(600, "10 minutes")]
-    public void The_player_reads_how_long_he_has_played(float seconds, string text)
+    public void Play_time_is_formatted_for_display(float seconds, string text)
     {
-        using var day = new Day(_folder);
-        day.Session.GetSessionData().totalPlayTime = seconds;
-        Assert.Equal(text, day.Session.GetHumanReadablePlaytime());
+        using var game = new SaveFixture(_folder);
+        game.Session.GetSessionData().totalPlayTime = seconds;
+        Assert.Equal(text, game.Session.GetHumanReadablePlaytime());
     }
 
     [Fact]
     public void A_creature_once_found_stays_found()
     {
-        using var day = new Day(_folder, () => new SceneObject("Critter").Add(new Critter { _Data = new() { _VXID = new() { Name = "Drop" } } }));
-        var critter = Day.Find<Critter>("Critter");
-        day.Session.UpdateZedAveveSaveData(critter);
-        Assert.Null(day.Session.GetZedAveveSaveData("Drop"));
+        using var game = new SaveFixture(_folder, () => new SceneObject("Critter").Add(new Critter { _Data = new() { _VXID = new() { Name = "Drop" } } }));
+        var critter = SaveFixture.Find<Critter>("Critter");
+        game.Session.UpdateZedAveveSaveData(critter);
+        Assert.Null(game.Session.GetZedAveveSaveData("Drop"));
 
-        day.Session.RegisterZedAveveSaveData(critter);
-        day.Session.RegisterZedAveveSaveData(critter);
+        game.Session.RegisterZedAveveSaveData(critter);
+        game.Session.RegisterZedAveveSaveData(critter);
         foreach (var state in (int[])[2, 1])
         {
             critter.SetState(state);
-            day.Session.UpdateZedAveveSaveData(critter);
+            game.Session.UpdateZedAveveSaveData(critter);
         }
 
-        Assert.Equal(2, Assert.Single(day.Session.GetSessionData().zedAveveSaveData).stateIndex);
+        Assert.Equal(2, Assert.Single(game.Session.GetSessionData().zedAveveSaveData).stateIndex);
     }
 
     [Fact]
-    public void Hands_are_remembered_but_not_those_worn_in_the_menu()
+    public void The_players_hands_are_saved_but_not_those_worn_in_the_menu()
     {
-        using var day = new Day(_folder);
+        using var game = new SaveFixture(_folder);
         PlayerHandSkinManager.OnSkinApplied.Run(new HandSkinData { Name = "Frog" });
-        Assert.True(day.Session.ProcessRequestedSave());
-        day.Level._isMenu = true;
+        Assert.True(game.Session.ProcessRequestedSave());
+        game.Level._isMenu = true;
         PlayerHandSkinManager.OnSkinApplied.Run(new HandSkinData { Name = "Default" });
-        Assert.Equal(("Frog", "", false), (day.Session.GetSessionData().currentHandSkin, day.Session.GetSavedHandSkin(), day.Session.ProcessRequestedSave()));
+        Assert.Equal(("Frog", "", false), (game.Session.GetSessionData().currentHandSkin, game.Session.GetSavedHandSkin(), game.Session.ProcessRequestedSave()));
     }
 
     [Fact]
-    public void Whoever_empties_the_slot_that_he_plays_in_begins_anew()
+    public void Clearing_the_active_slot_starts_a_new_game()
     {
-        using (var day = new Day(_folder))
+        using (var game = new SaveFixture(_folder))
         {
-            day.Session.GetSessionData().totalPlayTime = 500;
-            day.Save();
+            game.Session.GetSessionData().totalPlayTime = 500;
+            game.Save();
             SaveManager.instance!.ClearSaveDataFromSlot(1);
-            Assert.Equal(0, day.Session.GetSessionData().totalPlayTime);
-            day.Session.GetSessionData().totalPlayTime = 7;
-            day.Save();
+            Assert.Equal(0, game.Session.GetSessionData().totalPlayTime);
+            game.Session.GetSessionData().totalPlayTime = 7;
+            game.Save();
         }
 
-        using (var day = new Day(_folder))
-            Assert.Equal((true, 7), (day.Session.GetSessionData().slotInUse, day.Session.GetSessionData().totalPlayTime));
+        using (var game = new SaveFixture(_folder))
+            Assert.Equal((true, 7), (game.Session.GetSessionData().slotInUse, game.Session.GetSessionData().totalPlayTime));
     }
 
     [Fact]
-    public void Back_in_the_menu_the_slots_are_what_their_files_say()
+    public void Returning_to_the_menu_reloads_the_slots_from_disk()
     {
-        using var day = new Day(_folder);
-        day.Save();
-        day.Session.GetSessionData().currentHandSkin = "Never saved";
-        day.Enter(Day.ATTIC);
-        Assert.Same(day.Session.GetSessionData(), SaveManager.instance!.GetSaveDataFromSlot(1));
+        using var game = new SaveFixture(_folder);
+        game.Save();
+        game.Session.GetSessionData().currentHandSkin = "Never saved";
+        game.LoadScene(SaveFixture.ATTIC);
+        Assert.Same(game.Session.GetSessionData(), SaveManager.instance!.GetSaveDataFromSlot(1));
 
-        day.Session._mainMenuLevelData = day.Level;
-        day.Enter(Day.ATTIC);
-        day.Session.InitializeFromSlot(1);
-        Assert.Equal((true, ""), (day.Session.GetSessionData().slotInUse, day.Session.GetSessionData().currentHandSkin));
+        game.Session._mainMenuLevelData = game.Level;
+        game.LoadScene(SaveFixture.ATTIC);
+        game.Session.InitializeFromSlot(1);
+        Assert.Equal((true, ""), (game.Session.GetSessionData().slotInUse, game.Session.GetSessionData().currentHandSkin));
     }
 
     [Fact]
-    public void A_slot_that_cannot_be_read_is_empty_and_still_there_for_whoever_can_mend_it()
+    public void An_unreadable_slot_shows_as_empty_and_its_file_is_kept()
     {
         File.WriteAllText(SlotFile, "{ torn");
-        using var day = new Day(_folder);
-        Assert.False(day.Session.GetSessionData().slotInUse);
-        Assert.Equal(2, day.Errors.Count);
-        day.Save();
+        using var game = new SaveFixture(_folder);
+        Assert.False(game.Session.GetSessionData().slotInUse);
+        Assert.Equal(2, game.Errors.Count);
+        game.Save();
         Assert.Contains(Directory.GetFiles(_folder), file => File.ReadAllText(file) == "{ torn");
     }
 
     [Fact]
-    public void Saved_games_keep_their_form()
+    public void The_save_file_format_is_stable()
     {
         using var run = new Run();
         var level = new LevelSaveData("Hub", levelCompleted: true, macGuffinTurnedIn: false)

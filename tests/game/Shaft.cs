@@ -18,7 +18,7 @@ internal sealed class Shaft
         {
             _Data = new() { Name = "Cabin" },
             _StartingFloor = Floors[0].Data,
-            _InteriorBounds = Bounds.Around(Vector3.UnitY, new Vector3(3, 2, 3)),
+            _InteriorBounds = Bounds.FromCentre(Vector3.UnitY, new Vector3(3, 2, 3)),
             _TeleportPoint = cabin.Find("Place")!.Add(new VXTeleportPoint { _Data = new() { Name = "Cabin" }, _setAsPlayerParent = true }),
             _Doors = cabin.Add(new ElevatorDoors { _LeftDoor = Part("Left"), _RightDoor = Part("Right"), _Center = cabin.Find("Middle")!.Transform, _DoorwaySize = new Vector3(1.6f, 2, 0.3f) }),
             _FloorReadout = cabin.Add(new DigitalFloorReadout { _TextMesh = Part("Number").Object.Add(new Text()) }),

@@ -14,7 +14,7 @@ public sealed class StartTests : IDisposable
             if (entry.Level == LogLevel.Error)
                 _errors.Add(entry.Text);
         };
-        Havrel.Begin();
+        Havrel.Initialize();
     }
 
     public void Dispose() => _run.Dispose();
@@ -22,7 +22,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void The_splash_is_shown_and_leads_to_the_first_scene_with_platform_and_managers_ready()
     {
-        Scenes.Load(Scenes.Known[0].Name);
+        Scenes.Load(Scenes.Builders[0].Name);
         _run.Tick();
         Assert.StartsWith("Splash-", Scenes.Active.Name);
         Assert.True(VXFade.screenFade!.Enabled);
@@ -40,9 +40,9 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void The_loading_scene_leads_on_to_where_the_player_is_bound_for()
+    public void The_loading_scene_continues_to_the_requested_scene()
     {
-        Scenes.Load(Scenes.Known[0].Name);
+        Scenes.Load(Scenes.Builders[0].Name);
         _run.Tick();
         VXSceneManager.instance.ChangeScene(Havrel.FIRST_SCENE, 0.5f, useLoadingScene: true);
         Play(0.7f);
@@ -52,7 +52,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void An_achievement_is_unlocked_once_and_for_all()
+    public void An_achievement_is_unlocked_only_once_and_persists()
     {
         const string NAME = "HVL_BATHROOM";
         var told = new List<string>();
@@ -85,7 +85,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void An_achievement_that_cannot_be_kept_stays_to_be_won()
+    public void An_achievement_that_cannot_be_stored_stays_locked()
     {
         StartService();
         Play(0.1f);
@@ -99,7 +99,7 @@ public sealed class StartTests : IDisposable
 
     static void StartService()
     {
-        Room.Enter("One");
+        TestScene.Enter("One");
         VXCore.instance.Object.Add(new VXServiceManager());
         Run.Current.Tick();
     }
@@ -107,9 +107,9 @@ public sealed class StartTests : IDisposable
     static string DataFolderOf(Run run)
     {
         var current = Run.Current;
-        run.Enter();
+        run.MakeCurrent();
         var folder = Application.DataFolder;
-        current.Enter();
+        current.MakeCurrent();
         return folder;
     }
 

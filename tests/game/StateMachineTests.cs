@@ -10,9 +10,9 @@ public sealed class StateMachineTests : IDisposable
     [InlineData("Museum", 3)]
     [InlineData("Swamp", 5)]
     [InlineData("Hive", 0)]
-    public void It_begins_in_the_state_of_its_level_or_in_the_first(string level, int expected)
+    public void A_state_machine_starts_in_its_levels_state_or_in_the_first(string level, int expected)
     {
-        var machine = Begin(level, new Machine
+        var machine = Begin(level, new TestStateMachine
         {
             _initialStateOverrides =
             [
@@ -28,9 +28,9 @@ public sealed class StateMachineTests : IDisposable
     [Theory]
     [InlineData(true, new[] { 4 })]
     [InlineData(false, new[] { 4, 0 })]
-    public void A_restored_state_stays_unless_the_object_takes_none(bool allowsLoading, int[] expected)
+    public void A_restored_state_is_kept_unless_loading_is_disallowed(bool allowsLoading, int[] expected)
     {
-        var machine = Begin("Museum", new Machine { _allowLoadingFromSave = allowsLoading }, static machine =>
+        var machine = Begin("Museum", new TestStateMachine { _allowLoadingFromSave = allowsLoading }, static machine =>
         {
             machine.LoadedFromSave = true;
             machine.LoadIntoState(4);
@@ -40,10 +40,10 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal(expected, machine.Heard);
     }
 
-    static Machine Begin(string level, Machine machine, Action<Machine>? restore = null)
+    static TestStateMachine Begin(string level, TestStateMachine machine, Action<TestStateMachine>? restore = null)
     {
         machine.OnStateUpdated.AddCallback(machine.Heard.Add);
-        Room.Enter("Here", () =>
+        TestScene.Enter("Here", () =>
         {
             new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(Asset<LevelData>(level));
             new SceneObject("Thing").Add(machine);
@@ -54,7 +54,7 @@ public sealed class StateMachineTests : IDisposable
         return machine;
     }
 
-    sealed class Machine : StateMachine
+    sealed class TestStateMachine : StateMachine
     {
         public List<int> Heard { get; } = [];
 

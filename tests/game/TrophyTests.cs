@@ -13,7 +13,7 @@ public sealed class TrophyTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void Who_takes_the_trophy_has_won_for_good()
+    public void Taking_the_trophy_wins_the_level_permanently()
     {
         using (var visit = EnterCellar())
         {
@@ -61,10 +61,10 @@ public sealed class TrophyTests : IDisposable
     }
 
     [Fact]
-    public void A_trophy_that_leads_nowhere_leaves_nobody_in_the_dark()
+    public void A_trophy_without_a_next_level_does_not_leave_the_screen_faded_out()
     {
-        using var day = new Day(_folder);
-        var thing = Playroom.Put(new VXPhysicsInteractiveObject(), new Vector3(0, 1, 0.5f));
+        using var day = new SaveFixture(_folder);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 1, 0.5f));
         Trophies.Make(thing.Object, new LevelData { Name = "Nowhere" });
         day.Tick(3);
         thing.OnSelectByInteractor.Run(thing, null!);
@@ -79,9 +79,9 @@ public sealed class TrophyTests : IDisposable
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]
-    public void What_was_won_and_not_handed_in_is_in_the_pocket(bool isWon, bool isHandedIn, bool isGranted)
+    public void A_trophy_that_was_won_but_not_handed_in_is_in_the_pocket(bool isWon, bool isHandedIn, bool isGranted)
     {
-        using var day = new Day(_folder);
+        using var day = new SaveFixture(_folder);
         day.Session.GetSessionData().levelSaveData.Add(new LevelSaveData("Swamp", isWon, isHandedIn));
         var kind = new ItemData();
         var thing = Playroom.Box("Prize", new Vector3(0, 1, 0), new Vector3(0.1f));
@@ -125,14 +125,14 @@ public sealed class TrophyTests : IDisposable
 
         protected override LevelData Level => level;
 
-        protected override void Furnish()
+        protected override void Populate()
         {
             Playroom.Box("Floor", new Vector3(0, -0.5f, 0), new Vector3(20, 1, 20));
             if (level.Name != nameof(Cellar))
                 return;
 
             var stool = new SceneObject("Stool");
-            SaveObject.Keep(stool, "Stool", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) });
+            SaveObject.Persist(stool, "Stool", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) });
 
             var trophy = Playroom.Box("Cube", new Vector3(0.1f, 1.2f, 0.45f), new Vector3(0.08f));
             trophy.Add(new Body { UsesGravity = false });

@@ -1,16 +1,16 @@
-// Stands in for a shader that the graphics driver refuses.
+// Fallback for a shader that fails to compile.
 #vertex
 #include scene
-#include corner
-out vec3 toPixelColor;
+#include vertex
+out vec3 vColor;
 
 void main() {
-    vec3 place, normal;
-    findPlace(place, normal);
-    toPixelColor = cornerColor().rgb;
-    gl_Position = toScreen * vec4(place, 1);
+    vec3 worldPos, normal;
+    toWorld(worldPos, normal);
+    vColor = vertexColor().rgb;
+    gl_Position = viewProjection * vec4(worldPos, 1);
 }
 
 #fragment
-in vec3 toPixelColor;
-void main() { result = vec4(toPixelColor, 1); }
+in vec3 vColor;
+void main() { fragColor = vec4(vColor, 1); }

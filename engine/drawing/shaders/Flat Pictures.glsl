@@ -1,19 +1,19 @@
-// A picture laid over flat shapes; it is known by the name that sheets of shapes have.
+// Textured canvas images. The texture is called _Sheet, like the shape atlas, so that both are set the same way.
 #include flat
-#property picture _Sheet
+#property texture _Sheet
 
 #vertex
 void main() {
-    vec3 place, normal;
-    findPlace(place, normal);
-    paint(place, normal);
+    vec3 worldPos, normal;
+    toWorld(worldPos, normal);
+    shadeVertex(worldPos, normal);
 }
 
 #fragment
-in vec4 toPixelColor;
-in vec2 toPixelUv;
+in vec4 vColor;
+in vec2 vUv;
 
 void main() {
-    vec4 picture = texture(_Sheet, toPixelUv / textureSize(_Sheet, 0));
-    result = toPixelColor * vec4(toLinear(picture.rgb), picture.a);
+    vec4 texel = texture(_Sheet, vUv / textureSize(_Sheet, 0));
+    fragColor = vColor * vec4(toLinear(texel.rgb), texel.a);
 }

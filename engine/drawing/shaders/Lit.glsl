@@ -1,10 +1,10 @@
-// Everything solid or of glass that a modeller made.
+// The default shader of models, opaque and glass alike.
 #fades
 #include surface
 
 #vertex
 void main() {
-    vec3 place, normal;
-    findPlace(place, normal);
-    paint(place, normal);
+    vec3 worldPos, normal;
+    toWorld(worldPos, normal);
+    shadeVertex(worldPos, normal);
 }

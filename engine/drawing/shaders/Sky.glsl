@@ -1,27 +1,27 @@
-// Three colours, from straight up to straight down. It stands behind everything.
+// A gradient sky of three colours from zenith to nadir, drawn at the far plane.
 #property color _Sky 1 1 1 1
 #property color _Horizon 1 1 1 1
 #property color _Ground 1 1 1 1
 
 #vertex
 #include scene
-#include corner
-out vec3 toPixelWay;
-out vec4 toPixelSky, toPixelHorizon, toPixelGround;
+#include vertex
+out vec3 vDirection;
+out vec4 vSky, vHorizon, vGround;
 
 void main() {
-    toPixelWay = position;
-    toPixelSky = _Sky;
-    toPixelHorizon = _Horizon;
-    toPixelGround = _Ground;
-    gl_Position = (toScreen * vec4(eye.xyz + position, 1)).xyww;
+    vDirection = position;
+    vSky = _Sky;
+    vHorizon = _Horizon;
+    vGround = _Ground;
+    gl_Position = (viewProjection * vec4(eye.xyz + position, 1)).xyww;
 }
 
 #fragment
-in vec3 toPixelWay;
-in vec4 toPixelSky, toPixelHorizon, toPixelGround;
+in vec3 vDirection;
+in vec4 vSky, vHorizon, vGround;
 
 void main() {
-    float up = normalize(toPixelWay).y;
-    result = vec4(mix(toPixelHorizon.rgb, up > 0 ? toPixelSky.rgb : toPixelGround.rgb, smoothstep(0, 1, abs(up))), 1);
+    float up = normalize(vDirection).y;
+    fragColor = vec4(mix(vHorizon.rgb, up > 0 ? vSky.rgb : vGround.rgb, smoothstep(0, 1, abs(up))), 1);
 }

@@ -1,4 +1,4 @@
-// A straight tube, bent along a curve through the world. It grows out of its start as it becomes visible.
+// Bends a straight tube along a cubic Bezier curve in world space. It grows from its start with _Visibility.
 #property vector _BezierStartPoint 0 0 0 0
 #property vector _BezierStartHandle 0 0 0 0
 #property vector _BezierEndHandle 0 0 1 0
@@ -14,18 +14,18 @@ void main() {
     float t = along * grown, u = 1 - t;
     float radius = mix(_StartEndRadius.x, _StartEndRadius.y, along) * _Scale * min(grown * 5, 1);
 
-    vec3 middle = a * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + d * (t * t * t);
-    vec3 way = (b - a) * (u * u) + (c - b) * (2 * u * t) + (d - c) * (t * t);
-    way = dot(way, way) < 1e-10 ? normalize(d - a + vec3(0, 0, 1e-5)) : normalize(way);
+    vec3 centre = a * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + d * (t * t * t);
+    vec3 tangent = (b - a) * (u * u) + (c - b) * (2 * u * t) + (d - c) * (t * t);
+    tangent = dot(tangent, tangent) < 1e-10 ? normalize(d - a + vec3(0, 0, 1e-5)) : normalize(tangent);
 
-    // Straight up from the plane that the curve turns in, to whichever side: so the tube never twists.
+    // The up vector is the normal of the curve's plane, whichever way the curve turns, so that the tube never twists.
     vec3 firstTurn = cross(b - a, c - b), secondTurn = cross(c - b, d - c), span = d - a;
     vec3 up = dot(firstTurn, secondTurn) < 0 ? firstTurn - secondTurn : firstTurn + secondTurn;
     if (dot(up, up) < 1e-8 * dot(span, span) * dot(span, span))
         up = abs(span.y) < 0.9 * length(span) ? vec3(0, 1, 0) : vec3(1, 0, 0);
-    vec3 side = normalize(cross(up, way));
-    up = cross(way, side);
+    vec3 side = normalize(cross(up, tangent));
+    up = cross(tangent, side);
 
-    vec3 around = side * position.x + up * position.y, n = cornerNormal();
-    paint(middle + (around + way * beyond) * radius, normalize(side * n.x + up * n.y + way * n.z));
+    vec3 around = side * position.x + up * position.y, n = vertexNormal();
+    shadeVertex(centre + (around + tangent * beyond) * radius, normalize(side * n.x + up * n.y + tangent * n.z));
 }

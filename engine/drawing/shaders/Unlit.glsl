@@ -1,27 +1,27 @@
-// A colour, or a picture, as it is: screens, fades, marks.
+// Unlit colour times texture, for screens, fades and markers.
 #property color _Color 1 1 1 1
 #property float _Visibility 1
-#property picture _MainTex
+#property texture _MainTex
 
 #vertex
 #include scene
-#include corner
-out vec4 toPixelColor;
-out vec2 toPixelUv;
+#include vertex
+out vec4 vColor;
+out vec2 vUv;
 
 void main() {
-    vec3 place, normal;
-    findPlace(place, normal);
-    toPixelColor = cornerColor() * _Color * vec4(1, 1, 1, packedShade.a * clamp(_Visibility, 0, 1));
-    toPixelUv = uv;
-    gl_Position = toScreen * vec4(place, 1);
+    vec3 worldPos, normal;
+    toWorld(worldPos, normal);
+    vColor = vertexColor() * _Color * vec4(1, 1, 1, packedBakedLight.a * clamp(_Visibility, 0, 1));
+    vUv = uv;
+    gl_Position = viewProjection * vec4(worldPos, 1);
 }
 
 #fragment
-in vec4 toPixelColor;
-in vec2 toPixelUv;
+in vec4 vColor;
+in vec2 vUv;
 
 void main() {
-    vec4 picture = texture(_MainTex, vec2(toPixelUv.x, 1 - toPixelUv.y));
-    result = toPixelColor * vec4(toLinear(picture.rgb), picture.a);
+    vec4 texel = texture(_MainTex, vec2(vUv.x, 1 - vUv.y));
+    fragColor = vColor * vec4(toLinear(texel.rgb), texel.a);
 }

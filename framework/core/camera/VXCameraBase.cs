@@ -90,7 +90,7 @@ internal class VXCameraBase : Component
 
     protected void UpdateBackgroundColor() => _camera.Background = VXCameraRig.instance.backgroundColor;
 
-    protected void UpdateCullingMask() => _camera.Mask = VXCameraRig.instance.cullingMask;
+    protected void UpdateCullingMask() => _camera.CullingMask = VXCameraRig.instance.cullingMask;
 
     protected void UpdateOcclusionCulling() => _camera.UsesOcclusionCulling = VXCameraRig.instance.useOcclusionCulling;
 

@@ -9,51 +9,51 @@ namespace Vorlix;
 internal sealed class VXCameraRig : Component
 {
     Transform _turnAssistTransform = null!, _trackingVolume = null!, _centerEyeTransform = null!;
-    Scene _home = null!;
+    Scene _homeScene = null!;
     Camera? _primaryCamera, _2DCamera;
     VXCameraBase? _baseCamera;
-    Listener? _audioListener;
+    SoundListener? _audioListener;
     float _startingScale = 1;
     bool _initialized;
 
     /// <summary>One camera for both eyes, or one for each.</summary>
     public enum CameraMode { Single = 0, Dual = 1 }
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static bool Exists => Own.Instance.Live() is not null;
+    public static bool Exists => RunState.Instance.Live() is not null;
 
     /// <summary>The rig that was started last: that of the present scene.</summary>
-    public static VXCameraRig instance => Own.Instance.Live() ?? throw new InvalidOperationException("No VXCameraRig was started: every scene needs one");
+    public static VXCameraRig instance => RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCameraRig was started: every scene needs one");
 
     // ---- what the player's camera is set to; whoever changes it changes it here
 
-    public ClearMode clearFlags { get; set => Change(ref field, value, Own.ClearFlagsChanged); }
+    public ClearMode clearFlags { get; set => SetAndNotify(ref field, value, RunState.ClearFlagsChanged); }
 
-    public uint cullingMask { get; set => Change(ref field, value, Own.CullingMaskChanged); }
+    public uint cullingMask { get; set => SetAndNotify(ref field, value, RunState.CullingMaskChanged); }
 
-    public Color backgroundColor { get; set => Change(ref field, value, Own.BackgroundColorChanged); }
+    public Color backgroundColor { get; set => SetAndNotify(ref field, value, RunState.BackgroundColorChanged); }
 
-    public float nearClipPlane { get; set => Change(ref field, value, Own.NearClipPlaneChanged); } = 1;
+    public float nearClipPlane { get; set => SetAndNotify(ref field, value, RunState.NearClipPlaneChanged); } = 1;
 
-    public float farClipPlane { get; set => Change(ref field, value, Own.FarClipPlaneChanged); } = 250;
+    public float farClipPlane { get; set => SetAndNotify(ref field, value, RunState.FarClipPlaneChanged); } = 250;
 
-    public float depth { get; set => Change(ref field, value, Own.DepthChanged); } = -1;
+    public float depth { get; set => SetAndNotify(ref field, value, RunState.DepthChanged); } = -1;
 
     /// <summary>Leaves out what lies behind something else.</summary>
-    public bool useOcclusionCulling { get; set => Change(ref field, value, Own.OcclusionCullingChanged); }
+    public bool useOcclusionCulling { get; set => SetAndNotify(ref field, value, RunState.OcclusionCullingChanged); }
 
     /// <summary>Metres to where both eyes look.</summary>
-    public float stereoConvergence { get; set => Change(ref field, value, Own.StereoConvergenceChanged); }
+    public float stereoConvergence { get; set => SetAndNotify(ref field, value, RunState.StereoConvergenceChanged); }
 
     /// <summary>Metres between the eyes.</summary>
-    public float stereoSeparation { get; set => Change(ref field, value, Own.StereoSeparationChanged); }
+    public float stereoSeparation { get; set => SetAndNotify(ref field, value, RunState.StereoSeparationChanged); }
 
     /// <summary>0 as the drawing likes it, 1 near things first, 2 in no order of distance.</summary>
-    public int sortMode { get; set => Change(ref field, value, Own.SortModeChanged); }
+    public int sortMode { get; set => SetAndNotify(ref field, value, RunState.SortModeChanged); }
 
     /// <summary>For flat cameras. Through a headset the player sees as wide as its lenses.</summary>
-    public float fieldOfView { get; set => Change(ref field, value, Own.FOVChanged); }
+    public float fieldOfView { get; set => SetAndNotify(ref field, value, RunState.FOVChanged); }
 
     public CameraMode GetCameraMode() => CameraMode.Single;
 
@@ -68,10 +68,10 @@ internal sealed class VXCameraRig : Component
     public Transform GetTurnAssistContainer() => _turnAssistTransform;
 
     /// <summary>None if somebody else's listener was there first.</summary>
-    public Listener? GetAudioListener() => _audioListener.Live();
+    public SoundListener? GetAudioListener() => _audioListener.Live();
 
     /// <summary>Leaves whatever carried the player, also if that belongs to a scene that was added to his own.</summary>
-    public void StandAlone() => Object.MoveTo(_home);
+    public void Detach() => Object.MoveToScene(_homeScene);
 
     public void SetScale(float scale) => Transform.LocalScale = new Vector3(scale);
 
@@ -92,7 +92,7 @@ internal sealed class VXCameraRig : Component
         if (!_initialized)
             Build();
         else if (_baseCamera is null && ShouldCreateVRCamera())
-            PutOnHeadset();
+            SwitchToVRCamera();
     }
 
     protected override void OnEnable()
@@ -110,21 +110,21 @@ internal sealed class VXCameraRig : Component
     static bool ShouldCreateVRCamera() =>
         (VXCore.UsingVRMode() && VXCore.GetActivePlatform() != VRPlatform.None) || VXCore.GetEmulatorMode() == EmulatorMode.EmulatorOnly;
 
-    static void Change<T>(ref T setting, T value, Action? changed)
+    static void SetAndNotify<T>(ref T setting, T value, Action? changed)
     {
         setting = value;
-        changed.Tell();
+        changed.Raise();
     }
 
     void Build()
     {
         _initialized = true;
-        Own.Instance = this;
-        _home = Object.Scene;
+        RunState.Instance = this;
+        _homeScene = Object.Scene;
         _startingScale = Transform.LocalScale.X;
         var placeholder = Object.Get<Camera>();
         if (placeholder is not null)
-            TakeOver(placeholder);
+            CopySettingsFrom(placeholder);
 
         _turnAssistTransform = new SceneObject("Turn Assist Container", Transform).Transform;
         _trackingVolume = new SceneObject("Tracking Volume", _turnAssistTransform).Transform;
@@ -138,7 +138,7 @@ internal sealed class VXCameraRig : Component
         if (Object.Tag == SceneObject.MAIN_CAMERA)
             Object.Tag = SceneObject.UNTAGGED;
 
-        Object.Get<Listener>()?.Destroy();
+        Object.Get<SoundListener>()?.Destroy();
         placeholder?.Enabled = false;
         placeholder?.Destroy();
         CreateAudioListener();
@@ -152,7 +152,7 @@ internal sealed class VXCameraRig : Component
         camera.Object.Tag = on ? SceneObject.MAIN_CAMERA : SceneObject.UNTAGGED;
     }
 
-    void PutOnHeadset()
+    void SwitchToVRCamera()
     {
         SetupVRCamera();
         SetMainCamera(_primaryCamera!, true);
@@ -161,10 +161,10 @@ internal sealed class VXCameraRig : Component
         _2DCamera = null;
     }
 
-    void TakeOver(Camera camera)
+    void CopySettingsFrom(Camera camera)
     {
         clearFlags = camera.ClearMode;
-        cullingMask = camera.Mask;
+        cullingMask = camera.CullingMask;
         backgroundColor = camera.Background;
         nearClipPlane = camera.Near;
         farClipPlane = camera.Far;
@@ -178,7 +178,7 @@ internal sealed class VXCameraRig : Component
     void SetupVRCamera()
     {
         var head = _centerEyeTransform.Object;
-        _primaryCamera = head.Add(new Camera { IsWorn = true });
+        _primaryCamera = head.Add(new Camera { IsHeadTracked = true });
         _baseCamera = head.Add<VXCameraBase>(VXCore.GetActivePlatform() switch
         {
             VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXCameraOrvane(),
@@ -191,9 +191,9 @@ internal sealed class VXCameraRig : Component
 
     void Setup2DCamera()
     {
-        var flat = new SceneObject("2D Camera", _trackingVolume);
-        _2DCamera = flat.Add(new Camera());
-        flat.Add(new VXCamera2D()).Initialize();
+        var cameraObject = new SceneObject("2D Camera", _trackingVolume);
+        _2DCamera = cameraObject.Add(new Camera());
+        cameraObject.Add(new VXCamera2D()).Initialize();
     }
 
     void OnActiveSceneChanged(Scene newScene)
@@ -207,37 +207,37 @@ internal sealed class VXCameraRig : Component
         if (Scenes.FindFirst<VXAudioListener>() is not null)
             return;
 
-        var ears = new SceneObject("AudioListener");
-        _audioListener = ears.Add(new Listener());
-        ears.Add(new VXAudioListener());
+        var listenerObject = new SceneObject("AudioListener");
+        _audioListener = listenerObject.Add(new SoundListener());
+        listenerObject.Add(new VXAudioListener());
         if (Object.Scene != Scenes.Active)
-            ears.SurviveLoads();
+            listenerObject.MakePersistent();
     }
 
     /// <summary>Raised after every set of a camera setting. The live cameras follow.</summary>
     public static class Events
     {
-        public static event CameraSettingChangeEvent OnBackgroundColorChanged { add => Own.BackgroundColorChanged += value; remove => Own.BackgroundColorChanged -= value; }
+        public static event CameraSettingChangeEvent OnBackgroundColorChanged { add => RunState.BackgroundColorChanged += value; remove => RunState.BackgroundColorChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnNearClipPlaneChanged { add => Own.NearClipPlaneChanged += value; remove => Own.NearClipPlaneChanged -= value; }
+        public static event CameraSettingChangeEvent OnNearClipPlaneChanged { add => RunState.NearClipPlaneChanged += value; remove => RunState.NearClipPlaneChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnFarClipPlaneChanged { add => Own.FarClipPlaneChanged += value; remove => Own.FarClipPlaneChanged -= value; }
+        public static event CameraSettingChangeEvent OnFarClipPlaneChanged { add => RunState.FarClipPlaneChanged += value; remove => RunState.FarClipPlaneChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnClearFlagsChanged { add => Own.ClearFlagsChanged += value; remove => Own.ClearFlagsChanged -= value; }
+        public static event CameraSettingChangeEvent OnClearFlagsChanged { add => RunState.ClearFlagsChanged += value; remove => RunState.ClearFlagsChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnOcclusionCullingChanged { add => Own.OcclusionCullingChanged += value; remove => Own.OcclusionCullingChanged -= value; }
+        public static event CameraSettingChangeEvent OnOcclusionCullingChanged { add => RunState.OcclusionCullingChanged += value; remove => RunState.OcclusionCullingChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnSortModeChanged { add => Own.SortModeChanged += value; remove => Own.SortModeChanged -= value; }
+        public static event CameraSettingChangeEvent OnSortModeChanged { add => RunState.SortModeChanged += value; remove => RunState.SortModeChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnCullingMaskChanged { add => Own.CullingMaskChanged += value; remove => Own.CullingMaskChanged -= value; }
+        public static event CameraSettingChangeEvent OnCullingMaskChanged { add => RunState.CullingMaskChanged += value; remove => RunState.CullingMaskChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnDepthChanged { add => Own.DepthChanged += value; remove => Own.DepthChanged -= value; }
+        public static event CameraSettingChangeEvent OnDepthChanged { add => RunState.DepthChanged += value; remove => RunState.DepthChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnStereoConvergenceChanged { add => Own.StereoConvergenceChanged += value; remove => Own.StereoConvergenceChanged -= value; }
+        public static event CameraSettingChangeEvent OnStereoConvergenceChanged { add => RunState.StereoConvergenceChanged += value; remove => RunState.StereoConvergenceChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnStereoSeparationChanged { add => Own.StereoSeparationChanged += value; remove => Own.StereoSeparationChanged -= value; }
+        public static event CameraSettingChangeEvent OnStereoSeparationChanged { add => RunState.StereoSeparationChanged += value; remove => RunState.StereoSeparationChanged -= value; }
 
-        public static event CameraSettingChangeEvent OnFOVChanged { add => Own.FOVChanged += value; remove => Own.FOVChanged -= value; }
+        public static event CameraSettingChangeEvent OnFOVChanged { add => RunState.FOVChanged += value; remove => RunState.FOVChanged -= value; }
     }
 
     sealed class State

@@ -10,7 +10,7 @@ namespace Vorlix.Marketing;
 internal sealed class VXCaptureCamera : Component
 {
     const float DEFAULT_FOV = 60;
-    const float LEAN = 5;                     // degrees that it looks down
+    const float PITCH = 5;                     // degrees that it looks down
 
     internal uint cameraMask = uint.MaxValue;
 
@@ -60,11 +60,11 @@ internal sealed class VXCaptureCamera : Component
     /// <summary>Takes the camera along into the next scene.</summary>
     public void BeforeSceneChange()
     {
-        if (VXGameCore.instance?.Transform is not { } keeper)
+        if (VXGameCore.instance?.Transform is not { } gameRoot)
             return;
 
-        CameraFollowTransform?.MakeZeroedChildOf(keeper);
-        Transform.MakeZeroedChildOf(keeper);
+        CameraFollowTransform?.MakeZeroedChildOf(gameRoot);
+        Transform.MakeZeroedChildOf(gameRoot);
     }
 
     /// <summary>Puts the camera before the player's eyes. It can listen to <see cref="VXSceneManager.OnNewSceneFadeIn"/>.</summary>
@@ -73,7 +73,7 @@ internal sealed class VXCaptureCamera : Component
         var rig = VXCameraRig.instance;
         _cameraFollowTransform = CameraFollowTransform ?? new SceneObject("CameraFollowTransform").Transform;
         _cameraFollowTransform.MakeZeroedChildOf(rig.GetCenter());
-        _cameraFollowTransform.LocalEuler = new Vector3(LEAN, 0, 0);
+        _cameraFollowTransform.LocalEuler = new Vector3(PITCH, 0, 0);
 
         if (_cam is null)
         {
@@ -82,7 +82,7 @@ internal sealed class VXCaptureCamera : Component
             Object.Add(new UpdateViewPosition()).SetCamera(_cam);
         }
 
-        (_cam.Depth, _cam.FieldOfView, _cam.Near, _cam.Far, _cam.Mask) = (1, DEFAULT_FOV, 0.1f, 250, cameraMask);
+        (_cam.Depth, _cam.FieldOfView, _cam.Near, _cam.Far, _cam.CullingMask) = (1, DEFAULT_FOV, 0.1f, 250, cameraMask);
         _cam.Background = rig.backgroundColor;
         Transform.MakeZeroedChildOf(rig.Transform);
         Transform.Position = rig.GetCenter().Position;
@@ -102,18 +102,18 @@ internal sealed class VXCaptureCamera : Component
         var scale = forceMSAA ? 2 : 1;
         _cam!.Target = _renderTexture ??= new Texture("Screenshot", resWidth * scale, resHeight * scale);
         _preview.Live()?.Enabled = false;
-        var picture = Drawing.Photograph(_cam);
+        var screenshot = RenderSystem.Capture(_cam);
         _cam.Target = null;
-        if (picture is null)
+        if (screenshot is null)
         {
-            Log.Error("There is no window, and so nothing to take a screenshot of");
+            Log.Error("Cannot take a screenshot without a window");
             return;
         }
 
         var path = string.Format(CultureInfo.InvariantCulture, "{0}/{1}_{2}x{3}_{4:dd-MMM_HH-mm-ss}.png", savePath, prefix, resWidth, resHeight, DateTime.Now);
         try
         {
-            picture.Shrink(resWidth, resHeight).Save(path);
+            screenshot.Downscale(resWidth, resHeight).Save(path);
             Log.Info($"<color=green>Success!</color> Saved screenshot to: {path}");
             if (openAfterSaving)
                 Application.Open(path);
@@ -130,7 +130,7 @@ internal sealed class VXCaptureCamera : Component
         yield return null;
         while (_cam.Live() is not null)
         {
-            ShowLastPicture();
+            ShowPreview();
             yield return VXYielders.WaitForRealSeconds(1 / 60f);
             Log.Info("Rendering");
         }
@@ -142,7 +142,7 @@ internal sealed class VXCaptureCamera : Component
 
     protected override void OnDestroy() => _preview.Live()?.Canvas!.Object.Destroy();
 
-    void ShowLastPicture()
+    void ShowPreview()
     {
         if (_renderTexture is null)
             return;
@@ -151,8 +151,8 @@ internal sealed class VXCaptureCamera : Component
         {
             var screen = new SceneObject("Last Screenshot");
             screen.Add(new Canvas());
-            screen.Add(new OnScreen());
-            _preview = new SceneObject("Picture", screen.Transform).Add(new Image { Sprite = Sprite.Picture(_renderTexture) });
+            screen.Add(new ScreenOverlay());
+            _preview = new SceneObject("Picture", screen.Transform).Add(new Image { Sprite = Sprite.FromTexture(_renderTexture) });
             _preview.Stretch();
         }
 

@@ -36,12 +36,12 @@ internal static class ColliderExtensions
     public static int OverlapNonAlloc(this CapsuleCollider capsuleCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers)
     {
         var scale = capsuleCollider.Transform.LocalScale;
-        var axis = capsuleCollider.Transform.DirectionToWorld(capsuleCollider.Along);
-        var along = Vector3.Dot(scale, Vector3.Abs(capsuleCollider.Along));
-        var across = (scale * (Vector3.One - Vector3.Abs(capsuleCollider.Along))).MaxComponent();
+        var axis = capsuleCollider.Transform.DirectionToWorld(capsuleCollider.Axis);
+        var heightScale = Vector3.Dot(scale, Vector3.Abs(capsuleCollider.Axis));
+        var radiusScale = (scale * (Vector3.One - Vector3.Abs(capsuleCollider.Axis))).MaxComponent();
         var centre = CentreOf(capsuleCollider);
-        var radius = capsuleCollider.Radius * across;
-        var offset = axis * (along * capsuleCollider.Height / 2 - radius);
+        var radius = capsuleCollider.Radius * radiusScale;
+        var offset = axis * (heightScale * capsuleCollider.Height / 2 - radius);
         return Space.FindInCapsule(centre + offset, centre - offset, radius, resultsBuffer, layerMask, queryTriggers);
     }
 

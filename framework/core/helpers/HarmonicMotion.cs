@@ -26,25 +26,25 @@ internal static class HarmonicMotion
     public static void Calculate(ref float state, ref float velocity, float targetState, in DampenedSpringMotionParams springMotionParams)
     {
         var offset = state - targetState;
-        var speed = velocity;
-        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * speed;
-        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * speed;
+        var oldVelocity = velocity;
+        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * oldVelocity;
+        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * oldVelocity;
     }
 
     public static void Calculate(ref Vector2 state, ref Vector2 velocity, Vector2 targetState, in DampenedSpringMotionParams springMotionParams)
     {
         var offset = state - targetState;
-        var speed = velocity;
-        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * speed;
-        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * speed;
+        var oldVelocity = velocity;
+        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * oldVelocity;
+        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * oldVelocity;
     }
 
     public static void Calculate(ref Vector3 state, ref Vector3 velocity, Vector3 targetState, in DampenedSpringMotionParams springMotionParams)
     {
         var offset = state - targetState;
-        var speed = velocity;
-        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * speed;
-        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * speed;
+        var oldVelocity = velocity;
+        state = targetState + springMotionParams.PosPosCoef * offset + springMotionParams.PosVelCoef * oldVelocity;
+        velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * oldVelocity;
     }
 
     /// <summary>Swings a forward and an up vector to their targets and gives the rotation that looks along them.</summary>
@@ -67,34 +67,34 @@ internal static class HarmonicMotion
         var spread = frequency * MathF.Sqrt(damping * damping - 1);
         var fast = -frequency * damping - spread;
         var slow = -frequency * damping + spread;
-        var fastPart = MathF.Exp(fast * step) / (2 * spread);
-        var slowPart = MathF.Exp(slow * step) / (2 * spread);
-        var slowWhole = MathF.Exp(slow * step);
+        var fastTerm = MathF.Exp(fast * step) / (2 * spread);
+        var slowTerm = MathF.Exp(slow * step) / (2 * spread);
+        var slowExp = MathF.Exp(slow * step);
 
         return new DampenedSpringMotionParams(
-            fastPart * slow - slow * slowPart + slowWhole,
-            slowPart - fastPart,
-            (fast * fastPart - slow * slowPart + slowWhole) * slow,
-            slow * slowPart - fast * fastPart);
+            fastTerm * slow - slow * slowTerm + slowExp,
+            slowTerm - fastTerm,
+            (fast * fastTerm - slow * slowTerm + slowExp) * slow,
+            slow * slowTerm - fast * fastTerm);
     }
 
     static DampenedSpringMotionParams Underdamped(float damping, float frequency, float step)
     {
         var decay = frequency * damping;
-        var swing = frequency * MathF.Sqrt(1 - damping * damping);
-        var left = MathF.Exp(-decay * step);
-        var sine = left * MathF.Sin(swing * step);
-        var cosine = left * MathF.Cos(swing * step);
-        var pull = sine * decay / swing;
+        var dampedFrequency = frequency * MathF.Sqrt(1 - damping * damping);
+        var envelope = MathF.Exp(-decay * step);
+        var sine = envelope * MathF.Sin(dampedFrequency * step);
+        var cosine = envelope * MathF.Cos(dampedFrequency * step);
+        var dampingTerm = sine * decay / dampedFrequency;
 
-        return new DampenedSpringMotionParams(cosine + pull, sine / swing, -sine * swing - decay * pull, cosine - pull);
+        return new DampenedSpringMotionParams(cosine + dampingTerm, sine / dampedFrequency, -sine * dampedFrequency - decay * dampingTerm, cosine - dampingTerm);
     }
 
     static DampenedSpringMotionParams CriticallyDamped(float frequency, float step)
     {
-        var left = MathF.Exp(-frequency * step);
-        var late = step * left;
-        return new DampenedSpringMotionParams(late * frequency + left, late, -frequency * late * frequency, left - late * frequency);
+        var envelope = MathF.Exp(-frequency * step);
+        var timeTerm = step * envelope;
+        return new DampenedSpringMotionParams(timeTerm * frequency + envelope, timeTerm, -frequency * timeTerm * frequency, envelope - timeTerm * frequency);
     }
 
     /// <summary>What the old offset from the target and the old velocity give to the new ones.</summary>

@@ -10,13 +10,13 @@ internal static class ProjectileMotion
     public static MotionParams CalculateMotion(Vector3 startPos, Vector3 destPos, float launchAngle)
     {
         var gravity = Space.Gravity.Length();
-        var way = destPos - startPos;
-        var ahead = Vectors.ProjectOnPlane(way, Vector3.UnitY).Direction();
-        var elevation = float.DegreesToRadians(Vectors.Angle(way, ahead)) * (startPos.Y > destPos.Y ? -1 : 1);
+        var displacement = destPos - startPos;
+        var forward = Vectors.ProjectOnPlane(displacement, Vector3.UnitY).Normalized();
+        var elevation = float.DegreesToRadians(Vectors.Angle(displacement, forward)) * (startPos.Y > destPos.Y ? -1 : 1);
         var angle = float.DegreesToRadians(launchAngle);
 
-        var speed = MathF.Sqrt((way.Length() + way.Y / MathF.Tan(angle)) * gravity / MathF.Sin(2 * angle));
-        var direction = ahead * MathF.Cos(angle) + (ahead == Vector3.Zero ? Vector3.Zero : Vector3.UnitY * MathF.Sin(angle));
+        var speed = MathF.Sqrt((displacement.Length() + displacement.Y / MathF.Tan(angle)) * gravity / MathF.Sin(2 * angle));
+        var direction = forward * MathF.Cos(angle) + (forward == Vector3.Zero ? Vector3.Zero : Vector3.UnitY * MathF.Sin(angle));
         return new MotionParams
         {
             startPos = startPos,
@@ -28,8 +28,8 @@ internal static class ProjectileMotion
     /// <summary>A launch with a given velocity, until it is back at its height.</summary>
     public static MotionParams CalculateMotion(Vector3 startPos, Vector3 initialVelocity)
     {
-        var ahead = Vectors.ProjectOnPlane(initialVelocity, Vector3.UnitY).Direction();
-        var angle = float.DegreesToRadians(Vectors.Angle(ahead, initialVelocity));
+        var forward = Vectors.ProjectOnPlane(initialVelocity, Vector3.UnitY).Normalized();
+        var angle = float.DegreesToRadians(Vectors.Angle(forward, initialVelocity));
         return new MotionParams
         {
             startPos = startPos,
@@ -52,7 +52,7 @@ internal static class ProjectileMotion
         motionParams.initialVelocity + Space.Gravity * GetTime(motionParams, time, timeIsNormalized);
 
     /// <summary>Where a tool that shows arcs to their authors comes in. The game itself draws none.</summary>
-    [System.Diagnostics.CodeAnalysis.SuppressMessage("Style", "IDE0060", Justification = "What such a tool would need")]
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Style", "IDE0060", Justification = "The parameters are for the authoring tool")]
     public static void DebugDraw(in MotionParams motionParams, Color color, float duration) { }
 
     public struct MotionParams

@@ -9,8 +9,8 @@ internal struct RaycastSettings
     internal uint _LayerMask;
     internal TriggerMode _QueryTriggers;
 
-    public Hit HitData;
-    public Hit[]? HitDataBuffer;
+    public RaycastHit HitData;
+    public RaycastHit[]? HitDataBuffer;
 
     public readonly Transform? Origin => _Origin;
     public readonly float Distance => _distance;

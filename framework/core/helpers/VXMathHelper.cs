@@ -8,7 +8,7 @@ internal static class VXMathHelper
 
     public static float Remap01(float value, float inLow, float inHigh) => (value - inLow) / (inHigh - inLow);
 
-    public static T CoinFlip<T>(T minValue, T maxValue) => Dice.Game.Value < 0.5f ? minValue : maxValue;
+    public static T CoinFlip<T>(T minValue, T maxValue) => RandomSource.Gameplay.Value < 0.5f ? minValue : maxValue;
 
     /// <summary>Brings a number that left the range in again from the other side. The end itself still belongs to the range.</summary>
     public static int Loop(int value, int minValue, int maxValue)
@@ -22,7 +22,7 @@ internal static class VXMathHelper
 
     public static int RandomWithoutSequentialRepeat(int min, int max, int lastValue)
     {
-        var drawn = Dice.Game.Range(min, max);
+        var drawn = RandomSource.Gameplay.Range(min, max);
         if (drawn != lastValue)
             return drawn;
 
@@ -32,9 +32,9 @@ internal static class VXMathHelper
     /// <summary>The same draw for the same seed, without touching the game's chance.</summary>
     public static float SeededRandomRange(float min, float max, int seed)
     {
-        var saved = SeedChance(seed);
-        var drawn = Dice.Game.Range(min, max);
-        Dice.Game.State = saved;
+        var savedState = SeedGameRandom(seed);
+        var drawn = RandomSource.Gameplay.Range(min, max);
+        RandomSource.Gameplay.State = savedState;
         return drawn;
     }
 
@@ -44,15 +44,15 @@ internal static class VXMathHelper
     public static Color ClampHDRColor(Color hdrColor)
     {
         var brightness = Math.Max(hdrColor.R, Math.Max(hdrColor.G, hdrColor.B));
-        var part = brightness > 1 ? 1 / brightness : 1;
-        return new Color(hdrColor.R * part, hdrColor.G * part, hdrColor.B * part);
+        var scale = brightness > 1 ? 1 / brightness : 1;
+        return new Color(hdrColor.R * scale, hdrColor.G * scale, hdrColor.B * scale);
     }
 
     /// <summary>Sets the game's chance to a seed and gives what to set it back to.</summary>
-    internal static ulong SeedChance(int seed)
+    internal static ulong SeedGameRandom(int seed)
     {
-        var saved = Dice.Game.State;
-        Dice.Game.State = (uint)seed;
-        return saved;
+        var savedState = RandomSource.Gameplay.State;
+        RandomSource.Gameplay.State = (uint)seed;
+        return savedState;
     }
 }

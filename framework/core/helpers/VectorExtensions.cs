@@ -11,7 +11,7 @@ internal static class VectorExtensions
     /// <summary>The vector is the line's direction.</summary>
     public static Vector3 ClosestPointOnLine(this Vector3 v, Vector3 pointOnLine, Vector3 worldPoint)
     {
-        var direction = v.Direction();
+        var direction = v.Normalized();
         return pointOnLine + direction * Vector3.Dot(worldPoint - pointOnLine, direction);
     }
 

@@ -36,7 +36,7 @@ internal sealed class PoolingManager : VXGameManagerBase
     {
         var root = new SceneObject(nameof(PoolManager) + "(from PoolingManager)");
         root.Add(_poolManagerObject);
-        root.SurviveLoads();
+        root.MakePersistent();
         _poolManagerObjectAdded = true;
     }
 }

@@ -69,7 +69,7 @@ internal class VXObjectPool<T> : Component where T : VXPoolableObject
         _pooledObjects = new T[Math.Max(0, _poolSize)];
         for (var i = 0; i < _pooledObjects.Length; i++)
         {
-            var copy = _PooledTemplate!.Copy();
+            var copy = _PooledTemplate!.Instantiate();
             copy.ActiveSelf = false;
             copy.Transform.SetParent(Transform);
             _pooledObjects[i] = copy.Get<T>()!;

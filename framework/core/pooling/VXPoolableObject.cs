@@ -43,7 +43,7 @@ internal class VXPoolableObject : Component, ILoadable
         else
             Transform.SetPose(position, rotation);
 
-        Transform.MarkJump();
+        Transform.MarkTeleport();
         IsSpawned = true;
         Object.ActiveSelf = true;
     }

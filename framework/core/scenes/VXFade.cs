@@ -10,17 +10,17 @@ internal static class VXFade
     const string SCREEN_FADE_SHADER = "Vorlix/UI/Unlit Transparent Color";
 
     /// <summary>What a fade closes in, unless told otherwise.</summary>
-    public static Color defaultColor { get => Own.DefaultColor; set => Own.DefaultColor = value; }
+    public static Color defaultColor { get => RunState.DefaultColor; set => RunState.DefaultColor = value; }
 
     /// <summary>What a new scene begins behind.</summary>
-    public static Color sceneChangeColor { get => Own.SceneChangeColor; set => Own.SceneChangeColor = value; }
+    public static Color sceneChangeColor { get => RunState.SceneChangeColor; set => RunState.SceneChangeColor = value; }
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     /// <summary>The curtain of the present scene, if anybody has needed one yet.</summary>
-    public static VXScreenFade? screenFade => Own.ScreenFade.Live();
+    public static VXScreenFade? screenFade => RunState.ScreenFade.Live();
 
-    public static bool IsFading() => screenFade is not null && Own.Tween.IsPlaying;
+    public static bool IsFading() => screenFade is not null && RunState.Tween.IsPlaying;
 
     /// <param name="time">Seconds.</param>
     /// <param name="color"><see cref="defaultColor"/>, if not given.</param>
@@ -34,7 +34,7 @@ internal static class VXFade
         if (isClear)
             fade.Color = target.WithAlpha(0);
 
-        Change(fade, target, time, ignoreTimestep, easeType);
+        TweenColor(fade, target, time, ignoreTimestep, easeType);
     }
 
     /// <param name="time">Seconds.</param>
@@ -53,7 +53,7 @@ internal static class VXFade
         if (!fade.Enabled)
             fade.Color = fade.Color.WithAlpha(0);
 
-        Change(fade, fade.Color.WithAlpha(0), time, ignoreTimestep, easeType, delay).OnComplete(() => fade.Enabled = false);
+        TweenColor(fade, fade.Color.WithAlpha(0), time, ignoreTimestep, easeType, delay).OnComplete(() => fade.Enabled = false);
     }
 
     /// <summary>Stops a fade where it is.</summary>
@@ -71,23 +71,23 @@ internal static class VXFade
 
     /// <summary>Hangs a closed curtain before the eyes of the present scene.</summary>
     public static VXScreenFade AddScreenFade() =>
-        Own.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade
+        RunState.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade
         {
             fadeMaterial = new Material(SCREEN_FADE_SHADER)
             {
                 Color = Color.BLACK,
-                Queue = Material.CLEAR_QUEUE + 1000,
-                Blending = Blending.Alpha,
+                Queue = Material.TRANSPARENT_QUEUE + 1000,
+                BlendMode = BlendMode.Alpha,
                 WritesDepth = false,
                 TestsDepth = false,
             },
         });
 
-    static Tween Change(VXScreenFade fade, Color target, float time, bool ignoreTimestep, Ease easeType, float delay = 0)
+    static Tween TweenColor(VXScreenFade fade, Color target, float time, bool ignoreTimestep, Ease easeType, float delay = 0)
     {
         fade.Enabled = true;
-        return Own.Tween = Tween.Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
-            .Ease(easeType).Unscaled(ignoreTimestep).After(delay).Id(TWEEN_ID);
+        return RunState.Tween = Tween.Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
+            .Ease(easeType).Unscaled(ignoreTimestep).Delay(delay).Id(TWEEN_ID);
     }
 
     sealed class State

@@ -23,10 +23,10 @@ internal sealed class VXResetDemo : Component
             _startTime = Time.UnscaledNow;
 
         if (!IsResetting && VXInput.GetButton(button, controller) && Time.UnscaledNow - _startTime > buttonHoldTime)
-            StartRoutine(StartOver());
+            StartRoutine(Restart());
     }
 
-    IEnumerator StartOver()
+    IEnumerator Restart()
     {
         Run.Get<State>().Resetting = this;
         yield return null;

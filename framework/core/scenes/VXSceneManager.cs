@@ -8,8 +8,8 @@ namespace Vorlix;
 internal sealed class VXSceneManager : Component
 {
     const string LOADING_SCENE = "Loading";
-    const string SPLASH_MARK = "Splash-";
-    const string MENU_MARK = "menu";
+    const string SPLASH_NAME_MARKER = "Splash-";
+    const string MENU_PATH_MARKER = "menu";
 
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
@@ -19,28 +19,28 @@ internal sealed class VXSceneManager : Component
 
     string _previousScene = "", _nextScene = "";
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static VXSceneManager instance => Own.Instance.Live() ?? (Own.Instance = VXCore.instance.Object.Add(new VXSceneManager()));
+    public static VXSceneManager instance => RunState.Instance.Live() ?? (RunState.Instance = VXCore.instance.Object.Add(new VXSceneManager()));
 
     /// <summary>Everything is covered and the old scene is about to go.</summary>
-    public static VXCallback OnRightBeforeSceneChange => Own.RightBeforeSceneChange;
+    public static VXCallback OnRightBeforeSceneChange => RunState.RightBeforeSceneChange;
 
     /// <summary>The curtain closes, in this many seconds.</summary>
-    public static VXCallback<float> OnSceneFadeOut => Own.SceneFadeOut;
+    public static VXCallback<float> OnSceneFadeOut => RunState.SceneFadeOut;
 
     /// <summary>The new scene opens the curtain, in this many seconds.</summary>
-    public static VXCallback<float> OnNewSceneFadeIn => Own.NewSceneFadeIn;
+    public static VXCallback<float> OnNewSceneFadeIn => RunState.NewSceneFadeIn;
 
     /// <summary>
     /// Raised twice for every change: when the old scene has been left but still stands, and when the new one begins.
     /// Whoever sets something up by the kind of scene is right after the second time.
     /// </summary>
-    public static event SceneEvent OnEnterNewScene { add => Own.EnterNewScene += value; remove => Own.EnterNewScene -= value; }
+    public static event SceneEvent OnEnterNewScene { add => RunState.EnterNewScene += value; remove => RunState.EnterNewScene -= value; }
 
-    public static event SceneEvent OnLoadStart { add => Own.LoadStart += value; remove => Own.LoadStart -= value; }
+    public static event SceneEvent OnLoadStart { add => RunState.LoadStart += value; remove => RunState.LoadStart -= value; }
 
-    public static event SceneEvent OnLoadingFadedOut { add => Own.LoadingFadedOut += value; remove => Own.LoadingFadedOut -= value; }
+    public static event SceneEvent OnLoadingFadedOut { add => RunState.LoadingFadedOut += value; remove => RunState.LoadingFadedOut -= value; }
 
     /// <summary>From the request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
@@ -95,10 +95,10 @@ internal sealed class VXSceneManager : Component
     public void OnNewLevelStart()
     {
         IsChangingScene = false;
-        _isMenuScene = Scenes.Active.Path.Contains(MENU_MARK, StringComparison.OrdinalIgnoreCase);
-        _isSplashScreen = Scenes.Active.Name.Contains(SPLASH_MARK);
+        _isMenuScene = Scenes.Active.Path.Contains(MENU_PATH_MARKER, StringComparison.OrdinalIgnoreCase);
+        _isSplashScreen = Scenes.Active.Name.Contains(SPLASH_NAME_MARKER);
         _loading = Scenes.Active.Name.Contains(LOADING_SCENE);
-        Own.EnterNewScene.Tell();
+        RunState.EnterNewScene.Raise();
     }
 
     protected override void OnEnable() => VXCore.OnNewScene += OnNewLevelStart;
@@ -110,9 +110,9 @@ internal sealed class VXSceneManager : Component
         Log.Info("Starting scene load...");
         var start = Stopwatch.GetTimestamp();
         IsChangingScene = true;
-        Own.LoadStart.Tell();
+        RunState.LoadStart.Raise();
 
-        _asyncLoad = isAsync ? Scenes.LoadHeld(sceneName) : null;
+        _asyncLoad = isAsync ? Scenes.LoadDeferred(sceneName) : null;
         while (_asyncLoad is { Progress: < 0.9f })
             yield return VXYielders.EndOfFrame;
 
@@ -121,7 +121,7 @@ internal sealed class VXSceneManager : Component
         while (VXFade.IsFading())
             yield return VXYielders.EndOfFrame;
 
-        Own.LoadingFadedOut.Tell();
+        RunState.LoadingFadedOut.Raise();
         yield return null;
 
         Tween.KillAll();
@@ -138,7 +138,7 @@ internal sealed class VXSceneManager : Component
         else
         {
             // Nothing moves while the player looks at a menu of his system. A pause holds time for reasons of its own.
-            Time.Hold(this);
+            Time.Pause(this);
             Log.Info("Unloading scene " + Scenes.Active.Name);
             while (!IsFocused())
                 yield return null;
@@ -146,7 +146,7 @@ internal sealed class VXSceneManager : Component
             Scenes.Load(sceneName);
             Log.Info("New scene is " + sceneName);
             Time.BaseScale = 1;
-            Time.Release(this);
+            Time.Resume(this);
         }
 
         OnNewLevelStart();

@@ -31,15 +31,15 @@ internal sealed class VXScreenFade : Component
     protected override void OnEnable()
     {
         _quadRenderer.Enabled = true;
-        StayBeforeTheEye();
+        FitToNearPlane();
     }
 
     protected override void OnDisable() => _quadRenderer.Enabled = false;
 
-    protected override void OnLate() => StayBeforeTheEye();
+    protected override void OnLate() => FitToNearPlane();
 
     // Just behind where the camera begins to see, whatever size the player has at the moment.
-    void StayBeforeTheEye()
+    void FitToNearPlane()
     {
         var distance = (VXCameraRig.instance.nearClipPlane + 0.025f) / VXCameraRig.instance.Transform.LocalScale.Z;
         _quadRenderer.Transform.LocalPosition = new Vector3(0, 0, distance);

@@ -15,10 +15,10 @@ internal sealed class VXSplashLoader : Component
         if (VXCore.GetActivePlatform() == VRPlatform.None)
             VXCameraRig.instance.Transform.LocalPosition *= Vector3.UnitZ;
 
-        StartRoutine(LoadLater());
+        StartRoutine(LoadAfterDelay());
     }
 
-    IEnumerator LoadLater()
+    IEnumerator LoadAfterDelay()
     {
         yield return VXYielders.WaitForSeconds(seconds);
         if (_scriptableShaderWarmer is null)

@@ -19,7 +19,7 @@ internal sealed class VXWaitForPlatform : Component
 
     static string NextScene()
     {
-        var here = Scenes.Known.Index().First(static known => known.Item.Name == Scenes.Active.Name).Index;
-        return Scenes.Known[here + 1].Name;
+        var currentIndex = Scenes.Builders.Index().First(static known => known.Item.Name == Scenes.Active.Name).Index;
+        return Scenes.Builders[currentIndex + 1].Name;
     }
 }

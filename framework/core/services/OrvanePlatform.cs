@@ -7,35 +7,35 @@ namespace Vorlix.Services;
 /// </summary>
 internal static class OrvanePlatform
 {
-    const string STORE = "OrvanePlatform/";
+    const string STORE_FOLDER = "OrvanePlatform/";
     const string PROGRESS_FILE = "Achievements.json";
 
     /// <exception cref="InvalidOperationException">The store knows no such application.</exception>
     public static void Initialize(string appID)
     {
-        var page = VXDataManager.DeserializeFromFile<StorePage>(STORE + appID, VXDataManager.PathType.ResourcesFolder);
+        var page = VXDataManager.DeserializeFromFile<StorePage>(STORE_FOLDER + appID, VXDataManager.PathType.ResourcesFolder);
         if (page.achievements is null)
             throw new InvalidOperationException($"The store has no application \"{appID}\"");
 
         Run.Get<State>().Definitions = page.achievements;
     }
 
-    public static void GetLoggedInUser(Action<User?> answer) => Answer(answer, new User(Environment.UserName));
+    public static void GetLoggedInUser(Action<User?> callback) => Respond(callback, new User(Environment.UserName));
 
     /// <summary>The names of all achievements that there are.</summary>
-    public static void GetAllDefinitions(Action<IReadOnlyList<string>?> answer) => Answer(answer, Run.Get<State>().Definitions);
+    public static void GetAllDefinitions(Action<IReadOnlyList<string>?> callback) => Respond(callback, Run.Get<State>().Definitions);
 
     /// <summary>The names of those that the player has.</summary>
-    public static void GetAllProgress(Action<IReadOnlyList<string>?> answer) => Answer(answer, ReadProgress().unlocked);
+    public static void GetAllProgress(Action<IReadOnlyList<string>?> callback) => Respond(callback, ReadProgress().unlocked);
 
     /// <summary>Answers with the name if the player has it now, also if he had it before.</summary>
-    public static void Unlock(string name, Action<string?> answer)
+    public static void Unlock(string name, Action<string?> callback)
     {
         var isDefined = Run.Get<State>().Definitions?.Contains(name) is true;
-        Answer(answer, isDefined && TryKeep(name) ? name : null);
+        Respond(callback, isDefined && TrySaveUnlock(name) ? name : null);
     }
 
-    static bool TryKeep(string name)
+    static bool TrySaveUnlock(string name)
     {
         var progress = ReadProgress();
         if (progress.unlocked.Contains(name))
@@ -50,12 +50,12 @@ internal static class OrvanePlatform
         ? VXDataManager.DeserializeFromFile<Progress>(PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath)
         : new Progress();
 
-    static void Answer<T>(Action<T?> answer, T? content) => VXCore.instance.StartRoutine(AnswerLater(answer, content));
+    static void Respond<T>(Action<T?> callback, T? result) => VXCore.instance.StartRoutine(RespondNextFrame(callback, result));
 
-    static IEnumerator AnswerLater<T>(Action<T?> answer, T? content)
+    static IEnumerator RespondNextFrame<T>(Action<T?> callback, T? result)
     {
         yield return null;
-        answer(content);
+        callback(result);
     }
 
     /// <param name="OrvaneID">What the player is called.</param>

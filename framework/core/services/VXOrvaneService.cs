@@ -24,8 +24,8 @@ internal sealed class VXOrvaneService : VXServiceBase
                 Initialize(ids.orvanePC_ID);
                 break;
             case VRPlatform.OrvaneMobile:
-                var isOld = VXOrvaneSettings.GetOrvaneDeviceFamily() is VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR or VXOrvaneSettings.OrvaneDeviceFamily.Lite;
-                Initialize(isOld ? ids.orvaneMobile_ID : ids.orvaneSolo_ID);
+                var isLegacyDevice = VXOrvaneSettings.GetOrvaneDeviceFamily() is VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR or VXOrvaneSettings.OrvaneDeviceFamily.Lite;
+                Initialize(isLegacyDevice ? ids.orvaneMobile_ID : ids.orvaneSolo_ID);
                 break;
             default:
                 Log.Error("Attempted to initialize Orvane Platform service while running on a non-Orvane platform. This shouldn't happen and will probably cause you to be sad.");
@@ -73,12 +73,12 @@ internal sealed class VXOrvaneService : VXServiceBase
             foreach (var name in definitions ?? [])
                 achievements[name] = false;
 
-            OrvanePlatform.GetAllProgress(unlocked => Finish(achievements, unlocked ?? []));
+            OrvanePlatform.GetAllProgress(unlocked => ApplyProgress(achievements, unlocked ?? []));
         });
         return achievements;
     }
 
-    static void Finish(Dictionary<string, bool> achievements, IReadOnlyList<string> unlocked)
+    static void ApplyProgress(Dictionary<string, bool> achievements, IReadOnlyList<string> unlocked)
     {
         foreach (var name in unlocked)
         {

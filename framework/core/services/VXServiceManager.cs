@@ -9,64 +9,64 @@ internal enum VRService { None = 0, Steam = 1, Orvane = 2, PSN = 3, XboxLive = 4
 /// </summary>
 internal sealed class VXServiceManager : Component
 {
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
-    public static VRService GetActiveService() => Own._activeService is null ? VRService.None : VRService.Orvane;
+    public static VRService GetActiveService() => RunState._activeService is null ? VRService.None : VRService.Orvane;
 
-    public static bool IsReady() => Own._activeService?.IsReady() ?? false;
+    public static bool IsReady() => RunState._activeService?.IsReady() ?? false;
 
     public static string GetUsername()
     {
-        if (Own._activeService is not { } service)
+        if (RunState._activeService is not { } service)
             return "NoUsernameFound";
 
         return service.IsReady() ? service.GetUsername() : "NotPopulated";
     }
 
     /// <summary>False only for an achievement that there is and that the player hasn't got.</summary>
-    public static bool IsAchievementUnlocked(string token) => Own._achievementList is null || !Own._achievementList.TryGetValue(token, out var isUnlocked) || isUnlocked;
+    public static bool IsAchievementUnlocked(string token) => RunState._achievementList is null || !RunState._achievementList.TryGetValue(token, out var isUnlocked) || isUnlocked;
 
-    public static int GetNumAchievements() => Own._achievementList?.Count ?? 0;
+    public static int GetNumAchievements() => RunState._achievementList?.Count ?? 0;
 
-    public static int GetNumAchievements(bool unlocked) => Own._achievementList?.Values.Count(isUnlocked => isUnlocked == unlocked) ?? 0;
+    public static int GetNumAchievements(bool unlocked) => RunState._achievementList?.Values.Count(isUnlocked => isUnlocked == unlocked) ?? 0;
 
     /// <summary>Does nothing for one that the player has, nor before the platform has said which there are.</summary>
     public static void UnlockAchievement(string token)
     {
-        if (Own._activeService is not { } service || IsAchievementUnlocked(token))
+        if (RunState._activeService is not { } service || IsAchievementUnlocked(token))
             return;
 
         service.UnlockAchievement(token);
-        Own.AchievementUnlocked.Tell(token);
+        RunState.AchievementUnlocked.Raise(token);
     }
 
     public static void UpdateAchievementList(string token, bool value)
     {
-        if (Own._achievementList?.ContainsKey(token) is true)
-            Own._achievementList[token] = value;
+        if (RunState._achievementList?.ContainsKey(token) is true)
+            RunState._achievementList[token] = value;
         else
             Log.Error("Attempted to update unlock status for the token " + token + " but it doesn't exist in the achievement dictionary!");
     }
 
-    public static void SetAchievementList(Dictionary<string, bool> achievements) => Own._achievementList = achievements;
+    public static void SetAchievementList(Dictionary<string, bool> achievements) => RunState._achievementList = achievements;
 
     public static void Initialize()
     {
-        Own._activeService = VXCore.instance.Object.Add(new VXOrvaneService());
-        Own._activeService.Initialize();
-        Own._achievementList = Own._activeService.GetAchievementDictionary();
+        RunState._activeService = VXCore.instance.Object.Add(new VXOrvaneService());
+        RunState._activeService.Initialize();
+        RunState._achievementList = RunState._activeService.GetAchievementDictionary();
     }
 
     protected override void OnStart()
     {
-        if (Own._activeService is null)
+        if (RunState._activeService is null)
             Initialize();
     }
 
     public static class Events
     {
         /// <summary>Told with its name, as soon as the platform has been asked.</summary>
-        public static event VXAchievementEvent OnAchievementUnlocked { add => Own.AchievementUnlocked += value; remove => Own.AchievementUnlocked -= value; }
+        public static event VXAchievementEvent OnAchievementUnlocked { add => RunState.AchievementUnlocked += value; remove => RunState.AchievementUnlocked -= value; }
     }
 
     sealed class State

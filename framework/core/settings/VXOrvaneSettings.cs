@@ -14,20 +14,20 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public static string settingsFilename => "Settings_Orvane_";
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     public override void Initialize()
     {
         _family = VRFamily.Orvane;
         _headset = GetHeadsetModel();
-        Own._orvaneSettings = LoadOrvaneSettings(_headset);
-        _displaySettings = Own._orvaneSettings.displaySettings;
+        RunState._orvaneSettings = LoadOrvaneSettings(_headset);
+        _displaySettings = RunState._orvaneSettings.displaySettings;
         StartRoutine(ApplyToRuntime());
 
         if (GetOrvaneDeviceFamily() == OrvaneDeviceFamily.Solo)
             VXInput.SetActiveControlType(VXInput.ControlType.HandControllers);
         else if (Xr.DeviceModel.Contains("Vive"))
-            (_headset, _family) = Own._orvaneSettings.allowViveEmulation ? (VRHeadset.HTCVive, VRFamily.HTC) : (VRHeadset.None, VRFamily.Orvane);
+            (_headset, _family) = RunState._orvaneSettings.allowViveEmulation ? (VRHeadset.HTCVive, VRFamily.HTC) : (VRHeadset.None, VRFamily.Orvane);
 
         SetRenderscale(GetConfiguredRenderscale());
     }
@@ -35,7 +35,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     public override void SetRenderscale(float newScale)
     {
         // Then the runtime finds the scale by itself.
-        if (!Own._orvaneSettings.useDynamicResolution)
+        if (!RunState._orvaneSettings.useDynamicResolution)
             base.SetRenderscale(newScale);
     }
 
@@ -88,7 +88,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         };
     }
 
-    public static VXCoreSettingsOrvane GetRuntimeOrvaneSettings() => Own._orvaneSettings;
+    public static VXCoreSettingsOrvane GetRuntimeOrvaneSettings() => RunState._orvaneSettings;
 
     public static VXCoreSettingsOrvane LoadOrvaneSettings(VRHeadset headset)
     {
@@ -147,23 +147,23 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     public static void SetFixedFoveatedRenderingLevel(FixedFoveatedRenderingLevel level, bool isNewTarget)
     {
         if (isNewTarget)
-            Own._targetFoveatedRenderingLevel = level;
+            RunState._targetFoveatedRenderingLevel = level;
 
-        if (level == Own._currentFoveatedRenderingLevel || !HmdManager.fixedFoveatedRenderingSupported)
+        if (level == RunState._currentFoveatedRenderingLevel || !HmdManager.fixedFoveatedRenderingSupported)
             return;
 
         if (level == FixedFoveatedRenderingLevel.None)
             HmdManager.useDynamicFixedFoveatedRendering = false;
 
         HmdManager.fixedFoveatedRenderingLevel = (HmdManager.FoveationLevel)level;
-        Own._currentFoveatedRenderingLevel = level;
+        RunState._currentFoveatedRenderingLevel = level;
     }
 
     public static void ToggleDynamicFoveation(bool on) => HmdManager.useDynamicFixedFoveatedRendering = on;
 
-    public static void ResetFoveatedRenderingToTarget() => SetFixedFoveatedRenderingLevel(Own._targetFoveatedRenderingLevel, isNewTarget: false);
+    public static void ResetFoveatedRenderingToTarget() => SetFixedFoveatedRenderingLevel(RunState._targetFoveatedRenderingLevel, isNewTarget: false);
 
-    public static void ResetFoveatedRenderingToDefault() => SetFixedFoveatedRenderingLevel(Own._defaultFoveatedRenderingLevel, isNewTarget: true);
+    public static void ResetFoveatedRenderingToDefault() => SetFixedFoveatedRenderingLevel(RunState._defaultFoveatedRenderingLevel, isNewTarget: true);
 
     public static bool IsBoundaryVisible() => HmdManager.boundary.GetVisible();
 
@@ -174,11 +174,11 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     {
         yield return VXYielders.EndOfFrame;
         yield return VXYielders.EndOfFrame;
-        SetRefreshRate((VXOrvaneMobileRefreshRate)Own._orvaneSettings.displaySettings.refreshRate);
+        SetRefreshRate((VXOrvaneMobileRefreshRate)RunState._orvaneSettings.displaySettings.refreshRate);
         yield return VXYielders.EndOfFrame;
-        SetFixedFoveatedRenderingLevel(Own._orvaneSettings.fixedFoveatedRenderingLevel, isNewTarget: true);
-        ToggleDynamicFoveation(Own._orvaneSettings.useDynamticFoveation);
-        Own._defaultFoveatedRenderingLevel = Own._orvaneSettings.fixedFoveatedRenderingLevel;
+        SetFixedFoveatedRenderingLevel(RunState._orvaneSettings.fixedFoveatedRenderingLevel, isNewTarget: true);
+        ToggleDynamicFoveation(RunState._orvaneSettings.useDynamticFoveation);
+        RunState._defaultFoveatedRenderingLevel = RunState._orvaneSettings.fixedFoveatedRenderingLevel;
     }
 
     /// <summary>What a settings file of these headsets holds.</summary>

@@ -14,57 +14,57 @@ internal static partial class VXSettings
 
     public static string emulatorSettingsFileName => "EmulatorSettings";
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     /// <summary>Loads everything the first time, and does nothing from then on.</summary>
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
     public static void Initialize(VRPlatform platform)
     {
-        if (Own._settingsBase is null)
+        if (RunState._settingsBase is null)
             LoadSettings(platform);
     }
 
     /// <summary>A record from the settings folder; all zero if there is none.</summary>
     public static T Read<T>(string name) => VXDataManager.DeserializeFromFile<T>(settingsFolder + name, VXDataManager.PathType.ResourcesFolder);
 
-    public static VXControlSettings GetControlSettings() => Own._controlSettings;
+    public static VXControlSettings GetControlSettings() => RunState._controlSettings;
 
-    public static VXCameraSettings GetCameraSettings() => Own._cameraSettings;
+    public static VXCameraSettings GetCameraSettings() => RunState._cameraSettings;
 
-    public static VXEmulatorSettings GetEmulatorSettings() => Own._emulatorSettings;
+    public static VXEmulatorSettings GetEmulatorSettings() => RunState._emulatorSettings;
 
     public static VXDisplaySettings GetDisplaySettings()
     {
-        if (Own._settingsBase is { } settings)
+        if (RunState._settingsBase is { } settings)
             return settings.GetDisplaySettings();
 
         Log.Error("Attempted to get VXDisplaySettings before they were loaded!");
         return default;
     }
 
-    public static VRHeadset GetActiveHeadset() => Own._settingsBase?.GetActiveHeadset() ?? VRHeadset.None;
+    public static VRHeadset GetActiveHeadset() => RunState._settingsBase?.GetActiveHeadset() ?? VRHeadset.None;
 
-    public static VRFamily GetHeadsetFamily() => Own._settingsBase?.GetActiveFamily() ?? VRFamily.Unknown;
+    public static VRFamily GetHeadsetFamily() => RunState._settingsBase?.GetActiveFamily() ?? VRFamily.Unknown;
 
     /// <summary>In frames a second, as the display runs now.</summary>
-    public static float GetRefreshRate() => Loaded.GetActiveRefreshRate();
+    public static float GetRefreshRate() => PlatformSettings.GetActiveRefreshRate();
 
-    public static float GetTargetRefreshRate() => Loaded.GetTargetRefreshRate();
+    public static float GetTargetRefreshRate() => PlatformSettings.GetTargetRefreshRate();
 
-    public static float GetConfiguredRenderscale() => Loaded.GetConfiguredRenderscale();
+    public static float GetConfiguredRenderscale() => PlatformSettings.GetConfiguredRenderscale();
 
-    public static void SetRenderscale(float scale) => Loaded.SetRenderscale(scale);
+    public static void SetRenderscale(float scale) => PlatformSettings.SetRenderscale(scale);
 
     /// <summary>The level that the game has chosen, not the one of the display settings.</summary>
-    public static VXQualityLevel GetCurrentQualityLevel() => Own._qualityLevel;
+    public static VXQualityLevel GetCurrentQualityLevel() => RunState._qualityLevel;
 
-    public static void SetQualityLevel(VXQualityLevel level) => Own._qualityLevel = level;
+    public static void SetQualityLevel(VXQualityLevel level) => RunState._qualityLevel = level;
 
     public static void ApplyQualitySettingsOverrides(in VXQualitySettings settings)
     {
-        var quality = Quality.Now;
-        quality.TextureLimit = (int)settings.textureQuality;
+        var quality = Quality.Current;
+        quality.MipmapLimit = (int)settings.textureQuality;
         quality.Antialiasing = (int)settings.antialiasingLevel;
         quality.AnisotropicFiltering = settings.anisotropicFiltering;
         quality.RealtimeReflections = settings.realtimeReflectionProbes;
@@ -74,16 +74,16 @@ internal static partial class VXSettings
         quality.ShadowResolution = settings.shadowResolution;
         quality.ShadowNearOffset = settings.shadowNearPlaneOffset;
         quality.ShadowDistance = settings.shadowDistance;
-        quality.DetailBias = settings.LODbias;
-        quality.FinestDetail = settings.maximumLODLevel;
-        quality.SkinBones = (int)settings.blendWeights;
+        quality.LodBias = settings.LODbias;
+        quality.FinestLod = settings.maximumLODLevel;
+        quality.BonesPerVertex = (int)settings.blendWeights;
     }
 
     /// <summary>Lets the physics step follow the display.</summary>
     public static void SetTimestep()
     {
         var rate = GetRefreshRate();
-        Own._lastRefreshRate = rate;
+        RunState._lastRefreshRate = rate;
         // A display that reports nothing yet must not stop the physics.
         if (rate <= 0)
             return;
@@ -99,27 +99,27 @@ internal static partial class VXSettings
     /// <summary>In every physics step: notices that the display runs at another rate.</summary>
     public static void ValidateTimestep()
     {
-        if (Own._settingsBase is null || Own._lastRefreshRate == GetRefreshRate())
+        if (RunState._settingsBase is null || RunState._lastRefreshRate == GetRefreshRate())
             return;
 
         VXCore.Internal.SetRefreshRateChanged();
         SetTimestep();
     }
 
-    static VXSettingsBase Loaded => Own._settingsBase ?? throw new InvalidOperationException("The settings are loaded once a headset is known");
+    static VXSettingsBase PlatformSettings => RunState._settingsBase ?? throw new InvalidOperationException("Settings aren't loaded until a headset is detected");
 
     static void LoadSettings(VRPlatform platform)
     {
-        var controls = Own._controlSettings = Read<VXControlSettings>(controlSettingsFileName);
+        var controls = RunState._controlSettings = Read<VXControlSettings>(controlSettingsFileName);
         if (!controls.supports3DOFControllers && !controls.supportsClickRemote && !controls.supportsGamepad && !controls.supportsHandControllers)
             Log.Warning("No controller types are enabled in VXInput's settings!");
 
         if (VXCore.CanUseEmulator())
-            Own._emulatorSettings = Read<VXEmulatorSettings>(emulatorSettingsFileName);
+            RunState._emulatorSettings = Read<VXEmulatorSettings>(emulatorSettingsFileName);
 
-        Own._cameraSettings = Read<VXCameraSettings>(cameraSettingsFilename);
+        RunState._cameraSettings = Read<VXCameraSettings>(cameraSettingsFilename);
 
-        var settings = Own._settingsBase = VXCore.instance.Object.Add<VXSettingsBase>(platform switch
+        var settings = RunState._settingsBase = VXCore.instance.Object.Add<VXSettingsBase>(platform switch
         {
             VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXOrvaneSettings(),
             VRPlatform.SteamVR => new VXSteamVRSettings(),

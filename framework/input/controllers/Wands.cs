@@ -67,18 +67,18 @@ internal sealed class VXController_Orvane_SoloRight : RightWand
 internal sealed class VXController_Orvane_WandLeft : LeftWand
 {
     public VXController_Orvane_WandLeft() : base(
-        IsFirstModel ? "Orvane Wand V1 (Left)" : "Orvane Wand V2 (Left)",
-        IsFirstModel ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
+        IsV1 ? "Orvane Wand V1 (Left)" : "Orvane Wand V2 (Left)",
+        IsV1 ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
         "Maps_Orvane_WandLeft") => Initialize();
 
     public static VXController_Orvane_WandLeft instance => Run.Get<VXController_Orvane_WandLeft>();
 
-    static bool IsFirstModel => VXCore.GetActiveHeadset() == VRHeadset.OrvaneTether;
+    static bool IsV1 => VXCore.GetActiveHeadset() == VRHeadset.OrvaneTether;
 
     protected override void SetFingerPoseButtons()
     {
         base.SetFingerPoseButtons();
-        if (IsFirstModel)
+        if (IsV1)
             thumbPoseButtons = [.. thumbPoseButtons!, RawButton.LShoulder];
     }
 }
@@ -87,18 +87,18 @@ internal sealed class VXController_Orvane_WandLeft : LeftWand
 internal sealed class VXController_Orvane_WandRight : RightWand
 {
     public VXController_Orvane_WandRight() : base(
-        IsFirstModel ? "Orvane Wand V1 (Right)" : "Orvane Wand V2 (Right)",
-        IsFirstModel ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
+        IsV1 ? "Orvane Wand V1 (Right)" : "Orvane Wand V2 (Right)",
+        IsV1 ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
         "Maps_Orvane_WandRight") => Initialize();
 
     public static VXController_Orvane_WandRight instance => Run.Get<VXController_Orvane_WandRight>();
 
-    static bool IsFirstModel => VXCore.GetActiveHeadset() == VRHeadset.OrvaneTether;
+    static bool IsV1 => VXCore.GetActiveHeadset() == VRHeadset.OrvaneTether;
 
     protected override void SetFingerPoseButtons()
     {
         base.SetFingerPoseButtons();
-        if (IsFirstModel)
+        if (IsV1)
             thumbPoseButtons = [.. thumbPoseButtons!, RawButton.RShoulder];
     }
 }

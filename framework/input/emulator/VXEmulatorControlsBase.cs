@@ -10,7 +10,7 @@ internal abstract class VXEmulatorControlsBase : Component
     bool _subscribed;
 
     /// <summary>The mouse and the keys that they listen to.</summary>
-    internal required Desk _desk;
+    internal required DesktopInput _desk;
 
     protected override void OnCreate() => Destroy();
 
@@ -79,7 +79,7 @@ internal sealed class VXEmulatorWASDMovement : VXEmulatorControlsBase
     internal float _normalSpeed = 2;
     internal float _fastSpeed = 5;
 
-    internal Control _fastButton = Control.Open;
+    internal DesktopAction _fastButton = DesktopAction.Touch;
 
     public float Speed { get; private set; }
 

@@ -3,7 +3,7 @@ namespace Vorlix;
 /// <summary>The mouse turns the head.</summary>
 internal class VXEmulatorMouseLook : VXEmulatorControlsBase
 {
-    const float DEGREES_A_DOT = 0.1f;
+    const float DEGREES_PER_PIXEL = 0.1f;
 
     /// <summary>Degrees up and down.</summary>
     internal float _mouseVerticalLookClamp = 30;
@@ -21,7 +21,7 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
     public Vector2 MouseRotation { get; private set; }
 
     /// <summary>What the mouse adds to such a rotation in this tick.</summary>
-    protected Vector2 MouseTurn => new(-ReadAxis(_mouseY), ReadAxis(_mouseX));
+    protected Vector2 MouseDelta => new(-ReadAxis(_mouseY), ReadAxis(_mouseX));
 
     protected override void OnUpdate()
     {
@@ -35,14 +35,14 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
 
     protected virtual void UpdateMouseMovement()
     {
-        var turned = MouseRotation + MouseTurn;
-        MouseRotation = turned with { X = Math.Clamp(turned.X, -_mouseVerticalLookClamp, _mouseVerticalLookClamp) };
+        var rotation = MouseRotation + MouseDelta;
+        MouseRotation = rotation with { X = Math.Clamp(rotation.X, -_mouseVerticalLookClamp, _mouseVerticalLookClamp) };
     }
 
     /// <summary>The window keeps that key to itself, and says that the player has left his desk.</summary>
     protected virtual void CheckEscapeInput()
     {
-        if (!_desk.IsAttended)
+        if (!_desk.HasFocus)
             SetFocus(false);
     }
 
@@ -56,10 +56,10 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
     }
 
     /// <summary>Degrees to the right, or up.</summary>
-    float ReadAxis(string axis) => DEGREES_A_DOT * axis switch
+    float ReadAxis(string axis) => DEGREES_PER_PIXEL * axis switch
     {
-        "Mouse X" => _desk.Mouse.X,
-        "Mouse Y" => -_desk.Mouse.Y,
+        "Mouse X" => _desk.MouseDelta.X,
+        "Mouse Y" => -_desk.MouseDelta.Y,
         _ => 0,
     };
 }
@@ -67,7 +67,7 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
 /// <summary>The mouse turns the head, or with a key the hand.</summary>
 internal class VXEmulatorMouseLookWithHands : VXEmulatorMouseLook
 {
-    internal Control _handRotationButton = Control.TurnHand;
+    internal DesktopAction _handRotationButton = DesktopAction.TurnHand;
 
     /// <summary>The key turns it on and off, and need not be held.</summary>
     internal bool _handRotationIsToggle;
@@ -98,7 +98,7 @@ internal class VXEmulatorMouseLookWithHands : VXEmulatorMouseLook
         if (!_rotationMode)
             return;
 
-        var most = new Vector2(_handVerticalClamp, _handHorizontalClamp);
-        HandRotation = Vector2.Clamp(HandRotation + MouseTurn, -most, most);
+        var limits = new Vector2(_handVerticalClamp, _handHorizontalClamp);
+        HandRotation = Vector2.Clamp(HandRotation + MouseDelta, -limits, limits);
     }
 }

@@ -6,7 +6,7 @@ namespace Vorlix.Sample;
 /// <summary>A tile for one kind of controllers: who holds any button of theirs for a second chooses them.</summary>
 internal sealed class VXSampleControllerSelector : Component
 {
-    const float SECONDS_TO_CHOOSE = 1;
+    const float HOLD_SECONDS = 1;
 
     internal ControlType controlType;
     internal required Image fillImage;
@@ -32,16 +32,16 @@ internal sealed class VXSampleControllerSelector : Component
         if (GetActiveControlType() != ControlType.None)
             Object.ActiveSelf = false;
         else if (SupportsControlType(controlType))
-            StartRoutine(Choose());
+            StartRoutine(WaitForSelection());
     }
 
-    IEnumerator Choose()
+    IEnumerator WaitForSelection()
     {
         while (GetActiveControlType() == ControlType.None)
         {
             _selectionVal = Math.Max(0, _selectionVal + (GetButton(Button.Any, Controller) ? Time.Delta : -Time.Delta));
             fillImage.FillAmount = _selectionVal;
-            if (_selectionVal >= SECONDS_TO_CHOOSE)
+            if (_selectionVal >= HOLD_SECONDS)
                 SetActiveControlType(controlType);
 
             yield return null;

@@ -31,16 +31,16 @@ internal sealed class VXSampleFingerDisplay : Component
 
     protected override void OnTick()
     {
-        var thumb = Show(_thumb, Finger.Thumb);
-        var index = Show(_index, Finger.Index);
-        var grip = _grip.Enabled ? Show(_grip, Finger.Grip) : index;
-        _icon.Sprite = SignOf(thumb, index, grip) ?? _icon.Sprite;
+        var thumb = UpdateGauge(_thumb, Finger.Thumb);
+        var index = UpdateGauge(_index, Finger.Index);
+        var grip = _grip.Enabled ? UpdateGauge(_grip, Finger.Grip) : index;
+        _icon.Sprite = GetGestureIcon(thumb, index, grip) ?? _icon.Sprite;
     }
 
-    float Show(Image gauge, Finger finger) => gauge.FillAmount = gauge.Enabled ? GetFinger(finger, controller) : 0;
+    float UpdateGauge(Image gauge, Finger finger) => gauge.FillAmount = gauge.Enabled ? GetFinger(finger, controller) : 0;
 
     /// <summary>Null where the hand is on its way from one sign to another.</summary>
-    Sprite? SignOf(float thumb, float index, float grip)
+    Sprite? GetGestureIcon(float thumb, float index, float grip)
     {
         if (grip > 0.5f && index > 0)
             return thumb > 0 ? closedFist : thumbsUp;

@@ -7,7 +7,7 @@ namespace Vorlix.Sample;
 internal sealed class VXSampleInputPanel : Component
 {
     const float ROW_HEIGHT = 26;
-    const float FOOT = 12;
+    const float BOTTOM_PADDING = 12;
 
     internal Controller controller;
 
@@ -17,7 +17,7 @@ internal sealed class VXSampleInputPanel : Component
     internal required Label controllerLabel;
     internal required Template rowTemplate;
 
-    Rectangle _rect = null!;
+    LayoutRect _rect = null!;
     float _rowOffset = -42;
 
     ControlType ControlType => controller switch
@@ -39,8 +39,8 @@ internal sealed class VXSampleInputPanel : Component
             return;
         }
 
-        controllerLabel.Words = controller + " | " + GetControllerModel(controller);
-        _rect = Object.Get<Rectangle>()!;
+        controllerLabel.Content = controller + " | " + GetControllerModel(controller);
+        _rect = Object.Get<LayoutRect>()!;
         foreach (var button in buttons)
         {
             if (SupportsVirtualButton(button, controller))
@@ -53,18 +53,18 @@ internal sealed class VXSampleInputPanel : Component
 
     void CreateDisplayRow(Button button)
     {
-        var row = rowTemplate.Copy(Transform);
-        row.Get<Rectangle>()!.Position = new Vector2(0, _rowOffset);
+        var row = rowTemplate.Instantiate(Transform);
+        row.Get<LayoutRect>()!.Position = new Vector2(0, _rowOffset);
         row.Get<VXSampleInputRow>()!.SetButton(button, controller);
         _rowOffset -= ROW_HEIGHT;
-        _rect.Size = _rect.Size with { Y = Math.Max(_rect.Size.Y, -FOOT - _rowOffset) };
+        _rect.Size = _rect.Size with { Y = Math.Max(_rect.Size.Y, -BOTTOM_PADDING - _rowOffset) };
     }
 
     void ConformHeights()
     {
         foreach (var other in Scenes.FindAll<VXSampleInputPanel>())
         {
-            var rect = other.Object.Get<Rectangle>()!;
+            var rect = other.Object.Get<LayoutRect>()!;
             if (rect.Size.Y > _rect.Size.Y)
                 _rect.Size = _rect.Size with { Y = rect.Size.Y };
             else

@@ -10,14 +10,14 @@ internal sealed class VXSampleInputRow : Component
 
     public void SetButton(Button button, Controller controller)
     {
-        _label.Words = $"{button}".SplitCamelCase();
-        foreach (var indicator in Object.GetAllInChildren<Indicator>())
+        _label.Content = $"{button}".SplitCamelCase();
+        foreach (var indicator in Object.GetAllInChildren<InputIndicator>())
             indicator.SetButton(button, controller);
     }
 }
 
 /// <summary>Shows one thing that a button tells. It goes where the controller has nothing to tell.</summary>
-internal abstract class Indicator : Component
+internal abstract class InputIndicator : Component
 {
     protected Button _button;
     protected Controller _controller;
@@ -25,16 +25,16 @@ internal abstract class Indicator : Component
     protected abstract bool IsSupported { get; }
 
     /// <summary>All that is drawn of it.</summary>
-    protected virtual SceneObject Whole => Object;
+    protected virtual SceneObject VisualRoot => Object;
 
     public void SetButton(Button button, Controller controller)
     {
         (_button, _controller) = (button, controller);
-        Whole.ActiveSelf = IsSupported;
+        VisualRoot.ActiveSelf = IsSupported;
     }
 }
 
-internal abstract class Lamp : Indicator
+internal abstract class InputLamp : InputIndicator
 {
     static readonly Color _on = Color.Hex("#8BE36B"), _off = Color.WHITE;
 
@@ -47,14 +47,14 @@ internal abstract class Lamp : Indicator
     protected override void OnTick() => _image.Color = IsOn ? _on : _off;
 }
 
-internal sealed class VXSamplePress : Lamp
+internal sealed class VXSamplePress : InputLamp
 {
     protected override bool IsSupported => SupportsButton(_button, _controller);
 
     protected override bool IsOn => GetButton(_button, _controller);
 }
 
-internal sealed class VXSampleTouch : Lamp
+internal sealed class VXSampleTouch : InputLamp
 {
     protected override bool IsSupported => SupportsTouch(_button, _controller);
 
@@ -62,13 +62,13 @@ internal sealed class VXSampleTouch : Lamp
 }
 
 /// <summary>Fills its image as far as a trigger is pulled. What lies under the image belongs to it.</summary>
-internal sealed class VXSampleAxis1D : Indicator
+internal sealed class VXSampleAxis1D : InputIndicator
 {
     Image _image = null!;
 
     protected override bool IsSupported => SupportsAxis1D(_button, _controller);
 
-    protected override SceneObject Whole => Transform.Parent!.Object;
+    protected override SceneObject VisualRoot => Transform.Parent!.Object;
 
     protected override void OnCreate() => _image = Object.Get<Image>()!;
 
@@ -76,13 +76,13 @@ internal sealed class VXSampleAxis1D : Indicator
 }
 
 /// <summary>Moves as a stick does, on the field that it lies on.</summary>
-internal sealed class VXSampleAxis2D : Indicator
+internal sealed class VXSampleAxis2D : InputIndicator
 {
-    const float REACH = 8;
+    const float MAX_OFFSET = 8;
 
     protected override bool IsSupported => SupportsAxis2D(_button, _controller);
 
-    protected override SceneObject Whole => Transform.Parent!.Object;
+    protected override SceneObject VisualRoot => Transform.Parent!.Object;
 
-    protected override void OnTick() => Transform.LocalPosition = new Vector3(REACH * GetAxis2D(_button, _controller), 0);
+    protected override void OnTick() => Transform.LocalPosition = new Vector3(MAX_OFFSET * GetAxis2D(_button, _controller), 0);
 }

@@ -13,7 +13,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     const float DEFAULT_FREQUENCY = 0.5f;
 
     // From here on a trigger tells by itself how far the finger is.
-    const float FIRST_PULL = 0.1f;
+    const float TRIGGER_THRESHOLD = 0.1f;
 
     protected VXControllerBase<T>? controller_LHand, controller_RHand, controller_3DOF, controller_Gamepad, controller_ClickRemote;
 
@@ -41,13 +41,13 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         {
             VXCore.OnFixedUpdate += FixedUpdate;
             VXCore.OnUpdate += Update;
-            VXCore.OnBeforeRender += ForgetFingers;
+            VXCore.OnBeforeRender += ClearFingerCaches;
         }
         else
         {
             VXCore.OnFixedUpdate -= FixedUpdate;
             VXCore.OnUpdate -= Update;
-            VXCore.OnBeforeRender -= ForgetFingers;
+            VXCore.OnBeforeRender -= ClearFingerCaches;
         }
     }
 
@@ -97,60 +97,60 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     // ---- buttons by the role they play
 
     public virtual bool GetButton(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.ResolveButton(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButton(raw, controller));
 
     public virtual bool GetButtonDown(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonDown(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonDown(raw, controller));
 
     public virtual bool GetButtonUp(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonUp(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonUp(raw, controller));
 
     public virtual bool GetTouch(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.ResolveTouch(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouch(raw, controller));
 
     public virtual bool GetTouchDown(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchDown(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchDown(raw, controller));
 
     public virtual bool GetTouchUp(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchUp(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchUp(raw, controller));
 
     /// <summary>Of several triggers the one pulled farthest.</summary>
     public virtual float GetAxis1D(Button button, Controller controller)
     {
-        var farthest = 0f;
+        var largest = 0f;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
-            farthest = Math.Max(farthest, ResolveAxis1D(raw, controller));
+            largest = Math.Max(largest, ResolveAxis1D(raw, controller));
 
-        return farthest;
+        return largest;
     }
 
     /// <summary>Of several sticks the one pushed farthest.</summary>
     public virtual Vector2 GetAxis2D(Button button, Controller controller)
     {
-        var farthest = Vector2.Zero;
+        var largest = Vector2.Zero;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
         {
             var reading = ResolveAxis2D(raw, controller);
-            if (reading.LengthSquared() > farthest.LengthSquared())
-                farthest = reading;
+            if (reading.LengthSquared() > largest.LengthSquared())
+                largest = reading;
         }
 
-        return farthest;
+        return largest;
     }
 
     public virtual bool SupportsInputType(Button button, Controller controller) => GetButtonArray(button, controller) is not null;
 
     public virtual bool SupportsButton(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawButton(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawButton(raw, controller));
 
     public virtual bool SupportsTouch(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawTouch(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawTouch(raw, controller));
 
     public virtual bool SupportsAxis1D(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis1D(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis1D(raw, controller));
 
     public virtual bool SupportsAxis2D(Button button, Controller controller) =>
-        AnyOf(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis2D(raw, controller));
+        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis2D(raw, controller));
 
     // ---- fingers
 
@@ -161,9 +161,9 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         if (GetControllerForType(controller) is not { } map)
             return 0;
 
-        var known = map.GetCachedFingerValue(finger);
-        if (known >= 0)
-            return known;
+        var cached = map.GetCachedFingerValue(finger);
+        if (cached >= 0)
+            return cached;
 
         var value = 0f;
         foreach (var raw in map.GetFingerButtons(finger) ?? [])
@@ -308,14 +308,14 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     ButtonLookupTable<T> GetButtonLookupTableForController(Controller controller) => GetControllerForType(controller)?.GetLookupTable() ?? _emptyLookupTable;
 
-    bool AnyOf(Button button, Controller controller, Func<VXSDKInputBase<T>, T, Controller, bool> isSo)
+    bool AnyRawButton(Button button, Controller controller, Func<VXSDKInputBase<T>, T, Controller, bool> predicate)
     {
         // All are asked: a platform may find out that a button went down by comparing with the last time.
-        var isAnySo = false;
+        var result = false;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
-            isAnySo |= isSo(this, raw, controller);
+            result |= predicate(this, raw, controller);
 
-        return isAnySo;
+        return result;
     }
 
     /// <summary>For a button that the controller has.</summary>
@@ -333,17 +333,17 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     float GetCurl(T raw, Controller controller)
     {
         var pull = ResolveAxis1D(raw, controller);
-        if (pull >= FIRST_PULL)
+        if (pull >= TRIGGER_THRESHOLD)
             return pull;
 
         if (ResolveButton(raw, controller))
             return 1;
 
-        return ResolveTouch(raw, controller) ? FIRST_PULL : 0;
+        return ResolveTouch(raw, controller) ? TRIGGER_THRESHOLD : 0;
     }
 
     // At the very end of the tick: what bends last asks for fingers too, and the next tick must not find its answers.
-    void ForgetFingers()
+    void ClearFingerCaches()
     {
         controller_LHand?.ClearCachedFingerValues();
         controller_RHand?.ClearCachedFingerValues();

@@ -25,10 +25,10 @@ internal sealed class VX3DOFArmModel : Component
     {
         Run.Get<State>().Instance = this;
         _shoulderPositionX = shoulderPosition.X;
-        _shoulderTransform = Joint("Shoulder", VXCameraRig.instance.Transform, shoulderPosition);
-        _elbowTransform = Joint("Elbow", _shoulderTransform, elbowPosition);
-        _handTransform = Joint("Hand", _elbowTransform, handPosition);
-        _pointerSourceTransform = Joint("Pointer Source", _handTransform, Vector3.Zero);
+        _shoulderTransform = CreateJoint("Shoulder", VXCameraRig.instance.Transform, shoulderPosition);
+        _elbowTransform = CreateJoint("Elbow", _shoulderTransform, elbowPosition);
+        _handTransform = CreateJoint("Hand", _elbowTransform, handPosition);
+        _pointerSourceTransform = CreateJoint("Pointer Source", _handTransform, Vector3.Zero);
         SetPointerSourceRotation();
     }
 
@@ -65,12 +65,12 @@ internal sealed class VX3DOFArmModel : Component
         _elbowTransform.LocalRotation = VXInput.GetRotation(VXInput.Controller.Mobile3DOFController);
 
         // The body comes after the head when the arm swings, and not when somebody only looks around.
-        var swing = VXInput.GetAcceleration(VXInput.Controller.Mobile3DOFController).Length();
-        var share = Math.Min(1, swing * Time.UnscaledDelta);
-        _shoulderTransform.Position = Vector3.Lerp(_shoulderTransform.Position, GetTargetPosition(), share);
+        var acceleration = VXInput.GetAcceleration(VXInput.Controller.Mobile3DOFController).Length();
+        var blend = Math.Min(1, acceleration * Time.UnscaledDelta);
+        _shoulderTransform.Position = Vector3.Lerp(_shoulderTransform.Position, GetTargetPosition(), blend);
     }
 
-    static Transform Joint(string name, Transform parent, Vector3 position)
+    static Transform CreateJoint(string name, Transform parent, Vector3 position)
     {
         var joint = new SceneObject(name, parent).Transform;
         joint.LocalPosition = position;

@@ -65,11 +65,11 @@ internal sealed class VXOrvaneTracking : OrvaneHeadsetTracking
         return HmdManager.instance is not null;
     }
 
-    static void SetState(VXTrackingNodeBase node, bool isTracked, HmdBoundary.Node place)
+    static void SetState(VXTrackingNodeBase node, bool isTracked, HmdBoundary.Node boundaryNode)
     {
         node.SetTracking(isTracked);
         // As the runtime says it: true where the node meets the edge.
-        node.SetWithinBounds(HmdManager.boundary.TestNode(place, HmdBoundary.BoundaryType.OuterBoundary).IsTriggering);
+        node.SetWithinBounds(HmdManager.boundary.TestNode(boundaryNode, HmdBoundary.BoundaryType.OuterBoundary).IsTriggering);
     }
 }
 

@@ -92,7 +92,7 @@ internal class VXSDKTrackingBase : IVXSDKTracking
     protected virtual void UpdateNodeStates() => Xr.GetNodeStates(_nodeStates);
 
     /// <summary>Puts the platform's kind of node on the object.</summary>
-    protected virtual VXTrackingNodeBase AddNode(VXNode node, SceneObject place) => Bind(node, place.Add(new VXTrackingNodeBase()));
+    protected virtual VXTrackingNodeBase AddNode(VXNode node, SceneObject nodeObject) => Bind(node, nodeObject.Add(new VXTrackingNodeBase()));
 
     protected virtual bool SupportsHandControllers() => false;
 

@@ -13,17 +13,17 @@ internal static class VXTracking
 {
     const string NO_SDK = "Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.";
 
-    static State Own => Run.Get<State>();
+    static State RunState => Run.Get<State>();
 
     /// <summary>Something follows the node from now on.</summary>
-    public static event NodeCreationEvent OnNodeCreated { add => Own.NodeCreated += value; remove => Own.NodeCreated -= value; }
+    public static event NodeCreationEvent OnNodeCreated { add => RunState.NodeCreated += value; remove => RunState.NodeCreated -= value; }
 
     /// <summary>The same in the engine's words, right after it.</summary>
-    public static event Action<XrNode, Transform> OnNodeConnected { add => Own.NodeConnected += value; remove => Own.NodeConnected -= value; }
+    public static event Action<XrNode, Transform> OnNodeConnected { add => RunState.NodeConnected += value; remove => RunState.NodeConnected -= value; }
 
-    public static event Action<VXNode, bool> OnNodeTrackingChanged { add => Own.NodeTrackingChanged += value; remove => Own.NodeTrackingChanged -= value; }
+    public static event Action<VXNode, bool> OnNodeTrackingChanged { add => RunState.NodeTrackingChanged += value; remove => RunState.NodeTrackingChanged -= value; }
 
-    public static event Action<VXNode, bool> OnNodeWithinBoundsChanged { add => Own.NodeWithinBoundsChanged += value; remove => Own.NodeWithinBoundsChanged -= value; }
+    public static event Action<VXNode, bool> OnNodeWithinBoundsChanged { add => RunState.NodeWithinBoundsChanged += value; remove => RunState.NodeWithinBoundsChanged -= value; }
 
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
@@ -31,9 +31,9 @@ internal static class VXTracking
     public static void Initialize(VRPlatform platform)
     {
         // Those of the last scene went with its rig.
-        Own._nodes.Clear();
-        Own._activeSDK = GetSDKTracking(platform);
-        if (Own._activeSDK is not { } sdk)
+        RunState._nodes.Clear();
+        RunState._activeSDK = GetSDKTracking(platform);
+        if (RunState._activeSDK is not { } sdk)
         {
             Log.Error(NO_SDK);
             return;
@@ -75,7 +75,7 @@ internal static class VXTracking
                 Log.Error("This game comes without tracking for PlayStation VR: its module has to be installed and enabled first.");
                 return null;
             default:
-                if (Own._activeSDK is null)
+                if (RunState._activeSDK is null)
                     Log.Error(NO_SDK);
 
                 return null;
@@ -85,8 +85,8 @@ internal static class VXTracking
     /// <summary>Has something follow the node, if the headset can tell where it is and nothing follows it yet.</summary>
     public static void AddTrackedDeviceForNode(VXNode node)
     {
-        if (GetNode(node) is null && Own._activeSDK?.CreateNode(node) is { } tracked)
-            Own._nodes[node] = tracked;
+        if (GetNode(node) is null && RunState._activeSDK?.CreateNode(node) is { } tracked)
+            RunState._nodes[node] = tracked;
     }
 
     /// <summary>The same in the engine's words. What it calls a game controller is a gamepad or a single pointer.</summary>
@@ -103,7 +103,7 @@ internal static class VXTracking
         }
     }
 
-    public static VXTrackingNodeBase? GetNode(VXNode node) => Own._nodes.GetValueOrDefault(node).Live();
+    public static VXTrackingNodeBase? GetNode(VXNode node) => RunState._nodes.GetValueOrDefault(node).Live();
 
     /// <summary>What follows the node, to hang things on.</summary>
     public static Transform? GetTransformForNode(VXNode node)
@@ -128,36 +128,36 @@ internal static class VXTracking
     public static Transform? GetTransformForNode(XrNode node) => GetTransformForNode((VXNode)node);
 
     /// <summary>Finds out whether a node is tracked and where the player may play.</summary>
-    public static void UpdateNodeState(VXTrackingNodeBase node) => Own._activeSDK?.UpdateNodeState(node);
+    public static void UpdateNodeState(VXTrackingNodeBase node) => RunState._activeSDK?.UpdateNodeState(node);
 
     public static void SendNodeConnectedEvents(VXNode node, Transform transform)
     {
-        Own.NodeCreated.Tell(node, transform);
-        Own.NodeConnected.Tell((XrNode)node, transform);
+        RunState.NodeCreated.Raise(node, transform);
+        RunState.NodeConnected.Raise((XrNode)node, transform);
     }
 
     public static bool HasPositionalTrackingForNode(VXNode node) =>
-        (Own._activeSDK ?? GetSDKTracking(VXCore.GetActivePlatform()))?.HasPositionalTrackingForNode(node) ?? false;
+        (RunState._activeSDK ?? GetSDKTracking(VXCore.GetActivePlatform()))?.HasPositionalTrackingForNode(node) ?? false;
 
     /// <summary>Lets the head stay in its place while it still turns, or go again. False if the headset can't.</summary>
-    public static bool TogglePositionalTracking(bool on) => Own._activeSDK?.TryToggleHeadTracking(on) ?? false;
+    public static bool TogglePositionalTracking(bool on) => RunState._activeSDK?.TryToggleHeadTracking(on) ?? false;
 
-    public static bool HasPlayspaceBounds() => Own._activeSDK is { } sdk && sdk.GetPlayspaceDimensions() != Vector2.Zero;
+    public static bool HasPlayspaceBounds() => RunState._activeSDK is { } sdk && sdk.GetPlayspaceDimensions() != Vector2.Zero;
 
     /// <summary>Whether a point of the world lies over or under the ground that the player can walk on.</summary>
     public static bool IsPointWithinPlayspaceBounds(Vector3 point)
     {
-        if (Own._activeSDK is not { } sdk || GetTransformForNode(VXNode.TrackingVolume) is not { } space)
+        if (RunState._activeSDK is not { } sdk || GetTransformForNode(VXNode.TrackingVolume) is not { } trackingVolume)
             return false;
 
-        var place = Vector3.Abs(space.PointToLocal(point));
-        var reach = sdk.GetPlayspaceDimensions() / 2;
-        return place.X <= reach.X && place.Z <= reach.Y;
+        var localPoint = Vector3.Abs(trackingVolume.PointToLocal(point));
+        var halfSize = sdk.GetPlayspaceDimensions() / 2;
+        return localPoint.X <= halfSize.X && localPoint.Z <= halfSize.Y;
     }
 
-    internal static void TellOfTracking(VXNode node, bool isTracking) => Own.NodeTrackingChanged.Tell(node, isTracking);
+    internal static void RaiseTrackingChanged(VXNode node, bool isTracking) => RunState.NodeTrackingChanged.Raise(node, isTracking);
 
-    internal static void TellOfBounds(VXNode node, bool isWithinBounds) => Own.NodeWithinBoundsChanged.Tell(node, isWithinBounds);
+    internal static void RaiseWithinBoundsChanged(VXNode node, bool isWithinBounds) => RunState.NodeWithinBoundsChanged.Raise(node, isWithinBounds);
 
     sealed class State
     {

@@ -48,7 +48,7 @@ internal class VXTrackingNodeBase : Component
             return;
 
         IsTracking = isTracking;
-        VXTracking.TellOfTracking(_node, isTracking);
+        VXTracking.RaiseTrackingChanged(_node, isTracking);
     }
 
     public void SetWithinBounds(bool isWithinBounds)
@@ -57,7 +57,7 @@ internal class VXTrackingNodeBase : Component
             return;
 
         IsWithinBounds = isWithinBounds;
-        VXTracking.TellOfBounds(_node, isWithinBounds);
+        VXTracking.RaiseWithinBoundsChanged(_node, isWithinBounds);
     }
 
     /// <summary>Already before anything is pushed or carried: it would trail the hand by a tick.</summary>

@@ -48,7 +48,7 @@ internal class VXHighlight : Component
         SetUpMeshes();
         _highlighted = on;
         if (_meshType == MeshType.Skinned)
-            FadeSkin(on);
+            FadeSkinnedHighlight(on);
         else if (on)
             VXHighlightManager.instance?.Highlight(this, materialOverride);
         else
@@ -108,28 +108,28 @@ internal class VXHighlight : Component
             return;
 
         SetUpMeshes();
-        var place = new SceneObject(string.Format(null, GHOST_NAME_FORMAT, Object.Name), Transform);
-        _ObjectGhost = place.Add(new VXObjectGhost());
+        var ghostObject = new SceneObject(string.Format(null, GHOST_NAME_FORMAT, Object.Name), Transform);
+        _ObjectGhost = ghostObject.Add(new VXObjectGhost());
         if (_meshType == MeshType.Skinned)
         {
             _ObjectGhost.Init(1);
-            _ObjectGhost.AddRenderer(MakePart(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, place.Transform), 0);
+            _ObjectGhost.AddRenderer(CreateGhostRenderer(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, ghostObject.Transform), 0);
         }
         else
         {
             _ObjectGhost.Init(_MeshFilters.Length);
             for (var i = 0; i < _MeshFilters.Length; i++)
-                _ObjectGhost.AddRenderer(MakePart(_MeshFilters[i].Transform, _MeshFilters[i].Mesh, place.Transform), i);
+                _ObjectGhost.AddRenderer(CreateGhostRenderer(_MeshFilters[i].Transform, _MeshFilters[i].Mesh, ghostObject.Transform), i);
         }
 
-        place.ActiveSelf = false;
-        place.Transform.SetParent(manager.Transform);
+        ghostObject.ActiveSelf = false;
+        ghostObject.Transform.SetParent(manager.Transform);
     }
 
     /// <summary>Shows it at a place on another object.</summary>
     public void ShowGhost(Transform parent, TransformSettings transformSettings, Material? materialOverride = null)
     {
-        if (TakeGhost(materialOverride) is not { } ghost)
+        if (PrepareGhost(materialOverride) is not { } ghost)
             return;
 
         ghost.Transform.SetParent(parent);
@@ -141,7 +141,7 @@ internal class VXHighlight : Component
     /// <summary>Shows it at a place in the world. Null if it is shown already, or there is nothing to show.</summary>
     public VXObjectGhost? ShowGhostWithTransformSettings(Vector3 pos, Quaternion rot, Vector3 scale, Material? materialOverride = null)
     {
-        if (TakeGhost(materialOverride) is not { } ghost)
+        if (PrepareGhost(materialOverride) is not { } ghost)
             return null;
 
         ghost.Transform.SetParent(null);
@@ -195,15 +195,15 @@ internal class VXHighlight : Component
     }
 
     /// <summary>From where it stands now: half lit takes half the time.</summary>
-    void FadeSkin(bool on)
+    void FadeSkinnedHighlight(bool on)
     {
-        var (target, way) = on ? (1, 1 - _currentHighlightAmt) : (0, _currentHighlightAmt);
+        var (target, remaining) = on ? (1, 1 - _currentHighlightAmt) : (0, _currentHighlightAmt);
         Tween.Kill(Id);
-        Tween.Of(this, static own => own._currentHighlightAmt, static (own, amount) => own.SetSkinnedInstancedHighlightColor(amount), target, VXHighlightManager.HIGHLIGHT_FADE_TIME * way)
+        Tween.Of(this, static highlight => highlight._currentHighlightAmt, static (highlight, amount) => highlight.SetSkinnedInstancedHighlightColor(amount), target, VXHighlightManager.HIGHLIGHT_FADE_TIME * remaining)
             .Ease(Ease.InSine).Unscaled().Id(Id);
     }
 
-    VXObjectGhost? TakeGhost(Material? material)
+    VXObjectGhost? PrepareGhost(Material? material)
     {
         // It may have gone with the place that it was shown at.
         if (_showingGhost && _ObjectGhost.Live() is not null)
@@ -221,7 +221,7 @@ internal class VXHighlight : Component
         return ghost;
     }
 
-    static MeshRenderer MakePart(Transform source, Mesh? mesh, Transform ghost)
+    static MeshRenderer CreateGhostRenderer(Transform source, Mesh? mesh, Transform ghost)
     {
         var part = new SceneObject(source.Object.Name);
         part.Transform.SetPose(source.Position, source.Rotation);

@@ -19,20 +19,20 @@ internal sealed class VXHighlightInteractiveObject : VXHighlight
 
     protected override void OnEnable()
     {
-        _InteractiveObject?.OnHoverEnterByInteractor.AddCallback(Light);
-        _InteractiveObject?.OnHoverExitByInteractor.AddCallback(Darken);
-        _InteractiveObject?.OnSelectByInteractor.AddCallback(Darken);
+        _InteractiveObject?.OnHoverEnterByInteractor.AddCallback(ShowHighlight);
+        _InteractiveObject?.OnHoverExitByInteractor.AddCallback(HideHighlight);
+        _InteractiveObject?.OnSelectByInteractor.AddCallback(HideHighlight);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        _InteractiveObject?.OnHoverEnterByInteractor.RemoveCallback(Light);
-        _InteractiveObject?.OnHoverExitByInteractor.RemoveCallback(Darken);
-        _InteractiveObject?.OnSelectByInteractor.RemoveCallback(Darken);
+        _InteractiveObject?.OnHoverEnterByInteractor.RemoveCallback(ShowHighlight);
+        _InteractiveObject?.OnHoverExitByInteractor.RemoveCallback(HideHighlight);
+        _InteractiveObject?.OnSelectByInteractor.RemoveCallback(HideHighlight);
     }
 
-    void Light(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(true);
+    void ShowHighlight(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(true);
 
-    void Darken(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(false);
+    void HideHighlight(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(false);
 }

@@ -27,27 +27,27 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     {
         for (var i = 0; i < obj.MeshFilters.Count; i++)
         {
-            if (obj.MeshFilters[i].Live() is not { Mesh: not null } source || GetUnusedHighlight() is not { } skin)
+            if (obj.MeshFilters[i].Live() is not { Mesh: not null } source || GetUnusedHighlight() is not { } overlay)
                 continue;
 
-            skin.Filter.Mesh = source.Mesh;
-            skin.Transform.SetParent(source.Transform, keepWorldPose: false);
-            skin.Transform.ResetLocalPositionAndRotation();
-            skin.Transform.LocalScale = Vector3.One;
-            obj.AddActiveHighlightRenderer(i, skin, materialOverride);
+            overlay.Filter.Mesh = source.Mesh;
+            overlay.Transform.SetParent(source.Transform, keepWorldPose: false);
+            overlay.Transform.ResetLocalPositionAndRotation();
+            overlay.Transform.LocalScale = Vector3.One;
+            obj.AddActiveHighlightRenderer(i, overlay, materialOverride);
         }
     }
 
     /// <summary>Null, and a line in the log, if all are lent.</summary>
     public VXHighlightRenderer? GetUnusedHighlight()
     {
-        foreach (ref var skin in _HighlightRenderers.AsSpan())
+        foreach (ref var overlay in _HighlightRenderers.AsSpan())
         {
             // It may have gone with what it lay on.
-            if (skin.IsDestroyed)
-                skin = MakeSkin();
-            if (!skin.InUse)
-                return skin;
+            if (overlay.IsDestroyed)
+                overlay = CreateOverlay();
+            if (!overlay.InUse)
+                return overlay;
         }
 
         Log.Error("There were not enough cached highlight objects available.", this);
@@ -58,16 +58,16 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     {
         Run.Get<State>().Instance = this;
         for (var i = 0; i < HIGHLIGHT_COUNT; i++)
-            _HighlightRenderers[i] = MakeSkin();
+            _HighlightRenderers[i] = CreateOverlay();
     }
 
-    VXHighlightRenderer MakeSkin()
+    VXHighlightRenderer CreateOverlay()
     {
-        var place = new SceneObject(HIGHLIGHT_OBJECT_NAME, Transform) { ActiveSelf = false };
-        var mesh = place.Add(new MeshRenderer { Material = _HighlightMaterial });
-        var skin = place.Add(new VXHighlightRenderer());
-        skin.Init(mesh);
-        return skin;
+        var overlayObject = new SceneObject(HIGHLIGHT_OBJECT_NAME, Transform) { ActiveSelf = false };
+        var mesh = overlayObject.Add(new MeshRenderer { Material = _HighlightMaterial });
+        var overlay = overlayObject.Add(new VXHighlightRenderer());
+        overlay.Init(mesh);
+        return overlay;
     }
 
     sealed class State

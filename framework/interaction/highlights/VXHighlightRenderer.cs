@@ -3,7 +3,7 @@ namespace Vorlix.InteractionSystem;
 /// <summary>One shining skin. It fades in whenever it is put on a mesh.</summary>
 internal sealed class VXHighlightRenderer : Component
 {
-    Transform? _home;
+    Transform? _poolParent;
     Material _DefaultMat = null!;
     float _visibility;
 
@@ -14,7 +14,7 @@ internal sealed class VXHighlightRenderer : Component
 
     public void Init(MeshRenderer filter)
     {
-        (Filter, _DefaultMat, _home) = (filter, filter.Material, Transform.Parent);
+        (Filter, _DefaultMat, _poolParent) = (filter, filter.Material, Transform.Parent);
         UpdateVisibility(0);
     }
 
@@ -26,8 +26,8 @@ internal sealed class VXHighlightRenderer : Component
             return;
 
         Filter.Material = _DefaultMat;
-        if (_home.Live() is { } home)
-            Transform.SetParent(home, keepWorldPose: false);
+        if (_poolParent.Live() is { } poolParent)
+            Transform.SetParent(poolParent, keepWorldPose: false);
         else
             Object.Destroy();
     }
@@ -41,7 +41,7 @@ internal sealed class VXHighlightRenderer : Component
     }
 
     protected override void OnEnable() =>
-        Tween.Of(this, static skin => skin._visibility, static (skin, value) => skin.UpdateVisibility(value), 1, VXHighlightManager.HIGHLIGHT_FADE_TIME)
+        Tween.Of(this, static overlay => overlay._visibility, static (overlay, value) => overlay.UpdateVisibility(value), 1, VXHighlightManager.HIGHLIGHT_FADE_TIME)
             .Ease(Ease.InSine).Unscaled().Id(Id);
 
     protected override void OnDisable()

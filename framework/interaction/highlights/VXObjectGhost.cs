@@ -32,7 +32,7 @@ internal sealed class VXObjectGhost : Component
         Tween.Kill(Id);
         UpdateVisibility(fadeIn ? 0 : 1);
         return Tween.Of(this, static ghost => ghost._visibility, static (ghost, value) => ghost.UpdateVisibility(value), fadeIn ? 1 : 0, duration)
-            .Ease(ease).After(delay).Unscaled().Id(Id);
+            .Ease(ease).Delay(delay).Unscaled().Id(Id);
     }
 
     public void UpdateVisibility(float value)

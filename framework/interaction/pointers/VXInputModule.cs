@@ -8,13 +8,13 @@ namespace Vorlix.InteractionSystem;
 internal sealed class VXInputModule : InputModule
 {
     const string CAMERA_NAME = "UI Camera (Vorlix)";
-    const float BEFORE_CANVAS = 0.1f;         // metres from where a hand is seen
+    const float HAND_CAMERA_DISTANCE = 0.1f;         // metres from where a hand is seen
 
     internal bool allowReticleInteractions = true;
     internal bool allowHandInteractions = true;
 
     readonly List<CanvasHit> _hits = [];
-    readonly CanvasEvent _submission = new();
+    readonly CanvasEvent _submitEvent = new();
     readonly PointerEvent _pointerEventData = new();
     readonly List<UIHand> _hands = [];
     UIInteractor[] _uiInteractors = [];
@@ -43,49 +43,49 @@ internal sealed class VXInputModule : InputModule
             return;
 
         OnDeselectReticle(index);
-        MoveTo(_uiInteractors[index].pointEvent, null);
+        UpdateHover(_uiInteractors[index].pointEvent, null);
         _uiInteractors = _uiInteractors.RemoveFromArray(index);
         interactor.SetIndexFromUIInputModule(-1);
         for (var i = index; i < _uiInteractors.Length; i++)
             _uiInteractors[i].interactor.SetIndexFromUIInputModule(i);
     }
 
-    public int GetInteractorIndex(VXInteractorReticleCaster interactor) => Array.FindIndex(_uiInteractors, known => known.interactor == interactor);
+    public int GetInteractorIndex(VXInteractorReticleCaster interactor) => Array.FindIndex(_uiInteractors, candidate => candidate.interactor == interactor);
 
     public bool IsPointingAtUIObject(int index) => GetHoveredObject(index) is not null;
 
-    public SceneObject? GetHoveredObject(int index) => IsKnown(index) ? _uiInteractors[index].currentPoint.Live() : null;
+    public SceneObject? GetHoveredObject(int index) => IsValidIndex(index) ? _uiInteractors[index].currentPoint.Live() : null;
 
     /// <summary>Where the pointer meets what it rests on.</summary>
-    public Vector3 GetCursorPosition(int index) => IsKnown(index) ? _uiInteractors[index].reticlePosition : Vector3.Zero;
+    public Vector3 GetCursorPosition(int index) => IsValidIndex(index) ? _uiInteractors[index].reticlePosition : Vector3.Zero;
 
-    public Quaternion GetCursorRotation(int index) => IsKnown(index) ? _uiInteractors[index].reticleOrientation : Quaternion.Identity;
+    public Quaternion GetCursorRotation(int index) => IsValidIndex(index) ? _uiInteractors[index].reticleOrientation : Quaternion.Identity;
 
     public void OnSelectReticle(int index)
     {
-        ref var own = ref _uiInteractors[index];
-        var pointer = own.pointEvent;
+        ref var entry = ref _uiInteractors[index];
+        var pointer = entry.pointEvent;
         CanvasEvents.Select(null);
-        (pointer.PressPosition, pointer.PressedAt, pointer.Pressed) = (pointer.Position, pointer.Current, null);
-        if (own.currentPoint.Live() is not { } target)
+        (pointer.PressPosition, pointer.PressHit, pointer.Pressed) = (pointer.Position, pointer.CurrentHit, null);
+        if (entry.currentPoint.Live() is not { } target)
             return;
 
-        AimFrom(own.interactor.GetPointerSourceTransform());
+        AimFrom(entry.interactor.GetPointerSourceTransform());
         pointer.RawPressed = target;
-        var taker = CanvasEvents.SendUp(target, pointer, EventKinds.DOWN);
-        if (taker is not null)
-            CanvasEvents.Send(taker, pointer, EventKinds.CLICK);
+        var handler = CanvasEvents.SendUp(target, pointer, EventKinds.DOWN);
+        if (handler is not null)
+            CanvasEvents.Send(handler, pointer, EventKinds.CLICK);
         else
-            taker = CanvasEvents.SendUp(target, pointer, EventKinds.CLICK);
+            handler = CanvasEvents.SendUp(target, pointer, EventKinds.CLICK);
 
-        if (taker is not null)
+        if (handler is not null)
         {
-            pointer.Pressed = taker;
-            Select(taker);
+            pointer.Pressed = handler;
+            Select(handler);
             buttonUsed = true;
         }
 
-        pointer.Dragged = taker ?? target;
+        pointer.Dragged = handler ?? target;
         CanvasEvents.Send(pointer.Dragged, pointer, EventKinds.DRAG_BEGIN);
     }
 
@@ -122,19 +122,19 @@ internal sealed class VXInputModule : InputModule
     /// <param name="hand">Goes on to pull it, if it can be pulled.</param>
     public void OnSelectHand(SceneObject target, VXInteractorBase? hand = null)
     {
-        if (FindHand(hand) is not { } own)
-            _hands.Add(own = new UIHand(hand));
+        if (FindHand(hand) is not { } entry)
+            _hands.Add(entry = new UIHand(hand));
 
-        own._targetObject = target;
+        entry._targetObject = target;
     }
 
     public void OnDeselectHand(VXInteractorBase hand)
     {
-        if (FindHand(hand)?.pointEvent is not { Dragged: { } pulled } pointer)
+        if (FindHand(hand)?.pointEvent is not { Dragged: { } dragged } pointer)
             return;
 
-        CanvasEvents.Send(pulled, pointer, EventKinds.DRAG_END);
-        CanvasEvents.Send(pulled, pointer, EventKinds.UP);
+        CanvasEvents.Send(dragged, pointer, EventKinds.DRAG_END);
+        CanvasEvents.Send(dragged, pointer, EventKinds.UP);
         pointer.Dragged = null;
     }
 
@@ -142,7 +142,7 @@ internal sealed class VXInputModule : InputModule
 
     public override void Process()
     {
-        GiveEyeToCanvases();
+        AssignEventCamera();
         SendUpdateEventToSelectedObject();
         if (allowHandInteractions)
             ProcessHands();
@@ -157,8 +157,8 @@ internal sealed class VXInputModule : InputModule
     protected override void OnCreate()
     {
         // It sees nothing and draws nothing: it only says where pointers look.
-        _interactorCamera = new SceneObject(CAMERA_NAME).Add(new Camera { Enabled = false, ClearMode = ClearMode.Nothing, Mask = 0 });
-        GiveEyeToCanvases();
+        _interactorCamera = new SceneObject(CAMERA_NAME).Add(new Camera { Enabled = false, ClearMode = ClearMode.Nothing, CullingMask = 0 });
+        AssignEventCamera();
     }
 
     protected override void OnEnable()
@@ -176,16 +176,16 @@ internal sealed class VXInputModule : InputModule
     protected override void OnDestroy() => _interactorCamera?.Object.Destroy();
 
     /// <summary>Also to canvases that came later. Those with an eye of their own keep it.</summary>
-    void GiveEyeToCanvases()
+    void AssignEventCamera()
     {
         var canvases = CanvasEvents.Canvases;
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].EventCamera ??= _interactorCamera;
     }
 
-    bool IsKnown(int index) => index >= 0 && index < _uiInteractors.Length;
+    bool IsValidIndex(int index) => index >= 0 && index < _uiInteractors.Length;
 
-    UIHand? FindHand(VXInteractorBase? hand) => _hands.Find(known => known.interactor == hand);
+    UIHand? FindHand(VXInteractorBase? hand) => _hands.Find(candidate => candidate.interactor == hand);
 
     void ProcessHands()
     {
@@ -196,11 +196,11 @@ internal sealed class VXInputModule : InputModule
                 Submit(target, hand);
 
             hand._targetObject = null;
-            if (hand.pointEvent.Dragged is not { } pulled)
+            if (hand.pointEvent.Dragged is not { } dragged)
                 continue;
 
-            AimAt(pulled.Transform, hand.Position);
-            CanvasEvents.Send(pulled, hand.pointEvent, EventKinds.DRAG);
+            AimAt(dragged.Transform, hand.Position);
+            CanvasEvents.Send(dragged, hand.pointEvent, EventKinds.DRAG);
         }
     }
 
@@ -210,18 +210,18 @@ internal sealed class VXInputModule : InputModule
         if (Array.Exists(_uiInteractors, pointer => pointer.pointEvent.Pressed == target))
             return;
 
-        _submission.Selected = target;
-        CanvasEvents.Send(target, _submission, EventKinds.SUBMIT);
+        _submitEvent.Selected = target;
+        CanvasEvents.Send(target, _submitEvent, EventKinds.SUBMIT);
         if (hand.interactor is not null && target.Get<IDrag>() is not null)
-            BeginPulling(target, hand);
+            BeginDrag(target, hand);
     }
 
-    void BeginPulling(SceneObject target, UIHand hand)
+    void BeginDrag(SceneObject target, UIHand hand)
     {
         AimAt(target.Transform, hand.Position);
         var pointer = hand.pointEvent;
         pointer.Position = pointer.PressPosition = Screen.Centre;
-        pointer.PressedAt = new CanvasHit(null, _interactorCamera, hand.Position, BEFORE_CANVAS);
+        pointer.PressHit = new CanvasHit(null, _interactorCamera, hand.Position, HAND_CAMERA_DISTANCE);
         pointer.Dragged = target;
         CanvasEvents.Send(target, pointer, EventKinds.DOWN);
         CanvasEvents.Send(target, pointer, EventKinds.DRAG_BEGIN);
@@ -231,24 +231,24 @@ internal sealed class VXInputModule : InputModule
     {
         for (var i = 0; i < _uiInteractors.Length; i++)
         {
-            ref var own = ref _uiInteractors[i];
-            if (!own.interactor.Object.ActiveInHierarchy)
+            ref var entry = ref _uiInteractors[i];
+            if (!entry.interactor.Object.ActiveInHierarchy)
                 continue;
 
-            if (own.interactor.RaycastingIsPaused())
+            if (entry.interactor.RaycastingIsPaused())
             {
                 // What it rested on would look so for ever.
-                own.currentPoint = null;
-                MoveTo(own.pointEvent, null);
+                entry.currentPoint = null;
+                UpdateHover(entry.pointEvent, null);
                 continue;
             }
 
-            AimFrom(own.interactor.GetPointerSourceTransform());
-            GetLookPointerEventData(own.pointEvent);
-            own.currentPoint = own.pointEvent.Current.Object;
-            MoveTo(own.pointEvent, own.currentPoint);
-            UpdateReticlePosition(ref own);
-            CanvasEvents.Send(own.pointEvent.Dragged, own.pointEvent, EventKinds.DRAG);
+            AimFrom(entry.interactor.GetPointerSourceTransform());
+            GetLookPointerEventData(entry.pointEvent);
+            entry.currentPoint = entry.pointEvent.CurrentHit.Object;
+            UpdateHover(entry.pointEvent, entry.currentPoint);
+            UpdateReticlePosition(ref entry);
+            CanvasEvents.Send(entry.pointEvent.Dragged, entry.pointEvent, EventKinds.DRAG);
         }
     }
 
@@ -256,24 +256,24 @@ internal sealed class VXInputModule : InputModule
     {
         pointer.Position = Screen.Centre;
         CanvasEvents.RayCast(pointer, _hits);
-        pointer.Current = _hits.Count > 0 ? _hits[0] : default;
+        pointer.CurrentHit = _hits.Count > 0 ? _hits[0] : default;
         guiHit |= _hits.Count > 0;
         _hits.Clear();
     }
 
-    void UpdateReticlePosition(ref UIInteractor own)
+    void UpdateReticlePosition(ref UIInteractor entry)
     {
-        if (own.pointEvent.Entered?.Get<Rectangle>() is not { } rectangle || !rectangle.TryProject(own.pointEvent.Position, _interactorCamera, out var place))
+        if (entry.pointEvent.Entered?.Get<LayoutRect>() is not { } rectangle || !rectangle.TryProject(entry.pointEvent.Position, _interactorCamera, out var worldPoint))
             return;
 
-        (own.reticlePosition, own.reticleOrientation) = (place, rectangle.Transform.Rotation);
+        (entry.reticlePosition, entry.reticleOrientation) = (worldPoint, rectangle.Transform.Rotation);
     }
 
     void AimFrom(Transform source) => _interactorCamera.Transform.SetPose(source.Position, source.Rotation);
 
     /// <summary>Straight at a canvas, so that a point is seen where it is.</summary>
     void AimAt(Transform canvas, Vector3 point) => _interactorCamera.Transform.SetPose(
-        point - canvas.Forward * (Vector3.Dot(point - canvas.Position, canvas.Forward) + BEFORE_CANVAS), canvas.Rotation);
+        point - canvas.Forward * (Vector3.Dot(point - canvas.Position, canvas.Forward) + HAND_CAMERA_DISTANCE), canvas.Rotation);
 
     struct UIInteractor(VXInteractorReticleCaster interactor)
     {

@@ -29,7 +29,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
     /// <summary>Where the ray begins and which way it goes; its own place, if not set.</summary>
     internal Transform _pointerSourceTransform = null!;
 
-    protected Hit _hit;
+    protected RaycastHit _hit;
     protected bool _raycastIsHittingObject;
 
     /// <summary>Metres, while it eases.</summary>
@@ -67,12 +67,12 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         if (VXInput.GetButtonDown(selectButton, controller))
         {
             Press();
-            Events.OnSelectDown.Tell();
+            Events.OnSelectDown.Raise();
         }
         else if (VXInput.GetButtonUp(selectButton, controller))
         {
             Release();
-            Events.OnSelectUp.Tell();
+            Events.OnSelectUp.Raise();
         }
 
         return true;
@@ -92,7 +92,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
             (_savedRaycastDistance, _savedLastDistance, raycastDistance) = (raycastDistance, _lastDistance, 0);
 
         _raycastingActive = active;
-        Events.OnInteractorPaused.Tell(!active);
+        Events.OnInteractorPaused.Raise(!active);
     }
 
     public virtual void SetRaycastDistance(float d)
@@ -165,22 +165,22 @@ internal class VXInteractorReticleCaster : VXInteractorBase
     void PlaceReticle(Transform reticle)
     {
         var source = _pointerSourceTransform;
-        var isOnThing = HasHoveredCollider();
-        var distance = isOnThing ? Vector3.Distance(source.Position, _hit.Point) : _raycastingActive ? _lastDistance : 0;
-        var toCanvas = raycastDistance + 1;
+        var isOnCollider = HasHoveredCollider();
+        var distance = isOnCollider ? Vector3.Distance(source.Position, _hit.Point) : _raycastingActive ? _lastDistance : 0;
+        var canvasDistance = raycastDistance + 1;
         var module = VXInputModule.instance;
         if (!HasSelectedInteractiveObject() && module is not null)
         {
             var isOnCanvas = module.allowReticleInteractions && module.IsPointingAtUIObject(_interactorIndex);
-            toCanvas = Vector3.Distance(source.Position, module.GetCursorPosition(_interactorIndex));
+            canvasDistance = Vector3.Distance(source.Position, module.GetCursorPosition(_interactorIndex));
             // With nothing else in its way, the ray reaches a canvas at any distance.
-            var isFree = !isOnThing && _raycastingActive;
-            SetHoveredUIObject(isOnCanvas && (isFree || toCanvas < distance) ? module.GetHoveredObject(_interactorIndex) : null);
+            var isUnobstructed = !isOnCollider && _raycastingActive;
+            SetHoveredUIObject(isOnCanvas && (isUnobstructed || canvasDistance < distance) ? module.GetHoveredObject(_interactorIndex) : null);
         }
 
         var isOverCanvas = HasHoveredUIObject();
         if (isOverCanvas)
-            distance = toCanvas;
+            distance = canvasDistance;
 
         _lastDistance = applyEasing ? Scalars.Towards(_lastDistance, distance, _maxDistanceChangePerFrame) : distance;
         reticle.Position = source.Position + source.Forward * _lastDistance;

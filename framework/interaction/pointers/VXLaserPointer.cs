@@ -3,7 +3,7 @@ namespace Vorlix.InteractionSystem;
 /// <summary>Shows the ray of a pointer as a beam. It stands beside the pointer and a <see cref="Line"/>.</summary>
 internal sealed class VXLaserPointer : Component
 {
-    const float EASING = 10;                  // a second
+    const float EASING_RATE = 10;                  // a second
 
     /// <summary>How much of the way to the mark it goes.</summary>
     internal float targetDistance = 1;
@@ -25,7 +25,7 @@ internal sealed class VXLaserPointer : Component
     {
         _reticleCaster = Object.Get<VXInteractorReticleCaster>()!;
         _lineRenderer = Object.Get<Line>()!;
-        _lineRenderer.ColorAlong = new Gradient((0, startColor), (1, endColor));
+        _lineRenderer.ColorGradient = new Gradient((0, startColor), (1, endColor));
         _lineRenderer.SetPoints(Vector3.Zero, Vector3.Zero);
         _reticleCaster.Events.OnInteractorPaused += isPaused => _lineRenderer.Enabled = !isPaused;
     }
@@ -41,7 +41,7 @@ internal sealed class VXLaserPointer : Component
     {
         var target = _reticleCaster.GetLastDistance() * targetDistance;
         target = Math.Max(minDistance, Math.Min(target, maxDistance));
-        _easedDistance = applyEasing ? float.Lerp(_easedDistance, target, Math.Min(1, Time.Delta * EASING)) : target;
+        _easedDistance = applyEasing ? float.Lerp(_easedDistance, target, Math.Min(1, Time.Delta * EASING_RATE)) : target;
 
         var source = _reticleCaster.GetPointerSourceTransform();
         var points = _lineRenderer.Points;

@@ -24,28 +24,28 @@ internal sealed class VXReticleSpriteHelper : Component
     {
         var events = reticleCaster!.Events;
         events.OnSelectDown += PunchUnlessOverUI;
-        events.OnUIHoverEnter += ShowUI;
-        events.OnUIHoverExit += ShowNormal;
+        events.OnUIHoverEnter += ShowUISprite;
+        events.OnUIHoverExit += ShowNormalSprite;
         events.OnUISelect += PressUI;
-        events.OnUIDeselect += CalmDown;
+        events.OnUIDeselect += ResetColor;
         events.OnInteractiveObjectHoverEnter += ShowHover;
-        events.OnInteractiveObjectHoverExit += CalmDown;
+        events.OnInteractiveObjectHoverExit += ResetColor;
         events.OnInteractiveObjectSelect += ShowSelecting;
-        events.OnInteractiveObjectDeselect += ShowLetGo;
+        events.OnInteractiveObjectDeselect += ShowDeselected;
     }
 
     protected override void OnDisable()
     {
         var events = reticleCaster!.Events;
         events.OnSelectDown -= PunchUnlessOverUI;
-        events.OnUIHoverEnter -= ShowUI;
-        events.OnUIHoverExit -= ShowNormal;
+        events.OnUIHoverEnter -= ShowUISprite;
+        events.OnUIHoverExit -= ShowNormalSprite;
         events.OnUISelect -= PressUI;
-        events.OnUIDeselect -= CalmDown;
+        events.OnUIDeselect -= ResetColor;
         events.OnInteractiveObjectHoverEnter -= ShowHover;
-        events.OnInteractiveObjectHoverExit -= CalmDown;
+        events.OnInteractiveObjectHoverExit -= ResetColor;
         events.OnInteractiveObjectSelect -= ShowSelecting;
-        events.OnInteractiveObjectDeselect -= ShowLetGo;
+        events.OnInteractiveObjectDeselect -= ShowDeselected;
     }
 
     void PunchUnlessOverUI()
@@ -54,13 +54,13 @@ internal sealed class VXReticleSpriteHelper : Component
             Tween.PunchScale(Transform, Transform.LocalScale * 1.05f, 0.15f);
     }
 
-    void ShowUI(SceneObject _)
+    void ShowUISprite(SceneObject _)
     {
         if (!reticleCaster!.HasSelectedInteractiveObject())
             _image.Sprite = uiSprite;
     }
 
-    void ShowNormal(SceneObject _) => _image.Sprite = normalSprite;
+    void ShowNormalSprite(SceneObject _) => _image.Sprite = normalSprite;
 
     void PressUI(SceneObject _)
     {
@@ -68,12 +68,12 @@ internal sealed class VXReticleSpriteHelper : Component
         Tween.PunchScale(Transform, Transform.LocalScale * 0.95f, 0.1f);
     }
 
-    void CalmDown(Entity? _) => _image.Color = normalColor;
+    void ResetColor(Entity? _) => _image.Color = normalColor;
 
     void ShowHover(VXInteractiveObjectBase? _) => _image.Color = interactiveHoverColor;
 
     void ShowSelecting(VXInteractiveObjectBase? _) => _image.Color = selectingColor;
 
-    void ShowLetGo(VXInteractiveObjectBase? _) =>
+    void ShowDeselected(VXInteractiveObjectBase? _) =>
         _image.Color = reticleCaster!.HasHoveredInteractiveObject() ? interactiveHoverColor : normalColor;
 }

@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>Shows the floor by a mark that travels up and down beside a drawing of the building, and blinks when it has arrived.</summary>
 internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
 {
-    const float SMALLEST_MOVE = 0.05f;        // of the trip
-    const int FLASHES = 3;
+    const float MIN_PROGRESS_STEP = 0.05f;        // of the trip
+    const int FLASH_COUNT = 3;
     const float FLASH_TIME = 0.25f;           // seconds
 
     internal required Image _readoutSprite;
@@ -37,7 +37,7 @@ internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
 
     protected override void UpdateReadout(float percentProgress, int readoutNumber)
     {
-        if (percentProgress - _lastProgress > SMALLEST_MOVE)
+        if (percentProgress - _lastProgress > MIN_PROGRESS_STEP)
         {
             _lastProgress = percentProgress;
             SetHeight(float.Lerp(_startPos, _targetPos, percentProgress));
@@ -50,7 +50,7 @@ internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
         }
 
         if (readoutNumber != CurrentFloorNumber)
-            TellOfChange(readoutNumber);
+            RaiseFloorChanged(readoutNumber);
     }
 
     float GetPosition(Floor floor)
@@ -67,7 +67,7 @@ internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
 
     IEnumerator Flash()
     {
-        for (var i = 0; i < FLASHES; i++)
+        for (var i = 0; i < FLASH_COUNT; i++)
         {
             yield return VXYielders.WaitForSeconds(FLASH_TIME);
             _readoutSprite.Color = Color.WHITE.WithAlpha(0);

@@ -8,7 +8,7 @@ internal sealed class DigitalFloorReadout : FloorReadoutBase
         if (readoutNumber == CurrentFloorNumber)
             return;
 
-        TellOfChange(readoutNumber);
-        _TextMesh.Words = FloorManager.GetFloor(readoutNumber)?.Data.FloorLabel ?? $"{readoutNumber}";
+        RaiseFloorChanged(readoutNumber);
+        _TextMesh.Content = FloorManager.GetFloor(readoutNumber)?.Data.FloorLabel ?? $"{readoutNumber}";
     }
 }

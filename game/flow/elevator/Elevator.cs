@@ -37,24 +37,24 @@ internal sealed class Elevator : VXObjectBase
     bool _moving, _lockDoors, _lockTeleport, _playerInElevator;
     bool _isBetweenFloors, _isPlayerLeaving;
 
-    static State Own => Run.Get<State>();
+    static State Shared => Run.Get<State>();
 
     // ---- what everybody can hear of a trip, in this order
 
     /// <summary>The doors are shut and it is on its way.</summary>
-    public static event ElevatorMoveEventSimple OnDeparted { add => Own.Departed += value; remove => Own.Departed -= value; }
+    public static event ElevatorMoveEventSimple OnDeparted { add => Shared.Departed += value; remove => Shared.Departed -= value; }
 
     /// <summary>The cabin is about to leave this floor, or none, and to stand at that one.</summary>
-    public static event ElevatorMoveEvent OnMoveStart { add => Own.MoveStart += value; remove => Own.MoveStart -= value; }
+    public static event ElevatorMoveEvent OnMoveStart { add => Shared.MoveStart += value; remove => Shared.MoveStart -= value; }
 
     /// <summary>It stands there.</summary>
-    public static event ElevatorMoveEvent OnMoveComplete { add => Own.MoveComplete += value; remove => Own.MoveComplete -= value; }
+    public static event ElevatorMoveEvent OnMoveComplete { add => Shared.MoveComplete += value; remove => Shared.MoveComplete -= value; }
 
     /// <summary>Also after a trip that came to nothing.</summary>
-    public static event ElevatorMoveEventSimple OnArrived { add => Own.Arrived += value; remove => Own.Arrived -= value; }
+    public static event ElevatorMoveEventSimple OnArrived { add => Shared.Arrived += value; remove => Shared.Arrived -= value; }
 
     /// <summary>Something was in the doorway.</summary>
-    public static event ElevatorEvent OnTravelCanceled { add => Own.TravelCanceled += value; remove => Own.TravelCanceled -= value; }
+    public static event ElevatorEvent OnTravelCanceled { add => Shared.TravelCanceled += value; remove => Shared.TravelCanceled -= value; }
 
     /// <summary>Where it is, in floors; between two of them during a trip.</summary>
     public event ElevatorMovementEvent? OnMovementUpdated;
@@ -106,7 +106,7 @@ internal sealed class Elevator : VXObjectBase
     public void SetMovementAmount(float movementAmount)
     {
         _movementAmount = movementAmount;
-        OnMovementUpdated.Tell(movementAmount);
+        OnMovementUpdated.Raise(movementAmount);
     }
 
     public void IncrementMovementAmount(float increment) => SetMovementAmount(_movementAmount + increment);
@@ -148,7 +148,7 @@ internal sealed class Elevator : VXObjectBase
         VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
     }
 
-    protected override void OnStart() => StartRoutine(Begin());
+    protected override void OnStart() => StartRoutine(MoveToStartingFloor());
 
     protected override void OnDisable()
     {
@@ -164,7 +164,7 @@ internal sealed class Elevator : VXObjectBase
 
     void OnTeleportComplete(VXTeleportPoint? from, VXTeleportPoint to) => _isPlayerLeaving = false;
 
-    IEnumerator Begin()
+    IEnumerator MoveToStartingFloor()
     {
         do
             yield return null;
@@ -181,9 +181,9 @@ internal sealed class Elevator : VXObjectBase
         CurrentFloor?.ElevatorDeparting();
         Depart();
         var from = CurrentFloor?.Data;
-        Own.MoveStart.Tell(from, destination.Data);
-        PutAt(destination);
-        Own.MoveComplete.Tell(from, destination.Data);
+        Shared.MoveStart.Raise(from, destination.Data);
+        PlaceAtFloor(destination);
+        Shared.MoveComplete.Raise(from, destination.Data);
         destination.ElevatorArriving();
         Arrive(destination);
         SetMovementAmount(destination.Data.FloorNumber);
@@ -207,7 +207,7 @@ internal sealed class Elevator : VXObjectBase
 
         if (isBlocked)
         {
-            Own.TravelCanceled.Tell();
+            Shared.TravelCanceled.Raise();
             Arrive(CurrentFloor);
         }
         else
@@ -240,10 +240,10 @@ internal sealed class Elevator : VXObjectBase
     {
         var from = CurrentFloor?.Data;
         var (start, end) = (from?.FloorNumber ?? destination.Data.FloorNumber, destination.Data.FloorNumber);
-        var (begun, length) = (Time.Now, GetTravelTime(Math.Abs(end - start)));
-        while (Time.Now < begun + length)
+        var (startTime, duration) = (Time.Now, GetTravelTime(Math.Abs(end - start)));
+        while (Time.Now < startTime + duration)
         {
-            var progress = (Time.Now - begun) / length;
+            var progress = (Time.Now - startTime) / duration;
             _FloorReadout.UpdateProgress(progress);
             SetMovementAmount(float.Lerp(start, end, progress));
             yield return null;
@@ -254,18 +254,18 @@ internal sealed class Elevator : VXObjectBase
         while (OptionsLoader.InsideOptionsRoutine)
             yield return null;
 
-        Own.MoveStart.Tell(from, destination.Data);
-        PutAt(destination);
+        Shared.MoveStart.Raise(from, destination.Data);
+        PlaceAtFloor(destination);
         // What lies in the cabin has to be there too before it is let go, and bodies only come along with the next physics step.
         yield return VXYielders.FixedUpdate;
-        Own.MoveComplete.Tell(from, destination.Data);
+        Shared.MoveComplete.Raise(from, destination.Data);
     }
 
-    void PutAt(Floor floor)
+    void PlaceAtFloor(Floor floor)
     {
-        var place = floor.ActiveLocation?.ElevatorLocation ?? floor.Transform;
-        Transform.SetPose(place.Position, place.Rotation);
-        Transform.MarkJump();
+        var location = floor.ActiveLocation?.ElevatorLocation ?? floor.Transform;
+        Transform.SetPose(location.Position, location.Rotation);
+        Transform.MarkTeleport();
     }
 
     void Depart()
@@ -274,7 +274,7 @@ internal sealed class Elevator : VXObjectBase
         if (CurrentFloor is not { } floor)
             return;
 
-        Own.Departed.Tell(floor);
+        Shared.Departed.Raise(floor);
         floor.ElevatorDeparted();
     }
 
@@ -284,7 +284,7 @@ internal sealed class Elevator : VXObjectBase
         if (floor is null)
             return;
 
-        Own.Arrived.Tell(floor);
+        Shared.Arrived.Raise(floor);
         floor.ElevatorArrived();
         _FloorReadout.SetCurrentFloor(floor);
     }

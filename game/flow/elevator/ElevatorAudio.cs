@@ -4,7 +4,7 @@ using Vorlix;
 internal sealed class ElevatorAudio : Component
 {
     // The first arrival belongs to the beginning of the level, and nobody has travelled.
-    const float QUIET_START = 1;              // seconds
+    const float STARTUP_MUTE_TIME = 1;              // seconds
 
     Elevator _elevator = null!;
     ElevatorDoors _doors = null!;
@@ -70,20 +70,20 @@ internal sealed class ElevatorAudio : Component
 
     void OnArrived(Floor floor)
     {
-        if (Time.SinceLoad > QUIET_START)
+        if (Time.SinceLoad > STARTUP_MUTE_TIME)
             Play(Profile.readoutArriveGroup, _readout.Transform);
     }
 
     void OnReadoutFloorChanged(int floorNumber)
     {
-        if (Time.SinceLoad > QUIET_START)
+        if (Time.SinceLoad > STARTUP_MUTE_TIME)
             Play(Profile.readoutFloorChangeGroup, _readout.Transform);
     }
 
     /// <summary>The floor's own, if it has some.</summary>
     void PlayAreaMusic()
     {
-        if (Time.SinceLoad < QUIET_START)
+        if (Time.SinceLoad < STARTUP_MUTE_TIME)
             return;
 
         if (ElevatorManager.ActiveElevator?.Intro is { HasPlayedIntro: false })
@@ -108,5 +108,5 @@ internal sealed class ElevatorAudio : Component
             loop.FadeOut();
     }
 
-    static Voice? Play(string group, Transform place) => group.Length > 0 ? VXAudioManager.PlaySound3DFollowTransform(group, place) : null;
+    static Voice? Play(string group, Transform source) => group.Length > 0 ? VXAudioManager.PlaySound3DFollowTransform(group, source) : null;
 }

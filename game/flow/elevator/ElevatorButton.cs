@@ -28,9 +28,9 @@ internal sealed class ElevatorButton : PushButton
 
         _canBeActivated = false;
         CallLater(SetCanBeActivatedTrue, ACTIVATION_COOLDOWN);
-        Run.Get<State>().Selected.Tell(_FloorData);
+        Run.Get<State>().Selected.Raise(_FloorData);
         ElevatorManager.ActiveElevator?.MoveToFloor(_FloorData, instantly: false);
-        Light(true);
+        SetLit(true);
         return true;
     }
 
@@ -42,7 +42,7 @@ internal sealed class ElevatorButton : PushButton
     {
         base.OnCreate();
         _Floor = FloorManager.GetFloor(_FloorData);
-        _NumberLabel.Words = _FloorData.FloorLabel;
+        _NumberLabel.Content = _FloorData.FloorLabel;
     }
 
     protected override void OnEnable()
@@ -50,7 +50,7 @@ internal sealed class ElevatorButton : PushButton
         base.OnEnable();
         _Floor?.OnElevatorArrived += Release;
         Elevator.OnTravelCanceled += Release;
-        OnButtonSelected += ReleaseForAnother;
+        OnButtonSelected += ReleaseIfOtherFloor;
     }
 
     protected override void OnDisable()
@@ -58,10 +58,10 @@ internal sealed class ElevatorButton : PushButton
         base.OnDisable();
         _Floor?.OnElevatorArrived -= Release;
         Elevator.OnTravelCanceled -= Release;
-        OnButtonSelected -= ReleaseForAnother;
+        OnButtonSelected -= ReleaseIfOtherFloor;
     }
 
-    void ReleaseForAnother(FloorData floorData)
+    void ReleaseIfOtherFloor(FloorData floorData)
     {
         if (floorData != _FloorData)
             Release();
@@ -72,11 +72,11 @@ internal sealed class ElevatorButton : PushButton
         if (!_activated)
             return;
 
-        Light(false);
+        SetLit(false);
         Deactivate();
     }
 
-    void Light(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK);
+    void SetLit(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK);
 
     sealed class State
     {

@@ -16,8 +16,8 @@ internal sealed class ElevatorCrank : StateMachine
     public void SetBroken(bool broken)
     {
         SetState((int)(broken ? State.Broken : State.Whole));
-        Show(_WholeCrankPieces, !broken);
-        Show(_BrokenCrankPieces, broken);
+        SetPiecesActive(_WholeCrankPieces, !broken);
+        SetPiecesActive(_BrokenCrankPieces, broken);
     }
 
     public override void SetState(int stateIndex)
@@ -54,10 +54,10 @@ internal sealed class ElevatorCrank : StateMachine
         SetBroken(true);
     }
 
-    static void Show(SceneObject[] pieces, bool isOn)
+    static void SetPiecesActive(SceneObject[] pieces, bool isActive)
     {
         foreach (var piece in pieces)
-            piece.ActiveSelf = isOn;
+            piece.ActiveSelf = isActive;
     }
 
     internal sealed class Listeners

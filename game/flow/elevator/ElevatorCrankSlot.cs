@@ -1,7 +1,7 @@
 /// <summary>Where the crank is put in. It takes one only while the door before it stands open.</summary>
 internal sealed class ElevatorCrankSlot : Component
 {
-    const int OPEN = 1;
+    const int OPEN_SETTLE_INDEX = 1;
 
     internal required ItemAttachPoint _AttachPoint;
     internal required ElevatorCrank _ElevatorCrank;
@@ -25,7 +25,7 @@ internal sealed class ElevatorCrankSlot : Component
 
     void OnDoorSettle(int index)
     {
-        if (index == OPEN)
+        if (index == OPEN_SETTLE_INDEX)
             _AttachPoint.Activate();
         else
             _AttachPoint.Deactivate();
@@ -50,9 +50,9 @@ internal sealed class ElevatorCrankSlotCover : Component
 
     protected override void OnCreate() => _CrankAttachPoint = AttachPointManager.GetAttachPoint(_CrankAttachPointData);
 
-    protected override void OnEnable() => _CrankAttachPoint?.OnFinalItemAttached.AddCallback(Hold);
+    protected override void OnEnable() => _CrankAttachPoint?.OnFinalItemAttached.AddCallback(LockCover);
 
-    protected override void OnDisable() => _CrankAttachPoint?.OnFinalItemAttached.RemoveCallback(Hold);
+    protected override void OnDisable() => _CrankAttachPoint?.OnFinalItemAttached.RemoveCallback(LockCover);
 
-    void Hold(AttachableItem crank) => _AnchoredObject.SetCanBeSelected(false);
+    void LockCover(AttachableItem crank) => _AnchoredObject.SetCanBeSelected(false);
 }

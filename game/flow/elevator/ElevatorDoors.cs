@@ -34,15 +34,15 @@ internal sealed class ElevatorDoors : Component
 
     public enum StartState { Opened = 0, Closed = 1, OpenedThenClose = 2, ClosedThenOpen = 3 }
 
-    static State Own => Run.Get<State>();
+    static State Shared => Run.Get<State>();
 
-    public static event DoorEvent OnDoorsOpenStart { add => Own.OpenStart += value; remove => Own.OpenStart -= value; }
+    public static event DoorEvent OnDoorsOpenStart { add => Shared.OpenStart += value; remove => Shared.OpenStart -= value; }
 
-    public static event DoorEvent OnDoorsOpenComplete { add => Own.OpenComplete += value; remove => Own.OpenComplete -= value; }
+    public static event DoorEvent OnDoorsOpenComplete { add => Shared.OpenComplete += value; remove => Shared.OpenComplete -= value; }
 
-    public static event DoorEvent OnDoorsCloseStart { add => Own.CloseStart += value; remove => Own.CloseStart -= value; }
+    public static event DoorEvent OnDoorsCloseStart { add => Shared.CloseStart += value; remove => Shared.CloseStart -= value; }
 
-    public static event DoorEvent OnDoorsCloseComplete { add => Own.CloseComplete += value; remove => Own.CloseComplete -= value; }
+    public static event DoorEvent OnDoorsCloseComplete { add => Shared.CloseComplete += value; remove => Shared.CloseComplete -= value; }
 
     /// <summary>They are this far open, 0 to 1.</summary>
     public event DoorMoveEvent? OnMove;
@@ -61,46 +61,46 @@ internal sealed class ElevatorDoors : Component
     {
         StopMoving();
         Log.Info("Opening the doors!");
-        Own.OpenStart.Tell();
+        Shared.OpenStart.Raise();
         _LightShaftRenderer?.Enabled = true;
         if (instantly)
         {
             UpdateDoorMovement(1);
-            Own.OpenComplete.Tell();
+            Shared.OpenComplete.Raise();
             yield break;
         }
 
         DoorTween = AnimateOpen(callEvents: true);
-        for (var own = DoorTween; own.IsPlaying;)
+        for (var tween = DoorTween; tween.IsPlaying;)
             yield return null;
     }
 
     public IEnumerator Close(bool instantly)
     {
         StopMoving();
-        Own.CloseStart.Tell();
+        Shared.CloseStart.Raise();
         if (instantly)
         {
             UpdateDoorMovement(0);
-            EndClosing();
+            FinishClosing();
             yield break;
         }
 
         DoorTween = AnimateClosed(callEvents: true);
-        for (var own = DoorTween; own.IsPlaying;)
+        for (var tween = DoorTween; tween.IsPlaying;)
             yield return null;
     }
 
     public Tween AnimateOpen(bool callEvents)
     {
         var opening = Animate(1, _moveDistance / _openTime, _openEaseType);
-        return callEvents ? opening.OnComplete(static () => Own.OpenComplete.Tell()) : opening;
+        return callEvents ? opening.OnComplete(static () => Shared.OpenComplete.Raise()) : opening;
     }
 
     public Tween AnimateClosed(bool callEvents)
     {
         var closing = Animate(0, _moveDistance / _closeTime, _closeEaseType);
-        return callEvents ? closing.OnComplete(EndClosing) : closing;
+        return callEvents ? closing.OnComplete(FinishClosing) : closing;
     }
 
     public void UpdateDoorMovement(float openAmount)
@@ -109,7 +109,7 @@ internal sealed class ElevatorDoors : Component
         _LeftDoor.LocalPosition = Vector3.Lerp(_leftDoorLocalClosedPos, _leftDoorLocalOpenPos, openAmount);
         _RightDoor.LocalPosition = Vector3.Lerp(_rightDoorLocalClosedPos, _rightDoorLocalOpenPos, openAmount);
         _LightShaftRenderer?.SetInstancedProperty(ShaderProps.VISIBILITY, openAmount);
-        OnMove.Tell(openAmount);
+        OnMove.Raise(openAmount);
     }
 
     // ---- what is in their way
@@ -117,9 +117,9 @@ internal sealed class ElevatorDoors : Component
     /// <summary>An item in the doorway, or a hand that holds something out of the cabin. An empty hand draws back.</summary>
     public bool AnythingBlockingDoors()
     {
-        var found = _RaycastSettings.ColliderBuffer!;
-        var count = Space.FindInBox(_Center.Position, _DoorwaySize, _Center.Rotation, found, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
-        foreach (var collider in found.AsSpan(0, count))
+        var overlaps = _RaycastSettings.ColliderBuffer!;
+        var count = Space.FindInBox(_Center.Position, _DoorwaySize, _Center.Rotation, overlaps, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
+        foreach (var collider in overlaps.AsSpan(0, count))
         {
             if (collider.Body is { } body && ItemManager.IsItem(body.Object))
                 return true;
@@ -127,7 +127,7 @@ internal sealed class ElevatorDoors : Component
 
         foreach (var hand in _Hands)
         {
-            if (hand.Live() is { } there && there.HasSelectedInteractiveObject() && IsOutsideElevatorPlane(there.Transform.Position))
+            if (hand.Live() is { } liveHand && liveHand.HasSelectedInteractiveObject() && IsOutsideElevatorPlane(liveHand.Transform.Position))
                 return true;
         }
 
@@ -185,16 +185,16 @@ internal sealed class ElevatorDoors : Component
         DoorTween.Kill();
     }
 
-    void EndClosing()
+    void FinishClosing()
     {
-        Own.CloseComplete.Tell();
+        Shared.CloseComplete.Raise();
         _LightShaftRenderer?.Enabled = false;
     }
 
     Tween Animate(float openAmount, float speed, Ease ease)
     {
         Tween.Kill(this);
-        return Tween.Of(this, static doors => doors.CurrentOpenAmount, static (doors, amount) => doors.UpdateDoorMovement(amount), openAmount, speed).AsSpeed().Ease(ease);
+        return Tween.Of(this, static doors => doors.CurrentOpenAmount, static (doors, amount) => doors.UpdateDoorMovement(amount), openAmount, speed).SpeedBased().Ease(ease);
     }
 
     internal sealed class Listeners

@@ -11,11 +11,11 @@ internal sealed class ElevatorGearAttachReaction : AttachReactionBase
         _AnchoredElevatorGear = AnchoredObjectManager.GetAnchoredObject(_AnchoredElevatorGearData);
     }
 
-    protected override IEnumerator RoutineFor(AttachSettings settings) => settings.ReactionRoutine switch
+    protected override IEnumerator GetReactionRoutine(AttachSettings settings) => settings.ReactionRoutine switch
     {
         nameof(CabinLock) => CabinLock(),
         nameof(ElevatorGearSlot) => ElevatorGearSlot(),
-        _ => base.RoutineFor(settings),
+        _ => base.GetReactionRoutine(settings),
     };
 
     static IEnumerator CabinLock()

@@ -27,11 +27,11 @@ internal sealed class ElevatorLever : Component
 /// <summary>Winds the cabin up or down by hand: a whole turn for a floor.</summary>
 internal sealed class ElevatorWinch : Component
 {
-    const float TURN = 360;
+    const float DEGREES_PER_FLOOR = 360;
 
     internal required AnchoredLever _Crank;
 
-    float _wound, _last;
+    float _accumulatedAngle, _lastAngle;
 
     protected override void OnEnable() => _Crank.OnMove += OnCrankMove;
 
@@ -39,12 +39,12 @@ internal sealed class ElevatorWinch : Component
 
     void OnCrankMove(float amount, float normalized)
     {
-        _wound += Scalars.DeltaAngle(_last, amount);
-        _last = amount;
-        if (MathF.Abs(_wound) < TURN)
+        _accumulatedAngle += Scalars.DeltaAngle(_lastAngle, amount);
+        _lastAngle = amount;
+        if (MathF.Abs(_accumulatedAngle) < DEGREES_PER_FLOOR)
             return;
 
-        ElevatorManager.ActiveElevator?.MoveToNextFloor(Math.Sign(_wound));
-        _wound = 0;
+        ElevatorManager.ActiveElevator?.MoveToNextFloor(Math.Sign(_accumulatedAngle));
+        _accumulatedAngle = 0;
     }
 }

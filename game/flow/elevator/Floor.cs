@@ -65,7 +65,7 @@ internal sealed class Floor : Component
     public void UpdateBounds()
     {
         var centre = Transform.Position + Transform.DirectionToWorld(_LocalBounds.Centre);
-        _runtimeBounds = Bounds.Around(centre, Vector3.Abs(Transform.DirectionToWorld(_LocalBounds.Size)));
+        _runtimeBounds = Bounds.FromCentre(centre, Vector3.Abs(Transform.DirectionToWorld(_LocalBounds.Size)));
     }
 
     // ---- what the elevator tells it
@@ -74,10 +74,10 @@ internal sealed class Floor : Component
 
     public void ElevatorDeparted()
     {
-        if (FindWayOut() is var (entry, cabin))
+        if (FindLinkEndpoints() is var (entry, cabin))
             VXTeleportManager.DestroyTwoWayLink(entry, cabin);
 
-        OnElevatorDeparted.Tell();
+        OnElevatorDeparted.Raise();
     }
 
     public void ElevatorArriving() => OnElevatorArriving.Run();
@@ -89,10 +89,10 @@ internal sealed class Floor : Component
             VXTeleportManager.SetCurrentRegion(_Region);
 
         ElevatorManager.ActiveElevator?.TeleportPoint.SetRegion(_Region);
-        if (FindWayOut() is var (entry, cabin))
+        if (FindLinkEndpoints() is var (entry, cabin))
             VXTeleportManager.CreateTwoWayLink(entry, cabin);
 
-        OnElevatorArrived.Tell();
+        OnElevatorArrived.Raise();
         OnElevatorArriving.Run();
     }
 
@@ -111,13 +111,13 @@ internal sealed class Floor : Component
 
     protected override void OnEnable() => SubscribeToEvents(true);
 
-    protected override void OnStart() => StartRoutine(Begin());
+    protected override void OnStart() => StartRoutine(BindToElevator());
 
     protected override void OnDisable() => SubscribeToEvents(false);
 
     protected override void OnDestroy() => FloorManager.Unregister(this);
 
-    IEnumerator Begin()
+    IEnumerator BindToElevator()
     {
         yield return null;
         _Elevator = ElevatorManager.ActiveElevator;
@@ -149,7 +149,7 @@ internal sealed class Floor : Component
     }
 
     /// <summary>The place before the doors and the one behind them.</summary>
-    (VXTeleportPoint Entry, VXTeleportPoint Cabin)? FindWayOut() =>
+    (VXTeleportPoint Entry, VXTeleportPoint Cabin)? FindLinkEndpoints() =>
         ActiveLocation?.EntryTeleportPoint is { } entry && ElevatorManager.ActiveElevator?.TeleportPoint is { } cabin ? (entry, cabin) : null;
 
     /// <summary>A place where the cabin can stand.</summary>

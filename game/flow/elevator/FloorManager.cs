@@ -1,7 +1,7 @@
 /// <summary>Knows the floors of the present scene.</summary>
 internal static class FloorManager
 {
-    const int TOO_HIGH = 1000;
+    const int FLOOR_NUMBER_LIMIT = 1000;
 
     /// <summary>In the order in which they came.</summary>
     static OrderedDictionary<FloorData, Floor> Floors => Run.Get<State>()._Floors;
@@ -54,7 +54,7 @@ internal static class FloorManager
 
     public static Floor? GetLowestFloor()
     {
-        var (lowest, number) = (default(Floor), TOO_HIGH);
+        var (lowest, number) = (default(Floor), FLOOR_NUMBER_LIMIT);
         foreach (var (data, floor) in Floors)
         {
             if (data.FloorNumber < number)
@@ -68,12 +68,12 @@ internal static class FloorManager
     /// <param name="direction">1 up, -1 down.</param>
     public static Floor? GetNextFloor(Floor from, int direction)
     {
-        var (next, least) = (default(Floor), int.MaxValue);
+        var (next, minDistance) = (default(Floor), int.MaxValue);
         foreach (var (data, floor) in Floors)
         {
-            var way = (data.FloorNumber - from.Data.FloorNumber) * direction;
-            if (way > 0 && way < least)
-                (next, least) = (floor, way);
+            var distance = (data.FloorNumber - from.Data.FloorNumber) * direction;
+            if (distance > 0 && distance < minDistance)
+                (next, minDistance) = (floor, distance);
         }
 
         return next;

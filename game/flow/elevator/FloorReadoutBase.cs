@@ -1,11 +1,11 @@
 /// <summary>Counts the floors of a trip where everybody sees it.</summary>
 internal abstract class FloorReadoutBase : Component
 {
-    const int NOWHERE = -100;
+    const int NO_FLOOR = -100;
 
     protected Floor? _startingFloor, _destinationFloor;
 
-    int _currentFloorNumber = NOWHERE;
+    int _currentFloorNumber = NO_FLOOR;
 
     public static event Action<int> OnReadoutFloorChanged
     {
@@ -36,7 +36,7 @@ internal abstract class FloorReadoutBase : Component
 
     protected abstract void UpdateReadout(float percentProgress, int readoutNumber);
 
-    protected static void TellOfChange(int floorNumber) => Run.Get<State>().FloorChanged.Tell(floorNumber);
+    protected static void RaiseFloorChanged(int floorNumber) => Run.Get<State>().FloorChanged.Raise(floorNumber);
 
     sealed class State
     {

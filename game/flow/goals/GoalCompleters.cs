@@ -13,18 +13,18 @@ internal sealed class GoalCompleter : Component
     protected override void OnEnable()
     {
         _completionEvent?.Subscribe(Complete);
-        _completionToggleEvent?.Subscribe(CompleteIf);
+        _completionToggleEvent?.Subscribe(OnToggle);
     }
 
     protected override void OnDisable()
     {
         _completionEvent?.Unsubscribe(Complete);
-        _completionToggleEvent?.Unsubscribe(CompleteIf);
+        _completionToggleEvent?.Unsubscribe(OnToggle);
     }
 
     void Complete() => GoalManager.SetComplete(_goalData);
 
-    void CompleteIf(bool isOn)
+    void OnToggle(bool isOn)
     {
         if (isOn)
             Complete();
@@ -42,11 +42,11 @@ internal sealed class StateMachineGoalCompleter : Component
 
     protected override void OnEnable() => _stateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
 
-    protected override void OnStart() => StartRoutine(LookOnce());
+    protected override void OnStart() => StartRoutine(CheckInitialState());
 
     protected override void OnDisable() => _stateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
 
-    IEnumerator LookOnce()
+    IEnumerator CheckInitialState()
     {
         yield return null;
         yield return null;

@@ -6,7 +6,7 @@ internal sealed class DebugLevelSelectButton : DebugButtonBase
     internal required LevelData _LevelData;
     internal required Text _TextMesh;
 
-    protected override void OnCreate() => _TextMesh.Words = _LevelData.Name;
+    protected override void OnCreate() => _TextMesh.Content = _LevelData.Name;
 
     protected override void OnButtonPushed()
     {

@@ -30,10 +30,10 @@ internal sealed class LevelData : DataAsset
     /// <param name="previousLevel">None at the start of the game.</param>
     public VXTeleportPointData? GetStartingPoint(LevelData? previousLevel)
     {
-        foreach (var start in _startPointOverrides)
+        foreach (var pointOverride in _startPointOverrides)
         {
-            if (start.PreviousLevel == previousLevel)
-                return start.StartingPoint;
+            if (pointOverride.PreviousLevel == previousLevel)
+                return pointOverride.StartingPoint;
         }
 
         return _defaultStartingPoint;

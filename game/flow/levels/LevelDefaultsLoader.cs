@@ -12,8 +12,8 @@ internal sealed class LevelDefaultsLoader : Component
 
     protected override void OnCreate()
     {
-        if (LevelManager.instance is { ActiveLevel: null } levels)
-            levels.OverrideLevelData(_levelData);
+        if (LevelManager.instance is { ActiveLevel: null } levelManager)
+            levelManager.OverrideLevelData(_levelData);
 
         var hasElevator = Scenes.FindFirst<Elevator>() is not null;
         Shader.SetKeyword(ELEVATOR_IN_SCENE, hasElevator || Scenes.FindFirst<ElevatorLighting>() is not null);

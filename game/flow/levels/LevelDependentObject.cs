@@ -9,13 +9,13 @@ internal sealed class LevelDependentObject : Component
 
     protected override void OnCreate()
     {
-        if (IsWanted(_activeLevels, _invertSelection))
+        if (MatchesActiveLevel(_activeLevels, _invertSelection))
             Destroy();
         else
             Object.Destroy();
     }
 
-    internal static bool IsWanted(IReadOnlyList<LevelData> levels, bool invert) =>
+    internal static bool MatchesActiveLevel(IReadOnlyList<LevelData> levels, bool invert) =>
         (LevelManager.instance?.ActiveLevel is { } level && levels.Contains(level)) ^ invert;
 }
 
@@ -35,13 +35,13 @@ internal sealed class LevelDependentObjectGroup : Component
 
     protected override void OnCreate()
     {
-        var isOn = LevelDependentObject.IsWanted(_activeLevels, _invertSelection);
-        foreach (var thing in _gameObjectsToActivate)
+        var isActive = LevelDependentObject.MatchesActiveLevel(_activeLevels, _invertSelection);
+        foreach (var obj in _gameObjectsToActivate)
         {
-            if (_destroyInactiveObjects && !isOn)
-                thing.Destroy();
+            if (_destroyInactiveObjects && !isActive)
+                obj.Destroy();
             else
-                thing.ActiveSelf = isOn;
+                obj.ActiveSelf = isActive;
         }
     }
 }

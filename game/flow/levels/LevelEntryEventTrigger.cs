@@ -19,16 +19,16 @@ internal sealed class LevelEntryEventTrigger : Component
 
     protected override void OnEnable()
     {
-        _point?.OnPointEntered.AddCallback(Choose);
-        _point?.OnPointExited.AddCallback(Clear);
+        _point?.OnPointEntered.AddCallback(ChooseLevel);
+        _point?.OnPointExited.AddCallback(ClearLevel);
         _Listeners.OnUnlockElevator?.Subscribe(Unlock);
         _Listeners.OnLockElevator?.Subscribe(Lock);
     }
 
     protected override void OnDisable()
     {
-        _point?.OnPointEntered.RemoveCallback(Choose);
-        _point?.OnPointExited.RemoveCallback(Clear);
+        _point?.OnPointEntered.RemoveCallback(ChooseLevel);
+        _point?.OnPointExited.RemoveCallback(ClearLevel);
         _Listeners.OnUnlockElevator?.Unsubscribe(Unlock);
         _Listeners.OnLockElevator?.Unsubscribe(Lock);
     }
@@ -36,18 +36,18 @@ internal sealed class LevelEntryEventTrigger : Component
     void Unlock()
     {
         _elevatorUnlocked = true;
-        Choose();
+        ChooseLevel();
     }
 
     void Lock() => _elevatorUnlocked = false;
 
-    void Choose()
+    void ChooseLevel()
     {
         if (_elevatorUnlocked)
             _Delegates.OnLevelChosen?.Invoke(_LevelData);
     }
 
-    void Clear()
+    void ClearLevel()
     {
         if (_elevatorUnlocked)
             _Delegates.OnLevelChosen?.Invoke(null);

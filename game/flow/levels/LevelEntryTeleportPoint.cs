@@ -93,12 +93,12 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
         // Without a level to go to, or on the way already, the screen would stay dark.
-        var mayGo = VXTeleportManager.CanTeleport() && _point.IsWithinReach() && !_point.IsBlocked();
-        if (mayGo && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levels && !levels.IsLoadingLevel())
-            StartRoutine(Leave());
+        var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked();
+        if (canTeleport && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levelManager && !levelManager.IsLoadingLevel())
+            StartRoutine(FadeAndLoadLevel());
     }
 
-    IEnumerator Leave()
+    IEnumerator FadeAndLoadLevel()
     {
         VXFade.FadeOut(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
         while (VXFade.IsFading())

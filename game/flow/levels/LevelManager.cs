@@ -88,11 +88,11 @@ internal sealed class LevelManager : VXGameManagerBase
 
     // ---- how far the player has come, in levels that he has been in
 
-    public bool IsLevelCompleted(LevelData level) => GetRecord(level)?.levelCompleted ?? false;
+    public bool IsLevelCompleted(LevelData level) => GetLevelSaveData(level)?.levelCompleted ?? false;
 
-    public bool HasMacGuffinBeenTurnedIn(LevelData level) => GetRecord(level)?.macGuffinTurnedIn ?? false;
+    public bool HasMacGuffinBeenTurnedIn(LevelData level) => GetLevelSaveData(level)?.macGuffinTurnedIn ?? false;
 
-    public void SetLevelComplete(LevelData level, bool complete) => GetRecord(level)?.SetLevelComplete(complete);
+    public void SetLevelComplete(LevelData level, bool complete) => GetLevelSaveData(level)?.SetLevelComplete(complete);
 
     public void SetActiveLevelComplete(bool complete)
     {
@@ -100,14 +100,14 @@ internal sealed class LevelManager : VXGameManagerBase
             SetLevelComplete(level, complete);
     }
 
-    public void SetLevelMacGuffinTurnedIn(LevelData level, bool turnedIn) => GetRecord(level)?.SetMacGuffinTurnedIn(turnedIn);
+    public void SetLevelMacGuffinTurnedIn(LevelData level, bool turnedIn) => GetLevelSaveData(level)?.SetMacGuffinTurnedIn(turnedIn);
 
     // ---- standing still while the player sets his options
 
     /// <summary>Nothing in the level goes on, but things can still be pushed and pulled.</summary>
     public void PauseLevel()
     {
-        Time.Hold(this);
+        Time.Pause(this);
         if (_physicsUpdateRoutine is not { IsRunning: true })
             _physicsUpdateRoutine = StartRoutine(StepPhysics());
 
@@ -117,21 +117,21 @@ internal sealed class LevelManager : VXGameManagerBase
     public void UnpauseLevel()
     {
         _physicsUpdateRoutine?.Stop();
-        Time.Release(this);
+        Time.Resume(this);
         Time.BaseScale = 1;
         VXInteractorManager.instance.ForceDeselectAll();
     }
 
     protected override void Initialize() => Run.Get<State>().Instance = this;
 
-    static LevelSaveData? GetRecord(LevelData level) => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level);
+    static LevelSaveData? GetLevelSaveData(LevelData level) => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level);
 
     static IEnumerator StepPhysics()
     {
-        for (var due = 0f; ; due += Time.UnscaledDelta)
+        for (var accumulator = 0f; ; accumulator += Time.UnscaledDelta)
         {
             // Rather a hair too early than a whole tick too late.
-            for (; due > 0.99f * Time.Step; due -= Time.Step)
+            for (; accumulator > 0.99f * Time.Step; accumulator -= Time.Step)
                 Space.Step(Time.Step);
 
             yield return null;

@@ -6,10 +6,10 @@ internal sealed class LoadingScreenHelper : Component
 {
     const float DISTANCE = 2.5f;              // metres
     const float SECONDS_PER_SPRITE = 0.1f;
-    const int VARIANTS = 2;
+    const int MESSAGE_VARIANTS = 2;
 
     /// <summary>Up to which progress each step lasts.</summary>
-    static readonly float[] _ends = [0.16f, 0.32f, 0.5f, 0.66f, 0.82f, 0.97f];
+    static readonly float[] _stepThresholds = [0.16f, 0.32f, 0.5f, 0.66f, 0.82f, 0.97f];
 
     internal required ScriptableShaderWarmer _warmer;
 
@@ -31,19 +31,19 @@ internal sealed class LoadingScreenHelper : Component
     protected override void OnEnable()
     {
         _canvasGroup = Object.GetInChildren<CanvasGroup>();
-        StartRoutine(Accompany());
+        StartRoutine(RunLoadingScreen());
     }
 
     /// <summary>Whatever ends the screen, the player can move his head again.</summary>
     protected override void OnDisable() => VXTracking.TogglePositionalTracking(true);
 
-    IEnumerator Accompany()
+    IEnumerator RunLoadingScreen()
     {
         VXTracking.TogglePositionalTracking(false);
         _warmer.Transform.Position = VXCameraRig.instance.GetTrackingVolume().Forward * DISTANCE;
         Fade(1, 0.5f).OnComplete(_warmer.LoadShaders);
         ShowNextSprite();
-        _text.Words = Terms.Translate("MainMenu_Loading");
+        _text.Content = Terms.Translate("MainMenu_Loading");
 
         var lastChange = Time.SinceLoad;
         while (_warmer.Progress < 1)
@@ -76,15 +76,15 @@ internal sealed class LoadingScreenHelper : Component
     void UpdateMessage(float progress)
     {
         var step = LoadingMessageStep.None;
-        while (step < LoadingMessageStep.Complete && progress >= _ends[(int)step])
+        while (step < LoadingMessageStep.Complete && progress >= _stepThresholds[(int)step])
             step++;
 
         if (step == _step)
             return;
 
         _step = step;
-        var variant = Dice.Show.Range(1, VARIANTS + 1);
-        _text.Words = Terms.Translate(step switch
+        var variant = RandomSource.Cosmetic.Range(1, MESSAGE_VARIANTS + 1);
+        _text.Content = Terms.Translate(step switch
         {
             LoadingMessageStep.None => "MainMenu_Loading",
             LoadingMessageStep.Complete => $"LoadingMessage_Complete_0{variant}",

@@ -3,28 +3,28 @@ using Vorlix;
 /// <summary>A lid in the floor. Whoever lives below looks out whenever it opens.</summary>
 internal sealed class MainMenuTrapDoor : Component
 {
-    const float HEAD_START = 0.12f;           // seconds that the lid is ahead of who lives there
+    const float PEEK_DELAY = 0.12f;           // seconds that the lid is ahead of who lives there
     const float HIDING_DEPTH = 0.45f;         // metres
 
     internal required Transform _inhabitant;
 
     // How it stands when the room is built.
-    Quaternion _open;
-    Vector3 _lookout;
+    Quaternion _openRotation;
+    Vector3 _peekPosition;
     Routine? _openCloseRoutine;
 
     public void OpenDoor(bool instantly)
     {
-        Turn(_open, instantly, Ease.OutBack, "Trapdoor_Open");
+        RotateDoor(_openRotation, instantly, Ease.OutBack, "Trapdoor_Open");
         Tween.Kill(_inhabitant);
-        Tween.LocalPosition(_inhabitant, _lookout, instantly ? 0 : 0.3f).After(instantly ? 0 : HEAD_START).Ease(Ease.OutBack).Unscaled();
+        Tween.LocalPosition(_inhabitant, _peekPosition, instantly ? 0 : 0.3f).Delay(instantly ? 0 : PEEK_DELAY).Ease(Ease.OutBack).Unscaled();
     }
 
     public void CloseDoor(bool instantly)
     {
-        Turn(Quaternion.Identity, instantly, Ease.InQuad, "Trapdoor_Close");
+        RotateDoor(Quaternion.Identity, instantly, Ease.InQuad, "Trapdoor_Close");
         Tween.Kill(_inhabitant);
-        Tween.LocalPosition(_inhabitant, _lookout - new Vector3(0, HIDING_DEPTH, 0), instantly ? 0 : 0.15f).Ease(Ease.InQuad).Unscaled();
+        Tween.LocalPosition(_inhabitant, _peekPosition - new Vector3(0, HIDING_DEPTH, 0), instantly ? 0 : 0.15f).Ease(Ease.InQuad).Unscaled();
     }
 
     /// <param name="time">Seconds, whatever the game's own time does.</param>
@@ -36,7 +36,7 @@ internal sealed class MainMenuTrapDoor : Component
 
     protected override void OnCreate()
     {
-        (_open, _lookout) = (Transform.LocalRotation, _inhabitant.LocalPosition);
+        (_openRotation, _peekPosition) = (Transform.LocalRotation, _inhabitant.LocalPosition);
         CloseDoor(instantly: true);
     }
 
@@ -47,7 +47,7 @@ internal sealed class MainMenuTrapDoor : Component
         CloseDoor(instantly: false);
     }
 
-    void Turn(Quaternion rotation, bool instantly, Ease ease, string sound)
+    void RotateDoor(Quaternion rotation, bool instantly, Ease ease, string sound)
     {
         Tween.Kill(Transform);
         Tween.LocalRotation(Transform, rotation, instantly ? 0 : 0.3f).Ease(ease).Unscaled();

@@ -1,7 +1,7 @@
 /// <summary>What the player has chosen for his comfort. It is kept in the slot, and this is the slot's own record.</summary>
 internal static class OptionsManager
 {
-    static State Own => Run.Get<State>();
+    static State Shared => Run.Get<State>();
 
     /// <summary>How a stick turns the player.</summary>
     public enum VXTurningMode { None = 0, Snap = 1, Smooth = 2 }
@@ -14,7 +14,7 @@ internal static class OptionsManager
         get
         {
             Initialize(force: false);
-            return Own.Data!;
+            return Shared.Data!;
         }
     }
 
@@ -32,18 +32,18 @@ internal static class OptionsManager
     /// <param name="force">Also if there are some.</param>
     public static void Initialize(bool force)
     {
-        if (Own.Data is not null && !force)
+        if (Shared.Data is not null && !force)
             return;
 
-        Own.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults();
+        Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults();
         SaveOptionsData();
     }
 
     /// <summary>Puts them into the slot. Its file gets them with the next save.</summary>
     public static void SaveOptionsData()
     {
-        if (Own.Data is not null)
-            SessionManager.instance?.RegisterOptionsData(Own.Data);
+        if (Shared.Data is not null)
+            SessionManager.instance?.RegisterOptionsData(Shared.Data);
     }
 
     public static VXOptionsData GetDefaults() => new() { Language = GetLanguage(Application.Language) };

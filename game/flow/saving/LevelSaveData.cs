@@ -26,7 +26,7 @@ internal sealed class LevelSaveData
         (this.levelName, this.levelCompleted, this.macGuffinTurnedIn) = (levelName, levelCompleted, macGuffinTurnedIn);
 
     /// <summary>The same level, to be played once more. What the player has won stays his.</summary>
-    public LevelSaveData(LevelSaveData earlier) : this(earlier.levelName, earlier.levelCompleted, earlier.macGuffinTurnedIn) { }
+    public LevelSaveData(LevelSaveData previous) : this(previous.levelName, previous.levelCompleted, previous.macGuffinTurnedIn) { }
 
     public void SetLevelComplete(bool complete) => levelCompleted = complete;
 
@@ -38,7 +38,7 @@ internal sealed class LevelSaveData
     /// <summary>Keeps the component's record from now on.</summary>
     public void Register<T>(SavableBase<T> component) where T : SaveDataBase, new()
     {
-        if (ListOf<T>() is { } records)
+        if (GetRecordList<T>() is { } records)
             records.Add(component.SaveData);
         else
             Log.Error("Failed to register data!", component.Object);
@@ -47,20 +47,20 @@ internal sealed class LevelSaveData
     /// <summary>The record that the component left here, if it did. An object has one of each kind, and one for each type of state machine.</summary>
     public T? GetData<T>(SavableBase<T> component) where T : SaveDataBase, new()
     {
-        if (ListOf<T>() is not { } records)
+        if (GetRecordList<T>() is not { } records)
         {
             Log.Error("Failed to get data!", component.Object);
             return null;
         }
 
         var id = component.VXID.Data.ID;
-        return records.Find(record => record.id == id && IsSameMachine(record, component.SaveData));
+        return records.Find(record => record.id == id && MatchesStateMachineType(record, component.SaveData));
     }
 
-    static bool IsSameMachine(SaveDataBase record, SaveDataBase wanted) =>
+    static bool MatchesStateMachineType(SaveDataBase record, SaveDataBase wanted) =>
         record is not StateMachineSaveData machine || machine.stateMachineType == ((StateMachineSaveData)wanted).stateMachineType;
 
-    List<T>? ListOf<T>() =>
+    List<T>? GetRecordList<T>() =>
         new object[] { transforms, items, attachables, anchoredObjects, wettables, gameObjects, stateMachines, connectedObjects, valueTrackers }
             .OfType<List<T>>().FirstOrDefault();
 }

@@ -15,29 +15,29 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     protected override ILoadable Target => Item;
 
-    AttachableItem Item => _AttachableItem ??= FindPart<AttachableItem>();
+    AttachableItem Item => _AttachableItem ??= RequireComponent<AttachableItem>();
 
     public override void Save()
     {
         var point = Item.IsAttached ? Item.AttachPoint : null;
-        var isKept = point is { CanAttachedObjectsSaveAttachState: true, VXID: not null };
-        SaveData.isAttached = isKept;
-        SaveData.attachPoint = isKept ? point!.VXID!.Data.ID : "";
+        var savesAttachment = point is { CanAttachedObjectsSaveAttachState: true, VXID: not null };
+        SaveData.isAttached = savesAttachment;
+        SaveData.attachPoint = savesAttachment ? point!.VXID!.Data.ID : "";
         // What a passing seat made of it doesn't outlast the seat.
         SaveData.isSelectable = point is { CanAttachedObjectsSaveAttachState: false } || Item.CanBeSelected;
-        SavePlace();
+        SaveLocation();
         base.Save();
     }
 
     public override void ApplyLoadedData()
     {
         if (!SaveData.isAttached || !TryAttach())
-            PutBack();
+            RestoreLocation();
 
         Item.InteractiveObject.SetStartingSelectability(SaveData.isSelectable);
     }
 
-    void SavePlace()
+    void SaveLocation()
     {
         var position = Transform.Position;
         (SaveData.lastLocation, SaveData.currentFloor) = (Location.None, "");
@@ -57,20 +57,20 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     bool TryAttach()
     {
-        if (VXInstanceIDManager.GetObject(SaveData.attachPoint) is not { } place)
+        if (VXInstanceIDManager.GetObject(SaveData.attachPoint) is not { } pointId)
         {
             Log.Warning($"The attach point {SaveData.attachPoint} isn't registered with the VXID Manager yet.", Object);
             return false;
         }
 
-        if (place.Object.GetInChildren<ItemAttachPoint>(includeInactive: true) is not { CanAttachedObjectsSaveAttachState: true } point)
+        if (pointId.Object.GetInChildren<ItemAttachPoint>(includeInactive: true) is not { CanAttachedObjectsSaveAttachState: true } point)
             return false;
 
         Item.StartAttached(point);
         return true;
     }
 
-    void PutBack()
+    void RestoreLocation()
     {
         if (SaveData.lastLocation == Location.Floor && _loadBehaviorWhenNotAttached == LoadBehavior.StartingAttachPoint)
         {
@@ -79,26 +79,26 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         }
 
         // It stays where the scene has it if there is no such place any more.
-        if (FindPlace() is not { } pose)
+        if (FindRestorePose() is not { } pose)
             return;
 
         Transform.SetPose(pose.Position, pose.Rotation);
-        Transform.MarkJump();
+        Transform.MarkTeleport();
     }
 
-    Pose? FindPlace()
+    Pose? FindRestorePose()
     {
         var elevator = ElevatorManager.ActiveElevator?.Transform.Position;
         if (SaveData.lastLocation == Location.Elevator)
-            return At(elevator + SaveData.position, SaveData.rotation);
+            return PoseAt(elevator + SaveData.position, SaveData.rotation);
 
         if (SaveData.lastLocation == Location.None || _loadBehaviorWhenNotAttached == LoadBehavior.ReturnToElevator)
-            return At(elevator + Vector3.UnitY, Quaternion.Identity);
+            return PoseAt(elevator + Vector3.UnitY, Quaternion.Identity);
 
         return _loadBehaviorWhenNotAttached == LoadBehavior.LastPosition
-            ? At(VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Transform.Position + SaveData.position, SaveData.rotation)
+            ? PoseAt(VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Transform.Position + SaveData.position, SaveData.rotation)
             : null;
     }
 
-    static Pose? At(Vector3? position, Quaternion rotation) => position is { } place ? new Pose(place, rotation) : null;
+    static Pose? PoseAt(Vector3? position, Quaternion rotation) => position is { } value ? new Pose(value, rotation) : null;
 }

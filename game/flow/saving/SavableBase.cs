@@ -32,7 +32,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     public int LoadOrderOverride => _loadOrderOverride;
 
-    public VXInstanceID VXID => _VXID ??= FindPart<VXInstanceID>();
+    public VXInstanceID VXID => _VXID ??= RequireComponent<VXInstanceID>();
 
     public T SaveData => _SaveData;
 
@@ -51,9 +51,9 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     {
         SetObjectAsSavable();
         var session = SessionManager.instance!;
-        if (session.GetSessionData().GetLevelObjectData(this) is { } known)
+        if (session.GetSessionData().GetLevelObjectData(this) is { } existing)
         {
-            _SaveData = known;
+            _SaveData = existing;
         }
         else
         {
@@ -79,7 +79,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     protected virtual void SetObjectAsLoadedFromSave() => Target?.LoadedFromSave = true;
 
     /// <summary>What it keeps, if nobody has said.</summary>
-    protected TPart FindPart<TPart>(bool lookBelow = false) where TPart : class =>
-        (lookBelow ? Object.GetInChildren<TPart>(includeInactive: true) : Object.Get<TPart>())
-        ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its {typeof(TPart).Name}, but has none");
+    protected TComponent RequireComponent<TComponent>(bool searchChildren = false) where TComponent : class =>
+        (searchChildren ? Object.GetInChildren<TComponent>(includeInactive: true) : Object.Get<TComponent>())
+        ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its {typeof(TComponent).Name}, but has none");
 }

@@ -8,28 +8,28 @@ internal sealed class SavableTransform : SavableBase<TransformSaveData>
 
     public enum Space { World = 0, Local = 1 }
 
-    Transform Kept => _transform ?? Transform;
+    Transform SavedTransform => _transform ?? Transform;
 
     public override void Save()
     {
         base.Save();
         var isLocal = _settings.transformSpace == Space.Local;
-        SaveData.position = isLocal ? Kept.LocalPosition : Kept.Position;
-        SaveData.rotation = isLocal ? Kept.LocalRotation : Kept.Rotation;
-        SaveData.scale = Kept.LocalScale;
+        SaveData.position = isLocal ? SavedTransform.LocalPosition : SavedTransform.Position;
+        SaveData.rotation = isLocal ? SavedTransform.LocalRotation : SavedTransform.Rotation;
+        SaveData.scale = SavedTransform.LocalScale;
     }
 
     public override void ApplyLoadedData()
     {
         if (_settings.scale)
-            Kept.LocalScale = SaveData.scale;
+            SavedTransform.LocalScale = SaveData.scale;
 
         if (_settings.transformSpace == Space.Local)
-            Kept.SetLocalPose(_settings.position ? SaveData.position : Kept.LocalPosition, _settings.rotation ? SaveData.rotation : Kept.LocalRotation);
+            SavedTransform.SetLocalPose(_settings.position ? SaveData.position : SavedTransform.LocalPosition, _settings.rotation ? SaveData.rotation : SavedTransform.LocalRotation);
         else
-            Kept.SetPose(_settings.position ? SaveData.position : Kept.Position, _settings.rotation ? SaveData.rotation : Kept.Rotation);
+            SavedTransform.SetPose(_settings.position ? SaveData.position : SavedTransform.Position, _settings.rotation ? SaveData.rotation : SavedTransform.Rotation);
 
-        Kept.MarkJump();
+        SavedTransform.MarkTeleport();
     }
 
     /// <summary>What of it is put back.</summary>
@@ -50,7 +50,7 @@ internal sealed class SavableItem : SavableBase<ItemSaveData>
 
     protected override ILoadable Target => Item;
 
-    Item Item => _Item ??= FindPart<Item>();
+    Item Item => _Item ??= RequireComponent<Item>();
 
     public override void Save()
     {
@@ -69,7 +69,7 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
 
     protected override ILoadable Target => Machine;
 
-    StateMachine Machine => _StateMachine ??= FindPart<StateMachine>();
+    StateMachine Machine => _StateMachine ??= RequireComponent<StateMachine>();
 
     public override void Save()
     {
@@ -103,7 +103,7 @@ internal sealed class SavableAnchoredObject : SavableBase<AnchoredSaveData>
 
     protected override ILoadable Target => Anchored;
 
-    AnchoredInteractiveObject Anchored => _AnchoredObject ??= FindPart<AnchoredInteractiveObject>(lookBelow: true);
+    AnchoredInteractiveObject Anchored => _AnchoredObject ??= RequireComponent<AnchoredInteractiveObject>(searchChildren: true);
 
     public override void Save()
     {
@@ -131,7 +131,7 @@ internal sealed class SavableWettable : SavableBase<WettableSaveData>
 
     protected override ILoadable Target => Wettable;
 
-    WettableProperty Wettable => _Wettable ??= FindPart<WettableProperty>(lookBelow: true);
+    WettableProperty Wettable => _Wettable ??= RequireComponent<WettableProperty>(searchChildren: true);
 
     public override void Save()
     {
@@ -150,7 +150,7 @@ internal sealed class SavableConnectedObject : SavableBase<ConnectedObjectSaveDa
 
     protected override ILoadable Target => Connected;
 
-    ConnectedObjectBase Connected => _ConnectedObject ??= FindPart<ConnectedObjectBase>();
+    ConnectedObjectBase Connected => _ConnectedObject ??= RequireComponent<ConnectedObjectBase>();
 
     public override void Save()
     {
@@ -169,7 +169,7 @@ internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
 
     protected override ILoadable Target => Tracker;
 
-    ValueTracker Tracker => _ValueTracker ??= FindPart<ValueTracker>(lookBelow: true);
+    ValueTracker Tracker => _ValueTracker ??= RequireComponent<ValueTracker>(searchChildren: true);
 
     public override void Save()
     {

@@ -24,7 +24,7 @@ internal sealed class SaveManager : VXGameManagerBase
     {
         for (var slot = 0; slot < _numSaveSlots; slot++)
         {
-            _saveDataSlots[slot] = MakeBlank();
+            _saveDataSlots[slot] = CreateEmptySlot();
             if (useSaving)
                 InitializeFromData(slot);
         }
@@ -32,7 +32,7 @@ internal sealed class SaveManager : VXGameManagerBase
 
     public void InitializeFromData(int slot)
     {
-        var data = VXDataManager.DeserializeFromFile<SaveSlotData>(FileNameOf(slot), VXDataManager.PathType.PersistentDataPath);
+        var data = VXDataManager.DeserializeFromFile<SaveSlotData>(GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
         if (!data.slotInUse)
             data.optionsData = OptionsManager.GetDefaults();
 
@@ -42,7 +42,7 @@ internal sealed class SaveManager : VXGameManagerBase
     /// <summary>Empties the slot, in its file too. Who is playing in it begins anew.</summary>
     public void SetupNewSaveData(int slot)
     {
-        _saveDataSlots[slot] = MakeBlank();
+        _saveDataSlots[slot] = CreateEmptySlot();
         Save(slot, _saveDataSlots[slot]);
         if (SessionManager.instance is { } session && session.IsBoundTo(slot))
             session.InitializeFromSlot(slot);
@@ -60,7 +60,7 @@ internal sealed class SaveManager : VXGameManagerBase
         if ((data ?? SessionManager.instance?.GetSessionData()) is { } record)
             _saveDataSlots[slot] = record;
 
-        return VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], FileNameOf(slot), VXDataManager.PathType.PersistentDataPath);
+        return VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
     }
 
     protected override void Initialize()
@@ -69,9 +69,9 @@ internal sealed class SaveManager : VXGameManagerBase
         RefreshAllSavesFromData();
     }
 
-    static SaveSlotData MakeBlank() => new() { optionsData = OptionsManager.GetDefaults() };
+    static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
 
-    static string FileNameOf(int slot) => $"{baseFilename}{slot}.json";
+    static string GetFileName(int slot) => $"{baseFilename}{slot}.json";
 
     sealed class State
     {

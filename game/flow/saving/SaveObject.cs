@@ -26,23 +26,23 @@ internal class SaveObject : Component
     /// <summary>Lets a thing be kept.</summary>
     /// <param name="id">What its records are found by. No two things of a level have the same.</param>
     /// <param name="savables">Each keeps one side of it.</param>
-    public static SaveObject Keep(SceneObject thing, string id, params ReadOnlySpan<ISavable> savables)
+    public static SaveObject Persist(SceneObject obj, string id, params ReadOnlySpan<ISavable> savables)
     {
-        thing.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(id) });
+        obj.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(id) });
         foreach (var savable in savables)
-            thing.Add((Component)savable);
+            obj.Add((Component)savable);
 
-        return thing.Add(new SaveObject());
+        return obj.Add(new SaveObject());
     }
 
     /// <summary>Lets an item lie where the player has left it: on its floor, or in the elevator.</summary>
-    /// <inheritdoc cref="Keep"/>
-    public static void KeepPlace(SceneObject thing, string id)
+    /// <inheritdoc cref="Persist"/>
+    public static void PersistLocation(SceneObject obj, string id)
     {
-        if (thing.Get<AttachableItem>() is null)
-            thing.Add(new AttachableItem { _ItemAttachData = NamedAssets.Asset<ItemAttachData>("Fits nowhere") });
+        if (obj.Get<AttachableItem>() is null)
+            obj.Add(new AttachableItem { _ItemAttachData = NamedAssets.Asset<ItemAttachData>("Fits nowhere") });
 
-        Keep(thing, id, new SavableAttachable());
+        Persist(obj, id, new SavableAttachable());
     }
 
     protected override void OnCreate()
@@ -57,7 +57,7 @@ internal class SaveObject : Component
 
         _loaded.AddRange(_Savables.Where(savable => savable.LoadData()));
         if (_loaded.Count > 0)
-            TellOthers();
+            MarkLoadablesAsLoaded();
     }
 
     protected override void OnStart()
@@ -73,11 +73,11 @@ internal class SaveObject : Component
     protected override void OnDestroy() => SessionManager.OnSaveStart.RemoveCallback(Save);
 
     /// <summary>What its savables keep has heard it from them.</summary>
-    void TellOthers()
+    void MarkLoadablesAsLoaded()
     {
         var loadables = new List<ILoadable>();
         if (_lookForLoadablesInChildren)
-            Object.Collect(loadables);
+            Object.CollectInChildren(loadables);
         else
             Object.GetAll(loadables);
 

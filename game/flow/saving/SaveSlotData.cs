@@ -23,12 +23,12 @@ internal sealed class SaveSlotData
     public List<LevelSaveData> levelSaveData = [];
 
     /// <summary><see cref="lastSaveTime"/> as the file has it: the same on every machine.</summary>
-    public string lastSaveMoment = Write(DateTime.Now);
+    public string lastSaveMoment = FormatTimestamp(DateTime.Now);
 
     public DateTime lastSaveTime
     {
-        get => DateTime.TryParse(lastSaveMoment, CultureInfo.InvariantCulture, DateTimeStyles.None, out var moment) ? moment : DateTime.Now;
-        set => lastSaveMoment = Write(value);
+        get => DateTime.TryParse(lastSaveMoment, CultureInfo.InvariantCulture, DateTimeStyles.None, out var timestamp) ? timestamp : DateTime.Now;
+        set => lastSaveMoment = FormatTimestamp(value);
     }
 
     // ---- levels
@@ -43,12 +43,12 @@ internal sealed class SaveSlotData
         if (LevelManager.instance?.ActiveLevel is not { } level)
             return new LevelSaveData();
 
-        if (GetSaveDataByLevel(level) is { } known)
-            return known;
+        if (GetSaveDataByLevel(level) is { } existing)
+            return existing;
 
-        var made = new LevelSaveData(level.Name, levelCompleted: false, macGuffinTurnedIn: false);
-        levelSaveData.Add(made);
-        return made;
+        var created = new LevelSaveData(level.Name, levelCompleted: false, macGuffinTurnedIn: false);
+        levelSaveData.Add(created);
+        return created;
     }
 
     /// <summary>Puts the level back to its beginning.</summary>
@@ -88,5 +88,5 @@ internal sealed class SaveSlotData
             zedAveveSaveData.Add(new StateMachineSaveData(id, StateMachine.Type.ZedAveve));
     }
 
-    static string Write(DateTime moment) => moment.ToUniversalTime().ToString("O", CultureInfo.InvariantCulture);
+    static string FormatTimestamp(DateTime timestamp) => timestamp.ToUniversalTime().ToString("O", CultureInfo.InvariantCulture);
 }

@@ -18,22 +18,22 @@ internal sealed class SessionManager : VXGameManagerBase
     // In real seconds; negative before the first save that counts.
     float _lastTime = -1;
 
-    static State Own => Run.Get<State>();
+    static State Shared => Run.Get<State>();
 
-    public static SessionManager? instance => Own.Instance.Live();
+    public static SessionManager? instance => Shared.Instance.Live();
 
     /// <summary>Run before every write: everybody who keeps something writes it down now.</summary>
-    public static VXCallback OnSaveStart => Own.SaveStart;
+    public static VXCallback OnSaveStart => Shared.SaveStart;
 
     /// <summary>Whether the state of things in the level is written down too.</summary>
-    public static bool IsSavingEnabled => Own._savingEnabled;
+    public static bool IsSavingEnabled => Shared._savingEnabled;
 
     public static void SetSavingEnabled(bool enabled)
     {
         if (enabled == IsSavingEnabled)
             return;
 
-        Own._savingEnabled = enabled;
+        Shared._savingEnabled = enabled;
         Log.Info($"Saving enabled: {enabled}");
     }
 
@@ -90,7 +90,7 @@ internal sealed class SessionManager : VXGameManagerBase
         data.slotInUse = true;
         if (!_isBound)
         {
-            Log.Warning("Nobody has chosen a slot: what was to be saved lasts as long as the game runs");
+            Log.Warning("No save slot is chosen: progress is kept in memory only");
             return false;
         }
 
@@ -116,8 +116,8 @@ internal sealed class SessionManager : VXGameManagerBase
     /// <summary>What a creature has once been, it stays.</summary>
     public void UpdateZedAveveSaveData(ZedAveveBase creature)
     {
-        if (GetZedAveveSaveData(creature.Data.VXID) is { } known)
-            known.stateIndex = Math.Max(known.stateIndex, creature.CurrentStateIndex);
+        if (GetZedAveveSaveData(creature.Data.VXID) is { } record)
+            record.stateIndex = Math.Max(record.stateIndex, creature.CurrentStateIndex);
     }
 
     // ---- what it can tell
@@ -136,8 +136,8 @@ internal sealed class SessionManager : VXGameManagerBase
 
     public string GetHumanReadableLastSaveTime()
     {
-        var moment = GetSessionData().lastSaveTime;
-        return $"{moment.ToShortTimeString()} {moment.ToShortDateString()}";
+        var saveTime = GetSessionData().lastSaveTime;
+        return $"{saveTime.ToShortTimeString()} {saveTime.ToShortDateString()}";
     }
 
     /// <summary>The hands that the player has chosen. In a menu he has none of his own.</summary>
@@ -153,7 +153,7 @@ internal sealed class SessionManager : VXGameManagerBase
             return;
         }
 
-        Own.Instance = this;
+        Shared.Instance = this;
         VXCore.OnNewScene += OnNewScene;
         base.OnCreate();
     }

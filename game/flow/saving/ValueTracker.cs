@@ -34,8 +34,8 @@ internal sealed class ValueTracker : Component, ILoadable
 
     public void SetValue(int keyID, bool value)
     {
-        if (GetValue(keyID) is { } known)
-            known.boolValue = value;
+        if (GetValue(keyID) is { } entry)
+            entry.boolValue = value;
         else
             Log.Error("Attempting to set a value before it exists.", Object);
     }

@@ -33,7 +33,7 @@ internal sealed class MacGuffin : StateMachine
 
     public enum State { Undiscovered = 0, Collected = 1, Ghost = 2 }
 
-    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is a trophy but no item that could be taken");
+    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is a trophy but has no Item component");
 
     public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
 
@@ -72,7 +72,7 @@ internal sealed class MacGuffin : StateMachine
     protected override void OnStart()
     {
         base.OnStart();
-        StartRoutine(BecomeGhostOfCompletedLevel());
+        StartRoutine(BecomeGhostIfLevelComplete());
     }
 
     protected override void OnDisable()
@@ -81,10 +81,10 @@ internal sealed class MacGuffin : StateMachine
         VXSceneManager.OnLoadingFadedOut -= ReturnEffect;
     }
 
-    IEnumerator BecomeGhostOfCompletedLevel()
+    IEnumerator BecomeGhostIfLevelComplete()
     {
         yield return null;
-        var isLevelComplete = LevelManager.instance is { ActiveLevel: { } level } levels && levels.IsLevelCompleted(level);
+        var isLevelComplete = LevelManager.instance is { ActiveLevel: { } level } levelManager && levelManager.IsLevelCompleted(level);
         if (isLevelComplete && CurrentStateIndex != (int)State.Collected)
             SetState((int)State.Ghost);
     }
@@ -116,7 +116,7 @@ internal sealed class MacGuffin : StateMachine
         yield return VXYielders.WaitForRealSeconds(WAIT_BEFORE_LOAD);
         LevelManager.instance?.LoadLevel(_LevelToLoad);
         VXTeleportManager.RemoveLock();
-        if (LevelManager.instance is { } levels && levels.IsLoadingLevel())
+        if (LevelManager.instance is { } levelManager && levelManager.IsLoadingLevel())
             yield break;
 
         // Nobody is left standing in the dark.

@@ -31,7 +31,7 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     int _activeRendererCount;
 
     /// <summary>The hand that has the trophy.</summary>
-    VXInput.Controller? Holder => _macGuffin.Live()?.Item.InteractiveObject.GetInteractor() is { } interactor ? interactor.controller : null;
+    VXInput.Controller? HoldingController => _macGuffin.Live()?.Item.InteractiveObject.GetInteractor() is { } interactor ? interactor.controller : null;
 
     /// <summary>Ends when everything is covered.</summary>
     public IEnumerator CollectionRoutine(MacGuffin macGuffin)
@@ -39,21 +39,21 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
         _macGuffin = macGuffin;
         SetWipe(0);
         SubscribeToLateUpdate(true);
-        LieOver(macGuffin);
+        AttachOverlays(macGuffin);
         VXAudioManager.PlaySound3DFollowTransform(SOUND, Transform);
 
-        var finalWipe = _effectDuration * SPHERE_WIPE_TIME_PERCENT;
-        StartRoutine(Rumble(Time.Now, Time.Now + _effectDuration - finalWipe));
-        TweenWipe(0.07f, 2).Ease(Ease.OutSine).After(3);
-        Tween.Value(0, 1, 2, SetGlow).Ease(Ease.OutSine).After(2).On(this);
+        var wipeDuration = _effectDuration * SPHERE_WIPE_TIME_PERCENT;
+        StartRoutine(Rumble(Time.Now, Time.Now + _effectDuration - wipeDuration));
+        TweenWipe(0.07f, 2).Ease(Ease.OutSine).Delay(3);
+        Tween.Value(0, 1, 2, SetGlow).Ease(Ease.OutSine).Delay(2).Target(this);
         _ParticleController.Play();
-        yield return VXYielders.WaitForSeconds(_effectDuration - finalWipe);
+        yield return VXYielders.WaitForSeconds(_effectDuration - wipeDuration);
 
-        TweenWipe(1, finalWipe).Ease(Ease.Linear);
-        if (Holder is { } controller)
+        TweenWipe(1, wipeDuration).Ease(Ease.Linear);
+        if (HoldingController is { } controller)
             VXInput.StartRumblePulse(controller, VXInput.RumblePulseStrength.High, VXInput.RumblePusleLength.Medium);
 
-        yield return VXYielders.WaitForSeconds(finalWipe + 1);
+        yield return VXYielders.WaitForSeconds(wipeDuration + 1);
         _ParticleController.Stop(waitForAllParticlesToDieBeforeDisabling: false);
     }
 
@@ -77,11 +77,11 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
 
         Transform.Position = macGuffin.Transform.Position;
         var head = VXCameraRig.instance.GetCenter().Position;
-        var way = Transform.Position - head;
+        var toTrophy = Transform.Position - head;
         var wipe = _SphereWipeRenderer.Transform;
-        wipe.SetPose(head + way * 0.5f, Rotations.Look(way));
-        wipe.LocalScale = new Vector3(way.Length() * 1.15f);
-        _RaysParticles.Position = Transform.Position + way.Direction() * RAYS_DISTANCE;
+        wipe.SetPose(head + toTrophy * 0.5f, Rotations.Look(toTrophy));
+        wipe.LocalScale = new Vector3(toTrophy.Length() * 1.15f);
+        _RaysParticles.Position = Transform.Position + toTrophy.Normalized() * RAYS_DISTANCE;
     }
 
     protected override void OnDisable()
@@ -90,7 +90,7 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
         Tween.Kill(this);
     }
 
-    void LieOver(MacGuffin macGuffin)
+    void AttachOverlays(MacGuffin macGuffin)
     {
         IReadOnlyList<Renderer> parts = macGuffin.UsesSkinnedRenderers ? macGuffin.SkinnedRenderers : macGuffin.MeshFilters;
         _activeRendererCount = Math.Min(parts.Count, _ObjectRenderers.Count);
@@ -107,7 +107,7 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
         var rampEnd = start + (end - start) * VIBRATION_RAMP_TIME_PERCENT;
         while (Time.Now < end)
         {
-            if (Holder is { } controller)
+            if (HoldingController is { } controller)
                 VXInput.SetRumble(controller, MAX_CONTROLLER_RUMBLE_STRENGTH * Math.Clamp((Time.Now - start) / (rampEnd - start), 0, 1));
 
             yield return null;

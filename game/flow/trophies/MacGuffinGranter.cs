@@ -15,7 +15,7 @@ internal sealed class MacGuffinGranter : Component
     {
         foreach (var trophy in _MacGuffinRoster.MacGuffinData)
         {
-            if (FindRecord(trophy) is { } record)
+            if (FindLevelSaveData(trophy) is { } record)
                 _MacGuffinMaps.Add(new MacGuffinMap(trophy, record));
         }
 
@@ -23,7 +23,7 @@ internal sealed class MacGuffinGranter : Component
     }
 
     /// <summary>None of a level that the player has never seen.</summary>
-    static LevelSaveData? FindRecord(MacGuffinData trophy) =>
+    static LevelSaveData? FindLevelSaveData(MacGuffinData trophy) =>
         trophy._associatedLevel is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null;
 
     void Grant(MacGuffinMap trophy)
@@ -31,9 +31,9 @@ internal sealed class MacGuffinGranter : Component
         if (trophy.AttachableItem is not { } item)
             return;
 
-        var isDue = trophy._levelSaveData is { levelCompleted: true, macGuffinTurnedIn: false };
-        item.Object.ActiveSelf = isDue;
-        if (isDue)
+        var isOwned = trophy._levelSaveData is { levelCompleted: true, macGuffinTurnedIn: false };
+        item.Object.ActiveSelf = isOwned;
+        if (isOwned)
             _FannyPack?.AddItem(item);
     }
 
@@ -42,6 +42,6 @@ internal sealed class MacGuffinGranter : Component
     {
         public ItemData? ItemData => _macGuffinData._ceoOfficeItemData;
 
-        public AttachableItem? AttachableItem { get; } = _macGuffinData._ceoOfficeItemData is { } kind ? ItemManager.GetComponentOnItem<AttachableItem>(kind) : null;
+        public AttachableItem? AttachableItem { get; } = _macGuffinData._ceoOfficeItemData is { } itemData ? ItemManager.GetComponentOnItem<AttachableItem>(itemData) : null;
     }
 }

@@ -28,5 +28,5 @@ internal sealed class MacGuffinRoster : DataAsset
     /// <inheritdoc cref="GetMacGuffinOfType"/>
     public MacGuffinData GetMacGuffinByLevel(LevelData level) => Find(trophy => trophy._associatedLevel == level);
 
-    MacGuffinData Find(Predicate<MacGuffinData> isWanted) => _macGuffinData.FirstOrDefault(trophy => isWanted(trophy), new MacGuffinData());
+    MacGuffinData Find(Predicate<MacGuffinData> match) => _macGuffinData.FirstOrDefault(trophy => match(trophy), new MacGuffinData());
 }

@@ -14,11 +14,11 @@ internal sealed class AnchoredClickTracker : Component
 
     readonly List<ClickBase> _ClickTypes = [];
     float _lastMoveAmount, _amount;
-    bool _hearsSettle;
+    bool _subscribedToSettle;
 
-    public void IncrementAmount(float way)
+    public void IncrementAmount(float delta)
     {
-        var amount = _amount + way;
+        var amount = _amount + delta;
         _amount = Scalars.Wrap(amount, _clickDelta);
         if (amount < 0 || amount > _clickDelta)
             Click();
@@ -41,7 +41,7 @@ internal sealed class AnchoredClickTracker : Component
     protected override void OnCreate()
     {
         _AnchoredObject ??= Object.Get<AnchoredInteractiveObject>()
-            ?? throw new InvalidOperationException($"{Object.Name} should click, but there is no mechanism");
+            ?? throw new InvalidOperationException($"{Object.Name} has a click tracker but no AnchoredInteractiveObject");
         if (_clickDeltaIsNormalized)
             _clickDelta *= _AnchoredObject.Movement.Limits.Distance;
 
@@ -53,15 +53,15 @@ internal sealed class AnchoredClickTracker : Component
     protected override void OnEnable()
     {
         _AnchoredObject!.OnMove += OnAnchoredObjectMove;
-        _hearsSettle = _clickOnSettle && _AnchoredObject.SettleOptions.UseSettle;
-        if (_hearsSettle)
+        _subscribedToSettle = _clickOnSettle && _AnchoredObject.SettleOptions.UseSettle;
+        if (_subscribedToSettle)
             _AnchoredObject.OnSettle += OnAnchoredObjectSettle;
     }
 
     protected override void OnDisable()
     {
         _AnchoredObject!.OnMove -= OnAnchoredObjectMove;
-        if (_hearsSettle)
+        if (_subscribedToSettle)
             _AnchoredObject.OnSettle -= OnAnchoredObjectSettle;
     }
 }

@@ -68,7 +68,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     public Delegates Events => _Delegates;
     public Transform MovementTransform => _OptionalMovementParent ?? Transform;
 
-    Give IFixture.Give => MoveType switch { MovementType.Slider => Give.Along, MovementType.Lever => Give.Round, _ => Give.Twist };
+    FixtureMotion IFixture.Motion => MoveType switch { MovementType.Slider => FixtureMotion.Slide, MovementType.Lever => FixtureMotion.Hinge, _ => FixtureMotion.Twist };
 
     Vector3 IFixture.Pivot => MovementTransform.Position;
 
@@ -76,7 +76,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         ? MovementTransform.DirectionToWorld(_Movement.GetPositiveLocalAxis())
         : _Movement.GetWorldAxis(MovementTransform);
 
-    (float Back, float On) IFixture.Slack => !CanMove ? (0, 0)
+    (float Back, float On) IFixture.RemainingTravel => !CanMove ? (0, 0)
         : HasLimits ? (_currentMovementAmount - _Movement.Limits.Min, _Movement.Limits.Max - _currentMovementAmount)
         : (float.PositiveInfinity, float.PositiveInfinity);
 
@@ -94,15 +94,15 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     /// <returns>How far it has moved.</returns>
     public virtual float SetCurrentMovementAmount(float value)
     {
-        var amount = HasLimits ? Limit(value) : value;
+        var amount = HasLimits ? ClampToLimits(value) : value;
         var change = amount - _currentMovementAmount;
         _currentMovementAmount = amount;
         DoMovement(change);
 
         if (_moveValuesAreDelta)
-            Report(change * _scalingFactor, HasLimits ? NormalizeChange(change) : 0);
+            RaiseMove(change * _scalingFactor, HasLimits ? NormalizeChange(change) : 0);
         else
-            Report(amount * _scalingFactor, HasLimits ? _Movement.GetNormalizedMovement(amount) : -1);
+            RaiseMove(amount * _scalingFactor, HasLimits ? _Movement.GetNormalizedMovement(amount) : -1);
 
         return change;
     }
@@ -175,22 +175,22 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
             return;
         }
 
-        Tween.Value(_currentMovementAmount, location, _SettleOptions.Speed * speedMultiplier, Settle).AsSpeed()
+        Tween.Value(_currentMovementAmount, location, _SettleOptions.Speed * speedMultiplier, Settle).SpeedBased()
             .Ease(_SettleOptions.EaseType)
             .Unscaled(_IgnoreTimescale)
-            .On(this)
+            .Target(this)
             .OnComplete(() => SetCurrentSettleLocationIndex(index));
     }
 
     /// <returns>The first of the nearest, or -1 if none is near enough.</returns>
     public int GetNearestSettleLocation()
     {
-        var (nearest, least) = (-1, _SettleOptions.OnlySettleWithinDistanceThreshold ? _SettleOptions.SettleDistanceThreshold : float.PositiveInfinity);
+        var (nearest, minDistance) = (-1, _SettleOptions.OnlySettleWithinDistanceThreshold ? _SettleOptions.SettleDistanceThreshold : float.PositiveInfinity);
         for (var i = 0; i < _SettleOptions.Locations.Length; i++)
         {
             var distance = MathF.Abs(_SettleOptions.Locations[i] - _currentMovementAmount);
-            if (distance < least)
-                (nearest, least) = (i, distance);
+            if (distance < minDistance)
+                (nearest, minDistance) = (i, distance);
         }
 
         return nearest;
@@ -202,7 +202,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     {
         _SettleOptions.SetCurrentSettleLocationIndex(index);
         _Delegates.OnSettle?.Invoke(index);
-        OnSettle.TellEach(index, static (listener, index) => listener(index));
+        OnSettle.RaiseEach(index, static (listener, index) => listener(index));
     }
 
     /// <param name="options">Replace its own from now on.</param>
@@ -299,7 +299,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     protected abstract void DoMovement(float movementChange);
 
     /// <summary>What the hand has done since the last frame. A thing that can't move lets the hand go on alone.</summary>
-    protected void Follow(float change)
+    protected void ApplyHandMovement(float change)
     {
         if (!CanMove)
             return;
@@ -310,14 +310,14 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     /// <summary>A loop for what is moved by where the hand goes.</summary>
     /// <param name="getChange">How far it moves when the hand goes from the first place to the second.</param>
-    protected IEnumerator FollowPlaces(Func<Vector3, Vector3, float> getChange)
+    protected IEnumerator FollowHandPosition(Func<Vector3, Vector3, float> getChange)
     {
-        var lastHandPos = ToAnchor(GetInteractor()?.Transform.Position ?? default);
+        var lastHandPos = WorldToAnchor(GetInteractor()?.Transform.Position ?? default);
         yield return VXYielders.EndOfFrame;
         while (GetInteractor() is { } hand)
         {
-            var next = Vector3.Lerp(lastHandPos, ToAnchor(hand.Transform.Position), _moveSpeedMultiplier);
-            Follow(getChange(FromAnchor(lastHandPos), FromAnchor(next)));
+            var next = Vector3.Lerp(lastHandPos, WorldToAnchor(hand.Transform.Position), _moveSpeedMultiplier);
+            ApplyHandMovement(getChange(AnchorToWorld(lastHandPos), AnchorToWorld(next)));
             lastHandPos = next;
             yield return VXYielders.EndOfFrame;
         }
@@ -327,11 +327,11 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     /// Hands are followed in the space that the thing is fixed in. Somebody who holds a lever in an elevator has not moved it when the
     /// cabin is on another floor.
     /// </summary>
-    Vector3 ToAnchor(Vector3 point) => MovementTransform.Parent?.PointToLocal(point) ?? point;
+    Vector3 WorldToAnchor(Vector3 point) => MovementTransform.Parent?.PointToLocal(point) ?? point;
 
-    Vector3 FromAnchor(Vector3 point) => MovementTransform.Parent?.PointToWorld(point) ?? point;
+    Vector3 AnchorToWorld(Vector3 point) => MovementTransform.Parent?.PointToWorld(point) ?? point;
 
-    float Limit(float value)
+    float ClampToLimits(float value)
     {
         var limits = _Movement.Limits;
         if (value >= limits.Max)
@@ -347,19 +347,19 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         return min == max ? 0 : (change - min) / (max - min) * (change < 0 ? -1 : 1);
     }
 
-    void Report(float amount, float normalized)
+    void RaiseMove(float amount, float normalized)
     {
         _Delegates.OnMove?.Invoke(amount, normalized);
-        OnMove.TellEach((amount, normalized), static (listener, told) => listener(told.amount, told.normalized));
+        OnMove.RaiseEach((amount, normalized), static (listener, args) => listener(args.amount, args.normalized));
     }
 
     Offset FindStartOffset()
     {
         var level = LevelManager.instance?.ActiveLevel;
-        foreach (var start in _StartOffsetOverrides)
+        foreach (var levelOffset in _StartOffsetOverrides)
         {
-            if (start.level == level)
-                return start.offset;
+            if (levelOffset.level == level)
+                return levelOffset.offset;
         }
 
         return _StartOffset;

@@ -3,12 +3,12 @@ internal sealed class AnchoredLever : AnchoredRotator
 {
     protected override void SetMoveType() => MoveType = MovementType.Lever;
 
-    protected override IEnumerator InteractionLoop() => FollowPlaces(GetChange);
+    protected override IEnumerator InteractionLoop() => FollowHandPosition(GetChange);
 
     /// <summary>Degrees about the axis from one point to the other, as seen from the pivot.</summary>
-    float GetChange(Vector3 last, Vector3 pulled)
+    float GetChange(Vector3 from, Vector3 to)
     {
         var (pivot, axis) = (MovementTransform.Position, _Movement.GetWorldAxis(MovementTransform));
-        return Vectors.SignedAngle(Vectors.ProjectOnPlane(last - pivot, axis), Vectors.ProjectOnPlane(pulled - pivot, axis), axis);
+        return Vectors.SignedAngle(Vectors.ProjectOnPlane(from - pivot, axis), Vectors.ProjectOnPlane(to - pivot, axis), axis);
     }
 }

@@ -3,13 +3,13 @@ internal sealed class AnchoredSlider : AnchoredInteractiveObject
 {
     protected override void SetMoveType() => MoveType = MovementType.Slider;
 
-    protected override IEnumerator InteractionLoop() => FollowPlaces(GetChange);
+    protected override IEnumerator InteractionLoop() => FollowHandPosition(GetChange);
 
     protected override void DoMovement(float movementChange) => MovementTransform.LocalPosition += movementChange * _Movement.GetPositiveLocalAxis();
 
-    float GetChange(Vector3 last, Vector3 pushed)
+    float GetChange(Vector3 from, Vector3 to)
     {
-        var along = MovementTransform.VectorToLocal(Vectors.Project(pushed - last, _Movement.GetWorldAxis(MovementTransform)));
-        return along.X + along.Y + along.Z;
+        var localDelta = MovementTransform.VectorToLocal(Vectors.Project(to - from, _Movement.GetWorldAxis(MovementTransform)));
+        return localDelta.X + localDelta.Y + localDelta.Z;
     }
 }

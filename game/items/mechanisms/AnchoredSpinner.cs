@@ -6,29 +6,29 @@ internal sealed class AnchoredSpinner : AnchoredRotator
     /// <summary>Seen from what the spinner is fixed in.</summary>
     Quaternion _lastHandRot;
 
-    Quaternion Anchor => MovementTransform.Parent?.Rotation ?? Quaternion.Identity;
+    Quaternion AnchorRotation => MovementTransform.Parent?.Rotation ?? Quaternion.Identity;
 
     protected override void SetMoveType() => MoveType = MovementType.Spinner;
 
     protected override IEnumerator InteractionLoop()
     {
-        if (GetInteractor() is { } first)
-            _lastHandRot = Quaternion.Conjugate(Anchor) * first.Transform.Rotation;
+        if (GetInteractor() is { } interactor)
+            _lastHandRot = Quaternion.Conjugate(AnchorRotation) * interactor.Transform.Rotation;
 
         yield return VXYielders.EndOfFrame;
         while (GetInteractor() is { } hand)
         {
-            var twisted = Quaternion.Slerp(_lastHandRot, Quaternion.Conjugate(Anchor) * hand.Transform.Rotation, _moveSpeedMultiplier);
-            Follow(GetChange(Anchor * _lastHandRot, Anchor * twisted));
-            _lastHandRot = twisted;
+            var handRot = Quaternion.Slerp(_lastHandRot, Quaternion.Conjugate(AnchorRotation) * hand.Transform.Rotation, _moveSpeedMultiplier);
+            ApplyHandMovement(GetChange(AnchorRotation * _lastHandRot, AnchorRotation * handRot));
+            _lastHandRot = handRot;
             yield return VXYielders.EndOfFrame;
         }
     }
 
     /// <summary>The part of the hand's turn that goes about the axis.</summary>
-    float GetChange(Quaternion last, Quaternion twisted)
+    float GetChange(Quaternion from, Quaternion to)
     {
-        var (axis, degrees) = Rotations.ToAxisAngle(twisted * Quaternion.Conjugate(last));
+        var (axis, degrees) = Rotations.ToAxisAngle(to * Quaternion.Conjugate(from));
         return Vector3.Dot(axis, _Movement.GetWorldAxis(MovementTransform)) * degrees;
     }
 }

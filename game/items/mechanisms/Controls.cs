@@ -8,56 +8,56 @@ using static NamedAssets;
 /// </summary>
 internal static class Controls
 {
-    const float DETENT = 15;                  // degrees
-    const float WEIGHT = 0.5f;                // of the way to the hand in each tick
+    const float DETENT_ANGLE = 15;                  // degrees
+    const float LEVER_FOLLOW_FACTOR = 0.5f;                // of the way to the hand in each tick
 
     /// <summary>Towards the lever's own front and back.</summary>
     public static MovementData LeverSwing => Asset(new MovementData { Name = "LeverSwing", _hasLimits = true, _Limits = new(-40, 40) });
 
     /// <summary>Round and round, clockwise as one looks at it.</summary>
-    public static MovementData DialTurn => Asset(new MovementData { Name = "DialTurn", _axis = MovementData.MovementAxis.Y });
+    public static MovementData DialRotation => Asset(new MovementData { Name = "DialRotation", _axis = MovementData.MovementAxis.Y });
 
     /// <summary>The whole length of the rail.</summary>
-    public static MovementData SliderRun =>
-        Asset(new MovementData { Name = "SliderRun", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
+    public static MovementData SliderTravel =>
+        Asset(new MovementData { Name = "SliderTravel", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
 
     /// <summary>A lever that falls to the nearer of its ends.</summary>
-    public static SettleOptionsDef ToEnds() => new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] };
+    public static SettleOptionsDef SettleAtLimits() => new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] };
 
-    /// <param name="kind">Its name among the models: lever, lever_big, toggle, dial, crank, slider.</param>
-    /// <param name="place">What it is fixed on; up is out of the wall.</param>
+    /// <param name="modelName">Its name among the models: lever, lever_big, toggle, dial, crank, slider.</param>
+    /// <param name="parent">What it is fixed on; up is out of the wall.</param>
     /// <param name="mechanism">Comes to sit on the part that moves.</param>
-    public static T Place<T>(string kind, Transform place, T mechanism) where T : AnchoredInteractiveObject =>
-        Fit(PartThatMoves(Model.Load("controls").Place(kind, place)), mechanism);
+    public static T Place<T>(string modelName, Transform parent, T mechanism) where T : AnchoredInteractiveObject =>
+        Configure(FindMovingPart(Model.Load("controls").Place(modelName, parent)), mechanism);
 
     /// <summary>For what has a lever or a dial of its own.</summary>
     /// <param name="part">The part that moves.</param>
-    public static T Fit<T>(SceneObject part, T mechanism) where T : AnchoredInteractiveObject
+    public static T Configure<T>(SceneObject part, T mechanism) where T : AnchoredInteractiveObject
     {
         // Whoever has made it heavier or lighter himself keeps that.
         if (mechanism is AnchoredLever { _moveSpeedMultiplier: 1 })
-            mechanism._moveSpeedMultiplier = WEIGHT;
+            mechanism._moveSpeedMultiplier = LEVER_FOLLOW_FACTOR;
 
         part.Add(new Body { IsKinematic = true });
         part.Add(mechanism);
         if (mechanism is AnchoredSpinner || !mechanism.HasLimits)
         {
             part.Add(new HapticClick { _clickSound = "Dial_Detent", _hapticStrength = VXInput.RumblePulseStrength.Medium });
-            part.Add(new AnchoredClickTracker { _clickDelta = DETENT });
+            part.Add(new AnchoredClickTracker { _clickDelta = DETENT_ANGLE });
         }
 
-        part.Add(mechanism is AnchoredSlider ? new StopClack { FullSpeed = 0.02f } : new StopClack());
+        part.Add(mechanism is AnchoredSlider ? new EndStopFeedback { FullVolumeSpeed = 0.02f } : new EndStopFeedback());
         part.SetLayer(GameLayers.INTERACTABLE);
         return mechanism;
     }
 
-    /// <param name="kind">button_small, button_large or button_floor.</param>
+    /// <param name="modelName">button_small, button_large or button_floor.</param>
     /// <inheritdoc cref="Place{T}(string, Transform, T)"/>
-    public static T Place<T>(string kind, Transform place, Func<PushButton.MoveParams, T> make) where T : PushButton
+    public static T Place<T>(string modelName, Transform parent, Func<PushButton.MoveParams, T> createButton) where T : PushButton
     {
-        var housing = Model.Load("controls").Place(kind, place);
-        var cap = PartThatMoves(housing).Transform;
-        var button = make(new PushButton.MoveParams { MovableParent = cap, localMoveAmount = new Vector3(0, -0.012f, 0), moveTime = 0.07f, easeType = Ease.OutQuad });
+        var housing = Model.Load("controls").Place(modelName, parent);
+        var cap = FindMovingPart(housing).Transform;
+        var button = createButton(new PushButton.MoveParams { MovableParent = cap, localMoveAmount = new Vector3(0, -0.012f, 0), moveTime = 0.07f, easeType = Ease.OutQuad });
         button._TouchOverrideLocation = cap;
         button._distanceToActivate = 0.06f;
         housing.Add(new Body { IsKinematic = true });
@@ -66,7 +66,7 @@ internal static class Controls
         return button;
     }
 
-    static SceneObject PartThatMoves(SceneObject control) =>
+    static SceneObject FindMovingPart(SceneObject control) =>
         control.Transform.Children.FirstOrDefault(child => !child.Object.Name.StartsWith("col_", StringComparison.Ordinal))?.Object
         ?? control.Part($"{control.Name}_cap");
 }

@@ -45,8 +45,8 @@ internal class PushButton : PushButtonBase
 
     Tween Bounce() => Move(_ButtonMoveParams.localMoveAmount).Loops(2, LoopKind.Yoyo);
 
-    Tween Move(Vector3 way) =>
-        Tween.MoveBy(_ButtonMoveParams.MovableParent ?? Transform, way, _ButtonMoveParams.moveTime).Ease(_ButtonMoveParams.easeType).Unscaled(_IgnoreTimescale);
+    Tween Move(Vector3 offset) =>
+        Tween.MoveBy(_ButtonMoveParams.MovableParent ?? Transform, offset, _ButtonMoveParams.moveTime).Ease(_ButtonMoveParams.easeType).Unscaled(_IgnoreTimescale);
 
     /// <summary>How the cap goes in.</summary>
     internal sealed class MoveParams

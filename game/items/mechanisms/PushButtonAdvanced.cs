@@ -25,7 +25,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         if (!base.Activate(interactor, sendActivationEvent))
             return false;
 
-        Play(_buttonBehavior.Sounds.activate);
+        PlaySound(_buttonBehavior.Sounds.activate);
         var press = MoveToPosition(pressed: true, instantly: false);
         // Who heard of the push may have released it before the cap had set out.
         if (!_activated)
@@ -84,23 +84,23 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
     public void UpdateColor(bool instantly)
     {
-        foreach (var part in _emissiveRenderers)
-            part.UpdateColor(CanBeSelected(), _activated, instantly);
+        foreach (var emissive in _emissiveRenderers)
+            emissive.UpdateColor(CanBeSelected(), _activated, instantly);
     }
 
     /// <returns>Null if it is there at once.</returns>
     public Tween? MoveToPosition(bool pressed, bool instantly)
     {
-        var place = pressed ? _pressedPosition : _unpressedPosition;
+        var position = pressed ? _pressedPosition : _unpressedPosition;
         if (instantly)
         {
             Tween.Kill(Cap);
-            Cap.LocalPosition = place;
+            Cap.LocalPosition = position;
             return null;
         }
 
-        Play(pressed ? _buttonBehavior.Sounds.compress : _buttonBehavior.Sounds.decompress);
-        return Tween.LocalPosition(Cap, place, _buttonBehavior.Movement.moveTime).Ease(_buttonBehavior.Movement.easeType).Unscaled(_IgnoreTimescale);
+        PlaySound(pressed ? _buttonBehavior.Sounds.compress : _buttonBehavior.Sounds.decompress);
+        return Tween.LocalPosition(Cap, position, _buttonBehavior.Movement.moveTime).Ease(_buttonBehavior.Movement.easeType).Unscaled(_IgnoreTimescale);
     }
 
     /// <summary>Takes the cap's present place for what it is, once.</summary>
@@ -110,23 +110,23 @@ internal sealed class PushButtonAdvanced : PushButtonBase
             return;
 
         _assignedInternalPositions = true;
-        var way = _buttonBehavior.Movement.localMoveAmount;
-        _pressedPosition = _activated ? Cap.LocalPosition : Cap.LocalPosition + way;
-        _unpressedPosition = _pressedPosition - way;
+        var offset = _buttonBehavior.Movement.localMoveAmount;
+        _pressedPosition = _activated ? Cap.LocalPosition : Cap.LocalPosition + offset;
+        _unpressedPosition = _pressedPosition - offset;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         _emissiveRenderers = [.. Object.GetAllInChildren<PushButtonEmissiveRenderer>(includeInactive: true)];
-        foreach (var part in _emissiveRenderers)
-            part.Initialize(_buttonBehavior);
+        foreach (var emissive in _emissiveRenderers)
+            emissive.Initialize(_buttonBehavior);
 
         SetInternalPositions();
         UpdateColor(instantly: false);
     }
 
-    void Play(string sound)
+    void PlaySound(string sound)
     {
         if (sound.Length > 0)
             VXAudioManager.PlaySound3DAtTransform(sound, Transform);

@@ -11,7 +11,7 @@ internal sealed class PushButtonEmissiveRenderer : Component
     Renderer? _renderer;
     int _propID;
     Color _emissiveColor;
-    Color? _target;
+    Color? _targetColor;
 
     public void Initialize(ButtonBehaviorData data)
     {
@@ -29,11 +29,11 @@ internal sealed class PushButtonEmissiveRenderer : Component
         Tween.Kill(Object.Id);
         var colors = _behaviorOverride.Colors;
         var target = !canBeSelected ? colors.disabled : activated ? colors.pressed : colors.unpressed;
-        _target = target;
+        _targetColor = target;
         if (instantly)
-            Show(target);
+            ApplyColor(target);
         else
-            Tween.Value(_emissiveColor, target, _colorTweenLength, Show).Id(Object.Id).Unscaled();
+            Tween.Value(_emissiveColor, target, _colorTweenLength, ApplyColor).Id(Object.Id).Unscaled();
     }
 
     public void SetLightColor() => _renderer?.SetInstancedProperty(_propID, _emissiveColor);
@@ -41,11 +41,11 @@ internal sealed class PushButtonEmissiveRenderer : Component
     protected override void OnDisable()
     {
         Tween.Kill(Object.Id);
-        if (_target is { } target)
-            Show(target);
+        if (_targetColor is { } target)
+            ApplyColor(target);
     }
 
-    void Show(Color color)
+    void ApplyColor(Color color)
     {
         _emissiveColor = color;
         SetLightColor();

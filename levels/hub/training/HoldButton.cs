@@ -5,9 +5,9 @@ internal sealed class HoldButton : VXActivatedInteractiveObject
 {
     const string CLUNK = "Button_Press_Large";
     const float TRAVEL = 0.012f;              // metres
-    const float SECONDS = 0.07f;
+    const float MOVE_SECONDS = 0.07f;
 
-    float _height;
+    float _restHeight;
 
     public required Transform Cap { get; init; }
 
@@ -16,7 +16,7 @@ internal sealed class HoldButton : VXActivatedInteractiveObject
         if (!base.Activate())
             return false;
 
-        Move(_height - TRAVEL);
+        MoveCap(_restHeight - TRAVEL);
         return true;
     }
 
@@ -25,21 +25,21 @@ internal sealed class HoldButton : VXActivatedInteractiveObject
         if (!base.Deactivate())
             return false;
 
-        Move(_height);
+        MoveCap(_restHeight);
         return true;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        _height = Cap.LocalPosition.Y;
-        Sound.Prepare(CLUNK);
+        _restHeight = Cap.LocalPosition.Y;
+        Sound.Preload(CLUNK);
     }
 
-    void Move(float height)
+    void MoveCap(float height)
     {
-        Sound.Strike(CLUNK, Cap.Position, 0.7f);
+        Sound.PlayOneShot(CLUNK, Cap.Position, 0.7f);
         Tween.Kill(Cap);
-        Tween.LocalHeight(Cap, height, SECONDS).Ease(Ease.OutQuad);
+        Tween.LocalHeight(Cap, height, MOVE_SECONDS).Ease(Ease.OutQuad);
     }
 }

@@ -4,9 +4,9 @@ using Vorlix.InteractionSystem;
 internal sealed class SlideShow : Component
 {
     const string CLACK = "Lever_Detent", CLICK = "Button_Press_Small";
-    const float NOTCH = 20;                   // degrees from slide to slide
+    const float DRUM_STEP = 20;                   // degrees from slide to slide
 
-    const int SLIDES = 5;
+    const int SLIDE_COUNT = 5;
 
     Transform _drum = null!;
     VXTouchInteractiveObject _button = null!;
@@ -16,10 +16,10 @@ internal sealed class SlideShow : Component
     public required SceneObject Beam { get; init; }
 
     /// <summary>The first slide is a picture.</summary>
-    public required SceneObject First { get; init; }
+    public required SceneObject FirstSlide { get; init; }
 
     /// <summary>Where the others are written.</summary>
-    public required Text Words { get; init; }
+    public required Text SlideText { get; init; }
 
     internal readonly Listeners _Listeners = new();
 
@@ -36,41 +36,41 @@ internal sealed class SlideShow : Component
     protected override void OnCreate()
     {
         _drum = Projector.Part("projector_drum").Transform;
-        Words.LineSpacing = 1.2f;
-        Sound.Prepare(CLACK, CLICK);
+        SlideText.LineSpacing = 1.2f;
+        Sound.Preload(CLACK, CLICK);
     }
 
     protected override void OnEnable()
     {
         _Listeners.OnNext?.Subscribe(ShowNext);
-        _button.OnActivate += Switch;
+        _button.OnActivate += TogglePower;
     }
 
     protected override void OnDisable()
     {
         _Listeners.OnNext?.Unsubscribe(ShowNext);
-        _button.OnActivate -= Switch;
+        _button.OnActivate -= TogglePower;
     }
 
     void ShowNext()
     {
-        _slide = (_slide + 1) % SLIDES;
-        Sound.Strike(CLACK, _drum.Position);
-        Tween.LocalRotation(_drum, Rotations.Euler(0, NOTCH * _slide, 0), 0.25f).Ease(Ease.OutBack);
-        Show();
+        _slide = (_slide + 1) % SLIDE_COUNT;
+        Sound.PlayOneShot(CLACK, _drum.Position);
+        Tween.LocalRotation(_drum, Rotations.Euler(0, DRUM_STEP * _slide, 0), 0.25f).Ease(Ease.OutBack);
+        UpdateScreen();
     }
 
-    void Switch()
+    void TogglePower()
     {
-        Sound.Strike(CLICK, _button.Transform.Position);
+        Sound.PlayOneShot(CLICK, _button.Transform.Position);
         Beam.ActiveSelf = !IsOn;
-        Show();
+        UpdateScreen();
     }
 
-    void Show()
+    void UpdateScreen()
     {
-        First.ActiveSelf = IsOn && _slide == 0;
-        Words.Words = IsOn && _slide > 0 ? Terms.Translate($"Training_Slide_{_slide + 1}") : "";
+        FirstSlide.ActiveSelf = IsOn && _slide == 0;
+        SlideText.Content = IsOn && _slide > 0 ? Terms.Translate($"Training_Slide_{_slide + 1}") : "";
     }
 
     internal sealed class Listeners

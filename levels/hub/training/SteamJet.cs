@@ -4,19 +4,19 @@ using Vorlix.InteractionSystem;
 internal sealed class SteamJet : Component
 {
     // Metres.
-    const float HEIGHT = 0.4f, SEAT = 0.06f;
+    const float HOVER_HEIGHT = 0.4f, REST_HEIGHT = 0.06f;
     const float WIDTH = 0.18f;
 
     // Metres a second for each metre that a thing is too low, or beside the middle.
-    const float LIFT = 5, PULL = 4;
+    const float VERTICAL_GAIN = 5, CENTRING_GAIN = 4;
 
-    const float BOB = 0.03f;                  // metres up and down
-    const float BOBBING = 5;                  // radians a second
+    const float BOB_AMPLITUDE = 0.03f;                  // metres up and down
+    const float BOB_SPEED = 5;                  // radians a second
 
-    const float DYING_DOWN = 0.8f;            // seconds: dropped at once, a ball would jump out of the nozzle
+    const float FADE_SECONDS = 0.8f;            // seconds: dropped at once, a ball would jump out of the nozzle
 
-    readonly Collider[] _found = new Collider[16];
-    Particles _steam = null!;
+    readonly Collider[] _overlaps = new Collider[16];
+    ParticleSystem _steam = null!;
     Voice? _hiss;
     float _pressure;
 
@@ -24,8 +24,8 @@ internal sealed class SteamJet : Component
 
     protected override void OnCreate()
     {
-        _steam = Effects.Steam.Copy(Transform.Position, Quaternion.Identity, Transform).Get<Particles>()!;
-        _steam.PlaysByItself = false;
+        _steam = Effects.Steam.Instantiate(Transform.Position, Quaternion.Identity, Transform).Get<ParticleSystem>()!;
+        _steam.PlaysOnEnable = false;
         _steam.Stop();
         (_steam.Rate, _steam.Speed) = (45, new FloatRange(0.9f, 1.3f));
     }
@@ -45,20 +45,20 @@ internal sealed class SteamJet : Component
 
     protected override void OnStep()
     {
-        _pressure = _steam.IsPlaying ? 1 : Scalars.Towards(_pressure, 0, Time.Delta / DYING_DOWN);
+        _pressure = _steam.IsPlaying ? 1 : Scalars.Towards(_pressure, 0, Time.Delta / FADE_SECONDS);
         if (_pressure == 0)
             return;
 
-        var top = Transform.Position + new Vector3(0, float.Lerp(SEAT, HEIGHT + BOB * MathF.Sin(BOBBING * Time.Now), _pressure), 0);
-        var column = new Vector3(WIDTH, 2 * HEIGHT, WIDTH);
-        var count = Space.FindInBox(top, column, Quaternion.Identity, _found, Layers.Mask(GameLayers.INTERACTABLE));
-        foreach (var collider in _found.AsSpan(0, count))
+        var hoverPoint = Transform.Position + new Vector3(0, float.Lerp(REST_HEIGHT, HOVER_HEIGHT + BOB_AMPLITUDE * MathF.Sin(BOB_SPEED * Time.Now), _pressure), 0);
+        var column = new Vector3(WIDTH, 2 * HOVER_HEIGHT, WIDTH);
+        var count = Space.FindInBox(hoverPoint, column, Quaternion.Identity, _overlaps, Layers.Mask(GameLayers.INTERACTABLE));
+        foreach (var collider in _overlaps.AsSpan(0, count))
         {
-            if (collider.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } thing || thing.HasInteractor())
+            if (collider.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } item || item.HasInteractor())
                 continue;
 
-            var way = top - thing.Rigidbody.transform.PointToWorld(thing.Rigidbody.centerOfMass);
-            thing.AddExternalVelocity(way * new Vector3(PULL, LIFT, PULL));
+            var offset = hoverPoint - item.Rigidbody.transform.PointToWorld(item.Rigidbody.centerOfMass);
+            item.AddExternalVelocity(offset * new Vector3(CENTRING_GAIN, VERTICAL_GAIN, CENTRING_GAIN));
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class SteamJet : Component
     {
         _steam.Play();
         Sound.Play("Steam_Burst", Transform, 0.5f);
-        _hiss = Sound.Follow("Steam_Loop", Transform, 0.7f);
+        _hiss = Sound.PlayAttached("Steam_Loop", Transform, 0.7f);
     }
 
     void Close()

@@ -3,14 +3,14 @@ using Vorlix;
 /// <summary>The light beside one step of the machine: mint once that is done, and blinking red when the machine misses it.</summary>
 internal sealed class StepLight : Component
 {
-    const int BLINKS = 4;
-    const float BLINK = 0.18f;                // seconds on, and as many off
+    const int BLINK_COUNT = 4;
+    const float BLINK_SECONDS = 0.18f;                // seconds on, and as many off
 
     // Seconds after the level's start: what is done by then was done another day.
-    const float RESTORED_WITHIN = 1;
+    const float MUTE_AFTER_LOAD = 1;
 
-    static readonly Color _done = Color.Hex("#5FF0CF");
-    static readonly Color _missed = Color.Hex("#FF4F6D");
+    static readonly Color _doneColor = Color.Hex("#5FF0CF");
+    static readonly Color _errorColor = Color.Hex("#FF4F6D");
 
     internal readonly Listeners _Listeners = new();
 
@@ -24,28 +24,28 @@ internal sealed class StepLight : Component
     protected override void OnEnable()
     {
         _Listeners.OnDone?.Subscribe(SetDone);
-        _Listeners.OnCough?.Subscribe(Complain);
+        _Listeners.OnMisfire?.Subscribe(BlinkIfNotDone);
     }
 
     protected override void OnDisable()
     {
         _Listeners.OnDone?.Unsubscribe(SetDone);
-        _Listeners.OnCough?.Unsubscribe(Complain);
+        _Listeners.OnMisfire?.Unsubscribe(BlinkIfNotDone);
     }
 
     void SetDone(bool isDone)
     {
         IsDone = isDone;
         StopRoutine(_blinking);
-        Shine(isDone ? _done : Color.CLEAR);
-        if (!isDone || Time.SinceLoad < RESTORED_WITHIN)
+        SetEmission(isDone ? _doneColor : Color.CLEAR);
+        if (!isDone || Time.SinceLoad < MUTE_AFTER_LOAD)
             return;
 
         VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", Transform, pitch: Pitch);
-        Effects.Show(Effects.Sparkle, Transform.Position + new Vector3(0, 0.05f, 0));
+        Effects.Spawn(Effects.Sparkle, Transform.Position + new Vector3(0, 0.05f, 0));
     }
 
-    void Complain()
+    void BlinkIfNotDone()
     {
         StopRoutine(_blinking);
         if (!IsDone)
@@ -54,18 +54,18 @@ internal sealed class StepLight : Component
 
     IEnumerator Blink()
     {
-        for (var i = 0; i < 2 * BLINKS; i++)
+        for (var i = 0; i < 2 * BLINK_COUNT; i++)
         {
-            Shine(i % 2 == 0 ? _missed : Color.CLEAR);
-            yield return Wait.Seconds(BLINK);
+            SetEmission(i % 2 == 0 ? _errorColor : Color.CLEAR);
+            yield return Wait.Seconds(BLINK_SECONDS);
         }
     }
 
-    void Shine(Color color) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, color);
+    void SetEmission(Color color) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, color);
 
     internal sealed class Listeners
     {
         public BoolEventData? OnDone;
-        public BasicEventData? OnCough;
+        public BasicEventData? OnMisfire;
     }
 }

@@ -2,40 +2,40 @@
 internal sealed class TameCritter : ProximityInteractiveObject
 {
     // Degrees, and radians a second, alone and under a hand.
-    const float SWAY = 2.5f, SNUGGLE = 7;
-    const float CALM = 1.5f, HAPPY = 5;
+    const float IDLE_SWAY = 2.5f, PETTED_SWAY = 7;
+    const float IDLE_SPEED = 1.5f, PETTED_SPEED = 5;
     const string PURR = "zedAveve_purr";
 
     Voice? _purr;
-    Quaternion _rest;
-    float _phase, _joy;
+    Quaternion _restRotation;
+    float _phase, _pettedBlend;
 
     protected override bool CheckingForInteractors => IsActive;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        _rest = Transform.LocalRotation;
-        Sound.Prepare(PURR);
+        _restRotation = Transform.LocalRotation;
+        Sound.Preload(PURR);
     }
 
     protected override void OnStart() => StartCheckingForInteractors();
 
     protected override void OnTick()
     {
-        _joy = Scalars.Towards(_joy, _purr is null ? 0 : 1, 3 * Time.Delta);
-        _phase += float.Lerp(CALM, HAPPY, _joy) * Time.Delta;
-        Transform.LocalRotation = _rest * Rotations.About(Vector3.UnitZ, float.Lerp(SWAY, SNUGGLE, _joy) * MathF.Sin(_phase));
+        _pettedBlend = Scalars.Towards(_pettedBlend, _purr is null ? 0 : 1, 3 * Time.Delta);
+        _phase += float.Lerp(IDLE_SPEED, PETTED_SPEED, _pettedBlend) * Time.Delta;
+        Transform.LocalRotation = _restRotation * Rotations.AxisAngle(Vector3.UnitZ, float.Lerp(IDLE_SWAY, PETTED_SWAY, _pettedBlend) * MathF.Sin(_phase));
     }
 
     protected override void SetHasNearbyInteractors(bool value)
     {
-        var isNews = value != _purr is not null;
+        var hasChanged = value != _purr is not null;
         base.SetHasNearbyInteractors(value);
-        if (!isNews)
+        if (!hasChanged)
             return;
 
         _purr?.FadeOut();
-        _purr = value ? Sound.Follow(PURR, Transform) : null;
+        _purr = value ? Sound.PlayAttached(PURR, Transform) : null;
     }
 }

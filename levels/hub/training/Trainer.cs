@@ -35,12 +35,12 @@ internal sealed class Trainer : Component
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.9f, Centre = new Vector3(0, 0.95f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));
         _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Trainer" });
-        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.15f), (body.Part("head").Transform, 0.6f)], MaxSideways = 60 });
+        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.15f), (body.Part("head").Transform, 0.6f)], MaxYaw = 60 });
     }
 
     protected override void OnStart()
     {
-        _gaze.Target = Headset.Eyes?.Transform;
+        _gaze.Target = Headset.HeadCamera?.Transform;
         StartRoutine(Teach());
     }
 
@@ -107,7 +107,7 @@ internal sealed class Trainer : Component
 
     void Say(string term, string? gesture = null)
     {
-        if (Headset.Eyes?.Transform is { } eyes)
+        if (Headset.HeadCamera?.Transform is { } eyes)
             Bubble.Transform.Position = FindPlaceInView(eyes).Position;
 
         _talker.Say(Terms.Translate(term));

@@ -10,56 +10,56 @@ internal sealed partial class Training
     SceneObject _machine = null!;
 
     /// <summary>Its lever was pulled too early.</summary>
-    static BasicEventData MachineCoughs => Channel("Machine_Coughs");
+    static BasicEventData MachineMisfired => Channel("Machine_Coughs");
 
     MacGuffin PlaceMachine()
     {
-        var dialRests = Channel<IntEventData>("Machine_DialRests");
-        var leverMoves = Channel<TwoFloatEventData>("Machine_LeverMoves");
+        var dialSettled = Channel<IntEventData>("Machine_DialRests");
+        var leverMoved = Channel<TwoFloatEventData>("Machine_LeverMoves");
         var hasLamp = Channel<BoolEventData>("Machine_HasLamp");
         var hasGear = Channel<BoolEventData>("Machine_HasGear");
         var isTurnedUp = Channel<BoolEventData>("Machine_IsTurnedUp");
         var isReady = Channel<BoolEventData>("Machine_IsReady");
-        var starts = Channel("Machine_Starts");
+        var started = Channel("Machine_Starts");
         var isOpen = Channel<BoolEventData>("Machine_IsOpen");
-        var won = Channel("Machine_TrophyTaken");
+        var trophyTaken = Channel("Machine_TrophyTaken");
 
-        _machine = Model.Load("training_things").Place("machine", Spot("thing_machine"));
-        var socket = PlaceSeat("LampSocket", "machine_lamp", "lamp_pear", TrainingGoals.Lamp, new PlugAttachReaction { Turns = 1, Seconds = 0.4f });
-        var pin = PlaceSeat("GearPin", "machine_gear", "gear", TrainingGoals.Gear, new PlugAttachReaction());
-        var dial = PlaceMachineDial(onSettle: dialRests);
-        PlaceMachineLever(onMove: leverMoves);
-        var trophy = PlaceTrophy(onTaken: won);
-        var glass = new GlassOpens { Trophy = trophy.Object.Get<VXPhysicsInteractiveObject>()!, OnIsOpen = isOpen, _Listeners = { OnOpen = starts } };
-        SaveObject.Keep(_machine.Part("machine_dome").Add(glass).Object, "PracticeMachine_Glass", new SavableStateMachine());
+        _machine = Model.Load("training_things").Place("machine", Locator("thing_machine"));
+        var socket = PlaceAttachPoint("LampSocket", "machine_lamp", "lamp_pear", TrainingGoals.Lamp, new PlugAttachReaction { Turns = 1, Seconds = 0.4f });
+        var pin = PlaceAttachPoint("GearPin", "machine_gear", "gear", TrainingGoals.Gear, new PlugAttachReaction());
+        var dial = PlaceMachineDial(onSettle: dialSettled);
+        PlaceMachineLever(onMove: leverMoved);
+        var trophy = PlaceTrophy(onTaken: trophyTaken);
+        var glass = new OpenDomeResult { Trophy = trophy.Object.Get<VXPhysicsInteractiveObject>()!, OnIsOpen = isOpen, _Listeners = { OnOpen = started } };
+        SaveObject.Persist(_machine.Part("machine_dome").Add(glass).Object, "PracticeMachine_Glass", new SavableStateMachine());
 
         PlaceChecker("Has it a lamp?", new() { _Delegates = { OnConditionsUpdated = hasLamp } },
             new AttachPointCondition { _AttachPoint = socket, _anyItemAcceptible = true });
         PlaceChecker("Has it a gear?", new() { _Delegates = { OnConditionsUpdated = hasGear } },
             new AttachPointCondition { _AttachPoint = pin, _anyItemAcceptible = true });
         PlaceChecker("Is it turned up?", new() { _Delegates = { OnConditionsUpdated = isTurnedUp } },
-            new AnchoredObjectSettleCondition { _settleIndices = [1], _Listeners = { OnObjectSettle = dialRests } });
+            new AnchoredObjectSettleCondition { _settleIndices = [1], _Listeners = { OnObjectSettle = dialSettled } });
         PlaceChecker("Is it ready?", new() { _Delegates = { OnConditionsUpdated = isReady } },
             While(hasLamp), While(hasGear), While(isTurnedUp));
-        PlaceChecker("Is it started?", new() { _completable = true, _Delegates = { OnConditionsMet = starts } },
+        PlaceChecker("Is it started?", new() { _completable = true, _Delegates = { OnConditionsMet = started } },
             While(isReady),
-            new AnchoredObjectMoveCondition { _targetValueIsNormalized = true, _targetMoveValue = MachineWorks.LEVER_DOWN, _Listeners = { OnObjectMove = leverMoves } });
+            new AnchoredObjectMoveCondition { _targetValueIsNormalized = true, _targetMoveValue = MachineFeedback.LEVER_THRESHOLD, _Listeners = { OnObjectMove = leverMoved } });
 
         // Their notes make a chord.
         PlaceStep(1, "Training_Lamp", TrainingGoals.Lamp, hasLamp, pitch: 0.75f);
         PlaceStep(2, "Training_Gear", TrainingGoals.Gear, hasGear, pitch: 1);
         PlaceStep(3, "Training_Turn", TrainingGoals.Dial, isTurnedUp, pitch: 1.26f);
         PlaceStep(4, "Training_Pull", TrainingGoals.Lever, isOpen, pitch: 1.5f);
-        Place("Goal", new GoalCompleter { _goalData = TrainingGoals.Trophy, _completionEvent = won });
+        Place("Goal", new GoalCompleter { _goalData = TrainingGoals.Trophy, _completionEvent = trophyTaken });
 
-        _machine.Add(new MachineWorks
+        _machine.Add(new MachineFeedback
         {
-            Pin = pin,
-            Socket = socket,
+            GearPin = pin,
+            LampSocket = socket,
             Dial = dial,
             Chimney = _machine.Part("machine_chimney").Transform,
-            _Listeners = { OnReady = isReady, OnLeverMove = leverMoves },
-            _Delegates = { OnCough = MachineCoughs },
+            _Listeners = { OnReady = isReady, OnLeverMove = leverMoved },
+            _Delegates = { OnMisfire = MachineMisfired },
         });
         return trophy;
 
@@ -70,46 +70,46 @@ internal sealed partial class Training
     void PlaceStep(int number, string term, GoalData goal, BoolEventData isDone, float pitch)
     {
         var light = _machine.Part($"machine_light_{number}");
-        light.Add(new StepLight { Pitch = pitch, _Listeners = { OnDone = isDone, OnCough = MachineCoughs } });
+        light.Add(new StepLight { Pitch = pitch, _Listeners = { OnDone = isDone, OnMisfire = MachineMisfired } });
         light.Add(new GoalCompleter { _goalData = goal, _completionToggleEvent = isDone });
-        Write(_machine.Part($"machine_text_{number}").Transform, term, 0.034f);
+        PlaceText(_machine.Part($"machine_text_{number}").Transform, term, 0.034f);
     }
 
     /// <summary>A place on the machine, and the one plaything that fits there and stays.</summary>
-    ItemAttachPoint PlaceSeat(string kind, string node, string plaything, GoalData goal, AttachReactionBase reaction)
+    ItemAttachPoint PlaceAttachPoint(string kind, string node, string propName, GoalData goal, AttachReactionBase reaction)
     {
-        var seat = AttachRing.Place(_machine.Part($"{node}_place").Transform, kind, _machine.Part($"{node}_ring").Transform, reach: 0.15f);
+        var attachPoint = AttachRing.Place(_machine.Part($"{node}_place").Transform, kind, _machine.Part($"{node}_ring").Transform, radius: 0.15f);
         // With a body of its own it can turn all day: what stands fast in the world is made to stay there.
-        seat._OptionalAttachLocation = Place("Axle", seat.Transform, new Body { IsKinematic = true }).Transform;
+        attachPoint._OptionalAttachLocation = Place("Axle", attachPoint.Transform, new Body { IsKinematic = true }).Transform;
 
-        var part = Scenes.FindObject(plaything)!;
+        var part = Scenes.FindObject(propName)!;
         part.Add(reaction);
         part.Add(new AttachableItem
         {
-            _ItemAttachData = Asset(new ItemAttachData { Name = kind, _attachSettings = [new AttachSettings { _AttachPoint = seat.Data, _finalAttachPoint = true }] }),
+            _ItemAttachData = Asset(new ItemAttachData { Name = kind, _attachSettings = [new AttachSettings { _AttachPoint = attachPoint.Data, _finalAttachPoint = true }] }),
             // The pin stands in the way of coming any nearer.
             _overrideMinDistForAutoAttach = true,
             _minDistForAutoAttach = 0.06f,
         });
-        SaveObject.Keep(part, $"PracticeMachine_{kind}", new SavableAttachable());
-        seat.Object.Add(new MissingPart { Part = part, Goal = goal });
-        return seat;
+        SaveObject.Persist(part, $"PracticeMachine_{kind}", new SavableAttachable());
+        attachPoint.Object.Add(new MissingPartHint { Part = part, Goal = goal });
+        return attachPoint;
     }
 
     AnchoredSpinner PlaceMachineDial(IntEventData onSettle)
     {
-        var dial = Controls.Fit(_machine.Part("machine_dial"), new AnchoredSpinner
+        var dial = Controls.Configure(_machine.Part("machine_dial"), new AnchoredSpinner
         {
             _Movement = Asset(new MovementData { Name = "Machine_Dial", _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-60, 60) }),
             _StartOffset = new(true, true, 0),
             _SettleOptions = new() { _useSettle = true, _speed = 240, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
             _Delegates = { OnSettle = onSettle },
         });
-        SaveObject.Keep(dial.Object, "PracticeMachine_Dial", new SavableAnchoredObject());
+        SaveObject.Persist(dial.Object, "PracticeMachine_Dial", new SavableAnchoredObject());
         return dial;
     }
 
-    void PlaceMachineLever(TwoFloatEventData onMove) => Controls.Fit(_machine.Part("machine_lever"), new AnchoredLever
+    void PlaceMachineLever(TwoFloatEventData onMove) => Controls.Configure(_machine.Part("machine_lever"), new AnchoredLever
     {
         _Movement = Asset(new MovementData { Name = "Machine_Lever", _axis = MovementData.MovementAxis.NegX, _hasLimits = true, _Limits = new(-28, 30) }),
         _StartOffset = new(true, true, 0),

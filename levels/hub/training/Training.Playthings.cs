@@ -6,7 +6,7 @@ using static NamedAssets;
 internal sealed partial class Training
 {
     // Kilograms, and how much of its speed a thing keeps when it bounces. The room says where each lies.
-    static readonly (string Name, float Mass, float Bounce)[] _playthings =
+    static readonly (string Name, float Mass, float Bounce)[] _props =
     [
         ("lamp_pear", 0.25f, 0.1f),
         ("gear", 0.15f, 0.2f),
@@ -29,26 +29,26 @@ internal sealed partial class Training
     ];
 
     /// <summary>One of them, wherever it is wanted.</summary>
-    public static SceneObject MakePlaything(string name)
+    public static SceneObject CreateProp(string name)
     {
-        var (_, mass, bounce) = Array.Find(_playthings, known => known.Name == name);
-        var thing = Model.Load("training_things").Place(name);
-        foreach (var part in thing.GetAllInChildren<Collider>(includeInactive: true))
-            part.Bounciness = bounce;
+        var (_, mass, bounce) = Array.Find(_props, entry => entry.Name == name);
+        var prop = Model.Load("training_things").Place(name);
+        foreach (var collider in prop.GetAllInChildren<Collider>(includeInactive: true))
+            collider.Bounciness = bounce;
 
-        thing.Add(new Body { Mass = mass, AngularDrag = 0.6f });
-        thing.Add(name switch
+        prop.Add(new Body { Mass = mass, AngularDrag = 0.6f });
+        prop.Add(name switch
         {
-            "key" => MakeKey(thing),
+            "key" => MakeKey(prop),
             // It hangs on the hand, and nothing dents it.
             "hat" => new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } },
             _ => new VXPhysicsInteractiveObject(),
         });
-        thing.Add(new Item { _Data = ItemKind(name) });
-        thing.Add(new Clatter());
-        thing.Add(new BlobShadow());
-        thing.SetLayer(GameLayers.INTERACTABLE);
-        return thing;
+        prop.Add(new Item { _Data = ItemKind(name) });
+        prop.Add(new Clatter());
+        prop.Add(new BlobShadow());
+        prop.SetLayer(GameLayers.INTERACTABLE);
+        return prop;
     }
 
     /// <summary>Held by its bow, the bit ahead.</summary>
@@ -59,24 +59,24 @@ internal sealed partial class Training
         return new VXEquippableInteractiveObject { leftEquipPoints = [bow], rightEquipPoints = [bow], physicsOptions = new() { collideWithStaticGeoWhileHeld = false } };
     }
 
-    void PlacePlaythings()
+    void PlaceProps()
     {
-        foreach (var (name, _, _) in _playthings)
+        foreach (var (name, _, _) in _props)
         {
-            var spot = Spot("thing_" + name);
-            MakePlaything(name).Transform.SetPose(spot.Position, spot.Rotation);
+            var locator = Locator("thing_" + name);
+            CreateProp(name).Transform.SetPose(locator.Position, locator.Rotation);
         }
     }
 
     /// <summary>Those that belong to the machine have been seen to already.</summary>
-    static void KeepPlaythings()
+    static void RegisterPropsForSaving()
     {
         var floor = new FloorData { Name = "Training", _onlyFloorInScene = true };
-        Place("Floor", new Floor { _Data = floor, _LocalBounds = Bounds.Around(new Vector3(0.8f, 1.5f, 1), new Vector3(12, 6, 12)) }, new VXInstanceID { _Data = Asset<VXInstanceIDData>("Floor_Training") });
-        foreach (var (name, _, _) in _playthings)
+        Place("Floor", new Floor { _Data = floor, _LocalBounds = Bounds.FromCentre(new Vector3(0.8f, 1.5f, 1), new Vector3(12, 6, 12)) }, new VXInstanceID { _Data = Asset<VXInstanceIDData>("Floor_Training") });
+        foreach (var (name, _, _) in _props)
         {
-            if (Scenes.FindObject(name) is { } thing && thing.Get<SaveObject>() is null)
-                SaveObject.KeepPlace(thing, $"Training_{name}");
+            if (Scenes.FindObject(name) is { } prop && prop.Get<SaveObject>() is null)
+                SaveObject.PersistLocation(prop, $"Training_{name}");
         }
     }
 }

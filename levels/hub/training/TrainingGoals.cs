@@ -14,10 +14,10 @@ internal static class TrainingGoals
 
     public static GoalDataSet All => Asset(new GoalDataSet { Name = "Training", _orderedGoals = [Lamp, Gear, Dial, Lever, Trophy] });
 
-    static GoalData Goal(string name, params GoalData[] doneWithIt)
+    static GoalData Goal(string name, params GoalData[] autoCompleted)
     {
         var goal = new GoalData { Name = $"Training_{name}", _hintData = new($"Training_Hint_{name}_Vague", $"Training_Hint_{name}_Specific") };
-        goal._autoCompleteGoals.AddRange(doneWithIt);
+        goal._autoCompleteGoals.AddRange(autoCompleted);
         return Asset(goal);
     }
 }

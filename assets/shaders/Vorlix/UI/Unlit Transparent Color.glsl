@@ -1,2 +1,2 @@
-// The curtain before the player's eyes.
+// The full-screen fade.
 #include Unlit

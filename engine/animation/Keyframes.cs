@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>Values at rising times. Between two of them it is up to the reader to blend.</summary>
+internal sealed class Keyframes<T>(float[] times, T[] values, bool isStepped = false)
+{
+    public static Keyframes<T> Empty => new([], []);
+
+    public bool IsEmpty => times.Length == 0;
+
+    /// <summary>The keys on both sides of this moment, and how far it lies between them, 0 to 1.</summary>
+    public (T From, T To, float Fraction) SegmentAt(float time)
+    {
+        var last = times.Length - 1;
+        if (last == 0 || time <= times[0])
+            return (values[0], values[0], 0);
+        if (time >= times[last])
+            return (values[last], values[last], 0);
+
+        var low = 0;
+        var high = last;
+        while (high - low > 1)
+        {
+            var middle = (low + high) / 2;
+            if (times[middle] <= time)
+                low = middle;
+            else
+                high = middle;
+        }
+
+        return (values[low], values[high], isStepped ? 0 : (time - times[low]) / (times[high] - times[low]));
+    }
+}

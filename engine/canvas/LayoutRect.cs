@@ -1,0 +1,171 @@
+namespace Engine;
+
+/// <summary>What rectangles can lie in.</summary>
+internal interface ILayoutArea
+{
+    Vector2 Size { get; }
+
+    /// <summary>Which point of it is its own zero: (0, 0) the lower left corner, (1, 1) the upper right.</summary>
+    Vector2 Pivot { get; }
+}
+
+/// <summary>
+/// A place on a canvas. It hangs on two anchors, points of the rectangle or canvas above it: where they are one, it keeps its
+/// size and moves with that point; where they lie apart, it stretches with what is between them.
+/// </summary>
+public class LayoutRect : Component, ILayoutArea
+{
+    Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
+    Vector2 _size, _sizeOffset, _position;
+    // Where the anchors hold the pivot. What the transform has beyond it is the rectangle's own position, whoever moved it there.
+    Vector2 _anchorPoint;
+    ILayoutArea? _parentArea;
+    bool _isLaidOut;
+
+    /// <summary>The lower left anchor, from 0 to 1 across the area above.</summary>
+    public Vector2 AnchorMin { get => _anchorMin; set => SetAndUpdateLayout(ref _anchorMin, value); }
+
+    /// <summary>The upper right anchor.</summary>
+    public Vector2 AnchorMax { get => _anchorMax; set => SetAndUpdateLayout(ref _anchorMax, value); }
+
+    /// <summary>Both anchors at one point.</summary>
+    public Vector2 Anchor
+    {
+        get => _anchorMin;
+        set
+        {
+            _anchorMin = value;
+            AnchorMax = value;
+        }
+    }
+
+    /// <summary>The point that stands on the object's own: it is turned and scaled about it.</summary>
+    public Vector2 Pivot { get => _pivot; set => SetAndUpdateLayout(ref _pivot, value); }
+
+    /// <summary>From the anchors to the pivot.</summary>
+    public Vector2 Position
+    {
+        get => _isLaidOut ? LocalXY - _anchorPoint : _position;
+        set
+        {
+            _position = value;
+            if (_isLaidOut)
+                LocalXY = _anchorPoint + value;
+        }
+    }
+
+    /// <summary>How much larger it is than the space between its anchors; negative for a margin.</summary>
+    public Vector2 SizeOffset { get => _sizeOffset; set => SetAndUpdateLayout(ref _sizeOffset, value); }
+
+    public Vector2 Size
+    {
+        get => _isLaidOut ? _size : _sizeOffset;
+        set => SizeOffset = value - (_isLaidOut ? AnchorSpan : Vector2.Zero);
+    }
+
+    /// <summary>The canvas that it belongs to, or null.</summary>
+    public Canvas? Canvas => Object.GetInParents<Canvas>();
+
+    /// <summary>Corners in the object's own space.</summary>
+    public Vector2 MinCorner => -_pivot * Size;
+    public Vector2 MaxCorner => MinCorner + Size;
+
+    Vector2 ILayoutArea.Size
+    {
+        get
+        {
+            EnsureLayout();
+            return _size;
+        }
+    }
+
+    Vector2 LocalXY
+    {
+        get => new(Transform.LocalPosition.X, Transform.LocalPosition.Y);
+        set => Transform.LocalPosition = new Vector3(value, Transform.LocalPosition.Z);
+    }
+
+    protected bool IsLaidOut => _isLaidOut;
+
+    ILayoutArea? ParentArea => Transform.Parent?.Object.Get<ILayoutArea>();
+
+    Vector2 AnchorSpan => (_anchorMax - _anchorMin) * (ParentArea?.Size ?? Vector2.Zero);
+
+    /// <summary>All of the area above, less a margin on every side.</summary>
+    public void Stretch(float margin = 0)
+    {
+        (_anchorMin, _anchorMax, _sizeOffset) = (Vector2.Zero, Vector2.One, new Vector2(-2 * margin));
+        UpdateLayout();
+    }
+
+    /// <summary>Where a point of the rectangle, from 0 to 1 on both axes, is in the world.</summary>
+    public Vector3 PointAt(Vector2 normalized) => Transform.PointToWorld(new Vector3(MinCorner + normalized * Size, 0));
+
+    public bool Contains(Vector2 local) => Vector2.Clamp(local, MinCorner, MaxCorner) == local;
+
+    /// <summary>
+    /// Lays a point of the screen, as the camera sees it, onto the rectangle's plane. False if the plane is edge-on or behind.
+    /// </summary>
+    public bool TryProject(Vector2 screenPoint, Camera camera, out Vector3 world)
+    {
+        var (origin, direction) = camera.ScreenRay(screenPoint);
+        return TryIntersectPlane(origin, direction, out world, out _);
+    }
+
+    internal bool TryIntersectPlane(Vector3 origin, Vector3 direction, out Vector3 world, out float distance)
+    {
+        var slope = Vector3.Dot(direction, Transform.Forward);
+        distance = MathF.Abs(slope) < 1e-6f ? -1 : Vector3.Dot(Transform.Position - origin, Transform.Forward) / slope;
+        world = origin + direction * distance;
+        return distance >= 0;
+    }
+
+    protected internal override void OnRegister() => EnsureLayout();
+
+    /// <summary>Its size or place within the canvas is not what it was.</summary>
+    protected virtual void OnLayoutChanged() { }
+
+    // The fields may be set in any order before the scene stands; from then on a change shows at once.
+    void EnsureLayout()
+    {
+        if (_isLaidOut)
+            return;
+
+        _isLaidOut = true;
+        _parentArea = ParentArea;
+        LocalXY += _position;
+        ComputeLayout();
+    }
+
+    void ComputeLayout()
+    {
+        var parent = ParentArea;
+        var anchorPoint = parent is null ? Vector2.Zero : parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parent.Pivot);
+        // Whoever hung it somewhere else has also said where it is to be there.
+        if (parent == _parentArea && anchorPoint != _anchorPoint)
+            LocalXY += anchorPoint - _anchorPoint;
+
+        (_parentArea, _anchorPoint) = (parent, anchorPoint);
+
+        _size = Vector2.Max(Vector2.Zero, AnchorSpan + _sizeOffset);
+        foreach (var child in Transform.ChildList)
+            child.Object.Get<LayoutRect>()?.UpdateLayout();
+
+        OnLayoutChanged();
+    }
+
+    internal void UpdateLayout()
+    {
+        if (_isLaidOut)
+            ComputeLayout();
+    }
+
+    void SetAndUpdateLayout(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+
+        field = value;
+        UpdateLayout();
+    }
+}

@@ -1,0 +1,143 @@
+namespace Engine;
+
+/// <summary>
+/// The one picture that holds all letters and flat shapes seen so far, as distance fields, so that whatever is made of them
+/// is drawn with one material. Each of the four colour parts of a pixel belongs to another shape.
+/// </summary>
+internal sealed class ShapeAtlas
+{
+    const int WIDTH = 1024;
+    const int INITIAL_HEIGHT = 512;
+    const int MAX_HEIGHT = 4096;
+    const int CHANNELS = 4;
+
+    static readonly int TEXTURE = ShaderProperty.Id("_Sheet");
+
+    readonly Dictionary<DistanceField, AtlasSlot> _slots = [];
+    readonly Dictionary<Texture, Material> _textureMaterials = [];
+    readonly Shelf[] _shelves = new Shelf[CHANNELS];
+    Texture _texture = new("Shapes", WIDTH, INITIAL_HEIGHT);
+    bool _isFull;
+
+    public ShapeAtlas() => Material.Properties.Set(TEXTURE, _texture);
+
+    public static ShapeAtlas Current => Run.Get<ShapeAtlas>();
+
+    /// <summary>Draws whatever is made of shapes from the sheet.</summary>
+    public Material Material { get; } = new("Flat Shapes")
+    {
+        Name = "Flat Shapes",
+        Queue = Material.TRANSPARENT_QUEUE,
+        BlendMode = BlendMode.Alpha,
+        CullMode = CullMode.None,
+        WritesDepth = false,
+    };
+
+    /// <summary>One material for each part of a mesh, by the picture it shows; the list that was in use before, if it still serves.</summary>
+    public IReadOnlyList<Material> MaterialsFor(IReadOnlyList<Texture?> textures, IReadOnlyList<Material> previous)
+    {
+        var isSame = textures.Count == previous.Count;
+        for (var i = 0; isSame && i < textures.Count; i++)
+            isSame = MaterialFor(textures[i]) == previous[i];
+
+        return isSame ? previous : [.. textures.Select(MaterialFor)];
+    }
+
+    /// <summary>For a picture of its own, or null for shapes of the sheet.</summary>
+    public Material MaterialFor(Texture? texture)
+    {
+        if (texture is null)
+            return Material;
+
+        if (!_textureMaterials.TryGetValue(texture, out var material))
+        {
+            _textureMaterials[texture] = material = Material.Copy(texture.Name);
+            material.Shader = Shader.Find("Flat Pictures");
+            material.Properties.Set(TEXTURE, texture);
+        }
+
+        return material;
+    }
+
+    public AtlasSlot GetOrAdd(DistanceField shape)
+    {
+        if (!_slots.TryGetValue(shape, out var slot))
+            _slots[shape] = slot = Add(shape);
+
+        return slot;
+    }
+
+    AtlasSlot Add(DistanceField shape)
+    {
+        while (!_isFull)
+        {
+            for (var channel = 0; channel < CHANNELS; channel++)
+            {
+                if (_shelves[channel].TryAllocate(shape.Width, shape.Height, _texture.Height, out var x, out var y))
+                    return Blit(shape, new AtlasSlot(x, y, channel));
+            }
+
+            Grow();
+        }
+
+        return default;
+    }
+
+    AtlasSlot Blit(DistanceField shape, AtlasSlot slot)
+    {
+        var pixels = _texture.WritePixels();
+        for (var row = 0; row < shape.Height; row++)
+        {
+            var target = ((slot.Y + row) * WIDTH + slot.X) * CHANNELS + slot.Channel;
+            for (var column = 0; column < shape.Width; column++)
+                pixels[target + column * CHANNELS] = shape.Values[row * shape.Width + column];
+        }
+
+        return slot;
+    }
+
+    void Grow()
+    {
+        if (_texture.Height >= MAX_HEIGHT)
+        {
+            _isFull = true;
+            Log.Warning("The shape atlas is full: new glyphs and shapes stay invisible");
+            return;
+        }
+
+        // Places count in pixels, so what was set before stays right.
+        var larger = new Texture(_texture.Name, WIDTH, _texture.Height * 2);
+        _texture.Pixels.CopyTo(larger.WritePixels());
+        Material.Properties.Set(TEXTURE, _texture = larger);
+    }
+
+    /// <summary>Fills a part row by row with shapes of about the same height.</summary>
+    struct Shelf
+    {
+        int _x, _y, _height;
+
+        public bool TryAllocate(int width, int height, int atlasHeight, out int x, out int y)
+        {
+            var (nextX, nextY, nextHeight) = _x + width <= WIDTH ? (_x, _y, Math.Max(_height, height)) : (0, _y + _height, height);
+            (x, y) = (nextX, nextY);
+            if (width > WIDTH || nextY + nextHeight > atlasHeight)
+                return false;
+
+            (_x, _y, _height) = (nextX + width, nextY, nextHeight);
+            return true;
+        }
+    }
+}
+
+/// <summary>Where a shape lies in the sheet: its upper left pixel, and in which part of the colour.</summary>
+internal readonly record struct AtlasSlot(int X, int Y, int Channel)
+{
+    /// <summary>Picks the part out of a pixel.</summary>
+    public Vector4 ChannelMask => Channel switch
+    {
+        0 => Vector4.UnitX,
+        1 => Vector4.UnitY,
+        2 => Vector4.UnitZ,
+        _ => Vector4.UnitW,
+    };
+}

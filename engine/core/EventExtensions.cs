@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>How events are raised in this game: to everybody, whatever one of them does.</summary>
+public static class EventExtensions
+{
+    /// <summary>Calls everybody who listens. One that throws is logged, and the rest still hear of it.</summary>
+    public static void Raise(this Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            InvokeGuarded(listener, static (listener, _) => listener(), true);
+    }
+
+    public static void Raise<T>(this Action<T>? listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            InvokeGuarded(listener, static (listener, value) => listener(value), value);
+    }
+
+    public static void Raise<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            InvokeGuarded(listener, static (listener, values) => listener(values.first, values.second), (first, second));
+    }
+
+    public static void Raise<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            InvokeGuarded(listener, static (listener, values) => listener(values.first, values.second, values.third), (first, second, third));
+    }
+
+    /// <summary>The same for listeners of a delegate type with a name of its own.</summary>
+    /// <param name="call">Hands the values to one of them. Written <c>static</c>, it leaves no garbage.</param>
+    public static void RaiseEach<TListener, TValues>(this TListener? listeners, TValues values, Action<TListener, TValues> call) where TListener : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            InvokeGuarded(listener, call, values);
+    }
+
+    static void InvokeGuarded<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
+    {
+        try
+        {
+            call(listener, value);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, listener.Target);
+        }
+    }
+}

@@ -1,0 +1,181 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Things that are drawn at once.</summary>
+internal struct Batch
+{
+    public int StateId;
+
+    /// <summary>Null where several meshes were written one behind the other.</summary>
+    public Mesh? Mesh;
+    public SubMesh Part;
+
+    /// <summary>Of the first copy.</summary>
+    public Matrix4x4 LocalToWorld;
+    public int InstanceCount, FirstRow, FirstBone;
+    public bool IsSkinned, IsFading, IsMirrored;
+
+    public readonly bool IsStreamed => Mesh is null;
+}
+
+/// <summary>
+/// Puts together what looks alike and hands it to the card: copies of a mesh are drawn by the card's own means, small and
+/// changing meshes by writing them one behind the other.
+/// </summary>
+internal sealed unsafe class Batcher
+{
+    // Meshes up to this many vertices are quicker copied than drawn by themselves.
+    const int MAX_STREAMED_VERTICES = 256;
+    const int ALIGNMENT = 16;
+
+    readonly GL _gl;
+    readonly uint _objectBuffer, _boneBuffer, _streamArray, _streamVertices, _streamObjectIndices, _streamIndices;
+    readonly List<Batch> _batches = [];
+    ScratchBuffer<Vector4> _objects, _bones;
+    ScratchBuffer<Vertex> _vertices;
+    ScratchBuffer<int> _objectIndices, _indices;
+
+    public Batcher(GL gl)
+    {
+        _gl = gl;
+        (_objectBuffer, _boneBuffer) = (gl.GenBuffer(), gl.GenBuffer());
+        (_streamArray, _streamVertices, _streamObjectIndices, _streamIndices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(_streamArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
+        GpuMesh.SetVertexLayout(gl);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamObjectIndices);
+        gl.EnableVertexAttribArray(6);
+        gl.VertexAttribIPointer(6, 1, VertexAttribIType.Int, sizeof(int), null);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _streamIndices);
+    }
+
+    public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
+
+    public void Build(RenderQueue queue, in FrameInfo frame)
+    {
+        _batches.Clear();
+        _objects.Clear();
+        _bones.Clear();
+        _vertices.Clear();
+        _objectIndices.Clear();
+        _indices.Clear();
+        for (var i = 0; i < queue.Count; i++)
+        {
+            ref readonly var item = ref queue[i];
+            var isStreamed = item.Skin is null && (item.Mesh.IsDynamic || item.Mesh.Vertices.Length <= MAX_STREAMED_VERTICES);
+            var rows = item.Material.Source.Rows;
+            if (_batches.Count == 0 || !CanMerge(_batches[^1], item, isStreamed, rows))
+                BeginBatch(item, isStreamed);
+
+            ref var batch = ref CollectionsMarshal.AsSpan(_batches)[^1];
+            WriteObject(item, rows);
+            if (isStreamed)
+                AppendGeometry(item, batch.InstanceCount, ref batch);
+
+            batch.InstanceCount++;
+            if (item.Skin is { } skin)
+                WriteBones(skin, frame);
+        }
+
+        Upload();
+    }
+
+    /// <summary>Has the next draws read this batch's objects and bones, and its corners if they were written here.</summary>
+    public void Bind(in Batch batch)
+    {
+        var row = (nuint)sizeof(Vector4);
+        _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.OBJECTS_BINDING, _objectBuffer, (nint)(batch.FirstRow * (int)row), ShaderProgram.MAX_OBJECT_ROWS * row);
+        if (batch.IsSkinned)
+            _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.BONES_BINDING, _boneBuffer, (nint)(batch.FirstBone * (int)row), ShaderProgram.MAX_BONE_ROWS * row);
+        if (batch.IsStreamed)
+            _gl.BindVertexArray(_streamArray);
+    }
+
+    /// <summary>Three rows for each bone of a bent mesh.</summary>
+    public ReadOnlySpan<Vector4> BonesOf(in Batch batch) => batch.IsSkinned ? _bones.Items.Slice(batch.FirstBone, batch.Mesh!.BindPoses.Length * 3) : [];
+
+    static bool CanMerge(in Batch batch, in RenderItem item, bool isStreamed, int rows) =>
+        batch.StateId == item.StateId && batch.IsStreamed == isStreamed && !batch.IsSkinned && item.Skin is null && !batch.IsFading && !item.IsFading
+        && batch.IsMirrored == item.IsMirrored && (batch.InstanceCount + 1) * rows <= ShaderProgram.MAX_OBJECT_ROWS
+        && (isStreamed || (batch.Mesh == item.Mesh && batch.Part == item.Part));
+
+    void BeginBatch(in RenderItem item, bool isStreamed)
+    {
+        _objects.Align(ALIGNMENT);
+        _bones.Align(ALIGNMENT);
+        _batches.Add(new Batch
+        {
+            StateId = item.StateId,
+            Mesh = isStreamed ? null : item.Mesh,
+            Part = isStreamed ? new SubMesh(_indices.Count, 0) : item.Part,
+            LocalToWorld = item.LocalToWorld,
+            FirstRow = _objects.Count,
+            FirstBone = _bones.Count,
+            IsSkinned = item.Skin is not null,
+            IsFading = item.IsFading,
+            IsMirrored = item.IsMirrored,
+        });
+    }
+
+    void WriteObject(in RenderItem item, int rows)
+    {
+        var written = _objects.Append(rows);
+        WriteMatrix(written, item.LocalToWorld);
+        written[3] = new Vector4(item.Mesh.HasEmissiveVertices ? 1 : 0, item.IsMirrored ? -1 : 1, item.ReflectionIntensity, 0);
+        item.Material.Write(MemoryMarshal.Cast<Vector4, float>(written), item.Overrides);
+    }
+
+    void WriteBones(SkinnedRenderer renderer, in FrameInfo frame)
+    {
+        var bones = _bones.Append(renderer.Bones.Count * 3);
+        for (var i = 0; i < renderer.Bones.Count; i++)
+            WriteMatrix(bones[(i * 3)..], renderer.Poses.GetMatrix(renderer, i, frame));
+    }
+
+    static void WriteMatrix(Span<Vector4> rows, in Matrix4x4 m)
+    {
+        rows[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        rows[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        rows[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+    }
+
+    void AppendGeometry(in RenderItem item, int objectIndex, ref Batch batch)
+    {
+        var first = _vertices.Count;
+        var vertices = item.Mesh.Vertices;
+        vertices.CopyTo(_vertices.Append(vertices.Length));
+        _objectIndices.Append(vertices.Length).Fill(objectIndex);
+        var triangles = item.Mesh.Triangles.Slice(item.Part.First, item.Part.Count);
+        var indices = _indices.Append(triangles.Length);
+        for (var i = 0; i < triangles.Length; i++)
+            indices[i] = triangles[i] + first;
+
+        batch.Part = batch.Part with { Count = batch.Part.Count + triangles.Length };
+    }
+
+    void Upload()
+    {
+        // Draws look at as much as their shader might read, so there must be something behind the last one's rows.
+        _objects.Reserve(ShaderProgram.MAX_OBJECT_ROWS);
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _objectBuffer);
+        _gl.BufferData(BufferTargetARB.UniformBuffer, _objects.WithPadding(ShaderProgram.MAX_OBJECT_ROWS), BufferUsageARB.StreamDraw);
+        if (_bones.Count > 0)
+        {
+            _bones.Reserve(ShaderProgram.MAX_BONE_ROWS);
+            _gl.BindBuffer(BufferTargetARB.UniformBuffer, _boneBuffer);
+            _gl.BufferData(BufferTargetARB.UniformBuffer, _bones.WithPadding(ShaderProgram.MAX_BONE_ROWS), BufferUsageARB.StreamDraw);
+        }
+
+        if (_indices.Count == 0)
+            return;
+
+        _gl.BindVertexArray(_streamArray);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
+        _gl.BufferData(BufferTargetARB.ArrayBuffer, _vertices.Items, BufferUsageARB.StreamDraw);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamObjectIndices);
+        _gl.BufferData(BufferTargetARB.ArrayBuffer, _objectIndices.Items, BufferUsageARB.StreamDraw);
+        _gl.BufferData(BufferTargetARB.ElementArrayBuffer, _indices.Items, BufferUsageARB.StreamDraw);
+    }
+}

@@ -1,0 +1,152 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Draws what one camera sees: finds what is in sight, puts together what looks alike, and has the card draw that.</summary>
+internal sealed unsafe class ForwardPass
+{
+    const long MESH_CACHE_FRAMES = 1000;
+
+    readonly GL _gl;
+    readonly RenderStateRegistry _states = new();
+    readonly RenderQueue _queue;
+    readonly Batcher _batcher;
+    readonly GpuState _gpuState;
+    readonly Dictionary<Mesh, GpuMesh> _meshes = [];
+    readonly uint _sceneBuffer;
+    readonly Vector4[] _scene = new Vector4[SceneUniforms.ROW_COUNT];
+    readonly List<SubMesh> _ranges = [];
+    long _frameNumber;
+
+    public ForwardPass(GL gl, GpuTextures textures)
+    {
+        (_gl, _sceneBuffer) = (gl, gl.GenBuffer());
+        (_queue, _batcher, _gpuState) = (new RenderQueue(_states), new Batcher(gl), new GpuState(gl, _states, textures));
+    }
+
+    /// <summary>What a graphics card is given. A sieve leaves less, but that isn't counted.</summary>
+    public int DrawCalls { get; private set; }
+    public int Triangles { get; private set; }
+
+    public void BeginFrame()
+    {
+        DrawCalls = Triangles = 0;
+        _frameNumber++;
+        if (_frameNumber % MESH_CACHE_FRAMES == 0)
+            EvictUnusedMeshes();
+    }
+
+    public void Render(Camera camera, in CameraView view, in FrameInfo frame, RenderSystem system, TriangleCuller? culler)
+    {
+        _queue.Collect(camera, view, frame, system);
+        if (_queue.Count == 0)
+            return;
+
+        _batcher.Build(_queue, frame);
+        var lighting = UploadScene(view, frame, system.Lights);
+        _gpuState.Begin(isForWindow: !view.FlipY);
+        foreach (ref readonly var batch in _batcher.Batches)
+            Draw(batch, view, lighting | (batch.IsSkinned ? ShaderVariant.Skinned : 0) | (batch.IsStreamed ? ShaderVariant.Streamed : 0), culler);
+
+        _gl.BindVertexArray(0);
+        _gpuState.End();
+    }
+
+    /// <returns>The kind of shader that has room for the lamps.</returns>
+    ShaderVariant UploadScene(in CameraView view, in FrameInfo frame, List<Light> lights)
+    {
+        var lighting = SceneUniforms.Write(_scene, view, lights, Time.Now + (frame.Interpolation - 1) * Time.Delta);
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _sceneBuffer);
+        _gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, _scene, BufferUsageARB.StreamDraw);
+        _gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.SCENE_BINDING, _sceneBuffer);
+        return lighting == 0 ? ShaderVariant.None : lighting <= 2 ? ShaderVariant.TwoLights : ShaderVariant.FourLights;
+    }
+
+    void Draw(in Batch batch, in CameraView view, ShaderVariant variant, TriangleCuller? culler)
+    {
+        _gl.FrontFace(batch.IsMirrored != view.FlipY ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        _batcher.Bind(batch);
+        var mesh = batch.Mesh is null ? null : Bind(batch.Mesh);
+        var instances = batch.IsStreamed ? 1 : batch.InstanceCount;
+        FindVisibleRanges(batch, mesh is null ? [] : mesh.Clusters);
+        AddToStatistics(instances, passes: batch.IsFading ? 2 : 1);
+
+        var state = _states[batch.StateId];
+        if (culler is not null && mesh is not null && TriangleCuller.Supports(batch, state))
+            culler.Cull(batch, mesh, _batcher.BonesOf(batch), view, state.CullMode, _ranges);
+
+        _gpuState.Apply(batch.StateId, variant);
+        if (batch.IsFading)
+        {
+            // First its front alone, unseen: or one would look into it.
+            _gl.ColorMask(false, false, false, false);
+            DrawRanges(instances, culler);
+            _gl.ColorMask(true, true, true, true);
+        }
+
+        DrawRanges(instances, culler);
+    }
+
+    /// <summary>What of the batch is in sight.</summary>
+    void FindVisibleRanges(in Batch batch, ReadOnlySpan<MeshCluster> clusters)
+    {
+        _ranges.Clear();
+        if (clusters.IsEmpty || batch.InstanceCount > 1)
+        {
+            _ranges.Add(batch.Part);
+            return;
+        }
+
+        var end = batch.Part.First + batch.Part.Count;
+        foreach (var (part, bounds) in clusters)
+        {
+            if (part.First < batch.Part.First || part.First >= end || !_queue.IsVisible(bounds.Transformed(batch.LocalToWorld)))
+                continue;
+
+            // One patch too many costs less than another draw.
+            if (_ranges.Count > 0 && part.First - _ranges[^1].First - _ranges[^1].Count <= ClusteredMesh.CLUSTER_TRIANGLES * 3)
+                _ranges[^1] = _ranges[^1] with { Count = part.First + part.Count - _ranges[^1].First };
+            else
+                _ranges.Add(part);
+        }
+    }
+
+    void AddToStatistics(int instances, int passes)
+    {
+        DrawCalls += _ranges.Count * passes;
+        foreach (var range in _ranges)
+            Triangles += range.Count / 3 * instances * passes;
+    }
+
+    void DrawRanges(int instances, TriangleCuller? culler)
+    {
+        foreach (var range in _ranges)
+        {
+            _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)range.Count, DrawElementsType.UnsignedInt, (void*)(range.First * sizeof(int)), (uint)instances);
+            culler?.FlushIfDue(range.Count / 3 * instances);
+        }
+    }
+
+    GpuMesh Bind(Mesh mesh)
+    {
+        if (!_meshes.TryGetValue(mesh, out var gpuMesh))
+            _meshes[mesh] = gpuMesh = new GpuMesh(_gl, mesh);
+
+        gpuMesh.LastUsedFrame = _frameNumber;
+        gpuMesh.Bind();
+        return gpuMesh;
+    }
+
+    /// <summary>Nobody says when a mesh is done with, so what wasn't seen for long makes room. If it comes back, it is read in again.</summary>
+    void EvictUnusedMeshes()
+    {
+        foreach (var (mesh, gpuMesh) in _meshes)
+        {
+            if (gpuMesh.LastUsedFrame > _frameNumber - MESH_CACHE_FRAMES)
+                continue;
+
+            gpuMesh.Delete();
+            _meshes.Remove(mesh);
+        }
+    }
+}

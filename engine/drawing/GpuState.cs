@@ -1,0 +1,122 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Sets the graphics card to draw in a style: its shader, its textures, how it blends and what it tests.</summary>
+internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures textures)
+{
+    readonly Dictionary<(int StateId, ShaderVariant Variant), ShaderProgram> _programs = [];
+    int _currentStateId;
+    bool _isForWindow;
+
+    public void Begin(bool isForWindow) => (_currentStateId, _isForWindow) = (-1, isForWindow);
+
+    public void Apply(int stateId, ShaderVariant variant)
+    {
+        var state = states[stateId];
+        gl.UseProgram(ProgramFor(stateId, state, variant | (state.IsTransparent ? ShaderVariant.Transparent : 0)).Handle);
+        if (_currentStateId != stateId)
+            SetState(state);
+
+        _currentStateId = stateId;
+    }
+
+    /// <summary>Leaves the card so that it can be cleared.</summary>
+    public void End()
+    {
+        gl.ColorMask(true, true, true, true);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Disable(EnableCap.PolygonOffsetFill);
+    }
+
+    void SetState(in RenderState state)
+    {
+        SetEnabled(EnableCap.Blend, state.IsTransparent);
+        gl.BlendEquationSeparate(state.BlendMode == BlendMode.Subtract ? BlendEquationModeEXT.FuncReverseSubtract : BlendEquationModeEXT.FuncAdd, BlendEquationModeEXT.FuncAdd);
+        switch (state.BlendMode)
+        {
+            case BlendMode.Alpha:
+                // The window has no use for alpha: there it says where edges are still to be smoothed.
+                var skipsAntialiasing = _isForWindow && state.Shader.Source.IsAntialiased;
+                gl.BlendFuncSeparate(
+                    BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, skipsAntialiasing ? BlendingFactor.Zero : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                break;
+            case BlendMode.Add or BlendMode.Subtract:
+                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+            case BlendMode.Multiply:
+                gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+        }
+
+        SetEnabled(EnableCap.CullFace, state.CullMode != CullMode.None);
+        if (state.CullMode != CullMode.None)
+            gl.CullFace(state.CullMode == CullMode.Back ? TriangleFace.Back : TriangleFace.Front);
+
+        gl.ColorMask(state.WritesColor, state.WritesColor, state.WritesColor, state.WritesColor);
+        // Without the test nothing could be written, so it is left on and always passed.
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(state.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
+        gl.DepthMask(state.WritesDepth);
+        SetEnabled(EnableCap.PolygonOffsetFill, state.DepthBias != 0);
+        gl.PolygonOffset(-state.DepthBias, -state.DepthBias);
+        SetState(state.Stencil);
+        for (var i = 0; i < Math.Min(state.Shader.Source.Textures.Count, TextureSet.CAPACITY); i++)
+            textures.Bind(i, state.Textures[i], state.Shader.Source.Textures[i].Kind);
+    }
+
+    void SetState(Stencil stencil)
+    {
+        SetEnabled(EnableCap.StencilTest, stencil.Writes || stencil.Test != StencilTest.Always);
+        var test = stencil.Test switch
+        {
+            StencilTest.Equal => StencilFunction.Equal,
+            StencilTest.NotEqual => StencilFunction.Notequal,
+            // The card compares our number with the picture's, not the other way round.
+            StencilTest.Less => StencilFunction.Greater,
+            StencilTest.Greater => StencilFunction.Less,
+            _ => StencilFunction.Always,
+        };
+        gl.StencilFunc(test, stencil.Reference, stencil.Mask);
+        gl.StencilMask(stencil.Writes ? stencil.Mask : 0u);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+    }
+
+    void SetEnabled(EnableCap capability, bool isOn)
+    {
+        if (isOn)
+            gl.Enable(capability);
+        else
+            gl.Disable(capability);
+    }
+
+    ShaderProgram ProgramFor(int stateId, in RenderState state, ShaderVariant variant)
+    {
+        if (_programs.TryGetValue((stateId, variant), out var cached))
+            return cached;
+
+        // Styles differ in many ways that make no other program.
+        foreach (var ((other, otherVariant), program) in _programs)
+        {
+            if (otherVariant == variant && states[other].Shader.Source == state.Shader.Source && states[other].Keywords == state.Keywords)
+                return _programs[(stateId, variant)] = program;
+        }
+
+        return _programs[(stateId, variant)] = Compile(state, variant);
+    }
+
+    ShaderProgram Compile(in RenderState state, ShaderVariant variant)
+    {
+        try
+        {
+            return ShaderProgram.Compile(gl, state.Shader, state.Keywords, variant, state.Shader.Source.Rows);
+        }
+        catch (DisplayException exception) when (state.Shader.Name != Shader.LIT)
+        {
+            // One strange surface is better than no game.
+            Log.Error(exception.Message);
+            return ShaderProgram.Compile(gl, Shader.Find(Shader.BROKEN), 0, variant, state.Shader.Source.Rows);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Textures in the graphics card's own memory: what the game painted, and what cameras draw into.</summary>
+internal sealed unsafe class GpuTextures(GL gl)
+{
+    /// <summary>What textures and samplers do with colours as people write them down.</summary>
+    public const int SRGB_DECODE = 0x8A48, SKIP_SRGB_DECODE = 0x8A4A;
+
+    readonly Dictionary<Texture, Entry> _entries = [];
+    uint _white;
+
+    public void Bind(int unit, Texture? texture, ShaderInputKind kind)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.Texture2D, texture is null ? GetWhiteTexture() : GetOrUpload(texture, kind).Handle);
+    }
+
+    /// <summary>Has cameras draw into the texture.</summary>
+    public void BindRenderTarget(Texture texture)
+    {
+        var entry = GetOrUpload(texture, ShaderInputKind.TextureNoMipmaps);
+        if (entry.Framebuffer == 0)
+            CreateFramebuffer(texture, entry);
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Framebuffer);
+    }
+
+    /// <summary>A camera has drawn into it.</summary>
+    public void UpdateMipmaps(Texture texture)
+    {
+        if (!texture.HasMipmaps)
+            return;
+
+        gl.BindTexture(TextureTarget.Texture2D, _entries[texture].Handle);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    /// <summary>Textures hold colours as people write them down, but light adds up: the card translates while it draws.</summary>
+    public static void DisableSrgbDecode(GL gl)
+    {
+        gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)SRGB_DECODE, SKIP_SRGB_DECODE);
+    }
+
+    Entry GetOrUpload(Texture texture, ShaderInputKind kind)
+    {
+        if (!_entries.TryGetValue(texture, out var entry))
+            _entries[texture] = entry = new Entry { Handle = gl.GenTexture() };
+
+        gl.BindTexture(TextureTarget.Texture2D, entry.Handle);
+        var wantsMipmaps = entry.Framebuffer == 0 ? entry.HasMipmaps || (kind == ShaderInputKind.Texture && !texture.IsPointFiltered) : texture.HasMipmaps;
+        if (entry.Version != texture.Version || wantsMipmaps != entry.HasMipmaps)
+            Upload(texture, entry, wantsMipmaps);
+
+        return entry;
+    }
+
+    /// <summary>What the game has painted, in place of whatever a camera drew. Until somebody paints or draws, it is empty.</summary>
+    void Upload(Texture texture, Entry entry, bool wantsMipmaps)
+    {
+        var format = texture.Format switch
+        {
+            TextureFormat.R8 => InternalFormat.R8,
+            TextureFormat.R16Float => InternalFormat.R16f,
+            _ => entry.Framebuffer == 0 ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8,
+        };
+        var pixels = texture.Pixels.IsEmpty ? new byte[texture.Width * texture.Height * 4] : texture.Pixels;
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (wantsMipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+
+        (entry.Version, entry.HasMipmaps) = (texture.Version, wantsMipmaps);
+        SetFilter(texture, wantsMipmaps);
+    }
+
+    void CreateFramebuffer(Texture texture, Entry entry)
+    {
+        entry.Framebuffer = gl.GenFramebuffer();
+        Upload(texture, entry, texture.HasMipmaps);
+        DisableSrgbDecode(gl);
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Framebuffer);
+        var depth = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)texture.Width, (uint)texture.Height);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, entry.Handle, 0);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        // A camera that adds to its last picture never clears.
+        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+    }
+
+    void SetFilter(Texture texture, bool hasMipmaps)
+    {
+        var filter = texture.IsPointFiltered ? GLEnum.Nearest : GLEnum.Linear;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(hasMipmaps ? GLEnum.LinearMipmapLinear : filter));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
+    }
+
+    uint GetWhiteTexture()
+    {
+        if (_white != 0)
+            return _white;
+
+        _white = gl.GenTexture();
+        var pixel = uint.MaxValue;
+        gl.BindTexture(TextureTarget.Texture2D, _white);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+        return _white;
+    }
+
+    sealed class Entry
+    {
+        public uint Handle;
+        public int Version = -1;
+        public bool HasMipmaps;
+
+        /// <summary>Not 0 once a camera draws into it.</summary>
+        public uint Framebuffer;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>
+/// Where a renderer stood at the last two ticks, so that it can be drawn between them. What jumped, or is new, isn't blended.
+/// What the player carries is remembered as seen from his head: it has to stay with a view that is fresher than any tick.
+/// </summary>
+internal sealed class PoseHistory
+{
+    Matrix4x4[] _previous = [], _current = [];
+    long _versions = -1;
+    int _teleports;
+    long _movedAtTick = -1;
+    bool _isHeadRelative;
+
+    public void Record(Renderer renderer, in PlayerSnapshot player)
+    {
+        var transforms = renderer.PoseTransforms;
+        var (versions, teleports) = (0L, 0);
+        for (var i = 0; i < transforms.Count; i++)
+        {
+            versions += transforms[i].Version;
+            teleports += transforms[i].TeleportCount;
+        }
+
+        if (versions == _versions && !_isHeadRelative)
+            return;
+
+        var isHeadRelative = player.Carries(renderer.Transform);
+        var canInterpolate = _versions >= 0 && isHeadRelative == _isHeadRelative && teleports == _teleports && _current.Length == transforms.Count;
+        (_versions, _teleports, _isHeadRelative, _movedAtTick) = (versions, teleports, isHeadRelative, player.Tick);
+        if (_current.Length != transforms.Count)
+            (_previous, _current) = (new Matrix4x4[transforms.Count], new Matrix4x4[transforms.Count]);
+
+        (_previous, _current) = (_current, _previous);
+        for (var i = 0; i < _current.Length; i++)
+            _current[i] = isHeadRelative ? renderer.GetPoseMatrix(i) * player.WorldToHead : renderer.GetPoseMatrix(i);
+
+        if (!canInterpolate)
+            _current.CopyTo(_previous, 0);
+    }
+
+    public Matrix4x4 GetMatrix(Renderer renderer, int index, in FrameInfo frame)
+    {
+        if (_movedAtTick != frame.Tick || index >= _current.Length)
+            return renderer.GetPoseMatrix(index);
+
+        var matrix = Matrix4x4.Lerp(_previous[index], _current[index], frame.Interpolation);
+        return _isHeadRelative ? matrix * frame.Head : matrix;
+    }
+}
+
+/// <summary>How the player's head stood when a tick ended.</summary>
+internal readonly record struct PlayerSnapshot(long Tick, Transform? TrackingSpace, Matrix4x4 WorldToHead, HashSet<Transform> Held)
+{
+    /// <summary>Whether it hangs on the player, or in his hands.</summary>
+    public bool Carries(Transform transform)
+    {
+        if (TrackingSpace is null)
+            return false;
+
+        for (var ancestor = transform; ancestor is not null; ancestor = ancestor.Parent)
+        {
+            if (ancestor == TrackingSpace || Held.Contains(ancestor))
+                return true;
+        }
+
+        return false;
+    }
+}
+
+/// <summary>When a picture is drawn: after this tick, by this share of the way to the next one, seen with this head.</summary>
+internal readonly record struct FrameInfo(long Tick, float Interpolation, Matrix4x4 Head);

@@ -1,0 +1,161 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>One part of a mesh that a camera has in sight, with all that drawing it takes.</summary>
+internal struct RenderItem
+{
+    public PropertyBlock Overrides;
+    public SkinnedRenderer? Skin;
+    public Mesh Mesh;
+    public SubMesh Part;
+    public CompiledMaterial Material;
+    public int StateId;
+    public Matrix4x4 LocalToWorld;
+    public float ReflectionIntensity;
+    public bool IsFading, IsMirrored;
+}
+
+/// <summary>What one camera has in sight, in the order of drawing: solid things so that alike follows alike, then the rest from back to front.</summary>
+internal sealed class RenderQueue(RenderStateRegistry states)
+{
+    const int MAX_QUEUE = 4095;
+
+    // Metres from corner to corner.
+    const float ROOM_DIAGONAL = 5;
+
+    readonly List<RenderItem> _items = [];
+    // The number keeps equals in the order they were found: the parts of a canvas lie at one distance, yet over each other.
+    readonly List<(ulong Key, int Index)> _order = [];
+    readonly List<OcclusionVolume> _occlusionVolumes = [];
+    readonly PropertyBlock _noOverrides = new();
+    readonly Mesh _skybox = CreateSkybox();
+    CameraView _view;
+
+    public int Count => _items.Count;
+
+    public ref readonly RenderItem this[int index] => ref CollectionsMarshal.AsSpan(_items)[_order[index].Index];
+
+    public void Collect(Camera camera, in CameraView view, in FrameInfo frame, RenderSystem system)
+    {
+        _view = view;
+        _items.Clear();
+        _order.Clear();
+        _occlusionVolumes.Clear();
+        if (camera.UsesOcclusionCulling)
+        {
+            foreach (var occluder in system.Occluders)
+                _occlusionVolumes.Add(new OcclusionVolume(occluder, view.Eye));
+        }
+
+        for (var i = 0; i < system.Renderers.Count; i++)
+        {
+            var renderer = system.Renderers[i];
+            if ((camera.CullingMask & (1u << renderer.Object.Layer)) == 0)
+                continue;
+
+            try
+            {
+                Collect(renderer, camera, frame, system.Probes);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, renderer);
+            }
+        }
+
+        if (camera.ClearMode == ClearMode.Sky && SceneLighting.SkyMaterial is { } sky)
+            Add(new RenderItem { Overrides = _noOverrides, Mesh = _skybox, LocalToWorld = Matrix4x4.Identity }, new SubMesh(0, _skybox.Triangles.Length), sky, order: 0, distance: 0);
+
+        _order.Sort();
+    }
+
+    public bool IsVisible(in Bounds bounds)
+    {
+        if (!_view.IsInFrustum(bounds))
+            return false;
+
+        foreach (ref readonly var volume in CollectionsMarshal.AsSpan(_occlusionVolumes))
+        {
+            if (volume.Occludes(bounds))
+                return false;
+        }
+
+        return true;
+    }
+
+    void Collect(Renderer renderer, Camera camera, in FrameInfo frame, List<ReflectionProbe> probes)
+    {
+        if (renderer.CurrentMesh is not { } mesh)
+            return;
+
+        var skin = renderer is SkinnedRenderer { IsSkinned: true } skinned ? skinned : null;
+        var toWorld = skin is not null ? Matrix4x4.Identity : renderer.Poses.GetMatrix(renderer, 0, frame);
+        var bounds = skin is not null ? renderer.Bounds : mesh.Bounds.Transformed(toWorld);
+        if (!IsVisible(bounds))
+            return;
+
+        renderer.PrepareToRender(camera);
+        mesh = renderer.CurrentMesh;
+        if (mesh is null)
+            return;
+
+        var item = new RenderItem
+        {
+            Overrides = renderer.Properties,
+            Skin = skin,
+            Mesh = mesh,
+            LocalToWorld = toWorld,
+            ReflectionIntensity = ReflectionProbe.IntensityAt(renderer.ProbeAnchor?.Position ?? bounds.Centre, probes),
+            IsMirrored = skin is null && toWorld.GetDeterminant() < 0,
+        };
+        var distance = Vector3.DistanceSquared(bounds.Centre, _view.Eye);
+        if (mesh.SubMeshes.Count == 0)
+            Add(item, new SubMesh(0, mesh.Triangles.Length), renderer.MaterialFor(0), renderer.SortingOrder, distance);
+
+        for (var i = 0; i < mesh.SubMeshes.Count; i++)
+            Add(item, mesh.SubMeshes[i], renderer.MaterialFor(i), renderer.SortingOrder, distance);
+    }
+
+    void Add(RenderItem item, SubMesh part, Material material, int order, float distance)
+    {
+        var compiled = material.Compiled;
+        compiled.Refresh(states);
+        var visibility = compiled.GetVisibility(item.Overrides);
+        if (part.Count == 0 || visibility <= 0)
+            return;
+
+        var stateId = compiled.StateIdFor(item.Overrides, states);
+        var isFading = visibility < 0.999f && compiled.Source.Fades && !compiled.State.IsTransparent;
+        if (isFading)
+            stateId = states.IdOf(states[stateId] with { BlendMode = BlendMode.Alpha });
+
+        (item.Part, item.Material, item.StateId, item.IsFading) = (part, compiled, stateId, isFading);
+        var key = isFading || material.Queue >= Material.FIRST_SORTED_QUEUE
+            ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : material.Queue, distance)
+            : OpaqueSortKey(material.Queue, stateId, item.Mesh, distance);
+        _order.Add((key, _items.Count));
+        _items.Add(item);
+    }
+
+    /// <summary>Rooms come last, and the nearest of them first: much of them is hidden by then.</summary>
+    static ulong OpaqueSortKey(int queue, int stateId, Mesh mesh, float distance)
+    {
+        var isRoom = mesh.Bounds.Size.Length() > ROOM_DIAGONAL;
+        return ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 50) | (isRoom ? 1ul << 49 : 0) | ((ulong)(stateId & 0x1FFFF) << 32)
+            | (uint)(isRoom ? BitConverter.SingleToInt32Bits(distance) : RuntimeHelpers.GetHashCode(mesh));
+    }
+
+    static ulong TransparentSortKey(int order, int queue, float distance) =>
+        (1ul << 63) | ((ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 43)
+        | ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 31) | (uint)(int.MaxValue - BitConverter.SingleToInt32Bits(distance));
+
+    /// <summary>A box that is seen from within.</summary>
+    static Mesh CreateSkybox()
+    {
+        var skybox = Mesh.Box(Vector3.One);
+        skybox.WriteTriangles(skybox.Triangles.Length).Reverse();
+        return skybox;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>All that has to be the same for things to be drawn at once, apart from their mesh.</summary>
+internal readonly record struct RenderState(
+    Shader Shader, int Keywords, BlendMode BlendMode, CullMode CullMode, bool WritesDepth, bool TestsDepth, bool WritesColor, float DepthBias, Stencil Stencil, TextureSet Textures)
+{
+    public bool IsTransparent => BlendMode != BlendMode.None;
+}
+
+/// <summary>What a shader reads, in the order of its textures.</summary>
+internal readonly record struct TextureSet(Texture? First, Texture? Second, Texture? Third, Texture? Fourth)
+{
+    public const int CAPACITY = 4;
+
+    public Texture? this[int slot] => slot switch { 0 => First, 1 => Second, 2 => Third, _ => Fourth };
+
+    public TextureSet With(int slot, Texture? texture) => slot switch
+    {
+        0 => this with { First = texture },
+        1 => this with { Second = texture },
+        2 => this with { Third = texture },
+        _ => this with { Fourth = texture },
+    };
+}

@@ -1,0 +1,208 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Draws what the run shows. It never changes the game's state, and without a window it does nothing at all.</summary>
+public sealed partial class RenderSystem
+{
+    readonly List<Camera> _sortedCameras = [];
+    readonly HashSet<Transform> _held = [];
+    GL? _gl;
+    FrameTarget _frameTarget = null!;
+    ForwardPass _pass = null!;
+    GpuTextures _textures = null!;
+    Matrix4x4 _previousTrackingSpace, _trackingSpace;
+    bool _isInterpolating;
+    Action<Camera>? _cameraBegins, _cameraEnded;
+
+    /// <summary>Draws and triangles of the last picture.</summary>
+    public int DrawCalls { get; private set; }
+    public int Triangles { get; private set; }
+
+    /// <summary>How far the present picture is on its way from the tick before the last one to the last, for what moves by itself.</summary>
+    internal float Interpolation { get; private set; } = 1;
+
+    internal List<Renderer> Renderers { get; } = [];
+    internal List<Camera> Cameras { get; } = [];
+    internal List<Camera> RenderRequests { get; } = [];
+    internal List<Light> Lights { get; } = [];
+    internal List<ReflectionProbe> Probes { get; } = [];
+    internal List<Occluder> Occluders { get; } = [];
+
+    /// <summary>For values that shaders need to know about the coming camera. The game itself must not change here: it isn't always drawn.</summary>
+    public static event Action<Camera> CameraBegins
+    {
+        add => Run.Get<RenderSystem>()._cameraBegins += value;
+        remove => Run.Get<RenderSystem>()._cameraBegins -= value;
+    }
+
+    public static event Action<Camera> CameraEnded
+    {
+        add => Run.Get<RenderSystem>()._cameraEnded += value;
+        remove => Run.Get<RenderSystem>()._cameraEnded -= value;
+    }
+
+    /// <summary>
+    /// What the player holds is drawn as part of his view, like his hands: steady before eyes that move between the ticks.
+    /// </summary>
+    public static void MarkHeld(Transform item) => Run.Get<RenderSystem>()._held.Add(item);
+
+    public static void UnmarkHeld(Transform item) => Run.Get<RenderSystem>()._held.Remove(item);
+
+    /// <summary>One picture of the present state.</summary>
+    /// <param name="interpolation">How much of the time from the last tick to the next has passed: things are drawn between their last two places.</param>
+    /// <param name="isScreenshot">To be kept: it is drawn as finely as a graphics card does, however long that takes.</param>
+    public void Draw(GL gl, int width, int height, float interpolation = 1, bool isScreenshot = false)
+    {
+        if (_gl != gl)
+            Initialize(gl);
+
+        _isInterpolating |= interpolation < 1;
+        Interpolation = interpolation;
+        var frame = new FrameInfo(interpolation < 1 ? Time.Tick : -1, interpolation, GetHeadMatrix(interpolation));
+        _pass.BeginFrame();
+        gl.Enable(EnableCap.FramebufferSrgb);
+        SortCameras();
+        foreach (var camera in _sortedCameras)
+        {
+            if (camera.Target is { } target)
+                Draw(camera, target, frame);
+        }
+
+        _frameTarget.Begin(width, height, isScreenshot);
+        Clear(ClearMode.Color, Color.BLACK);
+        foreach (var camera in _sortedCameras)
+        {
+            if (camera.Target is null)
+                Draw(camera, frame, width / (float)height, flipY: false);
+        }
+
+        _frameTarget.Present(framebuffer: 0);
+        (DrawCalls, Triangles) = (_pass.DrawCalls, _pass.Triangles);
+    }
+
+    /// <summary>What a camera sees right now, as large as its target. Null where nobody draws this run.</summary>
+    public static Bitmap? Capture(Camera camera)
+    {
+        var system = Run.Get<RenderSystem>();
+        if (system._gl is not { } gl || camera.Target is not { } target)
+            return null;
+
+        system._pass.BeginFrame();
+        gl.Enable(EnableCap.FramebufferSrgb);
+        system.Draw(camera, target, new FrameInfo(-1, 1, system.GetHeadMatrix(1)));
+        return Bitmap.ReadTarget(gl, target);
+    }
+
+    /// <summary>Saves what was drawn last, and is not yet shown, as PNG.</summary>
+    public static void SaveScreenshot(GL gl, int width, int height, string path) => Bitmap.ReadBackBuffer(gl, width, height).Save(path);
+
+    /// <summary>Keeps where everything is at the end of a tick, if anybody draws between ticks.</summary>
+    internal void RecordPoses()
+    {
+        if (!_isInterpolating)
+            return;
+
+        var eyes = Headset.HeadCamera?.Transform;
+        var toHead = Matrix4x4.Identity;
+        if (eyes is not null)
+            Matrix4x4.Invert(eyes.ToWorld, out toHead);
+
+        var space = eyes?.Parent?.ToWorld ?? Matrix4x4.Identity;
+        (_previousTrackingSpace, _trackingSpace) = (_trackingSpace == default ? space : _trackingSpace, space);
+        var view = new PlayerSnapshot(Time.Tick, eyes?.Parent, toHead, _held);
+        foreach (var renderer in Renderers)
+            renderer.Poses.Record(renderer, view);
+    }
+
+    void Initialize(GL gl)
+    {
+        DisableHeapTrimming();
+        _gl = gl;
+        _frameTarget = new FrameTarget(gl);
+        _textures = new GpuTextures(gl);
+        _pass = new ForwardPass(gl, _textures);
+    }
+
+    /// <summary>Where the head is in the world at this very moment, which may be later than the last tick.</summary>
+    Matrix4x4 GetHeadMatrix(float interpolation)
+    {
+        if (interpolation >= 1 || !_isInterpolating || _trackingSpace == default || Headset.HeadCamera is null)
+            return Headset.HeadCamera?.Transform.ToWorld ?? Matrix4x4.Identity;
+
+        var head = Headset.InterpolatedHead(interpolation);
+        var local = Matrix4x4.CreateFromQuaternion(head.Rotation);
+        local.Translation = head.Position;
+        return local * Matrix4x4.Lerp(_previousTrackingSpace, _trackingSpace, interpolation);
+    }
+
+    void SortCameras()
+    {
+        _sortedCameras.Clear();
+        _sortedCameras.AddRange(Cameras);
+        foreach (var camera in RenderRequests)
+        {
+            camera.IsRenderRequested = false;
+            if (!camera.IsDestroyed && camera.Target is not null && !_sortedCameras.Contains(camera))
+                _sortedCameras.Add(camera);
+        }
+
+        RenderRequests.Clear();
+        _sortedCameras.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Id.CompareTo(b.Id));
+    }
+
+    void Draw(Camera camera, Texture target, in FrameInfo frame)
+    {
+        _textures.BindRenderTarget(target);
+        _gl!.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+        Draw(camera, frame, target.Width / (float)target.Height, flipY: true);
+        _textures.UpdateMipmaps(target);
+    }
+
+    void Draw(Camera camera, in FrameInfo frame, float aspect, bool flipY)
+    {
+        _cameraBegins.Raise(camera);
+        Clear(camera.ClearMode, camera.ClearMode == ClearMode.Sky ? SceneLighting.FogColor : camera.Background);
+        var toWorld = camera.IsHeadTracked ? frame.Head : camera.Transform.ToWorld;
+        _pass.Render(camera, new CameraView(camera, toWorld, aspect, flipY), frame, this, camera.Target is null ? _frameTarget.Culler : null);
+        _cameraEnded.Raise(camera);
+    }
+
+    void Clear(ClearMode mode, Color background)
+    {
+        if (mode == ClearMode.Nothing)
+            return;
+
+        var linear = background.ToLinear();
+        _gl!.ClearColor(linear.X, linear.Y, linear.Z, linear.W);
+        _gl.ClearStencil(0);
+        _gl.StencilMask(uint.MaxValue);
+        _gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (mode == ClearMode.Depth ? 0 : ClearBufferMask.ColorBufferBit));
+    }
+
+    /// <summary>
+    /// A processor that draws takes and returns many megabytes for every picture. Where the system takes them back each time,
+    /// that alone can double the time: so they stay with us.
+    /// </summary>
+    static void DisableHeapTrimming()
+    {
+        const int TRIM_THRESHOLD = -1, TOP_PAD = -2, MMAP_THRESHOLD = -3;
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        try
+        {
+            SetMemoryOption(TRIM_THRESHOLD, 1 << 30);
+            SetMemoryOption(MMAP_THRESHOLD, 1 << 30);
+            SetMemoryOption(TOP_PAD, 1 << 26);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Another C library, which has its own ways.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetMemoryOption(int option, int value);
+}

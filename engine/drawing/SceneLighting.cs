@@ -1,0 +1,58 @@
+namespace Engine;
+
+public enum FogKind { None, Linear, Exponential, ExponentialSquared }
+
+/// <summary>The light of a place: what shines from above, from around and from below, the key light, the air between.</summary>
+public sealed class SceneLighting
+{
+    Values _values = new();
+
+    static Values Current => Run.Get<SceneLighting>()._values;
+
+    public static Color SkyColor { get => Current._skyColor; set => Current._skyColor = value; }
+    public static Color EquatorColor { get => Current._equatorColor; set => Current._equatorColor = value; }
+    public static Color GroundColor { get => Current._groundColor; set => Current._groundColor = value; }
+
+    /// <summary>How strong sky, equator and ground shine.</summary>
+    public static float AmbientIntensity { get => Current._ambientIntensity; set => Current._ambientIntensity = value; }
+
+    public static Color KeyColor { get => Current._keyColor; set => Current._keyColor = value; }
+    public static float KeyIntensity { get => Current._keyIntensity; set => Current._keyIntensity = value; }
+
+    /// <summary>Towards the key light.</summary>
+    public static Vector3 KeyDirection { get => Current._keyDirection; set => Current._keyDirection = value; }
+
+    /// <summary>How strongly polished things mirror the place.</summary>
+    public static float ReflectionIntensity { get => Current._reflectionIntensity; set => Current._reflectionIntensity = value; }
+
+    /// <summary>What cameras that show the sky show behind everything. Without one they show the colour of the fog.</summary>
+    public static Material? SkyMaterial { get => Current._skyMaterial; set => Current._skyMaterial = value; }
+
+    public static FogKind FogKind { get => Current._fogKind; set => Current._fogKind = value; }
+    public static Color FogColor { get => Current._fogColor; set => Current._fogColor = value; }
+
+    /// <summary>Colours from where the fog begins to where it ends, in place of <see cref="FogColor"/>. Their alpha thins it.</summary>
+    public static Gradient? FogGradient { get => Current._fogGradient; set => Current._fogGradient = value; }
+
+    /// <summary>Metres at which linear fog begins.</summary>
+    public static float FogStart { get => Current._fogStart; set => Current._fogStart = value; }
+
+    /// <summary>Metres at which linear fog hides everything.</summary>
+    public static float FogEnd { get => Current._fogEnd; set => Current._fogEnd = value; }
+
+    /// <summary>For the other kinds: the thicker, the nearer.</summary>
+    public static float FogDensity { get => Current._fogDensity; set => Current._fogDensity = value; }
+
+    /// <summary>Every scene begins in the light of an office, whatever the last one has left.</summary>
+    internal static void Reset() => Run.Get<SceneLighting>()._values = new();
+
+    sealed class Values
+    {
+        internal Color _skyColor = Color.Hex("#FFF4E0"), _equatorColor = Color.Hex("#EEDFD2"), _groundColor = Color.Hex("#B08C86"), _keyColor = Color.Hex("#FFE6C0"), _fogColor = Color.Hex("#F3DEC6");
+        internal float _ambientIntensity = 0.86f, _keyIntensity = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflectionIntensity = 1;
+        internal Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
+        internal FogKind _fogKind = FogKind.Linear;
+        internal Gradient? _fogGradient;
+        internal Material? _skyMaterial;
+    }
+}

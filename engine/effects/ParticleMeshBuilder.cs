@@ -1,0 +1,140 @@
+namespace Engine;
+
+/// <summary>Turns a crowd of particles into shapes that face the eye. Colours and sizes over a life are worked out once, in steps.</summary>
+internal sealed class ParticleMeshBuilder
+{
+    const int STEPS = 32;
+
+    readonly ShapeBatcher _writer = new("Particles");
+    readonly float[] _sizes = new float[STEPS + 1];
+    Vertex[] _vertexTable = [];
+    AtlasCell[] _cells = [];
+    float _maxSizeFactor;
+    bool _areTablesValid;
+
+    public Mesh Mesh => _writer.Mesh;
+
+    public Curve? SizeOverLife { get; set => Change(ref field, value); }
+    public float SizeMultiplier { get; set; } = 1;
+    public Color StartColor { get; set => Change(ref field, value); } = Color.WHITE;
+    public IReadOnlyList<Color> Palette { get; set => Change(ref field, value); } = [Color.WHITE];
+    public Gradient? ColorOverLife { get; set => Change(ref field, value); }
+    public IReadOnlyList<Sprite> Sprites { get; set => Change(ref field, value); } = [Sprite.DISC];
+    public bool IsLit { get; set => Change(ref field, value); }
+    public float Glow { get; set => Change(ref field, value); }
+    public float Softness { get; set => Change(ref field, value); }
+    public float Stretch { get; set; }
+    public bool Tumbles { get; set; }
+
+    /// <summary>Tells drawing where they are, before anybody knows whether they will be seen.</summary>
+    public void UpdateBounds(ParticleBuffer particles)
+    {
+        if (particles.Count == 0)
+            return;
+
+        BuildTables();
+        Mesh.Bounds = particles.Bounds.Expanded(particles.MaxSize * _maxSizeFactor * SizeMultiplier + particles.MaxSpeed * Stretch);
+    }
+
+    /// <param name="space">What the particles move along with, or null for the world.</param>
+    public void Write(ParticleBuffer particles, Camera camera, Transform? space)
+    {
+        BuildTables();
+        var (right, up, eye) = (camera.Transform.Right, camera.Transform.Up, camera.Transform.Position);
+        if (space is not null)
+            (right, up, eye) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.PointToLocal(eye));
+
+        // The picture may show a moment before the last tick.
+        var renderLag = (1 - Run.Get<RenderSystem>().Interpolation) * Time.Delta;
+        _writer.Begin();
+        foreach (ref readonly var particle in particles.Particles)
+        {
+            var toEye = (eye - particle.Position).Normalized();
+            var step = (int)(particle.Age * STEPS);
+            var size = particle.Size * _sizes[step] * SizeMultiplier;
+            var (sine, cosine) = MathF.SinCos(particle.Rotation);
+            var across = (right * cosine + up * sine) * size;
+            var along = (up * cosine - right * sine) * size;
+            if (Tumbles)
+                across *= MathF.Cos(particle.Rotation * 2.3f + particle.Size * 1000);
+
+            if (Stretch > 0)
+            {
+                var viewVelocity = Vectors.ProjectOnPlane(particle.Velocity, toEye);
+                along = viewVelocity.Normalized() * (size + viewVelocity.Length() * Stretch);
+                across = Vector3.Cross(toEye, viewVelocity.Normalized()) * size;
+            }
+
+            // Since its birth there may have come to be fewer colours or sprites.
+            var template = _vertexTable[particle.PaletteIndex % Palette.Count * (STEPS + 1) + step];
+            Write(template, _cells[particle.SpriteIndex % _cells.Length], particle.Position - particle.Velocity * renderLag, across, along, toEye);
+        }
+
+        _writer.End();
+    }
+
+    void Write(Vertex template, in AtlasCell cell, Vector3 centre, Vector3 across, Vector3 along, Vector3 toEye)
+    {
+        template.BakedLight = cell.Mask;
+        var quad = _writer.NextQuad();
+        for (var i = 0; i < 4; i++)
+        {
+            var (isRight, isUpper) = (i >= 2, i is 1 or 2);
+            var side = across * (isRight ? cell.High.X : cell.Low.X) + along * (isUpper ? cell.High.Y : cell.Low.Y);
+            quad[i] = template;
+            quad[i].Position = centre + side;
+            quad[i].Uv = new Vector2(isRight ? cell.HighPixel.X : cell.LowPixel.X, isUpper ? cell.HighPixel.Y : cell.LowPixel.Y);
+            quad[i].Normal = IsLit ? Vector3.Normalize(side.Normalized() + toEye * 0.8f) : toEye;
+        }
+    }
+
+    /// <summary>Works out the steps, if anything has changed.</summary>
+    public void BuildTables()
+    {
+        if (_areTablesValid)
+            return;
+
+        _areTablesValid = true;
+        _maxSizeFactor = 0;
+        for (var step = 0; step <= STEPS; step++)
+        {
+            _sizes[step] = SizeOverLife?.Evaluate((float)step / STEPS) ?? 1;
+            _maxSizeFactor = Math.Max(_maxSizeFactor, _sizes[step]);
+        }
+
+        Array.Resize(ref _vertexTable, Palette.Count * (STEPS + 1));
+        for (var i = 0; i < _vertexTable.Length; i++)
+        {
+            var color = StartColor.ToVector() * Palette[i / (STEPS + 1)].ToVector();
+            if (ColorOverLife is { } gradient)
+                color *= gradient.Evaluate(i % (STEPS + 1) / (float)STEPS).ToVector();
+
+            _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = new Shading(Gloss: Softness, Emit: Glow, IsFlat: !IsLit) };
+        }
+
+        Array.Resize(ref _cells, Sprites.Count);
+        for (var i = 0; i < _cells.Length; i++)
+            _cells[i] = new AtlasCell(Sprites[i].Shape ?? Sprite.DISC.Shape!);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        _areTablesValid &= EqualityComparer<T>.Default.Equals(field, value);
+        field = value;
+    }
+
+    /// <summary>A shape's box around its middle, at size 1, and its pixels in the sheet.</summary>
+    readonly struct AtlasCell
+    {
+        public readonly Vector2 Low, High, LowPixel, HighPixel;
+        public readonly Vector4 Mask;
+
+        public AtlasCell(DistanceField shape)
+        {
+            var region = ShapeAtlas.Current.GetOrAdd(shape);
+            (Low, High) = (shape.MinPixel / shape.Scale, shape.MaxPixel / shape.Scale);
+            (LowPixel, HighPixel) = (new Vector2(region.X, region.Y + shape.Height), new Vector2(region.X + shape.Width, region.Y));
+            Mask = region.ChannelMask;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>The convex hull of some points. It never changes: keep one with the model, and share it among all colliders made from it.</summary>
+public sealed class ConvexHull
+{
+    /// <summary>As many corners as are looked at one by one; of more, only those are kept that stand out.</summary>
+    const int SIMPLIFY_THRESHOLD = 32;
+
+    public ConvexHull(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty)
+            throw new ArgumentException("A hull needs points", nameof(points));
+
+        (Min, Max) = (points[0], points[0]);
+        foreach (var point in points)
+            (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
+
+        // Something flat gets a back.
+        var extrusion = Vector3.Max(Vector3.Zero, new Vector3(ConvexShape.MIN_THICKNESS) - (Max - Min));
+        Max += extrusion;
+        Radius = Math.Max(ConvexShape.MIN_THICKNESS, (Max - Min).Length() / 2);
+        Support = new VertexSupportMap(HullVertices(points, extrusion));
+        ShapeHelper.CalculateMassInertia(Support, out var inertia, out var centre, out var mass);
+        if (mass > Radius * Radius * Radius * 1e-4f)
+        {
+            // From moments of inertia about the origin to second moments about the middle.
+            (Volume, Centroid) = (mass, centre);
+            SecondMoments = JSymmetricMatrix.Identity * (inertia.Trace() / 2) - inertia - JSymmetricMatrix.Outer(centre) * mass;
+        }
+        else
+        {
+            var half = (Max - Min) / 2;
+            (Volume, Centroid) = (8 * half.X * half.Y * half.Z, (Min + Max) / 2);
+            SecondMoments = JSymmetricMatrix.CreateScale(half * half * (Volume / 3));
+        }
+    }
+
+    internal VertexSupportMap Support { get; }
+    internal Vector3 Min { get; }
+    internal Vector3 Max { get; }
+    internal float Radius { get; }
+    internal float Volume { get; }
+    internal Vector3 Centroid { get; }
+    internal JSymmetricMatrix SecondMoments { get; }
+
+    static JVector[] HullVertices(ReadOnlySpan<Vector3> points, Vector3 extrusion)
+    {
+        var vertices = new HashSet<JVector>();
+        foreach (var point in points)
+            vertices.Add(point);
+
+        if (vertices.Count > SIMPLIFY_THRESHOLD)
+            vertices = [.. ShapeHelper.SampleHull(vertices)];
+
+        return extrusion == Vector3.Zero ? [.. vertices] : [.. vertices, .. vertices.Select(vertex => vertex + extrusion)];
+    }
+}

@@ -1,0 +1,221 @@
+using System.Runtime.CompilerServices;
+using Jitter2.Dynamics;
+
+namespace Engine;
+
+/// <summary>Two colliders that touch, and who was told of it. The older one is A.</summary>
+internal sealed class TrackedPair
+{
+    PointBuffer _points;
+    int _count;
+
+    // Seen from A: towards it, and what it was pushed with.
+    Vector3 _normal, _impulse;
+    int _generationA, _generationB;
+    bool _isEnterSentA, _isEnterSentB;
+
+    public Collider A { get; private set; } = null!;
+    public Collider B { get; private set; } = null!;
+    public Body? BodyA { get; private set; }
+    public Body? BodyB { get; private set; }
+    public bool IsTrigger { get; private set; }
+
+    /// <summary>Somebody wants to hear of it in every step.</summary>
+    public bool WantsStay { get; private set; }
+
+    /// <summary>Begun for everybody to hear. The simulation takes note of what is about to touch, and some of that never does.</summary>
+    public bool IsConfirmed { get; set; }
+
+    /// <summary>Where the simulation keeps the contact, if it still does: it uses these again for others.</summary>
+    public Arbiter? CachedArbiter { get; set; }
+
+    /// <summary>How A moved against B when they met.</summary>
+    public Vector3 RelativeVelocity { get; set; }
+
+    /// <summary>Whether they really press on each other.</summary>
+    public bool HasContact => _count > 0;
+
+    /// <summary>Neither was switched off since it began, nor made something else.</summary>
+    public bool IsValid => A.Generation == _generationA && B.Generation == _generationB;
+
+    public void Begin(Collider a, Collider b, bool isTrigger)
+    {
+        (A, B, IsTrigger) = (a, b, isTrigger);
+        (BodyA, BodyB) = (a.SimBody!.Body, b.SimBody!.Body);
+        (_generationA, _generationB) = (a.Generation, b.Generation);
+        WantsStay = !isTrigger && (ObjectHasListener(a.Object, CollisionCallbacks.ContactStay) || ObjectHasListener(b.Object, CollisionCallbacks.ContactStay)
+            || ObjectHasListener(BodyA?.Object, CollisionCallbacks.ContactStay) || ObjectHasListener(BodyB?.Object, CollisionCallbacks.ContactStay));
+    }
+
+    public void Clear()
+    {
+        (A, B, BodyA, BodyB) = (null!, null!, null, null);
+        (_isEnterSentA, _isEnterSentB, IsConfirmed, CachedArbiter) = (false, false, false, null);
+        (RelativeVelocity, _impulse, _count) = (Vector3.Zero, Vector3.Zero, 0);
+    }
+
+    /// <summary>Whether anybody at this collider, or at its body, wants to know.</summary>
+    public static bool HasListener(Collider collider, CollisionCallbacks callback) =>
+        ObjectHasListener(collider.Object, callback) || (collider.SimBody!.Body is { } body && ObjectHasListener(body.Object, callback));
+
+    public void ClearPoints() => (_count, _normal) = (0, Vector3.Zero);
+
+    public void ClearImpulse() => _impulse = Vector3.Zero;
+
+    public void AddPoint(Vector3 point, Vector3 normal)
+    {
+        if (_count < Contact.MAX_POINTS)
+            _points[_count++] = point;
+
+        _normal += normal;
+    }
+
+    /// <summary>
+    /// Takes over where the simulation found two of their pieces to touch in this step. Its mask has these points in the upper half;
+    /// the lower half is what still touches now, which after a good push is nothing.
+    /// </summary>
+    public void AddPoints(Arbiter arbiter)
+    {
+        Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
+        foreach (ref readonly var contact in contacts[..ReadContacts(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask >> 4, contacts)])
+            AddPoint((arbiter.Body1.Position + contact.RelativePosition1).ToMetres(), (Vector3)contact.Normal * SignTowardsA(arbiter));
+    }
+
+    /// <summary>Adds what the simulation has just pushed them with.</summary>
+    public void AddImpulse(Arbiter arbiter)
+    {
+        Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
+        foreach (ref readonly var contact in contacts[..ReadContacts(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask, contacts)])
+        {
+            var impulse = contact.Normal * contact.Impulse + contact.Tangent1 * contact.TangentImpulse1 + contact.Tangent2 * contact.TangentImpulse2;
+            _impulse += impulse.ToMetres() * SignTowardsA(arbiter);
+        }
+    }
+
+    public void SendEnter()
+    {
+        if (!IsValid)
+            return;
+
+        _isEnterSentA = true;
+        Send(A, BodyA, B, BodyB, IsTrigger ? CollisionCallbacks.TriggerEnter : CollisionCallbacks.ContactEnter);
+        // A listener may have put an end to it already. Who hasn't heard of it then never does.
+        if (!IsValid)
+            return;
+
+        _isEnterSentB = true;
+        Send(B, BodyB, A, BodyA, IsTrigger ? CollisionCallbacks.TriggerEnter : CollisionCallbacks.ContactEnter);
+    }
+
+    public void SendStay()
+    {
+        if (_isEnterSentA && IsValid)
+            Send(A, BodyA, B, BodyB, CollisionCallbacks.ContactStay);
+        if (_isEnterSentB && IsValid)
+            Send(B, BodyB, A, BodyA, CollisionCallbacks.ContactStay);
+    }
+
+    public void SendExit()
+    {
+        if (_isEnterSentA)
+            Send(A, BodyA, B, BodyB, IsTrigger ? CollisionCallbacks.TriggerExit : CollisionCallbacks.ContactExit);
+        if (_isEnterSentB)
+            Send(B, BodyB, A, BodyA, IsTrigger ? CollisionCallbacks.TriggerExit : CollisionCallbacks.ContactExit);
+    }
+
+    // The simulation's normals lead from the first body to the second.
+    int SignTowardsA(Arbiter arbiter) => arbiter.Body1 == A.SimBody!.Rigid ? -1 : 1;
+
+    static int ReadContacts(ref ContactData data, uint used, Span<ContactData.Contact> contacts)
+    {
+        var count = 0;
+        if ((used & ContactData.MaskContact0) != 0)
+            contacts[count++] = data.Contact0;
+        if ((used & ContactData.MaskContact1) != 0)
+            contacts[count++] = data.Contact1;
+        if ((used & ContactData.MaskContact2) != 0)
+            contacts[count++] = data.Contact2;
+        if ((used & ContactData.MaskContact3) != 0)
+            contacts[count++] = data.Contact3;
+
+        return count;
+    }
+
+    static bool ObjectHasListener(SceneObject? target, CollisionCallbacks callback)
+    {
+        if (target is null)
+            return false;
+
+        // By number, since asking in every step must leave no garbage.
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if ((components[i].TypeInfo.Callbacks & callback) != 0)
+                return true;
+        }
+
+        return false;
+    }
+
+    void Send(Collider own, Body? ownBody, Collider other, Body? otherBody, CollisionCallbacks callback)
+    {
+        Send(own.Object, new CollisionPair(own, other, otherBody), callback);
+        if (ownBody is not null && ownBody.Object != own.Object)
+            Send(ownBody.Object, new CollisionPair(own, other, otherBody), callback);
+    }
+
+    // Components that are switched off hear it too: they have to keep count.
+    void Send(SceneObject target, CollisionPair touch, CollisionCallbacks callback)
+    {
+        var count = target.Components.Count;
+        for (var i = 0; i < count && i < target.Components.Count; i++)
+        {
+            var component = target.Components[i];
+            if ((component.TypeInfo.Callbacks & callback) == 0 || component.IsDestroyed || !component.HasFlag(Component.LifecycleFlags.Created))
+                continue;
+
+            try
+            {
+                Send(component, touch, callback);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, component);
+            }
+        }
+    }
+
+    void Send(Component component, CollisionPair touch, CollisionCallbacks callback)
+    {
+        switch (callback)
+        {
+            case CollisionCallbacks.TriggerEnter:
+                component.OnTriggerEnter(touch);
+                break;
+            case CollisionCallbacks.TriggerExit:
+                component.OnTriggerExit(touch);
+                break;
+            case CollisionCallbacks.ContactEnter:
+                component.OnContactEnter(ContactOf(touch));
+                break;
+            case CollisionCallbacks.ContactStay:
+                component.OnContactStay(ContactOf(touch));
+                break;
+            case CollisionCallbacks.ContactExit:
+                component.OnContactExit(touch);
+                break;
+        }
+    }
+
+    Contact ContactOf(CollisionPair touch)
+    {
+        var side = touch.Own == A ? 1 : -1;
+        return new Contact(touch, ((ReadOnlySpan<Vector3>)_points)[.._count], _normal.Normalized() * side, RelativeVelocity * side, _impulse * side);
+    }
+
+    [InlineArray(Contact.MAX_POINTS)]
+    struct PointBuffer
+    {
+        Vector3 _first;
+    }
+}

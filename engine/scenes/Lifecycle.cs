@@ -1,0 +1,146 @@
+namespace Engine;
+
+/// <summary>Brings components through the steps of their life, in the order that the registries of the game rely on.</summary>
+internal sealed class Lifecycle
+{
+    static readonly Comparison<Component> _byOrder = static (a, b) =>
+        a.TypeInfo.Order != b.TypeInfo.Order ? a.TypeInfo.Order.CompareTo(b.TypeInfo.Order) : a.Id.CompareTo(b.Id);
+
+    // Pools switch objects on and off all the time, and one switch may lead to another: so lists are lent, not made.
+    readonly Stack<List<Component>> _listPool = [];
+
+    /// <summary>The first breath of a scene, of a copy of a template or of a single new component.</summary>
+    public static void Initialize(List<Component> components, Action? afterSelection = null)
+    {
+        components.Sort(_byOrder);
+        // An object that switches itself off in its creation still gets its other components created.
+        var active = components.FindAll(static component => component.Object.ActiveInHierarchy);
+
+        var next = 0;
+        for (; next < active.Count && active[next].TypeInfo.Order < Order.REGISTRATION; next++)
+            Create(active[next]);
+
+        afterSelection?.Invoke();
+
+        foreach (var component in components)
+            Register(component);
+
+        for (; next < active.Count; next++)
+            Create(active[next]);
+
+        foreach (var component in active)
+            UpdateEnabled(component);
+    }
+
+    /// <summary>Brings the component's on-or-off in line with its own switch and its object's.</summary>
+    public static void UpdateEnabled(Component component)
+    {
+        if (component.IsDestroyed)
+            return;
+
+        var shouldBeEnabled = component.IsActive && component.HasFlag(Component.LifecycleFlags.Created);
+        if (shouldBeEnabled == component.IsHookEnabled || (shouldBeEnabled && component.IsPendingDestroy))
+            return;
+
+        if (shouldBeEnabled)
+            Enable(component);
+        else
+            Disable(component);
+    }
+
+    /// <summary>After a change of activity somewhere above: what wakes for the first time is created, then all are switched.</summary>
+    public static void UpdateHierarchy(SceneObject root)
+    {
+        if (root.IsBeingBuilt)
+            return;
+
+        var lifecycle = Run.Get<Lifecycle>();
+        var components = lifecycle._listPool.Count > 0 ? lifecycle._listPool.Pop() : [];
+        root.CollectInChildren(components, includeInactive: true);
+        components.Sort(_byOrder);
+
+        foreach (var component in components)
+        {
+            if (component.Object.ActiveInHierarchy)
+                Register(component);
+        }
+
+        foreach (var component in components)
+        {
+            if (component.Object.ActiveInHierarchy)
+                Create(component);
+        }
+
+        foreach (var component in components)
+            UpdateEnabled(component);
+
+        foreach (var component in components)
+        {
+            if (!component.Object.ActiveInHierarchy)
+                RoutineScheduler.StopAll(component);
+        }
+
+        components.Clear();
+        lifecycle._listPool.Push(components);
+    }
+
+    public static void Destroy(Component component)
+    {
+        if (component.IsDestroyed)
+            return;
+
+        if (component.IsHookEnabled)
+            Disable(component);
+
+        RoutineScheduler.StopAll(component);
+        if (component.HasFlag(Component.LifecycleFlags.Registered) || component.HasFlag(Component.LifecycleFlags.Created))
+            InvokeGuarded(component, static c => c.OnDestroy());
+
+        DelayedCalls.Cancel(component, null);
+        component.IsDestroyed = true;
+    }
+
+    static void Register(Component component)
+    {
+        if (component.HasFlag(Component.LifecycleFlags.Registered) || component.IsPendingDestroy)
+            return;
+
+        component.Flags |= Component.LifecycleFlags.Registered;
+        InvokeGuarded(component, static c => c.OnRegister());
+    }
+
+    static void Create(Component component)
+    {
+        if (component.HasFlag(Component.LifecycleFlags.Created) || component.IsPendingDestroy)
+            return;
+
+        component.Flags |= Component.LifecycleFlags.Created;
+        InvokeGuarded(component, static c => c.OnCreate());
+    }
+
+    static void Enable(Component component)
+    {
+        component.Flags |= Component.LifecycleFlags.Enabled;
+        Run.Get<HookScheduler>().Add(component);
+        InvokeGuarded(component, static c => c.OnEnable());
+    }
+
+    static void Disable(Component component)
+    {
+        component.Flags &= ~Component.LifecycleFlags.Enabled;
+        Run.Get<HookScheduler>().Remove(component);
+        InvokeGuarded(component, static c => c.OnDisable());
+    }
+
+    static void InvokeGuarded(Component component, Action<Component> hook)
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, component);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using Vorlix.Locomotion;
+
+/// <summary>What a scene costs to draw at the worst: from every place where the player can stand, all around, looking up, ahead and down.</summary>
+internal static class RenderBudget
+{
+    /// <summary>What a stand-alone headset draws in time.</summary>
+    public const int MAX_DRAW_CALLS = 150, MAX_TRIANGLES = 250_000;
+
+    const float EYE_HEIGHT = 1.6f;
+
+    /// <summary>Carries the player there with his hands, and back again. No time passes.</summary>
+    /// <param name="step">Degrees from one view to the next.</param>
+    public static (int Calls, int Triangles) MeasureWorstCase(Window window, int step = 15)
+    {
+        var (eyes, drawing) = (Headset.HeadCamera!.Transform, Run.Get<RenderSystem>());
+        var player = eyes.Parent!;
+        var (position, rotation, start) = (player.LocalPosition, player.LocalRotation, eyes.Position);
+        var (calls, triangles) = (0, 0);
+        foreach (var viewpoint in Scenes.FindAll<VXTeleportPoint>().Select(static point => point.Transform.Position + Vector3.UnitY * EYE_HEIGHT).Append(start))
+        {
+            for (var yaw = 0; yaw < 360; yaw += step)
+            {
+                foreach (var pitch in (ReadOnlySpan<float>)[-20, 0, 20])
+                {
+                    player.Rotation = Rotations.Euler(pitch, yaw, 0) * Quaternion.Conjugate(eyes.LocalRotation);
+                    player.Position += viewpoint - eyes.Position;
+                    window.Draw();
+                    (calls, triangles) = (Math.Max(calls, drawing.DrawCalls), Math.Max(triangles, drawing.Triangles));
+                }
+            }
+        }
+
+        player.SetLocalPose(position, rotation);
+        return (calls, triangles);
+    }
+}

@@ -1,0 +1,125 @@
+using Vorlix;
+using static NamedAssets;
+
+/// <summary>The make of the light that comes out of a trophy.</summary>
+internal static class TrophyEffectTemplate
+{
+    // As many parts as a trophy may have.
+    const int OVERLAY_COUNT = 4;
+
+    // Of each ball around the player. Several lie closely in each other, so that what reaches through them fades away.
+    const int SPHERE_SEGMENTS = 24;
+    const int SPHERE_COUNT = 5;
+
+    /// <summary>For the pool to lend.</summary>
+    public static Template Template => Asset(new Template("VFX-TrophyLight", Build));
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject("Light");
+        var overlayMaterial = new Material("Trophy Skin") { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Add, WritesDepth = false, DepthBias = 1 };
+        var overlays = Enumerable.Range(0, OVERLAY_COUNT).Select(_ => new SceneObject("Skin", root.Transform).Add(new MeshRenderer { Material = overlayMaterial })).ToArray();
+
+        var wipe = new SceneObject("Wipe", root.Transform).Add(new MeshRenderer
+        {
+            Mesh = CreateWipeMesh(),
+            Material = new Material("Trophy Wipe") { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = CullMode.Front, WritesDepth = false },
+        });
+        wipe.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
+
+        var rays = new SceneObject("Halo", root.Transform);
+        var halo = rays.Add(CreateHalo());
+        new SceneObject("Beams", rays.Transform).Add(CreateBeams());
+        new SceneObject("Stars", rays.Transform).Add(CreateStars());
+        root.Add(new MacGuffinCollectionEffect
+        {
+            _ObjectRenderers = overlays,
+            _SphereWipeRenderer = wipe,
+            _RaysParticles = rays.Transform,
+            _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = halo }),
+        });
+        return root;
+    }
+
+    /// <summary>One sees that something shines behind the hand that holds it.</summary>
+    static ParticleSystem CreateHalo() => new()
+    {
+        PlaysOnEnable = false,
+        IsLooping = true,
+        IsLocal = true,
+        Rate = 5,
+        Emitter = { Radius = 0 },
+        Lifetime = 1.4f,
+        Speed = 0,
+        Size = new(0.3f, 0.5f),
+        SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1)),
+        Sprites = [Sprite.DOT],
+        Softness = 1,
+        Palette = [Color.Hex("#FFE9A8"), Color.Hex("#FFD97A")],
+        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.4f, Color.WHITE.WithAlpha(0.4f)), (1, Color.WHITE.WithAlpha(0))),
+    };
+
+    /// <summary>Long and soft, all around.</summary>
+    static ParticleSystem CreateBeams() => new()
+    {
+        PlaysOnEnable = false,
+        IsLooping = true,
+        IsLocal = true,
+        Rate = 14,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f, IsHollow = true },
+        Lifetime = new(0.7f, 1.2f),
+        Speed = new(0.2f, 0.4f),
+        Size = new(0.012f, 0.025f),
+        SizeOverLife = Curve.Smooth((0, 0), (0.4f, 1), (1, 0)),
+        Stretch = 0.5f,
+        Sprites = [Sprite.DOT],
+        Softness = 0.8f,
+        Palette = [Color.Hex("#FFF9EC"), Color.Hex("#FFF07A")],
+        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.3f, Color.WHITE.WithAlpha(0.7f)), (1, Color.WHITE.WithAlpha(0))),
+    };
+
+    static ParticleSystem CreateStars() => new()
+    {
+        PlaysOnEnable = false,
+        IsLooping = true,
+        Rate = 16,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f, IsHollow = true },
+        Lifetime = new(0.8f, 1.5f),
+        Speed = new(0.1f, 0.45f),
+        Drag = 1.2f,
+        Gravity = -0.02f,
+        Size = new(0.015f, 0.045f),
+        SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
+        AngularVelocity = new(-120, 120),
+        Sprites = [Sprite.SPARKLE, Sprite.STAR],
+        Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC"), Color.Hex("#FFB52E")],
+    };
+
+    /// <summary>The largest is one metre across. Their poles lie in front and behind.</summary>
+    static Mesh CreateWipeMesh()
+    {
+        var vertices = new List<Vertex>();
+        var triangles = new List<int>();
+        for (var sphere = 0; sphere < SPHERE_COUNT; sphere++)
+            AddSphere(0.5f - 0.01f * sphere, vertices, triangles);
+
+        return Mesh.Of("Balls", [.. vertices], [.. triangles]);
+    }
+
+    static void AddSphere(float radius, List<Vertex> vertices, List<int> triangles)
+    {
+        for (var ring = 0; ring <= SPHERE_SEGMENTS; ring++)
+        {
+            var (width, height) = MathF.SinCos(MathF.PI * ring / SPHERE_SEGMENTS);
+            for (var segment = 0; segment <= SPHERE_SEGMENTS; segment++)
+            {
+                var (y, x) = MathF.SinCos(MathF.Tau * segment / SPHERE_SEGMENTS);
+                var normal = new Vector3(x * width, y * width, height);
+                var index = vertices.Count;
+                vertices.Add(new Vertex(normal * radius, normal));
+                if (ring < SPHERE_SEGMENTS && segment < SPHERE_SEGMENTS)
+                    triangles.AddRange([index, index + SPHERE_SEGMENTS + 1, index + 1, index + 1, index + SPHERE_SEGMENTS + 1, index + SPHERE_SEGMENTS + 2]);
+            }
+        }
+    }
+}

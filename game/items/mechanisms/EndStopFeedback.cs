@@ -1,0 +1,53 @@
+using Vorlix;
+
+/// <summary>Lets a mechanism be heard, and felt by the hand that holds it, where it stops: at both ends of its way and where it comes to rest.</summary>
+internal sealed class EndStopFeedback : Component
+{
+    /// <summary>Degrees or units in one tick that make the loudest clack.</summary>
+    internal float FullVolumeSpeed = 6;
+
+    internal string LimitSound = "Lever_Stop";
+    internal string SettleSound = "Lever_Detent";
+
+    AnchoredInteractiveObject _mechanism = null!;
+    float _lastAmount;
+    bool _isAtLimit = true;
+
+    protected override void OnCreate() => _mechanism = Object.Get<AnchoredInteractiveObject>()!;
+
+    protected override void OnEnable()
+    {
+        _mechanism.OnMove += OnMove;
+        _mechanism.OnSettle += OnSettle;
+    }
+
+    protected override void OnDisable()
+    {
+        _mechanism.OnMove -= OnMove;
+        _mechanism.OnSettle -= OnSettle;
+    }
+
+    void OnMove(float amount, float normalized)
+    {
+        var current = _mechanism.CurrentMovementAmount;
+        var speed = MathF.Abs(current - _lastAmount);
+        var wasAtLimit = _isAtLimit;
+        _lastAmount = current;
+        _isAtLimit = _mechanism.HasLimits && _mechanism.NormalizedCurrentMovementAmount is <= 0 or >= 1;
+        if (_isAtLimit && !wasAtLimit)
+            PlayFeedback(LimitSound, Math.Clamp(speed / FullVolumeSpeed, 0.3f, 1));
+    }
+
+    void OnSettle(int index)
+    {
+        if (!_isAtLimit)
+            PlayFeedback(SettleSound, volume: 0.7f);
+    }
+
+    void PlayFeedback(string sound, float volume)
+    {
+        VXAudioManager.PlaySound3DAtTransform(sound, Transform, volume);
+        if (_mechanism.GetInteractor() is { } hand)
+            VXInput.StartRumblePulse(hand.controller, VXInput.RumblePulseStrength.Medium, VXInput.RumblePusleLength.Short);
+    }
+}

@@ -1,0 +1,97 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static Vorlix.Locomotion.VXTeleportPoint;
+
+/// <summary>
+/// While the player looks for a place to go to, he sees all that he gets to from where he is, and which of them are closed: by a mark
+/// on the floor, and by a pin above it where furniture hides that.
+/// </summary>
+internal sealed class TeleportMarkers : Component
+{
+    /// <summary>Carpets of light lie lower.</summary>
+    public const int SORTING_ORDER = 10;
+
+    // Metres.
+    const float SIZE = 0.5f;
+    const float SURFACE_OFFSET = 0.006f;                // above the floor, or the two would flicker
+    const float PIN_SIZE = 0.1f;
+    const float PIN_SIZE_PER_METRE = 0.045f;          // for each metre that it is away, or nobody would see it
+    const float PIN_HEIGHT = 1.3f;
+    const float BOB_AMPLITUDE = 0.025f;
+
+    readonly List<Marker> _markers = [];
+
+    protected override void OnLate()
+    {
+        var shown = 0;
+        // Also while somebody holds him where he is: then all look closed.
+        if (VXTeleportGazeController.instance is { } gaze && gaze.IsRaycastingActive())
+        {
+            var points = VXTeleportManager.Points;
+            for (var i = 0; i < points.Count; i++)
+            {
+                var point = points[i];
+                if (point.GetAccessibility() is Accessibility.Available or Accessibility.Blocked && point.IsLinkedToCurrentPoint())
+                    Show(point, shown++);
+            }
+        }
+
+        for (var i = shown; i < _markers.Count; i++)
+            _markers[i].Floor.Object.ActiveSelf = false;
+    }
+
+    void Show(VXTeleportPoint point, int index)
+    {
+        if (index == _markers.Count)
+            _markers.Add(CreateMarker());
+
+        if (VXTeleportManager.instance.GetSettingsForAccessibility(point.GetAccessibility()) is not { } settings)
+            return;
+
+        var (floor, pin) = _markers[index];
+        var isBlocked = settings.Accessibility == Accessibility.Blocked;
+        var sprites = Run.Get<MarkerSprites>();
+        (floor.Sprite, pin.Sprite) = isBlocked ? (sprites.Blocked, sprites.Cross) : (sprites.Available, sprites.Pin);
+        floor.Color = pin.Color = settings.Color;
+
+        // Upright for who stands here.
+        var position = point.Transform.Position;
+        var toPoint = position - VXCameraRig.instance.GetCenter().Position;
+        floor.Transform.SetPose(position + new Vector3(0, SURFACE_OFFSET, 0), Rotations.Look(-Vector3.UnitY, toPoint));
+        pin.Transform.Position = position + new Vector3(0, PIN_HEIGHT + (isBlocked ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow)), 0);
+        pin.Transform.FaceCamera();
+        pin.Transform.LocalScale = new Vector3(Math.Max(1, PIN_SIZE_PER_METRE / PIN_SIZE * toPoint.Length()) * (point.IsFocused() ? 1.5f : 1));
+        floor.Object.ActiveSelf = true;
+    }
+
+    Marker CreateMarker()
+    {
+        var marker = new SceneObject("Mark", Transform.Parent) { ActiveSelf = false };
+        var floor = marker.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().Available, Size = new Vector2(SIZE), Shading = Shading.FLAT, SortingOrder = SORTING_ORDER });
+        marker.Add(new VXTeleportPointHighlight { _Renderer = floor });
+        var pinObject = new SceneObject("Pin", marker.Transform);
+        var pin = pinObject.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().Pin, Size = new Vector2(PIN_SIZE), Shading = Shading.FLAT, SortingOrder = SORTING_ORDER });
+        pinObject.Add(new VXTeleportPointHighlight { _Renderer = pin });
+        return new Marker(floor, pin);
+    }
+
+    readonly record struct Marker(SpriteRenderer Floor, SpriteRenderer Pin);
+
+    /// <summary>What places and the way there look like from afar.</summary>
+    public sealed class MarkerSprites
+    {
+        const string RING = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 8A42 42 0 1 0 50 92A42 42 0 1 0 50 8Z";
+
+        /// <summary>Two soles: stand here.</summary>
+        public Sprite Available { get; } = Sprite.FromPath("Open place", RING
+            + "M37 24Q46 24 46 37Q46 46 43 52Q40 57 33 56Q27 55 27 47Q25 24 37 24ZM32 61Q41 63 42 62Q43 75 36 75Q29 75 29 66Q29 61 32 61Z"
+            + "M63 24Q54 24 54 37Q54 46 57 52Q60 57 67 56Q73 55 73 47Q75 24 63 24ZM68 61Q59 63 58 62Q57 75 64 75Q71 75 71 66Q71 61 68 61Z");
+
+        /// <summary>No way in.</summary>
+        public Sprite Blocked { get; } = Sprite.FromPath("Closed place", RING + "M28 42L72 42Q78 42 78 50Q78 58 72 58L28 58Q22 58 22 50Q22 42 28 42Z");
+
+        public Sprite Pin { get; } = Sprite.FromPath("Pin", "M44 88Q50 97 56 88L96 18Q100 8 90 8L10 8Q0 8 4 18Z");
+
+        public Sprite Cross { get; } = Sprite.FromPath("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
+    }
+}

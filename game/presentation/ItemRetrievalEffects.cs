@@ -1,0 +1,80 @@
+using static ItemRetrievalEffectManager;
+
+/// <summary>What is seen when a lost thing comes home: a glimmer around it, a comet on its way, a little cloud where it is again.</summary>
+internal static class ItemRetrievalEffects
+{
+    static readonly Color _mint = Color.Hex("#5FF0CF"), _pale = Color.Hex("#DDFFF5");
+
+    /// <summary>Lent by their names.</summary>
+    public static IReadOnlyList<Template> Templates =>
+    [
+        MakeEffect(ITEM_RETRIEVAL_AURA_NAME, () => new ParticleSystem
+        {
+            Rate = 70,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.17f, IsHollow = true },
+            Duration = 0.75f,
+            Lifetime = new(0.4f, 0.8f),
+            Speed = new(-0.12f, -0.02f),
+            Gravity = -0.03f,
+            Size = new(0.035f, 0.09f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.3f, 1), (1, 0)),
+            Sprites = [Sprite.SPARKLE, Sprite.DISC],
+            Palette = [_mint, _pale],
+        }),
+        MakeEffect(ITEM_RETRIEVAL_VFX_NAME, () => new ParticleSystem
+        {
+            Bursts = [new Burst(0, 16)],
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
+            Duration = 0.1f,
+            Lifetime = new(0.4f, 0.75f),
+            Speed = new(0.3f, 0.9f),
+            Drag = 4,
+            Gravity = -0.03f,
+            Size = new(0.08f, 0.17f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.18f, 1), (0.55f, 0.8f), (1, 0)),
+            Palette = [Color.WHITE, _pale, _mint],
+            IsLit = true,
+            Glow = 0.6f,
+        }),
+    ];
+
+    public static ItemRetrievalEffectManager MakeManager() => new()
+    {
+        _TrailPool = new ItemRetrievalTrailPool { _PooledTemplate = new Template("Item retrieval trail", MakeTrail) },
+        _HighlightMaterial = Run.Get<HighlightMaterials>().Ghost,
+    };
+
+    static SceneObject MakeTrail()
+    {
+        var trail = new SceneObject("Trail");
+        var comet = new SceneObject("Comet", trail.Transform).Add(new ParticleSystem
+        {
+            Rate = 130,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.025f },
+            IsLooping = true,
+            Lifetime = new(0.3f, 0.7f),
+            Speed = new(0.02f, 0.15f),
+            Gravity = 0.02f,
+            Size = new(0.03f, 0.11f),
+            SizeOverLife = Curve.Smooth((0, 1), (1, 0)),
+            Sprites = [Sprite.DISC, Sprite.DISC, Sprite.SPARKLE],
+            Palette = [_mint, _pale, Color.Hex("#FFF07A")],
+        });
+        comet.Object.Add(new Trail
+        {
+            Width = 0.07f,
+            Lifetime = 0.35f,
+            ColorGradient = new Gradient(_pale.WithAlpha(0.9f), _mint.WithAlpha(0)),
+        });
+        var controller = trail.Add(new ParticleSystemController { _ParticleSystem = comet });
+        trail.Add(new ItemRetrievalTrail { _ParticleController = controller });
+        return trail;
+    }
+
+    static Template MakeEffect(string name, Func<ParticleSystem> make) => new(name, () =>
+    {
+        var effect = new SceneObject(name);
+        effect.Add(make());
+        return effect;
+    });
+}

@@ -1,0 +1,44 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>The bin at the far end of the room. Whatever is thrown into it stays in, and whoever lives there is delighted.</summary>
+internal sealed class TargetBin : Component
+{
+    // Of its speed that a thing keeps among all that rubbish.
+    const float VELOCITY_RETAINED = 0.2f;
+
+    const float MIN_THROW_SPEED = 1.5f;          // metres a second: slower was no throw
+
+    internal readonly Delegates _Delegates = new();
+
+    // The same ones each time: in a lively room something lands here every few seconds.
+    ParticleSystem _stars = null!;
+
+    protected override void OnCreate()
+    {
+        Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.3f, 0.5f), Centre = new Vector3(0, 0.25f, 0), IsTrigger = true });
+        _stars = Effects.StarBurst.Instantiate(Transform.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity, Transform).Get<ParticleSystem>()!;
+        _stars.PlaysOnEnable = false;
+        _stars.Stop();
+    }
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } item || item.HasInteractor())
+            return;
+
+        var speed = item.Rigidbody.velocity.Length();
+        item.Rigidbody.velocity *= VELOCITY_RETAINED;
+        item.Rigidbody.angularVelocity *= VELOCITY_RETAINED;
+        if (speed < MIN_THROW_SPEED)
+            return;
+
+        _stars.Play();
+        Sound.Play("zedAveve_surprise", Transform);
+        _Delegates.OnScored?.Invoke();
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnScored;
+    }
+}

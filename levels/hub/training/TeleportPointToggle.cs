@@ -1,0 +1,36 @@
+using Vorlix.Locomotion;
+
+/// <summary>Nobody gets to this place until somebody opens it. A sign says which it is.</summary>
+internal sealed class TeleportPointToggle : Component
+{
+    static readonly Color _openColor = Color.Hex("#2F6B6B");
+    static readonly Color _closedColor = Color.Hex("#B9475C");
+
+    internal readonly Listeners _Listeners = new();
+
+    public required Text Sign { get; init; }
+
+    protected override void OnCreate() => SetOpen(isOpen: false);
+
+    protected override void OnEnable() => _Listeners.OnToggled?.Subscribe(Toggle);
+
+    protected override void OnDisable() => _Listeners.OnToggled?.Unsubscribe(Toggle);
+
+    void Toggle(bool isOpen)
+    {
+        SetOpen(isOpen);
+        Sound.Play(isOpen ? "Bell_Desk" : "wood_stop", Sign.Transform);
+    }
+
+    void SetOpen(bool isOpen)
+    {
+        Object.Get<VXTeleportPoint>()!.SetPointAccessibility(isOpen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Blocked);
+        Sign.Content = Terms.Translate(isOpen ? "Training_Open" : "Training_Closed");
+        Sign.TextColor = isOpen ? _openColor : _closedColor;
+    }
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnToggled;
+    }
+}

@@ -1,8 +1,0 @@
-using Vorlix.Locomotion;
-
-/// <summary>Whoever leaves the room here finds everything in it as he left it.</summary>
-internal sealed class WayOut : Component
-{
-    protected override void OnStart() =>
-        Object.Get<VXTeleportPointInteractiveObject>()!.OnSelectByInteractor.AddCallback(static (_, _) => SessionManager.instance?.RequestSave());
-}

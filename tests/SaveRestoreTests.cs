@@ -1,0 +1,113 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>Hub and training as the player finds them another day, or when he goes on with another of his games.</summary>
+public sealed class SaveRestoreTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Three_games_played_in_turn_keep_apart()
+    {
+        using (var visit = Visit.FromTheStart(_folder))
+        {
+            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+            for (var slot = 0; slot < 3; slot++)
+            {
+                Play(visit, slot, Levels.Hub);
+                AssertHubIsAsLeft(visit, hasBeenHere: false, slot);
+                Scenes.FindObject("mug")!.Transform.Position = MugOf(slot);
+                visit.Wait(0.5f);
+                if (slot == 1)
+                    NamedAssets.Channel("Gallery_EntryButtonPushed").Invoke();
+
+                visit.TeleportTo("Lobby_Elevator");
+                visit.Wait(0.5f);
+                LevelManager.instance!.LoadLevel(Levels.Menu);
+                visit.Until(() => Scenes.Active.Name == nameof(Menu) && !LevelManager.instance.IsLoadingLevel(), seconds: 3);
+            }
+
+            Play(visit, 0, Levels.Hub);
+            AssertHubIsAsLeft(visit, hasBeenHere: true, slot: 0);
+            Assert.Empty(visit.Errors);
+        }
+
+        using (var visit = Visit.FromTheStart(_folder))
+        {
+            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+            Play(visit, 1, Levels.Hub);
+            AssertHubIsAsLeft(visit, hasBeenHere: true, slot: 1);
+            Assert.Empty(visit.Errors);
+        }
+    }
+
+    [Fact]
+    public void What_the_player_holds_as_he_goes_lies_there_the_next_day_and_can_be_taken_again()
+    {
+        Vector3 held;
+        using (var visit = Visit.FromTheStart(_folder))
+        {
+            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+            Play(visit, 0, Levels.Training);
+            visit.StandAt("Training_Screen");
+            var gear = visit.Find<VXPhysicsInteractiveObject>("gear");
+            visit.Player.LookAt(gear.Transform.Position);
+            visit.RightHand.ReachFor(gear.Object.GetInChildren<Collider>()!);
+            visit.RightHand.Grab();
+            visit.RightHand.Move(0.2f, 0.2f, -0.6f);
+            held = gear.Transform.Position;
+            SessionManager.instance!.RequestSave();
+            visit.TeleportTo("Training_Machine");
+            Assert.True(gear.HasInteractor());
+        }
+
+        using (var visit = Visit.FromTheStart(_folder))
+        {
+            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+            Play(visit, 0, Levels.Training);
+            visit.Wait(1);
+            var gear = visit.Find<VXPhysicsInteractiveObject>("gear");
+            Assert.True(gear.CanBeSelected() && gear.HasRigidbody);
+            Assert.True(gear.Transform.Position.Y < 0.2f && Vector3.Distance(gear.Transform.Position with { Y = held.Y }, held) < 0.3f, $"Held at {held}, it lies at {gear.Transform.Position}");
+            Assert.Empty(visit.Errors);
+        }
+    }
+
+    [Fact]
+    public void Who_comes_to_the_training_again_finds_his_way_out_without_a_trophy()
+    {
+        using var visit = Visit.FromTheStart(_folder);
+        visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+        Play(visit, 0, Levels.Training);
+        var ball = Scenes.FindObject("ball")!;
+        ball.Transform.Position = new Vector3(1, 0.2f, -2);
+        visit.Wait(0.5f);
+        visit.AimTeleport("Training_WayOut");
+        visit.Until(() => Scenes.Active.Name == nameof(Hub) && !LevelManager.instance!.IsLoadingLevel(), seconds: 4);
+
+        Play(visit, 0, Levels.Training);
+        Assert.InRange(Scenes.FindObject("ball")!.Transform.Position.Z, -3.5f, -1.5f);
+        Assert.Empty(visit.Errors);
+    }
+
+    static Vector3 MugOf(int slot) => new(1.7f + 0.2f * slot, 0.03f, 1.5f);
+
+    static void AssertHubIsAsLeft(Visit visit, bool hasBeenHere, int slot)
+    {
+        visit.Wait(1);
+        Assert.Equal((1, 1), (Time.Scale, Time.BaseScale));
+        Assert.Equal(hasBeenHere, Vector3.Distance(Scenes.FindObject("mug")!.Transform.Position, MugOf(slot)) < 0.1f);
+        Assert.Equal(hasBeenHere && slot == 1, visit.Find<LevelEntryEventTrigger>().IsEntryPointAvailable());
+        Assert.DoesNotContain("Entry_Door", visit.PlayedSounds);
+    }
+
+    static void Play(Visit visit, int slot, LevelData level)
+    {
+        SessionManager.instance!.InitializeFromSlot(slot);
+        LevelManager.instance!.LoadLevel(level);
+        visit.Until(() => Scenes.Active.Name == level.Scene && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
+        visit.PlayedSounds.Clear();
+        visit.Wait(1);
+    }
+}
