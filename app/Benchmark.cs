@@ -3,20 +3,20 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Measures how fast the game is on this machine, one figure a line. Times and bytes are means over all that follows a fixed warm-up:
-/// nothing is picked, so whatever else the machine does shows in the times.
+/// Measures performance on this machine and prints one figure per line. Times and bytes are plain means over everything after a fixed
+/// warm-up. No outliers are dropped, so other load on the machine shows in the times.
 /// </summary>
 static class Benchmark
 {
     const int OBJECT_COUNT = 300;
     const int SETTLE_TICKS = 2000;                // ticks
 
-    /// <param name="withThrows">Which takes a minute more.</param>
+    /// <param name="withThrows">Also runs the throw stress test, which takes another minute.</param>
     public static void Print(bool withThrows)
     {
-        // Not among the figures: those may go into a file.
+        // To stderr, since the figures on stdout may be redirected to a file.
         Console.Error.WriteLine("Measuring takes about a minute.");
-        // Once for the compiler to see what matters, then for us.
+        // The first round only warms up the JIT.
         MeasureBodies();
         var rounds = Enumerable.Range(0, 4).Select(static _ => MeasureBodies()).ToArray();
         Report("rest_300_tick_ms", rounds.Average(static round => round.AtRest.Milliseconds));
@@ -49,7 +49,7 @@ static class Benchmark
             bodies.Add(item.Add(new Body()));
         }
 
-        // The fall, the landing and the tumble: once the first one sleeps, the ticks get cheap.
+        // Only time the ticks before the first body sleeps: later ones are cheap.
         var (falling, ticks) = (0d, 0);
         for (; ticks < SETTLE_TICKS && !bodies.Exists(static body => body.IsAsleep); ticks++)
             falling += MillisecondsPerTick(run, ticks: 1);
@@ -58,7 +58,7 @@ static class Benchmark
         return (falling / ticks, MeasureTickCost(run, ticks: 2000));
     }
 
-    /// <summary>Hands that take and throw without a rest, in a room full of things, with all that the trainer has to say to it.</summary>
+    /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items, including the trainer's reactions.</summary>
     static TickCost MeasureHands()
     {
         using var run = LoadTraining();
@@ -70,7 +70,7 @@ static class Benchmark
             Training.CreateProp(names[i % names.Length]).Transform.Position = position;
         }
 
-        // Most lie out of reach. Three hundred that come home would be another measurement.
+        // Most items lie out of reach, and retrieving three hundred of them would skew the measurement.
         var items = Scenes.FindAll<VXPhysicsInteractiveObject>();
         items.ForEach(static item => item._useItemRetrieval = false);
         _ = new ThrowingBot(items);
@@ -79,13 +79,13 @@ static class Benchmark
     }
 
     /// <summary>
-    /// Takes things from all sides and throws them everywhere, a thousand times. Counts what is lost for good, what a hand still has a
-    /// claim to, and every error in the log.
+    /// Grabs and throws items in random directions a thousand times. Returns the number of items that are lost or still attached to a
+    /// hand, plus the number of logged errors.
     /// </summary>
     static int CountLostThrows()
     {
         const int THROWS = 1000;
-        const float LOST_DISTANCE = 6;      // metres from any place to stand
+        const float LOST_DISTANCE = 6;      // metres from the nearest teleport point
         using var run = LoadTraining();
         var errors = 0;
         Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
@@ -94,7 +94,7 @@ static class Benchmark
         while (hands.ThrowCount < THROWS)
             run.Tick();
 
-        // Whatever is under way comes down, or home.
+        // Let airborne items land or be retrieved.
         hands.IsIdle = true;
         MillisecondsPerTick(run, ticks: 3000);
         return errors + items.Count(static item => item.HasInteractor() || IsLost(item.Transform.Position));
@@ -156,7 +156,7 @@ static class Benchmark
         }
     }
 
-    /// <summary>How long the way is through settings and splash, until the first scene has had its first turn.</summary>
+    /// <summary>Ticks from startup, through settings and splash, up to and including the first tick of the first scene.</summary>
     static int TicksToFirstScene()
     {
         using var run = new Run();
@@ -170,8 +170,8 @@ static class Benchmark
     }
 
     /// <summary>
-    /// Seconds from asking the system for the game until a picture of this tick is there. Nobody waits for the clock on the way,
-    /// so the time that a splash is meant to be looked at hardly counts.
+    /// Seconds from process launch until a screenshot of the given tick is saved. Ticks run unthrottled, so the splash screen's
+    /// display time hardly counts.
     /// </summary>
     static double MeasureStartup(int ticks)
     {
@@ -193,7 +193,7 @@ static class Benchmark
         return seconds.Average();
     }
 
-    /// <summary>A visit to the reception, where somebody stands and looks.</summary>
+    /// <summary>Starts a run in the hub with an idle player.</summary>
     static Run LoadHub()
     {
         var run = new Run();
@@ -205,7 +205,7 @@ static class Benchmark
         return run;
     }
 
-    /// <summary>With the bytes of all threads: sounds are decoded on others.</summary>
+    /// <summary>Mean time and allocations per tick. Counts the allocations of all threads, since sounds decode on workers.</summary>
     static TickCost MeasureTickCost(Run run, int ticks)
     {
         var before = GC.GetTotalAllocatedBytes(precise: true);

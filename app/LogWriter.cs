@@ -1,8 +1,8 @@
 using System.Globalization;
 
 /// <summary>
-/// Where the log goes. A player's terminal shows what has gone wrong, a line each, and nothing else. All of it, with the places in
-/// the code, is written into a file beside his saved games; the one of the visit before stays too.
+/// Writes the log to the terminal and to a file. The terminal gets only errors, one line each, unless verbose. The file, next to the
+/// saved games, gets everything with stack traces. The previous run's file is kept.
 /// </summary>
 sealed class LogWriter : IDisposable
 {
@@ -19,14 +19,14 @@ sealed class LogWriter : IDisposable
         Log.Written += Write;
     }
 
-    /// <summary>Without a file the terminal gets the places in the code too.</summary>
+    /// <summary>Starts the log file in the given folder. Until there is a file, stack traces go to the terminal.</summary>
     public void OpenFile(string folder)
     {
         var path = Path.Combine(Directory.CreateDirectory(folder).FullName, FILE);
         if (File.Exists(path))
             File.Move(path, Path.Combine(folder, PREVIOUS_FILE), overwrite: true);
 
-        // Every line at once: the last ones before a crash are those that somebody will want.
+        // Unbuffered, so that the last lines before a crash reach the disk.
         _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
         _pathToAnnounce = path;
         _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Havrel {Application.Version}, {DateTime.Now:yyyy-MM-dd HH:mm:ss}"));
@@ -46,7 +46,7 @@ sealed class LogWriter : IDisposable
         }
         catch (IOException)
         {
-            // A full disk ends the file, not the game.
+            // On a full disk, stop writing the file and keep the game running.
             (_file, _pathToAnnounce) = (null, null);
         }
 

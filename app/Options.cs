@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>What the player asked for on the command line.</summary>
+/// <summary>The parsed command-line options.</summary>
 sealed class Options
 {
     public static string Help => $"""
@@ -31,7 +31,7 @@ sealed class Options
     public bool IsVerbose { get; private set; }
     public bool IsBenchmark { get; private set; }
 
-    /// <summary>It takes a minute more.</summary>
+    /// <summary>The benchmark also runs the throw stress test, which takes another minute.</summary>
     public bool WantsThrows { get; private set; }
 
     public bool WantsHelp { get; private set; }
@@ -98,5 +98,5 @@ sealed class Options
     }
 }
 
-/// <summary>The command line asks for what can't be done; the message says in one sentence why.</summary>
+/// <summary>An invalid command line. The message is one sentence for the user.</summary>
 sealed class OptionException(string message) : Exception(message);

@@ -1,4 +1,4 @@
-/// <summary>The scenes as the command line knows them: by the names of their builders, in capital or small letters.</summary>
+/// <summary>Scene names on the command line: the scene builders' class names, case-insensitive.</summary>
 static class SceneNames
 {
     public static string All
@@ -11,7 +11,7 @@ static class SceneNames
         }
     }
 
-    /// <summary>The name by which the game loads the scene that is meant.</summary>
+    /// <summary>Resolves a name from the command line to the name that the scene is loaded by.</summary>
     public static string Find(string wanted)
     {
         var found = Scenes.Builders.FirstOrDefault(scene => Matches(scene.GetType().Name) || Matches(scene.Name));

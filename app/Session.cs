@@ -1,12 +1,12 @@
 using System.Diagnostics;
 
-/// <summary>One run of the game as the command line wants it: played in a window, or by itself as fast as it goes.</summary>
+/// <summary>Runs the game as the options ask: interactively in a window, or headless at full speed.</summary>
 static class Session
 {
     const int WIDTH = 1280;
     const int HEIGHT = 720;
 
-    /// <summary>False if the game has broken down; the log says why.</summary>
+    /// <summary>Returns false if the game crashed; the exception is logged.</summary>
     public static bool Play(Options options)
     {
         using var run = new Run();
@@ -18,7 +18,7 @@ static class Session
         }
         catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException))
         {
-            // Caught, so that a recording of it is closed and can be played.
+            // Caught so that the recorder is disposed and the recording of the crash can be replayed.
             Log.Exception(exception);
             return false;
         }
@@ -53,14 +53,14 @@ static class Session
         bool IsOver() => Application.IsQuitting || replay is { IsOver: true } || window is { IsClosed: true };
     }
 
-    /// <summary>Somebody is there: with ears, a language and games of his own, and he wants no two visits alike.</summary>
+    /// <summary>Sets up what only a human player needs: audio output, a fresh random seed, language, save folder and log file.</summary>
     static void SetUpInteractive(Options options, LogWriter logWriter)
     {
         Sound.EnableOutput();
         RandomSource.Gameplay.State = (ulong)Stopwatch.GetTimestamp();
         try
         {
-            // A recorded visit starts like a first one, or it could be replayed nowhere else.
+            // Recordings use the default language and no saved games, so that they replay on any machine.
             if (options is { RecordPath: null, ReplayPath: null })
             {
                 Application.Language = Application.DetectLanguage();

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Two hands that never rest: each goes to a thing, takes it, swings it and lets it fly. They come from everywhere and leave no garbage.</summary>
+/// <summary>Benchmark input source: both hands grab and throw random items nonstop, from random directions, without allocating.</summary>
 sealed class ThrowingBot : IHeadsetSource
 {
     readonly List<VXPhysicsInteractiveObject> _items;
@@ -17,10 +17,10 @@ sealed class ThrowingBot : IHeadsetSource
         Headset.Source = this;
     }
 
-    /// <summary>How many times a hand has let something go.</summary>
+    /// <summary>How many times a hand has released an item.</summary>
     public int ThrowCount { get; private set; }
 
-    /// <summary>They let go of everything and hang.</summary>
+    /// <summary>When set, both hands open and stop moving.</summary>
     public bool IsIdle { get; set; }
 
     void IHeadsetSource.Poll(ref DeviceState state)
@@ -31,7 +31,7 @@ sealed class ThrowingBot : IHeadsetSource
 
     void Advance(ref HandState hand, ref ThrowCycle cycle)
     {
-        // In ticks: over the thing, down to it, fingers closed, the swing with open fingers at its end.
+        // The tick at which each phase ends: move above the item, descend, close the fingers, swing, release.
         const int HOVER_END = 24, REACH_END = 36, GRAB_END = 41, SWING_END = 57, CYCLE_END = 62;
         if (IsIdle)
         {
@@ -62,17 +62,17 @@ sealed class ThrowingBot : IHeadsetSource
             cycle.Tick = 0;
     }
 
-    /// <summary>From any side but from below.</summary>
+    /// <summary>A random hand rotation that approaches from any side but below.</summary>
     Quaternion RandomGrip()
     {
         var approach = _random.Direction();
         return Rotations.FromTo(Vector3.UnitY, approach with { Y = MathF.Abs(approach.Y) }) * Rotations.Euler(0, _random.Range(0f, 360), 0);
     }
 
-    /// <summary>From a toss to as hard as an arm can.</summary>
+    /// <summary>A random throw velocity, from a light toss to full strength.</summary>
     Vector3 RandomSwing() => (_random.Direction() + new Vector3(0, 0.7f, 0)).Normalized() * _random.Range(1f, 8);
 
-    /// <summary>What a hand is about.</summary>
+    /// <summary>One hand's current grab and throw.</summary>
     record struct ThrowCycle(Pose Start, VXPhysicsInteractiveObject Item, Quaternion Grip, Vector3 Swing)
     {
         public int Tick;

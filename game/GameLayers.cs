@@ -1,25 +1,25 @@
-/// <summary>The layers of the game, and which of them pass through each other.</summary>
+/// <summary>The game's physics layers and their collision matrix.</summary>
 internal static class GameLayers
 {
-    /// <summary>What a hand can take or touch. It looks for nothing else.</summary>
+    /// <summary>Objects that a hand can grab or touch. Hands ignore the ordinary layers.</summary>
     public const string INTERACTABLE = "Interactable";
 
     /// <summary>The player's gloves.</summary>
     public const string PLAYER_HAND = "PlayerHand";
 
-    /// <summary>Where the hands feel each other. It meets nothing else.</summary>
+    /// <summary>Colliders for hand-to-hand contact. This layer collides only with itself.</summary>
     public const string PLAYER_HAND_SELF = "PlayerHandSelf";
 
-    /// <summary>What meets things and is never taken: the seats that they snap into.</summary>
+    /// <summary>Colliders that touch items but can't be grabbed, such as attach points.</summary>
     public const string NO_GRAB = "NoGrab";
 
-    /// <summary>What the player has put away. His hands find it; nothing bumps into it.</summary>
+    /// <summary>Items in the player's inventory. Hand queries find them, but nothing collides with them.</summary>
     public const string ITEM_IN_INVENTORY = "ItemInInventory";
 
-    /// <summary>Where the player can go. Only his gaze meets it.</summary>
+    /// <summary>Teleport points. Only the gaze raycast hits them.</summary>
     public const string TELEPORT_POINT = "Place";
 
-    /// <summary>Shapes that are asked for and never bumped into.</summary>
+    /// <summary>Query-only colliders that nothing collides with.</summary>
     public const string NO_COLLISION = "NoCollision";
 
     public static void Define()
@@ -36,7 +36,7 @@ internal static class GameLayers
         Layers.SetCollision(Layers.Find(PLAYER_HAND_SELF), Layers.Find(PLAYER_HAND_SELF), true);
     }
 
-    /// <summary>Puts an object and all below it on a layer.</summary>
+    /// <summary>Sets the layer of an object and all its descendants.</summary>
     public static void SetLayer(this SceneObject root, string layer)
     {
         root.Layer = Layers.Find(layer);

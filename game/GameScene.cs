@@ -2,21 +2,21 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A scene that the player can be in. It has what they all need: the framework's core, the game's managers, the player's place and
-/// a curtain that opens. So any of them can be the first of a run.
+/// Base class of scenes that the player can be in. It places the framework core, the game's managers, the player rig and the
+/// fade-in, so a run can start in any of them.
 /// </summary>
 internal abstract class GameScene : SceneBuilder
 {
-    /// <summary>The level that it belongs to. None for what is only passed through.</summary>
+    /// <summary>The level that the scene belongs to, or null for a transitional scene.</summary>
     protected virtual LevelData? Level => null;
 
-    /// <summary>Where the player stands and what he faces, until somebody sends him elsewhere.</summary>
+    /// <summary>The player's initial position and facing, before any teleport.</summary>
     protected virtual Pose SpawnPose => Pose.Identity;
 
-    /// <summary>What the player's camera is set to. It is wide enough to show a desk and who stands behind it.</summary>
+    /// <summary>Creates the player's camera. The default field of view fits a desk and the character behind it.</summary>
     protected virtual Camera PlayerCamera => new() { FieldOfView = 70 };
 
-    /// <summary>Some scenes are only looked at.</summary>
+    /// <summary>False for view-only scenes, which get no hands, locomotion or UI input.</summary>
     protected virtual bool HasHands => true;
 
     public sealed override void Build()
@@ -39,7 +39,7 @@ internal abstract class GameScene : SceneBuilder
         Populate();
     }
 
-    /// <summary>Puts a checker with all that it asks for in one place.</summary>
+    /// <summary>Places a condition checker and its conditions on one object.</summary>
     public static ConditionChecker PlaceChecker(string name, ConditionChecker checker, params ConditionBase[] conditions)
     {
         checker._Conditions = conditions;
@@ -47,6 +47,6 @@ internal abstract class GameScene : SceneBuilder
         return checker;
     }
 
-    /// <summary>Puts everything else in its place.</summary>
+    /// <summary>Places the scene's own content.</summary>
     protected abstract void Populate();
 }

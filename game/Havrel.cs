@@ -3,13 +3,13 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 using Vorlix.Pooling;
 
-/// <summary>What every run of the game starts with, whoever plays it: the window, a test or the benchmark.</summary>
+/// <summary>Start-up shared by every run of the game: the window, tests and the benchmark.</summary>
 public static class Havrel
 {
-    /// <summary>Where the player arrives after the splash.</summary>
+    /// <summary>The scene loaded after the splash screen.</summary>
     public const string FIRST_SCENE = nameof(Menu);
 
-    /// <summary>In the order in which they need each other.</summary>
+    /// <summary>Factories for the game's managers, in dependency order.</summary>
     internal static IReadOnlyList<Func<VXGameManagerBase>> Managers =>
     [
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
@@ -23,7 +23,7 @@ public static class Havrel
         ItemRetrievalEffects.MakeManager,
     ];
 
-    /// <summary>Makes all scenes known. A player's game begins with the first of them; any other can be entered directly.</summary>
+    /// <summary>Registers layers, sound settings and scenes. The game starts in the first scene; any other can be loaded directly.</summary>
     public static void Initialize()
     {
         GameLayers.Define();

@@ -1,22 +1,22 @@
 /// <summary>
-/// The run's one asset of each kind and name. Scene builders say <c>using static NamedAssets;</c>, and then the same name
-/// means the same channel, item or place everywhere.
+/// The run's registry of assets by type and name. Scene builders import it with <c>using static NamedAssets;</c>, so that one
+/// name means the same channel, item or teleport point everywhere.
 /// </summary>
 internal static class NamedAssets
 {
     static Dictionary<(Type Kind, string Name), DataAsset> Registry => Run.Get<State>().Registry;
 
-    /// <summary>A channel that only says that something happened.</summary>
+    /// <summary>Gets or creates an event channel without a payload.</summary>
     public static BasicEventData Channel(string name) => Asset<BasicEventData>(name);
 
-    /// <summary>A channel of another kind: <c>Channel&lt;BoolEventData&gt;("Lamp_Switched")</c>.</summary>
+    /// <summary>Gets or creates an event channel with a payload: <c>Channel&lt;BoolEventData&gt;("Lamp_Switched")</c>.</summary>
     public static T Channel<T>(string name) where T : DataAsset, new() => Asset<T>(name);
 
     public static ItemData ItemKind(string name) => Asset<ItemData>(name);
 
     public static AttachPointData AttachPointKind(string name) => Asset<AttachPointData>(name);
 
-    /// <summary>For assets that are nothing but a name.</summary>
+    /// <summary>Gets or creates an asset that needs only a name.</summary>
     public static T Asset<T>(string name) where T : DataAsset, new()
     {
         if (!Registry.TryGetValue((typeof(T), name), out var asset))
@@ -25,7 +25,7 @@ internal static class NamedAssets
         return (T)asset;
     }
 
-    /// <summary>For assets that say more. The first of its name stays, so write down each in one place only and refer to that.</summary>
+    /// <summary>Registers an authored asset. The first of its type and name wins and is returned, so define each in one place only.</summary>
     public static T Asset<T>(T authored) where T : DataAsset
     {
         if (!Registry.TryGetValue((typeof(T), authored.Name), out var asset))

@@ -1,15 +1,15 @@
 using Vorlix.Locomotion;
 
-/// <summary>What a scene costs to draw at the worst: from every place where the player can stand, all around, looking up, ahead and down.</summary>
+/// <summary>Measures a scene's worst-case rendering cost: from every teleport point, all around, looking up, ahead and down.</summary>
 internal static class RenderBudget
 {
-    /// <summary>What a stand-alone headset draws in time.</summary>
+    /// <summary>The per-frame budget of a stand-alone headset.</summary>
     public const int MAX_DRAW_CALLS = 150, MAX_TRIANGLES = 250_000;
 
     const float EYE_HEIGHT = 1.6f;
 
-    /// <summary>Carries the player there with his hands, and back again. No time passes.</summary>
-    /// <param name="step">Degrees from one view to the next.</param>
+    /// <summary>Moves the player rig through all views and back, without advancing time. Returns the highest counts seen.</summary>
+    /// <param name="step">Degrees of yaw between views.</param>
     public static (int Calls, int Triangles) MeasureWorstCase(Window window, int step = 15)
     {
         var (eyes, drawing) = (Headset.HeadCamera!.Transform, Run.Get<RenderSystem>());

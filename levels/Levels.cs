@@ -1,12 +1,12 @@
 using static NamedAssets;
 
-/// <summary>All levels of the game. Saved games know them by these names.</summary>
+/// <summary>All levels of the game. Save files refer to them by name.</summary>
 internal static class Levels
 {
-    /// <summary>Where the player chooses which game to play.</summary>
+    /// <summary>The main menu, where the player chooses a save slot.</summary>
     public static LevelData Menu => Asset(new LevelData { Name = "MainMenu", _scene = nameof(Menu), _isMenu = true });
 
-    /// <summary>Reception, elevator and the floors that it reaches. A new game begins here.</summary>
+    /// <summary>The lobby, the elevator and the floors that it serves. A new game starts here.</summary>
     public static LevelData Hub => Asset(new LevelData
     {
         Name = "Hub",
@@ -15,7 +15,7 @@ internal static class Levels
         _defaultStartingPoint = HubFloor.CabinPoint,
     });
 
-    /// <summary>Where new staff learn to use their hands.</summary>
+    /// <summary>The tutorial level, which teaches hand interactions.</summary>
     public static LevelData Training => Asset(new LevelData
     {
         Name = "Training",

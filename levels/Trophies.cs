@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-/// <summary>The trophies of the game, and how one is made of a thing.</summary>
+/// <summary>The game's trophy roster, and a factory for trophies.</summary>
 internal static class Trophies
 {
     public static MacGuffinRoster Roster => Asset(new MacGuffinRoster
@@ -9,9 +9,9 @@ internal static class Trophies
         _macGuffinData = [new() { _nameToken = "Trophy_Key", _type = MacGuffinData.MacGuffinType.Key, _associatedLevel = Levels.Training, _ceoOfficeItemData = ItemKind("trophy_key") }],
     });
 
-    /// <summary>Whoever takes it has done the level.</summary>
-    /// <param name="item">Can be taken already, and gets to be known as an item of its own name.</param>
-    /// <param name="nextLevel">Where the player goes with it.</param>
+    /// <summary>Turns an object into a trophy. Grabbing it completes the level.</summary>
+    /// <param name="item">Must already be grabbable. Its name becomes its item kind and its save id.</param>
+    /// <param name="nextLevel">The level loaded after the trophy is collected.</param>
     public static MacGuffin Make(SceneObject item, LevelData nextLevel)
     {
         var renderers = item.GetAllInChildren<MeshRenderer>(includeInactive: true);
@@ -24,7 +24,7 @@ internal static class Trophies
             _RendererGroups = [.. renderers.GroupBy(part => part.Material).Select(group => new MacGuffin.RendererGroup(group.Key, Run.Get<HighlightMaterials>().Ghost, [.. group]))],
             _collectionVFXPrefab = TrophyEffectTemplate.Template,
         });
-        // One that was taken is gone, whatever it was when the level was saved.
+        // A collected trophy stays hidden, even if it was active when the level was saved.
         SaveObject.Persist(item, item.Name, new SavableStateMachine())._bypassSavedGameObjectActivation = true;
         return trophy;
     }

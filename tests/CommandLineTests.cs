@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>The program as somebody starts it from a terminal.</summary>
+/// <summary>Runs the program from the command line.</summary>
 public sealed class CommandLineTests : IDisposable
 {
     readonly string _home = Directory.CreateTempSubdirectory().FullName;

@@ -2,8 +2,8 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The road that every player goes: from the menu to his first trophy, and on from there another day, wherever he has left it.
-/// All of it is done by hand.
+/// Plays the critical path with scripted hands: from the menu to the first trophy, and onwards after quitting and reloading at
+/// various points.
 /// </summary>
 public sealed class CriticalPathTests : IDisposable
 {
@@ -118,7 +118,7 @@ public sealed class CriticalPathTests : IDisposable
         }
     }
 
-    /// <summary>Starts the program and chooses the slot.</summary>
+    /// <summary>Starts the program, checks the slot labels and chooses the save slot.</summary>
     Visit StartGame(string[] expectedSlotLabels)
     {
         var visit = Visit.FromTheStart(_folder);
@@ -166,7 +166,7 @@ public sealed class CriticalPathTests : IDisposable
             visit.Until(() => Level == Levels.Hub, seconds: 10);
     }
 
-    /// <summary>Waits until he is there, sees it and may go about.</summary>
+    /// <summary>Waits until the level has loaded, the fade has cleared and the player can teleport.</summary>
     static void WaitForLevel(Visit visit, LevelData level)
     {
         visit.Until(() => Scenes.Active.Name == level.Scene && !LevelManager.instance!.IsLoadingLevel(), seconds: 12);
@@ -174,7 +174,7 @@ public sealed class CriticalPathTests : IDisposable
         Assert.Equal((level, true, false), (Level, VXTeleportManager.CanTeleport(), Vorlix.VXFade.screenFade!.Enabled));
     }
 
-    /// <summary>From the counter into the cabin, where it is dropped.</summary>
+    /// <summary>Carries the mug from the counter into the cabin and drops it there.</summary>
     static void FetchTheMug(Visit visit)
     {
         var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
@@ -213,7 +213,7 @@ public sealed class CriticalPathTests : IDisposable
         visit.Until(() => Cabin.CurrentFloor == next && Cabin.Doors.CurrentOpenAmount == 1, seconds: 9);
     }
 
-    /// <returns>The place before the doors, where he is now.</returns>
+    /// <returns>The name of the teleport point in front of the doors, where the player now stands.</returns>
     static string LeaveCabin(Visit visit)
     {
         var pointName = Cabin.CurrentFloor!.ActiveLocation!.EntryTeleportPoint!.Data.Name;
@@ -221,7 +221,7 @@ public sealed class CriticalPathTests : IDisposable
         return pointName;
     }
 
-    /// <summary>Through the scene's one door to another level.</summary>
+    /// <summary>Teleports through the scene's only level entrance.</summary>
     static void LeaveLevel(Visit visit) => visit.AimTeleport(visit.Find<LevelEntryTeleportPoint>().Data.Name);
 
     static void TakeTheTrophy(Visit visit)

@@ -1,13 +1,13 @@
 using Vorlix.Locomotion;
 
-/// <summary>Somebody who plays a visit with mouse and keyboard, and with nothing else.</summary>
+/// <summary>A test player that drives a visit with mouse and keyboard only.</summary>
 internal sealed class DeskPlayer
 {
     const float PIXELS_PER_DEGREE = 10;
 
     readonly Visit _visit;
 
-    /// <summary>He sits down at his desk, and takes over from the visit's own body.</summary>
+    /// <summary>Replaces the visit's scripted player with mouse and keyboard input.</summary>
     public DeskPlayer(Visit visit)
     {
         _visit = visit;
@@ -17,7 +17,7 @@ internal sealed class DeskPlayer
 
     public DesktopInput Desk { get; } = new();
 
-    /// <summary>At the first solid part of the thing, if it has any.</summary>
+    /// <summary>Looks at the named object's first solid collider, or at its origin if it has none.</summary>
     public void LookAt(string name)
     {
         var target = Scenes.FindObject(name) ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");
@@ -34,7 +34,7 @@ internal sealed class DeskPlayer
         Release(control);
     }
 
-    /// <summary>Keeps it down, and gives the hand time to get there.</summary>
+    /// <summary>Holds a control down and waits for the hand to reach its target.</summary>
     public void Hold(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Press(control);
@@ -60,7 +60,7 @@ internal sealed class DeskPlayer
         _visit.Wait(0.5f);
     }
 
-    /// <summary>Takes hold of a lever or a dial, moves the mouse by so many dots and lets go.</summary>
+    /// <summary>Grabs a lever or dial, moves the mouse by the given pixels and releases.</summary>
     public void Drag(string handle, float right, float down)
     {
         Grab(handle);
@@ -80,7 +80,7 @@ internal sealed class DeskPlayer
         _visit.Wait(0.4f);
     }
 
-    /// <summary>Holds the key, looks at the mark above a place and lets go.</summary>
+    /// <summary>Holds the teleport key, looks at a teleport point's pin and releases, without waiting for the arrival.</summary>
     public void AimTeleport(string pointName)
     {
         Desk.Press(DesktopAction.Teleport);
@@ -95,10 +95,10 @@ internal sealed class DeskPlayer
         _visit.Wait(0.5f);
     }
 
-    /// <summary>Turns the head as a person does, quickly and then with care.</summary>
+    /// <summary>Turns the head towards a target with the mouse, easing out as a person would.</summary>
     void TrackWithMouse(Func<Vector3> target)
     {
-        const float EASING = 0.25f;            // of what is left, in each tick
+        const float EASING = 0.25f;            // fraction of the remaining angle per tick
         for (var i = 0; i < 50; i++)
         {
             var eyes = Headset.HeadCamera!.Transform;

@@ -1,4 +1,4 @@
-/// <summary>Everything that is fixed somewhere can be worked with the mouse alone, as somebody would try it who has read nothing.</summary>
+/// <summary>Every fixture can be operated with the mouse alone, the way an uninstructed player would try it.</summary>
 public sealed class DeskTests : IDisposable
 {
     Visit _visit = null!;
@@ -72,7 +72,7 @@ public sealed class DeskTests : IDisposable
         Assert.True(lever.NormalizedCurrentMovementAmount > 0.95f, $"Only {lever.NormalizedCurrentMovementAmount:P0} down");
         Assert.Equal(head.Rotation, Headset.Head.Rotation);
 
-        // Pulling on at its end is not to be made up for.
+        // Dragging past the lever's limit must not have to be undone before it moves back.
         _player.MoveMouse(0, -60);
         Assert.InRange(lever.NormalizedCurrentMovementAmount, 0.2f, 0.85f);
         Assert.Equal(HintContext.Dragging, _player.Desk.HintContext);

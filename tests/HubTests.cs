@@ -1,4 +1,4 @@
-/// <summary>Up and down the building, as a player does it who has read nothing.</summary>
+/// <summary>Rides the elevator through the hub, the way an uninstructed player would.</summary>
 public sealed class HubTests
 {
     [Fact]
@@ -121,7 +121,7 @@ public sealed class HubTests
         Assert.True(elevator.IsMoving);
     }
 
-    /// <summary>From the cabin, wherever it is.</summary>
+    /// <summary>Rides to the upper floor. The player must be in the cabin.</summary>
     internal static void GoUpstairs(Visit visit)
     {
         var elevator = visit.Find<Elevator>();
@@ -131,7 +131,7 @@ public sealed class HubTests
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
     }
 
-    /// <summary>From the cabin on the second floor.</summary>
+    /// <summary>Enters the training level. The player must be in the cabin on the upper floor.</summary>
     internal static void EnterTraining(Visit visit)
     {
         visit.TeleportTo("Gallery_Elevator");
@@ -160,7 +160,7 @@ public sealed class HubTests
         Assert.True(lever.HasInteractor(), $"The hand took no hold of {lever}");
     }
 
-    /// <summary>Round a hinge in small steps, as a wrist would.</summary>
+    /// <summary>Moves the hand around a hinge in small steps, as a wrist would.</summary>
     static void MoveAroundHinge(ScriptedHand hand, Transform hinge, Vector3 axis, float degrees)
     {
         var (middle, start) = (hinge.Position, hand.Position);

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Players who walk about by looking, and set how they turn.</summary>
+/// <summary>Gaze teleport and the turning settings.</summary>
 public sealed class LocomotionTests
 {
     [Fact]
@@ -88,7 +88,7 @@ public sealed class LocomotionTests
         Assert.NotNull(light.ShowGhostWithTransformSettings(Vector3.Zero, Quaternion.Identity, Vector3.One));
         light.HideGhost();
 
-        // The new scene's manager looks after it, too.
+        // Item retrieval also works with the new scene's manager.
         visit.RightHand.Rest();
         mug.Get<VXPhysicsInteractiveObject>()!._useItemRetrieval = true;
         mug.Transform.Position -= new Vector3(0, 30, 0);
@@ -134,7 +134,7 @@ public sealed class LocomotionTests
         Headset.Source = new MouseAndKeyboard(desk);
         visit.Wait(0.5f);
 
-        // A tap is enough for who is looking there already.
+        // A tap of the key is enough if the player is already looking at the point.
         Look(visit.Find<VXTeleportPoint>("Training_Machine").Transform.Position + Vector3.UnitY);
         desk.Press(DesktopAction.Teleport);
         desk.Release(DesktopAction.Teleport);

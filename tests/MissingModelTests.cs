@@ -1,4 +1,4 @@
-/// <summary>A scene is built to its end whatever has become of its models: it takes their pieces by Part and Node, which never fail.</summary>
+/// <summary>Scenes build completely even with a model missing, because they reach its pieces through Part and Node, which never fail.</summary>
 public sealed class MissingModelTests
 {
     [Theory]

@@ -1,14 +1,14 @@
 using System.Diagnostics;
 
-/// <summary>For what can only be seen from one process to the next: starts this assembly as a program.</summary>
+/// <summary>Starts this assembly as a child process, for behaviour that only shows across processes.</summary>
 internal static class OwnProcess
 {
-    /// <param name="program">One of those that <see cref="Main"/> knows.</param>
+    /// <param name="program">One of the program names that <see cref="Main"/> accepts.</param>
     public static Process Start(string program, params string[] arguments)
     {
         var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
         var start = new ProcessStartInfo(dotnet, [typeof(OwnProcess).Assembly.Location, program, .. arguments]) { RedirectStandardOutput = true };
-        // It won't live long enough to need them, and starts sooner without.
+        // The short-lived child needs neither diagnostics nor concurrent GC, and starts faster without them.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         start.Environment["DOTNET_gcConcurrent"] = "0";
         return Process.Start(start)!;

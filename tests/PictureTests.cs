@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-/// <summary>The first room as it is, beside how it was when somebody last looked at it and was content.</summary>
+/// <summary>Rendering tests, including a comparison of the first room with an approved reference image.</summary>
 [Collection("Pictures")]
 public sealed class PictureTests
 {
@@ -9,7 +9,7 @@ public sealed class PictureTests
     [Fact]
     public void The_first_room_looks_as_it_should()
     {
-        // The check before a change lands hands in what a player would have seen.
+        // The pre-merge check supplies its own screenshot of the game.
         var shown = Environment.GetEnvironmentVariable("HAVREL_PICTURE") is { } file ? Bitmap.Load(file) : Show();
         var difference = Difference(shown, Bitmap.Load(PathOf("first-room.png")));
         if (difference < MOST)
@@ -46,7 +46,7 @@ public sealed class PictureTests
         window.Draw();
         var sifted = Bitmap.ReadBackBuffer(window.Gl, WIDTH, HEIGHT);
 
-        // Nothing is left out of what is drawn into a texture. That is drawn upside down, so a few pixels fall to another triangle.
+        // Rendering to a texture skips culling. It is also flipped vertically, so a few edge pixels fall to another triangle.
         Headset.HeadCamera!.Target = new Texture("Whole", WIDTH, HEIGHT);
         var whole = RenderSystem.Capture(Headset.HeadCamera)!;
 
@@ -95,7 +95,7 @@ public sealed class PictureTests
 
         static SceneObject At(int place) => new($"thing {place}") { Transform = { Position = new Vector3(1.5f * place - 3.75f, 0, 6) } };
 
-        // Six metres away, a metre is as high as the picture divided by 12 times the tangent of half its angle.
+        // At six metres, one metre spans the image height divided by 12 times the tangent of half the field of view.
         static int Column(int place) => (int)(320 + (1.5f * place - 3.75f) * 360 / (12 * MathF.Tan(MathF.PI / 6)));
 
         static void AssertClose(Color expected, Color actual) =>
@@ -104,7 +104,7 @@ public sealed class PictureTests
 
     static float Difference(Bitmap a, Bitmap b) => a.Downscale(64, 36).DifferenceTo(b.Downscale(64, 36));
 
-    /// <summary>Stays until the curtain and the elevator's doors are open.</summary>
+    /// <summary>Loads a scene and ticks until the fade has cleared and the elevator doors are open.</summary>
     static Run Enter(string scene, int ticks = 400)
     {
         var run = new Run();

@@ -71,7 +71,7 @@ public sealed class PracticeMachineTests : IDisposable
 
     static IEnumerable<bool> Lights() => Scenes.FindAll<StepLight>().OrderBy(static light => light.Object.Name).Select(static light => light.IsDone);
 
-    /// <summary>From the entrance of the training room.</summary>
+    /// <summary>Solves the puzzle, starting from the training room's entrance.</summary>
     internal static void Solve(Visit visit)
     {
         var hand = visit.RightHand;

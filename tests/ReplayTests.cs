@@ -1,6 +1,6 @@
 /// <summary>
-/// The whole game goes by what the headset reports and by nothing else. Mouse and keyboard look about in the room to steer the
-/// hands, which a replay doesn't: that must leave no trace.
+/// The game depends on headset input alone. The mouse and keyboard emulation queries the scene to steer the hands and a replay
+/// does not, so those queries must have no side effects.
 /// </summary>
 public sealed class ReplayTests : IDisposable
 {

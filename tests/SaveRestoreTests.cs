@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>Hub and training as the player finds them another day, or when he goes on with another of his games.</summary>
+/// <summary>The state of the hub and the training level after reloading a save or switching save slots.</summary>
 public sealed class SaveRestoreTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;

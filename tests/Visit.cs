@@ -2,8 +2,8 @@ using System.Runtime.CompilerServices;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// A short visit by a player: his own run of the game, its sounds and errors written down, and a body that does what the test says.
-/// Everything passes in game time, so it is quick and gives the same answer every time.
+/// A test harness: a fresh run of the game with a scripted player, recording its sounds and errors. It runs in game time, so it
+/// is fast and deterministic.
 /// </summary>
 internal sealed class Visit : IDisposable
 {
@@ -36,7 +36,7 @@ internal sealed class Visit : IDisposable
 
     public List<string> Errors { get; } = [];
 
-    /// <summary>Goes straight to a scene, and lets its curtain open.</summary>
+    /// <summary>Loads a scene directly and waits for the fade-in.</summary>
     public static Visit To<T>() where T : SceneBuilder
     {
         var visit = new Visit(dataFolder: null);
@@ -45,7 +45,7 @@ internal sealed class Visit : IDisposable
         return visit;
     }
 
-    /// <summary>Starts the program as a player does, from the splash. With the folder of an earlier visit he finds what he has saved.</summary>
+    /// <summary>Starts the game from the splash screen. Pass an earlier visit's data folder to continue from its saves.</summary>
     public static Visit FromTheStart(string? dataFolder = null)
     {
         var visit = new Visit(dataFolder);
@@ -53,28 +53,28 @@ internal sealed class Visit : IDisposable
         return visit;
     }
 
-    /// <summary>The only component of this kind, or the one on the object of this name.</summary>
+    /// <summary>Finds the only component of this type, or the one on the named object. Throws unless exactly one matches.</summary>
     public T Find<T>(string? name = null) where T : Component
     {
         var found = Scenes.FindAll<T>(includeInactive: true).FindAll(component => name is null || component.Object.Name == name);
         return found.Count == 1 ? found[0] : throw new InvalidOperationException($"{found.Count} {typeof(T).Name} {name} in {Scenes.Active.Name}, not one");
     }
 
-    /// <summary>Puts the player at one of the places where he can stand.</summary>
+    /// <summary>Puts the player at a teleport point instantly, without input.</summary>
     public void StandAt(string pointName)
     {
         VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(pointName), instantly: true);
         Wait(0.1f);
     }
 
-    /// <summary>Looks at a place and sets out for it.</summary>
+    /// <summary>Looks at a teleport point and presses the stick, without waiting for the arrival.</summary>
     public void AimTeleport(string pointName)
     {
         Player.LookAt(Find<VXTeleportPoint>(pointName).Transform.Position + new Vector3(0, 1.2f, 0));
         LeftHand.Press(HandButtons.Stick, seconds: 0.3f);
     }
 
-    /// <summary>Goes to a place as a player does.</summary>
+    /// <summary>Teleports to a point through player input and waits for the arrival.</summary>
     public void TeleportTo(string pointName)
     {
         if (VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName)
@@ -86,7 +86,7 @@ internal sealed class Visit : IDisposable
 
     public void Wait(float seconds) => Player.Wait(seconds);
 
-    /// <summary>Waits as long as a player would, and fails if it doesn't happen.</summary>
+    /// <summary>Ticks until the condition holds. Throws after the given seconds of game time.</summary>
     public void Until(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "")
     {
         for (var remaining = seconds; !condition(); remaining -= Time.UnscaledDelta)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Moves a model by the states of its graph. Game code sets parameters; the graph decides what follows from them. Every tick,
-/// after all else has moved and before late hooks bend anything, the whole model takes its pose afresh.
+/// Animates a model with the state machine of its graph. Game code sets parameters, and the graph's transitions pick the states.
+/// The whole model is posed every tick, after all other movement and before late hooks such as solvers.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -23,16 +23,15 @@ public sealed class Animator : Component
 
     public AnimatorGraph Graph { get; }
 
-    /// <summary>All parameters, with their names and kinds.</summary>
     public IReadOnlyList<AnimatorParameter> Parameters => Graph.Parameters;
 
-    /// <summary>1 is as fast as the clips were made; 0 holds the pose.</summary>
+    /// <summary>Playback speed: 1 is the authored speed, 0 holds the pose.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Goes on where it was when its object is switched on again, in place of starting over.</summary>
+    /// <summary>Whether the animator keeps its states and parameters while its object is inactive, instead of resetting.</summary>
     public bool KeepsState { get; set; }
 
-    // ---- parameters; those that the graph doesn't have are ignored and read as 0
+    // ---- parameters; unknown names are ignored and read as 0
 
     public bool Has(NameHash parameter) => Graph.IndexOf(parameter) >= 0;
 
@@ -40,7 +39,7 @@ public sealed class Animator : Component
 
     public int GetInt(NameHash parameter) => (int)_parameters.Get(parameter);
 
-    /// <summary>What a clip drives it to, or else what was set.</summary>
+    /// <summary>The value that a clip's curve drives the parameter to, or else the value that was set.</summary>
     public float GetFloat(NameHash parameter) => (float)_parameters.Get(parameter);
 
     public void SetBool(NameHash parameter, bool value) => _parameters.Set(parameter, ParameterKind.Bool, value ? 1 : 0);
@@ -49,46 +48,46 @@ public sealed class Animator : Component
 
     public void SetFloat(NameHash parameter, float value) => _parameters.Set(parameter, ParameterKind.Float, value);
 
-    /// <summary>Lets the value follow softly: after the damp time about two thirds of the way are done. To be called every tick.</summary>
+    /// <summary>Damps the parameter towards the value, covering about two thirds of the gap per damp time. Call every tick.</summary>
     public void SetFloat(NameHash parameter, float value, float dampTime, float delta)
     {
         var t = dampTime > 0 ? 1 - MathF.Exp(-delta / dampTime) : 1;
         SetFloat(parameter, float.Lerp(GetFloat(parameter), value, t));
     }
 
-    /// <summary>Stays set until a way that asks for it is taken.</summary>
+    /// <summary>The trigger stays set until a transition consumes it.</summary>
     public void SetTrigger(NameHash parameter) => _parameters.Set(parameter, ParameterKind.Trigger, 1);
 
     public void ResetTrigger(NameHash parameter) => _parameters.Set(parameter, ParameterKind.Trigger, 0);
 
     // ---- states
 
-    /// <summary>Goes to a state past all ways, also from inside a behaviour's call. False if the layer has no such state.</summary>
-    /// <param name="state">Its name, or its full path where names occur twice.</param>
-    /// <param name="time">Where its clip begins, 0 to 1.</param>
+    /// <summary>Fades to a state, bypassing transitions. Safe inside a behaviour callback. False if the layer has no such state.</summary>
+    /// <param name="state">The state's name, or its full path if the name is ambiguous.</param>
+    /// <param name="time">Normalized start time, 0 to 1.</param>
     public bool CrossFade(NameHash state, float seconds, int layer = 0, float time = 0) => _layers[layer].RequestState(state, seconds, time);
 
     public bool Play(NameHash state, int layer = 0, float time = 0) => CrossFade(state, 0, layer, time);
 
-    /// <summary>The state that a layer is in; while it changes, the one that it comes from.</summary>
+    /// <summary>The layer's current state; during a crossfade, the source state.</summary>
     public StateInfo Current(int layer = 0) => _layers[layer].Current;
 
-    /// <summary>The state that a layer goes to, or null while it stays in one.</summary>
+    /// <summary>The destination state of the layer's crossfade, or null if there is none.</summary>
     public StateInfo? Next(int layer = 0) => _layers[layer].Next;
 
-    /// <summary>The place of a layer, or -1.</summary>
+    /// <summary>The index of a layer, or -1.</summary>
     public int FindLayer(string name) => Array.FindIndex(_layers, layer => layer.Layer.Name == name);
 
     public float GetLayerWeight(int layer) => _layers[layer].Weight;
 
     public void SetLayerWeight(int layer, float weight) => _layers[layer].Weight = Math.Clamp(weight, 0, 1);
 
-    /// <summary>All behaviours of this class on states and groups, to join them with what they need.</summary>
+    /// <summary>All state and group behaviours of this type, for wiring up their references.</summary>
     public IEnumerable<T> FindBehaviours<T>() => _layers.SelectMany(layer => layer.Behaviours).OfType<T>();
 
-    // ---- at work
+    // ---- playback
 
-    /// <summary>Goes on by hand, and takes the pose at once.</summary>
+    /// <summary>Steps the state machine and applies the pose immediately.</summary>
     public void Advance(float seconds)
     {
         var rig = _rig ??= BuildRig();
@@ -134,7 +133,7 @@ public sealed class Animator : Component
         foreach (var layer in _layers)
             layer.Bind(rig);
 
-        // Only now all joints are known.
+        // Masks need the full joint list, which is known only after all clips are bound.
         foreach (var layer in _layers)
             layer.BindMask(rig);
 

@@ -2,14 +2,14 @@ namespace Engine;
 
 public enum ParameterKind { Float, Int, Bool, Trigger }
 
-/// <param name="Initial">Its value until somebody sets it; of a bool 0 or 1.</param>
+/// <param name="Initial">The default value; 0 or 1 for a bool.</param>
 public sealed record AnimatorParameter(string Name, ParameterKind Kind, float Initial)
 {
     public NameHash Hash { get; } = Name;
 }
 
 /// <summary>
-/// What an animator knows: its parameters, and layers of states with the ways between them. It reads as a table:
+/// An animator's state machine: its parameters, and layers of states with their transitions. It reads as a table:
 /// <code>
 /// var graph = new AnimatorGraph().Bool("isTalking").Trigger("wave");
 /// var body = graph.Layer("Base Layer");
@@ -22,7 +22,7 @@ public sealed record AnimatorParameter(string Name, ParameterKind Kind, float In
 /// body.FromAny().To("Wave", 0.1f).If("wave");
 /// body.From("Wave").To("Idle", 0.3f).AtEnd();
 /// </code>
-/// Many animators may share a graph; after the first one has it, it stays as it is.
+/// Many animators may share a graph. It must not change once the first animator uses it.
 /// </summary>
 public sealed class AnimatorGraph
 {
@@ -41,11 +41,11 @@ public sealed class AnimatorGraph
 
     public AnimatorGraph Bool(string name, bool initial = false) => Add(new AnimatorParameter(name, ParameterKind.Bool, initial ? 1 : 0));
 
-    /// <summary>Stays set until a way that asks for it is taken.</summary>
+    /// <summary>Adds a trigger, which stays set until a transition consumes it.</summary>
     public AnimatorGraph Trigger(string name) => Add(new AnimatorParameter(name, ParameterKind.Trigger, 0));
 
-    /// <summary>The first layer moves everything. Each further one covers those before it, by its weight.</summary>
-    /// <param name="mask">Names of nodes that the layer moves, with all below them; none for everything.</param>
+    /// <summary>Adds a layer. The first is the base layer; each further one overrides those before it by its weight.</summary>
+    /// <param name="mask">Names of the nodes that the layer animates, with their descendants; empty for all nodes.</param>
     public AnimatorLayer Layer(string name, float weight = 1, params ReadOnlySpan<string> mask)
     {
         var layer = new AnimatorLayer(name, weight, mask.ToArray());
@@ -53,10 +53,10 @@ public sealed class AnimatorGraph
         return layer;
     }
 
-    /// <summary>The place of a parameter among all, or -1.</summary>
+    /// <summary>The index of a parameter, or -1.</summary>
     internal int IndexOf(NameHash parameter) => _indices.GetValueOrDefault(parameter, -1);
 
-    /// <summary>Joins the ways to the states that they name.</summary>
+    /// <summary>Resolves the state and parameter names in all transitions.</summary>
     internal void Compile()
     {
         if (_isCompiled)

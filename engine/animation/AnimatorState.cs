@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One thing that an animator does, until a way leads on.</summary>
+/// <summary>A state of an animator graph. It plays its clip or blend tree until a transition fires.</summary>
 public sealed class AnimatorState
 {
     internal AnimatorState(string name, StateGroup group, BlendTree? motion)
@@ -15,7 +15,7 @@ public sealed class AnimatorState
 
     public string Name { get; }
 
-    /// <summary>With the names of layer and groups before it.</summary>
+    /// <summary>The state's full path: layer, groups and name, joined by dots.</summary>
     public string Path { get; }
 
     public NameHash Hash { get; }
@@ -26,17 +26,17 @@ public sealed class AnimatorState
     internal float Rate { get; private set; } = 1;
     internal List<Func<StateBehaviour>> BehaviourFactories { get; } = [];
 
-    /// <summary>Where it may go from here; the first way that is open counts.</summary>
+    /// <summary>Outgoing transitions in priority order; the first that can fire is taken.</summary>
     internal List<StateTransition> Transitions { get; } = [];
 
-    /// <summary>Plays its clips this much faster; above zero.</summary>
+    /// <summary>Sets the state's playback speed multiplier, which must be above zero.</summary>
     public AnimatorState Speed(float rate)
     {
         Rate = rate;
         return this;
     }
 
-    /// <summary>Adds a behaviour that hears when the state begins, goes on and ends. Every animator gets its own.</summary>
+    /// <summary>Adds a behaviour that gets the state's enter, update and exit callbacks. Each animator creates its own instance.</summary>
     public AnimatorState With(Func<StateBehaviour> factory)
     {
         BehaviourFactories.Add(factory);
@@ -46,12 +46,12 @@ public sealed class AnimatorState
     public override string ToString() => Path;
 }
 
-/// <summary>What is known of a state that an animator is in.</summary>
-/// <param name="Hash">Of the full path.</param>
-/// <param name="NormalizedTime">How often its clip has been played through: 0.5 is the middle, 1.5 the middle of the second round.</param>
-/// <param name="Length">Seconds of one round.</param>
+/// <summary>A snapshot of a playing state.</summary>
+/// <param name="Hash">Hash of the state's full path.</param>
+/// <param name="NormalizedTime">Loops played so far: 0.5 is the middle of the first, 1.5 the middle of the second.</param>
+/// <param name="Length">Duration of one loop in seconds.</param>
 public readonly record struct StateInfo(NameHash Hash, NameHash NameHash, string Name, float NormalizedTime, float Length, bool Loops)
 {
-    /// <summary>By its name or its full path.</summary>
+    /// <summary>Matches the state's name or its full path.</summary>
     public bool Is(NameHash state) => state == Hash || state == NameHash;
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Clips that are mixed after one or two floats of the animator: slow and fast walks, or steps in all directions.
-/// They go in time with each other: half of one is half of all.
+/// Blends clips by one or two float parameters: slow and fast walks, or steps in all directions.
+/// The clips are synchronized by normalized time.
 /// </summary>
 public sealed class BlendTree
 {
@@ -20,10 +20,10 @@ public sealed class BlendTree
     internal NameHash Y { get; }
     internal (Vector2 Place, Clip Clip)[] Clips { get; }
 
-    /// <summary>One clip is a blend too, of itself.</summary>
+    /// <summary>Wraps a single clip as a blend tree.</summary>
     public static implicit operator BlendTree(Clip clip) => new("", "", [(Vector2.Zero, clip)]);
 
-    /// <summary>Each clip counts fully at its value of the parameter, and passes over to its neighbours on both sides.</summary>
+    /// <summary>Each clip has full weight at its parameter value and blends into its neighbours on both sides.</summary>
     public static BlendTree Blend1D(string parameter, params ReadOnlySpan<(float Value, Clip Clip)> clips)
     {
         var positions = new (Vector2, Clip)[clips.Length];
@@ -33,16 +33,16 @@ public sealed class BlendTree
         return new BlendTree(parameter, "", positions);
     }
 
-    /// <summary>Each clip counts fully at its place on the plane of two parameters.</summary>
+    /// <summary>Each clip has full weight at its position in the plane of the two parameters.</summary>
     public static BlendTree Blend2D(string x, string y, params ReadOnlySpan<(Vector2 Place, Clip Clip)> clips) => new(x, y, clips.ToArray());
 
-    /// <summary>How much each clip counts at a place; together they make 1.</summary>
+    /// <summary>Computes each clip's weight at a position in blend space. The weights sum to 1.</summary>
     internal void ComputeWeights(Vector2 position, Span<float> weights)
     {
         var sum = 0f;
         for (var i = 0; i < Clips.Length; i++)
         {
-            // A clip counts as far as no other one lies nearer in its own direction.
+            // Gradient band interpolation: the weight falls off towards every other clip, and the smallest value wins.
             weights[i] = 1;
             for (var j = 0; j < Clips.Length; j++)
             {

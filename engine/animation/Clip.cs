@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A movement: how the parts of a model go over some seconds, what is called on the way, and values that run along with it.
-/// Clips are shared by all who play them; the operations that add something to one return a copy that has it.
+/// An animation clip: keyframe tracks for nodes and blend shapes, animation events, and curves that drive parameters.
+/// Clips are shared and immutable; the methods that add something return a copy.
 /// </summary>
 public sealed class Clip
 {
@@ -14,18 +14,18 @@ public sealed class Clip
         ShapeTracks = shapes;
     }
 
-    /// <summary>A clip that moves nothing: only its events and values count.</summary>
+    /// <summary>Creates a clip without tracks, to carry only events and parameter curves.</summary>
     public Clip(string name, float length) : this(name, length, [], []) { }
 
     public string Name { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float Length { get; }
 
-    /// <summary>Whether it starts over at its end, or stays there.</summary>
+    /// <summary>Whether the clip loops or holds its last frame.</summary>
     public bool Loops { get; private set; }
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The animation events, sorted by time.</summary>
     public IReadOnlyList<ClipEvent> Events => EventList;
 
     internal NodeTrack[] NodeTracks { get; }
@@ -40,7 +40,7 @@ public sealed class Clip
         return copy;
     }
 
-    /// <summary>Calls an operation of the components beside the player at this second.</summary>
+    /// <summary>A copy with an event that calls the named method on the playing object's components. Time is in seconds.</summary>
     public Clip WithEvent(float time, string method, int number = 0, float amount = 0, string text = "")
     {
         var copy = Copy();
@@ -49,7 +49,7 @@ public sealed class Clip
         return copy;
     }
 
-    /// <summary>Lets a float of the animator follow a curve over the clip's seconds.</summary>
+    /// <summary>A copy that drives a float parameter of the animator with a curve over the clip's time in seconds.</summary>
     public Clip WithCurve(string parameter, Curve curve)
     {
         var copy = Copy();
@@ -62,7 +62,7 @@ public sealed class Clip
     public override string ToString() => $"Clip \"{Name}\"";
 }
 
-/// <param name="Path">Names from the top of the model down to the node.</param>
+/// <param name="Path">Node names from the model's root down to the animated node.</param>
 internal sealed record NodeTrack(string[] Path)
 {
     public Keyframes<Vector3> Positions { get; init; } = Keyframes<Vector3>.Empty;

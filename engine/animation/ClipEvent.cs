@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A moment of a clip at which it calls an operation, by name, of the components beside its player. The operation takes nothing,
-/// one of the values here, or the whole event; if it is a routine, it is started.
+/// An animation event: calls a method by name on the components of the playing object. The method takes no argument, one of the
+/// event's values, or the event itself. If it returns a routine, the routine is started.
 /// </summary>
 /// <param name="Time">Seconds from the clip's start.</param>
 public sealed record ClipEvent(float Time, string Method, int Int = 0, float Float = 0, string Text = "");

@@ -2,15 +2,15 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Makes the calls of clips: each goes to every component beside the player that has an operation of that name.</summary>
+/// <summary>Dispatches animation events to every component on the owner's object that has a method of the event's name.</summary>
 internal sealed class ClipEventDispatcher(Component owner)
 {
     readonly Dictionary<ClipEvent, List<Handler>> _handlers = [];
     int _componentCount;
 
     /// <summary>
-    /// Makes all calls between two moments of a clip, given in seconds since it began, over all its rounds. The first moment
-    /// itself was the last one of the time before, unless the clip begins there.
+    /// Dispatches all events between two times, given in seconds since the clip started and not wrapped for loops. An event exactly
+    /// at <paramref name="from"/> belongs to the previous step, unless <paramref name="includeStart"/> is set.
     /// </summary>
     public void Dispatch(Clip clip, double from, double to, bool includeStart)
     {
@@ -34,7 +34,7 @@ internal sealed class ClipEventDispatcher(Component owner)
         var events = clip.EventList;
         for (var i = 0; i < events.Length; i++)
         {
-            // Played backwards, a clip makes its calls in the other order.
+            // Reverse playback fires the events in reverse order.
             var clipEvent = events[to < from ? events.Length - 1 - i : i];
             var isDue = to < from ? clipEvent.Time >= to && clipEvent.Time < from : clipEvent.Time > from && clipEvent.Time <= to;
             if (isDue || (includeStart && clipEvent.Time == from))
@@ -75,7 +75,7 @@ internal sealed class ClipEventDispatcher(Component owner)
     static MethodInfo? Find(Type componentType, ClipEvent clipEvent, out object? argument)
     {
         argument = null;
-        // Private operations count too, and those are only found on the class that declares them.
+        // Private methods count too, and reflection finds those only on the declaring class.
         const BindingFlags DECLARED_METHODS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var type = componentType; type is not null && type != typeof(Component); type = type.BaseType)
         {

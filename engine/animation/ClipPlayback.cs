@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A clip as one player has it.</summary>
+/// <summary>The playback state of one clip in a <see cref="ClipPlayer"/>.</summary>
 public sealed class ClipPlayback
 {
     BoundClip? _bound;
@@ -13,10 +13,10 @@ public sealed class ClipPlayback
 
     public Clip Clip { get; }
 
-    /// <summary>1 is as fast as the clip was made. Below zero it plays backwards, from its end if it is started so.</summary>
+    /// <summary>Playback speed: 1 is the authored speed. A negative speed plays in reverse, and starts the clip at its end.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Seconds from the clip's start. Setting it makes none of the calls on the way.</summary>
+    /// <summary>Seconds from the clip's start. Seeking fires none of the skipped events.</summary>
     public float Time
     {
         get => _time;
@@ -31,7 +31,7 @@ public sealed class ClipPlayback
 
     internal bool HasEnded => !Clip.Loops && (Speed < 0 ? _time <= 0 : Speed > 0 && _time >= Clip.Length);
 
-    /// <summary>Starts over, and comes in over so many seconds.</summary>
+    /// <summary>Restarts the clip, fading in over <paramref name="fade"/> seconds.</summary>
     internal void Start(float fade)
     {
         IsPlaying = true;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays clips on what stands below its object, one after the other: doors, lids, machines. Where a clip has ended, things
-/// stay as it left them; what no clip moves is left to others.
+/// Plays clips on its object's descendants without a state machine: doors, lids, machines. A finished clip leaves its last pose;
+/// nodes that no clip animates are not touched.
 /// </summary>
 public sealed class ClipPlayer : Component
 {
@@ -20,16 +20,16 @@ public sealed class ClipPlayer : Component
             Add(clip);
     }
 
-    /// <summary>Plays its first clip as soon as it is there.</summary>
+    /// <summary>Whether the first clip starts when the component is created.</summary>
     public bool AutoPlay { get; init; }
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>The clips in the order in which they were added.</summary>
     public IReadOnlyList<ClipPlayback> Clips => _clips;
 
-    /// <summary>Whether any clip plays or waits for its turn.</summary>
+    /// <summary>Whether any clip is playing or queued.</summary>
     public bool IsPlaying => _current is not null;
 
-    /// <summary>A clip may come under a name of its own; it takes the place of an earlier one of that name.</summary>
+    /// <summary>Adds a clip, optionally under another name, replacing any clip of the same name.</summary>
     public ClipPlayback Add(Clip clip, string? name = null)
     {
         var added = new ClipPlayback(name ?? clip.Name, clip);
@@ -49,17 +49,17 @@ public sealed class ClipPlayer : Component
 
     public ClipPlayback? Find(string name) => _clips.Find(clip => clip.Name == name);
 
-    /// <summary>Starts a clip over; what played before ends at once, or fades into it. False if there is no such clip.</summary>
+    /// <summary>Plays a clip from its start, crossfading from the previous one over <paramref name="fade"/> seconds. False if unknown.</summary>
     public bool Play(string name, float fade = 0) => Play(Find(name), fade);
 
     public bool Play(int index, float fade = 0) => Play(ClipAt(index), fade);
 
-    /// <summary>Plays a clip when all before it have ended.</summary>
+    /// <summary>Plays a clip after the current and all queued clips have ended.</summary>
     public bool Queue(string name, float fade = 0) => Queue(Find(name), fade);
 
     public bool Queue(int index, float fade = 0) => Queue(ClipAt(index), fade);
 
-    /// <summary>Ends everything; things stay where they are.</summary>
+    /// <summary>Stops all clips and clears the queue, leaving the current pose.</summary>
     public void Stop()
     {
         _queue.Clear();
@@ -79,7 +79,7 @@ public sealed class ClipPlayer : Component
         if (_current is null)
             return;
 
-        // Calls may start or add others.
+        // Indexed loop: event handlers may start or add clips.
         for (var i = 0; i < _clips.Count; i++)
         {
             if (_clips[i].IsPlaying)

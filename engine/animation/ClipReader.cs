@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Reads the animations of a .glb file. Its space is right-handed: what stands at (x, y, z) there stands at (x, y, -z) here,
-/// and every turn is mirrored with it.
+/// Reads the animations of a .glb file and converts them from its right-handed space: positions (x, y, z) become (x, y, -z),
+/// and rotations are mirrored to match.
 /// </summary>
 internal sealed class ClipReader
 {
@@ -67,7 +67,7 @@ internal sealed class ClipReader
         return new Clip(name, _duration, [.. nodes.Values], [.. shapes]);
     }
 
-    /// <param name="width">Numbers that make up a value; 0 shares out all there are.</param>
+    /// <param name="width">Floats per keyframe value; 0 derives it from the data.</param>
     Keyframes<T> ReadKeys<T>(JsonElement sampler, int width, ValueReader<T> read)
     {
         var kind = sampler.TryGetProperty("interpolation", out var interpolation) ? interpolation.GetString() : "LINEAR";
@@ -84,7 +84,7 @@ internal sealed class ClipReader
         for (var i = 0; i < values.Length; i++)
             values[i] = read(numbers.AsSpan(i * width, width));
 
-        // Most parts of a body keep their size all the time: one key says as much as a hundred equal ones.
+        // Collapse a constant track, as most scale tracks are, to one keyframe.
         var isConstant = Array.TrueForAll(values, value => EqualityComparer<T>.Default.Equals(value, values[0]));
         return isConstant ? new Keyframes<T>(times[..1], values[..1]) : new Keyframes<T>(times, values, isStepped: kind == "STEP");
     }
@@ -98,7 +98,7 @@ internal sealed class ClipReader
         return percent;
     }
 
-    /// <summary>For every node the names from the top of the model down to it.</summary>
+    /// <summary>For every node, the names from the model's root down to it.</summary>
     static string[][] ReadPaths(JsonElement[] nodes)
     {
         var parents = new int[nodes.Length];

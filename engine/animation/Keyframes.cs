@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Values at rising times. Between two of them it is up to the reader to blend.</summary>
+/// <summary>Keyframe values at ascending times. The caller interpolates between them.</summary>
 internal sealed class Keyframes<T>(float[] times, T[] values, bool isStepped = false)
 {
     public static Keyframes<T> Empty => new([], []);
 
     public bool IsEmpty => times.Length == 0;
 
-    /// <summary>The keys on both sides of this moment, and how far it lies between them, 0 to 1.</summary>
+    /// <summary>The keyframes on both sides of a time, and the interpolation factor between them, 0 to 1.</summary>
     public (T From, T To, float Fraction) SegmentAt(float time)
     {
         var last = times.Length - 1;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A layer as one animator plays it: the state it is in, the one that fades away, and the way that is taken next.</summary>
+/// <summary>One animator's runtime data for a layer: the current state, the state fading out, and any requested state.</summary>
 internal sealed class LayerPlayback
 {
-    // Callbacks may ask for one state after the other; some day the tick has to go on.
+    // Limit per pass: behaviour callbacks could otherwise request states forever.
     const int MAX_STATE_CHANGES = 8;
 
     readonly Animator _animator;
@@ -32,7 +32,7 @@ internal sealed class LayerPlayback
 
     public float Weight { get; set; }
 
-    /// <summary>Where the layer wants everything to stand.</summary>
+    /// <summary>The layer's output pose.</summary>
     public SkeletonPose Pose { get; } = new();
 
     public bool[]? Mask { get; private set; }
@@ -40,10 +40,10 @@ internal sealed class LayerPlayback
     public IEnumerable<StateBehaviour> Behaviours =>
         _groupBehaviours.Values.Concat(_states.Values.Select(state => state.Behaviours)).SelectMany(behaviours => behaviours);
 
-    /// <summary>The state that it is in; while it changes, the one that it comes from.</summary>
+    /// <summary>The current state; during a crossfade, the source state.</summary>
     public StateInfo Current => (_previous ?? _current)?.Info ?? default;
 
-    /// <summary>While it changes, the state that it goes to.</summary>
+    /// <summary>The destination state of the crossfade, or null if there is none.</summary>
     public StateInfo? Next => IsFading ? _current!.Info : null;
 
     bool IsFading => _fadeDuration > 0;
@@ -66,7 +66,7 @@ internal sealed class LayerPlayback
         _request = null;
     }
 
-    /// <summary>Asks for a state. It is entered in the layer's next turn, or still in this one if a behaviour asks.</summary>
+    /// <summary>Requests a state. It is entered in the layer's next update, or in the running one if a behaviour asks.</summary>
     public bool RequestState(NameHash state, float seconds, float time)
     {
         if (Layer.Find(state) is not { } found)
@@ -82,7 +82,7 @@ internal sealed class LayerPlayback
             ChangeState(_states[Layer.DefaultState], 0, 0);
 
         ApplyRequests();
-        // Any call may switch the object off, and then there is no state any more.
+        // Any callback may deactivate the object, which resets both states to null.
         _previous?.Advance(seconds, _parameters, events);
         _current?.Advance(seconds, _parameters, events);
         Notify(_previous, static (behaviour, state) => behaviour.OnUpdate(state));
@@ -143,7 +143,7 @@ internal sealed class LayerPlayback
     void ChangeState(StatePlayback next, float seconds, float time)
     {
         var last = _current;
-        // Whoever changes again amid a change sets out from the pose that is seen now.
+        // An interrupted crossfade or a self-transition fades from a snapshot of the visible pose.
         _isFrozen = IsFading || next == last;
         if (_isFrozen)
             _frozenPose.CopyFrom(Pose);
@@ -183,7 +183,7 @@ internal sealed class LayerPlayback
 
         Enter(to);
 
-        // The outer ones are entered first.
+        // Outer groups are entered first.
         void Enter(StateGroup? group)
         {
             if (group is null || (from is not null && IsWithin(from, group)))

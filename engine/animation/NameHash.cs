@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The name of a parameter or state as a number. Names turn into it by themselves; who asks all the time keeps the number.
+/// The hashed name of a parameter or state. Strings convert implicitly; cache the hash in code that runs every tick.
 /// </summary>
 public readonly record struct NameHash(int Value)
 {

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>The parameters of one animator. A clip that drives a float covers, for as long as it plays, what code has set.</summary>
+/// <summary>One animator's parameter values. While a clip drives a float, its curve overrides the value set by code.</summary>
 internal sealed class ParameterSet
 {
     readonly AnimatorGraph _graph;
-    // Holds every int and every float exactly.
+    // A double holds every int and every float exactly.
     readonly double[] _values;
     readonly (double Sum, float Weight)[] _driven;
     readonly bool[] _isConsumed;
@@ -35,10 +35,10 @@ internal sealed class ParameterSet
         return weight == 0 ? _values[index] : _values[index] * (1 - Math.Min(1, weight)) + sum / Math.Max(1, weight);
     }
 
-    /// <summary>Those that the graph doesn't have read as 0.</summary>
+    /// <summary>Unknown parameters read as 0.</summary>
     public double Get(NameHash parameter) => _graph.IndexOf(parameter) is >= 0 and var index ? Get(index) : 0;
 
-    /// <summary>Writing one that the graph doesn't have, or that is of another kind, does nothing.</summary>
+    /// <summary>Does nothing if the parameter is unknown or of another kind.</summary>
     public void Set(NameHash parameter, ParameterKind kind, double value)
     {
         var index = _graph.IndexOf(parameter);
@@ -55,7 +55,7 @@ internal sealed class ParameterSet
             _driven[index] = (_driven[index].Sum + value * weight, _driven[index].Weight + weight);
     }
 
-    /// <summary>A trigger that opened a way is spent, once all layers have had their look at it.</summary>
+    /// <summary>Marks a trigger as consumed. It is reset only after all layers have seen it.</summary>
     public void Consume(int index) => _isConsumed[index] = IsTrigger(index);
 
     public void ResetConsumedTriggers()

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the clips of a model move below one object: its nodes, found by their names, and the shapes of its meshes.</summary>
+/// <summary>The joints that clips animate below one root: nodes, found by name, and the blend shapes of their meshes.</summary>
 internal sealed class Rig
 {
     readonly Transform _root;
@@ -16,7 +16,7 @@ internal sealed class Rig
 
     public int Count => _joints.Count;
 
-    /// <summary>Finds what the clip moves. Its other parts are left out.</summary>
+    /// <summary>Binds a clip's tracks to joints. Tracks without a matching node are skipped.</summary>
     public BoundClip Bind(Clip clip)
     {
         var joints = new int[clip.NodeTracks.Length];
@@ -24,7 +24,7 @@ internal sealed class Rig
         for (var i = 0; i < joints.Length; i++)
         {
             joints[i] = Find(clip.NodeTracks[i].Path, out matches[i]) is { } node ? GetOrAddJoint(node) : -1;
-            // Both hands of a pair have bones of the same names. Placed alone, a hand takes the track that fits it best.
+            // Both hands of a pair use the same bone names. A hand placed alone takes the track whose path matches best.
             var duplicate = Array.IndexOf(joints, joints[i], 0, i);
             if (duplicate >= 0)
                 joints[matches[duplicate] < matches[i] ? duplicate : i] = -1;
@@ -35,7 +35,7 @@ internal sealed class Rig
 
     public JointPose GetRestPose(int joint) => _joints[joint].RestPose;
 
-    /// <summary>The way everything stood when it was found.</summary>
+    /// <summary>Fills the pose with the transforms that the joints had when they were first bound.</summary>
     public void GetRestPose(SkeletonPose pose)
     {
         pose.Clear(Count);
@@ -46,7 +46,7 @@ internal sealed class Rig
         }
     }
 
-    /// <summary>Moves everything that the posture knows something about.</summary>
+    /// <summary>Writes every joint that has weight in the pose.</summary>
     public void Apply(SkeletonPose pose)
     {
         for (var i = 0; i < _joints.Count; i++)
@@ -57,7 +57,7 @@ internal sealed class Rig
         }
     }
 
-    /// <summary>Lets through these nodes and all below them.</summary>
+    /// <summary>A joint mask that includes the named nodes and their descendants.</summary>
     public bool[] BuildMask(IReadOnlyList<string> nodes)
     {
         var roots = nodes.Select(name => _nodesByName.GetValueOrDefault(name)?[0]).OfType<Transform>().ToList();
@@ -74,7 +74,7 @@ internal sealed class Rig
             Register(child);
     }
 
-    /// <summary>The node of this name whose parents fit the path farthest up.</summary>
+    /// <summary>The node with the path's last name whose ancestors match the most of the path.</summary>
     Transform? Find(string[] path, out int match)
     {
         Transform? found = null;
@@ -110,7 +110,7 @@ internal sealed class Rig
         return renderer is null ? [] : [.. Enumerable.Range(0, count).Select(shape => GetOrAddJoint(node!, renderer, shape))];
     }
 
-    /// <summary>A node, or one blend shape of the mesh there.</summary>
+    /// <summary>A node, or one blend shape of the node's mesh.</summary>
     sealed class Joint(Transform node, SkinnedRenderer? renderer, int shape)
     {
         public Transform Node => node;
@@ -142,12 +142,12 @@ internal sealed class Rig
     }
 }
 
-/// <summary>A clip together with the joints that it moves here.</summary>
+/// <summary>A clip with its tracks bound to the joints of a rig.</summary>
 internal sealed class BoundClip(Rig rig, Clip clip, int[] nodes, int[][] shapes)
 {
     public Clip Clip => clip;
 
-    /// <summary>Adds how everything stands at this second of the clip.</summary>
+    /// <summary>Samples the clip at a time in seconds and accumulates the result into the pose.</summary>
     public void SampleInto(SkeletonPose pose, float time, float weight)
     {
         for (var i = 0; i < nodes.Length; i++)

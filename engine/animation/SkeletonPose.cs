@@ -1,24 +1,23 @@
 namespace Engine;
 
-/// <summary>How one joint stands. Of a blend shape only the position's X counts.</summary>
+/// <summary>The local transform of one joint. A blend shape stores its weight in the position's X.</summary>
 internal struct JointPose
 {
     public Vector3 Position;
     public Quaternion Rotation;
     public Vector3 Scale;
 
-    /// <summary>How much has been gathered of it; 0 where no clip says anything.</summary>
+    /// <summary>Accumulated blend weight; 0 if no clip animates the joint.</summary>
     public float Weight;
 }
 
-/// <summary>How all joints of a rig stand, gathered from several clips by their weights.</summary>
+/// <summary>The pose of all joints of a rig, accumulated as a weighted sum of clips.</summary>
 internal sealed class SkeletonPose
 {
     JointPose[] _joints = [];
 
     public ReadOnlySpan<JointPose> Joints => _joints;
 
-    /// <summary>Makes room for so many joints.</summary>
     public void Resize(int jointCount) => Array.Resize(ref _joints, jointCount);
 
     public void Clear(int jointCount)
@@ -31,13 +30,13 @@ internal sealed class SkeletonPose
     {
         ref var jointPose = ref _joints[joint];
         jointPose.Position += position * weight;
-        // Two opposite quaternions are one rotation: they must not cancel out.
+        // q and -q are the same rotation: keep to one hemisphere, or they cancel out.
         jointPose.Rotation += rotation * (Quaternion.Dot(jointPose.Rotation, rotation) < 0 ? -weight : weight);
         jointPose.Scale += scale * weight;
         jointPose.Weight += weight;
     }
 
-    /// <summary>Adds a settled posture.</summary>
+    /// <summary>Accumulates a pose that has been normalized.</summary>
     public void Add(SkeletonPose other, float weight)
     {
         for (var i = 0; i < other._joints.Length; i++)
@@ -48,7 +47,7 @@ internal sealed class SkeletonPose
         }
     }
 
-    /// <summary>Turns the gathered sums into places to stand at.</summary>
+    /// <summary>Turns the weighted sums into final joint transforms.</summary>
     public void Normalize()
     {
         foreach (ref var jointPose in _joints.AsSpan())
@@ -62,7 +61,7 @@ internal sealed class SkeletonPose
         }
     }
 
-    /// <summary>Lays a settled posture over this one, as far as it has something to say and the mask lets it through.</summary>
+    /// <summary>Blends a normalized layer pose over this one, for the joints that the layer animates and the mask includes.</summary>
     public void BlendLayer(SkeletonPose layer, float weight, bool[]? mask = null)
     {
         for (var i = 0; i < _joints.Length; i++)

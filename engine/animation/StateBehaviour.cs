@@ -1,24 +1,24 @@
 namespace Engine;
 
-/// <summary>What happens along with a state of an animator, or with a group of states. Each animator has its own, from its making on.</summary>
+/// <summary>Callbacks attached to an animator state or state group. Each animator creates its own instances when constructed.</summary>
 public abstract class StateBehaviour
 {
-    /// <summary>Set before anything is called.</summary>
+    /// <summary>The owning animator, set before any callback.</summary>
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Once, when the animator's object registers, and so before any component's creation.</summary>
+    /// <summary>Called once when the animator's object registers, and so before any component's <c>OnCreate</c>.</summary>
     protected internal virtual void OnCreate() { }
 
-    /// <summary>When the way into the state is taken; the old state still fades.</summary>
+    /// <summary>Called when the transition into the state starts; the previous state may still be fading out.</summary>
     protected internal virtual void OnEnter(StateInfo state) { }
 
-    /// <summary>Every tick, also while the state comes and goes.</summary>
+    /// <summary>Called every tick, also while the state fades in or out.</summary>
     protected internal virtual void OnUpdate(StateInfo state) { }
 
-    /// <summary>When the state has faded away, or is cut off in that.</summary>
+    /// <summary>Called when the state has faded out, or its fade is interrupted.</summary>
     protected internal virtual void OnExit(StateInfo state) { }
 
-    /// <summary>When a way leads into the group from outside.</summary>
+    /// <summary>Called when a transition enters the group from outside.</summary>
     protected internal virtual void OnGroupEnter(NameHash group) { }
 
     protected internal virtual void OnGroupExit(NameHash group) { }

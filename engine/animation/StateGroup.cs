@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// States that belong together, and the ways between them. A group may hold further groups; who goes to a group arrives
-/// at its first state.
+/// A sub-state machine: states, nested groups and their transitions. A transition to a group enters its first state.
 /// </summary>
 public class StateGroup
 {
@@ -20,7 +19,7 @@ public class StateGroup
 
     public string Name { get; }
 
-    /// <summary>All names from the layer down, with dots between them.</summary>
+    /// <summary>The group's full path from the layer down, joined by dots.</summary>
     public string Path { get; }
 
     public NameHash Hash { get; }
@@ -31,7 +30,7 @@ public class StateGroup
 
     internal AnimatorState DefaultState => AllStates().FirstOrDefault() ?? throw new ArgumentException($"{Path} has no states");
 
-    /// <summary>A state that plays a clip or a blend of several, or nothing.</summary>
+    /// <summary>Adds a state that plays a clip, a blend tree or nothing.</summary>
     public AnimatorState State(string name, BlendTree? motion = null)
     {
         var state = new AnimatorState(name, this, motion);
@@ -46,17 +45,17 @@ public class StateGroup
         return group;
     }
 
-    /// <summary>Adds a behaviour that hears when the group is entered and left. Every animator gets its own.</summary>
+    /// <summary>Adds a behaviour that gets the group's enter and exit callbacks. Each animator creates its own instance.</summary>
     public StateGroup With(Func<StateBehaviour> factory)
     {
         BehaviourFactories.Add(factory);
         return this;
     }
 
-    /// <summary>From a state, or from all in a group. Names count from here; a state in a group is written "Group.State".</summary>
+    /// <summary>Starts a transition from a state, or from every state of a group. Names are relative to this group: "Group.State".</summary>
     public TransitionBuilder From(string name) => new(this, name);
 
-    /// <summary>From every state in this group.</summary>
+    /// <summary>Starts a transition from any state in this group.</summary>
     public TransitionBuilder FromAny() => new(this, null);
 
     internal void Add(StateTransition transition) => _transitions.Add(transition);
@@ -67,7 +66,7 @@ public class StateGroup
 
     internal void ResolveTransitions(AnimatorGraph graph)
     {
-        // What counts for many states comes first: a hit goes before the next step of a dance.
+        // Any-state transitions have priority: a hit reaction goes before the next step of a dance.
         foreach (var transition in _transitions.OrderBy(transition => transition.From is null ? 0 : 1))
         {
             transition.Resolve(graph, FindState(transition.To));
@@ -89,7 +88,7 @@ public class StateGroup
 
     IEnumerable<AnimatorState> FindAll(string name) => Find(name) is StateGroup group ? group.AllStates() : [FindState(name)];
 
-    /// <summary>Looks among the own ones first, then farther out.</summary>
+    /// <summary>Finds a state or group by relative name, in this group first and then in its ancestors.</summary>
     object? Find(string name)
     {
         for (var scope = this; scope is not null; scope = scope.Parent)
@@ -105,7 +104,7 @@ public class StateGroup
     }
 }
 
-/// <summary>A set of states that moves the body, or a part of it, on its own.</summary>
+/// <summary>An independent state machine that animates the whole model or a masked part of it.</summary>
 public sealed class AnimatorLayer : StateGroup
 {
     readonly Dictionary<int, AnimatorState> _statesByHash = [];
@@ -118,7 +117,7 @@ public sealed class AnimatorLayer : StateGroup
 
     internal IReadOnlyCollection<AnimatorState> States { get; private set; } = [];
 
-    /// <summary>By its name or its full path.</summary>
+    /// <summary>Finds a state by its name or its full path.</summary>
     internal AnimatorState? Find(NameHash state) => _statesByHash.GetValueOrDefault(state);
 
     internal void Compile(AnimatorGraph graph)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A state as one animator plays it.</summary>
+/// <summary>One animator's runtime data for a state: its time, blend weights and behaviours.</summary>
 internal sealed class StatePlayback
 {
     readonly float[] _weights;
@@ -21,15 +21,15 @@ internal sealed class StatePlayback
 
     public StateBehaviour[] Behaviours { get; }
 
-    /// <summary>How often it has been played through.</summary>
+    /// <summary>Loops played so far: 1.5 is the middle of the second.</summary>
     public double NormalizedTime { get; private set; }
 
-    /// <summary>Seconds of one round. A still pose, or nothing at all, counts as a second.</summary>
+    /// <summary>Duration of one loop in seconds. A static pose or an empty state counts as one second.</summary>
     public float Length { get; private set; }
 
     public StateInfo Info => new(State.Hash, State.NameHash, State.Name, (float)NormalizedTime, Length, DominantClip?.Loops == true);
 
-    /// <summary>Whose calls and end count.</summary>
+    /// <summary>The clip with the highest weight. Only its events and its looping count.</summary>
     Clip? DominantClip => _clips.Length == 0 ? null : _clips[_dominantIndex].Clip;
 
     public static StateBehaviour CreateBehaviour(Func<StateBehaviour> factory, Animator animator)
@@ -48,7 +48,7 @@ internal sealed class StatePlayback
         UpdateWeights(parameters);
     }
 
-    /// <summary>Goes on, and makes the calls on the way.</summary>
+    /// <summary>Advances the time and dispatches the events passed.</summary>
     public void Advance(float seconds, ParameterSet parameters, ClipEventDispatcher events)
     {
         UpdateWeights(parameters);
@@ -60,7 +60,7 @@ internal sealed class StatePlayback
         _justStarted = false;
     }
 
-    /// <summary>Whether the last step led past this part of a round; of a clip that doesn't loop, whether it was ever passed.</summary>
+    /// <summary>Whether the last step crossed this normalized time in a loop; without looping, or above 1, whether it has been reached.</summary>
     public bool HasPassed(float time)
     {
         const double TOLERANCE = 0.0001;

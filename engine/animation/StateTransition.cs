@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The first half of a way between states.</summary>
+/// <summary>The source of a transition, waiting for its destination.</summary>
 public readonly struct TransitionBuilder
 {
     readonly StateGroup _group;
@@ -8,7 +8,7 @@ public readonly struct TransitionBuilder
 
     internal TransitionBuilder(StateGroup group, string? from) => (_group, _from) = (group, from);
 
-    /// <param name="seconds">How long the old state fades into the new one.</param>
+    /// <param name="seconds">Duration of the crossfade.</param>
     public StateTransition To(string name, float seconds = 0)
     {
         var transition = new StateTransition(_from, name, seconds);
@@ -18,8 +18,7 @@ public readonly struct TransitionBuilder
 }
 
 /// <summary>
-/// A way from one state to another, open while all its conditions are met. One without conditions opens when the clip
-/// has been played through.
+/// A transition between two states, which fires when all its conditions are met. Without conditions it fires at the end of the clip.
 /// </summary>
 public sealed class StateTransition
 {
@@ -38,7 +37,7 @@ public sealed class StateTransition
     internal float Duration { get; }
     internal AnimatorState Destination { get; private set; } = null!;
 
-    /// <summary>While a bool is true, or once when a trigger is set.</summary>
+    /// <summary>Requires a bool to be true or a trigger to be set.</summary>
     public StateTransition If(string parameter) => Add(parameter, Comparison.On, 0);
 
     public StateTransition IfNot(string parameter) => Add(parameter, Comparison.Off, 0);
@@ -51,14 +50,14 @@ public sealed class StateTransition
 
     public StateTransition IfBelow(string parameter, float value) => Add(parameter, Comparison.Below, value);
 
-    /// <summary>Only at the end of the clip or of one of its rounds. The fade begins early enough to be over by then.</summary>
+    /// <summary>Fires only at the end of the clip or of a loop, early enough for the crossfade to finish by then.</summary>
     public StateTransition AtEnd()
     {
         _exitTime = AT_END;
         return this;
     }
 
-    /// <summary>Only when this much of the clip has been played: 0.5 is the middle of every round, 3 the end of the third.</summary>
+    /// <summary>Sets the exit time in normalized time: 0.5 is the middle of every loop, 3 the end of the third.</summary>
     public StateTransition At(float time)
     {
         _exitTime = time;
@@ -84,14 +83,13 @@ public sealed class StateTransition
             isTriggered |= parameters.IsTrigger(condition.Index);
         }
 
-        // A state that holds for many others would start itself over and over; only a trigger means it so.
+        // An any-state transition would restart its own destination every tick, so only a trigger may do that.
         if (from.State == Destination && From is null && !isTriggered)
             return false;
 
         return _exitTime is not { } exitTime || from.HasPassed(exitTime == AT_END ? 1 - Math.Min(1, Duration / from.Length) : exitTime);
     }
 
-    /// <summary>Uses up the triggers that opened it.</summary>
     internal void ConsumeTriggers(ParameterSet parameters)
     {
         foreach (var condition in _conditions)

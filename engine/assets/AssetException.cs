@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A file of the game that can't be used. The message names it and says what is wrong with it.</summary>
+/// <summary>An asset file is missing or invalid. The message names the file and the problem.</summary>
 public sealed class AssetException(string message) : Exception(message);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The one way to the files that the game loads. Names are relative to the folder "assets" beside the program, with forward
-/// slashes: "models/lobby.glb".
+/// All access to asset files. Names are relative to the "assets" folder beside the executable, with forward slashes:
+/// "models/lobby.glb".
 /// </summary>
 public static class AssetFiles
 {
@@ -11,12 +11,12 @@ public static class AssetFiles
     public static string PathOf(string name) =>
         Run.HasCurrent && Run.Get<Redirects>().Paths.TryGetValue(name, out var redirected) ? redirected : Path.Combine(Root, name);
 
-    /// <summary>Lets this run look for an asset somewhere else: to try out a new one, or to see how the game does without.</summary>
+    /// <summary>Overrides an asset's path for this run: to try a replacement, or to test a missing file.</summary>
     public static void Redirect(string name, string path) => Run.Get<Redirects>().Paths[name] = path;
 
     public static bool Exists(string name) => File.Exists(PathOf(name));
 
-    /// <summary>The file's bytes, or null with a line in the log.</summary>
+    /// <summary>The file's bytes. Logs an error and returns null if it can't be read.</summary>
     public static byte[]? Read(string name)
     {
         try
@@ -30,7 +30,7 @@ public static class AssetFiles
         }
     }
 
-    /// <summary>Names of all files in a folder with this ending, in order.</summary>
+    /// <summary>Sorted names of all assets with this extension in a folder and its subfolders.</summary>
     public static IEnumerable<string> Find(string folder, string extension) =>
         Directory.Exists(PathOf(folder))
             ? Directory.EnumerateFiles(PathOf(folder), "*" + extension, SearchOption.AllDirectories).Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/')).Order(StringComparer.Ordinal)

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Texts that come with the game, asked for by name without ending: "VorlixSettings/CameraSettings".</summary>
+/// <summary>Text assets, loaded by name without extension: "VorlixSettings/CameraSettings".</summary>
 public static class TextResources
 {
     static readonly string[] _extensions = [".json", ".txt"];
 
-    /// <summary>The text, or null if there is none.</summary>
+    /// <summary>The file's text, or null if there is no such asset.</summary>
     public static string? Load(string name)
     {
         foreach (var extension in _extensions)

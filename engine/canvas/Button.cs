@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Does something when it is clicked, by a pointer or a touch.</summary>
+/// <summary>A canvas button, clicked by a pointer or a touch.</summary>
 public sealed class Button : CanvasControl, IPointerClick, ISubmit
 {
     public event Action? Clicked;
 
-    /// <summary>As if the player had done it, if it can be used.</summary>
+    /// <summary>Raises <see cref="Clicked"/>, unless the button or one of its groups is not interactive.</summary>
     public void Click()
     {
         if (IsInteractiveInHierarchy)

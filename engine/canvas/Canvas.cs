@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A sheet in the world that rectangles lie on: panels, displays, speech bubbles. It is read by who looks along its forward.
-/// Its own unit is whatever its object's scale makes of it: at a scale of 0.01, 100 units are a metre. All that it shows is
-/// one mesh, written again only after a change.
+/// A world-space UI surface for panels, displays and speech bubbles, read by looking along its forward axis. Its object's scale
+/// sets the canvas unit: at 0.01, 100 units are a metre. All graphics are batched into one mesh, rebuilt only after a change.
 /// </summary>
 public sealed class Canvas : Renderer, ILayoutArea
 {
@@ -30,10 +29,10 @@ public sealed class Canvas : Renderer, ILayoutArea
 
     public Vector2 Pivot => new(0.5f);
 
-    /// <summary>The eye that pointers are aimed with; without one, no pointer finds this canvas.</summary>
+    /// <summary>The camera that pointer rays are cast from. Without one, the canvas gets no pointer events.</summary>
     public Camera? EventCamera { get => field.Live(); set; }
 
-    /// <summary>In the order they are drawn.</summary>
+    /// <summary>The active graphics, in draw order.</summary>
     internal IReadOnlyList<Graphic> Graphics
     {
         get
@@ -52,7 +51,7 @@ public sealed class Canvas : Renderer, ILayoutArea
         }
     }
 
-    /// <summary>Has everything written anew before the next picture.</summary>
+    /// <summary>Requests a mesh rebuild before the next draw.</summary>
     internal void MarkDirty() => _isDirty = true;
 
     protected internal override void OnEnable()
@@ -100,7 +99,7 @@ public sealed class Canvas : Renderer, ILayoutArea
 
         foreach (var child in transform.ChildList)
         {
-            // A canvas on a canvas looks after its own.
+            // A nested canvas batches its own graphics.
             if (child.Object.ActiveSelf && child.Object.Get<Canvas>() is null)
                 AppendHierarchy(child, Graphic.LocalMatrix(child) * toCanvas, alpha);
         }

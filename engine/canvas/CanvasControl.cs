@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Something to operate on a canvas. It grows a little under a pointer, gives way to a press, and pales while it can't be used.
+/// Base class of canvas controls. A control scales up on hover, scales down while pressed, and fades while it is not interactive.
 /// </summary>
 public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect
 {
@@ -14,7 +14,7 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
     Vector3 _baseScale;
     float _baseAlpha;
 
-    /// <summary>Whether it reacts, as far as the groups that it belongs to let it.</summary>
+    /// <summary>Whether the control takes input. A <see cref="CanvasGroup"/> above it can still block it.</summary>
     public bool IsInteractive
     {
         get => _isInteractive;
@@ -26,14 +26,14 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
         }
     }
 
-    /// <summary>What pales; by itself whatever is shown on the same object.</summary>
+    /// <summary>The graphic that fades while the control is not interactive. Defaults to the graphic on the same object.</summary>
     public Graphic? TargetGraphic { get => field.Live(); set; }
 
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
     public bool IsSelected { get; private set; }
 
-    /// <summary>What grows and gives way, if anything.</summary>
+    /// <summary>The transform that is scaled on hover and press, or null for none.</summary>
     protected virtual Transform? ScaleTarget => Transform;
 
     protected bool IsInteractiveInHierarchy

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Brings what pointers and hands do to the objects on canvases, and knows which object is selected.</summary>
+/// <summary>Dispatches pointer and touch events to canvas objects, and tracks the selected object.</summary>
 public sealed class CanvasEvents
 {
     readonly List<Canvas> _canvases = [];
@@ -13,14 +13,14 @@ public sealed class CanvasEvents
 
     public static SceneObject? Selected => Instance._selected.Live();
 
-    /// <summary>All canvases that are on.</summary>
+    /// <summary>All enabled canvases.</summary>
     public static IReadOnlyList<Canvas> Canvases => Instance._canvases;
 
-    /// <summary>Makes this the selected object, or none. The old one hears of it first.</summary>
+    /// <summary>Selects an object, or clears the selection with null. The old object is deselected first.</summary>
     public static void Select(SceneObject? target)
     {
         var events = Instance;
-        // Who is told of a selection can't change it at once: there would be no end to it.
+        // Select and deselect handlers may not change the selection: that could recurse forever.
         if (events._isSelecting || Selected == target)
             return;
 
@@ -33,7 +33,7 @@ public sealed class CanvasEvents
         events._isSelecting = false;
     }
 
-    /// <summary>Tells this one object. False if nothing on it wants to know.</summary>
+    /// <summary>Sends an event to the handlers on one object. Returns false if it has none.</summary>
     public static bool Send<THandler, TEvent>(SceneObject? target, TEvent eventData, EventKind<THandler, TEvent> kind)
         where THandler : class
         where TEvent : CanvasEvent
@@ -61,7 +61,7 @@ public sealed class CanvasEvents
         return isHandled;
     }
 
-    /// <summary>Tells the object, or else the nearest one above it that wants to know. Returns who that was.</summary>
+    /// <summary>Bubbles an event up to the nearest object with a handler, starting at the target. Returns that object, or null.</summary>
     public static SceneObject? SendUp<THandler, TEvent>(SceneObject? target, TEvent eventData, EventKind<THandler, TEvent> kind)
         where THandler : class
         where TEvent : CanvasEvent
@@ -70,7 +70,7 @@ public sealed class CanvasEvents
         return Send(handler, eventData, kind) ? handler : null;
     }
 
-    /// <summary>Who would take this kind of event: the object itself or the nearest one above it.</summary>
+    /// <summary>Finds the nearest object with a handler for this kind of event: the target or one of its ancestors.</summary>
     public static SceneObject? FindHandler<THandler, TEvent>(SceneObject? target, EventKind<THandler, TEvent> _)
         where THandler : class
         where TEvent : CanvasEvent
@@ -84,7 +84,7 @@ public sealed class CanvasEvents
         return null;
     }
 
-    /// <summary>Adds all that the pointer meets on all canvases, what lies on top first.</summary>
+    /// <summary>Appends the pointer's hits on all canvases, topmost first.</summary>
     public static void RayCast(PointerEvent pointer, List<CanvasHit> results)
     {
         var first = results.Count;
@@ -101,7 +101,7 @@ public sealed class CanvasEvents
 
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>The module enabled last has the say.</summary>
+    /// <summary>The active input module is the one enabled last.</summary>
     internal bool IsActiveModule(InputModule module) => _modules.Count > 0 && _modules[^1] == module;
 
     internal void Add(InputModule module) => _modules.Add(module);
@@ -111,7 +111,7 @@ public sealed class CanvasEvents
     static void RayCast(Canvas canvas, Camera camera, Vector2 position, List<CanvasHit> results)
     {
         var (origin, direction) = camera.ScreenRay(position);
-        // From behind it can't be read, so it can't be used either.
+        // A canvas can't be read from behind, so it takes no hits from there.
         if (Vector3.Dot(direction, canvas.Transform.Forward) <= 0)
             return;
 
@@ -148,7 +148,7 @@ public sealed class CanvasEvents
             if (a.SortingOrder != b.SortingOrder)
                 return b.SortingOrder.CompareTo(a.SortingOrder);
 
-            // On one canvas the distances differ by rounding only, and what was drawn last lies on top.
+            // On one canvas the distances differ only by rounding, so draw order decides.
             return MathF.Abs(a.Distance - b.Distance) > 1e-4f ? a.Distance.CompareTo(b.Distance) : b.DrawIndex.CompareTo(a.DrawIndex);
         }
     }

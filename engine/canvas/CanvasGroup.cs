@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fades or switches off everything on its object and below at once.</summary>
+/// <summary>Sets alpha and interactivity for all graphics and controls on its object and its descendants.</summary>
 public sealed class CanvasGroup : Component
 {
     float _alpha = 1;
@@ -18,10 +18,10 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>Whether controls below react at all.</summary>
+    /// <summary>Whether the group's controls take input.</summary>
     public bool IsInteractive { get; set; } = true;
 
-    /// <summary>Whether pointers stop at what is below.</summary>
+    /// <summary>Whether pointer raycasts hit the group's graphics.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
     Canvas? _canvas;

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A shape as the distance of every point to its edge. Unlike a picture it stays crisp however near it is seen, and takes
-/// little room.
+/// A signed distance field: each pixel holds its distance to a shape's outline. Unlike a bitmap it is small and stays crisp at
+/// any magnification.
 /// </summary>
 internal sealed class DistanceField
 {
-    /// <summary>Distances up to this many pixels are told apart, on both sides of the edge.</summary>
+    /// <summary>The largest distance encoded, in pixels on either side of the outline.</summary>
     public const int RANGE = 6;
 
     const int CURVE_STEPS = 8;
@@ -18,10 +18,10 @@ internal sealed class DistanceField
     DistanceField(float scale, int left, int bottom, int width, int height) =>
         (Scale, Left, Bottom, Width, Height, Values) = (scale, left, bottom, width, height, new byte[width * height]);
 
-    /// <summary>Pixels for one unit of the shape; for a letter, for its height.</summary>
+    /// <summary>Pixels per shape unit; for a glyph, the unit is its height.</summary>
     public float Scale { get; }
 
-    /// <summary>Where the lower left pixel lies from the shape's own zero, in pixels.</summary>
+    /// <summary>Offset of the lower left pixel from the shape's origin, in pixels.</summary>
     public int Left { get; }
     public int Bottom { get; }
 
@@ -31,12 +31,12 @@ internal sealed class DistanceField
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Row by row from the top: 0 far outside, 255 deep inside.</summary>
+    /// <summary>Encoded distances, row by row from the top: 0 far outside, 255 deep inside.</summary>
     public byte[] Values { get; }
 
     public bool IsEmpty => Width == 0;
 
-    /// <summary>Of an outline whose Y points down, as drawing programs have it.</summary>
+    /// <summary>Computes the field of a vector path whose Y axis points down.</summary>
     public static DistanceField FromPath(SKPath path, float scale = 64)
     {
         var edges = Flatten(path, scale);
@@ -67,7 +67,7 @@ internal sealed class DistanceField
         return field;
     }
 
-    // A whole alphabet passes through here before the first picture, so it runs over several columns at once, optimised from the start.
+    // A whole alphabet is computed before the first frame, hence SIMD over columns and full optimisation from the first call.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void ComputeRow(int row, float y, List<Edge> nearEdges)
     {
@@ -88,7 +88,7 @@ internal sealed class DistanceField
                 var (toX, toY) = (fromX - along * segment.X, new Vector<float>(fromY) - along * segment.Y);
                 distance = Vector.Min(distance, toX * toX + toY * toY);
 
-                // A point lies inside if the outline runs round it: count the edges that a line to its right crosses.
+                // Nonzero winding rule: count the edges crossed by a ray from the point to the right.
                 var side = new Vector<float>(segment.X * fromY) - fromX * segment.Y;
                 if (edge.From.Y <= y && edge.To.Y > y)
                     winding -= Vector.GreaterThan(side, Vector<float>.Zero);

@@ -1,57 +1,57 @@
 namespace Engine;
 
-/// <summary>Something that happened to an object on a canvas.</summary>
+/// <summary>Base class of the event data sent to canvas objects.</summary>
 public class CanvasEvent
 {
-    /// <summary>The object that was selected when it happened.</summary>
+    /// <summary>The object that was selected when the event was sent.</summary>
     public SceneObject? Selected { get => field.Live(); set; }
 
-    /// <summary>For listeners to leave word that they have dealt with it.</summary>
+    /// <summary>Set by a handler to mark the event as consumed.</summary>
     public bool IsUsed { get; set; }
 }
 
-/// <summary>A pointer: where it is, what it has found and what it holds. An input module keeps one for each pointer, from event to event.</summary>
+/// <summary>A pointer's position, hits and press state. An input module reuses one instance per pointer across events.</summary>
 public sealed class PointerEvent : CanvasEvent
 {
     internal readonly List<SceneObject> HoverChain = [];
 
-    /// <summary>On the <see cref="Screen"/>, as the canvas's event camera sees it.</summary>
+    /// <summary>Position in <see cref="Screen"/> pixels, as seen by the canvas's event camera.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Since the last event.</summary>
+    /// <summary>Pointer movement since the last event.</summary>
     public Vector2 Delta { get; set; }
 
     public Vector2 Scroll { get; set; }
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>What the pointer rests on.</summary>
+    /// <summary>The topmost hit under the pointer.</summary>
     public CanvasHit CurrentHit { get; set; }
 
-    /// <summary>What it rested on when it was pressed.</summary>
+    /// <summary>The hit under the pointer when it was pressed.</summary>
     public CanvasHit PressHit { get; set; }
 
-    /// <summary>The object that it entered last and has not left.</summary>
+    /// <summary>The object that the pointer entered last and still hovers over.</summary>
     public SceneObject? Entered { get => field.Live(); set; }
 
-    /// <summary>The object that took the press.</summary>
+    /// <summary>The object that handled the press.</summary>
     public SceneObject? Pressed { get => field.Live(); set; }
 
-    /// <summary>The object that was pressed, whoever took it.</summary>
+    /// <summary>The object hit by the press, even if an ancestor handled it.</summary>
     public SceneObject? RawPressed { get => field.Live(); set; }
 
     public SceneObject? Dragged { get => field.Live(); set; }
 
-    /// <summary>The eye that found what the pointer rests on.</summary>
+    /// <summary>The camera of <see cref="CurrentHit"/>.</summary>
     public Camera? EnterCamera => CurrentHit.Camera;
 
-    /// <summary>The eye that found what was pressed.</summary>
+    /// <summary>The camera of <see cref="PressHit"/>.</summary>
     public Camera? PressCamera => PressHit.Camera;
 }
 
-/// <summary>A graphic that a ray has met.</summary>
+/// <summary>A raycast hit on a graphic.</summary>
 public readonly record struct CanvasHit(Graphic? Graphic, Camera? Camera, Vector3 Point, float Distance)
 {
-    /// <summary>Null for nothing.</summary>
+    /// <summary>The object hit, or null for a miss.</summary>
     public SceneObject? Object => Graphic.Live()?.Object;
 
     internal int SortingOrder { get; init; }
@@ -74,20 +74,20 @@ public interface IDrag { void OnDrag(PointerEvent pointer); }
 
 public interface IDragEnd { void OnDragEnd(PointerEvent pointer); }
 
-/// <summary>Something was let go over this object.</summary>
+/// <summary>Handles a drag that ends over this object.</summary>
 public interface IDrop { void OnDrop(PointerEvent pointer); }
 
-/// <summary>Confirmed without a pointer: by a touch or a key.</summary>
+/// <summary>Handles confirmation without a pointer: by a touch or a key.</summary>
 public interface ISubmit { void OnSubmit(CanvasEvent submit); }
 
-/// <summary>Comes every frame to the selected object.</summary>
+/// <summary>Called every frame on the selected object.</summary>
 public interface ISelectedUpdate { void OnSelectedUpdate(CanvasEvent update); }
 
 public interface ISelect { void OnSelect(CanvasEvent select); }
 
 public interface IDeselect { void OnDeselect(CanvasEvent deselect); }
 
-/// <summary>A kind of event: which components hear of it, and how.</summary>
+/// <summary>A kind of event: its handler interface and the method to call on it.</summary>
 public sealed class EventKind<THandler, TEvent>(Action<THandler, TEvent> dispatch)
     where THandler : class
     where TEvent : CanvasEvent

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle that shows something. All graphics of a canvas are drawn together, those further down over those further up.</summary>
+/// <summary>A visible canvas element. A canvas draws its graphics in hierarchy order, later ones on top.</summary>
 public abstract class Graphic : LayoutRect
 {
     Color _color = Color.WHITE;
@@ -10,14 +10,14 @@ public abstract class Graphic : LayoutRect
 
     public Color Color { get => _color; set => SetAndMarkDirty(ref _color, value); }
 
-    /// <summary>By default it shows its colours as they are, whatever the light; give it a glow for displays.</summary>
+    /// <summary>How the graphic is shaded. Unlit by default; add glow for displays.</summary>
     public Shading Shading { get => _shading; set => SetAndMarkDirty(ref _shading, value); }
 
-    /// <summary>Whether pointers stop here, or go on to what lies behind.</summary>
+    /// <summary>Whether pointer raycasts hit this graphic instead of passing through it.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
-    /// <param name="batcher">Stands in the rectangle's own space.</param>
-    /// <param name="alpha">Of the groups that it belongs to.</param>
+    /// <param name="batcher">Already set to this graphic's local space.</param>
+    /// <param name="alpha">The combined alpha of the graphic's canvas groups.</param>
     internal abstract void AppendGeometry(ShapeBatcher batcher, float alpha);
 
     internal static Matrix4x4 LocalMatrix(Transform node) =>
@@ -27,23 +27,23 @@ public abstract class Graphic : LayoutRect
     {
         _toCanvas = toCanvas;
         _cachedVersion = Transform.Version;
-        // Versions count only what changes after somebody has looked.
+        // A transform's version only advances once its world matrix has been read.
         _ = Transform.ToWorld;
     }
 
-    /// <summary>Whether it was changed or moved on its canvas, by whatever means, since it was written.</summary>
+    /// <summary>Whether the graphic has changed or moved relative to its canvas since the last mesh rebuild.</summary>
     internal virtual bool IsStale(Transform canvas)
     {
         if (_cachedVersion == Transform.Version)
             return false;
 
-        // It has moved in the world; mostly because the whole canvas did.
+        // The world transform changed, usually because the whole canvas moved.
         var toCanvas = Matrix4x4.Identity;
         for (var node = Transform; node != canvas; node = node.Parent)
         {
             if (node is null)
             {
-                // It hangs elsewhere by now, and the canvas there has not heard of it yet.
+                // The graphic was reparented, and its new canvas has not been marked dirty yet.
                 UpdateLayout();
                 return true;
             }
@@ -62,7 +62,7 @@ public abstract class Graphic : LayoutRect
 
     protected override void OnLayoutChanged() => MarkDirty();
 
-    /// <summary>Has the canvas written anew before its next picture.</summary>
+    /// <summary>Requests a rebuild of the canvas mesh before the next draw.</summary>
     protected void MarkDirty() => Canvas?.MarkDirty();
 
     protected void SetAndMarkDirty<T>(ref T field, T value)

@@ -2,10 +2,10 @@ namespace Engine;
 
 public enum FillMode { Whole, FromLeft, FromBottom, Clockwise }
 
-/// <summary>A rounded box in one colour, or a sprite. Part of it may be left out, as a gauge does.</summary>
+/// <summary>A solid rounded box or a sprite on a canvas. It can be partly filled, like a gauge.</summary>
 public sealed class Image : Graphic
 {
-    /// <summary>Rounds a box as far as its size allows.</summary>
+    /// <summary>A corner radius that rounds the box as far as its size allows.</summary>
     public const float PILL = float.PositiveInfinity;
 
     Sprite? _sprite;
@@ -13,21 +13,21 @@ public sealed class Image : Graphic
     FillMode _fill;
     Vector4 _border;
 
-    /// <summary>Null for a box.</summary>
+    /// <summary>The sprite to draw, or null for a rounded box.</summary>
     public Sprite? Sprite { get => _sprite; set => SetAndMarkDirty(ref _sprite, value); }
 
-    /// <summary>Of a box's corners.</summary>
+    /// <summary>Corner radius of the box, in canvas units.</summary>
     public float Radius { get => _radius; set => SetAndMarkDirty(ref _radius, value); }
 
     /// <summary>
-    /// Of a picture: how many pixels from the left, bottom, right and top edge keep their size while the middle stretches.
+    /// Nine-slice border of a textured sprite, in pixels: left, bottom, right, top. The border keeps its size while the centre stretches.
     /// </summary>
     public Vector4 Border { get => _border; set => SetAndMarkDirty(ref _border, value); }
 
-    /// <summary>Which way <see cref="FillAmount"/> counts.</summary>
+    /// <summary>The direction in which <see cref="FillAmount"/> grows.</summary>
     public FillMode Fill { get => _fill; set => SetAndMarkDirty(ref _fill, value); }
 
-    /// <summary>How much of it shows, from 0 to 1.</summary>
+    /// <summary>The visible fraction of the image, from 0 to 1.</summary>
     public float FillAmount { get => _fillAmount; set => SetAndMarkDirty(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
     internal override void AppendGeometry(ShapeBatcher batcher, float alpha)
@@ -55,7 +55,7 @@ public sealed class Image : Graphic
     {
         var corner = Sprite.DOT.Shape!;
         var smallerSide = Math.Min(Size.X, Size.Y);
-        // Straight corners are rounded by a hair's breadth, so that their edges are soft too.
+        // Even square corners get a tiny radius, so that the edges are antialiased.
         var radius = Math.Clamp(_radius, smallerSide * 0.02f, smallerSide / 2);
         var padding = new Vector2(DistanceField.RANGE * radius / (corner.Scale / 2));
         NineSlice positions = new(MinCorner - padding, MinCorner + new Vector2(radius), MaxCorner - new Vector2(radius), MaxCorner + padding);
@@ -80,7 +80,7 @@ public sealed class Image : Graphic
         }
     }
 
-    // ---- the part that shows
+    // Clips a quad to the filled part of the image.
 
     void AppendClipped(ShapeBatcher batcher, Vector2 min, Vector2 max)
     {
@@ -110,7 +110,7 @@ public sealed class Image : Graphic
             batcher.AddQuad(min, max);
     }
 
-    /// <summary>What lies between two hands of a clock, at most half a turn apart.</summary>
+    /// <summary>Appends the part of a quad between two angles, given in turns clockwise from the top and at most half a turn apart.</summary>
     void AppendWedge(ShapeBatcher batcher, Vector2 min, Vector2 max, float from, float to)
     {
         Span<Vector2> whole = [min, new Vector2(min.X, max.Y), max, new Vector2(max.X, min.Y)];
@@ -125,7 +125,7 @@ public sealed class Image : Graphic
 
     static Vector2 RadialDirection(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
-    /// <summary>What lies clockwise of a line through the middle.</summary>
+    /// <summary>Clips a polygon to the clockwise side of a line through the centre. Returns the number of corners left.</summary>
     static int ClipToHalfPlane(ReadOnlySpan<Vector2> corners, Vector2 centre, Vector2 direction, Span<Vector2> into)
     {
         var count = 0;
@@ -144,7 +144,7 @@ public sealed class Image : Graphic
 
     static float Side(Vector2 point, Vector2 direction) => point.X * direction.Y - point.Y * direction.X;
 
-    /// <summary>Two lines across each way, and so nine parts.</summary>
+    /// <summary>Four grid lines on each axis, which bound nine slices.</summary>
     readonly record struct NineSlice(Vector2 A, Vector2 B, Vector2 C, Vector2 D)
     {
         public const int COUNT = 9;

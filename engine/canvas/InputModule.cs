@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Turns what the player does into events on canvases. One module has the say at a time: the one enabled last.
+/// Turns player input into canvas events. Only one module is active at a time: the one enabled last.
 /// </summary>
 public abstract class InputModule : Component
 {
     readonly CanvasEvent _update = new();
 
-    /// <summary>Runs every frame while this module has the say.</summary>
+    /// <summary>Called every frame while this module is the active one.</summary>
     public abstract void Process();
 
     protected internal override void OnEnable() => Run.Get<CanvasEvents>().Add(this);
@@ -20,7 +20,7 @@ public abstract class InputModule : Component
             Process();
     }
 
-    /// <summary>False if no selected object made use of it.</summary>
+    /// <summary>Returns whether the selected object consumed the update event.</summary>
     protected bool SendUpdateEventToSelectedObject()
     {
         _update.IsUsed = false;
@@ -30,8 +30,8 @@ public abstract class InputModule : Component
     }
 
     /// <summary>
-    /// Brings the pointer onto this object, or onto nothing. All that it leaves hear of it from the inside out, then all
-    /// that it comes to; what lies above both hears nothing.
+    /// Sets the hovered object, or none. Sends exit events from the innermost object outwards, then enter events in the same order.
+    /// Common ancestors of the old and new object get neither.
     /// </summary>
     protected static void UpdateHover(PointerEvent pointer, SceneObject? target)
     {

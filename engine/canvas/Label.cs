@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Words on a canvas, set within their rectangle.</summary>
+/// <summary>Text on a canvas, laid out within its rectangle.</summary>
 public sealed class Label : Graphic
 {
     float _verticalAlign = 0.5f;
@@ -27,7 +27,7 @@ public sealed class Label : Graphic
 
     public TextAlign Align { get => Block.Align; set => Block.Align = value; }
 
-    /// <summary>Where the words stand between the rectangle's lower edge, 0, and its upper, 1.</summary>
+    /// <summary>Vertical alignment of the text: 0 at the rectangle's bottom edge, 1 at its top.</summary>
     public float VerticalAlign { get => _verticalAlign; set => SetAndMarkDirty(ref _verticalAlign, value); }
 
     internal override bool IsStale(Transform canvas) => _builtVersion != Block.Version || base.IsStale(canvas);

@@ -1,34 +1,34 @@
 namespace Engine;
 
-/// <summary>What rectangles can lie in.</summary>
+/// <summary>A canvas or rectangle that child rectangles are anchored in.</summary>
 internal interface ILayoutArea
 {
     Vector2 Size { get; }
 
-    /// <summary>Which point of it is its own zero: (0, 0) the lower left corner, (1, 1) the upper right.</summary>
+    /// <summary>The area's origin, normalized: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     Vector2 Pivot { get; }
 }
 
 /// <summary>
-/// A place on a canvas. It hangs on two anchors, points of the rectangle or canvas above it: where they are one, it keeps its
-/// size and moves with that point; where they lie apart, it stretches with what is between them.
+/// An anchored rectangle on a canvas. Its two anchors are points in the parent area. If they coincide, the rectangle keeps its
+/// size and follows that point; if they lie apart, it stretches with the span between them.
 /// </summary>
 public class LayoutRect : Component, ILayoutArea
 {
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
     Vector2 _size, _sizeOffset, _position;
-    // Where the anchors hold the pivot. What the transform has beyond it is the rectangle's own position, whoever moved it there.
+    // Where the anchors put the pivot. The rest of the transform's local position is Position, however it was set.
     Vector2 _anchorPoint;
     ILayoutArea? _parentArea;
     bool _isLaidOut;
 
-    /// <summary>The lower left anchor, from 0 to 1 across the area above.</summary>
+    /// <summary>The lower left anchor, from 0 to 1 across the parent area.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => SetAndUpdateLayout(ref _anchorMin, value); }
 
     /// <summary>The upper right anchor.</summary>
     public Vector2 AnchorMax { get => _anchorMax; set => SetAndUpdateLayout(ref _anchorMax, value); }
 
-    /// <summary>Both anchors at one point.</summary>
+    /// <summary>Sets both anchors to one point.</summary>
     public Vector2 Anchor
     {
         get => _anchorMin;
@@ -39,10 +39,10 @@ public class LayoutRect : Component, ILayoutArea
         }
     }
 
-    /// <summary>The point that stands on the object's own: it is turned and scaled about it.</summary>
+    /// <summary>The normalized point that lies at the object's origin, about which the rectangle rotates and scales.</summary>
     public Vector2 Pivot { get => _pivot; set => SetAndUpdateLayout(ref _pivot, value); }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position
     {
         get => _isLaidOut ? LocalXY - _anchorPoint : _position;
@@ -54,7 +54,7 @@ public class LayoutRect : Component, ILayoutArea
         }
     }
 
-    /// <summary>How much larger it is than the space between its anchors; negative for a margin.</summary>
+    /// <summary>The rectangle's size minus the span between its anchors; negative for a margin.</summary>
     public Vector2 SizeOffset { get => _sizeOffset; set => SetAndUpdateLayout(ref _sizeOffset, value); }
 
     public Vector2 Size
@@ -63,10 +63,10 @@ public class LayoutRect : Component, ILayoutArea
         set => SizeOffset = value - (_isLaidOut ? AnchorSpan : Vector2.Zero);
     }
 
-    /// <summary>The canvas that it belongs to, or null.</summary>
+    /// <summary>The nearest canvas up the hierarchy, or null.</summary>
     public Canvas? Canvas => Object.GetInParents<Canvas>();
 
-    /// <summary>Corners in the object's own space.</summary>
+    /// <summary>The lower left corner, in local space.</summary>
     public Vector2 MinCorner => -_pivot * Size;
     public Vector2 MaxCorner => MinCorner + Size;
 
@@ -91,20 +91,20 @@ public class LayoutRect : Component, ILayoutArea
 
     Vector2 AnchorSpan => (_anchorMax - _anchorMin) * (ParentArea?.Size ?? Vector2.Zero);
 
-    /// <summary>All of the area above, less a margin on every side.</summary>
+    /// <summary>Stretches the rectangle over its parent area, less a margin on every side.</summary>
     public void Stretch(float margin = 0)
     {
         (_anchorMin, _anchorMax, _sizeOffset) = (Vector2.Zero, Vector2.One, new Vector2(-2 * margin));
         UpdateLayout();
     }
 
-    /// <summary>Where a point of the rectangle, from 0 to 1 on both axes, is in the world.</summary>
+    /// <summary>World position of a point of the rectangle, given from 0 to 1 on both axes.</summary>
     public Vector3 PointAt(Vector2 normalized) => Transform.PointToWorld(new Vector3(MinCorner + normalized * Size, 0));
 
     public bool Contains(Vector2 local) => Vector2.Clamp(local, MinCorner, MaxCorner) == local;
 
     /// <summary>
-    /// Lays a point of the screen, as the camera sees it, onto the rectangle's plane. False if the plane is edge-on or behind.
+    /// Projects a screen point through the camera onto the rectangle's plane. False if the plane is edge-on or behind the camera.
     /// </summary>
     public bool TryProject(Vector2 screenPoint, Camera camera, out Vector3 world)
     {
@@ -122,10 +122,10 @@ public class LayoutRect : Component, ILayoutArea
 
     protected internal override void OnRegister() => EnsureLayout();
 
-    /// <summary>Its size or place within the canvas is not what it was.</summary>
+    /// <summary>Called after the rectangle's size and position have been recomputed.</summary>
     protected virtual void OnLayoutChanged() { }
 
-    // The fields may be set in any order before the scene stands; from then on a change shows at once.
+    // Before the first layout, properties may be set in any order; after it, each change applies at once.
     void EnsureLayout()
     {
         if (_isLaidOut)
@@ -141,7 +141,7 @@ public class LayoutRect : Component, ILayoutArea
     {
         var parent = ParentArea;
         var anchorPoint = parent is null ? Vector2.Zero : parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parent.Pivot);
-        // Whoever hung it somewhere else has also said where it is to be there.
+        // After reparenting, keep the local position that the caller chose.
         if (parent == _parentArea && anchorPoint != _anchorPoint)
             LocalXY += anchorPoint - _anchorPoint;
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// One pointer that somebody else moves and presses: the mouse on a menu, or a test. A click counts when the pointer is let
-/// go where it was pressed.
+/// An input module with one pointer driven from outside: by the mouse on a menu, or by a test. A click needs press and release
+/// on the same object.
 /// </summary>
 public sealed class PointerModule : InputModule
 {
@@ -11,7 +11,7 @@ public sealed class PointerModule : InputModule
 
     public PointerEvent Pointer { get; } = new();
 
-    /// <summary>On the <see cref="Screen"/>.</summary>
+    /// <summary>Pointer position in <see cref="Screen"/> pixels.</summary>
     public Vector2 Position { get; set; }
 
     public bool IsPressed { get; set; }

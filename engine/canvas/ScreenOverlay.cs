@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps its canvas flat before the player's eyes, over all of the world: for menus that have no place in it. The canvas is
-/// then <see cref="HEIGHT"/> units high and as wide as the screen allows. It hangs on the eyes and ends with them.
+/// Turns its canvas into a screen overlay for menus, drawn over the world. The canvas is <see cref="HEIGHT"/> units high and as
+/// wide as the screen's aspect ratio allows. It is parented to the main camera and destroyed with it.
 /// </summary>
 public sealed class ScreenOverlay : Component
 {
     public const float HEIGHT = 720;
 
-    // Under the fade, which covers everything.
+    // Below the screen fade, which covers everything.
     const int SORTING_ORDER = 30000;
 
     (Camera? Eye, float FieldOfView, float Near, float Scale, Vector2 Screen) _lastView;
@@ -27,7 +27,7 @@ public sealed class ScreenOverlay : Component
             return;
 
         _lastView = view;
-        // Just behind what is too near to be seen, however small the player is made.
+        // Just beyond the near plane, at any player scale.
         var distance = 1.5f * camera.Near / Math.Max(0.01f, camera.Transform.Scale.X);
         Transform.SetParent(camera.Transform, keepWorldPose: false);
         Transform.SetLocalPose(Vector3.UnitZ * distance, Quaternion.Identity);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The one picture that holds all letters and flat shapes seen so far, as distance fields, so that whatever is made of them
-/// is drawn with one material. Each of the four colour parts of a pixel belongs to another shape.
+/// The distance field atlas of all glyphs and vector shapes used so far, so that they share one material. Each of the texture's
+/// four channels is packed separately.
 /// </summary>
 internal sealed class ShapeAtlas
 {
@@ -23,7 +23,7 @@ internal sealed class ShapeAtlas
 
     public static ShapeAtlas Current => Run.Get<ShapeAtlas>();
 
-    /// <summary>Draws whatever is made of shapes from the sheet.</summary>
+    /// <summary>The material for all geometry that samples the atlas.</summary>
     public Material Material { get; } = new("Flat Shapes")
     {
         Name = "Flat Shapes",
@@ -33,7 +33,7 @@ internal sealed class ShapeAtlas
         WritesDepth = false,
     };
 
-    /// <summary>One material for each part of a mesh, by the picture it shows; the list that was in use before, if it still serves.</summary>
+    /// <summary>One material per mesh part, chosen by the part's texture. Returns the previous list if it still matches.</summary>
     public IReadOnlyList<Material> MaterialsFor(IReadOnlyList<Texture?> textures, IReadOnlyList<Material> previous)
     {
         var isSame = textures.Count == previous.Count;
@@ -43,7 +43,7 @@ internal sealed class ShapeAtlas
         return isSame ? previous : [.. textures.Select(MaterialFor)];
     }
 
-    /// <summary>For a picture of its own, or null for shapes of the sheet.</summary>
+    /// <summary>The material for a separate texture, or the atlas material for null.</summary>
     public Material MaterialFor(Texture? texture)
     {
         if (texture is null)
@@ -105,13 +105,13 @@ internal sealed class ShapeAtlas
             return;
         }
 
-        // Places count in pixels, so what was set before stays right.
+        // Slots and UVs are in pixels, so existing ones stay valid.
         var larger = new Texture(_texture.Name, WIDTH, _texture.Height * 2);
         _texture.Pixels.CopyTo(larger.WritePixels());
         Material.Properties.Set(TEXTURE, _texture = larger);
     }
 
-    /// <summary>Fills a part row by row with shapes of about the same height.</summary>
+    /// <summary>Shelf packer for one channel: fills it row by row.</summary>
     struct Shelf
     {
         int _x, _y, _height;
@@ -129,10 +129,10 @@ internal sealed class ShapeAtlas
     }
 }
 
-/// <summary>Where a shape lies in the sheet: its upper left pixel, and in which part of the colour.</summary>
+/// <summary>A shape's location in the atlas: its upper left pixel and its colour channel.</summary>
 internal readonly record struct AtlasSlot(int X, int Y, int Channel)
 {
-    /// <summary>Picks the part out of a pixel.</summary>
+    /// <summary>Selects the slot's channel from a texel.</summary>
     public Vector4 ChannelMask => Channel switch
     {
         0 => Vector4.UnitX,

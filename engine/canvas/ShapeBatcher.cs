@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Writes flat shapes into a mesh: letters, rounded boxes, sprites, whole canvases. Everything that comes from the sheet of
-/// shapes ends in one part of the mesh and so in one draw; a picture of its own begins another part.
+/// Batches flat shapes into a mesh: glyphs, rounded boxes, sprites, whole canvases. Consecutive shapes from the atlas share one
+/// mesh part and so one draw call; a change of texture starts a new part.
 /// </summary>
 internal sealed class ShapeBatcher(string name)
 {
@@ -16,10 +16,10 @@ internal sealed class ShapeBatcher(string name)
 
     public Mesh Mesh { get; } = new(name) { IsDynamic = true };
 
-    /// <summary>From the shapes' plane to the mesh's space.</summary>
+    /// <summary>Transforms from the shapes' plane to mesh space.</summary>
     public Matrix4x4 ToMesh { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>The picture that each part of the mesh shows, or null for the sheet of shapes.</summary>
+    /// <summary>The texture of each mesh part, or null for the shape atlas.</summary>
     public IReadOnlyList<Texture?> Textures => _textures;
 
     public void Begin()
@@ -41,29 +41,29 @@ internal sealed class ShapeBatcher(string name)
         Mesh.SubMeshes = _parts;
     }
 
-    /// <summary>How the next shapes look.</summary>
+    /// <summary>Sets colour and shading for the shapes that follow.</summary>
     public void SetStyle(Color color, Shading look) => _vertexTemplate = new Vertex(default, -Vector3.UnitZ, color) { Shading = look, BakedLight = _vertexTemplate.BakedLight };
 
-    /// <summary>The next shapes show this field: its pixels between the first two points lie between the other two.</summary>
+    /// <summary>Textures the shapes that follow with a distance field, mapping its pixel range onto the range from..to.</summary>
     public void SetSource(DistanceField field, Vector2 fromPixel, Vector2 toPixel, Vector2 from, Vector2 to)
     {
         SwitchTexture(null);
         var slot = ShapeAtlas.Current.GetOrAdd(field);
         _vertexTemplate.BakedLight = slot.ChannelMask;
 
-        // The sheet counts its rows from the top.
+        // Atlas rows run from the top.
         var origin = new Vector2(slot.X - field.Left, slot.Y + field.Height + field.Bottom);
         SetUvMapping(origin + new Vector2(fromPixel.X, -fromPixel.Y), origin + new Vector2(toPixel.X, -toPixel.Y), from, to);
     }
 
-    /// <summary>The next shapes show a picture of its own, in the same way; its pixels count from the lower left.</summary>
+    /// <summary>Textures the shapes that follow with a separate texture. Its pixel range counts from the lower left.</summary>
     public void SetSource(Texture texture, Vector2 fromPixel, Vector2 toPixel, Vector2 from, Vector2 to)
     {
         SwitchTexture(texture);
         SetUvMapping(new Vector2(fromPixel.X, texture.Height - fromPixel.Y), new Vector2(toPixel.X, texture.Height - toPixel.Y), from, to);
     }
 
-    /// <summary>The next shapes show a sprite, filling a box. Returns the box with room for the sprite's soft edge.</summary>
+    /// <summary>Textures the shapes that follow with a sprite fitted to a box. Returns the box, padded for the antialiased edge.</summary>
     public (Vector2 Min, Vector2 Max) SetSource(Sprite sprite, Vector2 min, Vector2 max)
     {
         if (sprite.Texture is { } texture)
@@ -81,7 +81,7 @@ internal sealed class ShapeBatcher(string name)
 
     public void AddQuad(Vector2 min, Vector2 max) => AddPolygon([min, new Vector2(min.X, max.Y), max, new Vector2(max.X, min.Y)]);
 
-    /// <summary>A convex shape, its corners clockwise as the reader sees them.</summary>
+    /// <summary>Adds a convex polygon. Its corners run clockwise, seen from the front.</summary>
     public void AddPolygon(ReadOnlySpan<Vector2> corners)
     {
         for (var i = 1; i + 1 < corners.Length; i += 2)
@@ -94,7 +94,7 @@ internal sealed class ShapeBatcher(string name)
         }
     }
 
-    /// <summary>Four corners to fill in by hand, clockwise. They have to show something from the sheet.</summary>
+    /// <summary>Reserves four vertices for the caller to fill in, clockwise. They must sample the atlas.</summary>
     public Span<Vertex> NextQuad()
     {
         if (_vertexCount + 4 > _vertices.Length)
@@ -130,7 +130,7 @@ internal sealed class ShapeBatcher(string name)
 
     void EndPart()
     {
-        // Six indices for the four corners of each shape.
+        // Six indices per quad.
         _parts.Add(new SubMesh(_partStart / 4 * 6, (_vertexCount - _partStart) / 4 * 6));
         _textures.Add(_texture);
         _partStart = _vertexCount;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value that is set by pulling along its rectangle, from left to right or from bottom to top.</summary>
+/// <summary>A value set by dragging along the slider's rectangle, from left to right or from bottom to top.</summary>
 public sealed class Slider : CanvasControl, IDragBegin, IDrag
 {
     float _value;
@@ -10,15 +10,14 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
     public float MinValue { get; set; }
     public float MaxValue { get; set; } = 1;
 
-    /// <summary>Only whole numbers.</summary>
     public bool UsesWholeNumbers { get; set; }
 
     public bool IsVertical { get; set; }
 
-    /// <summary>Reaches from the beginning to the value.</summary>
+    /// <summary>The rectangle that stretches from the start of the track to the current value.</summary>
     public LayoutRect? FillBar { get => field.Live(); set; }
 
-    /// <summary>Rides on the value.</summary>
+    /// <summary>The handle, anchored at the current value.</summary>
     public LayoutRect? Knob { get => field.Live(); set; }
 
     public float Value
@@ -50,7 +49,7 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
 
     void IDrag.OnDrag(PointerEvent pointer) => DragTo(pointer);
 
-    // The pointer may have stayed where it was on the screen while the eye behind it has turned: ask anew each time.
+    // Always reproject: the camera may have turned while the pointer's screen position stayed the same.
     void DragTo(PointerEvent pointer)
     {
         if (!IsInteractiveInHierarchy || Object.Get<LayoutRect>() is not { } track || pointer.PressCamera is not { } camera || !track.TryProject(pointer.Position, camera, out var point))

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A flat picture for canvases, signs and particles. Most are shapes: drawn as an outline, coloured where they are used and crisp
-/// at any size. Others are pixels of a texture.
+/// A 2D image for canvases, signs and particles. Most sprites are vector shapes, tinted where they are used and crisp at any
+/// size; the others wrap a texture.
 /// </summary>
 public sealed class Sprite
 {
@@ -25,7 +25,7 @@ public sealed class Sprite
     [ProcessWide(REASON)]
     public static readonly Sprite SPARKLE = FromPath("Sparkle", "M50 0Q54 46 100 50Q54 54 50 100Q46 54 0 50Q46 46 50 0Z");
 
-    /// <summary>A piece of paper.</summary>
+    /// <summary>A slip of paper: a rounded rectangle.</summary>
     [ProcessWide(REASON)]
     public static readonly Sprite SLIP = FromPath("Slip", "M8 22L92 22Q100 22 100 30L100 70Q100 78 92 78L8 78Q0 78 0 70L0 30Q0 22 8 22Z");
 
@@ -36,8 +36,8 @@ public sealed class Sprite
     public static readonly Sprite CHECK = FromPath("Check", "M8 55Q2 48 9 42Q16 36 22 42L38 60L78 14Q84 8 91 14Q97 20 92 27L46 82Q38 90 30 82Z");
 
     /// <summary>
-    /// A disc whose edge may fade as far as its middle, for steam and glows. It is drawn small, so that its edge stays soft
-    /// where it becomes tiny on the screen: round corners and ends of lines are made of it.
+    /// A disc whose edge can be softened as far as its centre, for steam and glows. Its field has a low resolution, so that the edge
+    /// stays antialiased when tiny on screen: rounded corners and line caps are made of it.
     /// </summary>
     [ProcessWide(REASON)]
     public static readonly Sprite DOT = new("Dot", new(() => ComputeField("Dot", CIRCLE, scale: 13)), null);
@@ -48,12 +48,12 @@ public sealed class Sprite
 
     public string Name { get; }
 
-    /// <summary>Null for a shape.</summary>
+    /// <summary>The sprite's texture, or null for a vector shape.</summary>
     public Texture? Texture { get; }
 
     internal DistanceField? Shape => _shape?.Value;
 
-    /// <summary>A shape drawn within a square of 100 by 100, Y down, in the notation of vector drawings: "M0 0L100 0L50 100Z".</summary>
+    /// <summary>Makes a vector sprite from SVG path data in a 100 by 100 square, Y down: "M0 0L100 0L50 100Z".</summary>
     public static Sprite FromPath(string name, string pathData) => new(name, new(() => ComputeField(name, pathData)), null);
 
     public static Sprite FromTexture(Texture texture) => new(texture.Name, null, texture);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A flat picture in the world, seen by who looks along the object's forward.</summary>
+/// <summary>Draws a sprite in the world, read by looking along the object's forward axis.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     readonly ShapeBatcher _batcher = new("Sprite");
@@ -9,7 +9,7 @@ public sealed class SpriteRenderer : Renderer
 
     public SpriteRenderer() => Material = ShapeAtlas.Current.Material;
 
-    /// <summary>One with a texture of its own brings its own material.</summary>
+    /// <summary>The sprite to draw. Setting one with a different texture also replaces the material.</summary>
     public required Sprite Sprite
     {
         get;
@@ -22,10 +22,10 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Width and height in metres.</summary>
     public Vector2 Size { get; set => SetAndMarkDirty(ref field, value); } = Vector2.One;
 
-    /// <summary>Matt under the light of the room; <see cref="Shading.FLAT"/> shows the colours as they are.</summary>
+    /// <summary>How the sprite is shaded: lit and matt by default, unlit with <see cref="Shading.FLAT"/>.</summary>
     public Shading Shading { get; set => SetAndMarkDirty(ref field, value); }
 
     protected internal override Mesh? CurrentMesh

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Goes on and off with every click.</summary>
+/// <summary>A checkbox: each click flips its state.</summary>
 public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
 {
     bool _isChecked;
@@ -21,7 +21,7 @@ public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
         }
     }
 
-    /// <summary>Shows only while it is checked.</summary>
+    /// <summary>The graphic that is visible only while the toggle is checked.</summary>
     public Graphic? Checkmark { get => field.Live(); set; }
 
     protected internal override void OnCreate()

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Authored data that many share. It is known by its identity for the whole run, so keep the one instance in a state object
-/// of the run and hand it around; its name serves as key where something is written down.
+/// Shared authored data. Assets are compared by reference, so keep the one instance in a state object of the run and pass it
+/// around. The name is the asset's key in saved data.
 /// </summary>
 public abstract class DataAsset : Entity
 {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Operations that components want called later, in scaled time.</summary>
+/// <summary>Timers that invoke components' callbacks after a delay in scaled time.</summary>
 internal sealed class DelayedCalls
 {
     readonly List<Call> _pending = new(64);

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Anything with an identity: scene objects, their components, data assets.</summary>
+/// <summary>Base of everything with an instance id: scene objects, components, data assets.</summary>
 public abstract class Entity
 {
-    /// <summary>Positive, and never given twice in a run.</summary>
+    /// <summary>Positive and unique within a run.</summary>
     public int Id { get; } = Run.Current.NextId();
 
     public bool IsDestroyed { get; internal set; }
@@ -12,8 +12,8 @@ public abstract class Entity
 public static class EntityExtensions
 {
     /// <summary>
-    /// The value, or null once it is destroyed. Whoever keeps something that may end before him reads it through this,
-    /// and then <c>is null</c>, <c>?.</c> and <c>??</c> tell the truth.
+    /// The value, or null once it is destroyed. Read references that may outlive their target through this, so that
+    /// <c>is null</c>, <c>?.</c> and <c>??</c> treat a destroyed entity as absent.
     /// </summary>
     public static T? Live<T>(this T? value) where T : class => value is Entity { IsDestroyed: true } ? null : value;
 }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>How events are raised in this game: to everybody, whatever one of them does.</summary>
+/// <summary>Raises events so that one throwing listener doesn't stop the others.</summary>
 public static class EventExtensions
 {
-    /// <summary>Calls everybody who listens. One that throws is logged, and the rest still hear of it.</summary>
+    /// <summary>Invokes every listener. An exception is logged, and the remaining listeners still run.</summary>
     public static void Raise(this Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -28,8 +28,8 @@ public static class EventExtensions
             InvokeGuarded(listener, static (listener, values) => listener(values.first, values.second, values.third), (first, second, third));
     }
 
-    /// <summary>The same for listeners of a delegate type with a name of its own.</summary>
-    /// <param name="call">Hands the values to one of them. Written <c>static</c>, it leaves no garbage.</param>
+    /// <summary>Raises an event of a custom delegate type. An exception is logged, and the remaining listeners still run.</summary>
+    /// <param name="call">Invokes one listener with the values. A <c>static</c> lambda avoids allocation.</param>
     public static void RaiseEach<TListener, TValues>(this TListener? listeners, TValues values, Action<TListener, TValues> call) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

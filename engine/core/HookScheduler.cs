@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Who wants which of the repeated hooks. Nothing is looked up while they run.</summary>
+/// <summary>Lists the enabled components that override each per-tick hook, so that dispatch needs no lookups.</summary>
 internal sealed class HookScheduler
 {
     readonly List<Component> _pendingStart = [];
@@ -31,7 +31,7 @@ internal sealed class HookScheduler
             LateHooks.MarkRemoval();
     }
 
-    /// <summary>The first-frame step of all that were enabled since the last tick.</summary>
+    /// <summary>Calls <see cref="Component.OnStart"/> on the components first enabled since the last tick.</summary>
     public void RunStartHooks()
     {
         if (_pendingStart.Count == 0)
@@ -97,7 +97,7 @@ internal interface IHookCall
     void Call(Component component);
 }
 
-/// <summary>The components that fill one hook, sorted by order and age. Changes during a round count from the next one.</summary>
+/// <summary>The components that override one hook, by execution order, then id. Additions during a pass take effect in the next.</summary>
 internal sealed class HookList<TCall> where TCall : struct, IHookCall
 {
     const int INITIAL_CAPACITY = 1024;

@@ -5,11 +5,11 @@ namespace Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <param name="Context">What the line is about, if anything.</param>
-/// <param name="Stack">Where it was written; only errors carry it.</param>
+/// <param name="Context">The object that the entry is about, if any.</param>
+/// <param name="Stack">Stack trace; empty except for errors.</param>
 public readonly record struct LogEntry(LogLevel Level, string Text, object? Context, string Stack)
 {
-    /// <summary>As people read it. A damaged file that is quoted in it upsets no terminal.</summary>
+    /// <summary>The entry as text. Control characters are replaced, so that a quoted corrupt file can't upset the terminal.</summary>
     public string Format(bool withStack = true)
     {
         var where = Context is null ? "" : $" [{Context}]";
@@ -21,10 +21,10 @@ public readonly record struct LogEntry(LogLevel Level, string Text, object? Cont
     }
 }
 
-/// <summary>The log of the run: to the terminal, and to whoever listens.</summary>
+/// <summary>The run's log. Entries go to standard error and to the <see cref="Written"/> event.</summary>
 public sealed class Log
 {
-    // Whoever wrote the line is among them; how the game came there is the same every time.
+    // Enough to show the caller; the deeper frames are the same every time.
     const int STACK_FRAMES = 5;
 
     readonly HashSet<(int Id, object Fault)> _reported = [];
@@ -39,14 +39,14 @@ public sealed class Log
         remove => Instance._written -= value;
     }
 
-    /// <summary>Keeps the lines from the terminal; listeners still get them.</summary>
+    /// <summary>Suppresses terminal output; listeners still get the entries.</summary>
     public static bool IsSilent
     {
         get => Instance._silent;
         set => Instance._silent = value;
     }
 
-    /// <summary>Whether anybody reads it. What happens all the time needn't be put into words otherwise.</summary>
+    /// <summary>Whether entries reach the terminal or a listener. Check it before formatting a frequent message.</summary>
     public static bool HasOutput => !IsSilent || Instance._written is not null;
 
     public static void Info(string text, object? context = null) => Write(new LogEntry(LogLevel.Info, text, context, ""));
@@ -60,8 +60,8 @@ public sealed class Log
     }
 
     /// <summary>
-    /// An exception that somebody's code let through. The game goes on without that piece of work. The same one from the same place
-    /// of the same object is told once: a hook that fails does so in every tick.
+    /// Logs a caught exception. Repeats with the same type, stack trace and context are dropped, because a failing hook
+    /// throws on every tick.
     /// </summary>
     public static void Exception(Exception exception, object? context = null)
     {
@@ -72,7 +72,7 @@ public sealed class Log
             Write(new LogEntry(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", context, exception.StackTrace ?? ""));
     }
 
-    /// <summary>True the first time that this fault is found with this object.</summary>
+    /// <summary>True only the first time it is called with this context and fault. Use it to log a recurring error once.</summary>
     internal static bool IsFirstReport(object? context, object fault) => Instance._reported.Add(((context as Entity)?.Id ?? 0, fault));
 
     static void Write(LogEntry entry)
@@ -88,7 +88,7 @@ public sealed class Log
             }
             catch (Exception exception)
             {
-                // It hears of its own fault too, and may fail again: that is no news then, and ends it.
+                // The listener receives this entry too and may throw again; dropping repeats ends the recursion.
                 Exception(exception, listener.Target);
             }
         }

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// When a class of components has its turn, in building a scene as in every tick: low numbers first, and within one number
-/// the older component. What stands before <see cref="Order.REGISTRATION"/> is created before anything registers.
+/// Execution order of a component class, at scene load and in every tick: lower values first, ties by creation order.
+/// Classes below <see cref="Order.REGISTRATION"/> are created before any component registers.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int value) : Attribute
@@ -13,22 +13,22 @@ public sealed class OrderAttribute(int value) : Attribute
     public int Value { get; } = value;
 }
 
-/// <summary>The places in the order that the game has names for.</summary>
+/// <summary>Named values for <see cref="OrderAttribute"/>.</summary>
 public static class Order
 {
     public const int CORE = -10000;
     public const int MANAGERS = -9000;
     public const int RIG = -8000;
 
-    /// <summary>Objects that decide at their creation whether this level has them at all.</summary>
+    /// <summary>Components that decide in OnCreate whether their object exists in this level.</summary>
     public const int SELECTION = -7000;
 
-    /// <summary>Between the orders below and above it, everything in the scene registers, inactive objects too.</summary>
+    /// <summary>The point in the order at which every component of the scene registers, on inactive objects too.</summary>
     public const int REGISTRATION = -6000;
 
     public const int SAVING = -5000;
 
-    /// <summary>Tracked nodes and the hands on them: posed before anyone bends a body after them.</summary>
+    /// <summary>Tracked nodes and hands, posed before the IK solvers that follow them.</summary>
     public const int HANDS = -4000;
     public const int BODIES = -3000;
     public const int FINGERS = -2000;
@@ -36,7 +36,7 @@ public static class Order
     public const int DEFAULT = 0;
 }
 
-/// <summary>What the engine has to know of a class of components: its order and the hooks it fills.</summary>
+/// <summary>Cached reflection data of a component class: its execution order and the hooks it overrides.</summary>
 internal sealed class ComponentTypeInfo
 {
     [ProcessWide("facts about classes, the same for every run")]
@@ -69,7 +69,7 @@ internal sealed class ComponentTypeInfo
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameterTypes)!.DeclaringType != typeof(Component);
 }
 
-/// <summary>The messages about touches that a class of components listens to.</summary>
+/// <summary>The trigger and contact hooks that a component class overrides.</summary>
 [Flags]
 internal enum CollisionCallbacks
 {

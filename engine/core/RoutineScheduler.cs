@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A routine under way.</summary>
+/// <summary>Handle of a started coroutine.</summary>
 public sealed class Routine
 {
     internal Routine(Component owner, IEnumerator iterator) => (Owner, Iterator) = (owner, iterator);
@@ -10,7 +10,7 @@ public sealed class Routine
     internal Component Owner { get; }
     internal IEnumerator Iterator { get; }
 
-    // The wait of the present step. It lives here and not in the wait object, which others may be using too.
+    // State of the current wait. Kept here because Wait objects are shared between routines.
     internal Wait.Kind WaitKind;
     internal double DueTime;
     internal long EarliestTick;
@@ -19,13 +19,13 @@ public sealed class Routine
     internal List<Routine>? Waiters;
 
     /// <summary>
-    /// Ends the routine where it stands. One that it waits for runs on; one that waits for it never goes on, since the end
-    /// it waits for will not come.
+    /// Stops the routine. A routine that it is waiting for keeps running; routines that are waiting for it
+    /// are stopped too.
     /// </summary>
     public void Stop() => Run.Get<RoutineScheduler>().End(this, isComplete: false);
 }
 
-/// <summary>Runs all routines of the run, each at the place in the tick that its wait names.</summary>
+/// <summary>Runs all coroutines, resuming each in the phase of the tick that its wait asks for.</summary>
 public sealed class RoutineScheduler
 {
     internal enum Phase { Step, Frame, EndOfFrame }
@@ -61,7 +61,7 @@ public sealed class RoutineScheduler
             return;
 
         var time = Run.Get<Time>();
-        // Routines that come to wait during this round join the list behind it and have their turn the next time.
+        // Routines that suspend during this pass go into the cleared list and resume in the next pass.
         var first = _resuming.Count;
         _resuming.AddRange(waiting);
         waiting.Clear();
@@ -115,7 +115,7 @@ public sealed class RoutineScheduler
 
         return routine.WaitKind switch
         {
-            // Sums of ticks must not miss their mark by a rounding error.
+            // The epsilon absorbs rounding in the summed tick times.
             Wait.Kind.Seconds => time.PreciseNow + 0.0001 >= routine.DueTime,
             Wait.Kind.RealSeconds => time.PreciseUnscaledNow + 0.0001 >= routine.DueTime,
             _ => true,
@@ -138,7 +138,7 @@ public sealed class RoutineScheduler
                 return;
             }
 
-            // It may have stopped itself within the step.
+            // The routine may have stopped itself.
             if (!routine.IsRunning)
                 return;
 
@@ -153,7 +153,7 @@ public sealed class RoutineScheduler
         }
     }
 
-    /// <summary>Parks the routine until what it yielded is over. False if that is already the case.</summary>
+    /// <summary>Suspends the routine on what it yielded. Returns false if that has already finished.</summary>
     bool Suspend(Routine routine, object? yielded)
     {
         routine.Awaited = null;
@@ -195,7 +195,7 @@ public sealed class RoutineScheduler
             _ => Phase.Frame,
         };
 
-        // Both phases come again within this tick, and then it is their next one.
+        // The next physics step or end of frame may still come within this tick.
         if (phase != Phase.Frame)
             routine.EarliestTick = 0;
 
@@ -205,7 +205,7 @@ public sealed class RoutineScheduler
 
     static bool SuspendFor(Routine routine, Routine other)
     {
-        // The other one's first step may have stopped this one.
+        // Starting the other routine may have stopped this one.
         if (!routine.IsRunning)
             return true;
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// One run of the game with everything that changes while it lasts. What would be a mutable static elsewhere lives
-/// in a state object of the run, so that a new run starts pristine and several can go on side by side, each on its own thread.
+/// One instance of the running game, owning all mutable global state. What would be a static lives in a state object of the
+/// run, so that a new run starts clean and several can run in parallel, each on its own thread.
 /// </summary>
 public sealed partial class Run : IDisposable
 {
@@ -19,13 +19,13 @@ public sealed partial class Run : IDisposable
         _scenes = State<Scenes>();
     }
 
-    /// <summary>The run that this thread plays.</summary>
+    /// <summary>The calling thread's run.</summary>
     public static Run Current => _current ?? throw new InvalidOperationException("No run on this thread: create a Run first");
 
-    /// <summary>Whether this thread plays a run at all.</summary>
+    /// <summary>Whether the calling thread has a run.</summary>
     public static bool HasCurrent => _current is not null;
 
-    /// <summary>The state object of this kind, made when first asked for.</summary>
+    /// <summary>The current run's state object of this type, created on first use.</summary>
     public static T Get<T>() where T : class, new() => Current.State<T>();
 
     public T State<T>() where T : class, new()
@@ -43,7 +43,7 @@ public sealed partial class Run : IDisposable
             Array.Resize(ref _states, Math.Max(slot + 1, _states.Length * 2));
 
         var state = new T();
-        // The constructor may have asked for itself on a detour: the first one stays.
+        // The constructor may have requested its own type indirectly: keep the instance stored first.
         if (_states[slot] is T existing)
             return existing;
 
@@ -52,7 +52,7 @@ public sealed partial class Run : IDisposable
         return state;
     }
 
-    /// <summary>Makes this run the one that the calling thread plays.</summary>
+    /// <summary>Makes this the calling thread's run.</summary>
     public void MakeCurrent() => _current = this;
 
     internal int NextId() => ++_lastId;
@@ -76,7 +76,7 @@ public sealed partial class Run : IDisposable
     static int _slots = -1;
 }
 
-/// <summary>Marks a static that may change although no run owns it, and says why that is harmless.</summary>
+/// <summary>Marks a mutable static that no run owns, with the reason why that is safe.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ProcessWideAttribute(string reason) : Attribute
 {

@@ -5,8 +5,8 @@ public sealed partial class Run
     readonly Scenes _scenes;
 
     /// <summary>
-    /// Advances the game by one frame of the headset. The order is a promise to the whole game: what reads a hand's pose,
-    /// a contact or a tween's value relies on who came before it.
+    /// Advances the game by one headset frame. The order of the phases is a contract: code that reads a hand pose, a contact
+    /// or a tweened value relies on it.
     /// </summary>
     public void Tick()
     {
@@ -15,7 +15,7 @@ public sealed partial class Run
         var routines = State<RoutineScheduler>();
 
         time.BeginTick();
-        // Who steers or draws may ask where things are, and a replay doesn't: asking must make no difference.
+        // Input and rendering may run physics queries between ticks, and a replay doesn't. Syncing here keeps both identical.
         State<Space>().SyncForQueries();
         State<Headset>().Latch();
         hooks.RunStartHooks();

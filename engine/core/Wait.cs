@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What a routine can yield to wait for, next to null (a frame), another routine or its steps, and any <see cref="IWaitable"/>.
-/// A wait keeps nothing of who waits, so one instance may serve many routines at once.
+/// A yield instruction for routines, which can also yield null (one frame), a routine, an iterator or any <see cref="IWaitable"/>.
+/// A wait is immutable, so many routines can share one instance.
 /// </summary>
 public sealed class Wait
 {
@@ -10,24 +10,24 @@ public sealed class Wait
 
     Wait(Kind kind, float duration = 0) => (WaitKind, Duration) = (kind, duration);
 
-    /// <summary>Until the next physics step has run.</summary>
+    /// <summary>Waits until the next physics step has run.</summary>
     public static readonly Wait STEP = new(Kind.Step);
 
-    /// <summary>Until this frame is drawn, or would be.</summary>
+    /// <summary>Waits until the end of the frame, whether or not it is rendered.</summary>
     public static readonly Wait END_OF_FRAME = new(Kind.EndOfFrame);
 
     internal Kind WaitKind { get; }
     internal float Duration { get; }
 
-    /// <summary>Scaled seconds: they stand still with time.</summary>
+    /// <summary>Waits in scaled time, so it doesn't advance during a pause.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
     public static Wait RealSeconds(float seconds) => new(Kind.RealSeconds, seconds);
 }
 
-/// <summary>Something with an end that a routine can wait for: a tween, a sound, a scene on its way.</summary>
+/// <summary>An operation that a routine can yield to wait for: a tween, a sound, a scene load.</summary>
 public interface IWaitable
 {
-    /// <summary>Also true when it was stopped before its end: nobody waits for ever.</summary>
+    /// <summary>True once the operation has completed or was stopped early, so that no routine waits for ever.</summary>
     bool IsOver { get; }
 }

@@ -4,10 +4,10 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The numbers that settings and saved games keep for languages.</summary>
+/// <summary>Language ids. The numbers are stored in settings and saved games.</summary>
 public enum SystemLanguage { Unset = 0, English = 10, French = 14, German = 15, Japanese = 22, Korean = 23, Spanish = 34 }
 
-/// <summary>The game as its system sees it: an application on a stand-alone headset.</summary>
+/// <summary>Application-level state, as on a stand-alone headset: focus, pause, language, data folder and quitting.</summary>
 public sealed class Application : IDisposable
 {
     const string NAME = "Havrel";
@@ -22,10 +22,10 @@ public sealed class Application : IDisposable
 
     public static bool IsMobilePlatform => true;
 
-    /// <summary>The version, with the revision of the sources where that is known. What another one recorded can't be played.</summary>
+    /// <summary>The version, with the source revision if known. Recordings only replay on the version that made them.</summary>
     public static string Version => typeof(Application).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
-    /// <summary>Tools for those who make the game may show themselves.</summary>
+    /// <summary>Enables developer tools.</summary>
     public static bool IsDevelopmentBuild
     {
         get => Instance._isDevelopmentBuild;
@@ -34,21 +34,21 @@ public sealed class Application : IDisposable
 
     public static bool IsFocused => Instance._isFocused;
 
-    /// <summary>The player has turned to something else (false), or is back.</summary>
+    /// <summary>Raised when the game loses (false) or regains (true) focus.</summary>
     public static event Action<bool> FocusChanged
     {
         add => Instance._focusChanged += value;
         remove => Instance._focusChanged -= value;
     }
 
-    /// <summary>The headset was taken off (true), or put on again.</summary>
+    /// <summary>Raised when the headset is taken off (true) or put back on (false).</summary>
     public static event Action<bool> PauseChanged
     {
         add => Instance._pauseChanged += value;
         remove => Instance._pauseChanged -= value;
     }
 
-    /// <summary>Somebody wants the game to end. It does so after the present tick.</summary>
+    /// <summary>Quitting was requested. The game exits after the current tick.</summary>
     public static bool IsQuitting => Instance._isQuitting;
 
     /// <summary>The language of the player's system.</summary>
@@ -58,27 +58,27 @@ public sealed class Application : IDisposable
         set => Instance._language = value;
     }
 
-    /// <summary>Where the game keeps what must outlive it. Unless told otherwise that is a fresh folder which goes with the run.</summary>
+    /// <summary>The folder for persistent data. Defaults to a temporary folder that is deleted with the run.</summary>
     public static string DataFolder
     {
         get => Instance._dataFolder ??= Instance.CreateTemporaryFolder();
         set => (Instance._dataFolder, Instance._isDataTemporary) = (Directory.CreateDirectory(value).FullName, false);
     }
 
-    /// <summary>The folder for this game among the player's own files.</summary>
+    /// <summary>The game's folder in the user's local application data.</summary>
     public static string UserFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), NAME);
 
     public static void Quit() => Instance._isQuitting = true;
 
-    /// <summary>Has the system show a file in the program for its kind.</summary>
+    /// <summary>Opens a file in the system's default program for its type.</summary>
     public static void Open(string file)
     {
         if (!SDL_OpenURL(new Uri(Path.GetFullPath(file)).AbsoluteUri))
             Log.Warning($"{file} can't be shown: {SDL_GetError()}");
     }
 
-    /// <summary>What the system says that the player reads, as far as the game speaks it.</summary>
+    /// <summary>The system's preferred language, or English if the game doesn't support it.</summary>
     public static unsafe SystemLanguage DetectLanguage()
     {
         int count;
@@ -102,7 +102,7 @@ public sealed class Application : IDisposable
             Directory.Delete(_dataFolder!, recursive: true);
     }
 
-    /// <summary>Tells the game what has become of the player's attention.</summary>
+    /// <summary>Raises the focus and pause events when the device state has changed.</summary>
     internal void UpdateFocusAndPause(in DeviceState device)
     {
         if (device.HasFocus != _isFocused)

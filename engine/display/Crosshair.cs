@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A small dot in the middle of the view: there a hand will go, or put what it has. Near something to take it opens into a ring.</summary>
+/// <summary>The dot at the centre of the view that marks where a hand will reach. It becomes a ring over an interactable object.</summary>
 internal sealed class Crosshair
 {
     const int SIZE = 64;
@@ -22,7 +22,7 @@ internal sealed class Crosshair
         if (context is HintContext.Unfocused or HintContext.Gripping or HintContext.Dragging)
             return;
 
-        const float SCREEN_SIZE = 0.07f;            // of the window's height
+        const float SCREEN_SIZE = 0.07f;            // in clip space, where the window is 2 high
         var quadWidth = SCREEN_SIZE * height / width;
         _overlay.Draw(context is HintContext.NearItem or HintContext.NearButton or HintContext.NearHandle ? _ring : _dot, -quadWidth / 2, -SCREEN_SIZE / 2, quadWidth, SCREEN_SIZE, alpha: 0.8f);
     }

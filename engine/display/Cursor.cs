@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>What a run wants of the mouse's pointer while the window hasn't captured it anyway.</summary>
+/// <summary>Visibility and confinement of the mouse cursor. Only matters while the window hasn't captured the mouse.</summary>
 public sealed class Cursor
 {
     (bool IsHidden, bool IsLocked) _requested, _applied;
@@ -12,7 +12,7 @@ public sealed class Cursor
 
     public static bool IsHidden { get => Instance._requested.IsHidden; set => Instance._requested.IsHidden = value; }
 
-    /// <summary>It can't leave the window.</summary>
+    /// <summary>Confines the cursor to the window.</summary>
     public static bool IsLocked { get => Instance._requested.IsLocked; set => Instance._requested.IsLocked = value; }
 
     internal static unsafe void ApplyTo(SDL_Window* window)

@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Plays a run in a window. The game goes by its own ticks, as many as real time asks for, and is drawn as often as the screen
-/// likes: between the last two ticks, so that every screen sees it move evenly.
+/// The fixed-timestep main loop. Runs as many ticks as real time calls for and draws at the monitor's rate, interpolating between
+/// the last two ticks so that motion is smooth at any refresh rate.
 /// </summary>
 public sealed class GameLoop(Run run, Window window)
 {
-    /// <summary>Until the player or the game wants to end it, or a replay is over.</summary>
+    /// <summary>Returns when the window is closed, the game quits or the replay ends.</summary>
     public void RunUntilQuit(Replay? replay = null)
     {
         var last = Stopwatch.GetTimestamp();

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The quiet line at the lower edge that says which keys matter now. It is painted anew only when they change.</summary>
+/// <summary>The bar at the bottom of the window with hints for the keys that matter now. Repainted only when the hints change.</summary>
 internal sealed class KeyHintBar(Overlay overlay)
 {
-    // In points: pixels of a window that is 720 high.
+    // Sizes in pixels at a window height of 720.
     const float HEIGHT = 26;
     const float FONT_SIZE = 15;
     const float KEY_PADDING = 8;
@@ -29,13 +29,13 @@ internal sealed class KeyHintBar(Overlay overlay)
             Paint(HintsFor(context, hand == DesktopAction.LeftHand ? RIGHT_BUTTON : LEFT_BUTTON), height / 720f);
         }
 
-        // A narrow window gets a smaller line, not half of one.
+        // Scale the bar down in a narrow window so that it isn't cropped.
         var scale = Math.Min(1, 0.96f * width / _size.Width);
         var (quadWidth, quadHeight) = (2f * _size.Width / width * scale, 2f * _size.Height / height * scale);
         overlay.Draw(_texture, -quadWidth / 2, -0.97f, quadWidth, quadHeight, alpha: 0.9f);
     }
 
-    /// <param name="heldButton">Of the hand that has something, if one has.</param>
+    /// <param name="heldButton">The mouse button of the hand that is carrying an object, if any.</param>
     static (string Key, string Label)[] HintsFor(HintContext context, string heldButton) => context switch
     {
         HintContext.Unfocused => [("click", "play"), (KeyMap.NameOf(KeyMap.FULL_SCREEN), "full screen")],
@@ -104,7 +104,7 @@ internal sealed class KeyHintBar(Overlay overlay)
 
     static float KeycapWidth(string key, SKFont font) => key is LEFT_BUTTON or RIGHT_BUTTON ? HEIGHT : Math.Max(HEIGHT, font.MeasureText(key) + 2 * KEY_PADDING);
 
-    /// <summary>A mouse with the button filled that is meant.</summary>
+    /// <summary>Paints a mouse icon with the left or right button filled.</summary>
     static void PaintMouse(SKCanvas canvas, SKRect keycap, bool isLeft, SKPaint ink)
     {
         using var outline = ink.Clone();

@@ -4,8 +4,8 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Which key does what. Keys are known by their place on the keyboard, so they lie together on every layout, and are called by
-/// what is printed on them.
+/// The key bindings. Keys are bound by scancode, so they are in the same place on every layout, and are displayed by their label in
+/// the current layout.
 /// </summary>
 internal static class KeyMap
 {
@@ -44,7 +44,7 @@ internal static class KeyMap
         _ => SDL_Scancode.SDL_SCANCODE_UNKNOWN,
     };
 
-    /// <summary>What the key does, if anything.</summary>
+    /// <summary>The action bound to the key, or null.</summary>
     public static DesktopAction? ActionOf(SDL_Scancode key)
     {
         foreach (var action in Enum.GetValues<DesktopAction>())
@@ -63,6 +63,6 @@ internal static class KeyMap
         _ => null,
     };
 
-    /// <summary>The key by what the player's keyboard calls it.</summary>
+    /// <summary>The key's label in the player's keyboard layout.</summary>
     public static string NameOf(SDL_Scancode key) => SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) ?? "?";
 }

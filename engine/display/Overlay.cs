@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Lays small flat pictures over the finished one. They belong to the window; nothing in the game knows of them.</summary>
+/// <summary>Draws textured screen-space quads over the finished frame. Owned by the window and invisible to game code.</summary>
 internal sealed unsafe class Overlay : IDisposable
 {
     const string VERTEX_SHADER = """
@@ -52,7 +52,7 @@ internal sealed unsafe class Overlay : IDisposable
 
     public static SKColor Cream => new(0xF6, 0xEA, 0xD2);
 
-    /// <summary>Makes a texture of the picture, or repaints one.</summary>
+    /// <summary>Uploads the bitmap into the given texture, or into a new one if that is 0. Returns the texture.</summary>
     public uint Upload(SKBitmap bitmap, uint texture = 0)
     {
         if (texture == 0)
@@ -67,12 +67,12 @@ internal sealed unsafe class Overlay : IDisposable
         return texture;
     }
 
-    /// <summary>All lengths are shares of the window: (-1, -1) is its lower left corner, (1, 1) the upper right.</summary>
+    /// <summary>Draws a quad in clip space: (-1, -1) is the window's lower left corner, (1, 1) the upper right.</summary>
     public void Draw(uint texture, float left, float bottom, float width, float height, float alpha)
     {
         _gl.Disable(EnableCap.DepthTest);
         _gl.Disable(EnableCap.CullFace);
-        // Skia's colours are those of the screen already.
+        // Skia's colours are already sRGB.
         _gl.Disable(EnableCap.FramebufferSrgb);
         _gl.Enable(EnableCap.Blend);
         _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Dims the picture while the player is elsewhere, so that a game that waits for him isn't taken for one that hangs.</summary>
+/// <summary>Dims the frame and shows a pause icon while the game has no focus, so that it doesn't look frozen.</summary>
 internal sealed class PauseOverlay
 {
     const int SIZE = 256;
@@ -30,7 +30,7 @@ internal sealed class PauseOverlay
 
     public void Draw(int width, int height)
     {
-        const float ICON_HEIGHT = 0.3f;              // of half the window
+        const float ICON_HEIGHT = 0.3f;              // in clip space, where the window is 2 high
         var iconWidth = ICON_HEIGHT * height / width;
         _overlay.Draw(_dimmer, -1, -1, 2, 2, alpha: 0.45f);
         _overlay.Draw(_icon, -iconWidth / 2, -ICON_HEIGHT / 2, iconWidth, ICON_HEIGHT, alpha: 0.95f);

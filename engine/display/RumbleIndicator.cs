@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Nobody feels a rumble at his desk, so it is seen: little waves on both sides of the hand.</summary>
+/// <summary>Shows controller rumble as small waves on both sides of the hand, since a desktop player can't feel it.</summary>
 internal sealed class RumbleIndicator
 {
     const int SIZE = 128;
@@ -33,7 +33,7 @@ internal sealed class RumbleIndicator
         if (hand.Rumble <= 0 || viewPosition.Z < 0.05f || Headset.HeadCamera is not { } camera)
             return;
 
-        // They tremble as fast as the hand does.
+        // The waves pulse faster at a higher rumble frequency.
         var pulse = 1 + 0.12f * MathF.Sin(Time.UnscaledNow * (60 + 120 * hand.RumbleFrequency));
         var tanHalfFov = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
         var quadHeight = 0.2f / (viewPosition.Z * tanHalfFov) * pulse;

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>Turns real time into ticks: as many as it asks for, however often the screen is drawn.</summary>
+/// <summary>Fixed-timestep accumulator: converts real time into ticks, independently of the frame rate.</summary>
 public sealed class TickAccumulator
 {
-    // A machine that can't keep up sees the game slow down, not jump.
+    // Time beyond this is dropped, so on a slow machine the game slows down instead of jumping.
     const int MAX_TICKS_PER_FRAME = 4;
 
     double _pendingTicks = 1;
 
-    /// <summary>How much of the time from the last tick to the next has passed.</summary>
+    /// <summary>The fraction of a tick that has elapsed since the last one, 0 to 1.</summary>
     public float Interpolation => (float)_pendingTicks;
 
     public void AddTime(double seconds) => _pendingTicks = Math.Min(MAX_TICKS_PER_FRAME, _pendingTicks + seconds * Time.Rate);
 
-    /// <summary>Whether it is time for one more.</summary>
+    /// <summary>Returns true if another tick is due, and deducts it.</summary>
     public bool TryConsumeTick()
     {
         if (_pendingTicks < 1)

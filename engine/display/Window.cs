@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The window with its OpenGL context, and what the player does in it. Hidden, it serves machines without a display.</summary>
+/// <summary>The window with its OpenGL context and input events. A hidden window also works on a machine without a display.</summary>
 public sealed unsafe class Window : IDisposable
 {
     readonly SDL_Window* _window;
@@ -44,7 +44,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(_window, 320, 180);
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
 
-        // Logging out, or Ctrl+C, must not cost the player what a normal goodbye would have kept.
+        // Shut down normally on logout or Ctrl+C, so that no progress is lost.
         _quitSignals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT }.Select(kind => PosixSignalRegistration.Create(kind, HandleQuitSignal))];
     }
 
@@ -52,7 +52,7 @@ public sealed unsafe class Window : IDisposable
 
     public DesktopInput Input { get; } = new();
 
-    /// <summary>In pixels, which on a fine display are more than the window's own points.</summary>
+    /// <summary>The framebuffer size in pixels, which on a high-DPI display is larger than the window size.</summary>
     public (int Width, int Height) Size
     {
         get
@@ -63,10 +63,10 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>The player wants to leave.</summary>
+    /// <summary>The window was closed, or the process received a quit signal.</summary>
     public bool IsClosed => _isClosed;
 
-    /// <summary>The mouse belongs to the game. A click into the window gives it away, escape takes it back.</summary>
+    /// <summary>The mouse is in relative mode and controls the game. A click in the window captures it; Escape releases it.</summary>
     public bool IsMouseCaptured
     {
         get => _isMouseCaptured;
@@ -77,7 +77,6 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Takes in what has happened since the last time.</summary>
     public void PollEvents()
     {
         SDL_Event sdlEvent;
@@ -85,8 +84,8 @@ public sealed unsafe class Window : IDisposable
             HandleEvent(sdlEvent);
     }
 
-    /// <param name="interpolation">How much of the time from the last tick to the next has passed.</param>
-    /// <param name="isScreenshot">To be kept, so it may take its time.</param>
+    /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
+    /// <param name="isScreenshot">The frame will be saved, so quality matters more than speed.</param>
     public void Draw(float interpolation = 1, bool isScreenshot = false)
     {
         var (width, height) = Size;
@@ -95,7 +94,7 @@ public sealed unsafe class Window : IDisposable
         Run.Get<RenderSystem>().Draw(Gl, width, height, interpolation, isScreenshot);
     }
 
-    /// <summary>Lays over it what a player without a headset needs: where his hands will go, what they feel, which keys matter now.</summary>
+    /// <summary>Draws the desktop aids over the frame: pause overlay, crosshair, rumble indicators and key hints.</summary>
     public void DrawOverlay()
     {
         _overlay ??= new Overlay(Gl);
@@ -114,7 +113,7 @@ public sealed unsafe class Window : IDisposable
             _keyHints.Draw(context, Input.ActiveHand, Size.Width, Size.Height);
     }
 
-    /// <summary>Draws the run's present state into a PNG file.</summary>
+    /// <summary>Draws the current state of the run and saves it as a PNG file.</summary>
     public void SaveScreenshot(string path)
     {
         Draw(isScreenshot: true);
@@ -139,7 +138,7 @@ public sealed unsafe class Window : IDisposable
 
     void HandleQuitSignal(PosixSignalContext signal)
     {
-        // A second Ctrl+C ends a game that hangs.
+        // A second Ctrl+C kills the process, in case the game hangs.
         signal.Cancel = !_isClosed || signal.Signal == PosixSignal.SIGTERM;
         _isClosed = true;
     }
@@ -173,7 +172,7 @@ public sealed unsafe class Window : IDisposable
                 Input.Release(action);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !IsMouseCaptured:
-                // The click that begins the game takes hold of nothing yet.
+                // The click that captures the mouse is not passed on as a grab.
                 Input.HasFocus = IsMouseCaptured = true;
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when KeyMap.ActionOf(sdlEvent.button.Button) is { } action:
@@ -206,7 +205,7 @@ public sealed unsafe class Window : IDisposable
             Input.Press(action);
     }
 
-    /// <summary>The player turns to his system: the game is told, and he has his mouse back.</summary>
+    /// <summary>Tells the game that it has lost focus, and releases the mouse.</summary>
     void LoseFocus()
     {
         Input.HasFocus = false;
@@ -214,5 +213,5 @@ public sealed unsafe class Window : IDisposable
     }
 }
 
-/// <summary>The machine can't show the game; the message says why in one sentence.</summary>
+/// <summary>No window or OpenGL context could be created. The message is one sentence for the user.</summary>
 public sealed class DisplayException(string message) : Exception(message);

@@ -3,16 +3,16 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Things that are drawn at once.</summary>
+/// <summary>Render items that share one draw call.</summary>
 internal struct Batch
 {
     public int StateId;
 
-    /// <summary>Null where several meshes were written one behind the other.</summary>
+    /// <summary>Null for a streamed batch, whose meshes are concatenated in the stream buffers.</summary>
     public Mesh? Mesh;
     public SubMesh Part;
 
-    /// <summary>Of the first copy.</summary>
+    /// <summary>World matrix of the first instance.</summary>
     public Matrix4x4 LocalToWorld;
     public int InstanceCount, FirstRow, FirstBone;
     public bool IsSkinned, IsFading, IsMirrored;
@@ -21,12 +21,12 @@ internal struct Batch
 }
 
 /// <summary>
-/// Puts together what looks alike and hands it to the card: copies of a mesh are drawn by the card's own means, small and
-/// changing meshes by writing them one behind the other.
+/// Merges consecutive render items with the same render state and uploads their data. Repeats of one mesh are instanced;
+/// small and dynamic meshes are concatenated into stream buffers.
 /// </summary>
 internal sealed unsafe class Batcher
 {
-    // Meshes up to this many vertices are quicker copied than drawn by themselves.
+    // Meshes up to this size are cheaper to copy than to give their own draw call.
     const int MAX_STREAMED_VERTICES = 256;
     const int ALIGNMENT = 16;
 
@@ -82,7 +82,7 @@ internal sealed unsafe class Batcher
         Upload();
     }
 
-    /// <summary>Has the next draws read this batch's objects and bones, and its corners if they were written here.</summary>
+    /// <summary>Binds the batch's object and bone uniforms, and the stream buffers if it is streamed.</summary>
     public void Bind(in Batch batch)
     {
         var row = (nuint)sizeof(Vector4);
@@ -93,7 +93,7 @@ internal sealed unsafe class Batcher
             _gl.BindVertexArray(_streamArray);
     }
 
-    /// <summary>Three rows for each bone of a bent mesh.</summary>
+    /// <summary>The batch's bone matrices, three rows each. Empty unless it is skinned.</summary>
     public ReadOnlySpan<Vector4> BonesOf(in Batch batch) => batch.IsSkinned ? _bones.Items.Slice(batch.FirstBone, batch.Mesh!.BindPoses.Length * 3) : [];
 
     static bool CanMerge(in Batch batch, in RenderItem item, bool isStreamed, int rows) =>
@@ -157,7 +157,7 @@ internal sealed unsafe class Batcher
 
     void Upload()
     {
-        // Draws look at as much as their shader might read, so there must be something behind the last one's rows.
+        // Each draw binds a range of the uniform block's full size, so the buffers need padding after the last batch.
         _objects.Reserve(ShaderProgram.MAX_OBJECT_ROWS);
         _gl.BindBuffer(BufferTargetARB.UniformBuffer, _objectBuffer);
         _gl.BufferData(BufferTargetARB.UniformBuffer, _objects.WithPadding(ShaderProgram.MAX_OBJECT_ROWS), BufferUsageARB.StreamDraw);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A drawn picture in the game's hands: to save, to shrink, to compare.</summary>
+/// <summary>An RGBA image in CPU memory, top row first: for saving, downscaling and comparing rendered frames.</summary>
 public sealed unsafe class Bitmap
 {
     readonly byte[] _pixels;
@@ -22,7 +22,7 @@ public sealed unsafe class Bitmap
         }
     }
 
-    /// <summary>What was drawn last and is not yet shown, the top row first.</summary>
+    /// <summary>Reads the window's back buffer. Call before the buffers are swapped.</summary>
     public static Bitmap ReadBackBuffer(GL gl, int width, int height)
     {
         var bottomUp = new byte[width * height * 4];
@@ -36,7 +36,7 @@ public sealed unsafe class Bitmap
         return new Bitmap(width, height, pixels);
     }
 
-    /// <summary>What a camera has just drawn into its target. Unlike the window's, its top row comes first.</summary>
+    /// <summary>Reads the bound render target. Targets are rendered flipped, so the rows are already in order.</summary>
     internal static Bitmap ReadTarget(GL gl, Texture target)
     {
         var pixels = new byte[target.Width * target.Height * 4];
@@ -65,7 +65,7 @@ public sealed unsafe class Bitmap
         }
     }
 
-    /// <summary>Each new pixel is the average of those it replaces.</summary>
+    /// <summary>Downscales with a box filter.</summary>
     public Bitmap Downscale(int width, int height)
     {
         var pixels = new byte[width * height * 4];
@@ -91,7 +91,7 @@ public sealed unsafe class Bitmap
         return new Bitmap(width, height, pixels);
     }
 
-    /// <summary>How far the colours of two pictures of one size are apart on average, 0 to 1.</summary>
+    /// <summary>Mean absolute RGB difference to a bitmap of the same size, 0 to 1.</summary>
     public float DifferenceTo(Bitmap other)
     {
         if ((Width, Height) != (other.Width, other.Height))

@@ -2,10 +2,10 @@ namespace Engine;
 
 public enum ClearMode { Sky, Color, Depth, Nothing }
 
-/// <summary>An eye. All that are enabled draw into the window, by <see cref="Depth"/>, unless they have a target.</summary>
+/// <summary>Enabled cameras render in order of <see cref="Depth"/>, into the window or into their <see cref="Target"/>.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
     public float Near { get; set; } = 0.05f;
     public float Far { get; set; } = 100;
@@ -16,19 +16,19 @@ public sealed class Camera : Component
     /// <summary>Cameras with a higher number draw later, over the others.</summary>
     public float Depth { get; set; }
 
-    /// <summary>The eyes of the headset: it moves them to the player's head, in the space of their parent. The others stay where they are put.</summary>
+    /// <summary>The headset writes the head pose into this camera's local transform.</summary>
     public bool IsHeadTracked { get; set; }
 
-    /// <summary>The layers it sees.</summary>
+    /// <summary>Bit mask of the layers that the camera renders.</summary>
     public uint CullingMask { get; set; } = uint.MaxValue;
 
-    /// <summary>The texture that it draws into, instead of the window.</summary>
+    /// <summary>Render target; null renders into the window.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>Leaves out what lies behind an <see cref="Occluder"/>.</summary>
+    /// <summary>Culls renderers that are hidden behind an <see cref="Occluder"/>.</summary>
     public bool UsesOcclusionCulling { get; set; } = true;
 
-    // The camera keeps these wishes for whoever asks. They are for two lenses and a headset's graphics; one window has no use for them.
+    // Stereo and headset settings: stored for callers to read back, but without effect in a desktop window.
     public float StereoConvergence { get; set; } = 10;
     public float StereoSeparation { get; set; } = 0.064f;
     public int OpaqueSortMode { get; set; }
@@ -37,7 +37,7 @@ public sealed class Camera : Component
 
     internal bool IsRenderRequested { get; set; }
 
-    /// <summary>Has it draw once into its <see cref="Target"/> before the next picture, also while it is switched off.</summary>
+    /// <summary>Renders into <see cref="Target"/> once in the next frame, even while the camera is disabled.</summary>
     public void RequestRender()
     {
         if (!IsRenderRequested)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a camera has before it at one moment.</summary>
+/// <summary>A camera's view-projection matrix and frustum planes for one frame.</summary>
 internal readonly struct CameraView
 {
     readonly Vector4 _left, _right, _bottom, _top, _near, _far;
@@ -10,7 +10,7 @@ internal readonly struct CameraView
         (Eye, FlipY) = (toWorld.Translation, flipY);
         Matrix4x4.Invert(WithoutScale(toWorld), out var view);
         var projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(camera.FieldOfView, 1, 179)), aspect, camera.Near, camera.Far);
-        // OpenGL counts depth from -1.
+        // OpenGL's clip-space depth runs from -1 to 1.
         projection.M33 = 2 * projection.M33 - projection.M34;
         projection.M43 *= 2;
         if (flipY)
@@ -24,7 +24,7 @@ internal readonly struct CameraView
     public Matrix4x4 ViewProjection { get; }
     public Vector3 Eye { get; }
 
-    /// <summary>As textures want it: their top row comes first.</summary>
+    /// <summary>Set when rendering into a texture, which stores its top row first.</summary>
     public bool FlipY { get; }
 
     public bool IsInFrustum(in Bounds bounds)
@@ -41,7 +41,7 @@ internal readonly struct CameraView
 
     static Vector4 Column(float a, float b, float c, float d) => new(a, b, c, d);
 
-    // A rig may be small or a giant: that changes how far the eyes are apart, not how wide they see.
+    // A scaled rig changes the distance between the eyes, not the field of view.
     static Matrix4x4 WithoutScale(in Matrix4x4 toWorld)
     {
         var z = new Vector3(toWorld.M31, toWorld.M32, toWorld.M33).Normalized();

@@ -2,19 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Triangles that lie close together, as a run of a mesh's indices.</summary>
+/// <summary>Neighbouring triangles of a mesh: their index range and bounds.</summary>
 internal readonly record struct MeshCluster(SubMesh Part, Bounds Bounds);
 
 /// <summary>
-/// A big mesh cut into patches, so that what the player has behind him costs nothing. Neighbours are drawn one after the other
-/// and their corners lie in the order of their use: then each corner is worked out about once.
+/// A large mesh split into clusters that are culled one by one. Triangles are ordered by adjacency and vertices by first use,
+/// so that the vertex cache transforms each vertex about once.
 /// </summary>
 internal sealed class ClusteredMesh
 {
-    /// <summary>Below this a mesh is drawn as a whole.</summary>
+    /// <summary>Meshes with fewer triangles aren't clustered.</summary>
     public const int MIN_MESH_TRIANGLES = 6000;
 
-    /// <summary>In one patch.</summary>
     public const int CLUSTER_TRIANGLES = 128;
 
     readonly List<MeshCluster> _clusters = [];
@@ -57,7 +56,7 @@ internal sealed class ClusteredMesh
         }
     }
 
-    /// <summary>Along a curve that fills the room, so that neighbours mostly follow each other.</summary>
+    /// <summary>Triangle indices in Morton order of their centroids, so that neighbours mostly follow each other.</summary>
     static int[] SortByMortonCode(Mesh mesh, ReadOnlySpan<int> triangles)
     {
         var codes = new uint[triangles.Length / 3];
@@ -75,7 +74,7 @@ internal sealed class ClusteredMesh
         return order;
     }
 
-    /// <summary>Each patch grows from its first triangle over those that share a corner with it; where nothing is left to grow, the next in order joins.</summary>
+    /// <summary>Grows each cluster from a seed over triangles that share a vertex. When none is left, the next in order is the new seed.</summary>
     static List<int> GrowClusters(ReadOnlySpan<int> triangles, int[] order)
     {
         var adjacent = new int[triangles.Length];
@@ -116,7 +115,7 @@ internal sealed class ClusteredMesh
         }
     }
 
-    /// <summary>Lists the triangles around each vertex, and returns where in the list those of a vertex begin.</summary>
+    /// <summary>Fills the list of triangles around each vertex, and returns each vertex's offset into it.</summary>
     static int[] BuildAdjacency(ReadOnlySpan<int> triangles, int[] adjacent)
     {
         var maxVertex = 0;
@@ -137,7 +136,7 @@ internal sealed class ClusteredMesh
         return first;
     }
 
-    /// <summary>Moves the vertices to where they are first needed.</summary>
+    /// <summary>Orders the vertices by first use and remaps <see cref="Triangles"/>.</summary>
     Vertex[] ReorderVertices(ReadOnlySpan<Vertex> vertices)
     {
         var reordered = new Vertex[vertices.Length];
@@ -157,7 +156,7 @@ internal sealed class ClusteredMesh
         return reordered;
     }
 
-    /// <summary>Where a curve that fills the room comes by: the bits of the three numbers in turn.</summary>
+    /// <summary>Morton code of a position with coordinates from 0 to 1023.</summary>
     static uint MortonCode(Vector3 position) => SpreadBits((uint)position.X) | (SpreadBits((uint)position.Y) << 1) | (SpreadBits((uint)position.Z) << 2);
 
     static uint SpreadBits(uint bits)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A material made ready for drawing: its values as rows of numbers, everything else as a style. Kept until something changes.</summary>
+/// <summary>A material resolved into uniform rows and a render state. Cached until the material or the shader globals change.</summary>
 internal sealed class CompiledMaterial(Material material)
 {
     readonly Shader.Registry _shaders = Run.Get<Shader.Registry>();
@@ -10,7 +10,7 @@ internal sealed class CompiledMaterial(Material material)
     public Material Material { get; } = material;
     public RenderState State { get; private set; }
 
-    /// <summary>The number of the style among those seen so far.</summary>
+    /// <summary>The id of <see cref="State"/> in <see cref="RenderStateRegistry"/>.</summary>
     public int StateId { get; private set; }
 
     public ShaderSource Source { get; private set; } = null!;
@@ -44,7 +44,7 @@ internal sealed class CompiledMaterial(Material material)
         StateId = states.IdOf(State);
     }
 
-    /// <summary>The numbers of one object: the material's, with what the renderer wants different.</summary>
+    /// <summary>Writes one object's uniform rows: the material's values, then the renderer's overrides.</summary>
     public void Write(Span<float> rows, PropertyBlock overrides)
     {
         _rows.AsSpan(ShaderSource.COMMON_ROWS * 4).CopyTo(rows[(ShaderSource.COMMON_ROWS * 4)..]);
@@ -58,7 +58,7 @@ internal sealed class CompiledMaterial(Material material)
         }
     }
 
-    /// <summary>The style with the renderer's own textures in it.</summary>
+    /// <summary>Id of the render state with the renderer's texture overrides applied.</summary>
     public int StateIdFor(PropertyBlock overrides, RenderStateRegistry states) =>
         overrides.HasTextures ? states.IdOf(State with { Textures = FindTextures(overrides, State.Textures) }) : StateId;
 
@@ -90,7 +90,7 @@ internal sealed class CompiledMaterial(Material material)
     }
 }
 
-/// <summary>Numbers for the styles seen so far, so that sorting compares numbers.</summary>
+/// <summary>Gives each distinct render state an integer id, for cheap sorting and comparing.</summary>
 internal sealed class RenderStateRegistry
 {
     readonly Dictionary<RenderState, int> _ids = [];

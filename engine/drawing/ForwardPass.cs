@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Draws what one camera sees: finds what is in sight, puts together what looks alike, and has the card draw that.</summary>
+/// <summary>Renders one camera's view: culls and sorts the renderers, batches them and issues the draw calls.</summary>
 internal sealed unsafe class ForwardPass
 {
     const long MESH_CACHE_FRAMES = 1000;
@@ -24,7 +24,7 @@ internal sealed unsafe class ForwardPass
         (_queue, _batcher, _gpuState) = (new RenderQueue(_states), new Batcher(gl), new GpuState(gl, _states, textures));
     }
 
-    /// <summary>What a graphics card is given. A sieve leaves less, but that isn't counted.</summary>
+    /// <summary>This and <see cref="Triangles"/> are counted before <see cref="TriangleCuller"/> runs, so they are what a GPU would get.</summary>
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
@@ -52,7 +52,7 @@ internal sealed unsafe class ForwardPass
         _gpuState.End();
     }
 
-    /// <returns>The kind of shader that has room for the lamps.</returns>
+    /// <returns>The shader variant for the number of lights in use.</returns>
     ShaderVariant UploadScene(in CameraView view, in FrameInfo frame, List<Light> lights)
     {
         var lighting = SceneUniforms.Write(_scene, view, lights, Time.Now + (frame.Interpolation - 1) * Time.Delta);
@@ -78,7 +78,7 @@ internal sealed unsafe class ForwardPass
         _gpuState.Apply(batch.StateId, variant);
         if (batch.IsFading)
         {
-            // First its front alone, unseen: or one would look into it.
+            // Depth pre-pass, so that a fading object doesn't show its own inside.
             _gl.ColorMask(false, false, false, false);
             DrawRanges(instances, culler);
             _gl.ColorMask(true, true, true, true);
@@ -87,7 +87,7 @@ internal sealed unsafe class ForwardPass
         DrawRanges(instances, culler);
     }
 
-    /// <summary>What of the batch is in sight.</summary>
+    /// <summary>Collects the index ranges of the batch's visible clusters.</summary>
     void FindVisibleRanges(in Batch batch, ReadOnlySpan<MeshCluster> clusters)
     {
         _ranges.Clear();
@@ -103,7 +103,7 @@ internal sealed unsafe class ForwardPass
             if (part.First < batch.Part.First || part.First >= end || !_queue.IsVisible(bounds.Transformed(batch.LocalToWorld)))
                 continue;
 
-            // One patch too many costs less than another draw.
+            // Bridge a gap of one culled cluster: drawing it is cheaper than another draw call.
             if (_ranges.Count > 0 && part.First - _ranges[^1].First - _ranges[^1].Count <= ClusteredMesh.CLUSTER_TRIANGLES * 3)
                 _ranges[^1] = _ranges[^1] with { Count = part.First + part.Count - _ranges[^1].First };
             else
@@ -137,7 +137,7 @@ internal sealed unsafe class ForwardPass
         return gpuMesh;
     }
 
-    /// <summary>Nobody says when a mesh is done with, so what wasn't seen for long makes room. If it comes back, it is read in again.</summary>
+    /// <summary>Meshes are never disposed, so buffers that went unused for long are freed. A mesh drawn again is uploaded again.</summary>
     void EvictUnusedMeshes()
     {
         foreach (var (mesh, gpuMesh) in _meshes)

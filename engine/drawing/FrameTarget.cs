@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>
-/// Where a picture is made before the window gets it, in linear light. Edges are smoothed on the way: by several samples for each
-/// pixel where a graphics card does that, afterwards where the processor draws, since it would take three times as long.
+/// The off-screen target that a frame is rendered into, in linear space, before it is copied to the window. Antialiasing is MSAA
+/// on a GPU, and a post-process on a software rasterizer, where MSAA would triple the frame time.
 /// </summary>
 internal sealed unsafe class FrameTarget(GL gl)
 {
@@ -17,10 +17,10 @@ internal sealed unsafe class FrameTarget(GL gl)
     (int Width, int Height, int Samples) _size;
     uint _framebuffer, _multisampleFramebuffer, _colorTexture;
 
-    /// <summary>For the picture that was begun, if it is quicker with one.</summary>
+    /// <summary>The triangle culler, if it speeds up the current frame; otherwise null.</summary>
     public TriangleCuller? Culler => _isSoftware && _size.Samples == 1 ? _culler : null;
 
-    /// <param name="isScreenshot">Nobody waits for the next picture: this one gets its samples, whoever draws it.</param>
+    /// <param name="isScreenshot">Uses MSAA even on a software rasterizer.</param>
     public void Begin(int width, int height, bool isScreenshot)
     {
         var samples = _isSoftware && !isScreenshot ? 1 : Math.Clamp(Quality.Current.Antialiasing, 1, gl.GetInteger((GetPName)GLEnum.MaxSamples));
@@ -31,11 +31,11 @@ internal sealed unsafe class FrameTarget(GL gl)
         gl.Viewport(0, 0, (uint)width, (uint)height);
     }
 
-    /// <summary>Puts the picture into the window, or whatever was aimed at before.</summary>
+    /// <summary>Resolves the frame and copies it into the given framebuffer; 0 is the window.</summary>
     public void Present(uint framebuffer)
     {
         var (width, height, samples) = _size;
-        // From here on colours are passed on as they are written.
+        // From here on sRGB values are copied without conversion.
         gl.Disable(EnableCap.FramebufferSrgb);
         if (samples > 1)
         {
@@ -69,7 +69,7 @@ internal sealed unsafe class FrameTarget(GL gl)
         return program;
     }
 
-    /// <summary>Reads the colour between pixels. The picture itself gives them as they are.</summary>
+    /// <summary>A bilinear sampler for the antialiasing pass. The colour texture's own filter is nearest.</summary>
     static uint CreateLinearSampler(GL gl)
     {
         var sampler = gl.GenSampler();

@@ -2,28 +2,27 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>A mesh in the graphics card's own memory.</summary>
+/// <summary>The vertex and index buffers of a <see cref="Mesh"/>.</summary>
 internal sealed unsafe class GpuMesh(GL gl, Mesh mesh)
 {
     readonly uint _vertexArray = gl.GenVertexArray(), _vertexBuffer = gl.GenBuffer(), _indexBuffer = gl.GenBuffer(), _weightBuffer = gl.GenBuffer();
     ClusteredMesh? _clustered;
     int _version = -1;
 
-    /// <summary>What can be left out by itself. None if it isn't worth it.</summary>
+    /// <summary>Clusters that are culled one by one. Empty for small, dynamic and skinned meshes.</summary>
     public ReadOnlySpan<MeshCluster> Clusters => _clustered is null ? [] : _clustered.Clusters;
 
-    /// <summary>In the order that the card has them.</summary>
+    /// <summary>The vertices in buffer order, which differs from the mesh's once it is clustered.</summary>
     public ReadOnlySpan<Vertex> Vertices => _clustered is null ? mesh.Vertices : _clustered.Vertices;
     public ReadOnlySpan<int> Triangles => _clustered is null ? mesh.Triangles : _clustered.Triangles;
 
-    /// <summary>The picture that last showed it.</summary>
     public long LastUsedFrame { get; set; }
 
-    /// <summary>Makes it the one to draw, as it is now.</summary>
+    /// <summary>Binds the buffers, and uploads the mesh if it has changed.</summary>
     public void Bind()
     {
         gl.BindVertexArray(_vertexArray);
-        // A sieve may have put its own in their place.
+        // TriangleCuller may have left its own index buffer bound to this vertex array.
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
         if (_version == mesh.Version)
             return;
@@ -48,7 +47,7 @@ internal sealed unsafe class GpuMesh(GL gl, Mesh mesh)
         gl.DeleteBuffer(_weightBuffer);
     }
 
-    /// <summary>Tells the bound array where in the bound buffer each part of a vertex lies.</summary>
+    /// <summary>Sets the bound vertex array's attributes to read <see cref="Vertex"/> data from the bound buffer.</summary>
     public static void SetVertexLayout(GL gl)
     {
         var size = (uint)sizeof(Vertex);

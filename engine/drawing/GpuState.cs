@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Sets the graphics card to draw in a style: its shader, its textures, how it blends and what it tests.</summary>
+/// <summary>Applies a <see cref="RenderState"/> to OpenGL: shader program, textures, blending, culling, depth and stencil.</summary>
 internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures textures)
 {
     readonly Dictionary<(int StateId, ShaderVariant Variant), ShaderProgram> _programs = [];
@@ -21,7 +21,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         _currentStateId = stateId;
     }
 
-    /// <summary>Leaves the card so that it can be cleared.</summary>
+    /// <summary>Restores the write masks and tests, so that the target can be cleared.</summary>
     public void End()
     {
         gl.ColorMask(true, true, true, true);
@@ -37,7 +37,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         switch (state.BlendMode)
         {
             case BlendMode.Alpha:
-                // The window has no use for alpha: there it says where edges are still to be smoothed.
+                // In the window's frame buffer, alpha marks the pixels that post-process antialiasing may smooth.
                 var skipsAntialiasing = _isForWindow && state.Shader.Source.IsAntialiased;
                 gl.BlendFuncSeparate(
                     BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, skipsAntialiasing ? BlendingFactor.Zero : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -55,7 +55,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
             gl.CullFace(state.CullMode == CullMode.Back ? TriangleFace.Back : TriangleFace.Front);
 
         gl.ColorMask(state.WritesColor, state.WritesColor, state.WritesColor, state.WritesColor);
-        // Without the test nothing could be written, so it is left on and always passed.
+        // OpenGL writes no depth with the depth test disabled, so the test stays on and always passes.
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(state.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
         gl.DepthMask(state.WritesDepth);
@@ -73,7 +73,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         {
             StencilTest.Equal => StencilFunction.Equal,
             StencilTest.NotEqual => StencilFunction.Notequal,
-            // The card compares our number with the picture's, not the other way round.
+            // OpenGL compares the reference with the buffer; StencilTest compares the buffer with the reference.
             StencilTest.Less => StencilFunction.Greater,
             StencilTest.Greater => StencilFunction.Less,
             _ => StencilFunction.Always,
@@ -96,7 +96,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         if (_programs.TryGetValue((stateId, variant), out var cached))
             return cached;
 
-        // Styles differ in many ways that make no other program.
+        // States with the same shader and keywords share one program.
         foreach (var ((other, otherVariant), program) in _programs)
         {
             if (otherVariant == variant && states[other].Shader.Source == state.Shader.Source && states[other].Keywords == state.Keywords)
@@ -114,7 +114,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         }
         catch (DisplayException exception) when (state.Shader.Name != Shader.LIT)
         {
-            // One strange surface is better than no game.
+            // Fall back to the error shader: one wrong surface is better than a crash.
             Log.Error(exception.Message);
             return ShaderProgram.Compile(gl, Shader.Find(Shader.BROKEN), 0, variant, state.Shader.Source.Rows);
         }

@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Textures in the graphics card's own memory: what the game painted, and what cameras draw into.</summary>
+/// <summary>The OpenGL textures and framebuffers behind each <see cref="Texture"/>.</summary>
 internal sealed unsafe class GpuTextures(GL gl)
 {
-    /// <summary>What textures and samplers do with colours as people write them down.</summary>
+    /// <summary>Parameter and value of EXT_texture_sRGB_decode, for textures and samplers.</summary>
     public const int SRGB_DECODE = 0x8A48, SKIP_SRGB_DECODE = 0x8A4A;
 
     readonly Dictionary<Texture, Entry> _entries = [];
@@ -17,7 +17,6 @@ internal sealed unsafe class GpuTextures(GL gl)
         gl.BindTexture(TextureTarget.Texture2D, texture is null ? GetWhiteTexture() : GetOrUpload(texture, kind).Handle);
     }
 
-    /// <summary>Has cameras draw into the texture.</summary>
     public void BindRenderTarget(Texture texture)
     {
         var entry = GetOrUpload(texture, ShaderInputKind.TextureNoMipmaps);
@@ -27,7 +26,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Framebuffer);
     }
 
-    /// <summary>A camera has drawn into it.</summary>
+    /// <summary>Call after a camera has rendered into the texture.</summary>
     public void UpdateMipmaps(Texture texture)
     {
         if (!texture.HasMipmaps)
@@ -37,7 +36,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
-    /// <summary>Textures hold colours as people write them down, but light adds up: the card translates while it draws.</summary>
+    /// <summary>Makes the bound texture sample as raw sRGB, like any other. Rendering into it still blends in linear space.</summary>
     public static void DisableSrgbDecode(GL gl)
     {
         gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)SRGB_DECODE, SKIP_SRGB_DECODE);
@@ -56,7 +55,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         return entry;
     }
 
-    /// <summary>What the game has painted, in place of whatever a camera drew. Until somebody paints or draws, it is empty.</summary>
+    /// <summary>Uploads the CPU pixels over whatever a camera has rendered. A texture that was never written is cleared to zero.</summary>
     void Upload(Texture texture, Entry entry, bool wantsMipmaps)
     {
         var format = texture.Format switch
@@ -86,7 +85,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)texture.Width, (uint)texture.Height);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, entry.Handle, 0);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
-        // A camera that adds to its last picture never clears.
+        // Cleared once here, because an accumulating camera never clears.
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
@@ -118,7 +117,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         public int Version = -1;
         public bool HasMipmaps;
 
-        /// <summary>Not 0 once a camera draws into it.</summary>
+        /// <summary>0 until the texture is used as a render target.</summary>
         public uint Framebuffer;
     }
 }

@@ -1,21 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// A lamp: it lights what is around it, or with an <see cref="Angle"/> what lies before it. A picture shows the four that
-/// matter most; only what has corners close enough together shows its light well.
+/// A point light, or a spot light if <see cref="Angle"/> is below 360. Each camera uses the four most important lights.
+/// Lighting is per vertex, so it shows well only on finely divided meshes.
 /// </summary>
 public sealed class Light : Component
 {
     public Color Color { get; set; } = Color.Hex("#FFCF8A");
     public float Intensity { get; set; } = 0.5f;
 
-    /// <summary>Metres to where its light ends.</summary>
+    /// <summary>Distance in metres at which the light fades to nothing.</summary>
     public float Range { get; set; } = 3;
 
-    /// <summary>Degrees across its cone, along the object's forward; 360 shines all around.</summary>
+    /// <summary>Full cone angle in degrees, around the object's forward; 360 is a point light.</summary>
     public float Angle { get; set; } = 360;
 
-    /// <summary>Degrees across the part of the cone that is fully lit.</summary>
+    /// <summary>Full angle in degrees of the cone's fully lit core.</summary>
     public float InnerAngle { get; set; }
 
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Lights.Add(this);

@@ -4,13 +4,13 @@ public enum BlendMode { None, Alpha, Add, Multiply, Subtract }
 
 public enum CullMode { Back, Front, None }
 
-/// <summary>A shader with its values. Renderers share it; what one of them wants of its own goes into that renderer's properties.</summary>
+/// <summary>A shader with its values and render state. Shared by renderers; overrides go into <see cref="Renderer.Properties"/>.</summary>
 public sealed class Material : DataAsset
 {
     public const int OPAQUE_QUEUE = 2000;
     public const int TRANSPARENT_QUEUE = 3000;
 
-    /// <summary>From here on things are drawn back to front, before it in whatever order is quickest.</summary>
+    /// <summary>Queues from this one up are sorted back to front; lower ones are sorted for batching.</summary>
     public const int FIRST_SORTED_QUEUE = 2500;
 
     readonly List<string> _keywords = [];
@@ -19,20 +19,20 @@ public sealed class Material : DataAsset
 
     public Material(string shader) : this(Shader.Find(shader)) { }
 
-    /// <summary>The one that all solid parts of models share.</summary>
+    /// <summary>The default material, shared by the opaque parts of all models.</summary>
     public static Material Opaque => Run.Get<Defaults>().Opaque;
 
-    /// <summary>The one that all see-through parts of models share.</summary>
+    /// <summary>The material shared by the transparent parts of all models.</summary>
     public static Material Transparent => Run.Get<Defaults>().Transparent;
 
     public Shader Shader { get; set => Change(ref field, value); }
 
     public PropertyBlock Properties { get; } = new();
 
-    /// <summary>In the order they were switched on.</summary>
+    /// <summary>The enabled keywords, in the order they were enabled.</summary>
     public IReadOnlyList<string> Keywords => _keywords;
 
-    /// <summary>Low numbers are drawn first.</summary>
+    /// <summary>Render queue: lower numbers are drawn first.</summary>
     public int Queue { get; set => Change(ref field, value); } = OPAQUE_QUEUE;
 
     public BlendMode BlendMode { get; set => Change(ref field, value); }
@@ -42,7 +42,7 @@ public sealed class Material : DataAsset
     public bool TestsDepth { get; set => Change(ref field, value); } = true;
     public Stencil Stencil { get; set => Change(ref field, value); }
 
-    /// <summary>Wins over what lies at the very same place: 1 is enough for a second skin around a thing.</summary>
+    /// <summary>Polygon offset towards the camera, against z-fighting. 1 is enough for an overlay on the same mesh.</summary>
     public float DepthBias { get; set => Change(ref field, value); }
 
     public Color Color
@@ -51,7 +51,7 @@ public sealed class Material : DataAsset
         set => Properties.Set(ShaderProperty.COLOR, value);
     }
 
-    /// <summary>Grows with every change but those of the properties.</summary>
+    /// <summary>Incremented by every change except those to <see cref="Properties"/>.</summary>
     internal int Version { get; private set; }
 
     internal CompiledMaterial Compiled => field ??= new CompiledMaterial(this);
@@ -113,7 +113,7 @@ public sealed class Material : DataAsset
 
 public enum StencilTest { Always, Equal, NotEqual, Less, Greater }
 
-/// <summary>Marks pixels with a number, or draws only where a number stands.</summary>
-/// <param name="Test">How the number in the picture has to stand to <paramref name="Reference"/>.</param>
-/// <param name="Writes">Puts the number where something is drawn.</param>
+/// <summary>A material's stencil test and stencil write.</summary>
+/// <param name="Test">Compares the buffer's value (left) with <paramref name="Reference"/> (right).</param>
+/// <param name="Writes">Writes the reference value to every pixel drawn.</param>
 public readonly record struct Stencil(byte Reference, StencilTest Test = StencilTest.Always, bool Writes = false, byte Mask = 255);

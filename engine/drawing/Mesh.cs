@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Triangles with what their corners look like. A front side is the one that cross(b - a, c - a) points to.
-/// Meshes of models are shared by all who show them: <see cref="Copy"/> one before changing it.
+/// An indexed triangle mesh. A triangle's front face is the side that cross(b - a, c - a) points to.
+/// A model's meshes are shared by all its instances: <see cref="Copy"/> one before changing it.
 /// </summary>
 public sealed class Mesh(string name = "")
 {
@@ -15,29 +15,29 @@ public sealed class Mesh(string name = "")
 
     public string Name { get; } = name;
 
-    /// <summary>Set it for what is rewritten often: the card then expects new data all the time.</summary>
+    /// <summary>Set for a mesh that is rewritten often: it is streamed to the GPU every frame.</summary>
     public bool IsDynamic { get; init; }
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
 
-    /// <summary>Three places in <see cref="Vertices"/> for every triangle.</summary>
+    /// <summary>Three indices into <see cref="Vertices"/> per triangle.</summary>
     public ReadOnlySpan<int> Triangles => _triangles.AsSpan(0, _indexCount);
 
-    /// <summary>Where each part begins in <see cref="Triangles"/>, for renderers with a material for every part. Empty: one part.</summary>
+    /// <summary>Ranges of <see cref="Triangles"/>, one per material. Empty means a single submesh.</summary>
     public IReadOnlyList<SubMesh> SubMeshes { get; set; } = [];
 
-    /// <summary>As many as vertices, or none.</summary>
+    /// <summary>Bone weights, one per vertex. Empty for an unskinned mesh.</summary>
     public BoneWeights[] Weights { get; set; } = [];
 
-    /// <summary>For every bone the way from the mesh's space to the bone's, at rest.</summary>
+    /// <summary>Per bone, the matrix from mesh space to bone space in the rest pose.</summary>
     public Matrix4x4[] BindPoses { get; set; } = [];
 
     public IReadOnlyList<BlendShape> BlendShapes { get; set; } = [];
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Incremented whenever vertices or triangles are written.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Around all vertices. Set it where a shader bends the mesh beyond them; it then stays until set to null.</summary>
+    /// <summary>Local bounds of the vertices. Set them if a shader moves vertices beyond; they are then never recomputed.</summary>
     public Bounds Bounds
     {
         get => _bounds ??= ComputeBounds();
@@ -50,13 +50,13 @@ public sealed class Mesh(string name = "")
 
     internal bool HasCustomBounds { get; private set; }
 
-    /// <summary>Whether some of its corners glow by themselves. Not asked of dynamic meshes.</summary>
+    /// <summary>Always false for a dynamic mesh, which isn't scanned.</summary>
     internal bool HasEmissiveVertices => _hasEmissiveVertices ??= !IsDynamic && AnyVertexIsEmissive();
 
-    /// <summary>For every bone the room of the vertices that it moves, in its own space.</summary>
+    /// <summary>Per bone, the bounds of the vertices that it influences, in bone space.</summary>
     internal Bounds[] BoneBounds => _boneBounds ??= ComputeBoneBounds();
 
-    /// <summary>Room for this many vertices to write into; what stood there before stays as far as it fits.</summary>
+    /// <summary>Sets the vertex count and returns the vertices for writing. Existing data is kept as far as it fits.</summary>
     public Span<Vertex> WriteVertices(int count)
     {
         Reserve(ref _vertices, count);
@@ -65,7 +65,7 @@ public sealed class Mesh(string name = "")
         return _vertices.AsSpan(0, count);
     }
 
-    /// <summary>Room for this many indices, three for every triangle.</summary>
+    /// <summary>Sets the index count (three per triangle) and returns the indices for writing.</summary>
     public Span<int> WriteTriangles(int count)
     {
         Reserve(ref _triangles, count);
@@ -82,7 +82,7 @@ public sealed class Mesh(string name = "")
         return mesh;
     }
 
-    /// <summary>One of your own, to change as you like.</summary>
+    /// <summary>Copies vertices and triangles. Weights, bind poses and blend shapes stay shared.</summary>
     public Mesh Copy(bool isDynamic = false)
     {
         var copy = new Mesh(Name) { IsDynamic = isDynamic, SubMeshes = [.. SubMeshes], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
@@ -112,7 +112,7 @@ public sealed class Mesh(string name = "")
         return Of("Box", [.. vertices], [.. triangles]);
     }
 
-    /// <summary>A square of one metre that faces -Z, to the eye of who looks along +Z.</summary>
+    /// <summary>A quad of one metre that faces -Z, so it is visible to a camera looking along +Z.</summary>
     public static Mesh Quad()
     {
         Vertex VertexAt(float x, float y) => new(new Vector3(x - 0.5f, y - 0.5f, 0), -Vector3.UnitZ) { Uv = new Vector2(x, y) };
@@ -179,12 +179,12 @@ public sealed class Mesh(string name = "")
     }
 }
 
-/// <summary>A run of indices that is drawn with one material.</summary>
+/// <summary>A range of a mesh's indices, drawn with one material.</summary>
 public readonly record struct SubMesh(int First, int Count);
 
-/// <summary>A shape that a mesh can lean towards. Positions and normals are differences, one for every vertex.</summary>
+/// <summary>A morph target. Positions and normals are deltas, one per vertex.</summary>
 public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals)
 {
-    /// <summary>The vertices that it moves at all.</summary>
+    /// <summary>Indices of the vertices with a non-zero delta.</summary>
     internal int[] AffectedVertices { get; } = [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a mesh where its object is.</summary>
+/// <summary>Renders a mesh at its object's transform.</summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }

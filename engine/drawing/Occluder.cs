@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// A rectangle that nobody looks through, such as a wall. What lies wholly behind it isn't drawn, from whichever side one looks.
-/// Switch it off while there is a way to see past, as for a door that opens.
+/// An opaque, two-sided rectangle for occlusion culling, such as a wall: renderers wholly behind it aren't drawn.
+/// Disable it while the player can see past it, as with an open door.
 /// </summary>
 public sealed class Occluder : Component
 {
-    /// <summary>Metres along the object's X and Y, the object in the middle.</summary>
+    /// <summary>Size in metres along local X and Y, centred on the object.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Occluders.Add(this);
@@ -14,7 +14,7 @@ public sealed class Occluder : Component
     protected internal override void OnDisable() => Run.Get<RenderSystem>().Occluders.Remove(this);
 }
 
-/// <summary>The room that an eye can't see because of one rectangle: inside of four sides that meet in the eye, and beyond the rectangle.</summary>
+/// <summary>The volume that one occluder hides: bounded by its own plane and by four planes through the eye and its edges.</summary>
 internal readonly struct OcclusionVolume
 {
     readonly Vector4 _near, _bottom, _right, _top, _left;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Where a renderer stood at the last two ticks, so that it can be drawn between them. What jumped, or is new, isn't blended.
-/// What the player carries is remembered as seen from his head: it has to stay with a view that is fresher than any tick.
+/// A renderer's matrices at the last two ticks, for interpolation. New and teleported objects aren't interpolated.
+/// Objects that the player carries are stored relative to the head, so that they follow a view that is newer than the last tick.
 /// </summary>
 internal sealed class PoseHistory
 {
@@ -49,10 +49,10 @@ internal sealed class PoseHistory
     }
 }
 
-/// <summary>How the player's head stood when a tick ended.</summary>
+/// <summary>The player's tracking space, head and held items at the end of a tick.</summary>
 internal readonly record struct PlayerSnapshot(long Tick, Transform? TrackingSpace, Matrix4x4 WorldToHead, HashSet<Transform> Held)
 {
-    /// <summary>Whether it hangs on the player, or in his hands.</summary>
+    /// <summary>Whether the transform is below the tracking space or part of a held item.</summary>
     public bool Carries(Transform transform)
     {
         if (TrackingSpace is null)
@@ -68,5 +68,5 @@ internal readonly record struct PlayerSnapshot(long Tick, Transform? TrackingSpa
     }
 }
 
-/// <summary>When a picture is drawn: after this tick, by this share of the way to the next one, seen with this head.</summary>
+/// <summary>The frame being rendered: the last tick (-1 for no interpolation), the interpolation factor and the head's world matrix.</summary>
 internal readonly record struct FrameInfo(long Tick, float Interpolation, Matrix4x4 Head);

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Values for a shader by the id of their name. Renderers, materials and the run as a whole have one; what is missing in the
-/// renderer's is taken from its material, then from the run, then from the shader itself.
-/// Colours are set as people write them down; parts above 1 glow.
+/// Shader values by property id. A value is looked up in the renderer's block, then the material's, then
+/// <see cref="Shader.Globals"/>, and last in the shader's defaults.
+/// Colours are given in sRGB; components above 1 glow.
 /// </summary>
 public sealed class PropertyBlock
 {
@@ -14,7 +14,7 @@ public sealed class PropertyBlock
 
     internal bool HasTextures { get; private set; }
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Incremented by every change.</summary>
     internal int Version { get; private set; }
 
     public void Set(int id, float value) => Set(id, new Vector4(value, 0, 0, 0));
@@ -53,7 +53,7 @@ public sealed class PropertyBlock
         return index >= 0;
     }
 
-    /// <summary>The value, or zero if nobody set it here.</summary>
+    /// <summary>The value, or zero if this block doesn't have it.</summary>
     public Vector4 GetVector(int id) => TryGet(id, out var value) ? value : default;
 
     public float GetFloat(int id) => GetVector(id).X;
@@ -84,7 +84,7 @@ public sealed class PropertyBlock
         Version++;
     }
 
-    /// <summary>Becomes the same as the other.</summary>
+    /// <summary>Replaces all values with those of the other block.</summary>
     public void CopyFrom(PropertyBlock other)
     {
         if (_entries.Length < other._count)

@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Says how strongly polished things in its box mirror the place around them. Of several boxes the smallest counts; outside of
-/// all, things mirror as <see cref="SceneLighting.ReflectionIntensity"/> says.
+/// Scales the reflections of glossy surfaces inside its box. Where boxes overlap, the smallest wins; outside all of them,
+/// <see cref="SceneLighting.ReflectionIntensity"/> applies unscaled.
 /// </summary>
 public sealed class ReflectionProbe : Component
 {
-    /// <summary>Metres along the axes of the world, the object in the middle.</summary>
+    /// <summary>Size in metres along the world axes, centred on the object.</summary>
     public Vector3 Size { get; set; } = new(10);
 
-    /// <summary>Times what the place as a whole says.</summary>
+    /// <summary>Multiplier on the scene's reflection intensity.</summary>
     public float Intensity { get; set; } = 1;
 
     internal static float IntensityAt(Vector3 point, List<ReflectionProbe> probes)

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One part of a mesh that a camera has in sight, with all that drawing it takes.</summary>
+/// <summary>A visible submesh with everything needed to draw it.</summary>
 internal struct RenderItem
 {
     public PropertyBlock Overrides;
@@ -17,16 +17,16 @@ internal struct RenderItem
     public bool IsFading, IsMirrored;
 }
 
-/// <summary>What one camera has in sight, in the order of drawing: solid things so that alike follows alike, then the rest from back to front.</summary>
+/// <summary>One camera's visible items in draw order: opaque ones grouped by render state, then transparent ones back to front.</summary>
 internal sealed class RenderQueue(RenderStateRegistry states)
 {
     const int MAX_QUEUE = 4095;
 
-    // Metres from corner to corner.
+    // Metres. A mesh whose bounds have a longer diagonal is sorted as a room.
     const float ROOM_DIAGONAL = 5;
 
     readonly List<RenderItem> _items = [];
-    // The number keeps equals in the order they were found: the parts of a canvas lie at one distance, yet over each other.
+    // The index makes the sort stable: a canvas's submeshes are all at one distance, yet must overlap in order.
     readonly List<(ulong Key, int Index)> _order = [];
     readonly List<OcclusionVolume> _occlusionVolumes = [];
     readonly PropertyBlock _noOverrides = new();
@@ -139,7 +139,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         _items.Add(item);
     }
 
-    /// <summary>Rooms come last, and the nearest of them first: much of them is hidden by then.</summary>
+    /// <summary>Room-sized meshes come last, nearest first, because the depth test then rejects much of them.</summary>
     static ulong OpaqueSortKey(int queue, int stateId, Mesh mesh, float distance)
     {
         var isRoom = mesh.Bounds.Size.Length() > ROOM_DIAGONAL;
@@ -151,7 +151,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         (1ul << 63) | ((ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 43)
         | ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 31) | (uint)(int.MaxValue - BitConverter.SingleToInt32Bits(distance));
 
-    /// <summary>A box that is seen from within.</summary>
+    /// <summary>A box with its faces turned inwards.</summary>
     static Mesh CreateSkybox()
     {
         var skybox = Mesh.Box(Vector3.One);

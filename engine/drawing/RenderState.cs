@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>All that has to be the same for things to be drawn at once, apart from their mesh.</summary>
+/// <summary>Everything but the mesh that must be equal for items to share a draw call.</summary>
 internal readonly record struct RenderState(
     Shader Shader, int Keywords, BlendMode BlendMode, CullMode CullMode, bool WritesDepth, bool TestsDepth, bool WritesColor, float DepthBias, Stencil Stencil, TextureSet Textures)
 {
     public bool IsTransparent => BlendMode != BlendMode.None;
 }
 
-/// <summary>What a shader reads, in the order of its textures.</summary>
+/// <summary>The textures to bind, in the order the shader declares them.</summary>
 internal readonly record struct TextureSet(Texture? First, Texture? Second, Texture? Third, Texture? Fourth)
 {
     public const int CAPACITY = 4;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Draws what the run shows. It never changes the game's state, and without a window it does nothing at all.</summary>
+/// <summary>Renders the run's cameras. Never changes game state, and does nothing without a window.</summary>
 public sealed partial class RenderSystem
 {
     readonly List<Camera> _sortedCameras = [];
@@ -16,11 +16,11 @@ public sealed partial class RenderSystem
     bool _isInterpolating;
     Action<Camera>? _cameraBegins, _cameraEnded;
 
-    /// <summary>Draws and triangles of the last picture.</summary>
+    /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
-    /// <summary>How far the present picture is on its way from the tick before the last one to the last, for what moves by itself.</summary>
+    /// <summary>The current frame's position between the last two ticks, 0 to 1. For renderers that interpolate by themselves.</summary>
     internal float Interpolation { get; private set; } = 1;
 
     internal List<Renderer> Renderers { get; } = [];
@@ -30,7 +30,7 @@ public sealed partial class RenderSystem
     internal List<ReflectionProbe> Probes { get; } = [];
     internal List<Occluder> Occluders { get; } = [];
 
-    /// <summary>For values that shaders need to know about the coming camera. The game itself must not change here: it isn't always drawn.</summary>
+    /// <summary>For setting per-camera shader values. Handlers must not change game state: not every tick is rendered.</summary>
     public static event Action<Camera> CameraBegins
     {
         add => Run.Get<RenderSystem>()._cameraBegins += value;
@@ -44,15 +44,15 @@ public sealed partial class RenderSystem
     }
 
     /// <summary>
-    /// What the player holds is drawn as part of his view, like his hands: steady before eyes that move between the ticks.
+    /// Interpolates a held item relative to the head, like the hands, so that it stays steady while the view moves between ticks.
     /// </summary>
     public static void MarkHeld(Transform item) => Run.Get<RenderSystem>()._held.Add(item);
 
     public static void UnmarkHeld(Transform item) => Run.Get<RenderSystem>()._held.Remove(item);
 
-    /// <summary>One picture of the present state.</summary>
-    /// <param name="interpolation">How much of the time from the last tick to the next has passed: things are drawn between their last two places.</param>
-    /// <param name="isScreenshot">To be kept: it is drawn as finely as a graphics card does, however long that takes.</param>
+    /// <summary>Renders one frame.</summary>
+    /// <param name="interpolation">Blend between the poses of the last two ticks: 0 the older, 1 the newer.</param>
+    /// <param name="isScreenshot">Uses multisampling even on a software rasterizer, however slow that is.</param>
     public void Draw(GL gl, int width, int height, float interpolation = 1, bool isScreenshot = false)
     {
         if (_gl != gl)
@@ -82,7 +82,7 @@ public sealed partial class RenderSystem
         (DrawCalls, Triangles) = (_pass.DrawCalls, _pass.Triangles);
     }
 
-    /// <summary>What a camera sees right now, as large as its target. Null where nobody draws this run.</summary>
+    /// <summary>Renders a camera into its target now and reads the pixels back. Null without a target, or if this run has never rendered.</summary>
     public static Bitmap? Capture(Camera camera)
     {
         var system = Run.Get<RenderSystem>();
@@ -95,10 +95,10 @@ public sealed partial class RenderSystem
         return Bitmap.ReadTarget(gl, target);
     }
 
-    /// <summary>Saves what was drawn last, and is not yet shown, as PNG.</summary>
+    /// <summary>Saves the back buffer as PNG. Call before the buffers are swapped.</summary>
     public static void SaveScreenshot(GL gl, int width, int height, string path) => Bitmap.ReadBackBuffer(gl, width, height).Save(path);
 
-    /// <summary>Keeps where everything is at the end of a tick, if anybody draws between ticks.</summary>
+    /// <summary>Records every renderer's pose at the end of a tick. Skipped until a frame has asked for interpolation.</summary>
     internal void RecordPoses()
     {
         if (!_isInterpolating)
@@ -125,7 +125,7 @@ public sealed partial class RenderSystem
         _pass = new ForwardPass(gl, _textures);
     }
 
-    /// <summary>Where the head is in the world at this very moment, which may be later than the last tick.</summary>
+    /// <summary>The head's world matrix at render time, which may be newer than the last tick.</summary>
     Matrix4x4 GetHeadMatrix(float interpolation)
     {
         if (interpolation >= 1 || !_isInterpolating || _trackingSpace == default || Headset.HeadCamera is null)
@@ -182,8 +182,8 @@ public sealed partial class RenderSystem
     }
 
     /// <summary>
-    /// A processor that draws takes and returns many megabytes for every picture. Where the system takes them back each time,
-    /// that alone can double the time: so they stay with us.
+    /// A software rasterizer allocates and frees many megabytes per frame. Returning them to the operating system each time
+    /// can double the frame time, so malloc is told to keep them.
     /// </summary>
     static void DisableHeapTrimming()
     {
@@ -199,7 +199,7 @@ public sealed partial class RenderSystem
         }
         catch (EntryPointNotFoundException)
         {
-            // Another C library, which has its own ways.
+            // This C library has no mallopt.
         }
     }
 

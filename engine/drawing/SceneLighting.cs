@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum FogKind { None, Linear, Exponential, ExponentialSquared }
 
-/// <summary>The light of a place: what shines from above, from around and from below, the key light, the air between.</summary>
+/// <summary>The current scene's lighting: trilight ambient, key light, reflections, sky and fog.</summary>
 public sealed class SceneLighting
 {
     Values _values = new();
@@ -13,37 +13,36 @@ public sealed class SceneLighting
     public static Color EquatorColor { get => Current._equatorColor; set => Current._equatorColor = value; }
     public static Color GroundColor { get => Current._groundColor; set => Current._groundColor = value; }
 
-    /// <summary>How strong sky, equator and ground shine.</summary>
+    /// <summary>Multiplier on the sky, equator and ground colours.</summary>
     public static float AmbientIntensity { get => Current._ambientIntensity; set => Current._ambientIntensity = value; }
 
     public static Color KeyColor { get => Current._keyColor; set => Current._keyColor = value; }
     public static float KeyIntensity { get => Current._keyIntensity; set => Current._keyIntensity = value; }
 
-    /// <summary>Towards the key light.</summary>
+    /// <summary>World direction towards the key light.</summary>
     public static Vector3 KeyDirection { get => Current._keyDirection; set => Current._keyDirection = value; }
 
-    /// <summary>How strongly polished things mirror the place.</summary>
     public static float ReflectionIntensity { get => Current._reflectionIntensity; set => Current._reflectionIntensity = value; }
 
-    /// <summary>What cameras that show the sky show behind everything. Without one they show the colour of the fog.</summary>
+    /// <summary>The background of cameras that clear to the sky. With null they clear to the fog colour.</summary>
     public static Material? SkyMaterial { get => Current._skyMaterial; set => Current._skyMaterial = value; }
 
     public static FogKind FogKind { get => Current._fogKind; set => Current._fogKind = value; }
     public static Color FogColor { get => Current._fogColor; set => Current._fogColor = value; }
 
-    /// <summary>Colours from where the fog begins to where it ends, in place of <see cref="FogColor"/>. Their alpha thins it.</summary>
+    /// <summary>Fog colours from near to far, replacing <see cref="FogColor"/>. Their alpha scales the fog's opacity.</summary>
     public static Gradient? FogGradient { get => Current._fogGradient; set => Current._fogGradient = value; }
 
-    /// <summary>Metres at which linear fog begins.</summary>
+    /// <summary>Distance in metres at which linear fog begins.</summary>
     public static float FogStart { get => Current._fogStart; set => Current._fogStart = value; }
 
-    /// <summary>Metres at which linear fog hides everything.</summary>
+    /// <summary>Distance in metres at which linear fog is opaque.</summary>
     public static float FogEnd { get => Current._fogEnd; set => Current._fogEnd = value; }
 
-    /// <summary>For the other kinds: the thicker, the nearer.</summary>
+    /// <summary>Density per metre of the two exponential kinds of fog.</summary>
     public static float FogDensity { get => Current._fogDensity; set => Current._fogDensity = value; }
 
-    /// <summary>Every scene begins in the light of an office, whatever the last one has left.</summary>
+    /// <summary>Restores the default office lighting, so that no scene inherits that of the one before.</summary>
     internal static void Reset() => Run.Get<SceneLighting>()._values = new();
 
     sealed class Values

@@ -1,9 +1,8 @@
 namespace Engine;
 
-/// <summary>The light of the place as shaders read it, row by row as in scene.glsl.</summary>
+/// <summary>Fills the Scene uniform block (camera, ambient light, fog, lights), row by row as scene.glsl declares it.</summary>
 internal static class SceneUniforms
 {
-    /// <summary>Lamps of one picture.</summary>
     public const int MAX_LIGHTS = 4;
 
     public const int ROW_COUNT = FIRST_LIGHT_ROW + 3 * MAX_LIGHTS + 1;
@@ -12,7 +11,7 @@ internal static class SceneUniforms
     const int FIRST_FOG_ROW = 12;
     const int FIRST_LIGHT_ROW = FIRST_FOG_ROW + FOG_COLORS;
 
-    /// <returns>How many lamps there are.</returns>
+    /// <returns>The number of lights written.</returns>
     public static int Write(Span<Vector4> rows, in CameraView view, List<Light> lights, float seconds)
     {
         var m = view.ViewProjection;
@@ -30,13 +29,13 @@ internal static class SceneUniforms
 
     static void WriteFog(Span<Vector4> rows)
     {
-        // Shaders reckon in powers of two.
+        // The shader uses exp2, not exp.
         const float LOG2_E = 1.442695f;
 
         var kind = SceneLighting.FogKind;
         var density = Math.Max(1e-4f, SceneLighting.FogDensity);
         var isLinear = kind == FogKind.Linear;
-        // Thickening fog has taken all its colours where nothing is left to see.
+        // For exponential fog the gradient ends where the fog is all but opaque.
         var (start, end) = isLinear ? (SceneLighting.FogStart, SceneLighting.FogEnd) : (0, (kind == FogKind.ExponentialSquared ? 2 : 4) / density);
         rows[10] = new Vector4(start, 1 / Math.Max(0.001f, end - start), density * (kind == FogKind.ExponentialSquared ? MathF.Sqrt(LOG2_E) : LOG2_E), kind == FogKind.ExponentialSquared ? 1 : 0);
         rows[11] = new Vector4(isLinear ? 0 : 1, 0, 0, 0);
@@ -53,7 +52,7 @@ internal static class SceneUniforms
         }
     }
 
-    /// <summary>Those that shine brightest where the eye is, by their strength and their distance.</summary>
+    /// <summary>Writes the most important lights, weighted by intensity, range and distance from the eye.</summary>
     static int WriteLights(Span<Vector4> rows, List<Light> lights, Vector3 eye)
     {
         Span<float> weights = stackalloc float[MAX_LIGHTS];
@@ -90,7 +89,7 @@ internal static class SceneUniforms
         var inner = light.Angle >= 360 ? -1 : MathF.Cos(float.DegreesToRadians(Math.Min(light.InnerAngle, light.Angle * 0.98f) / 2));
         rows[slot] = new Vector4(light.Transform.Position, 1 / (light.Range * light.Range));
         rows[MAX_LIGHTS + slot] = light.Color.ToLinear() * light.Intensity;
-        // Towards the lamp: the way from what it lights, which runs against its forward.
+        // Negated, because the shader compares it with the direction from the surface to the light.
         rows[2 * MAX_LIGHTS + slot] = new Vector4(-light.Transform.Forward, 1 / (inner - outer));
         rows[3 * MAX_LIGHTS][slot] = outer;
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A list that is filled anew for every picture and hands out room to write into.</summary>
+/// <summary>A growable array that is refilled every frame and hands out spans to write into.</summary>
 internal struct ScratchBuffer<T>
 {
     T[] _items;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A way of drawing, known by its name. Materials say with which values. Each is a small file: those of the engine in
-/// engine/drawing/shaders, those of the game in assets/shaders.
+/// A shader, found by name; materials supply its values. The engine's shader files are in engine/drawing/shaders,
+/// the game's in assets/shaders.
 /// </summary>
 public sealed class Shader
 {
@@ -14,15 +14,15 @@ public sealed class Shader
 
     public string Name { get; }
 
-    /// <summary>Values for all shaders: what neither a renderer nor its material sets is looked up here.</summary>
+    /// <summary>Global shader values, used where neither the renderer nor its material sets one.</summary>
     public static PropertyBlock Globals => Run.Get<Registry>().Globals;
 
     internal ShaderSource Source { get; }
 
-    /// <summary>One that is missing or damaged gets a line in the log, and shows things in plain colours.</summary>
+    /// <summary>A missing or malformed shader is logged and replaced by the unlit one.</summary>
     public static Shader Find(string name) => Run.Get<Registry>().Find(name);
 
-    /// <summary>Switches a keyword for all shaders that know it.</summary>
+    /// <summary>Sets a keyword globally, for all shaders that declare it.</summary>
     public static void SetKeyword(string keyword, bool isOn)
     {
         var registry = Run.Get<Registry>();
@@ -32,7 +32,7 @@ public sealed class Shader
 
     public static bool HasKeyword(string keyword) => Run.Get<Registry>().Keywords.Contains(keyword);
 
-    /// <summary>Whether the shader knows a value of this name.</summary>
+    /// <summary>Whether the shader declares this property.</summary>
     public bool Has(int id)
     {
         foreach (var input in Source.Inputs)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Parts of a shader that are left out where nobody needs them. The processor that draws can't skip them by itself.</summary>
+/// <summary>Shader features that are compiled in only where needed, because a software rasterizer pays for untaken branches too.</summary>
 [Flags]
 internal enum ShaderVariant
 {
@@ -11,18 +11,18 @@ internal enum ShaderVariant
     Transparent = 1,
     Skinned = 2,
 
-    /// <summary>Several meshes in a row, each corner knowing whose it is.</summary>
+    /// <summary>Concatenated meshes: the object index is a vertex attribute instead of the instance id.</summary>
     Streamed = 4,
     TwoLights = 8,
     FourLights = 16,
 }
 
-/// <summary>A shader as the graphics card runs it.</summary>
+/// <summary>One compiled and linked variant of a shader.</summary>
 internal sealed class ShaderProgram
 {
     public const uint SCENE_BINDING = 0, OBJECTS_BINDING = 1, BONES_BINDING = 2;
 
-    /// <summary>Rows of four numbers that one draw can look into.</summary>
+    /// <summary>Sizes of the uniform blocks, in vec4 rows.</summary>
     public const int MAX_OBJECT_ROWS = 1024, MAX_BONE_ROWS = 768;
 
     const string FRAGMENT_PRELUDE = """
@@ -35,7 +35,7 @@ internal sealed class ShaderProgram
 
     public uint Handle { get; }
 
-    /// <param name="rows">How many rows an object takes.</param>
+    /// <param name="rows">Uniform rows per object.</param>
     public static ShaderProgram Compile(GL gl, Shader shader, int keywords, ShaderVariant variant, int rows)
     {
         var source = shader.Source;
@@ -57,7 +57,7 @@ internal sealed class ShaderProgram
         foreach (var input in source.Inputs)
             common.Append(Declare(input));
 
-        // What pixels ask of their object is looked up anew for each: only shaders that do so pay for it.
+        // Per-object values cost a lookup per fragment, so the object index is passed on only to fragment shaders that use them.
         var fragmentNeedsObject = source.Inputs.ToArray().Any(input => !input.IsTexture && source.Fragment.Contains(input.Name, StringComparison.Ordinal));
         var vertex = variant.HasFlag(ShaderVariant.Streamed) ? "layout(location = 6) in int thisObject;\n" : "#define thisObject gl_InstanceID\n";
         vertex += fragmentNeedsObject ? $"flat out int vObject;\n#define main vertexMain\n{source.Vertex}\n#undef main\nvoid main() {{ vObject = thisObject; vertexMain(); }}\n" : source.Vertex;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Numbers for the names that shaders know their values by. Look them up once and keep them.</summary>
+/// <summary>Integer ids for shader property names. Look an id up once and keep it.</summary>
 public static class ShaderProperty
 {
     [ProcessWide("a property has the same id in every run")]

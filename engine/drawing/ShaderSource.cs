@@ -7,23 +7,23 @@ namespace Engine;
 
 internal enum ShaderInputKind { Float, Vector, Color, Texture, TextureNoMipmaps }
 
-/// <param name="Default">In the shader's own terms: colours as people write them down.</param>
+/// <param name="Default">The default as written in the shader file; colours are sRGB.</param>
 internal sealed record ShaderInput(string Name, int Id, ShaderInputKind Kind, Vector4 Default)
 {
     public bool IsTexture => Kind is ShaderInputKind.Texture or ShaderInputKind.TextureNoMipmaps;
 
-    /// <summary>Which of an object's numbers it is, or the first of its four.</summary>
+    /// <summary>Offset in floats into an object's uniform rows.</summary>
     public int Offset { get; set; }
 }
 
 /// <summary>
-/// A shader as its file describes it. Next to GLSL the file knows these lines:
-/// <c>#property KIND NAME DEFAULT</c> a value that materials and renderers set: float, vector, color, picture, or sheet (a texture without smaller copies);
-/// <c>#include NAME</c> another file of the folder;
+/// A parsed shader file: GLSL plus these directives.
+/// <c>#property KIND NAME DEFAULT</c> a value that materials and renderers set: float, vector, color, texture or textureNoMipmaps;
+/// <c>#include NAME</c> inserts another shader file;
 /// <c>#vertex</c>, <c>#fragment</c> what follows belongs to that stage;
-/// <c>#keyword NAME</c> compiled anew with NAME defined when somebody switches it on;
-/// <c>#fades</c> things below a <c>_Visibility</c> of 1 are drawn as see-through ones;
-/// <c>#smooth</c> it softens its edges by itself, and nobody is to do it again.
+/// <c>#keyword NAME</c> compiles a variant with NAME defined when the keyword is enabled;
+/// <c>#fades</c> objects with a <c>_Visibility</c> below 1 are drawn as transparent;
+/// <c>#smooth</c> the shader antialiases its own edges, so post-process antialiasing skips them.
 /// </summary>
 internal sealed class ShaderSource
 {
@@ -32,7 +32,7 @@ internal sealed class ShaderSource
     [ProcessWide("files that come with the program")]
     static readonly ConcurrentDictionary<string, ShaderSource?> _cache = new();
 
-    /// <summary>Rows that every object has: three for its place, one for facts about its mesh.</summary>
+    /// <summary>Uniform rows that every object has: three for its world matrix, one for mesh flags and reflection intensity.</summary>
     public const int COMMON_ROWS = 4;
 
     ShaderInput[] _inputs = [];
@@ -44,7 +44,7 @@ internal sealed class ShaderSource
     public ReadOnlySpan<ShaderInput> Inputs => _inputs;
     public IReadOnlyList<ShaderInput> Textures { get; private set; } = [];
 
-    /// <summary>Rows of four numbers that an object takes.</summary>
+    /// <summary>Uniform rows (vec4) per object.</summary>
     public int Rows { get; private set; } = COMMON_ROWS;
 
     public IReadOnlyList<string> Keywords => _keywords;
@@ -53,7 +53,7 @@ internal sealed class ShaderSource
     public string Vertex => _vertex.ToString();
     public string Fragment => _fragment.ToString();
 
-    /// <summary>From the engine, or from assets/shaders. Null if there is none.</summary>
+    /// <summary>Looks in the engine's embedded shaders, then in assets/shaders. Null if there is no such file.</summary>
     public static ShaderSource? Find(string name) => _cache.GetOrAdd(name, static name =>
     {
         if (ReadFile(name) is not { } text)
@@ -93,7 +93,7 @@ internal sealed class ShaderSource
                     stage = _fragment;
                     break;
                 case "#include":
-                    // Each stage has its own copy of what both need.
+                    // A file is included at most once per stage.
                     if (_included.Add($"{(stage == _vertex ? "vertex" : stage == _fragment ? "fragment" : "both")} {words[1]}"))
                         Parse(words[1], ReadFile(words[1]) ?? throw new AssetException($"The shader {name} includes {words[1]}, which doesn't exist"), stage);
                     break;
@@ -104,7 +104,7 @@ internal sealed class ShaderSource
         }
     }
 
-    /// <summary>Gives each value its place among the numbers of an object. Single numbers share rows.</summary>
+    /// <summary>Lays the properties out in an object's uniform rows. Floats are packed four to a row.</summary>
     void AssignOffsets()
     {
         var floats = 0;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a mesh that bends with its bones and leans towards its blend shapes.</summary>
+/// <summary>Renders a mesh deformed by bones and blend shapes.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
     float[] _shapeWeights = [];
@@ -18,7 +18,7 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
-    /// <summary>In the order of the mesh's bind poses. Without any, the mesh stands where its object is.</summary>
+    /// <summary>The bones, in the order of the mesh's bind poses. With none, the mesh is drawn unskinned at the object's transform.</summary>
     public IReadOnlyList<Transform> Bones { get; set; } = [];
 
     public override Bounds Bounds
@@ -54,7 +54,7 @@ public sealed class SkinnedRenderer : Renderer
 
     internal override IReadOnlyList<Transform> PoseTransforms => IsSkinned ? Bones : base.PoseTransforms;
 
-    /// <summary>0 to 100. Names that the mesh doesn't have are ignored.</summary>
+    /// <summary>Sets a blend shape's weight, 0 to 100. Unknown names are ignored.</summary>
     public void SetBlendShape(string name, float weight) => SetBlendShape(FindBlendShape(name), weight);
 
     public void SetBlendShape(int shape, float weight)
@@ -73,7 +73,7 @@ public sealed class SkinnedRenderer : Renderer
 
     public float GetBlendShape(int shape) => shape >= 0 && shape < _shapeWeights.Length ? _shapeWeights[shape] : 0;
 
-    /// <summary>The place of the shape in the mesh, or -1.</summary>
+    /// <summary>The blend shape's index in the mesh, or -1.</summary>
     public int FindBlendShape(string name)
     {
         var shapes = Mesh?.BlendShapes ?? [];
@@ -86,7 +86,7 @@ public sealed class SkinnedRenderer : Renderer
         return -1;
     }
 
-    /// <summary>The mesh as it is bent at this moment, in the space of the renderer's object: a stiff copy for ghosts and marks.</summary>
+    /// <summary>A static copy of the mesh in its current pose, in the object's local space. For ghosts and markers.</summary>
     public Mesh Bake()
     {
         var baked = new Mesh($"{Mesh?.Name} baked");
@@ -120,7 +120,7 @@ public sealed class SkinnedRenderer : Renderer
     internal override Matrix4x4 GetPoseMatrix(int index) => IsSkinned ? Mesh!.BindPoses[index] * Bones[index].ToWorld : base.GetPoseMatrix(index);
 
     /// <summary>
-    /// Here and not on the graphics card: faces move a few hundred corners, and only while they blink or talk.
+    /// Blend shapes are applied on the CPU: faces move only a few hundred vertices, and only while they blink or talk.
     /// </summary>
     void ApplyBlendShapes()
     {

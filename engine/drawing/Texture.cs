@@ -2,17 +2,16 @@ namespace Engine;
 
 public enum TextureFormat
 {
-    /// <summary>Four bytes for each pixel: red, green, blue, alpha.</summary>
     Rgba8,
 
-    /// <summary>One byte.</summary>
+    /// <summary>One byte per pixel, read as 0 to 1.</summary>
     R8,
 
-    /// <summary>One number, also above 1 and below 0.</summary>
+    /// <summary>One half-precision float per pixel, not limited to 0 to 1.</summary>
     R16Float,
 }
 
-/// <summary>A picture that shaders read, the top row first. The game fills it, or a camera does.</summary>
+/// <summary>A 2D texture, top row first. Filled through <see cref="WritePixels"/>, or by a camera as its render target.</summary>
 public sealed class Texture(string name, int width, int height)
 {
     byte[] _pixels = [];
@@ -21,21 +20,21 @@ public sealed class Texture(string name, int width, int height)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Keeps hard edges between the pixels.</summary>
+    /// <summary>Samples the nearest pixel instead of blending.</summary>
     public bool IsPointFiltered { get; init; }
 
-    /// <summary>What a camera drew also comes in half the size, a quarter and so on, for shaders that want it blurred.</summary>
+    /// <summary>For a render target: generates mipmaps after each render, for shaders that sample it blurred.</summary>
     public bool HasMipmaps { get; init; }
 
-    /// <summary>What the game paints into another format than colours is read from the red of its pixels.</summary>
+    /// <summary>The format on the GPU. <see cref="Pixels"/> are always RGBA; single-channel formats take their red.</summary>
     public TextureFormat Format { get; init; }
 
-    /// <summary>Grows with every change by the game.</summary>
+    /// <summary>Incremented by every call of <see cref="WritePixels"/>.</summary>
     public int Version { get; private set; }
 
     public ReadOnlySpan<byte> Pixels => _pixels;
 
-    /// <summary>The pixels to change; they count from the next picture on.</summary>
+    /// <summary>The RGBA pixels for writing. Changes show from the next frame on.</summary>
     public Span<byte> WritePixels()
     {
         if (_pixels.Length == 0)

@@ -4,31 +4,30 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>
-/// Takes out the triangles that would colour no pixel: those that face away, lie beside the picture or slip through between the
-/// middles of its pixels. That is most of them. A graphics card finds them in no time, but where the processor draws, one thread
-/// lights all their corners first while the others wait. The picture stays the same.
+/// CPU culling of triangles that would cover no pixel: back faces, off-screen ones and those that fall between pixel centres,
+/// which together are most of them. Only for software rasterizers, where one thread shades all vertices while the others wait.
+/// The rendered image is unchanged.
 /// </summary>
 internal sealed class TriangleCuller(GL gl)
 {
-    // Pixels. The driver rounds corners to a fine grid, so what misses by less than this is left for it to decide.
+    // Pixels. The driver snaps vertices to a sub-pixel grid, so a triangle that misses by less than this is kept.
     const float TOLERANCE = 1 / 64f;
 
-    // Triangles that are handed on at a time.
     const int TRIANGLES_PER_FLUSH = 5000;
 
     readonly uint _indexBuffer = gl.GenBuffer();
-    // In pixels, with their middles at whole numbers. Not a number for what is too near or behind the eye: no test takes that out.
+    // In pixels, with pixel centres at whole numbers. NaN for vertices before the near plane: their triangles are always kept.
     ScratchBuffer<Vector2> _screenPositions;
     ScratchBuffer<int> _visibleIndices;
     int _unflushedTriangles;
 
-    /// <summary>Pixels of the picture.</summary>
+    /// <summary>Viewport size in pixels.</summary>
     public Vector2 ViewportSize { get; set; }
 
-    /// <summary>Other shaders may put corners wherever they like.</summary>
+    /// <summary>Only single instances with the lit shader can be culled: other shaders may move their vertices.</summary>
     public static bool Supports(in Batch batch, in RenderState state) => batch.InstanceCount == 1 && state.Shader.Name == Shader.LIT;
 
-    /// <summary>Has the bound mesh drawn from what is left of these runs, and puts that in their place.</summary>
+    /// <summary>Binds an index buffer with the surviving triangles of the ranges, and replaces the ranges by ranges of that buffer.</summary>
     public void Cull(in Batch batch, GpuMesh mesh, ReadOnlySpan<Vector4> bones, in CameraView view, CullMode culling, List<SubMesh> ranges)
     {
         if (ranges.Count == 0)
@@ -51,7 +50,7 @@ internal sealed class TriangleCuller(GL gl)
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, _visibleIndices.Items, BufferUsageARB.StreamDraw);
     }
 
-    /// <summary>The threads that colour pixels begin only when they are told to: better soon than when all corners are done.</summary>
+    /// <summary>Counts drawn triangles and flushes regularly, because the rasterizer's threads start only at a flush.</summary>
     public void FlushIfDue(int triangles)
     {
         _unflushedTriangles += triangles;
@@ -85,7 +84,7 @@ internal sealed class TriangleCuller(GL gl)
         return skinned / 255;
     }
 
-    /// <param name="cullSign">1 if triangles that run against the clock face away, -1 if the others do, 0 if both sides show.</param>
+    /// <param name="cullSign">1 culls counter-clockwise triangles, -1 clockwise ones, 0 neither.</param>
     void KeepVisible(ReadOnlySpan<int> triangles, int cullSign)
     {
         var positions = _screenPositions.Items;

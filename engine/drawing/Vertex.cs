@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>How a surface takes the light, apart from its colour.</summary>
+/// <summary>Per-vertex shading parameters of a surface, apart from its colour.</summary>
 /// <param name="Gloss">0 matt to 1 polished.</param>
-/// <param name="Metal">0 or 1: reflections take the surface's colour.</param>
-/// <param name="Emit">Glows by itself, up to 4.</param>
-/// <param name="Rim">Brightens edges that turn away from the eye, up to 2.</param>
-/// <param name="IsFlat">No light and no fog: shows its colour as it is.</param>
-/// <param name="IsGlass">Seen through from the front, denser at its edges.</param>
+/// <param name="Metal">0 or 1; a metal tints reflections with its colour.</param>
+/// <param name="Emit">Emission strength, 0 to 4.</param>
+/// <param name="Rim">Rim light strength, 0 to 2.</param>
+/// <param name="IsFlat">Unlit and unfogged: shows the colour as it is.</param>
+/// <param name="IsGlass">More opaque at grazing angles than head-on.</param>
 public readonly record struct Shading(float Gloss = 0, float Metal = 0, float Emit = 0, float Rim = 0, bool IsFlat = false, bool IsGlass = false)
 {
     public const float MAX_EMIT = 4;
@@ -17,11 +17,11 @@ public readonly record struct Shading(float Gloss = 0, float Metal = 0, float Em
     public static readonly Shading FLAT = new(IsFlat: true);
 }
 
-/// <summary>A corner of a mesh, packed as the graphics card reads it. Set the parts; the packing is nobody's concern.</summary>
+/// <summary>A mesh vertex in its packed GPU layout. The properties pack and unpack the attributes.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
-    // Where each part begins, in bytes.
+    // Byte offsets of the attributes.
     internal const int POSITION = 0, NORMAL = 12, COLOR = 16, BAKED_LIGHT = 20, SHADING = 24, UV = 28;
 
     public Vector3 Position;
@@ -31,7 +31,7 @@ public struct Vertex
     uint _shading;
     public Vector2 Uv;
 
-    /// <summary>White, unshaded, matt.</summary>
+    /// <summary>A white, matt vertex without baked light.</summary>
     public Vertex(Vector3 position, Vector3 normal)
     {
         Position = position;
@@ -47,14 +47,14 @@ public struct Vertex
         set => _normal = (_normal & FLAGS) | Pack(value.X, 0) | Pack(value.Y, 10) | Pack(value.Z, 20);
     }
 
-    /// <summary>The surface's own colour; its alpha is how much it covers.</summary>
+    /// <summary>Base colour; alpha is opacity.</summary>
     public Color Color
     {
         readonly get => Color.FromLinear(Unpack(_color));
         set => _color = Pack(value.ToLinear());
     }
 
-    /// <summary>Baked light in linear parts, and the softness of an edge as fourth.</summary>
+    /// <summary>Baked light as linear RGB; W is an opacity factor for soft edges.</summary>
     public Vector4 BakedLight
     {
         readonly get => Unpack(_bakedLight);
@@ -83,7 +83,7 @@ public struct Vertex
 
     static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 
-    // Roots keep the dark colours apart in eight bits, and squaring them again is cheap.
+    // Stored as square roots: that keeps dark colours apart in eight bits, and is cheap to undo in the shader.
     static uint Pack(Vector4 linear) =>
         Byte(MathF.Sqrt(Math.Max(0, linear.X))) | (Byte(MathF.Sqrt(Math.Max(0, linear.Y))) << 8) | (Byte(MathF.Sqrt(Math.Max(0, linear.Z))) << 16) | (Byte(linear.W) << 24);
 
@@ -94,16 +94,16 @@ public struct Vertex
     }
 }
 
-/// <summary>Which bones carry a corner, and how much each.</summary>
+/// <summary>The four bones that influence a vertex, and their weights.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly struct BoneWeights(byte bone0, byte bone1, byte bone2, byte bone3, byte weight0, byte weight1, byte weight2, byte weight3)
 {
     public readonly byte Bone0 = bone0, Bone1 = bone1, Bone2 = bone2, Bone3 = bone3;
 
-    /// <summary>Of 255; the four add up to that.</summary>
+    /// <summary>The four weights add up to 255.</summary>
     public readonly byte Weight0 = weight0, Weight1 = weight1, Weight2 = weight2, Weight3 = weight3;
 
-    /// <summary>The shares are brought to a sum of one.</summary>
+    /// <summary>Normalizes the weights and quantizes them to bytes.</summary>
     public static BoneWeights Of(ReadOnlySpan<int> bones, ReadOnlySpan<float> weights)
     {
         var sum = weights[0] + weights[1] + weights[2] + weights[3];

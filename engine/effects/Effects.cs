@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Ready-made effects in the look of the game: round shapes in clear colours. Each is a template; <see cref="Spawn"/> makes one
-/// that goes away by itself.
+/// Stock particle effects in the game's style: round shapes in clear colours. Each is a template; <see cref="Spawn"/> spawns
+/// a copy that destroys itself.
 /// </summary>
 public sealed class Effects
 {
     readonly Dictionary<string, Template> _templates = [];
 
-    /// <summary>Something vanishes or appears in a little cloud.</summary>
+    /// <summary>A small cloud, for an object that appears or vanishes.</summary>
     public static Template Puff => GetOrCreate(nameof(Puff), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 14)],
@@ -25,7 +25,7 @@ public sealed class Effects
         Glow = 0.6f,
     });
 
-    /// <summary>A gleam on something precious or just made.</summary>
+    /// <summary>A few glints, for a precious or newly made item.</summary>
     public static Template Sparkle => GetOrCreate(nameof(Sparkle), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 3), new Burst(0.12f, 3), new Burst(0.25f, 3)],
@@ -40,7 +40,7 @@ public sealed class Effects
         Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC")],
     });
 
-    /// <summary>Well done!</summary>
+    /// <summary>A burst of stars, for a success.</summary>
     public static Template StarBurst => GetOrCreate(nameof(StarBurst), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 14)],
@@ -58,7 +58,7 @@ public sealed class Effects
         Palette = [Color.Hex("#FFB52E"), Color.Hex("#FFF07A"), Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF")],
     });
 
-    /// <summary>From a kettle or a pipe, upwards, until it is stopped.</summary>
+    /// <summary>Rising steam, as from a kettle or a pipe. Loops until stopped.</summary>
     public static Template Steam => GetOrCreate(nameof(Steam), () => new ParticleSystem
     {
         Rate = 14,
@@ -76,7 +76,7 @@ public sealed class Effects
         Softness = 1,
     });
 
-    /// <summary>A prize, a birthday, a trophy.</summary>
+    /// <summary>An upward burst of confetti, for prizes and trophies.</summary>
     public static Template Confetti => GetOrCreate(nameof(Confetti), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 70)],
@@ -95,7 +95,7 @@ public sealed class Effects
         Tumbles = true,
     });
 
-    /// <summary>Metal on metal, a broken wire.</summary>
+    /// <summary>A spray of sparks, as from struck metal or a broken wire.</summary>
     public static Template Sparks => GetOrCreate(nameof(Sparks), () => new ParticleSystem
     {
         Bursts = [new Burst(0, 26)],
@@ -111,7 +111,7 @@ public sealed class Effects
         Stretch = 0.03f,
     });
 
-    /// <summary>Plays one of them here and now. It goes away by itself when it is over, or has been stopped.</summary>
+    /// <summary>Plays a copy of the effect, which destroys itself once it has ended or been stopped and its last particle has died.</summary>
     public static ParticleSystem Spawn(Template effect, Vector3 position, Quaternion? rotation = null)
     {
         var particles = effect.Instantiate(position, rotation ?? Quaternion.Identity).Get<ParticleSystem>()!;

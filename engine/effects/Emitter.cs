@@ -4,34 +4,34 @@ public enum EmitterShape
 {
     Point,
 
-    /// <summary>Out of a ball, away from its middle.</summary>
+    /// <summary>Emits from within a sphere, away from its centre.</summary>
     Sphere,
 
-    /// <summary>Upwards from a disc, spreading by the angle.</summary>
+    /// <summary>Emits upwards from a disc, spreading by the cone's angle.</summary>
     Cone,
 
-    /// <summary>Upwards out of a box.</summary>
+    /// <summary>Emits upwards from within a box.</summary>
     Box,
 
-    /// <summary>Flat across a disc, away from its middle.</summary>
+    /// <summary>Emits from a horizontal disc, away from its centre and in its plane.</summary>
     Disc,
 }
 
-/// <summary>Where particles begin and which way they set out, in the space of the object that sends them.</summary>
+/// <summary>Where particles spawn and in which direction they start, in the emitting object's local space.</summary>
 public sealed class Emitter
 {
     public EmitterShape Shape { get; set; }
 
-    /// <summary>Metres; of ball, cone and disc.</summary>
+    /// <summary>Radius in metres of the sphere, the disc or the cone's base.</summary>
     public float Radius { get; set; } = 0.1f;
 
-    /// <summary>Degrees between a cone's middle and its side.</summary>
+    /// <summary>The cone's half angle in degrees.</summary>
     public float Angle { get; set; } = 20;
 
-    /// <summary>Metres along each side of a box.</summary>
+    /// <summary>The box's full size in metres.</summary>
     public Vector3 BoxSize { get; set; } = new(0.2f);
 
-    /// <summary>Only from the ball's surface or the disc's rim.</summary>
+    /// <summary>Emits only from the sphere's surface or the disc's rim.</summary>
     public bool IsHollow { get; set; }
 
     internal (Vector3 Position, Vector3 Direction) Sample(RandomSource random)
@@ -40,7 +40,7 @@ public sealed class Emitter
         {
             case EmitterShape.Sphere:
                 var direction = random.Direction();
-                // Even through the whole ball, not crowded in the middle.
+                // The cube root spreads the points evenly through the volume.
                 return (direction * (Radius * (IsHollow ? 1 : MathF.Cbrt(random.Value))), direction);
 
             case EmitterShape.Disc:
@@ -70,6 +70,6 @@ public sealed class Emitter
     }
 }
 
-/// <summary>Particles that set out all at once.</summary>
-/// <param name="Time">Seconds from the beginning of each round.</param>
+/// <summary>A number of particles emitted at once.</summary>
+/// <param name="Time">Seconds from the start of each cycle.</param>
 public readonly record struct Burst(float Time, int Count);

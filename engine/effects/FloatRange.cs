@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A number that is drawn anew each time, between two ends; or always the same one.</summary>
+/// <summary>A range to pick random values from. A plain float converts to a constant range.</summary>
 public readonly record struct FloatRange(float Min, float Max)
 {
     public static implicit operator FloatRange(float value) => new(value, value);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A line through points that always shows its full width to the eye: beams, strings, drawn paths.</summary>
+/// <summary>A camera-facing polyline, for beams, strings and drawn paths.</summary>
 public sealed class Line : Renderer
 {
     readonly ShapeBatcher _writer = new("Line");
@@ -11,7 +11,7 @@ public sealed class Line : Renderer
 
     public Line() => Material = ShapeAtlas.Current.Material;
 
-    /// <summary>To read and to write, in the world or in the object's own space. See <see cref="SetPoints"/> for another number of them.</summary>
+    /// <summary>The writable points, in world space unless <see cref="IsLocal"/>. <see cref="SetPoints"/> changes their number.</summary>
     public Span<Vector3> Points
     {
         get
@@ -21,22 +21,22 @@ public sealed class Line : Renderer
         }
     }
 
-    /// <summary>The points move along with the object.</summary>
+    /// <summary>The points are in the object's local space.</summary>
     public bool IsLocal { get; set; }
 
-    /// <summary>Comes back to where it began.</summary>
+    /// <summary>Joins the last point to the first.</summary>
     public bool IsClosed { get; set => Change(ref field, value); }
 
-    /// <summary>Metres.</summary>
+    /// <summary>Width in metres.</summary>
     public float Width { get; set => Change(ref field, value); } = 0.01f;
 
-    /// <summary>Times the width, from 0 at the first point to 1 at the last.</summary>
+    /// <summary>Width multiplier, sampled from 0 at the first point to 1 at the last.</summary>
     public Curve? WidthCurve { get; set => Change(ref field, value); }
 
-    /// <summary>From 0 at the first point to 1 at the last.</summary>
+    /// <summary>Colour, sampled from 0 at the first point to 1 at the last.</summary>
     public Gradient? ColorGradient { get; set => Change(ref field, value); }
 
-    /// <summary>By default it shows its colours as they are.</summary>
+    /// <summary>The line's shading; unlit by default.</summary>
     public Shading Shading { get; set => Change(ref field, value); } = Shading.FLAT;
 
     protected internal override Mesh? CurrentMesh

@@ -4,21 +4,21 @@ internal struct Particle
 {
     public Vector3 Position, Velocity;
 
-    /// <summary>0 at its birth, 1 at its end.</summary>
+    /// <summary>Normalized age: 0 at birth, 1 at death.</summary>
     public float Age;
 
-    /// <summary>How much it ages in a second.</summary>
+    /// <summary>Age gained per second: one over the lifetime.</summary>
     public float AgeRate;
 
     public float Size;
 
-    /// <summary>Radians, and radians a second.</summary>
+    /// <summary>Rotation in radians, angular velocity in radians per second.</summary>
     public float Rotation, AngularVelocity;
 
     public int SpriteIndex, PaletteIndex;
 }
 
-/// <summary>The living particles of one effect, oldest first.</summary>
+/// <summary>The live particles of one effect, oldest first.</summary>
 internal sealed class ParticleBuffer
 {
     const float WORLD_GRAVITY = 9.81f;
@@ -29,10 +29,9 @@ internal sealed class ParticleBuffer
 
     public ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, Count);
 
-    /// <summary>Around their middles.</summary>
+    /// <summary>Bounds of the particles' centres.</summary>
     public Bounds Bounds { get; private set; } = Bounds.EMPTY;
 
-    /// <summary>The size of the largest, and the speed of the fastest.</summary>
     public float MaxSize { get; private set; }
     public float MaxSpeed { get; private set; }
 
@@ -56,7 +55,7 @@ internal sealed class ParticleBuffer
         var damping = MathF.Exp(-drag * seconds);
         var before = Particles;
         Clear();
-        // Those who live on move up in the same list.
+        // The survivors are compacted in place.
         foreach (var previous in before)
         {
             var particle = previous;

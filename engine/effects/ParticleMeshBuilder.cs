@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns a crowd of particles into shapes that face the eye. Colours and sizes over a life are worked out once, in steps.</summary>
+/// <summary>Builds camera-facing quads for particles. Colour and size over lifetime are baked into lookup tables.</summary>
 internal sealed class ParticleMeshBuilder
 {
     const int STEPS = 32;
@@ -26,7 +26,7 @@ internal sealed class ParticleMeshBuilder
     public float Stretch { get; set; }
     public bool Tumbles { get; set; }
 
-    /// <summary>Tells drawing where they are, before anybody knows whether they will be seen.</summary>
+    /// <summary>Sets the mesh's bounds, which culling needs before the quads are built.</summary>
     public void UpdateBounds(ParticleBuffer particles)
     {
         if (particles.Count == 0)
@@ -36,7 +36,7 @@ internal sealed class ParticleMeshBuilder
         Mesh.Bounds = particles.Bounds.Expanded(particles.MaxSize * _maxSizeFactor * SizeMultiplier + particles.MaxSpeed * Stretch);
     }
 
-    /// <param name="space">What the particles move along with, or null for the world.</param>
+    /// <param name="space">The transform that the particles are simulated in, or null for world space.</param>
     public void Write(ParticleBuffer particles, Camera camera, Transform? space)
     {
         BuildTables();
@@ -44,7 +44,7 @@ internal sealed class ParticleMeshBuilder
         if (space is not null)
             (right, up, eye) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.PointToLocal(eye));
 
-        // The picture may show a moment before the last tick.
+        // An interpolated frame lies a little before the last tick.
         var renderLag = (1 - Run.Get<RenderSystem>().Interpolation) * Time.Delta;
         _writer.Begin();
         foreach (ref readonly var particle in particles.Particles)
@@ -65,7 +65,7 @@ internal sealed class ParticleMeshBuilder
                 across = Vector3.Cross(toEye, viewVelocity.Normalized()) * size;
             }
 
-            // Since its birth there may have come to be fewer colours or sprites.
+            // The palette or the sprite list may have shrunk since the particle was emitted.
             var template = _vertexTable[particle.PaletteIndex % Palette.Count * (STEPS + 1) + step];
             Write(template, _cells[particle.SpriteIndex % _cells.Length], particle.Position - particle.Velocity * renderLag, across, along, toEye);
         }
@@ -88,7 +88,7 @@ internal sealed class ParticleMeshBuilder
         }
     }
 
-    /// <summary>Works out the steps, if anything has changed.</summary>
+    /// <summary>Rebuilds the lookup tables if a setting has changed.</summary>
     public void BuildTables()
     {
         if (_areTablesValid)
@@ -123,7 +123,7 @@ internal sealed class ParticleMeshBuilder
         field = value;
     }
 
-    /// <summary>A shape's box around its middle, at size 1, and its pixels in the sheet.</summary>
+    /// <summary>A shape's quad around its centre at size 1, and its pixel rectangle in the atlas.</summary>
     readonly struct AtlasCell
     {
         public readonly Vector2 Low, High, LowPixel, HighPixel;

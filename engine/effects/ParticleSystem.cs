@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A crowd of small flat shapes that fly out, change and vanish: steam, sparks, confetti. They face the eye and are drawn all at
-/// once. What they do is drawn from <see cref="RandomSource.Cosmetic"/>: the game must never depend on them.
+/// Emits and renders camera-facing particles in one draw call: steam, sparks, confetti. Their randomness comes from
+/// <see cref="RandomSource.Cosmetic"/>, so game logic must never depend on them.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -13,99 +13,95 @@ public sealed class ParticleSystem : Renderer
 
     public ParticleSystem() => Material = ShapeAtlas.Current.Material;
 
-    // ---- how they come
+    // ---- emission
 
     public Emitter Emitter { get; init; } = new();
 
-    /// <summary>A second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>More or fewer than <see cref="Rate"/> says.</summary>
     public float RateMultiplier { get; set; } = 1;
 
     public IReadOnlyList<Burst> Bursts { get; set; } = [];
 
-    /// <summary>Seconds of one round.</summary>
+    /// <summary>Length of one emission cycle in seconds.</summary>
     public float Duration { get; set; } = 1;
 
-    /// <summary>Begins the next round when one is over.</summary>
     public bool IsLooping { get; set; }
 
-    /// <summary>Plays whenever it is enabled.</summary>
     public bool PlaysOnEnable { get; set; } = true;
 
-    /// <summary>No more than this many live at once.</summary>
     public int MaxParticles { get; set; } = 1000;
 
-    /// <summary>They move along with the object, instead of staying in the world where it left them.</summary>
+    /// <summary>Simulates in local space, so that the particles move with the object.</summary>
     public bool IsLocal { get; set; }
 
-    /// <summary>Destroys its object when all is over: for effects that are made for one moment.</summary>
+    /// <summary>Destroys the object once this system and its children have finished. For one-shot effects.</summary>
     public bool DestroysWhenDone { get; set; }
 
-    // ---- how they live
+    // ---- motion
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Lifetime in seconds.</summary>
     public FloatRange Lifetime { get; set; } = 1;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Start speed in metres per second.</summary>
     public FloatRange Speed { get; set; } = 1;
 
-    /// <summary>Times that of the world; negative to rise.</summary>
+    /// <summary>Multiplier on the world's gravity; negative values make particles rise.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>How quickly they lose their speed; at 1, two thirds of it in a second.</summary>
+    /// <summary>Exponential damping: at 1, a particle loses about two thirds of its speed in a second.</summary>
     public float Drag { get; set; }
 
-    // ---- how they look
+    // ---- appearance
 
-    /// <summary>Metres across.</summary>
+    /// <summary>Start diameter in metres.</summary>
     public FloatRange Size { get; set; } = 0.1f;
 
-    /// <summary>Times their size, over a life from 0 to 1.</summary>
+    /// <summary>Size multiplier over the normalized lifetime.</summary>
     public Curve? SizeOverLife { get => _meshBuilder.SizeOverLife; set => _meshBuilder.SizeOverLife = value; }
 
-    /// <summary>Of all at once, also of those that live already.</summary>
+    /// <summary>Scales all particles, including those already alive.</summary>
     public float SizeMultiplier { get => _meshBuilder.SizeMultiplier; set => _meshBuilder.SizeMultiplier = value; }
 
     public Color StartColor { get => _meshBuilder.StartColor; set => _meshBuilder.StartColor = value; }
 
-    /// <summary>Each takes one of these, on top of <see cref="StartColor"/>.</summary>
+    /// <summary>Each particle picks one of these colours, multiplied by <see cref="StartColor"/>.</summary>
     public IReadOnlyList<Color> Palette { get => _meshBuilder.Palette; set => _meshBuilder.Palette = value; }
 
-    /// <summary>On top of both, over a life from 0 to 1.</summary>
+    /// <summary>Colour multiplier over the normalized lifetime.</summary>
     public Gradient? ColorOverLife { get => _meshBuilder.ColorOverLife; set => _meshBuilder.ColorOverLife = value; }
 
-    /// <summary>Each shows one of these shapes.</summary>
+    /// <summary>Each particle shows one of these sprites.</summary>
     public IReadOnlyList<Sprite> Sprites { get => _meshBuilder.Sprites; set => _meshBuilder.Sprites = value; }
 
-    /// <summary>Which of the sprites new ones show; null for any.</summary>
+    /// <summary>Index into <see cref="Sprites"/> for new particles; null picks at random.</summary>
     public int? SpriteIndex { get; set; }
 
-    /// <summary>Degrees at the start.</summary>
+    /// <summary>Start rotation in degrees.</summary>
     public FloatRange StartRotation { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Angular velocity in degrees per second.</summary>
     public FloatRange AngularVelocity { get; set; }
 
-    /// <summary>Shaded like little balls by the light of the place. Without it they show their colours as they are.</summary>
+    /// <summary>Shades each particle like a small sphere under the scene's lighting. Otherwise particles are unlit.</summary>
     public bool IsLit { get => _meshBuilder.IsLit; set => _meshBuilder.IsLit = value; }
 
-    /// <summary>How bright they are by themselves, from 0; above 1 brighter than their colour.</summary>
+    /// <summary>Emission strength from 0; above 1 a particle is brighter than its colour.</summary>
     public float Glow { get => _meshBuilder.Glow; set => _meshBuilder.Glow = value; }
 
-    /// <summary>How far the edge fades inwards, from 0, crisp, to 1.</summary>
+    /// <summary>How far a particle's edge fades inwards, from 0 (crisp) to 1.</summary>
     public float Softness { get => _meshBuilder.Softness; set => _meshBuilder.Softness = value; }
 
-    /// <summary>Drawn long by as far as they fly in this many seconds.</summary>
+    /// <summary>Stretches each particle along its velocity, by the distance it travels in this many seconds.</summary>
     public float Stretch { get => _meshBuilder.Stretch; set => _meshBuilder.Stretch = value; }
 
-    /// <summary>They tumble like paper while they turn.</summary>
+    /// <summary>Particles flip like slips of paper while they rotate.</summary>
     public bool Tumbles { get => _meshBuilder.Tumbles; set => _meshBuilder.Tumbles = value; }
 
-    // ---- what they do
+    // ---- playback
 
-    /// <summary>Whether new ones come; living ones may outlast it.</summary>
+    /// <summary>Whether the system is emitting. Live particles may outlast that.</summary>
     public bool IsPlaying { get; private set; }
 
     public int Count => _particles.Count;
@@ -114,7 +110,7 @@ public sealed class ParticleSystem : Renderer
 
     protected internal override Matrix4x4 LocalToWorld => IsLocal ? base.LocalToWorld : Matrix4x4.Identity;
 
-    /// <summary>Begins, or goes on after a pause.</summary>
+    /// <summary>Starts emitting, or resumes after a pause.</summary>
     public void Play(bool withChildren = true) => ForEachSystem(withChildren, static system =>
     {
         system._isPaused = false;
@@ -125,16 +121,16 @@ public sealed class ParticleSystem : Renderer
         system._elapsed = system._pendingEmission = 0;
     });
 
-    /// <summary>No new ones come; the living go on to their end.</summary>
+    /// <summary>Stops emitting; live particles run out their lifetime.</summary>
     public void Stop(bool withChildren = true) => ForEachSystem(withChildren, static system => system.IsPlaying = false);
 
-    /// <summary>All stand still until it plays again.</summary>
+    /// <summary>Freezes emission and particles until <see cref="Play"/> is called.</summary>
     public void Pause(bool withChildren = true) => ForEachSystem(withChildren, static system => system._isPaused = true);
 
-    /// <summary>The living vanish.</summary>
+    /// <summary>Removes all live particles.</summary>
     public void Clear(bool withChildren = true) => ForEachSystem(withChildren, static system => system._particles.Clear());
 
-    /// <summary>Whether any are to be seen or still to come.</summary>
+    /// <summary>Whether the system is emitting or has live particles.</summary>
     public bool IsAlive(bool withChildren = true)
     {
         if (IsPlaying || _particles.Count > 0)
@@ -143,7 +139,7 @@ public sealed class ParticleSystem : Renderer
         return withChildren && IsAnyDescendantAlive(Transform);
     }
 
-    /// <summary>These many at once, whether it plays or not.</summary>
+    /// <summary>Emits particles at once, whether or not the system is playing.</summary>
     public void Emit(int count)
     {
         var random = RandomSource.Cosmetic;
@@ -173,11 +169,11 @@ public sealed class ParticleSystem : Renderer
             _meshBuilder.Write(_particles, camera, IsLocal ? Transform : null);
     }
 
-    /// <summary>By now its maker has said all about it. What it will need is made here, and not at the moment when it goes off.</summary>
+    /// <summary>Preallocates, now that the settings are final, so that playing the effect allocates nothing.</summary>
     protected internal override void OnStart()
     {
         var peakCount = Bursts.Sum(static burst => burst.Count) + (int)(Rate * Lifetime.Max);
-        // It may be played again while the last ones are still in the air.
+        // Twice the peak: the effect may be replayed while earlier particles are still alive.
         _particles.Reserve(Math.Min(MaxParticles, 2 * peakCount));
         _meshBuilder.BuildTables();
     }
@@ -207,7 +203,7 @@ public sealed class ParticleSystem : Renderer
 
     void Simulate()
     {
-        // Those that live move first: new ones show where they begin.
+        // Step before emitting, so that new particles are first drawn at their spawn point.
         _particles.Step(Time.Delta, Gravity, Drag);
         if (IsPlaying)
             AdvanceEmission(Time.Delta);

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>One point of a line.</summary>
 internal struct StripPoint
 {
     public Vector3 Position;
@@ -8,10 +7,10 @@ internal struct StripPoint
     public Color Color;
 }
 
-/// <summary>Writes a line through points as a band that faces the eye, with round ends and soft edges.</summary>
+/// <summary>Writes a polyline as a camera-facing ribbon with round caps and soft edges.</summary>
 internal sealed class Strip
 {
-    // Where the line turns sharply its corner is cut off, or it would run far beyond the point.
+    // Lower limit of the miter's cosine. Without it a sharp corner would reach far beyond its point.
     const float MITER_LIMIT = 0.4f;
 
     readonly DistanceField _shape;
@@ -19,7 +18,7 @@ internal sealed class Strip
     Vector2 _atlasOrigin;
     Vertex _template;
 
-    /// <param name="isBroad">Never only a few pixels wide on the screen: then its edge may change its width without a ripple.</param>
+    /// <param name="isBroad">For a line that is never just a few pixels wide: its width can then vary without the edge rippling.</param>
     public Strip(bool isBroad = false) => _shape = (isBroad ? Sprite.DISC : Sprite.DOT).Shape!;
 
     public void Write(ShapeBatcher writer, ReadOnlySpan<StripPoint> points, Vector3 eye, bool isClosed, Shading shading)
@@ -57,7 +56,7 @@ internal sealed class Strip
             var leaving = (after.Position - points[i].Position).Normalized();
             var tangent = (arriving + leaving).Normalized();
             var miterCosine = MathF.Max(MITER_LIMIT, MathF.Max(Vector3.Dot(tangent, arriving), Vector3.Dot(tangent, leaving)));
-            // A little beyond its width, where the soft edge ends.
+            // Slightly more than half the width, to include the soft edge.
             var extent = points[i].Width * _shape.MaxPixel.X / _shape.Scale;
             _sides[i] = Vector3.Cross(tangent, points[i].Position - eye).Normalized() * (extent / miterCosine);
         }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Leaves a line behind its object that fades away.</summary>
+/// <summary>Draws a fading ribbon behind its moving object.</summary>
 public sealed class Trail : Renderer
 {
     readonly ShapeBatcher _writer = new("Trail");
@@ -12,22 +12,22 @@ public sealed class Trail : Renderer
 
     public Trail() => Material = ShapeAtlas.Current.Material;
 
-    /// <summary>Off, it leaves nothing new; what is there fades as before.</summary>
+    /// <summary>While false, no points are added; the existing ones keep fading.</summary>
     public bool IsEmitting { get; set; } = true;
 
-    /// <summary>Until a point of it is gone.</summary>
+    /// <summary>Seconds until a point of the trail disappears.</summary>
     public float Lifetime { get; set; } = 0.5f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Width in metres.</summary>
     public float Width { get; set; } = 0.05f;
 
-    /// <summary>Metres between two points of it.</summary>
+    /// <summary>Minimum distance between points in metres.</summary>
     public float Spacing { get; set; } = 0.02f;
 
-    /// <summary>Times the width, from 0 at the object to 1 at the end. By default it runs out to a tip.</summary>
+    /// <summary>Width multiplier, sampled from 0 at the object to 1 at the tail. By default the trail tapers to a tip.</summary>
     public Curve WidthCurve { get; set; } = Curve.Linear((0, 1), (1, 0));
 
-    /// <summary>From 0 at the object to 1 at the end.</summary>
+    /// <summary>Colour, sampled from 0 at the object to 1 at the tail.</summary>
     public Gradient ColorGradient { get; set; } = new(Color.WHITE, Color.WHITE.WithAlpha(0));
 
     public Shading Shading { get; set; } = Shading.FLAT;
@@ -36,7 +36,7 @@ public sealed class Trail : Renderer
 
     protected internal override Matrix4x4 LocalToWorld => Matrix4x4.Identity;
 
-    /// <summary>Takes away what was left behind: after a jump, for one.</summary>
+    /// <summary>Removes the existing trail, for example after a teleport.</summary>
     public void Clear()
     {
         _points.Clear();
@@ -79,7 +79,7 @@ public sealed class Trail : Renderer
             _stripPoints[i] = new StripPoint { Position = _points[i].Position, Width = width, Color = ColorGradient.Evaluate(age) };
         }
 
-        // The object may be drawn where it was a moment before the last tick: its trail must not run ahead of it.
+        // The object is drawn interpolated, a little before the last tick: the trail must not run ahead of it.
         if (IsEmitting)
             _stripPoints[_points.Count - 1].Position -= _lastStep * (1 - Run.Get<RenderSystem>().Interpolation);
 
@@ -88,14 +88,14 @@ public sealed class Trail : Renderer
         _writer.End();
     }
 
-    /// <summary>The newest point rides on the object until it is far enough from the one before.</summary>
+    /// <summary>The newest point follows the object until it is <see cref="Spacing"/> away from the one before.</summary>
     void AddPoint(Vector3 position)
     {
         var point = new TrailPoint(position, Time.Now + Lifetime);
         _lastStep = position - (_lastPosition ?? position);
         if (_lastPosition is null && _points.Count > 0)
         {
-            // What lies between the old part and the new one has no width.
+            // Emission has resumed: bridge the gap with a segment of zero width.
             _points[^1] = _points[^1] with { IsGap = true };
             _points.Add(point with { IsGap = true });
         }

@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// A round tube bent along a curve: ropes, streams, arms, pneumatic mail. Its mesh never changes; the four points that bend it
-/// are values of its renderer, so a moving tube costs no more than one at rest.
+/// A round tube along a cubic Bezier curve: ropes, streams, arms, pneumatic mail. The vertex shader bends a fixed mesh by four
+/// control points in the property block, so a moving tube costs no more than one at rest.
 /// </summary>
 public sealed class Tube : Renderer
 {
     public const string SHADER = "Tube";
 
-    // Few enough corners that drawing puts many tubes into one draw.
+    // Few enough vertices for tubes to be batched into one draw call.
     const int SIDES = 10;
     const int RINGS = 19;
     const int CAP_RINGS = 3;
@@ -28,12 +28,12 @@ public sealed class Tube : Renderer
         Visibility = 1;
     }
 
-    /// <summary>How much of it has grown out of its start, from 0 to 1.</summary>
+    /// <summary>The fraction of the tube that is drawn, measured from its start: 0 to 1.</summary>
     public float Visibility { get => GetValue(ShaderProperty.VISIBILITY).X; set => Properties.Set(ShaderProperty.VISIBILITY, value); }
 
     protected internal override Mesh? CurrentMesh => Visibility > 0 ? _mesh : null;
 
-    // The points that bend it are places in the world.
+    // The control points are in world space.
     protected internal override Matrix4x4 LocalToWorld => Matrix4x4.Identity;
 
     /// <summary>A straight tube with round ends, along +Z from 0 to 1, for materials with the tube's shader.</summary>
@@ -44,7 +44,7 @@ public sealed class Tube : Renderer
         var vertices = mesh.WriteVertices(rings * SIDES);
         for (var ring = 0; ring < rings; ring++)
         {
-            // What lies beyond the ends counts in radii.
+            // Beyond 0 and 1, Z is measured in radii.
             var capRing = Math.Max(CAP_RINGS - ring, ring - (rings - 1 - CAP_RINGS));
             var (lift, width) = capRing > 0 ? MathF.SinCos(capRing / (float)CAP_RINGS * MathF.PI / 2) : (0, 1);
             var isStart = ring < CAP_RINGS;
@@ -68,7 +68,7 @@ public sealed class Tube : Renderer
         return mesh;
     }
 
-    /// <summary>Bends it from the first point to the last, setting out towards the second and arriving from the third. All in the world.</summary>
+    /// <summary>Sets the curve's four control points, in world space.</summary>
     public void SetCurve(Vector3 start, Vector3 startHandle, Vector3 endHandle, Vector3 end)
     {
         Properties.Set(START, start);
@@ -84,7 +84,7 @@ public sealed class Tube : Renderer
         UpdateBounds();
     }
 
-    // A curve never leaves the box around the points that bend it.
+    // A Bezier curve stays within the bounds of its control points.
     void UpdateBounds()
     {
         var radii = Properties.GetVector(RADII);

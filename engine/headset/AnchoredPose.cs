@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>What a place is given in, and so what carries the hand along when it moves.</summary>
+/// <summary>The frame that a hand's target is relative to. The hand moves along with it.</summary>
 internal enum Anchor
 {
-    /// <summary>The room: the hand stays where it is, whatever the player does.</summary>
+    /// <summary>Room space: the hand stays in place when the player moves or looks around.</summary>
     Room,
 
-    /// <summary>Eye height, turned to where the player faces but never up or down.</summary>
+    /// <summary>At eye height above the feet, following the head's yaw but not its pitch.</summary>
     Torso,
 
-    /// <summary>The eyes. What the hand holds stays level all the same.</summary>
+    /// <summary>The head. Its pitch moves the hand but doesn't tilt it, so held items stay level.</summary>
     View,
 }
 
-/// <summary>A place for a hand and the way it is held there. Written for the right hand; the left one mirrors it.</summary>
-/// <param name="FingerDirection">Where the stretched fingers point.</param>
-/// <param name="PalmNormal">Where the palm faces.</param>
+/// <summary>A hand pose relative to an anchor. Authored for the right hand and mirrored for the left.</summary>
+/// <param name="FingerDirection">The direction of the extended fingers.</param>
+/// <param name="PalmNormal">The direction that the palm faces.</param>
 internal readonly record struct AnchoredPose(Anchor Anchor, Vector3 Position, Vector3 FingerDirection, Vector3 PalmNormal)
 {
     public Pose PoseOf(Arm arm)

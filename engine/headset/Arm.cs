@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>One arm of the emulated player. It brings its hand where it is sent, as a person would, and closes the fingers.</summary>
+/// <summary>One arm of the emulated body. Moves its hand to a target pose with human-like motion, and animates the fingers.</summary>
 internal sealed class Arm(bool isRight)
 {
-    /// <summary>Metres a second of a brisk reach.</summary>
+    /// <summary>Top speed of a normal reach, in metres per second.</summary>
     public const float REACH_SPEED = 2.5f;
 
-    /// <summary>Metres a second of a strong swing.</summary>
+    /// <summary>In metres per second.</summary>
     public const float MAX_THROW_SPEED = 8;
 
-    /// <summary>Metres a second that a swing gains each second.</summary>
+    /// <summary>In metres per second squared.</summary>
     public const float SWING_ACCELERATION = 150;
 
-    const float TURN_SPEED = 12;            // radians a second
+    const float TURN_SPEED = 12;            // radians per second
     const float SECONDS_TO_CLOSE = 0.09f;
     const float POSITION_TOLERANCE = 0.006f;
     const float ANGLE_TOLERANCE = 6;            // degrees
@@ -32,21 +32,21 @@ internal sealed class Arm(bool isRight)
     /// <summary>1 on the right, -1 on the left.</summary>
     public float Side => isRight ? 1 : -1;
 
-    /// <summary>Where the hand is in the room.</summary>
+    /// <summary>The hand's pose in room space.</summary>
     public Pose Pose { get; private set; } = isRight ? DeviceState.Standing.Right.Pose : DeviceState.Standing.Left.Pose;
 
-    /// <summary>How the hand closes; it takes a moment.</summary>
+    /// <summary>The target finger pose. The fingers take a moment to reach it.</summary>
     public FingerPose Fingers { get; set; } = FingerPose.Relaxed;
 
-    /// <summary>Buttons that a finger presses beside trigger and grip.</summary>
+    /// <summary>The pressed buttons, apart from trigger and grip.</summary>
     public HandButtons Buttons { get; set; }
 
     public Vector2 Stick { get; set; }
 
-    /// <summary>Where in the room it is sent to, unless it goes along with the body.</summary>
+    /// <summary>The target position in room space. Null while the hand swings or is anchored to the torso or the view.</summary>
     public Vector3? Destination => _anchor == Anchor.Room && _swingVelocity is null ? _target.Position : null;
 
-    /// <summary>It has no business with anything, and knocks nothing over on its way. Lasts until it is sent elsewhere.</summary>
+    /// <summary>The hand rises over loose objects instead of knocking them over. Cleared by the next MoveTo.</summary>
     public bool AvoidsObjects { get; set; }
 
     public bool HasArrived { get; private set; }
@@ -55,10 +55,10 @@ internal sealed class Arm(bool isRight)
 
     public bool AreFingersSettled => _trigger == Fingers.Trigger && _grip == Fingers.Grip;
 
-    /// <summary>From now on the hand goes there and stays there.</summary>
+    /// <summary>Sets the pose that the hand moves to and then holds, relative to the anchor.</summary>
     public void MoveTo(Anchor anchor, Pose target, float maxSpeed = REACH_SPEED)
     {
-        // One who follows a wandering goal is asked again each tick, and is there all the while.
+        // Callers that track a moving target call this every tick, so a small change must not clear HasArrived.
         HasArrived &= anchor == _anchor && _swingVelocity is null && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
             && Rotations.Angle(target.Rotation, _target.Rotation) < ANGLE_TOLERANCE;
         (_anchor, _target, _maxSpeed, _swingVelocity, AvoidsObjects) = (anchor, target, maxSpeed, null, false);
@@ -66,14 +66,14 @@ internal sealed class Arm(bool isRight)
 
     public void MoveTo(AnchoredPose pose, float maxSpeed = REACH_SPEED) => MoveTo(pose.Anchor, pose.PoseOf(this), maxSpeed);
 
-    /// <summary>Where the hand is as seen from the anchor: sent there, it stays.</summary>
+    /// <summary>The hand's current pose relative to an anchor. Passing it to MoveTo keeps the hand where it is.</summary>
     public Pose PoseRelativeTo(Anchor anchor, EmulatedBody body) => new(
         body.FrameOf(anchor).ToLocal(Pose.Position), Quaternion.Normalize(Quaternion.Conjugate(body.HeadingOf(anchor)) * Pose.Rotation));
 
-    /// <summary>Swings the hand straight on at this velocity until it is sent somewhere.</summary>
+    /// <summary>Accelerates the hand to this velocity and keeps it going until the next MoveTo.</summary>
     public void Swing(Vector3 velocity) => _swingVelocity = velocity;
 
-    /// <summary>Where it is sent next, it gets there in a bow and doesn't stop short.</summary>
+    /// <summary>Carries the current velocity into the next move, so that the hand arcs there instead of stopping dead.</summary>
     public void FollowThrough() => _positionMotion = new MinimumJerkMotion(_velocity);
 
     public void Advance(EmulatedBody body, float seconds)
@@ -97,7 +97,7 @@ internal sealed class Arm(bool isRight)
 
     Pose StepTowardsTarget(Pose frame, Quaternion heading, SpatialQueries queries, float seconds)
     {
-        // First carried along by what the goal hangs on, then on its own way in there.
+        // First move along with the anchor, then towards the target within the anchor's frame.
         var carried = Pose;
         if (_previousAnchor == _anchor)
             carried = new Pose(frame.ToParent(_previousFrame.ToLocal(Pose.Position)), Quaternion.Normalize(heading * Quaternion.Conjugate(_previousHeading) * Pose.Rotation));

@@ -1,75 +1,75 @@
 namespace Engine;
 
-/// <summary>How mouse and keyboard lead one hand: it waits, goes in, closes or touches, carries and puts down.</summary>
+/// <summary>The state machine that drives one hand from mouse and keyboard: hover, reach, grab or touch, carry and place.</summary>
 internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction button)
 {
     enum HandPhase { Idle, Reaching, Touching, Holding, Placing, Pointing }
 
-    const float HOVER_DISTANCE = 0.15f;          // metres that a waiting hand keeps from what the player looks at
-    const float PRESS_DEPTH = 0.02f;             // metres that a touching palm goes in
-    const float GRAB_DISTANCE = 0.025f;               // metres before the hand is there: fingers are not that quick
-    const float BUTTON_AXIS_WEIGHT = 3;                 // how much the way in of a button counts for the hand that pushes it
-    const float BUTTON_TOLERANCE = 0.012f;              // metres before the hand is there, for a button that has to go in
-    const float STROKE_SPEED = 1.2f;         // metres a second
-    const float MIN_GRIP_SECONDS = 0.08f;        // seconds: a click is a whole tap, however short
-    const float MAX_TAP_SECONDS = 0.3f;           // seconds
+    const float HOVER_DISTANCE = 0.15f;          // metres between a hovering hand and the gaze target
+    const float PRESS_DEPTH = 0.02f;             // metres that a touching palm pushes into the surface
+    const float GRAB_DISTANCE = 0.025f;               // metres from the target at which the fingers start to close
+    const float BUTTON_AXIS_WEIGHT = 3;                 // how strongly a button's axis orients the pushing hand
+    const float BUTTON_TOLERANCE = 0.012f;              // metres from the target at which a push counts as done
+    const float STROKE_SPEED = 1.2f;         // metres per second
+    const float MIN_GRIP_SECONDS = 0.08f;        // even the shortest click grips this long
+    const float MAX_TAP_SECONDS = 0.3f;
     const float MOVE_TIMEOUT = 0.8f;           // seconds
-    const float REACH_TIMEOUT = 1.3f;         // seconds: for some things the player has to bend over
-    const float SECONDS_TO_OPEN = 0.1f;       // the hand stays for so long, or it would take the thing along
-    const float HOLD_RADIUS = 0.1f;               // metres from the palm up to which a thing is in the hand
-    const float MAX_HELD_LAG = 0.07f;          // metres that a thing lags when the game has not let the hand take it
+    const float REACH_TIMEOUT = 1.3f;         // seconds, with time to lean over
+    const float SECONDS_TO_OPEN = 0.1f;       // the hand waits this long after a release, or it would drag the item
+    const float HOLD_RADIUS = 0.1f;               // metres from the palm within which an object counts as held
+    const float MAX_HELD_LAG = 0.07f;          // metres of lag that show that the game refused the grab
     const float FLAT_ITEM_HEIGHT = 0.045f;                // metres
     const float LIFT_HEIGHT = 0.18f;                 // metres
     const float SECONDS_TO_LIFT = 0.2f;
-    const float CARRY_SPEED = 1.6f;         // metres a second
+    const float CARRY_SPEED = 1.6f;         // metres per second
 
     readonly List<Collider> _colliders = [];
     HandPhase _phase;
     float _phaseSeconds;
     bool _isOpen, _isHovering, _isPointing;
     GazeHit _target;
-    Vector3 _targetPoint;                            // of the target, in its own space
+    Vector3 _targetPoint;                            // in the target's local space
     Collider? _held;
-    float _grabDistance;                          // metres between the two at that moment
-    Vector3 _heldSize, _heldCentre;                   // of the thing: as it stands there, and seen from the hand
-    Pose _grabPoseInView;                               // of the hand as it took hold, seen from the eyes
-    Pose _grabPoseInRoom;                               // the same in the room
-    Quaternion _displayRotation = Quaternion.Identity; // how the wrist is turned so that he sees what he carries
-    FixtureDrag? _drag;                    // of what gives way in one manner only
-    IFixture? _pushedButton;                        // that the open hand pushes
+    float _grabDistance;                          // metres from the palm to the held object when grabbed
+    Vector3 _heldSize, _heldCentre;                   // size in world space, centre in hand space
+    Pose _grabPoseInView;
+    Pose _grabPoseInRoom;
+    Quaternion _displayRotation = Quaternion.Identity; // wrist turn that makes a flat item visible
+    FixtureDrag? _drag;                    // set while the hand holds a fixture
+    IFixture? _pushedButton;
 
     public Arm Arm => arm;
 
-    /// <summary>It stays where it is, and closed if it was, whatever the player does.</summary>
+    /// <summary>A locked hand keeps its pose and its grip, whatever the player does.</summary>
     public bool IsLocked { get; private set; }
 
-    /// <summary>It is beside what the player looks at, ready for a click, or has just got one.</summary>
+    /// <summary>The hand is next to the gaze target, ready for a click, or is reaching for it after one.</summary>
     public bool IsHovering => _isHovering && _phase is HandPhase.Idle or HandPhase.Reaching;
 
-    /// <summary>The player looks at something for hands, and this one doesn't get there.</summary>
+    /// <summary>The player is looking at an interactable object that this hand can't reach.</summary>
     public bool IsTargetOutOfReach { get; private set; }
 
-    /// <summary>What it would do with that, if it is no loose thing.</summary>
+    /// <summary>How the hovered fixture moves. Null for a loose item or if nothing is hovered.</summary>
     public FixtureMotion? HoveredMotion { get; private set; }
 
-    /// <summary>The mouse moves a lever or a dial, and not the head.</summary>
+    /// <summary>The mouse is dragging a fixture instead of turning the head.</summary>
     public bool IsDragging => _drag is not null && !IsLocked;
 
-    /// <summary>Its finger is on a panel that is out of reach.</summary>
+    /// <summary>The hand is pointing at a UI panel that is out of reach.</summary>
     public bool IsPointing => _phase == HandPhase.Pointing || (_isPointing && _phase == HandPhase.Idle);
 
-    /// <summary>It has something to do. Gestures had better take the other one.</summary>
+    /// <summary>The hand is locked or in use, so gestures should use the other one.</summary>
     public bool IsBusy => IsLocked || _phase != HandPhase.Idle;
 
-    /// <summary>What wheel and mouse have moved the hand by: right, up and away as the player sees it.</summary>
+    /// <summary>The offset added with mouse and wheel, in view space: right, up and forward.</summary>
     public Vector3 ManualOffset { get; set; }
 
     public Quaternion ManualRotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>The thing in this hand, if there is one.</summary>
+    /// <summary>The collider that this hand holds, if any.</summary>
     public Collider? Held => _held.Live();
 
-    /// <summary>What it holds goes where it goes.</summary>
+    /// <summary>The held object moves with the hand, unlike a fixture.</summary>
     public bool IsCarrying => Held is { } collider && (SpatialQueries.IsDynamic(collider) || Headset.IsOnPlayer(collider));
 
     float DistanceTo(Collider? collider) => collider is null ? 0 : Vector3.Distance(collider.ClosestPoint(Palm), Palm);
@@ -82,11 +82,11 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
         if (IsLocked)
             arm.MoveTo(Anchor.Room, arm.Pose);
 
-        // From where it is now, all counts anew.
+        // Manual offset and rotation restart from the current pose.
         CaptureBasePose();
     }
 
-    /// <summary>A hand that has stayed only to hold something out is free once the other one has taken that.</summary>
+    /// <summary>Unlocks and opens this hand once the other hand has grabbed the item that it carries.</summary>
     public void HandOverTo(DesktopHand other)
     {
         if (!IsLocked || !IsCarrying || Held is not { } collider || other.Held is not { } taken || !SpatialQueries.IsSameBody(collider, taken))
@@ -110,11 +110,11 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
         if (_phase is HandPhase.Holding or HandPhase.Touching && !input.IsHeld(button) && _phaseSeconds > MIN_GRIP_SECONDS)
             HandleButtonUp(gaze, isGazeSteady);
 
-        // Who sets out takes along what he carries, but no outstretched arm: it would sweep the next table.
+        // Before a teleport, let go of anything that isn't carried: an outstretched arm would sweep the next table.
         if (input.WasPressed(DesktopAction.Teleport) && _phase is HandPhase.Holding or HandPhase.Touching && !IsCarrying)
             Release();
 
-        // A gesture moves the hand by itself; only letting go is still the player's.
+        // A gesture controls the hand; the player can only release.
         if (body.IsBusy(arm))
             return;
 
@@ -138,7 +138,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
                 UpdateTouch(gaze);
                 break;
             case HandPhase.Placing when input.WasPressed(button):
-                // It was lifted long ago, and from another place.
+                // Skip the lift: the item was picked up earlier, somewhere else.
                 (_phase, _phaseSeconds) = (HandPhase.Holding, Math.Max(_phaseSeconds, SECONDS_TO_LIFT));
                 break;
             case HandPhase.Placing:
@@ -167,17 +167,17 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
         }
     }
 
-    /// <summary>For a wall or a table top no hand comes into the view.</summary>
+    /// <summary>Whether the gaze target is worth hovering at. Walls and table tops are not.</summary>
     bool IsInteractableInReach(GazeHit gaze) => gaze.Collider is { } collider && SpatialQueries.IsInteractable(collider) && body.CanReach(arm, gaze.Point);
 
     bool CanPointAt(GazeHit gaze) => gaze.IsOnPanel && !body.CanReach(arm, gaze.Point);
 
     void PointAt(Vector3 point) => arm.MoveTo(Anchor.Room, body.PointingPose(arm, point));
 
-    /// <summary>Pulls the trigger as soon as the finger is on the spot, for as long as the player likes but never for less than a click.</summary>
+    /// <summary>Pulls the trigger once the finger is on target and holds it while the button is down, for at least one full click.</summary>
     void UpdatePointing(GazeHit gaze, bool isHeld)
     {
-        // It goes on where the player looks, also beyond the panel: so a slider is pulled to its end.
+        // Keep following the gaze beyond the panel, so that a slider can be dragged to its end.
         PointAt(gaze.Collider is null ? body.View.ToParent(new Vector3(0, 0, 2)) : gaze.Point);
         if (arm.HasArrived || _phaseSeconds > MOVE_TIMEOUT)
             arm.Fingers = FingerPose.Pressing;
@@ -188,11 +188,11 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
 
     void BeginReach(GazeHit gaze, bool isOpen)
     {
-        // Nothing there: the hand stretches out to where the player looks and closes on air, or on what is only just too far.
+        // Without a target, reach along the gaze and close on air, or on an object that is barely out of range.
         _target = gaze.Collider is not null ? gaze : gaze with { Point = body.View.ToParent(new Vector3(0, 0, 2)) };
         _pushedButton = gaze.Fixture is { Motion: FixtureMotion.Push } button ? button : null;
         isOpen |= _pushedButton is not null;
-        // Straight in, or a bell would be pushed along the table.
+        // Approach along the button's axis, or a bell would be pushed across the table.
         if (_pushedButton is not null && _pushedButton.Axis != Vector3.Zero)
             _target = gaze with { Normal = BUTTON_AXIS_WEIGHT * Headset.DirectionToRoom(_pushedButton.Axis) };
 
@@ -207,7 +207,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
 
     void UpdateReach()
     {
-        // It follows what it wants to take. A button gives way, and a hand that followed it would never be done pushing.
+        // Track a moving target, but not a button: it retreats when pushed, so the push would never end.
         var followed = _pushedButton is null ? _target.Collider.Live() : null;
         var point = body.ClampToReach(arm, followed is null ? _target.Point : Headset.ToRoom(followed.Transform.PointToWorld(_targetPoint)));
         var targetPose = _isOpen ? body.TouchPose(arm, point, _target.Normal, _pushedButton is null ? PRESS_DEPTH : 0) : body.GrabPose(arm, point, _target.GrabNormal);
@@ -217,7 +217,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
         if (isClose && !_isOpen)
             arm.Fingers = FingerPose.Fist;
 
-        // Some things run away from a hand. It doesn't go after them for ever.
+        // The timeout stops the hand from chasing a fleeing object for ever.
         var hasArrived = _isOpen ? isClose : arm is { IsClosed: true, AreFingersSettled: true };
         if (!hasArrived && _phaseSeconds < REACH_TIMEOUT)
             return;
@@ -225,7 +225,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
         _phaseSeconds = 0;
         CaptureBasePose();
         _phase = _isOpen ? HandPhase.Touching : HandPhase.Holding;
-        // A tool that turns its handle into the hand may be anywhere on its way.
+        // A tool that snaps its handle into the hand may still be far from the palm.
         var isParentedToHand = followed is not null && Headset.IsOnPlayer(followed) && SpatialQueries.IsHeld(followed);
         _held = _isOpen ? null : isParentedToHand ? followed : body.Queries.FindNearest(Palm, HOLD_RADIUS);
         if (_held is not { } held)
@@ -236,14 +236,14 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
             _drag = new FixtureDrag(fixture, held.Transform, arm.Pose);
     }
 
-    /// <summary>Takes the hand's present pose for the one that mouse and wheel move it from.</summary>
+    /// <summary>Takes the hand's current pose as the base for the manual offset and rotation, and resets both.</summary>
     void CaptureBasePose()
     {
         (_grabPoseInView, _grabPoseInRoom) = (arm.PoseRelativeTo(Anchor.View, body), arm.Pose);
         (ManualOffset, ManualRotation, _displayRotation) = (Vector3.Zero, Quaternion.Identity, Quaternion.Identity);
     }
 
-    /// <summary>How large the thing is, and how it lies in the hand: it stays so.</summary>
+    /// <summary>Caches the held object's size and its position in the hand.</summary>
     void MeasureHeld(Collider held)
     {
         _grabDistance = DistanceTo(held);
@@ -255,7 +255,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
 
         _heldSize = bounds.Size;
         _heldCentre = arm.Pose.ToLocal(Headset.ToRoom(bounds.Centre));
-        // A mug shows below the hand, and has to stay upright. A key or a coin would be hidden.
+        // Turn the wrist only for flat items, which the hand would hide. A mug shows below the hand and must stay upright.
         _displayRotation = IsCarrying && _heldSize.Y < FLAT_ITEM_HEIGHT ? Rotations.Euler(0, -25 * arm.Side, -125 * arm.Side) : Quaternion.Identity;
     }
 
@@ -268,7 +268,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
             return;
         }
 
-        // On something that hands are made for but can't take along, it stays while the player looks around.
+        // On an interactable that can't be carried, the hand stays in place while the player looks around.
         if (!IsCarrying && Held?.Object.GetInParents<IHandTarget>() is not null)
         {
             body.KeepsLeaning = true;
@@ -278,7 +278,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
             return;
         }
 
-        // Not everything that fingers close on may be taken along: what stays behind is let be, and the hand goes back to it.
+        // If the object stays behind, the game has refused the grab: stop treating it as held.
         if (Held is { } collider && !SpatialQueries.IsHeld(collider) && DistanceTo(collider) > _grabDistance + MAX_HELD_LAG)
             _held = null;
 
@@ -302,10 +302,10 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
             HoldInView(body.View.ToLocal(EmulatedBody.ArcTowards(arm, body.CarryPosition(arm, held))));
     }
 
-    /// <summary>Up first, or it would be dragged through what stands before it.</summary>
+    /// <summary>Lifts the item straight up first, so that it isn't dragged through its neighbours.</summary>
     void Lift(Collider held)
     {
-        // Meanwhile a tool finds its place in the hand.
+        // A tool is still snapping into the hand during the lift.
         if (Headset.IsOnPlayer(held))
             MeasureHeld(held);
 
@@ -327,10 +327,10 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
 
     bool CanPlaceAt(GazeHit gaze) => gaze.Collider is not null && body.CanReach(arm, gaze.Point);
 
-    /// <summary>Where the hand goes to bring what it holds to a surface.</summary>
+    /// <summary>The hand pose that puts the held item on the gazed-at surface.</summary>
     Pose PlacementPose(GazeHit gaze, float depth)
     {
-        // As it lay, unless the player has turned it: then as he sees it.
+        // Restore the item's original rotation. If the player has rotated it, keep the rotation shown.
         var twist = ManualRotation.IsIdentity ? ManualRotation : ManualRotation * _displayRotation;
         var turn = Quaternion.Normalize(body.HeadingOf(Anchor.View) * twist * _grabPoseInView.Rotation);
         var thickness = Vector3.Dot(Vector3.Abs(gaze.Normal), _heldSize) / 2;
@@ -339,14 +339,14 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
 
     void UpdateTouch(GazeHit gaze)
     {
-        // A button is held down where it is, wherever the eyes go.
+        // Keep a button pressed wherever the gaze moves.
         if (_pushedButton is not null)
             return;
 
         if (gaze.Collider is null || !body.CanReach(arm, gaze.Point))
             return;
 
-        // Over the surface as the eyes go, and after the thing if it gives way.
+        // Slide over the surface with the gaze, and follow the object if it moves away.
         var palm = body.TouchPose(arm, gaze.Point, gaze.Normal, PRESS_DEPTH + ManualOffset.Z);
         arm.MoveTo(Anchor.Room, palm with { Rotation = ManualRotation * palm.Rotation }, STROKE_SPEED);
     }
@@ -364,7 +364,7 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
         body.Rest(arm);
     }
 
-    /// <summary>The button is up. What the hand carries it puts where the player looks, unless he has only tapped it or is swinging it.</summary>
+    /// <summary>Places a carried item at the gaze target. After a short tap or during a swing, simply releases it.</summary>
     void HandleButtonUp(GazeHit gaze, bool isGazeSteady)
     {
         if (isGazeSteady && IsCarrying && _phaseSeconds > MAX_TAP_SECONDS && CanPlaceAt(gaze))

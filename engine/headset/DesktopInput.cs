@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All that a player at a desk can do; <see cref="KeyMap"/> says with which key.</summary>
+/// <summary>The input actions of mouse and keyboard. <see cref="KeyMap"/> binds them to keys.</summary>
 public enum DesktopAction
 {
     RightHand, LeftHand, Touch, LockHand, MoveHand, TurnHand, Throw,
@@ -9,31 +9,29 @@ public enum DesktopAction
     PrimaryButton, SecondaryButton, Menu, Recentre, Spare,
 }
 
-/// <summary>What the player is about, and so which keys matter to him.</summary>
+/// <summary>What the player is doing, which selects the key hints and the crosshair.</summary>
 public enum HintContext { Unfocused, Looking, Stationary, TooFar, NearItem, NearButton, NearHandle, Pointing, Carrying, Gripping, Dragging, AimingTeleport, AtBoundary }
 
-/// <summary>
-/// Mouse and keyboard between two ticks. Whatever happens in between is seen by the next tick, however short it was.
-/// </summary>
+/// <summary>Buffers mouse and keyboard input between ticks, so that the next tick sees even the shortest press.</summary>
 public sealed class DesktopInput
 {
     ulong _held, _pressed;
 
-    /// <summary>How far the mouse went, right and down, since the last tick.</summary>
+    /// <summary>Mouse movement since the last tick, right and down.</summary>
     public Vector2 MouseDelta { get; private set; }
 
-    /// <summary>Notches away from the player since the last tick.</summary>
+    /// <summary>Wheel notches since the last tick; positive is away from the player.</summary>
     public float WheelDelta { get; private set; }
 
-    /// <summary>The player is at the game and not elsewhere on his system.</summary>
+    /// <summary>The game has input focus.</summary>
     public bool HasFocus { get; set; } = true;
 
-    /// <summary>The window is where the player can see it.</summary>
+    /// <summary>The window is neither minimized nor covered.</summary>
     public bool IsVisible { get; set; } = true;
 
     public HintContext HintContext { get; internal set; }
 
-    /// <summary>The hand that was used last, and that the keys are about.</summary>
+    /// <summary>The hand used last, which the hand keys apply to.</summary>
     public DesktopAction ActiveHand { get; internal set; }
 
     public bool IsHeld(DesktopAction action) => ((_held | _pressed) & Bit(action)) != 0;
@@ -48,14 +46,14 @@ public sealed class DesktopInput
 
     public void Release(DesktopAction action) => _held &= ~Bit(action);
 
-    /// <summary>Nobody tells of keys that come up while the player is elsewhere.</summary>
+    /// <summary>Call on focus loss: no key-up events arrive while the window has no focus.</summary>
     public void ReleaseAll() => _held = 0;
 
     public void MoveMouse(float right, float down) => MouseDelta += new Vector2(right, down);
 
     public void ScrollWheel(float notches) => WheelDelta += notches;
 
-    /// <summary>The tick has seen it all.</summary>
+    /// <summary>Resets the presses and deltas that this tick has consumed.</summary>
     internal void EndTick() => (_pressed, MouseDelta, WheelDelta) = (0, Vector2.Zero, 0);
 
     static ulong Bit(DesktopAction action) => 1ul << (int)action;

@@ -1,23 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// All that the device reports for one tick, and nothing that can be worked out from it. Whoever steers the headset fills this,
-/// a recording keeps it. Poses are in the player's room: the floor in its middle is zero.
+/// The raw device state for one tick, with nothing derived. An <see cref="IHeadsetSource"/> fills it and a recording stores it.
+/// Poses are in room space, whose origin is on the floor at the centre of the player's play area.
 /// </summary>
 public record struct DeviceState
 {
     public Pose Head;
     public HandState Left, Right;
 
-    /// <summary>The player sees the game and no menu of the system.</summary>
+    /// <summary>The game has input focus: no system menu is open.</summary>
     public bool HasFocus;
 
     public bool IsMounted;
 
-    /// <summary>The player has just asked for a new middle of his tracked space.</summary>
+    /// <summary>The player asked to recentre the tracking space in this tick.</summary>
     public bool IsRecentred;
 
-    /// <summary>A headset on the head of somebody who stands there with hanging arms.</summary>
+    /// <summary>The default state: headset on, player standing with arms down.</summary>
     public static DeviceState Standing => new()
     {
         Head = new Pose(new Vector3(0, Headset.STANDING_HEIGHT, 0), Quaternion.Identity),
@@ -29,8 +29,8 @@ public record struct DeviceState
 }
 
 /// <summary>
-/// One controller. Its pose sits in the middle of the palm: forward runs along the stretched fingers, up out of the back of the
-/// hand. So a hand that lies flat on a table, fingers away from the player, isn't turned at all.
+/// The raw state of one controller. The pose is at the centre of the palm, with forward along the extended fingers and up out of the
+/// back of the hand. A hand flat on a table, fingers pointing away from the player, has the identity rotation.
 /// </summary>
 public record struct HandState
 {
@@ -39,10 +39,10 @@ public record struct HandState
     /// <summary>0 to 1, pulled by the index finger.</summary>
     public float Trigger;
 
-    /// <summary>0 to 1, pulled by the other three.</summary>
+    /// <summary>0 to 1, pulled by the middle, ring and little fingers.</summary>
     public float Grip;
 
-    /// <summary>-1 to 1 each way: right and forward.</summary>
+    /// <summary>-1 to 1 on each axis: X is right, Y is forward.</summary>
     public Vector2 Stick;
 
     public HandButtons Pressed;
@@ -50,7 +50,7 @@ public record struct HandState
     public bool IsTracked;
 }
 
-/// <summary>What a finger can press or rest on. Trigger and grip count as pressed when they are pulled far enough.</summary>
+/// <summary>Controller buttons and touch sensors. Trigger and grip count as pressed past a threshold.</summary>
 [Flags]
 public enum HandButtons
 {
@@ -63,16 +63,16 @@ public enum HandButtons
     Trigger = 32,
     Grip = 64,
 
-    /// <summary>Everything that a thumb can lie on.</summary>
+    /// <summary>Mask of everything that the thumb can rest on.</summary>
     Thumb = Primary | Secondary | Stick | ThumbRest,
 }
 
-/// <summary>Steers the headset: mouse and keyboard, a script, a recording.</summary>
+/// <summary>An input source that drives the emulated headset: mouse and keyboard, a script or a replay.</summary>
 public interface IHeadsetSource
 {
-    /// <summary>Called once at the start of each tick, with the state of the last one to go on from.</summary>
+    /// <summary>Called once at the start of each tick to update the state, which still holds the previous tick's values.</summary>
     void Poll(ref DeviceState state);
 
-    /// <summary>Where the head has got to since the last tick, in the player's room: pictures are drawn from there.</summary>
+    /// <summary>The head pose in room space, including input since the last tick. Used only for rendering.</summary>
     Pose PredictHead(Pose head) => head;
 }

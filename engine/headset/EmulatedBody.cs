@@ -1,33 +1,33 @@
 namespace Engine;
 
 /// <summary>
-/// The person in the emulated headset: a head that looks around, feet that may take a small step, two arms. Whoever steers it
-/// says what to do; how a body does that, and how long it takes, is written here once.
+/// The body that wears the emulated headset: a head, feet that can take a small step, and two arms. Input sources set its targets,
+/// and it supplies the human-like motion and timing. All positions are in room space.
 /// </summary>
 internal sealed class EmulatedBody
 {
-    /// <summary>Metres that the player can step from the middle of his room, each way.</summary>
+    /// <summary>How far the player can step from the centre of the play area along each axis, in metres.</summary>
     public const float PLAY_AREA_EXTENT = 0.5f;
 
     /// <summary>Metres from the shoulder to the palm.</summary>
     public const float ARM_LENGTH = 0.75f;
 
-    /// <summary>Metres that the player bends over, one foot ahead, to reach what lies farther away.</summary>
+    /// <summary>How far the player can lean forward to extend a reach, in metres.</summary>
     const float MAX_LEAN = 0.55f;
-    const float LEAN_SPEED = 1.4f;          // metres a second
+    const float LEAN_SPEED = 1.4f;          // metres per second
 
-    // Metres: what lies so far below his eyes makes him bend his knees, and how far those go.
+    // In metres: how far below the eyes a target must be to cause a crouch, and the deepest crouch.
     const float CROUCH_THRESHOLD = 0.85f;
     const float MAX_CROUCH = 0.7f;
 
-    const float SHOULDER_OFFSET = -0.22f;            // metres from the eyes
-    const float PALM_OFFSET = 0.02f;                 // metres from the middle of the hand to its skin
-    const float GRAB_OFFSET = 0.04f;              // metres from there to a thing that the fingers close on
+    const float SHOULDER_OFFSET = -0.22f;            // metres, relative to eye height
+    const float PALM_OFFSET = 0.02f;                 // metres from the hand's centre to its skin
+    const float GRAB_OFFSET = 0.04f;              // metres from the hand's centre to an object being grabbed
     const float CLEARANCE = 0.06f;            // metres
-    const float APPROACH_SLOPE = 2;                    // metres down for one ahead, when a hand comes down on a thing
-    const float MAX_PITCH = 85;                // degrees that a neck bends up or down
-    const float STEP_SPEED = 0.9f;         // metres a second
-    const float IDLE_SWAY = 0.004f;           // metres that a resting hand breathes
+    const float APPROACH_SLOPE = 2;                    // metres down per metre sideways on the final approach
+    const float MAX_PITCH = 85;                // degrees up or down
+    const float STEP_SPEED = 0.9f;         // metres per second
+    const float IDLE_SWAY = 0.004f;           // metres, for a resting hand
 
     readonly List<GesturePlayback> _gestures = [];
     MinimumJerkMotion _stepMotion, _leanMotion;
@@ -39,29 +39,29 @@ internal sealed class EmulatedBody
     public Arm Left { get; } = new(isRight: false);
     public Arm Right { get; } = new(isRight: true);
 
-    /// <summary>Degrees to the right of where the room looks.</summary>
+    /// <summary>Degrees to the right of room forward.</summary>
     public float Yaw { get; private set; }
 
-    /// <summary>Degrees down.</summary>
+    /// <summary>In degrees; positive looks down.</summary>
     public float Pitch { get; private set; }
 
-    /// <summary>Where the feet are in the room.</summary>
+    /// <summary>The position of the feet in room space.</summary>
     public Vector3 Feet { get; private set; }
 
     public bool IsStanding => Vector3.DistanceSquared(Feet, _stepTarget) < 1e-4f;
 
     public Pose View => ViewAfterTurn(Vector2.Zero);
 
-    /// <summary>Where the player faces, on eye height and level. It stays upright when he bends over.</summary>
+    /// <summary>The upright body frame: at eye height above the feet, with yaw only. Leaning doesn't move it.</summary>
     public Pose Torso => new(Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0), Rotations.Euler(0, Yaw, 0));
 
-    /// <summary>Somebody who bends over a table to move a lever stays there until it is done. Asked for anew each tick.</summary>
+    /// <summary>Freezes the current lean, for example while a hand works a lever. Must be set again every tick.</summary>
     public bool KeepsLeaning { get; set; }
 
-    // Who bends over also comes down a little.
+    // Leaning also lowers the head a little.
     Vector3 EyePosition => Torso.Position + _lean - new Vector3(0, 0.3f * (_lean with { Y = 0 }).Length(), 0);
 
-    /// <summary>While he stands upright.</summary>
+    /// <summary>The shoulder position without lean or crouch.</summary>
     Vector3 ShoulderOf(Arm arm) => Torso.ToParent(new Vector3(0.2f * arm.Side, SHOULDER_OFFSET, 0));
 
     public Pose FrameOf(Anchor anchor) => anchor switch
@@ -71,16 +71,16 @@ internal sealed class EmulatedBody
         _ => Pose.Identity,
     };
 
-    /// <summary>Whether the hand gets to this point of the room without a step.</summary>
+    /// <summary>Whether the hand can reach the point by leaning and crouching, without a step.</summary>
     public bool CanReach(Arm arm, Vector3 point) => ReachShortfall(arm, point) <= MAX_LEAN;
 
-    /// <summary>The point itself; or if it is out of reach, as far towards it as a stretched arm goes.</summary>
+    /// <summary>The point if it is in reach, otherwise the point at arm's length in its direction.</summary>
     public Vector3 ClampToReach(Arm arm, Vector3 point) => CanReach(arm, point) ? point : Vectors.Towards(ShoulderOf(arm) - CrouchFor(point), point, ARM_LENGTH);
 
-    /// <summary>The hand this far from a thing, at the side it would come from and out of the line of sight, turned towards it.</summary>
+    /// <summary>A hand pose at the given distance from the point and facing it, on the hand's own side and out of the line of sight.</summary>
     public Pose HoverPose(Arm arm, Vector3 point, float distance)
     {
-        // The farther away the thing is, the farther out the hand must come from, or it hides it.
+        // The farther the target, the wider the approach, or the hand would hide it.
         var sideways = Math.Max(0.75f, 1.4f * Vector3.Distance(Torso.Position, point));
         var position = Queries.FindFreeSpaceAbove(Vectors.Towards(point, Torso.ToParent(new Vector3(sideways * arm.Side, -0.4f * sideways, 0.1f)), distance));
         var grabPose = GrabPose(arm, point);
@@ -88,27 +88,27 @@ internal sealed class EmulatedBody
         return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(grabPose.Forward, palm), -palm));
     }
 
-    /// <summary>The hand before the body, its index finger straight at something far away.</summary>
+    /// <summary>A hand pose in front of the body, with the index finger aimed at a distant point.</summary>
     public Pose PointingPose(Arm arm, Vector3 point)
     {
         var position = Torso.ToParent(new Vector3(0.2f * arm.Side, -0.24f, 0.42f));
         return new Pose(position, Rotations.Look(point - position));
     }
 
-    /// <summary>The hand over a thing that it will take, coming from above as far as that lies lower than the shoulder.</summary>
-    /// <param name="normal">Of a large thing's surface: a hand that came at a slant would shove it with its wrist.</param>
+    /// <summary>The hand pose for grabbing at a point. The lower the point is below the shoulder, the more the hand comes from above.</summary>
+    /// <param name="normal">The surface normal of a large object, which a slanted hand would shove with its wrist.</param>
     public Pose GrabPose(Arm arm, Vector3 point, Vector3 normal = default) =>
         PalmFacing(arm, point, new Vector3(0, OverhandWeight(point), 0) - 0.5f * Torso.Forward + 3 * normal, GRAB_OFFSET);
 
-    /// <summary>0 for what is as high as the shoulder, 1 for what a hand comes down on.</summary>
+    /// <summary>How much a grab comes from above: 0 at shoulder height or higher, 1 well below it.</summary>
     public static float OverhandWeight(Vector3 point) => Math.Clamp((Headset.STANDING_HEIGHT + SHOULDER_OFFSET - point.Y) / 0.25f, 0, 1);
 
-    /// <summary>The hand with its flat palm pressed into a surface.</summary>
+    /// <summary>The hand pose with the flat palm pressed into a surface by the given depth.</summary>
     public Pose TouchPose(Arm arm, Vector3 point, Vector3 normal, float depth) => PalmFacing(arm, point, normal, PALM_OFFSET - depth);
 
     /// <summary>
-    /// Sends the hand there straight down the last few centimetres, so that it doesn't push away what it comes for. If the thing is known,
-    /// nothing else is swept aside either.
+    /// Moves the hand to the target with the last few centimetres palm first, so that it doesn't push the object away. Given the target's
+    /// collider, the hand also avoids other loose objects. Call every tick.
     /// </summary>
     public void Approach(Arm arm, Pose target, Collider? targetCollider = null, float maxSpeed = Arm.REACH_SPEED)
     {
@@ -118,27 +118,27 @@ internal sealed class EmulatedBody
         arm.MoveTo(Anchor.Room, target with { Position = targetCollider is null ? over : Queries.NextWaypoint(arm.Pose.Position, over, targetCollider) }, maxSpeed);
     }
 
-    /// <summary>Where a hand carries things: so high that they show below it, beside the way of the eyes, and higher than a table when the player looks down on one.</summary>
+    /// <summary>Where a hand carries an item: beside the line of sight, high enough to show the item and to clear a table.</summary>
     public Vector3 CarryPosition(Arm arm, Collider held)
     {
         var tilt = Rotations.Euler(Pitch > 0 ? 0.6f * Pitch : Pitch, 0, 0);
         return Queries.SweepHand(ShoulderOf(arm), Torso.ToParent(Vector3.Transform(new Vector3(0.24f * arm.Side, -0.05f, 0.48f), tilt)), held);
     }
 
-    /// <summary>On its way to a place a hand goes over the things in between, not through them.</summary>
+    /// <summary>The target raised by the remaining horizontal distance, so that the hand arcs over objects on the way.</summary>
     public static Vector3 ArcTowards(Arm arm, Vector3 target)
     {
         var offset = target - arm.Pose.Position;
         return target + Vector3.UnitY * Math.Min(0.1f, 0.5f * new Vector2(offset.X, offset.Z).Length());
     }
 
-    /// <summary>What an anchor turns the hand by. Looking up or down tilts no cup.</summary>
+    /// <summary>The rotation that an anchor applies to a hand. Yaw only, so that looking up or down doesn't tilt a held cup.</summary>
     public Quaternion HeadingOf(Anchor anchor) => anchor == Anchor.Room ? Quaternion.Identity : Torso.Rotation;
 
-    /// <summary>What the player sees once he has turned his head so many degrees right and down.</summary>
+    /// <summary>The view pose after turning the head by the given degrees right and down.</summary>
     public Pose ViewAfterTurn(Vector2 turn) => new(EyePosition, Rotations.Euler(Math.Clamp(Pitch + turn.Y, -MAX_PITCH, MAX_PITCH), Yaw + turn.X, 0));
 
-    /// <summary>Degrees to the right and down that the head must turn to look along a direction of the room.</summary>
+    /// <summary>The degrees right and down that the head must turn to face a direction in room space.</summary>
     public Vector2 AnglesTo(Vector3 direction)
     {
         var angles = Rotations.ToEuler(Rotations.Look(direction));
@@ -156,16 +156,16 @@ internal sealed class EmulatedBody
     public void StepTo(Vector3 position) =>
         _stepTarget = new Vector3(Math.Clamp(position.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT), 0, Math.Clamp(position.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT));
 
-    /// <summary>Lets the hand hang where it is seen at the lower edge of the view, out of the way.</summary>
+    /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>
     public void Rest(Arm arm)
     {
         const float MIN_HEIGHT = -0.35f;          // metres from the eyes
         const float MIN_FORWARD = 0.1f;
 
-        // Down it goes with the eyes, or it would be in their way; up it stays behind.
+        // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
         var tilted = Vector3.Transform(new Vector3(0.36f, -0.3f, 0.48f), tilt);
-        // But never as low as what stands on a table, which it would sweep off: it comes to the chest instead.
+        // Pull it in to the chest rather than lower it to where it would sweep items off a table.
         var scale = MIN_HEIGHT / Math.Min(tilted.Y, MIN_HEIGHT);
         var rest = tilted with { Y = scale * tilted.Y, Z = Math.Max(MIN_FORWARD, scale * tilted.Z) };
         var sway = IDLE_SWAY * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
@@ -177,7 +177,7 @@ internal sealed class EmulatedBody
         (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Relaxed, true);
     }
 
-    /// <summary>Begins a gesture, unless the arms that it takes are busy with another.</summary>
+    /// <summary>Starts a gesture. Returns null if an arm that it needs is busy with another.</summary>
     public GesturePlayback? PlayGesture(Gesture gesture, Arm arm, Vector3 target = default)
     {
         var playback = new GesturePlayback(this, arm, gesture) { Target = target };
@@ -188,7 +188,7 @@ internal sealed class EmulatedBody
         return playback;
     }
 
-    /// <summary>The arm is taken up by a gesture.</summary>
+    /// <summary>Whether a gesture is using the arm.</summary>
     public bool IsBusy(Arm arm)
     {
         foreach (var playback in _gestures)
@@ -224,10 +224,10 @@ internal sealed class EmulatedBody
         Right.Advance(this, seconds);
     }
 
-    /// <summary>Metres that an arm is too short for a point unless the player bends over.</summary>
+    /// <summary>By how many metres the arm falls short of the point without leaning.</summary>
     float ReachShortfall(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm) - CrouchFor(point), point) - ARM_LENGTH;
 
-    /// <summary>How far down his knees take him, for what lies on the floor. A table he reaches upright.</summary>
+    /// <summary>The crouch depth for reaching a point near the floor. Zero at table height.</summary>
     Vector3 CrouchFor(Vector3 point) => new(0, Math.Clamp(Headset.STANDING_HEIGHT - CROUCH_THRESHOLD - point.Y, 0, MAX_CROUCH), 0);
 
     Vector3 LeanFor(Arm arm)
@@ -239,10 +239,10 @@ internal sealed class EmulatedBody
         return offset.Normalized() * Math.Clamp(1.3f * ReachShortfall(arm, point), 0, MAX_LEAN) - CrouchFor(point);
     }
 
-    /// <param name="arm">Whose hand.</param>
-    /// <param name="point">What the palm faces.</param>
-    /// <param name="normal">Out of the surface there; a hand that comes at a slant turns towards it.</param>
-    /// <param name="gap">From the middle of the hand to the point.</param>
+    /// <param name="arm">The arm to pose.</param>
+    /// <param name="point">The point that the palm faces.</param>
+    /// <param name="normal">The surface normal at the point. The longer it is, the more the palm aligns with it.</param>
+    /// <param name="gap">Metres from the hand's centre to the point.</param>
     Pose PalmFacing(Arm arm, Vector3 point, Vector3 normal, float gap)
     {
         var offset = (point - ShoulderOf(arm)).Normalized();

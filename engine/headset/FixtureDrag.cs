@@ -1,32 +1,32 @@
 namespace Engine;
 
 /// <summary>
-/// A hand on a lever, a dial or a slider. The mouse pulls it the way that the thing goes, as that looks from where the player stands,
-/// and the hand follows the thing on its course.
+/// A hand dragging a lever, dial or slider. Mouse movement is projected onto the fixture's direction of travel as seen on screen,
+/// and the hand moves along the fixture's path.
 /// </summary>
 internal sealed class FixtureDrag
 {
-    const float DRAG_SENSITIVITY = 0.1f;         // of the view, so that the thing stays under the mouse
-    const float TWIST_SENSITIVITY = 0.4f;           // degrees
+    const float DRAG_SENSITIVITY = 0.1f;         // view degrees per mouse count, so that the fixture tracks the mouse
+    const float TWIST_SENSITIVITY = 0.4f;           // degrees per mouse count
     const float COUNTS_PER_NOTCH = 30;
-    const float DEPTH_TO_UP_WEIGHT = 0.4f;            // how much pushing something away counts as pushing it up
+    const float DEPTH_TO_UP_WEIGHT = 0.4f;            // how much motion away from the player counts as up on screen
 
-    // The hand goes on a little at the end of the way, so that the thing gets there for certain.
+    // The hand overshoots the end stops a little, so that the fixture is sure to reach them.
     const float OVERTRAVEL = 0.01f;               // metres
     const float TWIST_OVERTRAVEL = 5;             // degrees
 
-    // Metres from the middle: held that far out, a wheel is not twisted but led round, as a crank is.
+    // A wheel held at least this many metres from its axis is cranked instead of twisted.
     const float CRANK_RADIUS = 0.07f;
 
     readonly IFixture _fixture;
     readonly Transform _part;
     readonly Pose _grip;
 
-    // Fixed to the part: how it has turned shows in where this points.
+    // A direction perpendicular to the axis, in the part's local space, for measuring its rotation.
     readonly Vector3 _localReference;
     Vector3 _lastReference, _lastPosition;
 
-    // Metres or degrees away from where they were when the hand took hold.
+    // Travel since the grab, in metres or degrees.
     float _handTravel, _fixtureTravel;
 
     public FixtureDrag(IFixture fixture, Transform part, Pose grip)
@@ -36,7 +36,7 @@ internal sealed class FixtureDrag
         (_lastReference, _lastPosition) = (Reference, PartPosition);
     }
 
-    /// <summary>Where the hand goes, in the room.</summary>
+    /// <summary>The hand's target pose in room space.</summary>
     public Pose HandPose
     {
         get
@@ -57,9 +57,9 @@ internal sealed class FixtureDrag
 
     Vector3 PartPosition => Headset.ToRoom(_part.Position);
 
-    /// <param name="view">The player's, in the room.</param>
-    /// <param name="mouse">Dots to the right and down.</param>
-    /// <param name="wheel">Notches away from the player.</param>
+    /// <param name="view">The head pose in room space.</param>
+    /// <param name="mouse">Mouse counts right and down.</param>
+    /// <param name="wheel">Wheel notches away from the player.</param>
     public void Drag(Pose view, Vector2 mouse, float wheel)
     {
         mouse.Y -= wheel * COUNTS_PER_NOTCH;
@@ -79,7 +79,7 @@ internal sealed class FixtureDrag
         float ToDegrees(float distance) => float.RadiansToDegrees(distance / Math.Max(0.02f, radius));
     }
 
-    /// <summary>Takes note of how far the thing has come.</summary>
+    /// <summary>Accumulates how far the fixture has moved since the last call.</summary>
     void TrackFixture()
     {
         var (reference, position) = (Reference, PartPosition);
@@ -87,7 +87,7 @@ internal sealed class FixtureDrag
         (_lastReference, _lastPosition) = (reference, position);
     }
 
-    /// <summary>Metres along a direction that the mouse means, by how that direction looks to the player.</summary>
+    /// <summary>Converts mouse movement to metres along a direction, by projecting that direction onto the screen.</summary>
     static float MouseTravelAlong(Pose view, Vector3 hand, Vector3 direction, Vector2 mouse)
     {
         var (viewPosition, viewDirection) = (view.ToLocal(hand), Vector3.Transform(direction, Quaternion.Conjugate(view.Rotation)));
@@ -97,6 +97,6 @@ internal sealed class FixtureDrag
         return length < 1e-3f ? 0 : Vector2.Dot(new Vector2(mouse.X, -mouse.Y), screenDirection / length) * float.DegreesToRadians(DRAG_SENSITIVITY) * depth;
     }
 
-    /// <summary>1 if it turns clockwise about its axis for the player, otherwise -1.</summary>
+    /// <summary>1 if a positive rotation about the axis looks clockwise to the player, otherwise -1.</summary>
     float ClockwiseSign(Pose view) => Vector3.Dot(view.Position - Pivot, Axis) < 0 ? -1 : 1;
 }

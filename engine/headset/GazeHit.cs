@@ -1,33 +1,33 @@
 namespace Engine;
 
-/// <summary>What the middle of the view rests on, in the player's room.</summary>
-/// <param name="Collider">Null if the view rests on nothing.</param>
-/// <param name="Normal">Out of its surface.</param>
+/// <summary>The hit of a cast from the centre of the view, in room space.</summary>
+/// <param name="Collider">Null if nothing was hit.</param>
+/// <param name="Normal">The surface normal at the hit point.</param>
 internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vector3 Normal)
 {
-    /// <summary>It belongs to a panel, which can be worked from afar.</summary>
+    /// <summary>The hit is on a UI panel, which can be used from a distance.</summary>
     public bool IsOnPanel => Collider?.Object.GetInParents<Canvas>() is not null;
 
-    /// <summary>If it is a button, a lever or the like.</summary>
+    /// <summary>The button, lever or other fixture that was hit, if any.</summary>
     public IFixture? Fixture => FixtureAt(Collider);
 
     public static IFixture? FixtureAt(Collider? collider) => collider?.Object.GetInParents<IHandTarget>() as IFixture;
 
-    /// <summary>Where a hand takes hold of it: small things over their middle, large ones where the player looks.</summary>
+    /// <summary>Where a hand grabs the object: over the centre of a small one, at the hit point on a large one.</summary>
     public Vector3 GrabPoint => Collider is { } collider ? GrabPointOn(collider, Point) : Point;
 
-    /// <summary>What a hand lies flat on when it takes hold, if the thing is more than a handful. Otherwise zero.</summary>
+    /// <summary>The normal that the palm aligns with to grab a large loose object. Zero for any other object.</summary>
     public Vector3 GrabNormal => Collider.Live() is { } collider && SpatialQueries.IsDynamic(collider) && IsLarge(collider.Bounds) ? Normal : Vector3.Zero;
 
-    /// <summary>On the surface where the player looks, but right above the middle: a button wants to be pushed there.</summary>
+    /// <summary>The point on the hit surface that is directly over the button's centre.</summary>
     public Vector3 PushPointOf(IFixture button)
     {
         var centre = Headset.ToRoom(button.Pivot);
         return centre + Vectors.Project(Point - centre, Normal);
     }
 
-    /// <param name="collider">To take hold of.</param>
-    /// <param name="surfacePoint">On its surface, in the player's room.</param>
+    /// <param name="collider">The collider to grab.</param>
+    /// <param name="surfacePoint">A point on the collider in room space, used if the collider is large.</param>
     public static Vector3 GrabPointOn(Collider collider, Vector3 surfacePoint)
     {
         var bounds = collider.Bounds;
@@ -39,7 +39,7 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
         if (overhand == 1)
             return Headset.ToRoom(bounds.Centre with { Y = TopAbove(bounds, collider.Body) });
 
-        // What stands as high as the shoulder is taken from the front.
+        // Objects near shoulder height are grabbed from the front.
         var side = Vector3.Lerp(((Headset.State.Head.Position - centre) with { Y = 0 }).Normalized(), Vector3.UnitY, overhand).Normalized();
         var reach = Vector3.Abs(Headset.ToWorld(centre + side) - bounds.Centre) / (bounds.Size / 2);
         return centre + side / Math.Max(reach.X, Math.Max(reach.Y, reach.Z));
@@ -51,7 +51,7 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
         return Math.Max(bounds.Size.X, bounds.Size.Z) >= MAX_HAND_SIZED;
     }
 
-    /// <summary>Who wants a lamp by its socket comes down on its bulb.</summary>
+    /// <summary>The top of the body's colliders over the part's centre: a hand that reaches for a lamp's socket lands on the bulb.</summary>
     static float TopAbove(Bounds part, Body? body)
     {
         var top = part.Max.Y;
@@ -69,31 +69,31 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
     }
 }
 
-/// <summary>Looks for things around the player without leaving garbage. What hangs on the player himself is never found.</summary>
+/// <summary>Allocation-free physics queries for the gaze and the hands. They ignore the colliders of the player's rig.</summary>
 internal sealed class SpatialQueries
 {
-    const float GAZE_RADIUS = 0.005f;               // metres: the middle of the view
+    const float GAZE_RADIUS = 0.005f;               // metres
     const float AIM_ASSIST_RADIUS = 0.03f;
 
     readonly RaycastHit[] _hits = new RaycastHit[8];
     readonly Collider[] _overlaps = new Collider[24];
 
-    /// <param name="view">The eyes, in the player's room.</param>
-    /// <param name="held">Something in a hand: no place to put itself.</param>
-    /// <param name="maxDistance">How far to look, in metres.</param>
+    /// <param name="view">The head pose in room space.</param>
+    /// <param name="held">The held object, which the cast ignores.</param>
+    /// <param name="maxDistance">In metres.</param>
     public GazeHit CastGaze(Pose view, Collider? held, float maxDistance = 5)
     {
         var gaze = CastGaze(view, held, maxDistance, GAZE_RADIUS, interactableOnly: false);
         if (held is not null || (gaze.Collider is { } collider && IsInteractable(collider)))
             return gaze;
 
-        // Who looks just past such a thing means it, not what is behind it.
+        // Aim assist: prefer an interactable that was narrowly missed to whatever is behind it.
         var distance = gaze.Collider is null ? maxDistance : Vector3.Distance(view.Position, gaze.Point);
         var assisted = CastGaze(view, held, distance, AIM_ASSIST_RADIUS, interactableOnly: true);
         return assisted.Collider is null ? gaze : assisted;
     }
 
-    /// <summary>How far a hand gets from here to there before it touches anything. All points are in the player's room.</summary>
+    /// <summary>Sweeps a hand-sized sphere between two points and returns where it stops. All points are in room space.</summary>
     public Vector3 SweepHand(Vector3 from, Vector3 to, Collider? held)
     {
         const float HAND_RADIUS = 0.1f;
@@ -108,10 +108,10 @@ internal sealed class SpatialQueries
         return to;
     }
 
-    /// <summary>Where a hand goes next on its way: straight there, or first over loose things that stand in between.</summary>
-    /// <param name="from">The hand.</param>
-    /// <param name="to">Where it wants to be.</param>
-    /// <param name="target">It may touch that, and what lies right beside it.</param>
+    /// <summary>The hand's next waypoint in room space: the destination, or a point that clears a loose object in between.</summary>
+    /// <param name="from">The hand's position.</param>
+    /// <param name="to">The destination.</param>
+    /// <param name="target">The object being reached for. The hand may touch it and anything right next to it.</param>
     public Vector3 NextWaypoint(Vector3 from, Vector3 to, Collider? target = null)
     {
         const float HAND_RADIUS = 0.075f;
@@ -127,7 +127,7 @@ internal sealed class SpatialQueries
                 continue;
 
             var top = Headset.ToRoom(hit.Point with { Y = TopOf(hit.Collider) }).Y + CLEARANCE;
-            // Nobody reaches over a tower.
+            // Too tall to reach over.
             if (top > from.Y + MAX_RISE)
                 return to;
 
@@ -149,7 +149,7 @@ internal sealed class SpatialQueries
         return top;
     }
 
-    /// <summary>Whether a hand that goes this short way comes too near to something loose. From what it is near already it may go away.</summary>
+    /// <summary>Whether a short move takes the hand too close to a loose object. Moving away from one doesn't count.</summary>
     public bool WouldCollide(Pose hand, Vector3 offset)
     {
         const float HAND_RADIUS = 0.11f;
@@ -165,7 +165,7 @@ internal sealed class SpatialQueries
         return false;
     }
 
-    /// <summary>The place itself, or the next one above it where a hand touches nothing.</summary>
+    /// <summary>The position, raised by a limited amount until a hand there touches nothing.</summary>
     public Vector3 FindFreeSpaceAbove(Vector3 position)
     {
         const float HAND_RADIUS = 0.1f;
@@ -177,7 +177,7 @@ internal sealed class SpatialQueries
         return position;
     }
 
-    /// <summary>The thing next to a point of the world. One that is in a hand comes before all others.</summary>
+    /// <summary>The collider nearest to a point in world space. Held objects take priority.</summary>
     public Collider? FindNearest(Vector3 point, float radius)
     {
         Collider? nearest = null;
@@ -185,7 +185,7 @@ internal sealed class SpatialQueries
         var count = Space.FindInSphere(point, radius, _overlaps, triggers: TriggerMode.Ignore);
         foreach (var collider in _overlaps.AsSpan(0, count))
         {
-            // Some things hang on the hand from the moment that it has them.
+            // Some items are parented to the hand as soon as they are grabbed.
             if (Headset.IsOnPlayer(collider) && !IsHeld(collider))
                 continue;
 
@@ -214,12 +214,12 @@ internal sealed class SpatialQueries
         return default;
     }
 
-    /// <summary>A hand has something to do there. Walls and tables are in the way at most.</summary>
+    /// <summary>Whether a hand can do something with the collider, as opposed to a wall or a table.</summary>
     public static bool IsInteractable(Collider collider) => collider.Object.GetInParents<IHandTarget>()?.IsInteractable ?? IsDynamic(collider);
 
     public static bool IsHeld(Collider collider) => collider.Object.GetInParents<IHandTarget>() is { IsHeld: true };
 
-    /// <summary>Goes where a hand takes it, unlike a lever or a rail.</summary>
+    /// <summary>Whether the collider belongs to a non-kinematic body, which a hand can carry off.</summary>
     public static bool IsDynamic(Collider collider) => collider.Body is { IsKinematic: false };
 
     public static bool IsSameBody(Collider a, Collider b) => a == b || (a.Body is { } body && body == b.Body);

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>What a body says or does with its hands, each one a movement of the real hands and fingers over its natural time.</summary>
+/// <summary>Gestures of the emulated body. Each one moves the tracked hands and fingers at natural speed.</summary>
 public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsOut, PullWaistband, Throw }
 
-/// <summary>A gesture under way.</summary>
+/// <summary>A gesture in progress.</summary>
 internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
 {
-    // A sign that is gone before anybody could see it says nothing.
+    // Even a short key press must show a hand sign long enough to be seen.
     const float MIN_SIGN_SECONDS = 1.2f;
 
-    // As fast as a hearty clap: the hands must still be moving when they meet.
+    // Metres per second. The hands must still be moving when they meet.
     const float CLAP_SPEED = 1.15f;
 
     float _waitSeconds;
@@ -21,10 +21,10 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
 
     public bool IsFinished { get; private set; }
 
-    /// <summary>The player keeps it up, for those that last as long as he likes.</summary>
+    /// <summary>While true, a gesture that can be sustained is held or repeated.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Where a throw is aimed at, in the room.</summary>
+    /// <summary>The target of a throw, in room space.</summary>
     public Vector3 Target { get; init; }
 
     Arm OtherArm => body.OtherArm(arm);
@@ -41,7 +41,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
             if (IsFinished)
                 return;
 
-            // Zero asks for the next tick.
+            // Yielding zero waits one tick.
             _waitSeconds = Math.Max(float.Epsilon, _waitSeconds + _routine.Current);
         }
     }
@@ -114,12 +114,12 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
             yield return 0;
     }
 
-    /// <summary>Draws the hand back, swings it straight at the target and opens it at full speed.</summary>
+    /// <summary>Winds up, swings the hand towards the target and releases at full speed.</summary>
     IEnumerator<float> Throw()
     {
         const float WIND_UP_TIMEOUT = 0.6f;
         const float WIND_UP_SPEED = 4;
-        // Beside the eyes, wherever those look: who looks down at a table would sweep it otherwise.
+        // Release at eye height regardless of pitch, or looking down at a table would sweep it.
         var eyes = body.View.Position;
         var release = new Pose(eyes, Rotations.Look((Target - eyes) with { Y = 0 })).ToParent(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
         var velocity = LaunchVelocity(release + HeldCentreOffset(), Target);
@@ -129,7 +129,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         for (var waited = 0f; !arm.HasArrived && waited < WIND_UP_TIMEOUT; waited += 0.02f)
             yield return 0.02f;
 
-        // Fingers take a moment to let go, so they open a little early.
+        // The fingers take a moment to open, so start a little early.
         arm.Swing(velocity);
         while (Vector3.Dot(release - velocity * 0.04f - arm.Pose.Position, velocity) > 0)
             yield return 0;
@@ -137,12 +137,12 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         arm.Fingers = FingerPose.Open;
         yield return 0.06f;
 
-        // An arm is only so long: it swings out and comes back by itself.
+        // Follow through and return to the idle pose.
         arm.FollowThrough();
         body.Rest(arm);
     }
 
-    /// <summary>From the hand to the middle of what it holds: that has to fly to the target, not the hand.</summary>
+    /// <summary>The offset from the hand to the held item's centre of mass, which is what must hit the target.</summary>
     Vector3 HeldCentreOffset()
     {
         const float HOLD_RADIUS = 0.1f;
@@ -152,7 +152,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         return Headset.ToRoom(held.Body!.Transform.PointToWorld(held.Body.CentreOfMass)) - arm.Pose.Position;
     }
 
-    /// <summary>The velocity that carries a thing from here to there through the air, thrown with no more force than it takes.</summary>
+    /// <summary>The launch velocity of a ballistic arc between two points, capped at the top throwing speed.</summary>
     static Vector3 LaunchVelocity(Vector3 from, Vector3 to)
     {
         const float GRAVITY = 9.81f;
@@ -171,7 +171,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         void PoseHand(Arm targetArm)
         {
             targetArm.MoveTo(pose);
-            // A full hand doesn't drop what it holds for a sign.
+            // Keep a fist closed, so that a gesture doesn't drop the held item.
             if (!targetArm.IsClosed)
                 targetArm.Fingers = fingers;
         }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>One hand of the headset in this tick. Poses and motion are in the tracked space.</summary>
+/// <summary>One hand controller's state in the current tick. Pose and motion are in tracking space.</summary>
 public sealed class Hand
 {
-    // Trigger and grip click at the very end of their way, so a fist can be made without pressing them: the thumb signs need that.
+    // Trigger and grip press only at the end of their travel, so that the thumb gestures can make a fist without pressing them.
     const float PRESS_THRESHOLD = 0.96f;
     const float RELEASE_THRESHOLD = 0.6f;
 
@@ -14,10 +14,10 @@ public sealed class Hand
 
     public Pose Pose { get; private set; }
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>In metres per second.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>The axis it turns about, as long as the turn in radians a second.</summary>
+    /// <summary>The rotation axis scaled by the speed in radians per second.</summary>
     public Vector3 AngularVelocity { get; private set; }
 
     public Vector3 Acceleration { get; private set; }
@@ -29,18 +29,18 @@ public sealed class Hand
     public HandButtons Touched => _state.Touched;
     public bool IsTracked => _state.IsTracked;
 
-    /// <summary>How strongly the controller shakes, 0 to 1. Lasts until somebody sets it again.</summary>
+    /// <summary>Rumble amplitude, 0 to 1. Persists until it is set again.</summary>
     public float Rumble { get; private set; }
 
-    /// <summary>How fine the shaking is, 0 to 1.</summary>
+    /// <summary>Normalized rumble frequency, 0 to 1.</summary>
     public float RumbleFrequency { get; private set; }
 
     public bool IsDown(HandButtons buttons) => (_state.Pressed & buttons) != 0;
 
-    /// <summary>Went down in this very tick.</summary>
+    /// <summary>Whether any of the buttons was pressed in this tick.</summary>
     public bool WentDown(HandButtons buttons) => (_state.Pressed & ~_previousPressed & buttons) != 0;
 
-    /// <summary>Came up in this very tick.</summary>
+    /// <summary>Whether any of the buttons was released in this tick.</summary>
     public bool WentUp(HandButtons buttons) => (_previousPressed & ~_state.Pressed & buttons) != 0;
 
     public bool IsTouched(HandButtons buttons) => (_state.Touched & buttons) != 0;
@@ -55,8 +55,8 @@ public sealed class Hand
         RumbleFrequency = Math.Clamp(frequency, 0, 1);
     }
 
-    /// <param name="state">As the device reports it, in the player's room.</param>
-    /// <param name="trackingOrigin">Where the tracked space begins in that room.</param>
+    /// <param name="state">The raw controller state, in room space.</param>
+    /// <param name="trackingOrigin">The origin of tracking space, in room space.</param>
     internal void Latch(HandState state, Pose trackingOrigin, float seconds)
     {
         var (last, toTracking) = (_state, Quaternion.Conjugate(trackingOrigin.Rotation));

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>What the height of the tracked space is counted from.</summary>
+/// <summary>The height that tracking space is measured from.</summary>
 public enum TrackingOrigin { Eyes, Floor }
 
 /// <summary>
-/// The headset with its two hands as it is in this tick. Everything above reads it and nothing else, whoever steers it.
-/// Poses are in the tracked space, which lies in the scene where the parent of the worn camera is.
+/// The state of the headset and both controllers in the current tick. Game code reads only this, whatever the input source.
+/// Poses are in tracking space, which is placed in the scene by the head camera's parent transform.
 /// </summary>
 public sealed class Headset
 {
-    /// <summary>Metres from the floor to the eyes of a player who stands.</summary>
+    /// <summary>Eye height of a standing player, in metres.</summary>
     public const float STANDING_HEIGHT = 1.6f;
 
     readonly Hand _left = new(DeviceState.Standing.Left), _right = new(DeviceState.Standing.Right);
@@ -20,14 +20,14 @@ public sealed class Headset
     bool _isRecentreRequested;
     Action? _recentred;
 
-    // Where the tracked space begins in the player's room. The device reports in the room; recentring moves this.
+    // The origin of tracking space in room space, which the device reports in. Recentring moves it.
     Pose _centre = Pose.Identity;
     Pose _head = DeviceState.Standing.Head;
     Vector3 _previousHeadPosition = DeviceState.Standing.Head.Position;
 
     static Headset Instance => Run.Get<Headset>();
 
-    /// <summary>Who steers. Without anybody the player stands still.</summary>
+    /// <summary>The input source that drives the headset. Without one the player stands still.</summary>
     public static IHeadsetSource? Source
     {
         get => Instance._source;
@@ -37,10 +37,10 @@ public sealed class Headset
     public static Pose Head => Instance._head;
 
     /// <summary>
-    /// The head as pictures are drawn from it between two ticks: it looks where the player looks by now, and stands between its
-    /// last two places. The game itself must not know, or a replay would see something else.
+    /// The head pose for rendering between ticks: the latest rotation, and the position interpolated between the last two ticks.
+    /// Game logic must not use it, or replays would diverge.
     /// </summary>
-    /// <param name="interpolation">How much of the time from the last tick to the next has passed, 0 to 1.</param>
+    /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
     public static Pose InterpolatedHead(float interpolation)
     {
         var device = Instance;
@@ -51,12 +51,12 @@ public sealed class Headset
     public static Hand Left => Instance._left;
     public static Hand Right => Instance._right;
 
-    /// <summary>The player sees the game and no menu of his system.</summary>
+    /// <summary>The game has input focus: no system menu is open.</summary>
     public static bool HasFocus => Instance._state.HasFocus;
 
     public static bool IsMounted => Instance._state.IsMounted;
 
-    /// <summary>The tracked space has a new middle, from this tick on.</summary>
+    /// <summary>Raised in the tick in which tracking space is recentred.</summary>
     public static event Action Recentred
     {
         add => Instance._recentred += value;
@@ -69,7 +69,7 @@ public sealed class Headset
         set => Instance._origin = value;
     }
 
-    /// <summary>Switched off, the head still turns but stays in its place.</summary>
+    /// <summary>When false, only the head's rotation is tracked and its position is frozen.</summary>
     public static bool TracksPosition
     {
         get => Instance._tracksPosition;
@@ -79,13 +79,13 @@ public sealed class Headset
     /// <summary>The camera that the player looks through, if the scene has one.</summary>
     public static Camera? HeadCamera => Run.Get<RenderSystem>().Cameras.Find(static camera => camera.IsHeadTracked);
 
-    /// <summary>Everything as the device reported it, to write down or compare.</summary>
+    /// <summary>The raw device state, in room space.</summary>
     internal static DeviceState State => Instance._state;
 
-    /// <summary>From the next tick on the player stands in the middle of the tracked space and looks along it.</summary>
+    /// <summary>Recentres tracking space on the head's position and heading at the next tick.</summary>
     public static void Recentre() => Instance._isRecentreRequested = true;
 
-    /// <summary>From the player's room into the world, for those who steer.</summary>
+    /// <summary>Converts a point from room space to world space.</summary>
     internal static Vector3 ToWorld(Vector3 point)
     {
         var tracked = Instance.OriginPose.ToLocal(point);
@@ -96,7 +96,7 @@ public sealed class Headset
 
     internal static Vector3 DirectionToRoom(Vector3 direction) => (ToRoom(direction) - ToRoom(Vector3.Zero)).Normalized();
 
-    /// <summary>Whether it hangs on the player himself: his hands and what he wears.</summary>
+    /// <summary>Whether the component is part of the player's rig: the hands and anything attached to the player.</summary>
     internal static bool IsOnPlayer(Component component) => HeadCamera?.Transform.Parent is { } trackingSpace && component.Transform.IsSelfOrDescendantOf(trackingSpace);
 
     internal void Latch()
@@ -121,7 +121,7 @@ public sealed class Headset
         Run.Get<Application>().UpdateFocusAndPause(_state);
     }
 
-    /// <summary>Puts the worn cameras where the head is: early for those who look from there, and once more before drawing.</summary>
+    /// <summary>Copies the head pose to the head cameras. Called at the start of a tick, and again before drawing.</summary>
     internal void UpdateHeadCameras()
     {
         foreach (var camera in Run.Get<RenderSystem>().Cameras)

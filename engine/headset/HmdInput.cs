@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The controllers as the headset's maker hands them out: raw buttons, touches, axes, poses and vibration.</summary>
+/// <summary>The headset runtime's controller API: raw buttons, touches, axes, poses and vibration.</summary>
 public static class HmdInput
 {
     public enum Controller { None = 0, LWand = 1, RWand = 2, Gamepad = 16 }
@@ -76,7 +76,7 @@ public static class HmdInput
 
     public static Vector3 GetLocalControllerAcceleration(Controller controller) => HandOf(controller)?.Acceleration ?? Vector3.Zero;
 
-    /// <summary>Both from 0 to 1. Lasts until it is set again.</summary>
+    /// <summary>Frequency and amplitude are 0 to 1. The vibration persists until it is set again.</summary>
     public static void SetControllerVibration(float frequency, float amplitude, Controller controller) => HandOf(controller)?.SetRumble(amplitude, frequency);
 
     static Hand? HandOf(Controller controller) => controller switch
@@ -86,7 +86,7 @@ public static class HmdInput
         _ => null,
     };
 
-    // Either hand has the same buttons under other names; one of the other hand's means nothing here.
+    // Both controllers have the same buttons under different names. A button of the other controller maps to none.
     static HandButtons ToHandButtons(RawButton button, Controller controller) => (button, controller) switch
     {
         (RawButton.X, Controller.LWand) or (RawButton.A, Controller.RWand) => HandButtons.Primary,

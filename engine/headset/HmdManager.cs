@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The headset's own runtime as a scene gets hold of it: a component on the head camera, gone with its scene.
-/// What belongs to this runtime is spelled its way, not ours.
+/// A scene's access to the headset runtime: a component on the head camera, destroyed with its scene.
+/// The Hmd classes follow the runtime's naming conventions, not the engine's.
 /// </summary>
 public sealed class HmdManager : Component
 {
@@ -18,7 +18,7 @@ public sealed class HmdManager : Component
         private set => Run.Get<RunState>().Instance = value;
     }
 
-    /// <summary>None before the first manager and between scenes.</summary>
+    /// <summary>Null before the first manager is created and between scenes.</summary>
     public static HmdDisplay? display => instance?._display;
 
     public static HmdTracker tracker => default;
@@ -31,7 +31,7 @@ public sealed class HmdManager : Component
 
     public static bool fixedFoveatedRenderingSupported => true;
 
-    // The runtime keeps these wishes for whoever asks. They spare a headset's lenses work that a desktop doesn't have.
+    // These rendering settings are stored but have no effect on a desktop.
     public static FoveationLevel fixedFoveatedRenderingLevel { get => Run.Get<RunState>().Foveation; set => Run.Get<RunState>().Foveation = value; }
     public static bool useDynamicFixedFoveatedRendering { get => Run.Get<RunState>().IsFoveationDynamic; set => Run.Get<RunState>().IsFoveationDynamic = value; }
     public bool enableAdaptiveResolution { get; set; }
@@ -69,7 +69,7 @@ public sealed class HmdDisplay
 {
     readonly float[] _frequencies = [60, 72, 80, 90];
 
-    /// <summary>The player has recentred his view.</summary>
+    /// <summary>Raised when the player recentres the view.</summary>
     public event Action RecenteredPose
     {
         add => Headset.Recentred += value;
@@ -78,7 +78,7 @@ public sealed class HmdDisplay
 
     public IReadOnlyList<float> displayFrequenciesAvailable => _frequencies;
 
-    /// <summary>Frames a second. One that the display can't show is ignored.</summary>
+    /// <summary>The refresh rate in hertz. Setting an unsupported rate has no effect.</summary>
     public float displayFrequency
     {
         get => Time.Rate;
@@ -95,25 +95,25 @@ public readonly struct HmdTracker
     public bool isPositionTracked => Headset.TracksPosition;
 }
 
-/// <summary>The edge of the room that the player has marked as his to play in.</summary>
+/// <summary>The boundary of the player's play area.</summary>
 public readonly struct HmdBoundary
 {
     public enum Node { HandLeft, HandRight, Head }
 
     public enum BoundaryType { OuterBoundary, PlayArea }
 
-    /// <param name="IsTriggering">Beyond the edge.</param>
+    /// <param name="IsTriggering">The tested point is outside the boundary.</param>
     public readonly record struct TestResult(bool IsTriggering);
 
     public bool GetConfigured() => true;
 
-    /// <summary>Nobody walks into a wall at a desk, so the edge is never shown.</summary>
+    /// <summary>Always false: a desktop player can't walk into a real wall, so the boundary is never shown.</summary>
     public bool GetVisible() => false;
 
-    /// <summary>Metres to the right and forward; no height.</summary>
+    /// <summary>Width (X) and depth (Z) in metres. Y is zero.</summary>
     public Vector3 GetDimensions(BoundaryType boundary)
     {
-        // Feet stay in the play area; an arm may reach over its edge before the outer boundary minds.
+        // The feet stay within the play area; the outer boundary is an arm's length beyond it.
         var side = 2 * (boundary == BoundaryType.PlayArea ? EmulatedBody.PLAY_AREA_EXTENT : EmulatedBody.PLAY_AREA_EXTENT + EmulatedBody.ARM_LENGTH);
         return new Vector3(side, 0, side);
     }
@@ -125,8 +125,8 @@ public readonly struct HmdBoundary
         _ => Headset.State.Head.Position,
     }, boundary);
 
-    /// <param name="point">In the world.</param>
-    /// <param name="boundary">Which edge.</param>
+    /// <param name="point">In world space.</param>
+    /// <param name="boundary">The boundary to test against.</param>
     public TestResult TestPoint(Vector3 point, BoundaryType boundary) => Test(Headset.ToRoom(point), boundary);
 
     TestResult Test(Vector3 position, BoundaryType boundary)
@@ -136,7 +136,7 @@ public readonly struct HmdBoundary
     }
 }
 
-/// <summary>Which headset the runtime runs on.</summary>
+/// <summary>Identifies the headset model.</summary>
 public static class HmdPlugin
 {
     public enum SystemHeadset

@@ -1,45 +1,45 @@
 namespace Engine;
 
-/// <summary>The one way in which a fixed thing gives way to a hand.</summary>
+/// <summary>A fixture's single degree of freedom.</summary>
 public enum FixtureMotion
 {
-    /// <summary>Into its housing: a button.</summary>
+    /// <summary>Pushes into its housing, like a button.</summary>
     Push,
 
-    /// <summary>Along a rail.</summary>
+    /// <summary>Slides along a rail.</summary>
     Slide,
 
-    /// <summary>Round a pivot, together with the hand: a lever.</summary>
+    /// <summary>Swings around a pivot as the hand moves, like a lever.</summary>
     Hinge,
 
-    /// <summary>On the spot, as the hand twists: a dial.</summary>
+    /// <summary>Turns in place as the wrist twists, like a dial.</summary>
     Twist,
 }
 
-/// <summary>Something made for hands. At a desk one comes up to it by itself, and a look just past it means it.</summary>
+/// <summary>An object that hands can interact with. On a desktop it gets aim assist, and a hand hovers next to it when looked at.</summary>
 public interface IHandTarget
 {
-    /// <summary>A hand can do something with it now.</summary>
+    /// <summary>A hand can interact with the object right now.</summary>
     bool IsInteractable { get; }
 
-    /// <summary>A hand has it. People feel that; at a desk it would have to be guessed from how near it is.</summary>
+    /// <summary>A hand is holding the object. Without this the emulation has to guess from distance.</summary>
     bool IsHeld => false;
 }
 
 /// <summary>
-/// Something that stays where it is and gives way in one manner only. People see at a glance how a lever or a dial goes. At a desk
-/// there is one mouse for them all, so the thing has to say it.
+/// A mounted control with one degree of freedom, such as a button, slider, lever or dial. It describes its motion so that the
+/// desktop emulation can map mouse movement onto it.
 /// </summary>
 public interface IFixture : IHandTarget
 {
     FixtureMotion Motion { get; }
 
-    /// <summary>What it moves round, or where it is pushed. In the world.</summary>
+    /// <summary>The centre of rotation, or the point at which a button is pushed. In world space.</summary>
     Vector3 Pivot { get; }
 
-    /// <summary>What it moves along or about. In the world.</summary>
+    /// <summary>The axis of translation or rotation, in world space.</summary>
     Vector3 Axis { get; }
 
-    /// <summary>How far it still goes from where it is, against its axis and along it: metres, or degrees if it turns.</summary>
+    /// <summary>The travel left in the negative and positive direction of the axis: metres, or degrees for a rotation.</summary>
     (float Back, float On) RemainingTravel { get; }
 }

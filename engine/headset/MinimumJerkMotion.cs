@@ -1,28 +1,28 @@
 namespace Engine;
 
 /// <summary>
-/// Carries something over a way as a hand moves: gently off, quickest midway, gently in, and never above its pace.
-/// The goal may wander meanwhile: each tick takes the smoothest course from where it is and how it moves.
+/// Minimum-jerk motion, which is how a human hand moves: it eases in and out, with a limited top speed. The curve is replanned every
+/// tick from the current velocity and acceleration, so the target may move.
 /// </summary>
 internal struct MinimumJerkMotion(Vector3 velocity)
 {
-    /// <summary>Seconds that even the smallest change of course takes.</summary>
+    /// <summary>The shortest duration of a move, in seconds.</summary>
     const float MIN_DURATION = 0.15f;
 
-    /// <summary>Seconds at top speed that the way would take, to the seconds that it takes with starting and stopping.</summary>
+    /// <summary>The duration of an eased move divided by its duration at constant top speed.</summary>
     const float DURATION_FACTOR = 1.575f;
 
     Vector3 _velocity = velocity, _acceleration;
     float _secondsLeft;
 
-    /// <summary>What to move in this tick, with this much way left to go.</summary>
+    /// <summary>Returns this tick's displacement, given the remaining offset to the target.</summary>
     public Vector3 Advance(Vector3 offset, float maxSpeed, float seconds)
     {
         _secondsLeft = Math.Max(_secondsLeft - seconds, Math.Max(MIN_DURATION, DURATION_FACTOR * offset.Length() / maxSpeed));
         if (offset == Vector3.Zero && _velocity == Vector3.Zero)
             return Vector3.Zero;
 
-        // The curve of fifth degree that ends on the goal at rest when the time is up, followed for one tick.
+        // Follow for one tick the quintic that comes to rest at the target when the time is up.
         var t = _secondsLeft;
         var (v, a, s) = (_velocity, _acceleration, seconds);
         var c3 = (20 * offset - 12 * t * v - 3 * t * t * a) / (2 * t * t * t);
@@ -33,7 +33,7 @@ internal struct MinimumJerkMotion(Vector3 velocity)
         _acceleration = a + s * (6 * c3 + s * (12 * c4 + s * 20 * c5));
         var step = s * (v + s * (a / 2 + s * (c3 + s * (c4 + s * c5))));
 
-        // At rest for good, or the last hair's breadth would be moved over for ever.
+        // Snap to the target, which the curve would otherwise only approach.
         if (offset.LengthSquared() < 1e-10f && _velocity.LengthSquared() < 1e-8f)
         {
             _velocity = _acceleration = Vector3.Zero;

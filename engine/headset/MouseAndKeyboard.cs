@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>A player at his desk steers the headset: the mouse looks, its buttons are the hands, keys are the rest of the body.</summary>
+/// <summary>Drives the headset from the desktop: the mouse looks, its buttons are the hands, and keys move the rest of the body.</summary>
 public sealed class MouseAndKeyboard : IHeadsetSource
 {
     const float LOOK_SENSITIVITY = 0.1f;
-    const float TWIST_SENSITIVITY = 0.4f;           // degrees
+    const float TWIST_SENSITIVITY = 0.4f;           // degrees per mouse count
     const float MOVE_SENSITIVITY = 0.0008f;
     const float METRES_PER_NOTCH = 0.03f;
     const float MAX_HAND_OFFSET = 0.45f;        // metres
     const float MAX_THROW_DISTANCE = 12;          // metres
-    const float STRIDE = 0.25f;               // metres that a key held down puts the feet ahead of the body
+    const float STRIDE = 0.25f;               // metres from the feet to the step target while a key is held
 
-    // The eyes rest on a thing before a hand comes for it. On their way past they don't.
+    // A hand only hovers at an object once the gaze has dwelt on it, not when the gaze sweeps past.
     const float GAZE_DWELL_TIME = 0.12f;           // seconds
-    const float STEADY_GAZE_SPEED = 90;              // degrees a second
+    const float STEADY_GAZE_SPEED = 90;              // degrees per second
 
     readonly EmulatedBody _body = new();
     readonly DesktopInput _input;
@@ -34,7 +34,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     (DesktopAction Key, GesturePlayback? Performance) _gesture;
     GesturePlayback? _waistband;
     float _steadyGazeSeconds;
-    bool _isAtBoundary;                       // than his room is wide
+    bool _isAtBoundary;                       // stepping against the edge of the play area
 
     public MouseAndKeyboard(DesktopInput input)
     {
@@ -111,7 +111,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         UpdateHand(OtherHand, canHover: false, seconds);
     }
 
-    /// <summary>The player is elsewhere. His hands keep what they hold until he is back and takes it over with a click.</summary>
+    /// <summary>Locks hands that hold something, so that nothing drops while the game has no focus. A click unlocks them.</summary>
     void HandleFocusLoss()
     {
         foreach (var hand in (ReadOnlySpan<DesktopHand>)[_left, _right])
@@ -137,7 +137,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         if (_input.IsHeld(DesktopAction.TurnHand))
         {
-            // About the axis that the palm looks along, as a dial turns, and over towards the player or away from him.
+            // Horizontal movement twists about the palm normal, as on a dial; vertical movement tilts towards or away from the player.
             var palm = Vector3.Transform(-Vector3.UnitY, _activeHand.Arm.PoseRelativeTo(Anchor.Torso, _body).Rotation);
             var turn = Rotations.AxisAngle(palm, -delta.X * TWIST_SENSITIVITY) * Rotations.AxisAngle(Vector3.UnitX, delta.Y * TWIST_SENSITIVITY);
             _activeHand.ManualRotation = Quaternion.Normalize(turn * _activeHand.ManualRotation);
@@ -175,7 +175,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (!_input.WasPressed(DesktopAction.PullWaistband))
             return;
 
-        // The left hand holds it open until the key is pressed again, so that the right one can look for something in there.
+        // A toggle: the left hand holds the waistband open until the next press, so that the right hand can reach in.
         if (_waistband is { IsFinished: false })
             _waistband.IsHeld = false;
         else if (_body.PlayGesture(Gesture.PullWaistband, _body.Left) is { } pull)
@@ -184,27 +184,27 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     GesturePlayback? PlayGesture(Gesture gesture)
     {
-        // A hand that has to stay where it is spares no other for a clap.
+        // A two-handed gesture is not possible while a hand is locked.
         if (GesturePlayback.IsTwoHanded(gesture) && (_left.IsLocked || _right.IsLocked))
             return null;
 
-        // Food and throws go with the hand that has something; signs are made with one that has nothing.
+        // Eating and throwing use the active hand; other gestures use the other hand if the active one is busy.
         var usesActiveHand = gesture is Gesture.Throw or Gesture.HandToMouth || !_activeHand.IsBusy;
         var target = gesture == Gesture.Throw ? _body.Queries.CastGaze(_body.View, _activeHand.Held, MAX_THROW_DISTANCE) : default;
         return _body.PlayGesture(gesture, usesActiveHand ? _activeHand.Arm : OtherHand.Arm, target.Collider is null ? _body.View.ToParent(new Vector3(0, 0, 5)) : target.Point);
     }
 
-    /// <summary>A controller has more buttons than a desk has fingers to spare: they are those of the hand used last.</summary>
+    /// <summary>Maps keys to controller buttons. Both controllers share one set of keys, which goes to the active hand.</summary>
     void ProcessButtons()
     {
-        // Aiming is a stick pushed forward and pressed, whichever of the two the game goes by.
+        // Teleport aiming both pushes the stick forward and presses it, so it works with either control scheme.
         var isAiming = _input.IsHeld(DesktopAction.Teleport);
         var stick = new Vector2(Axis(DesktopAction.StickLeft, DesktopAction.StickRight), Axis(DesktopAction.StickDown, DesktopAction.StickUp));
         _activeHand.Arm.Stick = isAiming ? Vector2.UnitY : stick;
         _activeHand.Arm.Buttons = Button(DesktopAction.Teleport, HandButtons.Stick) | Button(DesktopAction.PrimaryButton, HandButtons.Primary) | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
         (OtherHand.Arm.Stick, OtherHand.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
 
-        // Only the left one has a menu.
+        // Only the left controller has a menu button.
         _body.Left.Buttons |= Button(DesktopAction.Menu, HandButtons.Menu);
 
         HandButtons Button(DesktopAction action, HandButtons button) => _input.IsHeld(action) ? button : HandButtons.None;

@@ -1,25 +1,25 @@
 namespace Engine;
 
 /// <summary>
-/// Stands on a place where the player can be, and faces what there is to do. In a headset a glance finds that; a window shows a
-/// quarter of the room, so whoever arrives here at a desk turns to it by himself.
+/// Marks the direction of interest at a teleport point. A window's field of view is much narrower than a headset's, so a desktop
+/// player who arrives here is turned to face that way.
 /// </summary>
 public sealed class Outlook : Component
 {
     const float RADIUS = 0.75f;                 // metres
 
-    /// <summary>Degrees to the right of where its object faces.</summary>
+    /// <summary>Degrees to the right of the object's forward direction.</summary>
     public float Yaw { get; init; }
 
     /// <summary>Degrees down: more for a desk than for a door.</summary>
     public float Pitch { get; init; } = 5;
 
-    /// <summary>There is nowhere else to go from here, so he needn't be told how.</summary>
+    /// <summary>There is nowhere to teleport to from here, so the teleport hint is hidden.</summary>
     public bool IsOnlyTeleportPoint { get; init; }
 
     internal Vector3 Direction => Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(Pitch, Yaw, 0)));
 
-    /// <summary>The nearest one to a point on the floor, if any is near.</summary>
+    /// <summary>The outlook nearest to a world position on the floor, or null if none is in range.</summary>
     internal static Outlook? FindNearest(Vector3 position)
     {
         Outlook? nearest = null;

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// What the headset reported in every tick of a session. Played into the same version of the game, from the same scene and seed,
-/// it leads to exactly the same end.
+/// The device state for every tick of a play session. Replaying it on the same game version, from the same scene and seed, is
+/// deterministic.
 /// </summary>
 public sealed class Recording
 {
@@ -31,18 +31,17 @@ public sealed class Recording
         while (reader.ReadBoolean())
             _ticks.Add(MemoryMarshal.Read<DeviceState>(reader.ReadBytes(Unsafe.SizeOf<DeviceState>())));
 
-        // The check sum comes behind the last byte, and is only looked at by who asks for more.
+        // Read past the end, since only then is the gzip checksum verified.
         if (reader.BaseStream.ReadByte() >= 0)
             throw new InvalidDataException();
     }
 
-    /// <summary>Where the session began.</summary>
+    /// <summary>The scene that the recording starts in.</summary>
     public string Scene { get; }
 
-    /// <summary>Ticks.</summary>
     public int TickCount => _ticks.Count;
 
-    /// <summary>Reads all of it, or says in one sentence why it can't be played.</summary>
+    /// <summary>Reads the whole file. Throws a <see cref="RecordingException"/> if it can't be replayed.</summary>
     public static Recording Load(string path)
     {
         var name = Path.GetFileName(path);
@@ -61,7 +60,7 @@ public sealed class Recording
         }
     }
 
-    /// <summary>Lets the recording steer the present run from here on. Its scene is for the caller to load.</summary>
+    /// <summary>Restores seed and tick rate and makes the replay the headset's input source. The caller loads the scene.</summary>
     public Replay Play()
     {
         RandomSource.Gameplay.State = _seed;
@@ -72,7 +71,7 @@ public sealed class Recording
     }
 }
 
-/// <summary>A recording under way, steering the headset. After its last tick the player stands still.</summary>
+/// <summary>An input source that plays back a recording. After the last tick the player stands still.</summary>
 public sealed class Replay(IReadOnlyList<DeviceState> ticks) : IHeadsetSource
 {
     int _next;
@@ -86,15 +85,15 @@ public sealed class Replay(IReadOnlyList<DeviceState> ticks) : IHeadsetSource
     }
 }
 
-/// <summary>Writes down what another source does to the headset. The file is whole once this is disposed of.</summary>
+/// <summary>Wraps an input source and records its output. The file is complete only after disposal.</summary>
 public sealed class Recorder : IHeadsetSource, IDisposable
 {
     readonly IHeadsetSource _source;
     readonly BinaryWriter _writer;
 
     /// <param name="path">The file to write.</param>
-    /// <param name="scene">Where the session begins.</param>
-    /// <param name="source">Who steers.</param>
+    /// <param name="scene">The scene that the recording starts in.</param>
+    /// <param name="source">The input source to record.</param>
     public Recorder(string path, string scene, IHeadsetSource source)
     {
         _source = source;
@@ -125,5 +124,5 @@ public sealed class Recorder : IHeadsetSource, IDisposable
     }
 }
 
-/// <summary>A recording can't be played; the message says why in one sentence.</summary>
+/// <summary>A recording can't be replayed. The message is one sentence for the user.</summary>
 public sealed class RecordingException(string message) : Exception(message);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A hand of the scripted player. Points, ways and axes are in the world.</summary>
+/// <summary>One hand of a <see cref="ScriptedPlayer"/>. Points, offsets and axes are in world space.</summary>
 public sealed class ScriptedHand
 {
     const float PRESS_DEPTH = 0.01f;
@@ -16,16 +16,16 @@ public sealed class ScriptedHand
         _body.Rest(_arm);
     }
 
-    /// <summary>Where the middle of the palm is.</summary>
+    /// <summary>The centre of the palm.</summary>
     public Vector3 Position => Headset.ToWorld(_arm.Pose.Position);
 
-    /// <summary>Brings the open hand to a thing, ready to take it.</summary>
+    /// <summary>Moves the open hand to a point, ready to grab.</summary>
     public void ReachFor(Vector3 point) => Execute(Approach(_body.GrabPose(_arm, RequireReachable(point))), $"reach {point}");
 
-    /// <summary>The same, with the hand where it best takes hold of the thing.</summary>
+    /// <summary>Moves the open hand to the collider's best grab point.</summary>
     public void ReachFor(Collider collider) => ReachFor(Headset.ToWorld(GazeHit.GrabPointOn(collider, Headset.ToRoom(collider.ClosestPoint(Position)))));
 
-    /// <summary>Lays the open palm on a thing: to press, to pet, to feel.</summary>
+    /// <summary>Presses the open palm against a point, for pushing or petting.</summary>
     public void Touch(Vector3 point) => Execute(Approach(_body.TouchPose(_arm, RequireReachable(point), Vector3.Zero, PRESS_DEPTH)), $"touch {point}");
 
     public void Grab() => Execute(SetFingers(FingerPose.Fist), "grab");
@@ -38,10 +38,10 @@ public sealed class ScriptedHand
 
     public void MoveTo(Vector3 point) => Execute(GoTo(_arm.Pose with { Position = RequireReachable(point) }), $"move to {point}");
 
-    /// <summary>Turns the hand on the spot.</summary>
+    /// <summary>Rotates the hand in place.</summary>
     public void Turn(Vector3 axis, float degrees) => Execute(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
 
-    /// <summary>Holds the hand as it does when the player wants nothing with it.</summary>
+    /// <summary>Returns the hand to its idle pose.</summary>
     public void Rest()
     {
         _body.Rest(_arm);
@@ -50,18 +50,18 @@ public sealed class ScriptedHand
 
     public void Perform(Gesture gesture) => Execute(Perform(gesture, default), $"do {gesture}");
 
-    /// <summary>Throws what it holds so that it comes down on the point.</summary>
+    /// <summary>Throws the held item so that it lands on the point.</summary>
     public void ThrowAt(Vector3 point) => Execute(Perform(Gesture.Throw, Headset.ToRoom(point)), "throw");
 
-    /// <summary>Presses a button, and keeps it down for a while if asked.</summary>
+    /// <summary>Presses a button and releases it after the given time.</summary>
     public void Press(HandButtons button, float seconds = 0.1f) => Execute(Hold(button, seconds), $"press {button}");
 
-    /// <summary>Presses a button and keeps it down until told otherwise.</summary>
+    /// <summary>Presses a button and keeps it down until <see cref="ReleaseButton"/>.</summary>
     public void Hold(HandButtons button) => _arm.Buttons |= button;
 
     public void ReleaseButton(HandButtons button) => _arm.Buttons &= ~button;
 
-    /// <summary>Leans the stick to the right and forward, -1 to 1, until told otherwise.</summary>
+    /// <summary>Deflects the stick, -1 to 1 on each axis, until it is set again.</summary>
     public void SetStick(float right, float forward) => _arm.Stick = new Vector2(right, forward);
 
     internal void Advance()
@@ -107,7 +107,7 @@ public sealed class ScriptedHand
 
     IEnumerator TurnBy(Vector3 axis, float degrees)
     {
-        // A large turn has no shortest way of its own: it goes in steps that have.
+        // Rotations take the shortest arc, so split a large one into steps.
         var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 60);
         for (var i = 0; i < steps; i++)
         {

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// A player made of code, with the same body as one at mouse and keyboard. Each call lets the game go on until the body has done
-/// it, so a test or a benchmark reads like what a player does. Points and ways are in the world.
+/// An input source for tests and benchmarks, with the same emulated body as the desktop player. Each call ticks the game until the
+/// action is complete, so a script reads like a play-through. Points and offsets are in world space.
 /// </summary>
 public sealed class ScriptedPlayer : IHeadsetSource
 {
-    const float HEAD_TURN_SPEED = 240;              // degrees a second
+    const float HEAD_TURN_SPEED = 240;              // degrees per second
     const float ACTION_TIMEOUT = 10;            // seconds
 
     readonly EmulatedBody _body = new();
@@ -15,7 +15,7 @@ public sealed class ScriptedPlayer : IHeadsetSource
     Vector3? _lookTarget;
     bool _isBatching;
 
-    /// <param name="tick">Lets the game go on by one tick; the current run's own, if not given.</param>
+    /// <param name="tick">Advances the game by one tick. Defaults to ticking the current run.</param>
     public ScriptedPlayer(Action? tick = null)
     {
         _tick = tick ?? Run.Current.Tick;
@@ -27,17 +27,17 @@ public sealed class ScriptedPlayer : IHeadsetSource
     public ScriptedHand LeftHand { get; }
     public ScriptedHand RightHand { get; }
 
-    /// <summary>Whether the player sees the game, or a menu of his headset.</summary>
+    /// <summary>Whether the game has input focus. False emulates an open system menu.</summary>
     public bool HasFocus { get; set; } = true;
 
-    /// <summary>Turns the head until the point is in the middle of the view, and keeps it there until told to look elsewhere.</summary>
+    /// <summary>Turns the head to centre the point in the view, and tracks it until the next call.</summary>
     public void LookAt(Vector3 point)
     {
         _lookTarget = point;
         WaitUntil(() => AngleTo(point) is { X: < 0.5f and > -0.5f, Y: < 0.5f and > -0.5f }, $"look at {point}");
     }
 
-    /// <summary>Takes a small step, to a place given in metres from the middle of the room.</summary>
+    /// <summary>Steps to a position given in metres from the centre of the play area.</summary>
     public void StepTo(float right, float forward)
     {
         _body.StepTo(new Vector3(right, 0, forward));
@@ -50,7 +50,7 @@ public sealed class ScriptedPlayer : IHeadsetSource
             _tick();
     }
 
-    /// <summary>Does several things at once and waits for the last of them: both hands at one crank, a look and a grip.</summary>
+    /// <summary>Starts several actions at once and waits for all of them, for example both hands on one crank.</summary>
     public void Together(params ReadOnlySpan<Action> actions)
     {
         _isBatching = true;
@@ -77,7 +77,7 @@ public sealed class ScriptedPlayer : IHeadsetSource
         state.HasFocus = HasFocus;
     }
 
-    /// <summary>Lets the game go on until it is done, or leaves that to the last of several things done together.</summary>
+    /// <summary>Ticks the game until the action is done, or throws on timeout. Within <see cref="Together"/> it only queues the wait.</summary>
     internal void WaitUntil(Func<bool> isDone, string name)
     {
         _pending.Add((isDone, name));
@@ -104,6 +104,6 @@ public sealed class ScriptedPlayer : IHeadsetSource
         }
     }
 
-    /// <summary>Degrees to the right and down that the head must still turn.</summary>
+    /// <summary>The degrees right and down that the head must turn to face the point.</summary>
     Vector2 AngleTo(Vector3 point) => _body.AnglesTo(Headset.ToRoom(point) - _body.View.Position);
 }

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>What the player at a desk does when he finds himself at another place: he stands in its middle, and turns to what is there.</summary>
+/// <summary>After a teleport, centres the desktop player in the play area and turns the view to the nearest <see cref="Outlook"/>.</summary>
 internal sealed class TeleportArrival(EmulatedBody body)
 {
-    const float TELEPORT_WINDOW = 1;                     // seconds after the key
-    const float TELEPORT_DISTANCE = 0.5f;                   // metres in one tick: nothing else moves a player like that
+    const float TELEPORT_WINDOW = 1;                     // seconds after the teleport key is released
+    const float TELEPORT_DISTANCE = 0.5f;                   // metres in one tick: only a teleport is that fast
 
-    // A second. Most of the turn is over before the curtain is open; the rest tells which way it went.
+    // Exponential rate per second. Most of the turn is hidden by the fade; the rest shows the player which way it went.
     const float TURN_RATE = 13;
 
     float _secondsSinceTeleportKey = float.PositiveInfinity;
-    Vector3 _roomOrigin;                          // of his room, in the world
+    Vector3 _roomOrigin;                          // in world space
     Outlook? _outlook;
-    Vector2 _remainingTurn;                            // degrees to the right and down that are still to go
+    Vector2 _remainingTurn;                            // degrees right and down
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
 
@@ -20,13 +20,13 @@ internal sealed class TeleportArrival(EmulatedBody body)
     {
         var roomOrigin = Headset.ToWorld(Vector3.Zero);
         _secondsSinceTeleportKey = isTeleportKeyHeld ? 0 : _secondsSinceTeleportKey + seconds;
-        // So he has a step to every side again.
+        // Centring leaves room for a step in every direction.
         if (_secondsSinceTeleportKey < TELEPORT_WINDOW && Vector3.Distance(roomOrigin, _roomOrigin) > TELEPORT_DISTANCE)
             body.ResetToCentre();
 
         _roomOrigin = roomOrigin;
         var outlook = Outlook.FindNearest(roomOrigin);
-        // An elevator is a tick ahead of its rider when it changes floors. It is still the place that he knows.
+        // When the cabin changes floors it moves one tick before the player. Keep the outlook, or the view would turn again.
         if (outlook is null && _secondsSinceTeleportKey >= TELEPORT_WINDOW)
             outlook = _outlook;
 

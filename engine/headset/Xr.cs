@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a headset is to the engine, whoever made it: displays, and devices at the places of a body.</summary>
+/// <summary>The vendor-neutral headset API: displays and tracked devices.</summary>
 public static class Xr
 {
-    /// <summary>The display that draws into the headset. Empty while none is connected.</summary>
+    /// <summary>The name of the loaded headset display. Empty while none is connected.</summary>
     public static string LoadedDevice
     {
         get => Run.Get<RunState>().LoadedDevice;
@@ -20,10 +20,10 @@ public static class Xr
         set => Run.Get<RunState>().Displays[0].IsRunning = value;
     }
 
-    /// <summary>Frames a second.</summary>
+    /// <summary>In hertz.</summary>
     public static float RefreshRate => Time.Rate;
 
-    /// <summary>Size of the picture drawn for the eyes, as a share of the display's.</summary>
+    /// <summary>The eye render targets' resolution relative to the display's.</summary>
     public static float EyeTextureScale
     {
         get => Run.Get<RunState>().EyeTextureScale;
@@ -42,7 +42,7 @@ public static class Xr
 
     public static XrDevice DeviceAt(XrNode node) => new(node);
 
-    /// <summary>All nodes that the headset knows of, whether tracked right now or not.</summary>
+    /// <summary>Fills the list with all known nodes, tracked or not.</summary>
     public static void GetNodeStates(List<XrNodeState> states)
     {
         states.Clear();
@@ -70,7 +70,7 @@ public enum XrNode { CentreEye = 2, Head = 3, LeftHand = 4, RightHand = 5, GameC
 
 public readonly record struct XrNodeState(XrNode Node, bool IsTracked);
 
-/// <summary>Whatever is at a node of the body. Nothing may be there; then the handle isn't valid and every read fails.</summary>
+/// <summary>A handle to the device at a node. If there is none, the handle is invalid and every read fails.</summary>
 public readonly record struct XrDevice(XrNode Node)
 {
     public bool IsValid => Node is XrNode.CentreEye or XrNode.Head or XrNode.LeftHand or XrNode.RightHand;
@@ -94,7 +94,7 @@ public readonly record struct XrDevice(XrNode Node)
         return IsValid;
     }
 
-    /// <summary>Only what sits on a head can tell whether somebody is there.</summary>
+    /// <summary>Succeeds only for the head nodes, which have the presence sensor.</summary>
     public bool TryGetUserPresence(out bool isPresent)
     {
         var isOnHead = Node is XrNode.CentreEye or XrNode.Head;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A box along the axes, from its lowest corner to its highest. <see cref="EMPTY"/> holds nothing and grows by what is added.</summary>
+/// <summary>An axis-aligned bounding box. Start from <see cref="EMPTY"/> to accumulate points or boxes.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public static readonly Bounds EMPTY = new(new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
@@ -15,17 +15,17 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool Overlaps(Bounds other) => Vector3.LessThanOrEqualAll(Min, other.Max) && Vector3.LessThanOrEqualAll(other.Min, Max);
 
-    /// <summary>The point itself if it lies inside.</summary>
+    /// <summary>The nearest point of the box; the point itself if it is inside.</summary>
     public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
     public Bounds Including(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
     public Bounds Including(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    /// <summary>Moves every side outwards.</summary>
+    /// <summary>The box with every face moved outwards by the distance.</summary>
     public Bounds Expanded(float distance) => new(Min - new Vector3(distance), Max + new Vector3(distance));
 
-    /// <summary>The box that holds this one after it was moved, turned and sized.</summary>
+    /// <summary>The axis-aligned box that encloses this one after the transformation.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
     {
         if (IsEmpty)

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A colour as people write it down (sRGB), with alpha. Parts above 1 glow.</summary>
+/// <summary>An sRGB colour with alpha. Components above 1 glow.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color WHITE = new(1, 1, 1);
     public static readonly Color BLACK = new(0, 0, 0);
     public static readonly Color CLEAR = new(0, 0, 0, 0);
 
-    /// <summary>From "#RRGGBB" or "#RRGGBBAA", with or without the sign.</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA"; the # is optional.</summary>
     public static Color Hex(string text)
     {
         var digits = text.TrimStart('#');
@@ -30,7 +30,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Vector4 ToVector() => new(R, G, B, A);
 
-    /// <summary>As light adds up: what shaders reckon with.</summary>
+    /// <summary>The colour in linear space, as shaders use it.</summary>
     public Vector4 ToLinear() => new(ToLinear(R), ToLinear(G), ToLinear(B), A);
 
     public static Color FromLinear(Vector4 linear) => new(ToGamma(linear.X), ToGamma(linear.Y), ToGamma(linear.Z), linear.W);

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>A point that a curve goes through, with the slopes at which it comes in and leaves. An infinite slope makes a step.</summary>
+/// <summary>A keyframe of a curve. Tangents are slopes; an infinite one makes a step.</summary>
 public readonly record struct CurveKey(float Time, float Value, float InTangent, float OutTangent)
 {
     public CurveKey(float time, float value, float slope = 0) : this(time, value, slope, slope) { }
 }
 
-/// <summary>How a curve goes on beyond its keys.</summary>
+/// <summary>How a curve is evaluated outside its keyframes.</summary>
 public enum CurveWrap { Clamp, Repeat, Mirror }
 
-/// <summary>A value over time, drawn by hand: a soft line through keys. It never changes, so many may share it.</summary>
+/// <summary>An animation curve: a cubic Hermite spline through keyframes. Immutable, so it can be shared.</summary>
 public sealed class Curve
 {
     readonly CurveKey[] _keys;
@@ -30,11 +30,11 @@ public sealed class Curve
     public float StartTime => _keys[0].Time;
     public float EndTime => _keys[^1].Time;
 
-    /// <summary>Goes softly through the points, level where it turns back, so that it never shoots beyond them.</summary>
+    /// <summary>A smooth curve through the points, with flat tangents at the extremes so that it never overshoots.</summary>
     public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, static (before, after) =>
         before * after <= 0 ? 0 : 2 * before * after / (before + after));
 
-    /// <summary>Straight from point to point.</summary>
+    /// <summary>A piecewise linear curve through the points.</summary>
     public static Curve Linear(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, slope: null);
 
     public float Evaluate(float time)
@@ -82,7 +82,7 @@ public sealed class Curve
 
     static float Slope((float Time, float Value) from, (float Time, float Value) to) => (to.Value - from.Value) / (to.Time - from.Time);
 
-    /// <summary>The moment among the keys that stands for this one.</summary>
+    /// <summary>Maps a time outside the keyframes into their range by the wrap mode.</summary>
     float WrapTime(float time)
     {
         var length = EndTime - StartTime;

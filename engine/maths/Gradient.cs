@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Colours that run into each other from 0 to 1. It never changes, so many may share it.</summary>
+/// <summary>A colour gradient over 0 to 1. Immutable, so it can be shared.</summary>
 public sealed class Gradient
 {
     readonly (float Position, Color Color)[] _stops;
@@ -15,7 +15,7 @@ public sealed class Gradient
 
     public Gradient(Color from, Color to) : this((0, from), (1, to)) { }
 
-    /// <summary>Shows each colour up to its place without blending.</summary>
+    /// <summary>Turns blending off: each stop's colour holds up to its position.</summary>
     public bool IsStepped { get; init; }
 
     public ReadOnlySpan<(float Position, Color Color)> Stops => _stops;

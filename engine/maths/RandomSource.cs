@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Chance. What it decides in the game comes from <see cref="Gameplay"/>, so that a replay ends in the same state;
-/// what is only seen or heard comes from <see cref="Cosmetic"/>, which may be asked more or less often.
+/// A seeded random number generator. Use <see cref="Gameplay"/> for anything that affects game state, so that replays are
+/// deterministic, and <see cref="Cosmetic"/> for visuals and sound, which may draw a varying number of values.
 /// </summary>
 public sealed class RandomSource
 {
@@ -15,16 +15,16 @@ public sealed class RandomSource
     public static RandomSource Gameplay => Run.Get<Streams>().Gameplay;
     public static RandomSource Cosmetic => Run.Get<Streams>().Cosmetic;
 
-    /// <summary>All there is to save: set it back and the same draws follow.</summary>
+    /// <summary>The generator's whole state: restoring it repeats the sequence.</summary>
     public ulong State { get; set; }
 
-    /// <summary>From 0 up to 1, 1 excluded.</summary>
+    /// <summary>The next random value in [0, 1).</summary>
     public float Value => (Next() >> 40) * (1f / (1 << 24));
 
-    /// <summary>From low up to high, high excluded; low if there is nothing between.</summary>
+    /// <summary>A random integer in [low, high); low if the range is empty.</summary>
     public int Range(int low, int high) => high <= low ? low : low + (int)(Next() % (ulong)((long)high - low));
 
-    /// <summary>From low up to and with high.</summary>
+    /// <summary>A random value in [low, high].</summary>
     public float Range(float low, float high) => low + (high - low) * ((Next() >> 40) * (1f / ((1 << 24) - 1)));
 
     public Vector3 Direction()

@@ -2,19 +2,19 @@ namespace Engine;
 
 /// <summary>
 /// Rotations in the game's left-handed space: +X right, +Y up, +Z forward, a positive pitch looks down. Angles are degrees.
-/// Whatever comes in, the answer is a rotation: a direction without length gives identity.
+/// Degenerate input is safe: a zero direction gives the identity.
 /// </summary>
 public static class Rotations
 {
     const float EPSILON = 1e-6f;
 
-    /// <summary>Turned about Z, then X, then Y.</summary>
+    /// <summary>A rotation from Euler angles, applied about Z, then X, then Y.</summary>
     public static Quaternion Euler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
 
     public static Quaternion Euler(Vector3 degrees) => Euler(degrees.X, degrees.Y, degrees.Z);
 
-    /// <summary>The same angles back, each from 0 to 360.</summary>
+    /// <summary>The rotation's Euler angles, each from 0 to 360.</summary>
     public static Vector3 ToEuler(Quaternion rotation)
     {
         var forward = Vector3.Transform(Vector3.UnitZ, rotation);
@@ -48,7 +48,7 @@ public static class Rotations
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>The shortest turn that brings one direction onto the other.</summary>
+    /// <summary>The shortest rotation from one direction to another.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         if (from.LengthSquared() < EPSILON * EPSILON || to.LengthSquared() < EPSILON * EPSILON)
@@ -81,10 +81,10 @@ public static class Rotations
         return sine < EPSILON ? (Vector3.UnitX, 0) : (axis / sine, float.RadiansToDegrees(2 * MathF.Atan2(sine, rotation.W)));
     }
 
-    /// <summary>A turn as one vector: about its direction, by its length in degrees.</summary>
+    /// <summary>A rotation about the vector's direction by its length in degrees.</summary>
     public static Quaternion FromRotationVector(Vector3 degrees) => AxisAngle(degrees, degrees.Length());
 
-    /// <summary>The shortest turn that makes up a rotation, as one vector. Half turns keep their sign.</summary>
+    /// <summary>The rotation as axis times degrees, along the shortest arc. Half turns keep their sign.</summary>
     public static Vector3 ToRotationVector(Quaternion rotation)
     {
         if (rotation.W < -EPSILON)

@@ -12,18 +12,18 @@ public static class Scalars
     public static float Towards(float from, float to, float maxChange) =>
         MathF.Abs(to - from) <= maxChange ? to : from + MathF.Sign(to - from) * maxChange;
 
-    /// <summary>The shortest way from one angle to another, -180 to 180 degrees.</summary>
+    /// <summary>The shortest signed difference between two angles, -180 to 180 degrees.</summary>
     public static float DeltaAngle(float from, float to)
     {
         var difference = Wrap(to - from, 360);
         return difference > 180 ? difference - 360 : difference;
     }
 
-    /// <summary>The value brought into 0 up to length, length excluded.</summary>
+    /// <summary>Wraps the value into [0, length).</summary>
     public static float Wrap(float value, float length)
     {
         var wrapped = length == 0 ? 0 : value - MathF.Floor(value / length) * length;
-        // What lies a hair below zero is rounded to the whole length.
+        // A value just below zero rounds up to length.
         return wrapped == length ? 0 : wrapped;
     }
 }

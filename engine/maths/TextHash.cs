@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class TextHash
 {
-    /// <summary>One number for a text, the same in every run and on every machine: saved puzzles are drawn from it.</summary>
+    /// <summary>FNV-1a hash of a string, stable across runs and machines: saved puzzles are seeded from it.</summary>
     public static int Of(string text)
     {
         var hash = 2166136261u;

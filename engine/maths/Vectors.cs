@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>What System.Numerics leaves out. Vectors without length are welcome everywhere.</summary>
+/// <summary>Vector helpers that System.Numerics lacks. All accept zero vectors.</summary>
 public static class Vectors
 {
     const float EPSILON = 1e-12f;
 
-    /// <summary>Length one, or zero where there is no direction.</summary>
+    /// <summary>The unit vector, or zero for a zero vector.</summary>
     public static Vector3 Normalized(this Vector3 vector)
     {
         var length = vector.LengthSquared();
         return length < EPSILON ? Vector3.Zero : vector / MathF.Sqrt(length);
     }
 
-    /// <summary>Degrees between two directions, 0 to 180; 0 if one has no length. Exact for the smallest angles too: slow hands move in those.</summary>
+    /// <summary>Degrees between two vectors, 0 to 180; 0 if either is zero. Accurate for tiny angles, as slow hand motion needs.</summary>
     public static float Angle(Vector3 a, Vector3 b) => float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)));
 
-    /// <summary>The same with a sign: positive where the turn from a to b goes about the axis.</summary>
+    /// <summary>Degrees from a to b, positive if the rotation is about the axis and negative if against it.</summary>
     public static float SignedAngle(Vector3 a, Vector3 b, Vector3 axis) =>
         Angle(a, b) * (Vector3.Dot(Vector3.Cross(a, b), axis) < 0 ? -1 : 1);
 
@@ -34,7 +34,7 @@ public static class Vectors
         return length <= maxDistance || length == 0 ? to : from + delta * (maxDistance / length);
     }
 
-    /// <summary>Turns one direction into the other at an even pace, length included.</summary>
+    /// <summary>Spherical interpolation of the direction, linear interpolation of the length.</summary>
     public static Vector3 Slerp(Vector3 a, Vector3 b, float t)
     {
         t = Math.Clamp(t, 0, 1);
@@ -47,7 +47,7 @@ public static class Vectors
         return Vector3.Transform(a.Normalized(), Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle * t)) * length;
     }
 
-    /// <summary>Some direction at a right angle to this one.</summary>
+    /// <summary>An arbitrary unit vector perpendicular to the given one.</summary>
     public static Vector3 AnyPerpendicular(Vector3 vector)
     {
         var other = MathF.Abs(vector.X) < 0.7f * vector.Length() ? Vector3.UnitX : Vector3.UnitY;

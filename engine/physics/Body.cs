@@ -4,9 +4,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Lets its object move as things do: fall, slide, tumble and come to rest, together with all colliders on it and below it.
-/// Switched off it is as if taken away: its colliders belong to the next body above or stand fast. Switched on again, it is back
-/// with all its settings, at rest.
+/// A rigid body, made of all colliders on its object and below it. While it is disabled, the colliders belong to the next body
+/// up the hierarchy or become static. Enabled again, it has all its settings and starts at rest.
 /// </summary>
 public sealed class Body : Component, ITransformListener
 {
@@ -32,7 +31,7 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>The part of its speed that it loses in a second.</summary>
+    /// <summary>Linear damping: the fraction of its speed that the body loses per second.</summary>
     public float Drag
     {
         get => _drag;
@@ -58,7 +57,7 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>Moved by the game alone: it follows its object and pushes others aside, and nothing pushes it.</summary>
+    /// <summary>A kinematic body follows its transform and pushes dynamic bodies; forces and contacts don't move it.</summary>
     public bool IsKinematic
     {
         get => _isKinematic;
@@ -73,13 +72,13 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>How it is kept from passing through things.</summary>
+    /// <summary>How the body is kept from tunnelling.</summary>
     public CollisionDetection CollisionDetection { get; set; }
 
-    /// <summary>Authored things have it. Every body is drawn between its last two places, whatever it says.</summary>
+    /// <summary>Kept for authored data. Rendering interpolates every body between its last two poses regardless.</summary>
     public Interpolation Interpolation { get; set; }
 
-    /// <summary>Ways in which nothing moves it.</summary>
+    /// <summary>World axes along or about which the simulation doesn't move the body.</summary>
     public FrozenAxes FrozenAxes
     {
         get => _frozenAxes;
@@ -91,14 +90,14 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>Radians a second; nothing spins faster.</summary>
+    /// <summary>Limit on the angular speed, in radians per second.</summary>
     public float MaxAngularVelocity
     {
         get => _maxAngularVelocity;
         set => _maxAngularVelocity = Math.Max(0, value);
     }
 
-    /// <summary>Where it balances, in the object's own space. Worked out from the colliders until it is set.</summary>
+    /// <summary>The centre of mass in local space. Computed from the colliders unless set.</summary>
     public Vector3 CentreOfMass
     {
         get
@@ -114,7 +113,7 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>Metres a second of the centre of mass. Something kinematic tells how it was moved in the last step, and can't be told.</summary>
+    /// <summary>Velocity of the centre of mass in m/s. A kinematic body reports its motion in the last step and ignores writes.</summary>
     public Vector3 Velocity
     {
         get => SimBody?.Rigid.Velocity.ToMetres() ?? Vector3.Zero;
@@ -129,7 +128,7 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>Radians a second about each axis of the world.</summary>
+    /// <summary>Angular velocity in world space, in radians per second.</summary>
     public Vector3 AngularVelocity
     {
         get => SimBody?.Rigid.AngularVelocity ?? Vector3.Zero;
@@ -140,29 +139,28 @@ public sealed class Body : Component, ITransformListener
         }
     }
 
-    /// <summary>Lies still and costs nothing until something touches or moves it.</summary>
+    /// <summary>A sleeping body is not simulated until something touches or moves it.</summary>
     public bool IsAsleep => SimBody is { Rigid.IsActive: false };
 
     internal SimBody? SimBody { get; private set; }
 
     internal Vector3? CustomCentreOfMass => _customCentreOfMass;
 
-    /// <summary>Whether colliders may belong to it.</summary>
     internal bool AcceptsColliders => Enabled && !IsDestroyed && (!IsPendingDestroy || Object.IsPendingDestroy);
 
     MotionType MotionType => _isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
 
-    /// <summary>Lets the colliders say again where the body balances.</summary>
+    /// <summary>Goes back to computing the centre of mass from the colliders.</summary>
     public void ResetCentreOfMass()
     {
         _customCentreOfMass = null;
         SimBody?.MarkMassDirty();
     }
 
-    /// <summary>Pushes at the centre of mass, along the axes of the world.</summary>
+    /// <summary>Applies a world-space force at the centre of mass.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => Velocity += force * ForceToVelocity(mode);
 
-    /// <summary>The same along the axes of the object.</summary>
+    /// <summary>Applies a local-space force at the centre of mass.</summary>
     public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => AddForce(Transform.DirectionToWorld(force), mode);
 
     public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force)
@@ -204,7 +202,7 @@ public sealed class Body : Component, ITransformListener
     {
         if (_space!.WritingBody is null)
             MarkDirty();
-        // Not for one on the same object either, such as its successor: the two would put each other back for ever.
+        // Ignore write-back by another body on the same object, such as a replacement: the two would restore each other for ever.
         else if (_space.WritingBody.Transform != Transform)
             _space.OnMovedByParent(this);
     }
@@ -238,7 +236,7 @@ public sealed class Body : Component, ITransformListener
             return;
 
         SimBody.Rigid.AffectedByGravity = _usesGravity;
-        // The simulation prepares the pull one step ahead, in the portions of its substeps.
+        // The simulation precomputes gravity one step ahead, per substep.
         SimBody.Rigid.Data.DeltaVelocity = _usesGravity && SimBody.IsDynamic ? _space!.World.Gravity * (Time.Step / _space.World.SubstepCount) : JVector.Zero;
         SimBody.Rigid.SetActivationState(true);
     }

@@ -1,6 +1,5 @@
 namespace Engine;
 
-/// <summary>A stick with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
     float _radius = 0.5f;
@@ -13,14 +12,14 @@ public sealed class CapsuleCollider : Collider
         set => SetShapeField(ref _radius, value);
     }
 
-    /// <summary>From end to end, round parts included.</summary>
+    /// <summary>Total length, including both caps.</summary>
     public float Height
     {
         get => _height;
         set => SetShapeField(ref _height, value);
     }
 
-    /// <summary>Where the stick points on its object: X, Y or Z.</summary>
+    /// <summary>The capsule's long axis in local space: the unit X, Y or Z vector.</summary>
     public Vector3 Axis
     {
         get => _axis;

@@ -5,12 +5,12 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A shape that others bump into, or with <see cref="IsTrigger"/> a space that notices who enters. It belongs to the nearest
-/// <see cref="Engine.Body"/> on its object or above it; without one it stands fast, and pushes only while the game moves it.
+/// A collision shape, or with <see cref="IsTrigger"/> a trigger volume. It belongs to the nearest <see cref="Engine.Body"/>
+/// on its object or above it. Without one it is static, and pushes bodies only while its transform is being moved.
 /// </summary>
 public abstract class Collider : Component, ITransformListener
 {
-    // Half a hundredth of a millimetre: what rounding makes of a place while its body tumbles about.
+    // Metres: the rounding noise in a collider's body-relative matrix while the body tumbles.
     const float MATRIX_TOLERANCE = 5e-6f;
 
     // Metres.
@@ -33,14 +33,14 @@ public abstract class Collider : Component, ITransformListener
     {
     }
 
-    /// <summary>The shape's middle on its object.</summary>
+    /// <summary>The shape's centre in local space.</summary>
     public Vector3 Centre
     {
         get => _centre;
         set => SetShapeField(ref _centre, value);
     }
 
-    /// <summary>Notices what overlaps it and lets it pass.</summary>
+    /// <summary>A trigger reports overlaps and doesn't collide.</summary>
     public bool IsTrigger
     {
         get => _isTrigger;
@@ -55,31 +55,31 @@ public abstract class Collider : Component, ITransformListener
         }
     }
 
-    /// <summary>0 is ice, 1 rubber. Between two colliders their geometric mean counts.</summary>
+    /// <summary>Friction coefficient: 0 is ice, 1 rubber. A contact uses the geometric mean of both colliders.</summary>
     public float Friction
     {
         get => _friction;
         set => SetMaterialField(ref _friction, Math.Max(0, value));
     }
 
-    /// <summary>How much of its speed it gives back, 0 to 1. The bouncier of two colliders decides.</summary>
+    /// <summary>Restitution, 0 to 1. A contact uses the larger value of both colliders.</summary>
     public float Bounciness
     {
         get => _bounciness;
         set => SetMaterialField(ref _bounciness, Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>What it sounds like when struck: "Wood", "Glass_Light" and so on.</summary>
+    /// <summary>Surface type for impact sounds: "Wood", "Glass_Light" and so on.</summary>
     public string Surface { get; set; } = "Generic";
 
-    /// <summary>The body it belongs to at this moment, or null. One that is switched off or about to go doesn't count.</summary>
+    /// <summary>The body that owns this collider now, or null. Disabled bodies and those being removed are skipped.</summary>
     public Body? Body
     {
         get
         {
             for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
             {
-                // By number: this is asked for every collider that moves, and must leave no garbage.
+                // Indexed loop: this runs for every moving collider and must not allocate.
                 var components = ancestor.Object.Components;
                 for (var i = 0; i < components.Count; i++)
                 {
@@ -92,20 +92,20 @@ public abstract class Collider : Component, ITransformListener
         }
     }
 
-    /// <summary>The box around it in the world, where its object stands now.</summary>
+    /// <summary>World-space bounding box at the current transform.</summary>
     public Bounds Bounds => BoundsAt(Transform.ToWorld);
 
     internal SimBody? SimBody { get; private set; }
 
     internal List<RigidBodyShape> Shapes => _shapes;
 
-    /// <summary>From its object to its solid.</summary>
+    /// <summary>Matrix from the collider's local space to that of its simulation body.</summary>
     internal ref readonly Matrix4x4 ToBody => ref _toBody;
 
-    /// <summary>Grows when a touch can't be the same any more: it was off in between, or became another kind.</summary>
+    /// <summary>Incremented when the collider is enabled, disabled or changes trigger mode, which invalidates its contact pairs.</summary>
     internal int Generation { get; private set; }
 
-    /// <summary>The point itself if it lies inside. Answers for colliders that are switched off, too.</summary>
+    /// <summary>The nearest point of the collider; the point itself if it is inside. Works while disabled, too.</summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
         var convexShapes = Run.Get<Space>().GetScratchShapes();
@@ -126,7 +126,7 @@ public abstract class Collider : Component, ITransformListener
         return closest;
     }
 
-    /// <summary>A ray against this collider alone, where its object stands now.</summary>
+    /// <summary>Raycasts against this collider alone, at its current transform.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, float length, out RaycastHit hit)
     {
         var convexShapes = Run.Get<Space>().GetScratchShapes();
@@ -144,10 +144,10 @@ public abstract class Collider : Component, ITransformListener
         return hit.Collider is not null;
     }
 
-    /// <summary>Whether two colliders pass through each other without notice, whatever their layers say.</summary>
+    /// <summary>Whether collisions and trigger events between the two colliders are ignored, regardless of layers.</summary>
     public bool Ignores(Collider other) => _ignoredCount > 0 && other._ignoredCount > 0 && Run.Get<Space>().IgnoredPairs.Contains(PairWith(other));
 
-    /// <summary>Lets two colliders pass through each other, or no longer. It stays so whatever becomes of their bodies.</summary>
+    /// <summary>Turns collisions between two colliders off or back on. The setting survives changes of their bodies.</summary>
     public void Ignore(Collider other, bool ignores = true)
     {
         if (other == this || Ignores(other) == ignores)
@@ -189,15 +189,15 @@ public abstract class Collider : Component, ITransformListener
 
     void ITransformListener.OnTransformChanged()
     {
-        // The simulation moves a body's colliders with it; that is no news.
+        // Write-back of the collider's own body needs no sync.
         if (SimBody is null || _space!.WritingBody != SimBody)
             MarkDirty();
     }
 
-    /// <summary>The shape as seen from where the place leads to from the collider's object.</summary>
+    /// <summary>The collider's convex shape, transformed from local space by the matrix.</summary>
     internal abstract ConvexShape ConvexAt(in Matrix4x4 matrix);
 
-    /// <summary>The convex parts of the very shape: all, or those that may reach into a box.</summary>
+    /// <summary>Adds the convex parts of the exact shape: all of them, or those that may overlap the given box.</summary>
     internal virtual void CollectConvexShapes(in Matrix4x4 matrix, Bounds? near, List<ConvexShape> convexShapes) => convexShapes.Add(ConvexAt(matrix));
 
     internal Bounds BoundsAt(in Matrix4x4 matrix)
@@ -206,18 +206,18 @@ public abstract class Collider : Component, ITransformListener
         return new Bounds(box.Min.ToMetres(), box.Max.ToMetres());
     }
 
-    /// <summary>As if its object stood there, at its present size.</summary>
+    /// <summary>The local-to-world matrix that the collider would have at this pose, with its current scale.</summary>
     internal Matrix4x4 MatrixAt(Vector3 position, Quaternion rotation) =>
         Matrix4x4.CreateScale(Transform.Scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
 
-    /// <summary>Makes what stands for the collider in the simulation. A convex piece asks for its form by itself, so the same one serves for good.</summary>
+    /// <summary>Creates the collider's simulation shapes. A convex shape reads its geometry from the collider, so it is reused.</summary>
     internal virtual void RebuildShapes(in Matrix4x4 matrix, List<RigidBodyShape> shapes)
     {
         if (shapes.Count == 0)
             shapes.Add(new SimShape(this));
     }
 
-    /// <summary>Brings the simulation in line with what the game has made of the collider.</summary>
+    /// <summary>Applies the collider's pending changes to the simulation.</summary>
     internal void Sync()
     {
         _isDirty = false;
@@ -237,7 +237,7 @@ public abstract class Collider : Component, ITransformListener
         var isChanged = _isShapeDirty || !NearlyEqual(matrix, _toBody);
         if (isNew || isChanged || _areSettingsDirty || _layer != Object.Layer)
         {
-            // Taken off and put back on, even with the same shape, so that old contacts end that are none any more.
+            // Reattach even an unchanged shape, to drop contacts that are no longer valid.
             if (!isNew)
                 SimBody.Detach(_shapes);
 
@@ -257,17 +257,17 @@ public abstract class Collider : Component, ITransformListener
             SimBody.SyncFromTransform();
     }
 
-    /// <summary>Its solid has come to an end.</summary>
+    /// <summary>Queues the collider to find a new simulation body.</summary>
     internal void OnSimBodyDestroyed()
     {
         SimBody = null;
         MarkDirty();
     }
 
-    /// <summary>Whether this is the number of one of its pieces. They are made at a stroke, so their numbers stand in a row.</summary>
+    /// <summary>Whether the id is of one of this collider's shapes. They are created together, so their ids are consecutive.</summary>
     internal bool OwnsShape(ulong shapeId) => _shapes.Count > 0 && shapeId >= _shapes[0].ShapeId && shapeId <= _shapes[^1].ShapeId;
 
-    /// <summary>Has the simulation look at the collider again.</summary>
+    /// <summary>Queues the collider for <see cref="Sync"/>.</summary>
     internal void MarkDirty()
     {
         if (_isDirty || _space is null)
@@ -284,7 +284,7 @@ public abstract class Collider : Component, ITransformListener
         MarkDirty();
     }
 
-    /// <summary>How much longer the axes get.</summary>
+    /// <summary>The matrix's scale along each axis, unsigned.</summary>
     private protected static Vector3 ScaleOf(in Matrix4x4 matrix) => new(
         new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(),
         new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(),
@@ -313,7 +313,7 @@ public abstract class Collider : Component, ITransformListener
         MarkSettingsDirty();
     }
 
-    /// <summary>A damaged model, or a size that was divided by next to nothing, would bring the whole simulation down.</summary>
+    /// <summary>A huge collider, from a corrupt model or a division by almost zero, would break the whole simulation.</summary>
     bool RemoveIfOversized()
     {
         if (Bounds.Size.Length() < MAX_SIZE)

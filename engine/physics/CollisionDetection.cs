@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>How a body is kept from passing through things between two steps.</summary>
+/// <summary>How a body is kept from tunnelling between two steps.</summary>
 public enum CollisionDetection
 {
-    /// <summary>Its way is searched when it goes so fast that it could miss something.</summary>
+    /// <summary>The body is swept only when it is fast enough to tunnel.</summary>
     Discrete,
 
-    /// <summary>Its way is searched whenever it moves. The kinds differ in their names only.</summary>
+    /// <summary>The body is swept whenever it moves. The three continuous modes behave alike.</summary>
     Continuous,
     ContinuousDynamic,
     ContinuousSpeculative,

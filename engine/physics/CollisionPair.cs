@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Two colliders that overlap, as one of them sees it.</summary>
-/// <param name="Own">The collider on the side of the component that is told.</param>
-/// <param name="Body">The other collider's body when it began, also if it has lost it since; null for what has none.</param>
+/// <summary>The two colliders of a trigger or contact event, from the receiver's side.</summary>
+/// <param name="Own">The collider on the receiving component's side.</param>
+/// <param name="Body">The other collider's body at the time of the enter event, or null if it had none.</param>
 public readonly record struct CollisionPair(Collider Own, Collider Other, Body? Body);

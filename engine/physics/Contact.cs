@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Two solid colliders pressed together, as one of them sees it. It may be kept and handed on.</summary>
+/// <summary>A contact between two non-trigger colliders, from the side of <see cref="Own"/>. Safe to store.</summary>
 public readonly struct Contact
 {
-    /// <summary>More points than this say nothing new about a touch.</summary>
+    /// <summary>Size limit of the contact manifold.</summary>
     public const int MAX_POINTS = 4;
 
     readonly PointBuffer _points;
@@ -29,11 +29,11 @@ public readonly struct Contact
     /// <summary>The other collider's body, or null.</summary>
     public Body? Body => Pair.Body;
 
-    /// <summary>In the world; at least one.</summary>
+    /// <summary>Contact points in world space; at least one.</summary>
     [UnscopedRef]
     public ReadOnlySpan<Vector3> Points => ((ReadOnlySpan<Vector3>)_points)[.._count];
 
-    /// <summary>The middle of the points.</summary>
+    /// <summary>The average of the contact points.</summary>
     public Vector3 Point
     {
         get
@@ -46,13 +46,13 @@ public readonly struct Contact
         }
     }
 
-    /// <summary>Out of the other side's surface, towards the own.</summary>
+    /// <summary>Contact normal, pointing from the other collider towards this one.</summary>
     public Vector3 Normal { get; }
 
-    /// <summary>How the own side moved against the other when they met, before either gave way.</summary>
+    /// <summary>This collider's velocity relative to the other at first contact, before the solver ran.</summary>
     public Vector3 RelativeVelocity { get; }
 
-    /// <summary>What the own side was pushed with in this step, in newton seconds. Nothing moves a side that has no weight, such as a hand.</summary>
+    /// <summary>Impulse on this collider in this step, in newton seconds. It doesn't move a kinematic body, such as a hand.</summary>
     public Vector3 Impulse { get; }
 
     [InlineArray(MAX_POINTS)]

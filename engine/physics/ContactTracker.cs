@@ -6,22 +6,22 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Knows who touches whom, and tells those who listen. The simulation reports only what it pushes apart; here every pair counts:
-/// triggers, fixed things and led ones, two hands too. A pair begins if one side has a body. Then it lasts, whatever becomes of
-/// the bodies, until the colliders part or one is switched off, and its end reaches just those who heard of its beginning.
+/// Tracks touching collider pairs and sends their trigger and contact callbacks. The simulation reports only the contacts that it
+/// solves; this adds triggers and static and kinematic pairs, such as two hands. A pair begins only if one side has a body. It lasts,
+/// whatever happens to the bodies, until the colliders separate or one is disabled. Only a side that got the enter gets the exit.
 /// </summary>
 internal sealed class ContactTracker : INarrowPhaseFilter
 {
-    /// <summary>Solid things have parted when there is this much between them. Less is the tremble of a push.</summary>
+    /// <summary>The gap at which a contact ends. Smaller gaps are solver jitter.</summary>
     const float EXIT_DISTANCE = 0.001f * SimUnits.PER_METRE;
 
-    /// <summary>What comes closer by more than this in a step could slip through a trigger unseen.</summary>
+    /// <summary>Relative travel per step above which a shape could tunnel through a trigger, so it is swept.</summary>
     const float TRIGGER_SWEEP_TRAVEL = 0.03f * SimUnits.PER_METRE;
 
-    /// <summary>Whoever has sunk deeper into another than that hangs on it.</summary>
+    /// <summary>Penetration depth at which two bodies count as interlocked.</summary>
     const float DEEP_PENETRATION = 0.005f * SimUnits.PER_METRE;
 
-    /// <summary>Metres a second at which things are set down.</summary>
+    /// <summary>Approach speed below which a body counts as being set down gently.</summary>
     const float GENTLE_SPEED = 0.3f * SimUnits.PER_METRE;
 
     static readonly Comparison<TrackedPair> _byId = static (a, b) => a.A.Id != b.A.Id ? a.A.Id.CompareTo(b.A.Id) : a.B.Id.CompareTo(b.B.Id);
@@ -38,14 +38,14 @@ internal sealed class ContactTracker : INarrowPhaseFilter
 
     public static bool CanInteract(Collider a, Collider b) => Layers.CanCollide(a.Object.Layer, b.Object.Layer) && !a.Ignores(b);
 
-    /// <summary>Whether the two can't pass through each other.</summary>
+    /// <summary>Whether the two shapes block each other: neither is a trigger, and layers and ignore pairs allow it.</summary>
     public static bool CanCollide(RigidBodyShape shapeA, RigidBodyShape shapeB)
     {
         var (a, b) = (((ISimShape)shapeA).Owner, ((ISimShape)shapeB).Owner);
         return !a.IsTrigger && !b.IsTrigger && CanInteract(a, b);
     }
 
-    /// <summary>Takes note of two whose surroundings overlap; says whether the simulation is to push them apart.</summary>
+    /// <summary>Whether the solver should handle a broad-phase pair. Trigger and non-dynamic pairs are queued for our own test.</summary>
     public bool FilterCandidate(RigidBodyShape shapeA, RigidBodyShape shapeB)
     {
         var (a, b) = (((ISimShape)shapeA).Owner, ((ISimShape)shapeB).Owner);
@@ -60,11 +60,11 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         return false;
     }
 
-    /// <summary>Asked before two shapes push each other. The simulation takes friction and bounce from the bodies, so they go there.</summary>
+    /// <summary>Narrow-phase filter. Also sets the pair's friction and restitution on the bodies, where the simulation reads them.</summary>
     public bool Filter(
         RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        // Below that only their padding touches, and a thing set down gently would float on it. What comes fast is stopped there.
+        // Only the skins overlap: a body set down gently would hover on them. Fast bodies are stopped here all the same.
         if (penetration is >= 0 and < SimShape.SKIN && JVector.Dot(shapeA.RigidBody.Velocity - shapeB.RigidBody.Velocity, normal) < GENTLE_SPEED)
             return false;
 
@@ -78,7 +78,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         if (!_edgeFilter.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration))
             return false;
 
-        // Turned to the surface where two triangles meet, and without a depth, as if there was nothing left to push out.
+        // The edge filter has snapped the normal to the face and zeroed the depth, so recompute the penetration.
         if (penetration == 0 && depth > 0)
             NarrowPhaseTests.FindTrianglePenetration(shapeA, shapeB, ref pointA, ref pointB, normal);
 
@@ -88,7 +88,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         return true;
     }
 
-    /// <summary>The simulation has found a contact, and nothing has given way yet.</summary>
+    /// <summary>Called when the simulation creates a contact, before the solver runs.</summary>
     public void OnBeginCollide(Arbiter arbiter)
     {
         var key = arbiter.Handle.Data.Key;
@@ -103,7 +103,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         _impulsePairs.Add(pair);
     }
 
-    /// <summary>The simulation pushes in several portions, and most of a blow goes into the first.</summary>
+    /// <summary>Call after every substep: most of an impact's impulse is in the first.</summary>
     public void AccumulateImpulses()
     {
         foreach (var pair in _impulsePairs)
@@ -119,7 +119,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         }
     }
 
-    /// <summary>After a step: finds out what has begun and what has ended in it.</summary>
+    /// <summary>Call after a step to collect its enter, stay and exit events.</summary>
     public void Update(long step, float seconds)
     {
         _impulsePairs.Clear();
@@ -151,7 +151,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         _stays.Sort(_byId);
     }
 
-    /// <summary>Tells the listeners. They may do what they like: all changes they make count from the next step.</summary>
+    /// <summary>Sends the queued callbacks. Listeners may change anything; their changes apply from the next step.</summary>
     public void DispatchEvents()
     {
         foreach (var pair in _exits)
@@ -180,7 +180,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
 
     static (int, int) KeyOf(Collider a, Collider b) => a.Id < b.Id ? (a.Id, b.Id) : (b.Id, a.Id);
 
-    /// <summary>Adds up afresh in the next step, if anybody will ask.</summary>
+    /// <summary>Accumulates the pair's impulse afresh in the next step, if it has a stay listener.</summary>
     void TrackImpulse(TrackedPair pair)
     {
         if (!pair.WantsStay)
@@ -204,7 +204,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         return pair;
     }
 
-    /// <summary>Two that came near each other and that the simulation leaves alone.</summary>
+    /// <summary>Begins a pair for two shapes that the solver doesn't handle, if they overlap and have a listener.</summary>
     void TestCandidate(RigidBodyShape shapeA, RigidBodyShape shapeB, float seconds)
     {
         var (a, b) = (((ISimShape)shapeA).Owner, ((ISimShape)shapeB).Owner);
@@ -235,7 +235,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         pair.IsConfirmed = _enters.Count > 0 && _enters[^1] == pair;
     }
 
-    /// <summary>Gathers where and how hard the two press on each other.</summary>
+    /// <summary>Refreshes the pair's contact points, and adds it to the list if it has any.</summary>
     void CollectPoints(TrackedPair pair, List<TrackedPair> into)
     {
         pair.ClearPoints();
@@ -256,7 +256,6 @@ internal sealed class ContactTracker : INarrowPhaseFilter
             into.Add(pair);
     }
 
-    /// <summary>Whether the simulation looks after the two.</summary>
     static bool IsHandledBySolver(TrackedPair pair)
     {
         var (a, b) = (pair.A.SimBody!, pair.B.SimBody!);
@@ -289,7 +288,7 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         return NarrowPhaseTests.IsWithin(EXIT_DISTANCE, pair.A, pair.B);
     }
 
-    // A floor has hundreds.
+    // A floor has hundreds of contacts, so search the other body's.
     static SimBody WithFewerContacts(TrackedPair pair)
     {
         var (a, b) = (pair.A.SimBody!, pair.B.SimBody!);

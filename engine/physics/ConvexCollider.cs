@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The convex hull of a shape. Make hollow things of several.</summary>
+/// <summary>A convex hull collider. Combine several for a concave object.</summary>
 public sealed class ConvexCollider(ConvexHull hull) : Collider
 {
     ConvexHull _hull = hull;

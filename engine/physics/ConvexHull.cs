@@ -3,10 +3,10 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>The convex hull of some points. It never changes: keep one with the model, and share it among all colliders made from it.</summary>
+/// <summary>The convex hull of a point set. Immutable: keep one per model and share it between colliders.</summary>
 public sealed class ConvexHull
 {
-    /// <summary>As many corners as are looked at one by one; of more, only those are kept that stand out.</summary>
+    /// <summary>Above this many vertices, only a sample of the extreme ones is kept.</summary>
     const int SIMPLIFY_THRESHOLD = 32;
 
     public ConvexHull(ReadOnlySpan<Vector3> points)
@@ -18,7 +18,7 @@ public sealed class ConvexHull
         foreach (var point in points)
             (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-        // Something flat gets a back.
+        // A flat point set is extruded to the minimum thickness.
         var extrusion = Vector3.Max(Vector3.Zero, new Vector3(ConvexShape.MIN_THICKNESS) - (Max - Min));
         Max += extrusion;
         Radius = Math.Max(ConvexShape.MIN_THICKNESS, (Max - Min).Length() / 2);
@@ -26,7 +26,7 @@ public sealed class ConvexHull
         ShapeHelper.CalculateMassInertia(Support, out var inertia, out var centre, out var mass);
         if (mass > Radius * Radius * Radius * 1e-4f)
         {
-            // From moments of inertia about the origin to second moments about the middle.
+            // Converts the inertia about the origin to second moments about the centroid.
             (Volume, Centroid) = (mass, centre);
             SecondMoments = JSymmetricMatrix.Identity * (inertia.Trace() / 2) - inertia - JSymmetricMatrix.Outer(centre) * mass;
         }

@@ -4,17 +4,17 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A convex shape as collision detection asks for it: how far does it reach this way? A block or a hull, sized and turned by
-/// three axes, a triangle, or only a point; and a radius that rounds it. So one type serves for all, sheared and flattened ones too.
+/// A convex shape given by its support function: a point, triangle, or a box or hull transformed by three axes, plus a rounding
+/// radius. One type covers all colliders, sheared and flattened ones too. Factories take metres; the rest is in simulation units.
 /// </summary>
 internal readonly struct ConvexShape : ISupportMappable
 {
-    /// <summary>Nothing is thinner, or detection finds no inside. What was shrunk to nothing stays as a crumb.</summary>
+    /// <summary>Metres. The narrow phase needs an interior, so a shape scaled to zero keeps this thickness.</summary>
     public const float MIN_THICKNESS = 0.0005f;
 
     readonly Vector3 _centre, _x, _y, _z;
 
-    // The three axes the other way round: their parts along X, along Y and along Z. Detection asks some ten thousand times a step.
+    // The transpose of the three axes, cached because the support function runs some ten thousand times per step.
     readonly Vector3 _alongX, _alongY, _alongZ;
     readonly float _radius;
     readonly ConvexHull? _hull;
@@ -31,11 +31,11 @@ internal readonly struct ConvexShape : ISupportMappable
     public static ConvexShape Sphere(Vector3 centre, float radius) =>
         new(Kind.Point, centre * SimUnits.PER_METRE, Vector3.Zero, Vector3.Zero, Vector3.Zero, Math.Max(radius, MIN_THICKNESS) * SimUnits.PER_METRE);
 
-    /// <summary>A line to either side of the centre, rounded.</summary>
+    /// <summary>A capsule around the segment from centre - half to centre + half.</summary>
     public static ConvexShape Capsule(Vector3 centre, Vector3 half, float radius) =>
         new(Kind.Box, centre * SimUnits.PER_METRE, half * SimUnits.PER_METRE, Vector3.Zero, Vector3.Zero, Math.Max(radius, MIN_THICKNESS) * SimUnits.PER_METRE);
 
-    /// <summary>A box with these ways from its centre to its sides.</summary>
+    /// <summary>A box with these three half-extent vectors.</summary>
     public static ConvexShape Box(Vector3 centre, Vector3 x, Vector3 y, Vector3 z)
     {
         EnsureThickness(ref x, ref y, ref z, 1);
@@ -55,7 +55,7 @@ internal readonly struct ConvexShape : ISupportMappable
         return new ConvexShape(Kind.Triangle, centre * SimUnits.PER_METRE, (a - centre) * SimUnits.PER_METRE, (b - centre) * SimUnits.PER_METRE, (c - centre) * SimUnits.PER_METRE);
     }
 
-    /// <summary>Larger by this much on every side, more or less.</summary>
+    /// <summary>The shape grown by roughly this margin on every side. Triangles are unchanged.</summary>
     public ConvexShape Inflated(float skin)
     {
         if (_kind == Kind.Triangle)
@@ -110,7 +110,7 @@ internal readonly struct ConvexShape : ISupportMappable
 
     public void GetCenter(out JVector point) => point = _hull is null ? _centre : _centre + ApplyAxes(_hull.Centroid);
 
-    /// <summary>The box around the shape on a body that is turned and placed like this.</summary>
+    /// <summary>The shape's axis-aligned bounding box on a body with this pose.</summary>
     public JBoundingBox BoundingBox(in JQuaternion orientation, in JVector position)
     {
         var rotation = Matrix4x4.CreateFromQuaternion(orientation);
@@ -132,7 +132,7 @@ internal readonly struct ConvexShape : ISupportMappable
         return new JBoundingBox(middle - extents, middle + extents);
     }
 
-    /// <summary>What the shape weighs at a density of one, and how its mass lies around its own middle.</summary>
+    /// <summary>The shape's mass properties at a density of one.</summary>
     public MassProperties ComputeMass()
     {
         if (_hull is { } hull)
@@ -148,7 +148,7 @@ internal readonly struct ConvexShape : ISupportMappable
             return new MassProperties(volume, _centre, (JSymmetricMatrix.Outer(_x) + JSymmetricMatrix.Outer(_y) + JSymmetricMatrix.Outer(_z)) * (volume / 3));
         }
 
-        // A cylinder with half a ball at either end.
+        // A capsule: a cylinder and two hemispheres.
         var length = _x.Length();
         var square = _radius * _radius;
         var tube = 2 * MathF.PI * square * length;
@@ -162,7 +162,7 @@ internal readonly struct ConvexShape : ISupportMappable
         return new MassProperties(tube + caps, _centre, secondMoments);
     }
 
-    /// <summary>Where a ray enters that starts outside, as a part of its way.</summary>
+    /// <summary>Finds where a ray from outside enters the shape, as a fraction of the displacement.</summary>
     public bool Raycast(Vector3 origin, Vector3 displacement, out float fraction, out JVector normal)
     {
         if (_kind == Kind.Triangle)
@@ -173,7 +173,7 @@ internal readonly struct ConvexShape : ISupportMappable
 
     bool RaycastTriangle(Vector3 origin, Vector3 displacement, out float fraction, out JVector hitNormal)
     {
-        // Only from the front. The edges belong to it, so that nothing slips through between two triangles.
+        // Front face only. Edges count as inside, so that no ray slips between two triangles.
         const float EDGE_TOLERANCE = -1e-5f;
         var normal = Vector3.Normalize(Vector3.Cross(_y - _x, _z - _x));
         hitNormal = normal;
@@ -213,10 +213,10 @@ internal readonly struct ConvexShape : ISupportMappable
     }
 }
 
-/// <summary>Mass, its centre, and its second moments about that centre.</summary>
+/// <summary>Mass, centre of mass, and second moments about that centre.</summary>
 internal readonly record struct MassProperties(float Mass, Vector3 Centre, JSymmetricMatrix SecondMoments)
 {
-    /// <summary>Both as one. Reckoned from the way between them: seen from afar, a crumb's own moments would be lost in rounding.</summary>
+    /// <summary>Merges two masses. Uses the offset between their centres: about a distant origin, small moments would round away.</summary>
     public MassProperties Combine(in MassProperties other)
     {
         if (Mass == 0)

@@ -5,9 +5,9 @@ using Jitter2.Collision.Shapes;
 namespace Engine;
 
 /// <summary>
-/// Finds the contacts of a step, in order of their shapes' birth. The simulation would go through the shapes that are near each other
-/// in the order of a hash that is seeded anew at every start of the program. That order decides who wakes first, how the search
-/// tree grows and what a fast thing hits first: in a crowd no two starts would end alike.
+/// Finds a step's contacts in shape id order. The simulation's own broad phase visits pairs in the order of a hash that is seeded
+/// anew in every process. That order affects wake-up, the shape of the dynamic tree and what a fast body hits first, so crowded
+/// scenes would not be deterministic.
 /// </summary>
 internal sealed class DeterministicBroadPhase : IBroadPhaseFilter
 {
@@ -17,12 +17,12 @@ internal sealed class DeterministicBroadPhase : IBroadPhaseFilter
     readonly List<ShapePair> _pairs = new(2 * PhysicsCapacity.PAIRS);
     long _step;
 
-    // So many will the simulation come upon when it goes through them itself.
+    // Pairs handled here, which the simulation's own broad phase will report again.
     int _handledCount;
 
     public DeterministicBroadPhase(World world, ContactTracker contacts) => (_world, _contacts, _gather) = (world, contacts, Gather);
 
-    /// <summary>As the step begins, right before the simulation would do it.</summary>
+    /// <summary>Call at the start of a step, right before the simulation's own collision detection.</summary>
     public void FindContacts(long step)
     {
         (_step, _handledCount) = (step, 0);
@@ -37,14 +37,14 @@ internal sealed class DeterministicBroadPhase : IBroadPhaseFilter
         _pairs.Clear();
     }
 
-    /// <summary>The simulation asks for all those once more, and after them for what lies in the way of fast things.</summary>
+    /// <summary>Rejects the pairs already handled. The calls after those come from continuous collision detection.</summary>
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) => _handledCount-- <= 0 && _contacts.FilterCandidate((RigidBodyShape)a, (RigidBodyShape)b);
 
     void Gather(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         _handledCount++;
         var (a, b) = ((RigidBodyShape)proxyA, (RigidBodyShape)proxyB);
-        // Two that sleep are forgotten by the simulation sooner or later, and the same hash says when.
+        // Skip sleeping pairs: the simulation prunes them at a time that depends on the same hash.
         if (IsActive(a) || IsActive(b))
             _pairs.Add(a.ShapeId < b.ShapeId ? new ShapePair(a, b) : new ShapePair(b, a));
     }

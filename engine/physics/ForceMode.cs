@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>What a push means.</summary>
+/// <summary>How a force or torque argument is applied.</summary>
 public enum ForceMode
 {
-    /// <summary>Newtons during one physics step.</summary>
+    /// <summary>Newtons, applied for one physics step.</summary>
     Force,
 
-    /// <summary>Newton seconds, at a stroke.</summary>
+    /// <summary>Newton seconds, applied instantly.</summary>
     Impulse,
 
-    /// <summary>Metres a second, whatever the mass.</summary>
+    /// <summary>Metres per second, ignoring mass.</summary>
     VelocityChange,
 
-    /// <summary>Metres a second squared during one physics step, whatever the mass.</summary>
+    /// <summary>Metres per second squared for one physics step, ignoring mass.</summary>
     Acceleration,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Ways in which a body may not move, along and about the axes of the world.</summary>
+/// <summary>World axes along or about which a body may not move.</summary>
 [Flags]
 public enum FrozenAxes
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a body is shown between two steps.</summary>
+/// <summary>How a body is rendered between two physics steps.</summary>
 public enum Interpolation
 {
     None,

@@ -3,12 +3,12 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>The very triangles of a shape, for fixed things that boxes can't stand for. It has a front and no inside.</summary>
+/// <summary>A triangle mesh collider, for static geometry that boxes can't approximate. One-sided, with no interior.</summary>
 public sealed class MeshCollider(Vector3[] vertices, int[] triangles) : Collider
 {
     readonly Bounds _bounds = vertices.Aggregate(Bounds.EMPTY, static (bounds, vertex) => bounds.Including(vertex));
 
-    /// <summary>As the mesh is now; changes made to it later don't count.</summary>
+    /// <summary>Copies the mesh; later changes to it have no effect.</summary>
     public MeshCollider(Mesh mesh)
         : this([.. mesh.Vertices.ToArray().Select(static vertex => vertex.Position)], mesh.Triangles.ToArray())
     {
@@ -17,7 +17,7 @@ public sealed class MeshCollider(Vector3[] vertices, int[] triangles) : Collider
     public Vector3[] Vertices { get; } = vertices;
     public int[] Triangles { get; } = triangles;
 
-    // For whoever only wants to know how large it is.
+    // The bounding box only, for callers that need just the size.
     internal override ConvexShape ConvexAt(in Matrix4x4 matrix)
     {
         var half = _bounds.Size / 2;

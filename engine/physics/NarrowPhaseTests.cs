@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>Looks closely at shapes and colliders where they stand in the simulation.</summary>
+/// <summary>Exact tests between shapes and colliders at their poses in the simulation.</summary>
 internal static class NarrowPhaseTests
 {
     public static bool Overlap(RigidBodyShape a, RigidBodyShape b)
@@ -15,7 +15,7 @@ internal static class NarrowPhaseTests
             && NarrowPhase.Overlap(GeometryOf(a), GeometryOf(b), bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position);
     }
 
-    /// <summary>The first is given as it stands in the world.</summary>
+    /// <summary>Overlap test for a convex shape given in world space.</summary>
     public static bool Overlap(in ConvexShape a, RigidBodyShape b)
     {
         ref var body = ref b.RigidBody.Data;
@@ -36,7 +36,7 @@ internal static class NarrowPhaseTests
         return false;
     }
 
-    /// <summary>Whether there is less than this between the two.</summary>
+    /// <summary>Whether the gap between two colliders is below the distance, in simulation units.</summary>
     public static bool IsWithin(float distance, Collider a, Collider b)
     {
         foreach (var shapeA in a.Shapes)
@@ -62,7 +62,7 @@ internal static class NarrowPhaseTests
         return false;
     }
 
-    /// <summary>Notes where two colliders press on each other that the simulation doesn't push apart.</summary>
+    /// <summary>Generates contact points for a pair that the solver doesn't handle, such as two kinematic bodies.</summary>
     public static void FindContact(TrackedPair pair)
     {
         foreach (var shapeA in pair.A.Shapes)
@@ -80,7 +80,7 @@ internal static class NarrowPhaseTests
                 if (!intersects)
                     continue;
 
-                // Two faces touch at more than one corner.
+                // A face-to-face contact needs more than one point.
                 var manifold = default(CollisionManifold);
                 manifold.BuildManifold(shapeA, shapeB, pointA, pointB, normal);
                 foreach (var point in manifold.ManifoldA)
@@ -89,7 +89,7 @@ internal static class NarrowPhaseTests
         }
     }
 
-    /// <summary>When a shape that goes this way would meet another, as a part of the way: 0 if it starts in it, above 1 if never.</summary>
+    /// <summary>Time of impact of a moving shape, as a fraction of the displacement: 0 if it starts overlapping, above 1 on a miss.</summary>
     public static float Sweep<T>(
         in T moving, in JQuaternion orientation, in JVector position, in JVector displacement, RigidBodyShape other, out JVector point, out JVector normal)
         where T : ISupportMappable
@@ -100,7 +100,7 @@ internal static class NarrowPhaseTests
         return hits ? fraction : float.PositiveInfinity;
     }
 
-    /// <summary>How far a shape has sunk into the plane of a triangle.</summary>
+    /// <summary>Sets the contact points from the shape's deepest point behind the triangle's plane.</summary>
     public static void FindTrianglePenetration(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, JVector normal)
     {
         var isTriangleA = a is TriangleShape;

@@ -7,36 +7,36 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// The simulation's lists begin empty and grow whenever more things meet than ever before, which in a room full of things is garbage
-/// every half second for hours. It offers no way to size them, so they are reached by their names. Should another version have other
-/// names, the game goes on with the garbage, and a test fails.
+/// Preallocates the simulation's internal lists. They start empty and grow at each new peak of contacts, which in a busy room
+/// allocates every half second for hours. There is no API to size them, so this uses reflection. If a library update renames the
+/// fields, the game still runs, with those allocations, and a test fails.
 /// </summary>
 internal static class PhysicsCapacity
 {
-    /// <summary>More than are near each other at once where three hundred things lie about.</summary>
+    /// <summary>Capacity for broad-phase pairs; enough for three hundred loose objects.</summary>
     public const int PAIRS = 2048;
 
-    /// <summary>More than the game moves, changes or wakes in one step.</summary>
+    /// <summary>Capacity for the bodies and colliders that the game moves, changes or wakes in one step.</summary>
     public const int CHANGES = 512;
 
-    /// <summary>More than anything but a floor meets at once, or has in its way.</summary>
+    /// <summary>Capacity for one body's contacts or sweep hits; only a floor has more.</summary>
     public const int NEIGHBOURS = 64;
 
-    /// <summary>More shapes than are fast at once: two hands, and what they have thrown.</summary>
+    /// <summary>Capacity for shapes under continuous collision detection: two hands and what they have thrown.</summary>
     const int FAST_SHAPES = 256;
 
     const BindingFlags ANY_MEMBER = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>For a body's contacts, its neighbours, and the heap that it lies in.</summary>
+    /// <summary>Preallocates a body's contact, neighbour and island lists.</summary>
     public static void Reserve(RigidBody body) => Try(body, static body =>
     {
         ContactsOf(body).EnsureCapacity(NEIGHBOURS);
         NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
-        // Heaps go from body to body, but there are never more than the bodies have brought.
+        // Islands pass from body to body, but there are never more islands than bodies.
         MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
     });
 
-    /// <summary>For all contacts, and for what lies in the way of each fast shape.</summary>
+    /// <summary>Preallocates the world's contact lists and continuous collision queries.</summary>
     public static void Reserve(World world) => Try(world, static world =>
     {
         foreach (var list in (string[])["arbiterPool", "dispatchArbiters", "retiredArbiters", "sortedContacts", "ccdContacts", "ccdPairs"])
@@ -64,7 +64,7 @@ internal static class PhysicsCapacity
             queries.Add(query);
         }
 
-        // With these a heap that has come apart is searched through. All worlds of a thread share them.
+        // Scratch lists for splitting islands, shared by all worlds of a thread.
         var islandHelper = typeof(Island).Assembly.GetType("Jitter2.Collision.IslandHelper")!;
         foreach (var list in (string[])["leftSearchQueue", "rightSearchQueue", "visitedBodiesLeft", "visitedBodiesRight"])
         {
@@ -93,7 +93,7 @@ internal static class PhysicsCapacity
     static void Grow(object list, int capacity) =>
         list.GetType().InvokeMember(nameof(List<>.EnsureCapacity), ANY_MEMBER | BindingFlags.InvokeMethod, null, list, [capacity]);
 
-    /// <summary>For one that is still empty.</summary>
+    /// <summary>Replaces the bag's array, so the bag must still be empty.</summary>
     static void GrowBag(object bag, int capacity)
     {
         var items = FindField(bag.GetType(), "array");

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Where a cast met a collider.</summary>
-/// <param name="Normal">Out of the surface.</param>
-/// <param name="Distance">How far the ray, or the middle of the sphere, had come.</param>
+/// <summary>The result of a raycast or sphere cast.</summary>
+/// <param name="Normal">The surface normal at the hit point.</param>
+/// <param name="Distance">Metres that the ray, or the sphere's centre, travelled.</param>
 public readonly record struct RaycastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
     /// <summary>The collider's body, or null.</summary>
@@ -12,7 +12,7 @@ public readonly record struct RaycastHit(Collider Collider, Vector3 Point, Vecto
 /// <summary>Whether a query finds triggers.</summary>
 public enum TriggerMode
 {
-    /// <summary>As <see cref="Space.FindsTriggers"/> says.</summary>
+    /// <summary>Uses <see cref="Space.FindsTriggers"/>.</summary>
     Global,
     Ignore,
     Include,

@@ -4,52 +4,52 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>What moves as one in the simulation: the colliders of a body, or a single collider without one.</summary>
+/// <summary>One rigid body in the simulation: the colliders of a <see cref="Engine.Body"/>, or a single collider without one.</summary>
 internal sealed class SimBody
 {
-    /// <summary>Metres that nothing travels in one step: what moves farther was put somewhere else.</summary>
+    /// <summary>Metres. A longer move in one step counts as a teleport.</summary>
     const float TELEPORT_DISTANCE = 1;
 
-    /// <summary>Metres and radians a second at which something that lies on others is on its way to rest.</summary>
+    /// <summary>Below this speed and the angular one (radians per second), a body in contact counts as settling.</summary>
     const float SETTLE_SPEED = 0.05f * SimUnits.PER_METRE;
     const float SETTLE_ANGULAR_SPEED = 0.5f;
 
-    /// <summary>Metres in one step by which nothing passes through anything.</summary>
+    /// <summary>Metres per step below which continuous collision detection is skipped.</summary>
     const float MIN_CCD_TRAVEL = 0.001f;
 
-    /// <summary>Metres that a thing may sink into another when it lands, before it is pushed out.</summary>
+    /// <summary>Metres that a landing body may penetrate unnoticed. Longer moves in one step are swept.</summary>
     const float MAX_PENETRATION = 0.005f;
 
-    /// <summary>Metres a second by which only a blow changes a velocity at once.</summary>
+    /// <summary>Metres per second. A larger change of velocity in one substep counts as an impact.</summary>
     const float IMPACT_SPEED = 0.5f;
 
-    /// <summary>Parts of their speed that things lose in a second while they touch others: on their way to rest, and before.</summary>
+    /// <summary>Extra damping per second for settling bodies in contact; faster ones get ROLLING_DRAG.</summary>
     const float SETTLE_DRAG = 7;
     const float ROLLING_DRAG = 1;
 
-    /// <summary>The same for things that hang on each other for longer than so many steps, like two cups by their handles.</summary>
+    /// <summary>Damping per second for bodies interlocked for more than STUCK_STEPS steps, like two cups by their handles.</summary>
     const float STUCK_DRAG = 20;
     const int STUCK_STEPS = 10;
 
-    /// <summary>Metres in one step that belong to a throw and not to a fall from a table.</summary>
+    /// <summary>Metres per step that separate a throw from a fall off a table.</summary>
     const float THROW_TRAVEL = 0.05f;
 
-    /// <summary>The part of its inertia that a body has about any axis, and how far its mass lies from its middle at least.</summary>
+    /// <summary>Minimum inertia about any axis, as a fraction of the total. MIN_INERTIA_RADIUS limits the total.</summary>
     const float MIN_INERTIA_RATIO = 1e-4f;
     const float MIN_INERTIA_RADIUS = 0.005f * SimUnits.PER_METRE;
 
     readonly Space _space;
     readonly List<Collider> _colliders = [];
 
-    // The place as the simulation knows it, and how often it had jumped by then.
+    // The transform's pose and teleport count at the last sync.
     Vector3 _position;
     Quaternion _rotation;
     int _teleportCount;
 
-    // Of the mass, seen from the place. The simulation keeps a body by this point.
+    // Metres from the transform, in its unscaled space. It is the rigid body's origin.
     Vector3 _centreOfMass;
 
-    // Where a led solid comes from.
+    // Start pose of the pending kinematic move.
     JVector _fromPosition;
     JQuaternion _fromOrientation;
     bool _isAtTarget;
@@ -61,7 +61,7 @@ internal sealed class SimBody
     long _deepPenetrationAt;
     int _stuckSteps;
 
-    // Metres across its thinnest side.
+    // The smallest extent, in metres.
     float _thickness;
 
     public SimBody(Space space, Transform transform, Body? body)
@@ -86,22 +86,21 @@ internal sealed class SimBody
     public List<Collider> Colliders => _colliders;
     public RigidBody Rigid { get; }
 
-    /// <summary>Moved by the simulation and not by the game.</summary>
     public bool IsDynamic => Rigid.MotionType == MotionType.Dynamic;
 
-    /// <summary>Moved by the game since the last step, and to be pushed there in the next.</summary>
+    /// <summary>The game has moved the transform since the last step; the next step drives the body there.</summary>
     public bool HasKinematicTarget { get; private set; }
 
-    /// <summary>Where it would go in this step if nothing was in its way.</summary>
+    /// <summary>How far the body would move in this step if unobstructed.</summary>
     public JVector Displacement { get => _preparedAt == _space.StepNumber ? field : JVector.Zero; private set; }
 
-    /// <summary>Number of the last step before which the game moved or changed it.</summary>
+    /// <summary>Number of the last step before which the game moved or changed the body.</summary>
     public long MovedAt { get; private set; }
 
-    /// <summary>Before the simulation began to push in this step.</summary>
+    /// <summary>The velocity at the start of this step, before the solver ran.</summary>
     public Vector3 VelocityBefore => _preparedAt == _space.StepNumber ? _velocityBefore : Vector3.Zero;
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The centre of mass in the transform's local space.</summary>
     public Vector3 CentreOfMass
     {
         get
@@ -112,7 +111,7 @@ internal sealed class SimBody
         }
     }
 
-    /// <summary>From the world to this place, without its size.</summary>
+    /// <summary>Converts a world matrix to the body's unscaled local space.</summary>
     public Matrix4x4 ToBodySpace(Matrix4x4 inWorld)
     {
         inWorld.Translation -= Transform.Position;
@@ -136,7 +135,7 @@ internal sealed class SimBody
         MarkMassDirty();
     }
 
-    /// <summary>Takes it out of the simulation. Its colliders will look for another body.</summary>
+    /// <summary>Removes the body from the simulation. Its colliders are queued to find another.</summary>
     public void Destroy()
     {
         foreach (var collider in _colliders)
@@ -147,7 +146,7 @@ internal sealed class SimBody
         _space.World.Remove(Rigid);
     }
 
-    /// <summary>Gives a collider new pieces here.</summary>
+    /// <summary>Adds a collider's shapes to the rigid body and wakes it.</summary>
     public void Attach(List<RigidBodyShape> shapes)
     {
         MovedAt = _space.StepNumber + 1;
@@ -179,7 +178,7 @@ internal sealed class SimBody
         _space.DirtyMasses.Add(this);
     }
 
-    /// <summary>Works out how the body's mass lies in its colliders.</summary>
+    /// <summary>Recomputes centre of mass and inertia from the colliders.</summary>
     public void UpdateMass()
     {
         _isMassDirty = false;
@@ -196,12 +195,12 @@ internal sealed class SimBody
         SetCentreOfMass(centre);
         _thickness = Thickness();
         var secondMoments = massProperties.SecondMoments * (Body.Mass / massProperties.Mass);
-        // What is pressed to a line or a point has nothing to set against a turn, and the simulation divides by that.
+        // A body flattened to a line or point has zero inertia, which the solver divides by.
         var trace = Math.Max(secondMoments.Trace() * (1 + MIN_INERTIA_RATIO), Body.Mass * MIN_INERTIA_RADIUS * MIN_INERTIA_RADIUS);
         Rigid.SetMassInertia(JSymmetricMatrix.Identity * trace - secondMoments, Body.Mass);
     }
 
-    /// <summary>Takes over where the game has put the place.</summary>
+    /// <summary>Applies a move of the transform: a snap for dynamic bodies and teleports, otherwise a kinematic target.</summary>
     public void SyncFromTransform()
     {
         if (Transform.Position == _position && Transform.Rotation == _rotation && Transform.TeleportCount == _teleportCount)
@@ -228,7 +227,7 @@ internal sealed class SimBody
         }
     }
 
-    /// <summary>Whether it moves by itself or was moved or changed, so that its touches may have changed.</summary>
+    /// <summary>Whether the body is awake or was moved or changed for this step, so that its contacts may have changed.</summary>
     public bool IsActiveOrMoved(long step) => Rigid.IsActive || MovedAt >= step;
 
     public Collider OwnerOf(ulong shapeId)
@@ -242,7 +241,7 @@ internal sealed class SimBody
         throw new InvalidOperationException($"{Transform.Object.Name} has no shape {shapeId}");
     }
 
-    /// <summary>Before the step, if it is awake or about to be.</summary>
+    /// <summary>Call before the step on bodies that are awake or about to wake.</summary>
     public void PreStep(float seconds)
     {
         if (_preparedAt == _space.StepNumber)
@@ -259,16 +258,16 @@ internal sealed class SimBody
         if (!IsDynamic)
             return;
 
-        // What goes farther in a step than it is thick could pass through things. The simulation has a way to prevent it that never
-        // fails but takes its time, so it gets the fast throws, and the many everyday falls are looked after here.
+        // A body that moves farther per step than it is thick can tunnel. The simulation's continuous detection is reliable but
+        // slow, so it gets only fast throws; ordinary falls use the cheaper ClampToFirstHit.
         var travel = Displacement.ToMetres().Length();
         Rigid.EnableCcd = travel > Math.Max(_thickness, THROW_TRAVEL) || (Body!.CollisionDetection != CollisionDetection.Discrete && travel > MIN_CCD_TRAVEL);
         _needsSweep = travel > MAX_PENETRATION && !Rigid.EnableCcd;
     }
 
     /// <summary>
-    /// Lets it go only as far as the first obstacle in this step. It gets its speed back afterwards, and the next step finds the two
-    /// touching and does the rest. All others are prepared by now.
+    /// Slows the body so that it stops at the first obstacle in this step. PostStep restores the velocity, and the next step
+    /// resolves the contact. Call after PreStep has run on all bodies.
     /// </summary>
     public void ClampToFirstHit()
     {
@@ -281,8 +280,8 @@ internal sealed class SimBody
     }
 
     /// <summary>
-    /// The game may drive what a hand holds against a wall, harder with every step. Whatever would only press is left out: too much
-    /// of it turns a thing about its last corner and through the wall.
+    /// Removes the velocity that points into static or kinematic contacts. A held item can be driven into a wall harder with every
+    /// step, until it pivots about a corner and passes through.
     /// </summary>
     void CancelVelocityIntoContacts()
     {
@@ -301,8 +300,8 @@ internal sealed class SimBody
     }
 
     /// <summary>
-    /// The simulation begins each portion of a step with the pushes of the one before. After a blow that would be a second blow, and
-    /// what is pressed against a wall would be driven off it and lose its hold.
+    /// The solver warm-starts each substep with the previous impulses. After an impact that would apply the impact twice, and a
+    /// body pressed against a wall would bounce off and lose its friction.
     /// </summary>
     public void ResetWarmStartAfterImpact()
     {
@@ -313,10 +312,10 @@ internal sealed class SimBody
             arbiter.Handle.Data.ResetImpulses();
     }
 
-    /// <summary>It was found deep in another thing in this step.</summary>
+    /// <summary>Records that the body penetrates another deeply in this step.</summary>
     public void MarkDeepPenetration() => _deepPenetrationAt = _space.StepNumber;
 
-    /// <summary>After the step, while it is awake: nothing spins too fast, and everything comes to rest.</summary>
+    /// <summary>Call after the step on awake bodies: clamps the spin, and damps bodies in contact so that they come to rest.</summary>
     public void PostStep(float seconds)
     {
         ref var data = ref Rigid.Data;
@@ -325,9 +324,9 @@ internal sealed class SimBody
         if (Rigid.Contacts.Count == 0)
             return;
 
-        // What rolls rolls out; and a tower doesn't sway until it falls.
+        // Stops rolling bodies, and keeps stacks from swaying until they fall.
         var isSlow = data.Velocity.LengthSquared() < SETTLE_SPEED * SETTLE_SPEED && data.AngularVelocity.LengthSquared() < SETTLE_ANGULAR_SPEED * SETTLE_ANGULAR_SPEED;
-        // Pushed out on both sides at once, tangled things would shake for ever.
+        // Interlocked bodies are pushed out on both sides at once and would jitter for ever.
         _stuckSteps = _deepPenetrationAt == _space.StepNumber ? _stuckSteps + 1 : 0;
         var drag = _stuckSteps > STUCK_STEPS ? STUCK_DRAG : isSlow ? SETTLE_DRAG : ROLLING_DRAG;
         var loss = Math.Min(1, drag * seconds);
@@ -335,7 +334,7 @@ internal sealed class SimBody
         data.AngularVelocity *= 1 - loss;
     }
 
-    /// <summary>Queries find a led solid where its object is, although the next step pushes it there only then.</summary>
+    /// <summary>Puts the body at its kinematic target early, so that queries before the next step find it at its transform.</summary>
     public void MoveToTargetForQueries()
     {
         if (_isAtTarget)
@@ -345,7 +344,7 @@ internal sealed class SimBody
         SetPose(CentreInWorld.ToSimUnits(), _rotation);
     }
 
-    /// <summary>Pushes a led solid from where it was to its place.</summary>
+    /// <summary>Puts the body at its start pose, with the velocity that reaches the kinematic target in one step.</summary>
     public void BeginKinematicMove(float seconds)
     {
         if (!Rigid.IsActive || Rigid.Position != _fromPosition || Rigid.Orientation != _fromOrientation)
@@ -361,7 +360,7 @@ internal sealed class SimBody
         Rigid.AngularVelocity = axis * (float.DegreesToRadians(degrees) / seconds);
     }
 
-    /// <summary>After the step: exactly where the game wants it. It keeps its velocity for those who ask.</summary>
+    /// <summary>Snaps the body exactly to its target after the step. The velocity stays readable.</summary>
     public void EndKinematicMove()
     {
         HasKinematicTarget = false;
@@ -370,7 +369,7 @@ internal sealed class SimBody
         Rigid.Data.Orientation = _rotation;
     }
 
-    /// <summary>The game has stopped moving it.</summary>
+    /// <summary>Zeroes the velocity once the game has stopped moving the transform.</summary>
     public void StopKinematicMotion()
     {
         if (IsDynamic)
@@ -397,7 +396,7 @@ internal sealed class SimBody
             SnapToTransform();
     }
 
-    /// <summary>Moves the object to where the simulation has brought the body.</summary>
+    /// <summary>Writes the simulated pose back to the transform.</summary>
     public void WriteToTransform()
     {
         _space.WritingBody = this;
@@ -473,7 +472,7 @@ internal sealed class SimBody
         UpdateBroadPhase();
     }
 
-    /// <summary>Where it is now. While it slept, the simulation may have forgotten some.</summary>
+    /// <summary>Updates the body's broad-phase proxies. The simulation may have pruned its pairs while it slept.</summary>
     void UpdateBroadPhase()
     {
         foreach (var shape in Rigid.Shapes)

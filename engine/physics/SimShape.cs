@@ -3,21 +3,21 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>What the simulation knows of a collider: it, or one of its parts.</summary>
+/// <summary>A simulation shape that stands for a collider or a part of one.</summary>
 internal interface ISimShape
 {
     Collider Owner { get; }
 
-    /// <summary>Its true shape on the rigid body.</summary>
+    /// <summary>The exact shape in the rigid body's space, without the skin.</summary>
     ConvexShape Geometry { get; }
 }
 
-/// <summary>A convex part, placed on its rigid body.</summary>
+/// <summary>The simulation shape of a convex collider.</summary>
 internal sealed class SimShape : RigidBodyShape, ISimShape
 {
     /// <summary>
-    /// The simulation lets things sink in by a hundredth of its measure before it pushes them apart. So it sees everything larger
-    /// by half of that, and what lies on something lies on it.
+    /// Collision margin in simulation units. The solver allows 0.01 of penetration, so each shape is inflated by half of that
+    /// and resting objects don't sink in.
     /// </summary>
     public const float SKIN = 0.005f;
 
@@ -28,7 +28,7 @@ internal sealed class SimShape : RigidBodyShape, ISimShape
     public Collider Owner { get; }
     public ConvexShape Geometry { get; private set; }
 
-    /// <summary>The simulation sees a body from its centre of mass.</summary>
+    /// <summary>Rebuilds the geometry relative to the centre of mass, which is the rigid body's origin.</summary>
     public void Recentre(Vector3 centre)
     {
         Geometry = Owner.ConvexAt(Owner.ToBody).Translated(-centre);
@@ -47,7 +47,7 @@ internal sealed class SimShape : RigidBodyShape, ISimShape
         Geometry.Raycast(origin, direction, out lambda, out normal);
 }
 
-/// <summary>A triangle of a mesh.</summary>
+/// <summary>The simulation shape of one triangle of a mesh collider.</summary>
 internal sealed class SimTriangle(Collider owner, TriangleMesh mesh, int index) : TriangleShape(mesh, index), ISimShape
 {
     public Collider Owner { get; } = owner;

@@ -3,8 +3,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// The simulation is made for things of about a metre: it lets them sink in by a centimetre and takes contact points closer than
-/// three for one. Ours are cups and balls, so it sees everything 8 times as large. A power of two loses no digit on the way.
+/// Converts between metres and simulation units. The simulation is tuned for objects of about one unit: it allows 0.01 of
+/// penetration and merges contact points within 0.03. Ours are cups and balls, so it runs at 8 times the size; a power of two is exact.
 /// </summary>
 internal static class SimUnits
 {

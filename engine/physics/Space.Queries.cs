@@ -7,12 +7,12 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// What is where? Every query takes the layers to look at and whether triggers count. Finds come in the order of the colliders'
-/// birth, hits from near to far; if there are more than the buffer holds, the first ones are given.
+/// Scene queries. Each takes a layer mask and a trigger mode. Overlaps are sorted by collider id, hits by distance;
+/// results beyond the buffer's length are dropped.
 /// </summary>
 public sealed partial class Space
 {
-    /// <summary>Metres that a cast without end goes.</summary>
+    /// <summary>Metres to which the length of a cast is clamped.</summary>
     const float MAX_CAST_DISTANCE = 1000;
 
     static readonly Comparison<Collider> _byId = static (a, b) => a.Id.CompareTo(b.Id);
@@ -27,14 +27,14 @@ public sealed partial class Space
     Predicate<RaycastHit>? _isInitialOverlap;
     bool _findsTriggers = true;
 
-    /// <summary>Whether queries find triggers that don't say otherwise. They do until this is changed.</summary>
+    /// <summary>Whether queries with <see cref="TriggerMode.Global"/> find triggers. True by default.</summary>
     public static bool FindsTriggers
     {
         get => Instance._findsTriggers;
         set => Instance._findsTriggers = value;
     }
 
-    /// <summary>The first collider on the way of a ray. It passes out of what it starts in, and without length it meets nothing.</summary>
+    /// <summary>Finds a ray's nearest hit. Colliders that contain the origin are ignored, and a zero-length ray hits nothing.</summary>
     public static bool Raycast(
         Vector3 origin, Vector3 direction, float length, out RaycastHit hit, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
@@ -43,7 +43,7 @@ public sealed partial class Space
         return space.TryGetNearestHit(out hit);
     }
 
-    /// <summary>The first collider on the way of a ball, other than those it starts in.</summary>
+    /// <summary>Finds a swept sphere's nearest hit, ignoring colliders that it overlaps at the start.</summary>
     public static bool SphereCast(
         Vector3 origin, float radius, Vector3 direction, float length, out RaycastHit hit, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
@@ -52,7 +52,7 @@ public sealed partial class Space
         return space.TryGetNearestHit(out hit);
     }
 
-    /// <summary>All colliders on the way of a ball, each once. Returns how many were put into the buffer.</summary>
+    /// <summary>Finds all hits of a swept sphere, one per collider. Returns the number written to the buffer.</summary>
     public static int SphereCastAll(
         Vector3 origin, float radius, Vector3 direction, float length, Span<RaycastHit> hits, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
@@ -80,13 +80,13 @@ public sealed partial class Space
         return Instance.FindOverlaps(box, found, layers, triggers);
     }
 
-    /// <summary>A capsule about the line between two points.</summary>
+    /// <summary>Finds the colliders that overlap a capsule around the segment between two points.</summary>
     public static int FindInCapsule(
         Vector3 from, Vector3 to, float radius, Span<Collider> found, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global) =>
         Instance.FindOverlaps(ConvexShape.Capsule((from + to) / 2, (to - from) / 2, radius), found, layers, triggers);
 
     /// <summary>
-    /// Whether two colliders would overlap if their objects stood like this, and if so the shortest way for the first to come free.
+    /// Whether two colliders would overlap at these poses, and if so the minimum translation that moves the first clear.
     /// </summary>
     public static bool ComputePenetration(
         Collider a, Vector3 positionA, Quaternion rotationA, Collider b, Vector3 positionB, Quaternion rotationB, out Vector3 separation)
@@ -114,7 +114,7 @@ public sealed partial class Space
 
     internal static Vector3 CastDisplacement(Vector3 direction, float length) => direction.Normalized() * Math.Clamp(length, 0, MAX_CAST_DISTANCE);
 
-    /// <summary>Has everything where the game has put it, also what the next step is yet to push there.</summary>
+    /// <summary>Syncs pending changes and puts kinematic bodies at their targets, so that queries see the current transforms.</summary>
     internal void SyncForQueries()
     {
         SyncChanges();
@@ -175,7 +175,7 @@ public sealed partial class Space
             _hits.RemoveAll(_isInitialOverlap ??= hit => _initialOverlaps.Contains(hit.Collider));
     }
 
-    // Of a collider with many triangles the nearest.
+    // A mesh collider can be hit once per triangle.
     void KeepNearestPerCollider(RaycastHit hit)
     {
         for (var i = 0; i < _hits.Count; i++)

@@ -6,12 +6,12 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// The physical side of the run: where things fall, push and rest. What the game changes on its objects is taken over when it
-/// is needed, by the next step or the next query, so a query always finds things where they are.
+/// The run's physics world. Changes to transforms, bodies and colliders are synced lazily, before the next step or query,
+/// so a query always sees the current state.
 /// </summary>
 public sealed partial class Space : IDisposable
 {
-    /// <summary>How far into an obstacle something fast is let, so that the next step finds the two touching.</summary>
+    /// <summary>How far a swept body is let into an obstacle, so that the next step finds the contact.</summary>
     const float SWEEP_PENETRATION = 0.0005f * SimUnits.PER_METRE;
 
     const int MANY_CONTACTS = 200;
@@ -29,9 +29,9 @@ public sealed partial class Space : IDisposable
         {
             Gravity = new Vector3(0, -9.81f, 0).ToSimUnits(),
             NarrowPhaseFilter = _contacts,
-            // Only this way of pushing promises that two runs end alike.
+            // The only solve mode that gives reproducible results.
             SolveMode = SolveMode.Deterministic,
-            // Without them small and light things dance on top of each other.
+            // Without substeps, stacks of small, light bodies jitter.
             SubstepCount = 4,
         };
         PhysicsCapacity.Reserve(World);
@@ -45,7 +45,7 @@ public sealed partial class Space : IDisposable
 
     static Space Instance => Run.Get<Space>();
 
-    /// <summary>Metres a second squared.</summary>
+    /// <summary>Acceleration in metres per second squared.</summary>
     public static Vector3 Gravity
     {
         get => Instance.World.Gravity.ToMetres();
@@ -54,28 +54,28 @@ public sealed partial class Space : IDisposable
 
     internal World World { get; }
 
-    /// <summary>Colliders that pass through each other, the older one first.</summary>
+    /// <summary>Collider pairs that ignore each other, lower id first.</summary>
     internal HashSet<(Collider, Collider)> IgnoredPairs { get; } = new(PhysicsCapacity.PAIRS);
 
     internal Action<Arbiter> BeginCollideHandler { get; }
 
-    /// <summary>Colliders that the game has changed or moved since the simulation last looked, and bodies that it has moved.</summary>
+    /// <summary>Colliders that the game has changed or moved since the last sync.</summary>
     internal List<Collider> DirtyColliders { get; } = new(PhysicsCapacity.CHANGES);
     internal List<Body> DirtyBodies { get; } = new(PhysicsCapacity.CHANGES);
     internal List<SimBody> DirtyMasses { get; } = new(PhysicsCapacity.CHANGES);
 
-    /// <summary>Set in motion while asleep. The simulation takes them up only within the next step.</summary>
+    /// <summary>Bodies given a velocity while asleep. The simulation activates them only during the next step.</summary>
     internal List<SimBody> Woken { get; } = new(PhysicsCapacity.CHANGES);
 
-    /// <summary>To be pushed to where the game has put them.</summary>
+    /// <summary>Bodies that the next step drives to their kinematic target.</summary>
     internal List<SimBody> KinematicMoves { get; } = new(PhysicsCapacity.CHANGES);
 
-    /// <summary>The one whose object the simulation is just moving.</summary>
+    /// <summary>The body whose pose is being written back to its transform, if any.</summary>
     internal SimBody? WritingBody { get; set; }
 
     internal long StepNumber { get; private set; }
 
-    /// <summary>Lets this much time pass for physical things alone. For a game that keeps time still and moves a few things all the same.</summary>
+    /// <summary>Steps physics manually, for moving bodies while the game is paused.</summary>
     public static void Step(float seconds) => Instance.Advance(seconds);
 
     public void Dispose() => World.Dispose();
@@ -93,7 +93,7 @@ public sealed partial class Space : IDisposable
             BeginKinematicMoves(seconds);
             PreStepAll(seconds);
 
-            // What a hand pushes goes where it is pushed. In a landslide nobody looks that closely.
+            // Enough iterations for precise pushes by a hand; fewer in a big pile-up, where errors go unnoticed.
             World.SolverIterations = World.RawData.ActiveContacts.Length < MANY_CONTACTS ? (6, 4) : (3, 1);
             _substep = 0;
             World.Step(seconds, multiThread: false);
@@ -112,7 +112,7 @@ public sealed partial class Space : IDisposable
         }
     }
 
-    /// <summary>Takes over all that the game has changed.</summary>
+    /// <summary>Applies all pending changes of bodies and colliders to the simulation.</summary>
     internal void SyncChanges()
     {
         for (var i = 0; i < DirtyBodies.Count; i++)
@@ -129,14 +129,14 @@ public sealed partial class Space : IDisposable
         DirtyMasses.Clear();
     }
 
-    /// <summary>An empty list, to be used up before anybody else asks for it.</summary>
+    /// <summary>A shared, cleared scratch list, valid until the next call.</summary>
     internal List<ConvexShape> GetScratchShapes()
     {
         _scratchShapes.Clear();
         return _scratchShapes;
     }
 
-    /// <summary>A body's object was moved along with a body above it, which is none of its business unless it is led by the game.</summary>
+    /// <summary>An ancestor's write-back has moved the body's transform. A kinematic body follows; a dynamic one gets its pose back.</summary>
     internal void OnMovedByParent(Body body)
     {
         if (body.IsKinematic)
@@ -153,7 +153,7 @@ public sealed partial class Space : IDisposable
         Woken.RemoveAll(woken => woken == simBody);
     }
 
-    /// <summary>Which part of its way a solid can go before it meets another.</summary>
+    /// <summary>The fraction of its displacement that a body can travel before it hits another.</summary>
     internal float FindTimeOfImpact(SimBody simBody)
     {
         var (earliest, displacement) = (1f, simBody.Displacement);
@@ -224,7 +224,7 @@ public sealed partial class Space : IDisposable
             }
         }
 
-        // What hangs below others is put back last, the deepest at the very end.
+        // Restore nested bodies last, parents before children.
         while (_movedByParent.Count > 0)
         {
             var next = _movedByParent.MinBy(static body => DepthOf(body.Transform))!;
@@ -246,7 +246,7 @@ public sealed partial class Space : IDisposable
         }
     }
 
-    // The last tremble would stay in the books of those that fall asleep.
+    // A body that falls asleep would otherwise keep its residual velocity.
     static void ZeroVelocities(Island island)
     {
         foreach (var rigid in island.Bodies)

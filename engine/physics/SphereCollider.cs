@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A ball. It stays one however its object is stretched, and takes the largest measure.</summary>
+/// <summary>A sphere collider. Under non-uniform scale it stays a sphere and uses the largest axis.</summary>
 public sealed class SphereCollider : Collider
 {
     float _radius = 0.5f;

@@ -3,13 +3,13 @@ using Jitter2.Dynamics;
 
 namespace Engine;
 
-/// <summary>Two colliders that touch, and who was told of it. The older one is A.</summary>
+/// <summary>Two touching colliders, and which of them has had its enter callback. A has the lower id.</summary>
 internal sealed class TrackedPair
 {
     PointBuffer _points;
     int _count;
 
-    // Seen from A: towards it, and what it was pushed with.
+    // Normal towards A, and impulse on A.
     Vector3 _normal, _impulse;
     int _generationA, _generationB;
     bool _isEnterSentA, _isEnterSentB;
@@ -20,22 +20,21 @@ internal sealed class TrackedPair
     public Body? BodyB { get; private set; }
     public bool IsTrigger { get; private set; }
 
-    /// <summary>Somebody wants to hear of it in every step.</summary>
+    /// <summary>Whether a component on either side overrides OnContactStay.</summary>
     public bool WantsStay { get; private set; }
 
-    /// <summary>Begun for everybody to hear. The simulation takes note of what is about to touch, and some of that never does.</summary>
+    /// <summary>Whether the enter callback has been queued. The simulation also reports near contacts that may never touch.</summary>
     public bool IsConfirmed { get; set; }
 
-    /// <summary>Where the simulation keeps the contact, if it still does: it uses these again for others.</summary>
+    /// <summary>The simulation's last known record of this contact. Arbiters are pooled, so check it before use.</summary>
     public Arbiter? CachedArbiter { get; set; }
 
-    /// <summary>How A moved against B when they met.</summary>
+    /// <summary>A's velocity relative to B at first contact.</summary>
     public Vector3 RelativeVelocity { get; set; }
 
-    /// <summary>Whether they really press on each other.</summary>
     public bool HasContact => _count > 0;
 
-    /// <summary>Neither was switched off since it began, nor made something else.</summary>
+    /// <summary>False once either collider was disabled or changed trigger mode since the pair began.</summary>
     public bool IsValid => A.Generation == _generationA && B.Generation == _generationB;
 
     public void Begin(Collider a, Collider b, bool isTrigger)
@@ -54,7 +53,7 @@ internal sealed class TrackedPair
         (RelativeVelocity, _impulse, _count) = (Vector3.Zero, Vector3.Zero, 0);
     }
 
-    /// <summary>Whether anybody at this collider, or at its body, wants to know.</summary>
+    /// <summary>Whether a component on the collider's object or its body's object overrides one of the callbacks.</summary>
     public static bool HasListener(Collider collider, CollisionCallbacks callback) =>
         ObjectHasListener(collider.Object, callback) || (collider.SimBody!.Body is { } body && ObjectHasListener(body.Object, callback));
 
@@ -71,8 +70,8 @@ internal sealed class TrackedPair
     }
 
     /// <summary>
-    /// Takes over where the simulation found two of their pieces to touch in this step. Its mask has these points in the upper half;
-    /// the lower half is what still touches now, which after a good push is nothing.
+    /// Copies the arbiter's contact points of this step. They are in the upper half of its usage mask; the lower half has only
+    /// the points still touching after the solve, and none after a hard impact.
     /// </summary>
     public void AddPoints(Arbiter arbiter)
     {
@@ -81,7 +80,7 @@ internal sealed class TrackedPair
             AddPoint((arbiter.Body1.Position + contact.RelativePosition1).ToMetres(), (Vector3)contact.Normal * SignTowardsA(arbiter));
     }
 
-    /// <summary>Adds what the simulation has just pushed them with.</summary>
+    /// <summary>Accumulates the impulse that the solver applied in the last substep.</summary>
     public void AddImpulse(Arbiter arbiter)
     {
         Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
@@ -99,7 +98,7 @@ internal sealed class TrackedPair
 
         _isEnterSentA = true;
         Send(A, BodyA, B, BodyB, IsTrigger ? CollisionCallbacks.TriggerEnter : CollisionCallbacks.ContactEnter);
-        // A listener may have put an end to it already. Who hasn't heard of it then never does.
+        // A listener on A may have invalidated the pair. B then gets neither enter nor exit.
         if (!IsValid)
             return;
 
@@ -123,7 +122,7 @@ internal sealed class TrackedPair
             Send(B, BodyB, A, BodyA, IsTrigger ? CollisionCallbacks.TriggerExit : CollisionCallbacks.ContactExit);
     }
 
-    // The simulation's normals lead from the first body to the second.
+    // The simulation's normals point from the first body to the second.
     int SignTowardsA(Arbiter arbiter) => arbiter.Body1 == A.SimBody!.Rigid ? -1 : 1;
 
     static int ReadContacts(ref ContactData data, uint used, Span<ContactData.Contact> contacts)
@@ -146,7 +145,7 @@ internal sealed class TrackedPair
         if (target is null)
             return false;
 
-        // By number, since asking in every step must leave no garbage.
+        // Indexed loop: this runs every step and must not allocate.
         var components = target.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -164,7 +163,7 @@ internal sealed class TrackedPair
             Send(ownBody.Object, new CollisionPair(own, other, otherBody), callback);
     }
 
-    // Components that are switched off hear it too: they have to keep count.
+    // Disabled components get the callbacks too, so that their enter and exit counts stay balanced.
     void Send(SceneObject target, CollisionPair touch, CollisionCallbacks callback)
     {
         var count = target.Components.Count;

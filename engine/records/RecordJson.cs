@@ -7,9 +7,8 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The JSON form of plain records: their public fields by name, those of base classes first, enums as numbers. What a text doesn't
-/// mention keeps the value of a newly made record, what the record doesn't know is ignored, and absent texts and records are
-/// written as empty ones. Stored files rely on this form.
+/// Serializes plain records as JSON: public fields by name, base class fields first, enums as numbers. Missing fields keep their
+/// defaults, unknown ones are ignored, and null strings and records are written as empty ones. Saved files rely on this format.
 /// </summary>
 public static class RecordJson
 {
@@ -27,8 +26,8 @@ public static class RecordJson
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
-    /// <summary>A new record with what the text says.</summary>
-    /// <exception cref="JsonException">The text is no record of this kind.</exception>
+    /// <summary>Deserializes a new record.</summary>
+    /// <exception cref="JsonException">The text is not valid JSON for this record type.</exception>
     public static T Read<T>(string text)
     {
         using var document = JsonDocument.Parse(text, _lenient);
@@ -45,7 +44,7 @@ public static class RecordJson
         }
     }
 
-    /// <summary>A record as its constructor leaves it.</summary>
+    /// <summary>A record made by its parameterless constructor, which may be private.</summary>
     public static object CreateDefault(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
     static void WriteValue(Utf8JsonWriter writer, object? value, Type type, int depth)
@@ -64,7 +63,7 @@ public static class RecordJson
             case Enum number:
                 writer.WriteNumberValue(Convert.ToInt64(number));
                 break;
-            // JSON has no word for what is no number; 0 can at least be read again.
+            // JSON has no NaN or infinity; 0 can at least be read back.
             case float number:
                 writer.WriteNumberValue(float.IsFinite(number) ? number : 0);
                 break;
@@ -106,7 +105,7 @@ public static class RecordJson
         writer.WriteStartObject();
         foreach (var field in FieldsOf(record.GetType()))
         {
-            // A record that holds its own kind would otherwise be filled up for ever.
+            // A recursive record type would otherwise be expanded for ever.
             if (depth >= MAX_DEPTH && !IsScalar(field.FieldType))
                 continue;
 
@@ -191,7 +190,7 @@ public static class RecordJson
         type != typeof(DateTime) && type != typeof(object) && !type.IsInterface && !typeof(Delegate).IsAssignableFrom(type)
         && !typeof(Entity).IsAssignableFrom(type) && Nullable.GetUnderlyingType(type) is null && (!type.IsGenericType || ItemTypeOf(type) is not null || type.IsValueType);
 
-    // Vectors are stored with small letters, whatever the maths library calls their parts.
+    // Vector components are stored in lower case.
     static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
 
     struct StoredColor(Color color)
@@ -202,7 +201,7 @@ public static class RecordJson
     }
 }
 
-/// <summary>A record that may not say anything yet. Lists are written without those that don't.</summary>
+/// <summary>A record that may still be incomplete. Incomplete items are skipped when a list is serialized.</summary>
 public interface IUnfinished
 {
     bool IsUnfinished { get; }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// While something is put together, its objects and components lie still: fields and references can be set in any order.
-/// The first steps of all of them run when it is complete.
+/// Defers the lifecycle hooks of new objects while a scene or template is built, so that fields and references can be set in
+/// any order. <see cref="Finish"/> runs the hooks.
 /// </summary>
 internal sealed class BuildScope
 {
@@ -16,7 +16,7 @@ internal sealed class BuildScope
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>Runs the builder with everything it makes held still. Inner constructions become part of the outer one.</summary>
+    /// <summary>Runs the builder and collects the objects it creates. A nested scope joins the outer one when it finishes.</summary>
     public static BuildScope Capture(Action build)
     {
         var scope = new BuildScope();
@@ -37,7 +37,7 @@ internal sealed class BuildScope
     {
         if (_outer is not null)
         {
-            // Its parts are born together with what they belong to.
+            // Initialized together with the outer scope's objects.
             _outer.Objects.AddRange(Objects);
             return;
         }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A piece of behaviour on a scene object. Its life runs through the hooks below in the order they stand here; each is empty,
-/// and a class fills those it needs. An exception in a hook is logged with the object, and the game goes on.
+/// A behaviour on a scene object. The lifecycle hooks run in the order they are declared here; override those you need.
+/// An exception in a hook is logged with the object, and the game continues.
 /// </summary>
 public abstract class Component : Entity
 {
@@ -22,7 +22,7 @@ public abstract class Component : Entity
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>The component's own switch. Its hooks run while this is on and its object is active in the hierarchy.</summary>
+    /// <summary>The component's own enabled flag. Its hooks run while this is set and its object is active in the hierarchy.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -39,12 +39,12 @@ public abstract class Component : Entity
 
     public bool IsActive => _enabled && _object is { ActiveInHierarchy: true };
 
-    /// <summary>Whether the enable step has run and the disable step has not.</summary>
+    /// <summary>True between OnEnable and OnDisable.</summary>
     internal bool IsHookEnabled => HasFlag(LifecycleFlags.Enabled);
 
     internal bool IsPendingDestroy => _isMarkedForDestroy || Object.IsPendingDestroy;
 
-    /// <summary>Takes the component off its object at the end of the tick; until then it lives on.</summary>
+    /// <summary>Removes the component at the end of the tick; until then it keeps running.</summary>
     public void Destroy()
     {
         if (_isMarkedForDestroy || IsDestroyed)
@@ -66,65 +66,65 @@ public abstract class Component : Entity
 
     public override string ToString() => $"{GetType().Name} on {_object?.Name ?? "nothing"}";
 
-    // ---- the component's life, in order
+    // ---- lifecycle hooks, in order
 
-    /// <summary>Enter registries here, and only here: every component of a scene does so before any looks something up. Runs on inactive objects too.</summary>
+    /// <summary>Add to registries here only: all components of a scene register before any does a lookup. Runs on inactive objects too.</summary>
     protected internal virtual void OnRegister() { }
 
-    /// <summary>Once, when the object is first active.</summary>
+    /// <summary>Called once, when the object is first active.</summary>
     protected internal virtual void OnCreate() { }
 
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Once, in the tick after the component was first enabled, before its first <see cref="OnTick"/>.</summary>
+    /// <summary>Called once, in the tick after the component was first enabled, before its first <see cref="OnTick"/>.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnStep() { }
 
     protected internal virtual void OnTick() { }
 
-    /// <summary>After all ticks, routines and tweens: what moves by clips takes its pose here, and what is tied to something follows it.</summary>
+    /// <summary>Called after all ticks, routines and tweens. Animation clips and constraints are applied here.</summary>
     protected internal virtual void OnAnimate() { }
 
-    /// <summary>After animation and all ticks, before drawing.</summary>
+    /// <summary>Called after animation, before rendering.</summary>
     protected internal virtual void OnLate() { }
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>Runs for all that registered, created or not.</summary>
+    /// <summary>Called on every component that registered, even if <see cref="OnCreate"/> never ran.</summary>
     protected internal virtual void OnDestroy() { }
 
-    // ---- touches: told after a physics step to all components of the collider's object and of its body's, also to those switched off
+    // ---- collision callbacks: sent after a physics step to all components on the collider's and its body's object, even disabled ones
 
-    /// <summary>Two colliders overlap, one of them a trigger. Both sides hear it.</summary>
+    /// <summary>Called on both sides when a trigger and another collider begin to overlap.</summary>
     protected internal virtual void OnTriggerEnter(CollisionPair touch) { }
 
-    /// <summary>Comes once for every enter that was heard, with the same body, whatever has ended it.</summary>
+    /// <summary>Called once for every enter, with the same body, whatever ended the overlap.</summary>
     protected internal virtual void OnTriggerExit(CollisionPair touch) { }
 
-    /// <summary>Two solid colliders meet.</summary>
+    /// <summary>Called when two non-trigger colliders begin to touch.</summary>
     protected internal virtual void OnContactEnter(in Contact contact) { }
 
-    /// <summary>In every step while they press on each other and one of them is awake.</summary>
+    /// <summary>Called every step while two colliders touch and one of them is awake.</summary>
     protected internal virtual void OnContactStay(in Contact contact) { }
 
     protected internal virtual void OnContactExit(CollisionPair touch) { }
 
     // ---- routines and delayed calls
 
-    /// <summary>Runs the routine at once up to its first wait. It ends with its object's deactivation, not when only this component is switched off.</summary>
+    /// <summary>Starts a coroutine and runs it to its first yield. Deactivating the object stops it; disabling the component doesn't.</summary>
     public Routine StartRoutine(IEnumerator iterator) => Engine.RoutineScheduler.Start(this, iterator);
 
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
     public void StopRoutines() => Engine.RoutineScheduler.StopAll(this);
 
-    /// <summary>Calls the operation after scaled seconds, also if the object is inactive by then. The same one may wait several times.</summary>
+    /// <summary>Invokes the callback after scaled seconds, even if the object is inactive by then. It may be scheduled several times.</summary>
     public void CallLater(Action callback, float seconds) => DelayedCalls.Add(this, callback, seconds, interval: 0);
 
     public void CallEvery(Action callback, float seconds, float initialDelay) => DelayedCalls.Add(this, callback, initialDelay, seconds);
 
-    /// <summary>Drops all pending calls of the operation; without one, all of this component.</summary>
+    /// <summary>Cancels the pending calls of the callback, or with null all of this component's.</summary>
     public void CancelCalls(Action? callback = null) => DelayedCalls.Cancel(this, callback);
 
     public bool IsCallPending(Action callback) => DelayedCalls.IsPending(this, callback);

@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>
-/// Has to know at once that an object moves, and not only when it looks. It is told once, and again only after somebody has read
-/// where the object is.
+/// Gets notified as soon as a transform changes, in place of polling. After one notification the next comes only once the
+/// world pose has been read.
 /// </summary>
 internal interface ITransformListener
 {
-    /// <summary>The world pose, the layer or the parent has changed. Only note it: the change may be half done.</summary>
+    /// <summary>The world pose, layer or parent has changed. Only set a dirty flag: the change may still be in progress.</summary>
     void OnTransformChanged();
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The 32 layers of scene objects: their names, and which of them touch each other.</summary>
+/// <summary>The 32 object layers: their names and the collision matrix.</summary>
 public sealed class Layers
 {
     public const int COUNT = 32;
@@ -21,7 +21,7 @@ public sealed class Layers
 
     static Layers Instance => Run.Get<Layers>();
 
-    /// <summary>Gives the next free layer this name, or finds the one that has it.</summary>
+    /// <summary>Returns the layer with this name, assigning the next free one if there is none.</summary>
     public static int Define(string name)
     {
         var existing = Find(name);
@@ -36,12 +36,12 @@ public sealed class Layers
         return free;
     }
 
-    /// <summary>The layer's number, or -1.</summary>
+    /// <summary>The layer's index, or -1.</summary>
     public static int Find(string name) => Array.IndexOf(Instance._names, name);
 
     public static string NameOf(int layer) => Instance._names[layer];
 
-    /// <summary>The mask of these layers; names that nobody defined count for nothing.</summary>
+    /// <summary>The mask of the named layers; undefined names are ignored.</summary>
     public static uint Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0u;

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>Brings components through the steps of their life, in the order that the registries of the game rely on.</summary>
+/// <summary>Runs components' lifecycle hooks, in the order that the game's registries rely on.</summary>
 internal sealed class Lifecycle
 {
     static readonly Comparison<Component> _byOrder = static (a, b) =>
         a.TypeInfo.Order != b.TypeInfo.Order ? a.TypeInfo.Order.CompareTo(b.TypeInfo.Order) : a.Id.CompareTo(b.Id);
 
-    // Pools switch objects on and off all the time, and one switch may lead to another: so lists are lent, not made.
+    // Object pools toggle activation constantly, and one toggle can trigger another, so the lists are pooled.
     readonly Stack<List<Component>> _listPool = [];
 
-    /// <summary>The first breath of a scene, of a copy of a template or of a single new component.</summary>
+    /// <summary>Registers, creates and enables the components of a new scene or template copy, or one added component.</summary>
     public static void Initialize(List<Component> components, Action? afterSelection = null)
     {
         components.Sort(_byOrder);
-        // An object that switches itself off in its creation still gets its other components created.
+        // Snapshot first: an object that deactivates itself in OnCreate still gets its other components created.
         var active = components.FindAll(static component => component.Object.ActiveInHierarchy);
 
         var next = 0;
@@ -32,7 +32,7 @@ internal sealed class Lifecycle
             UpdateEnabled(component);
     }
 
-    /// <summary>Brings the component's on-or-off in line with its own switch and its object's.</summary>
+    /// <summary>Calls OnEnable or OnDisable if the component's enabled flag or its object's activation has changed.</summary>
     public static void UpdateEnabled(Component component)
     {
         if (component.IsDestroyed)
@@ -48,7 +48,7 @@ internal sealed class Lifecycle
             Disable(component);
     }
 
-    /// <summary>After a change of activity somewhere above: what wakes for the first time is created, then all are switched.</summary>
+    /// <summary>Applies a change of activation to a subtree: creates components active for the first time, then enables or disables all.</summary>
     public static void UpdateHierarchy(SceneObject root)
     {
         if (root.IsBeingBuilt)

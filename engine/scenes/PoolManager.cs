@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Lends copies of templates by their names and takes them back: what comes and goes all the time is made only once.
-/// What it lends belongs to the scene, and ends with it.
+/// Object pool for copies of templates, keyed by template name. Spawned objects belong to the scene and are destroyed with it.
 /// </summary>
 public sealed class PoolManager : Component
 {
@@ -11,12 +10,12 @@ public sealed class PoolManager : Component
 
     public IReadOnlyList<Template> Templates { get; set; } = [];
 
-    /// <summary>The one that was made last.</summary>
+    /// <summary>The most recently created pool manager.</summary>
     public static PoolManager? Instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>Its first steps have run when this returns, or its enable step if it was lent before. Null if there is no such template.</summary>
-    /// <param name="name">The template's.</param>
-    /// <param name="parent">What it hangs on; without one it stands in the scene.</param>
+    /// <summary>Reuses or creates a copy; its hooks up to OnEnable have run on return. Null if there is no such template.</summary>
+    /// <param name="name">The template's name.</param>
+    /// <param name="parent">The copy's parent, or null for a root of the active scene.</param>
     public SceneObject? Spawn(string name, Vector3 position, Quaternion rotation, Transform? parent = null)
     {
         if (TakeFree(name) is { } reused)
@@ -48,7 +47,7 @@ public sealed class PoolManager : Component
         return copy;
     }
 
-    /// <summary>Takes it back, or destroys what was never lent.</summary>
+    /// <summary>Returns an object to the pool, or destroys it if it didn't come from one.</summary>
     public void Despawn(Transform instance)
     {
         if (instance.Object.Get<Pooled>() is not { } pooled)
@@ -74,7 +73,7 @@ public sealed class PoolManager : Component
 
     protected internal override void OnCreate() => Run.Get<State>().Instance = this;
 
-    /// <summary>An effect that is over comes back by itself.</summary>
+    /// <summary>Despawns particle effects that have finished.</summary>
     protected internal override void OnTick()
     {
         for (var i = _effects.Count - 1; i >= 0; i--)
@@ -115,13 +114,13 @@ public sealed class PoolManager : Component
     }
 }
 
-/// <summary>Marks what a pool has lent.</summary>
+/// <summary>Marks an object that was spawned by a pool.</summary>
 public sealed class Pooled(string name) : Component
 {
     public string Name { get; } = name;
 
     internal bool IsSpawned { get; set; } = true;
 
-    /// <summary>Its size as it came from the template.</summary>
+    /// <summary>The template's local scale, restored on each spawn.</summary>
     internal Vector3 Scale { get; init; }
 }

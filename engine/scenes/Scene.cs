@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A loaded scene: the objects that came with it and those made since.</summary>
+/// <summary>A loaded scene and its root objects.</summary>
 public sealed class Scene(string name, string path) : Entity
 {
     readonly List<SceneObject> _roots = [];
 
     public string Name { get; } = name;
 
-    /// <summary>Where its builder stands among the levels; menus are told by it.</summary>
+    /// <summary>The builder's path among the levels. Menu scenes are recognised by it.</summary>
     public string Path { get; } = path;
 
     public IReadOnlyList<SceneObject> Roots => _roots;

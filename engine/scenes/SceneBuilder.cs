@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A scene as its authors write it down: what stands where, and what belongs together. Build runs once for every load;
-/// nothing it makes takes a step before all of it stands.
+/// Defines a scene in code: its objects and their wiring. Build runs once per load, and no lifecycle hook of the objects it
+/// creates runs before it returns.
 /// </summary>
 public abstract class SceneBuilder
 {
@@ -12,7 +12,7 @@ public abstract class SceneBuilder
 
     public abstract void Build();
 
-    /// <summary>Puts a thing with these components at the top of the scene.</summary>
+    /// <summary>Creates a root object with these components.</summary>
     protected static SceneObject Place(string name, params ReadOnlySpan<Component> components) => Place(name, null, components);
 
     protected static SceneObject Place(string name, Transform? parent, params ReadOnlySpan<Component> components)

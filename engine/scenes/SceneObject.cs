@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A thing in a scene: a name, a place, and the components that make it what it is.</summary>
+/// <summary>A node of the scene graph: a name, a transform and components.</summary>
 public sealed class SceneObject : Entity
 {
     public const string UNTAGGED = "Untagged";
@@ -28,13 +28,13 @@ public sealed class SceneObject : Entity
     public string Tag { get; set; } = UNTAGGED;
     public Transform Transform { get; }
 
-    /// <summary>Marks what never moves, so that drawing and physics may prepare it once.</summary>
+    /// <summary>Marks an object that never moves, so that rendering and physics may prepare it once.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>The scene that the object belongs to: that of its topmost parent.</summary>
+    /// <summary>The scene of the object's root.</summary>
     public Scene Scene => Transform.Root.Object.RootScene!;
 
-    /// <summary>0 to 31, see <see cref="Layers"/>. Counts at once for contacts and queries.</summary>
+    /// <summary>0 to 31, see <see cref="Layers"/>. A change applies at once to contacts and queries.</summary>
     public int Layer
     {
         get => _layer;
@@ -45,7 +45,7 @@ public sealed class SceneObject : Entity
         }
     }
 
-    /// <summary>The object's own switch. Enable and disable steps of everything below run inside the set.</summary>
+    /// <summary>The object's own active flag. Setting it runs OnEnable or OnDisable on the whole subtree at once.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
@@ -64,7 +64,7 @@ public sealed class SceneObject : Entity
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>Set on topmost objects only.</summary>
+    /// <summary>Set on root objects only.</summary>
     internal Scene? RootScene { get; set; }
 
     /// <summary>Marked for destruction at the end of the tick, itself or through a parent.</summary>
@@ -72,10 +72,10 @@ public sealed class SceneObject : Entity
 
     internal bool IsMarkedForDestroy { get; private set; }
 
-    /// <summary>Still being put together: no step of its components has run.</summary>
+    /// <summary>True until the object's build scope finishes; none of its components' hooks has run yet.</summary>
     internal bool IsBeingBuilt => _buildScope is not null;
 
-    /// <summary>Puts a component on the object. On a finished, active object its first steps run before this returns.</summary>
+    /// <summary>Adds a component. On a fully built, active object its hooks up to OnEnable run before this returns.</summary>
     public T Add<T>(T component) where T : Component
     {
         if (IsDestroyed)
@@ -110,7 +110,7 @@ public sealed class SceneObject : Entity
         }
     }
 
-    /// <summary>The first one on this object or below it: itself first, then depth first.</summary>
+    /// <summary>The first matching component on this object or its descendants, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)
@@ -128,7 +128,7 @@ public sealed class SceneObject : Entity
         return null;
     }
 
-    /// <summary>The nearest one on this object or above it.</summary>
+    /// <summary>The nearest matching component on this object or its ancestors.</summary>
     public T? GetInParents<T>() where T : class
     {
         for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
@@ -140,7 +140,7 @@ public sealed class SceneObject : Entity
         return null;
     }
 
-    /// <summary>Gathers those on this object and below it, in the order of the hierarchy.</summary>
+    /// <summary>Appends the matching components on this object and its descendants, in hierarchy order.</summary>
     public void CollectInChildren<T>(List<T> into, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)
@@ -158,7 +158,7 @@ public sealed class SceneObject : Entity
         return found;
     }
 
-    /// <summary>The first object below this one with the name, at any depth.</summary>
+    /// <summary>The first descendant with this name, or null.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var child in Transform.ChildList)
@@ -174,12 +174,12 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>
-    /// The same for a part that a placed model has to have. If the model is missing or has changed, the log says so and an orange
-    /// box stands in: whoever builds the scene can go on.
+    /// Finds a required node of a placed model. If it is missing, this is logged and an orange placeholder box is returned,
+    /// so that the scene still builds.
     /// </summary>
     public SceneObject Part(string name) => Find(name) ?? StandIns.ForPart(this, name);
 
-    /// <summary>Ends the object and all below it when the tick is over; until then it lives on.</summary>
+    /// <summary>Destroys the object and its descendants at the end of the tick; until then they keep running.</summary>
     public void Destroy()
     {
         if (IsMarkedForDestroy || IsDestroyed)
@@ -189,10 +189,10 @@ public sealed class SceneObject : Entity
         Run.Get<Scenes>().MarkForDestroy(this);
     }
 
-    /// <summary>Lets the object, and all below it, outlive the scenes.</summary>
+    /// <summary>Moves the object and its descendants to the persistent scene, which survives scene loads.</summary>
     public void MakePersistent() => MoveToScene(Scenes.Persistent);
 
-    /// <summary>Makes it one of the topmost objects of a scene. It goes when that one goes.</summary>
+    /// <summary>Makes the object a root of the scene, to be destroyed when that is unloaded.</summary>
     public void MoveToScene(Scene scene)
     {
         Transform.SetParent(null);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The scenes of the run. A load happens at the end of the tick that asked for it: the old scenes are gone completely
-/// before the first object of the new one stands, or the registries would still hold the old keys.
+/// The run's scene manager. Loads happen at the end of the tick that requested them. The old scenes are fully destroyed before
+/// the new one is built; otherwise the registries would still hold the old keys.
 /// </summary>
 public sealed class Scenes
 {
@@ -22,10 +22,10 @@ public sealed class Scenes
 
     public static IReadOnlyList<Scene> Loaded => Instance._loaded;
 
-    /// <summary>Holds what outlives the others.</summary>
+    /// <summary>The scene of the objects that survive scene loads.</summary>
     public static Scene Persistent => Instance._persistent ??= new Scene("Persistent", "");
 
-    /// <summary>All scenes that can be loaded; their place in the list is their build index.</summary>
+    /// <summary>All loadable scenes; the position in the list is the build index.</summary>
     public static IReadOnlyList<SceneBuilder> Builders => Instance._builders;
 
     public static event Action<Scene> ActiveChanged
@@ -44,19 +44,19 @@ public sealed class Scenes
 
     public static bool Has(string name) => Find(name) is not null;
 
-    /// <summary>Replaces everything but the persistent objects by the scene, at the end of this tick.</summary>
+    /// <summary>Loads a scene at the end of this tick, replacing all but the persistent objects.</summary>
     public static SceneLoad Load(string name) => Request(name, isAdditive: false, isDeferred: false);
 
-    /// <summary>Adds the scene to those that are there. The level clock runs on.</summary>
+    /// <summary>Loads a scene beside the loaded ones, without restarting the level clock.</summary>
     public static SceneLoad LoadAdditive(string name) => Request(name, isAdditive: true, isDeferred: false);
 
-    /// <summary>A load that stands at 0.9 until its <see cref="SceneLoad.MayActivate"/> is set. The scene is built only then.</summary>
+    /// <summary>Starts a load that waits at progress 0.9 until <see cref="SceneLoad.MayActivate"/> is set. The scene is built only then.</summary>
     public static SceneLoad LoadDeferred(string name) => Request(name, isAdditive: false, isDeferred: true);
 
-    /// <summary>Takes an added scene away at the end of this tick.</summary>
+    /// <summary>Unloads an additive scene at the end of this tick.</summary>
     public static void Unload(Scene scene) => Instance._pendingUnloads.Add(scene);
 
-    /// <summary>The first active one of this class or interface in all scenes.</summary>
+    /// <summary>The first component of this class or interface on an active object in any scene.</summary>
     public static T? FindFirst<T>() where T : class
     {
         foreach (var scene in Instance.AllScenes())
@@ -105,7 +105,7 @@ public sealed class Scenes
 
     internal void DestroyMarked()
     {
-        // A disable or destroy step may doom others: they go in the same round.
+        // OnDisable or OnDestroy may mark more entities; those are destroyed in the same pass.
         for (var i = 0; i < _markedForDestroy.Count; i++)
         {
             if (_markedForDestroy[i] is SceneObject target)
@@ -132,7 +132,7 @@ public sealed class Scenes
         if (_pendingLoads.Count == 0)
             return;
 
-        // What a new scene asks for in its first steps has its turn at the end of the next tick.
+        // Loads requested while a new scene initializes wait for the end of the next tick.
         foreach (var load in _pendingLoads.FindAll(static load => load.MayActivate))
         {
             _pendingLoads.Remove(load);
@@ -183,19 +183,19 @@ public sealed class Scenes
         }
         catch (Exception exception)
         {
-            // Half a room is better than none: what stands so far comes to life.
+            // Keep the partial scene: the objects built so far are still initialized.
             Log.Exception(exception, builder.Name);
         }
     }
 
     void Remove(List<Scene> scenes)
     {
-        // Last steps may make new objects, or take some out of their dying parents: those go too.
+        // OnDisable and OnDestroy may create or unparent objects, so repeat until no roots are left.
         while (scenes.SelectMany(static scene => scene.Roots).ToList() is { Count: > 0 } roots)
         {
             foreach (var root in roots)
             {
-                // Unless another's last step has moved it elsewhere.
+                // Another object's teardown may have moved this root to a different scene.
                 if (!root.IsDestroyed && scenes.Contains(root.Scene))
                     DestroyObject(root);
             }
@@ -211,7 +211,7 @@ public sealed class Scenes
         if (target.IsDestroyed)
             return;
 
-        // First everybody hears that it is over; a disable step may still move things out of the dying hierarchy.
+        // Deactivate first: OnDisable may still move objects out of the hierarchy.
         target.ActiveSelf = false;
         DestroyRecursive(target);
         if (target.Transform.Parent is null)
@@ -235,7 +235,7 @@ public sealed class Scenes
     IEnumerable<Scene> AllScenes() => _persistent is null ? _loaded : _loaded.Append(_persistent);
 }
 
-/// <summary>A scene on its way. A routine may wait for it.</summary>
+/// <summary>Handle of a requested scene load. A routine can yield it.</summary>
 public sealed class SceneLoad : IWaitable
 {
     internal SceneLoad(SceneBuilder builder, bool isAdditive) => (Builder, IsAdditive) = (builder, isAdditive);
@@ -243,14 +243,14 @@ public sealed class SceneLoad : IWaitable
     internal SceneBuilder Builder { get; }
     internal bool IsAdditive { get; }
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>The loaded scene; null until the load is done.</summary>
     public Scene? Scene { get; private set; }
 
     public bool MayActivate { get; set; }
 
     public bool IsDone => Scene is not null;
 
-    /// <summary>0.9 while everything is ready and waits for <see cref="MayActivate"/>, then 1.</summary>
+    /// <summary>0.9 while the load is pending or waits for <see cref="MayActivate"/>, then 1.</summary>
     public float Progress => IsDone ? 1 : 0.9f;
 
     bool IWaitable.IsOver => IsDone;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that the game makes copies of while it runs. The builder makes a fresh one each time and returns its topmost object.</summary>
+/// <summary>A prefab: an object hierarchy instantiated at run time. The build function creates a fresh copy and returns its root.</summary>
 public sealed class Template : DataAsset
 {
     readonly Func<SceneObject> _build;
@@ -11,7 +11,7 @@ public sealed class Template : DataAsset
         _build = build;
     }
 
-    /// <summary>The copy's first steps have run when this returns, if its place is active.</summary>
+    /// <summary>Creates a copy. If it is active in the hierarchy, its hooks up to OnEnable have run on return.</summary>
     public SceneObject Instantiate(Transform? parent = null) => Build(parent, static _ => { });
 
     public SceneObject Instantiate(Vector3 position, Quaternion rotation, Transform? parent = null) =>

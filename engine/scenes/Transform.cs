@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Where an object is, relative to its parent and in the world. World values are worked out when asked for and kept until
-/// something above moves; <see cref="Version"/> tells that they may have changed.
+/// An object's position, rotation and scale, local and in world space. World values are computed lazily and cached until the
+/// transform or an ancestor changes; <see cref="Version"/> tells when they may have.
 /// </summary>
 public sealed class Transform : Entity
 {
@@ -23,7 +23,7 @@ public sealed class Transform : Entity
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>The same as they are: a loop over them leaves no garbage.</summary>
+    /// <summary>The children as a concrete list, so that foreach doesn't allocate.</summary>
     internal List<Transform> ChildList => _children;
 
     public Transform Root
@@ -38,10 +38,10 @@ public sealed class Transform : Entity
         }
     }
 
-    /// <summary>Grows whenever the world pose may have changed since somebody last read it.</summary>
+    /// <summary>Incremented whenever the world pose may have changed since it was last read.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Grows when the object is set somewhere else at a stroke, so that drawing shows a jump and no glide.</summary>
+    /// <summary>Incremented by <see cref="MarkTeleport"/>, so that rendering doesn't interpolate the move.</summary>
     public int TeleportCount { get; private set; }
 
     public Vector3 LocalPosition
@@ -99,7 +99,7 @@ public sealed class Transform : Entity
         set => Rotation = Rotations.Euler(value);
     }
 
-    /// <summary>Size in the world along the object's own axes.</summary>
+    /// <summary>World scale along the object's own axes.</summary>
     public Vector3 Scale
     {
         get
@@ -116,7 +116,7 @@ public sealed class Transform : Entity
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
-    /// <summary>From the object's own space to the world's; row vectors, as everywhere in System.Numerics.</summary>
+    /// <summary>The local-to-world matrix; row vectors, as everywhere in System.Numerics.</summary>
     public Matrix4x4 ToWorld
     {
         get
@@ -139,12 +139,12 @@ public sealed class Transform : Entity
             return;
 
         _localPosition = position;
-        // A rotation that nobody has written yet is all zeros.
+        // An uninitialized quaternion is all zeros.
         _localRotation = lengthSquared == 0 ? Quaternion.Identity : rotation;
         MarkDirty();
     }
 
-    /// <summary>Tells drawing that the pose just written is a jump.</summary>
+    /// <summary>Marks the pose just set as a teleport, for descendants too: it is not interpolated, and pushes no bodies on the way.</summary>
     public void MarkTeleport()
     {
         TeleportCount++;
@@ -155,10 +155,10 @@ public sealed class Transform : Entity
 
     public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, ToWorld);
 
-    /// <summary>With the scale of all parents.</summary>
+    /// <summary>Transforms a vector to world space, with rotation and scale.</summary>
     public Vector3 VectorToWorld(Vector3 vector) => Vector3.TransformNormal(vector, ToWorld);
 
-    /// <summary>Turned only.</summary>
+    /// <summary>Transforms a direction to world space, with rotation only.</summary>
     public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 
     public Vector3 PointToLocal(Vector3 point)
@@ -197,8 +197,8 @@ public sealed class Transform : Entity
     }
 
     /// <summary>
-    /// Hangs the object under another, or to the top of its scene. It keeps its place in the world, size included,
-    /// or its local pose if told so. Activity follows the new parent at once.
+    /// Reparents the object; null makes it a root of its scene. Keeps either the world pose and scale or the local ones.
+    /// Activation follows the new parent at once.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
@@ -255,8 +255,8 @@ public sealed class Transform : Entity
     }
 
     /// <summary>
-    /// Has the watchers told of the next move although nobody has read where the last one led, here and above up to a transform
-    /// that was read.
+    /// Makes the next move notify the listeners although the world pose hasn't been read since the last one. Applies to this
+    /// transform and its ancestors below the given one.
     /// </summary>
     internal void RearmNotifications(Transform upTo)
     {
@@ -266,7 +266,7 @@ public sealed class Transform : Entity
 
     internal void RemoveFromParent() => Parent?._children.Remove(this);
 
-    /// <summary>Whatever touches a thing that is nowhere would be nowhere too, and for good. Dividing by a frame of no time is enough.</summary>
+    /// <summary>Rejects NaN and infinity, which would spread to everything the object touches. Dividing by a zero delta time causes them.</summary>
     bool CheckFinite(float sum)
     {
         if (float.IsFinite(sum))
@@ -321,7 +321,7 @@ public sealed class Transform : Entity
         }
     }
 
-    // Everything below a stale transform is stale too, so a second change before anybody reads costs nothing.
+    // All descendants of a dirty transform are dirty too, so a second change before the next read costs nothing.
     void MarkDirty()
     {
         if (_isDirty && _hasNotified)
@@ -334,6 +334,6 @@ public sealed class Transform : Entity
             child.MarkDirty();
     }
 
-    // An axis without size has no way back; zero is the only answer that stays finite. What rounding leaves of no size counts as none.
+    // A zero scale has no inverse; zero is the only finite answer. Scales within rounding of zero count as zero.
     Vector3 Unscale(Vector3 value) => Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(_localScale), new Vector3(1e-6f)), Vector3.Zero, value / _localScale);
 }

@@ -6,11 +6,11 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Brings what the mixer makes to the sound card, whose own thread fetches it: a tick that comes late holds up no sound.
+/// Streams the mixer's output to the audio device. The audio thread pulls the samples, so a late tick causes no dropout.
 /// </summary>
 internal sealed unsafe class AudioOutput : IDisposable
 {
-    // Small enough that a knock is heard with the hit, large enough for a busy machine.
+    // Small enough for low latency on impacts, large enough not to underrun on a busy machine.
     const string BUFFER_FRAMES = "512";
 
     readonly SDL_AudioStream* _stream;
@@ -22,7 +22,7 @@ internal sealed unsafe class AudioOutput : IDisposable
         _mixer = mixer;
     }
 
-    /// <summary>Null on a machine without a sound card.</summary>
+    /// <summary>Returns null if there is no audio device.</summary>
     public static AudioOutput? Open(Mixer mixer)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BUFFER_FRAMES);
@@ -45,7 +45,7 @@ internal sealed unsafe class AudioOutput : IDisposable
 
     public void Dispose()
     {
-        // Whoever closed the display may have ended all of SDL, this stream included.
+        // Closing the display may already have shut down all of SDL, including this stream.
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
         {
             SDL_DestroyAudioStream(_stream);

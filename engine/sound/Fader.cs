@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A volume that can glide. Sound fades are no tweens: those all end when a scene does, and a sound has to fade across that.
+/// A volume with a linear fade. Not a tween, because a scene change kills tweens and sounds must keep fading across it.
 /// </summary>
 internal struct Fader(float value)
 {
@@ -26,7 +26,7 @@ internal struct Fader(float value)
             Set(target);
     }
 
-    /// <summary>One tick further. True when that was the last one of a glide.</summary>
+    /// <summary>Advances the fade by one tick. Returns true on the tick that completes it.</summary>
     public bool Advance()
     {
         if (_ticksLeft == 0)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Turns the run's voices into samples for two ears. It follows the voices, never the other way round. Its native device belongs
-/// to this run alone, and its context to the thread that speaks to it, so runs on other threads don't notice.
+/// Mixes the run's voices to binaural stereo. It follows the voices' state and never changes their timing. Each run has its own
+/// loopback device, and the context is thread-local, so runs on other threads are unaffected.
 /// </summary>
 internal sealed unsafe class Mixer : IDisposable
 {
@@ -11,14 +11,14 @@ internal sealed unsafe class Mixer : IDisposable
     const int MAX_CHANNELS = 128;
     const float AUDIBLE_GAIN = 0.0005f;
 
-    // Sounds are mixed with much room above them, for when many come together. The limiter looks after the few moments that need it.
+    // Make-up gain: sounds are authored with plenty of headroom. The limiter catches the rare peaks.
     const float OUTPUT_GAIN = 2;
 
-    // Long recordings are handed over in pieces: they can start before they are decoded, and no tick has to copy a whole song.
+    // Long clips are queued in chunks, so that they can start before they are fully decoded and no tick copies a whole song.
     const int CHUNK_SAMPLES = 1 << 17;
 
-    // Seconds that a channel may be ahead of its voice or behind it: past the first it plays a little slower or faster,
-    // past the second it jumps.
+    // Seconds of drift between a channel and its voice. Past the tolerance the pitch is corrected slightly; past the maximum the
+    // channel seeks.
     const float DRIFT_TOLERANCE = 0.02f;
     const float MAX_DRIFT = 0.05f;
     const float PITCH_CORRECTION = 0.003f;
@@ -45,7 +45,7 @@ internal sealed unsafe class Mixer : IDisposable
         OpenAl.alListenerf(OpenAl.GAIN, OUTPUT_GAIN);
     }
 
-    /// <summary>Takes over what a tick has changed.</summary>
+    /// <summary>Applies this tick's listener and voice state to the native sources.</summary>
     public void Sync(SoundSystem sounds)
     {
         OpenAl.alcSetThreadContext(_context);
@@ -71,7 +71,7 @@ internal sealed unsafe class Mixer : IDisposable
         OpenAl.alProcessUpdatesSOFT();
     }
 
-    /// <summary>Parts with a voice that is over. One that came to its end may ring out, since the mixer can be a little behind.</summary>
+    /// <summary>Frees a finished voice's channel. If the clip ran to its end the channel drains first, since the mixer may lag.</summary>
     public void Release(Voice voice)
     {
         if (voice.Channel is not { } channel)
@@ -90,14 +90,14 @@ internal sealed unsafe class Mixer : IDisposable
         _freeChannels.Push(channel);
     }
 
-    /// <summary>The next samples, left and right in turn.</summary>
+    /// <summary>Renders the next samples as interleaved stereo.</summary>
     public void Mix(Span<float> output)
     {
         fixed (float* first = output)
             Mix(first, output.Length / 2);
     }
 
-    /// <summary>Any thread may ask, one at a time.</summary>
+    /// <summary>Renders <paramref name="count"/> stereo frames. May be called from any thread, but not concurrently.</summary>
     public void Mix(float* output, int count) => OpenAl.alcRenderSamplesSOFT(_device, output, count);
 
     public void Dispose()
@@ -141,7 +141,7 @@ internal sealed unsafe class Mixer : IDisposable
         if (!channel.IsFullyQueued)
         {
             QueueNextChunk(voice.Clip, channel);
-            // It ran dry before its next piece was decoded.
+            // Buffer underrun: the next chunk wasn't decoded in time.
             if (channel.State == OpenAl.STOPPED)
                 channel.Start(voice);
         }
@@ -167,7 +167,7 @@ internal sealed unsafe class Mixer : IDisposable
 
     static bool IsDecodedAt(Voice voice) => voice.Clip.DecodedLength >= Math.Min(voice.Clip.Length, (voice.Sample / CHUNK_SAMPLES + 1) * CHUNK_SAMPLES);
 
-    /// <summary>Gives the channel the next piece of its recording, if it is there.</summary>
+    /// <summary>Queues the clip's next chunk on the channel, if it has been decoded.</summary>
     void QueueNextChunk(SoundClip clip, Channel channel)
     {
         var first = channel.QueuedChunks * CHUNK_SAMPLES;
@@ -203,7 +203,7 @@ internal sealed unsafe class Mixer : IDisposable
         if (channel.IsPaused || channel.State != OpenAl.PLAYING)
             return;
 
-        // Ticks come in bunches when pictures are slow, so only the average tells.
+        // Ticks come in bursts at low frame rates, so only the average drift is meaningful.
         var behind = voice.Sample - channel.Sample;
         if (voice.Loops && Math.Abs(behind) > voice.Clip.Length / 2)
             behind -= Math.Sign(behind) * voice.Clip.Length;
@@ -232,7 +232,7 @@ internal sealed unsafe class Mixer : IDisposable
         return new Channel(source);
     }
 
-    /// <summary>One of the native sources, and what it was told last: only changes are passed on.</summary>
+    /// <summary>A native source with its last parameters cached, so that only changes are sent.</summary>
     internal sealed class Channel(uint source)
     {
         float _gain, _pitch, _lowPass = Voice.NO_LOW_PASS;
@@ -244,7 +244,7 @@ internal sealed unsafe class Mixer : IDisposable
         public bool IsPaused { get; private set; }
         public int SeekCount { get; private set; }
 
-        /// <summary>Seconds behind the voice, on average.</summary>
+        /// <summary>The average number of seconds that the channel is behind its voice.</summary>
         public float Lag { get; set; }
 
         public float PitchCorrection { get; set; }
@@ -253,7 +253,6 @@ internal sealed unsafe class Mixer : IDisposable
 
         public int Sample => GetInt(OpenAl.SAMPLE_OFFSET);
 
-        /// <summary>How many pieces of the recording it has got so far.</summary>
         public int QueuedChunks { get; private set; }
 
         public bool IsFullyQueued { get; set; }
@@ -278,7 +277,7 @@ internal sealed unsafe class Mixer : IDisposable
 
         public void Start(Voice voice)
         {
-            // A sound that is just a little late starts from its beginning all the same: that is where a knock is.
+            // A slightly late sound still starts from its first sample, so that its attack isn't cut off.
             SeekCount = voice.SeekCount;
             if (voice.Sample > MAX_DRIFT * voice.Clip.SampleRate)
                 SeekTo(voice);
@@ -319,7 +318,7 @@ internal sealed unsafe class Mixer : IDisposable
 
         public void SetLooping(bool loops)
         {
-            // Before the last piece is there it would go round within the others.
+            // Before the last chunk is queued, the source would loop over only part of the clip.
             loops &= IsFullyQueued;
             if (loops != _loops)
                 OpenAl.alSourcei(source, OpenAl.LOOPING, (_loops = loops) ? 1 : 0);
@@ -348,7 +347,7 @@ internal sealed unsafe class Mixer : IDisposable
                 _filter = filter;
             }
 
-            // The filter wants to know how much is left at 5000 Hz.
+            // The native filter takes its gain at 5000 Hz rather than a cutoff frequency.
             var highFrequencyGain = hertz >= Voice.NO_LOW_PASS ? 1 : 1 / MathF.Sqrt(1 + 5000 / hertz * (5000 / hertz));
             OpenAl.alFilterf(_filter, OpenAl.LOW_PASS_GAIN_HIGH, highFrequencyGain);
             OpenAl.alSourcei(source, OpenAl.DIRECT_FILTER, (int)_filter);

@@ -1,27 +1,27 @@
 namespace Engine;
 
-/// <summary>How a song takes over from the one before it.</summary>
+/// <summary>Where a song starts when it takes over from another.</summary>
 public enum Transition
 {
     FromStart,
 
-    /// <summary>Where it was when it last played.</summary>
+    /// <summary>Resumes where the song last stopped.</summary>
     FromLastPosition,
 
-    /// <summary>Where the song before it is now: for two versions of one piece.</summary>
+    /// <summary>Starts at the previous song's position, for two arrangements of one piece.</summary>
     Synchronized,
 }
 
-/// <param name="Name">The sound that it plays.</param>
+/// <param name="Name">The name of the sound group to play.</param>
 public sealed record Song(string Name, float Volume = 1, bool Loops = true);
 
-/// <summary>Songs that belong together, and how they follow one another.</summary>
+/// <summary>A set of songs and the transition between them.</summary>
 public sealed class Playlist(string name)
 {
     public string Name { get; } = name;
     public List<Song> Songs { get; } = [];
 
-    /// <summary>Seconds in which one song goes and the next one comes.</summary>
+    /// <summary>The crossfade duration in seconds.</summary>
     public float Crossfade { get; set; } = 1;
 
     public Transition Transition { get; set; }
@@ -29,7 +29,7 @@ public sealed class Playlist(string name)
     public Song? Find(string song) => Songs.Find(entry => entry.Name == song);
 }
 
-/// <summary>The one piece of music that plays. It outlives scenes, and so do its fades.</summary>
+/// <summary>The music player, which plays one song at a time. Playback and fades continue across scene loads.</summary>
 public sealed class Music
 {
     readonly Dictionary<string, Playlist> _playlists = [];
@@ -47,13 +47,13 @@ public sealed class Music
 
     static Music Instance => Run.Get<Music>();
 
-    /// <summary>The playlist that plays, or played last.</summary>
+    /// <summary>The current or most recent playlist.</summary>
     public static Playlist? Playlist => Instance._playlist;
 
     /// <summary>Null while there is no music.</summary>
     public static Song? Song => Instance._song;
 
-    /// <summary>The voice of the song: its position, length, pitch and whether it plays. During a cross-fade, that of the new one.</summary>
+    /// <summary>The current song's voice. During a crossfade, the incoming song's.</summary>
     public static Voice? Voice => Instance._voice;
 
     public static float Volume
@@ -66,7 +66,7 @@ public sealed class Music
         }
     }
 
-    /// <summary>What the player has set for all music, 0 to 1.</summary>
+    /// <summary>The player's music volume setting, 0 to 1.</summary>
     public static float MasterVolume
     {
         get => Instance._masterVolume;
@@ -80,14 +80,14 @@ public sealed class Music
         set => Instance._autoAdvances = value;
     }
 
-    /// <summary>Raised when another song has begun.</summary>
+    /// <summary>Raised when a song starts.</summary>
     public static event Action<Song> SongChanged
     {
         add => Instance._songChanged += value;
         remove => Instance._songChanged -= value;
     }
 
-    /// <summary>The playlist of this name, made when first asked for.</summary>
+    /// <summary>The playlist with this name, created on first use.</summary>
     public static Playlist GetPlaylist(string playlist)
     {
         if (!Instance._playlists.TryGetValue(playlist, out var found))
@@ -96,7 +96,7 @@ public sealed class Music
         return found;
     }
 
-    /// <summary>Makes this the playlist whose songs are meant from now on, and starts its first one if told so.</summary>
+    /// <summary>Makes the playlist current, and optionally starts its first song.</summary>
     public static void SetPlaylist(Playlist playlist, bool play = true)
     {
         Instance._playlist = playlist;
@@ -104,7 +104,7 @@ public sealed class Music
             Restart();
     }
 
-    /// <summary>Changes to a song of the playlist, as the playlist's transition and cross-fade say.</summary>
+    /// <summary>Switches to a song of the current playlist, using the playlist's transition and crossfade.</summary>
     public static void Play(string song)
     {
         if (Playlist?.Find(song) is { } found)
@@ -113,7 +113,7 @@ public sealed class Music
             Log.Warning($"The playlist {Playlist?.Name ?? "(none)"} has no song {song}");
     }
 
-    /// <summary>The song that follows when the present one ends.</summary>
+    /// <summary>Sets the song to play when the current one ends.</summary>
     public static void Queue(string song) => Instance._queued = Playlist?.Find(song);
 
     public static void Restart()
@@ -142,7 +142,7 @@ public sealed class Music
     {
         if (duckingDecibels != _duckingDecibels)
         {
-            // Room is made quickly and given back slowly, or the music seems to pump.
+            // Fast attack and slow release, or the ducking would pump.
             _duckGain.Start(SoundPreset.DecibelsToGain(-duckingDecibels), duckingDecibels > _duckingDecibels ? 0.15f : 0.8f);
             _duckingDecibels = duckingDecibels;
         }
@@ -195,7 +195,7 @@ public sealed class Music
         (_voice, _song) = (null, null);
     }
 
-    /// <summary>What comes after a song that has come to its end.</summary>
+    /// <summary>After a song ends, starts the queued song or, with auto-advance, the next in the playlist.</summary>
     void PlayNext()
     {
         var next = _queued;

@@ -4,21 +4,21 @@ using System.Collections.Immutable;
 namespace Engine;
 
 /// <summary>
-/// Looks an Ogg Vorbis file over without decoding it. The decoder passes over damaged pages without a word, and does its work
-/// when nobody is waiting for the answer: so damage has to show here.
+/// Validates an Ogg Vorbis file and reads its format without decoding it. The decoder runs in the background and silently skips
+/// corrupt pages, so corruption must be detected here.
 /// </summary>
 internal static class OggFile
 {
-    // Places in the header of a page.
+    // Byte offsets in a page header.
     const int FLAGS_OFFSET = 5, GRANULE_OFFSET = 6, CRC_OFFSET = 22, SEGMENT_COUNT_OFFSET = 26, HEADER_SIZE = 27;
     const int LAST_PAGE_FLAG = 4;
 
     static readonly ImmutableArray<uint> _crcTable = [.. Enumerable.Range(0, 256).Select(CrcTableEntry)];
 
-    /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
+    /// <exception cref="InvalidDataException">The file is corrupt or not mono or stereo Ogg Vorbis.</exception>
     public static (int Channels, int Rate, long Length) ReadInfo(ReadOnlySpan<byte> file)
     {
-        // The first page names the format, the last one counts the samples up to its end.
+        // The first page holds the format; the last page's granule position is the total sample count.
         var format = file.IndexOf("\x01vorbis"u8) + 7;
         if (!file.StartsWith("OggS"u8) || format < 7 || file.Length < format + 9)
             throw new InvalidDataException("expected Ogg Vorbis");
@@ -45,7 +45,7 @@ internal static class OggFile
         foreach (var segment in Take(rest, size)[HEADER_SIZE..])
             size += segment;
 
-        // The check sum is taken with its own place empty.
+        // The CRC is computed with its own field zeroed.
         var page = Take(rest, size);
         var crc = UpdateCrc(UpdateCrc(UpdateCrc(0, page[..CRC_OFFSET]), [0, 0, 0, 0]), page[(CRC_OFFSET + 4)..]);
         return crc == BinaryPrimitives.ReadUInt32LittleEndian(page[CRC_OFFSET..]) ? page : throw new InvalidDataException("it is damaged");

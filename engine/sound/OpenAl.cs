@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The part of the mixing library's native interface that the game uses.</summary>
+/// <summary>Bindings for the OpenAL functions and constants that the mixer uses.</summary>
 internal static unsafe partial class OpenAl
 {
     const string LIBRARY = "openal";

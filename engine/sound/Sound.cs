@@ -1,37 +1,37 @@
 namespace Engine;
 
 /// <summary>
-/// Plays sounds by their names. A name stands for a file of assets/sounds, or for all its variations Name_01, Name_02 and so on.
-/// Every play may come back empty, when there is no such sound: callers keep a <c>Voice?</c> and go on.
+/// Plays sounds by group name. A group is one file in assets/sounds, or its variations Name_01, Name_02 and so on.
+/// Playing returns null if the sound is missing, so callers keep a <c>Voice?</c>.
 /// </summary>
 public static class Sound
 {
-    /// <summary>Samples that a second has when they are mixed.</summary>
+    /// <summary>The output sample rate in hertz.</summary>
     public const int SAMPLE_RATE = Mixer.SAMPLE_RATE;
 
     static SoundSystem Instance => Run.Get<SoundSystem>();
 
-    /// <summary>All effects together, 0 to 1. Music has its own.</summary>
+    /// <summary>The volume of all sound effects, 0 to 1. Music has its own.</summary>
     public static float MasterVolume
     {
         get => Instance.MasterVolume;
         set => Instance.MasterVolume = value;
     }
 
-    /// <summary>Stops the time of everything, music included, until it is set back.</summary>
+    /// <summary>Pauses all sounds, including music.</summary>
     public static bool IsPaused
     {
         get => Instance.IsPaused;
         set => Instance.IsPaused = value;
     }
 
-    /// <summary>What sounds now, in the order it started.</summary>
+    /// <summary>The active voices, oldest first.</summary>
     public static IReadOnlyList<Voice> Voices => Instance.Voices;
 
-    /// <summary>Tells how sounds are to be played. Lines given earlier count first.</summary>
+    /// <summary>Registers playback presets. A sound group uses the first registered preset that matches its name.</summary>
     public static void AddPresets(params ReadOnlySpan<SoundPreset> presets) => Instance.AddPresets(presets);
 
-    /// <summary>Decodes sounds ahead of time, so that the first one comes without delay.</summary>
+    /// <summary>Starts decoding the groups now, so that their first play isn't delayed.</summary>
     public static void Preload(params ReadOnlySpan<string> groups)
     {
         foreach (var group in groups)
@@ -40,29 +40,29 @@ public static class Sound
 
     public static SoundGroup Group(string name) => Instance.GetGroup(name);
 
-    /// <summary>The bus of this name, made when first asked for.</summary>
+    /// <summary>The bus with this name, created on first use.</summary>
     public static SoundBus Bus(string name) => Instance.GetBus(name);
 
-    /// <summary>Plays without a place in the room.</summary>
-    /// <param name="pitch">Without one, each play differs a little.</param>
-    /// <param name="delay">Seconds before it starts.</param>
-    /// <param name="variation">The file to take; without one, the group decides.</param>
+    /// <summary>Plays a non-spatial sound.</summary>
+    /// <param name="pitch">If null, the pitch is randomized within the preset's spread.</param>
+    /// <param name="delay">Seconds before the sound starts.</param>
+    /// <param name="variation">The name of the clip to play. If null, the group picks one at random.</param>
     public static Voice? Play(string group, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.NonSpatial, volume, pitch, delay, variation);
 
-    /// <summary>Plays where the object is now, and stays there.</summary>
+    /// <summary>Plays a sound at the transform's current position, without following it.</summary>
     public static Voice? Play(string group, Transform at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
     public static Voice? Play(string group, Vector3 at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
-    /// <summary>Plays a knock, a click, a patter: what comes by the dozen and is over before anybody could want to change it. It leaves no garbage.</summary>
-    /// <param name="lowPass">Hertz above which it is dull.</param>
+    /// <summary>Plays a fire-and-forget sound on a pooled voice, without allocating. For frequent short sounds such as impacts.</summary>
+    /// <param name="lowPass">The low-pass cutoff in hertz.</param>
     public static void PlayOneShot(string group, Vector3 at, float volume = 1, float pitch = 1, float lowPass = Voice.NO_LOW_PASS) =>
         Instance.PlayOneShot(group, SoundLocation.At(at), volume, pitch, lowPass);
 
-    /// <summary>Plays where the object is, and moves with it. A loop ends softly when the object is gone.</summary>
+    /// <summary>Plays a sound that follows the transform. A loop fades out when the transform is destroyed.</summary>
     public static Voice? PlayAttached(string group, Transform target, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.AttachedTo(target), volume, pitch, delay, variation);
 
@@ -75,7 +75,7 @@ public static class Sound
         }
     }
 
-    /// <summary>Stops whatever was started at the object or follows it.</summary>
+    /// <summary>Stops all sounds that were started at the transform or are attached to it.</summary>
     public static void StopAllAt(Transform emitter)
     {
         foreach (var voice in Instance.Voices)
@@ -85,17 +85,17 @@ public static class Sound
         }
     }
 
-    /// <summary>Lets the player hear it all. On a machine without a sound card the game goes on in silence, with the same timing.</summary>
+    /// <summary>Sends the mix to the audio device. Without a device the game runs silently, with the same timing.</summary>
     public static void EnableOutput() => Instance.EnableOutput();
 
     /// <summary>
-    /// The next samples of everything that sounds, left and right in turn: what the player hears. For tests and recordings;
-    /// with a sound card in use, that one takes them.
+    /// Renders the next samples of the mix as interleaved stereo, for tests and recordings. Not for use with <see cref="EnableOutput"/>,
+    /// where the audio device consumes the samples.
     /// </summary>
     public static void Mix(Span<float> samples) => Instance.Mix(samples);
 }
 
-/// <summary>All that sounds in a run.</summary>
+/// <summary>The run's audio state behind <see cref="Sound"/>: groups, buses, voices and the mixer.</summary>
 internal sealed class SoundSystem : IDisposable
 {
     readonly List<SoundPreset> _presets = [];
@@ -159,10 +159,10 @@ internal sealed class SoundSystem : IDisposable
         (voice.LowPass, voice.IsPooled) = (lowPass, true);
     }
 
-    /// <summary>Hands the mixer what this tick has changed, then moves all sounds on by the length of the tick.</summary>
+    /// <summary>Syncs the mixer with this tick's changes, then advances all voices by one tick.</summary>
     public void Advance()
     {
-        // Only a game that makes a sound needs a device for it.
+        // Open the audio device only once there is something to play.
         if (_isOutputRequested && _voices.Count > 0)
         {
             _isOutputRequested = false;
@@ -195,7 +195,7 @@ internal sealed class SoundSystem : IDisposable
     {
         if (!_isMixingOffline)
         {
-            // From now on every sample counts, so none may come late.
+            // Offline mixing must be sample-exact, so from now on always wait for the decoder.
             _isMixingOffline = true;
             WaitUntilDecoded();
         }
@@ -203,7 +203,7 @@ internal sealed class SoundSystem : IDisposable
         GetMixer().Mix(samples);
     }
 
-    /// <summary>The mixer, made for the first one who listens.</summary>
+    /// <summary>The mixer, created on first use.</summary>
     Mixer GetMixer()
     {
         if (_mixer is null)
@@ -238,7 +238,7 @@ internal sealed class SoundSystem : IDisposable
         return new SoundGroup(name, preset, GetBus(preset.Bus), LoadClips(name));
     }
 
-    /// <summary>Tells once of a recording that turns out to be damaged; it is silent from there on.</summary>
+    /// <summary>Logs a clip's decoding error once. The clip is silent from the point of failure.</summary>
     public void ReportDecodeError(SoundClip clip)
     {
         if (clip.DecodeError is { } error && _reportedClips.Add(clip))
@@ -259,7 +259,7 @@ internal sealed class SoundSystem : IDisposable
             voice.Clip.WaitUntilDecoded();
     }
 
-    /// <summary>The recordings that go by this name; those that can't be read are named in the log.</summary>
+    /// <summary>Loads a group's clips, and logs those that are missing or unreadable.</summary>
     static List<SoundClip> LoadClips(string name)
     {
         var files = new List<string>();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Sounds that get louder and softer together: those of a floor, for one.</summary>
+/// <summary>A shared volume control for a set of sounds, such as those of one floor.</summary>
 public sealed class SoundBus
 {
     readonly List<Voice> _voices = [];
@@ -10,7 +10,7 @@ public sealed class SoundBus
 
     public string Name { get; }
 
-    /// <summary>What plays on the bus right now, paused voices included.</summary>
+    /// <summary>The active voices on this bus, including paused ones.</summary>
     public IReadOnlyList<Voice> Voices => _voices;
 
     public float Volume

@@ -4,8 +4,8 @@ using NVorbis;
 namespace Engine;
 
 /// <summary>
-/// One recording. How long it is stands at the end of its file, so that is known at once; the samples come from another thread,
-/// and a long piece of music keeps nobody waiting.
+/// One audio file. Its format and length are known as soon as it loads; the samples are decoded on a worker thread, so a long song
+/// doesn't block the game.
 /// </summary>
 public sealed class SoundClip
 {
@@ -27,29 +27,29 @@ public sealed class SoundClip
 
     public string Name { get; }
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>In hertz.</summary>
     public int SampleRate { get; }
 
-    /// <summary>1 for what has a place in the room, 2 for music and ambience.</summary>
+    /// <summary>1 for spatial sounds, 2 for music and ambience.</summary>
     public int Channels { get; }
 
-    /// <summary>In samples of each channel.</summary>
+    /// <summary>The length in samples per channel.</summary>
     public long Length { get; }
 
     public float Seconds => Length / (float)SampleRate;
 
-    /// <summary>How many samples of each channel are there by now. A damaged file never gets to its end.</summary>
+    /// <summary>Samples per channel decoded so far. Never reaches <see cref="Length"/> if decoding fails.</summary>
     internal long DecodedLength => Interlocked.Read(ref _decodedLength);
 
-    /// <summary>What was wrong with the samples, once that has shown.</summary>
+    /// <summary>The decoder's error message, or null if it hasn't failed.</summary>
     internal string? DecodeError => _decoding.Exception?.InnerException?.Message;
 
-    /// <summary>All channels in turn; silence beyond <see cref="DecodedLength"/>.</summary>
+    /// <summary>Interleaved samples. Those that aren't decoded yet are zero.</summary>
     internal ReadOnlySpan<short> Samples => _samples;
 
     internal void WaitUntilDecoded() => _decoding.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
 
-    /// <exception cref="InvalidDataException">The file holds no sound that we can read.</exception>
+    /// <exception cref="InvalidDataException">The file is corrupt or not mono or stereo Ogg Vorbis.</exception>
     internal static SoundClip Load(string asset) =>
         _cache.GetOrAdd(AssetFiles.PathOf(asset), static (path, name) => new SoundClip(name, path), Path.GetFileNameWithoutExtension(asset));
 
@@ -68,7 +68,7 @@ public sealed class SoundClip
             Interlocked.Exchange(ref _decodedLength, filled / Channels);
         }
 
-        // A last page may promise more than comes: the rest is silence.
+        // The last page may declare more samples than the file holds: the rest stays silent.
         Interlocked.Exchange(ref _decodedLength, Length);
     }
 }

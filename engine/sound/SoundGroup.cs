@@ -2,40 +2,40 @@ using System.IO.Enumeration;
 
 namespace Engine;
 
-/// <summary>How a family of sounds is played: one line of the game's sound table.</summary>
-/// <param name="NamePattern">The sounds that the line is about; * stands for any letters. Of several lines that fit a sound, the first counts.</param>
+/// <summary>Playback settings for a family of sounds: one row of the game's sound table.</summary>
+/// <param name="NamePattern">The sound groups that the preset applies to; * is a wildcard. The first matching preset wins.</param>
 public sealed record SoundPreset(string NamePattern)
 {
     public static readonly SoundPreset DEFAULT = new("*");
 
-    /// <summary>How much louder or softer than the file.</summary>
+    /// <summary>Gain relative to the file.</summary>
     public float Decibels { get; init; }
 
-    /// <summary>Metres up to which it is heard in full.</summary>
+    /// <summary>The distance in metres up to which the sound is at full volume.</summary>
     public float MinDistance { get; init; } = 1;
 
-    /// <summary>Metres from which it isn't heard at all.</summary>
+    /// <summary>The distance in metres beyond which the sound is silent.</summary>
     public float MaxDistance { get; init; } = 20;
 
-    /// <summary>It has no place in the room: music, ambience, a voice in the head.</summary>
+    /// <summary>The sound is never spatialized, as for music, ambience or a voice-over.</summary>
     public bool IsNonSpatial { get; init; }
 
     public bool Loops { get; init; }
 
-    /// <summary>Each play is up to this much higher or lower, so that no two footsteps are the same.</summary>
+    /// <summary>The largest random pitch offset per play, so that repeated sounds such as footsteps vary.</summary>
     public float PitchSpread { get; init; }
 
-    /// <summary>Seconds that it takes to end when it is faded out without saying how long.</summary>
+    /// <summary>The default duration of a fade-out.</summary>
     public float FadeOutSeconds { get; init; } = 0.1f;
 
     public string Bus { get; init; } = "";
 
-    /// <summary>How many decibels the music makes room while it plays.</summary>
+    /// <summary>Decibels by which the music is ducked while the sound plays.</summary>
     public float MusicDucking { get; init; }
 
     internal bool Matches(string sound) => FileSystemName.MatchesSimpleExpression(NamePattern, sound);
 
-    /// <summary>What is left of it at a distance: half at twice the near one, and nothing more at the far one.</summary>
+    /// <summary>Inverse-distance attenuation: about half at twice the minimum distance, falling smoothly to zero at the maximum.</summary>
     internal float AttenuationAt(float distance)
     {
         if (distance >= MaxDistance)
@@ -49,7 +49,7 @@ public sealed record SoundPreset(string NamePattern)
     internal static float DecibelsToGain(float decibels) => MathF.Pow(10, decibels / 20);
 }
 
-/// <summary>Everything that plays under one name: a recording, or several of the same event that take turns.</summary>
+/// <summary>The clips that play under one name: a single clip, or variations that are picked at random.</summary>
 public sealed class SoundGroup
 {
     readonly List<SoundClip> _clips;
@@ -70,7 +70,7 @@ public sealed class SoundGroup
     public SoundBus Bus { get; }
     public IReadOnlyList<SoundClip> Clips => _clips;
 
-    /// <summary>0 to 1, also for what is playing already.</summary>
+    /// <summary>0 to 1. Also affects voices that are already playing.</summary>
     public float Volume { get; set; } = 1;
 
     internal float Gain => _presetGain * Volume;
@@ -84,7 +84,7 @@ public sealed class SoundGroup
         if (_clips.Count == 0)
             return null;
 
-        // Any but the last one: the ear notices a repetition at once.
+        // Never pick the same clip twice in a row: repeats are easy to hear.
         var isFirst = _lastIndex < 0;
         var pick = RandomSource.Cosmetic.Range(0, isFirst ? _clips.Count : Math.Max(1, _clips.Count - 1));
         _lastIndex = isFirst || _clips.Count == 1 || pick < _lastIndex ? pick : pick + 1;

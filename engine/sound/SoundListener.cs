@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The player's ears: sounds are heard from where its object is. Of several, the one enabled last counts.</summary>
+/// <summary>The position and orientation that spatial sounds are heard from. With several, the one enabled last is used.</summary>
 public sealed class SoundListener : Component
 {
     protected internal override void OnEnable() => Run.Get<SoundSystem>().Listeners.Add(this);

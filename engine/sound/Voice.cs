@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// A sound under way. Its time is the game's: each tick it moves on by exactly as many samples as a tick lasts, whether somebody
-/// listens or not, so a routine may wait for it and ends at the same tick on every machine.
+/// A playing instance of a sound. It advances by exactly one tick's worth of samples per tick, with or without audio output, so a
+/// routine that waits for it resumes on the same tick on every machine.
 /// </summary>
 public sealed class Voice : IWaitable
 {
-    /// <summary>What <see cref="LowPass"/> says when nothing is taken away.</summary>
+    /// <summary>The value of <see cref="LowPass"/> that turns the filter off.</summary>
     public const float NO_LOW_PASS = 22000;
 
     Transform? _emitter;
@@ -26,13 +26,13 @@ public sealed class Voice : IWaitable
     public SoundGroup Group { get; private set; }
     public SoundClip Clip { get; private set; }
 
-    /// <summary>The object it was started at or follows; null for a bare point, or once the object is gone.</summary>
+    /// <summary>The transform that the voice was started at or follows. Null if there is none or it has been destroyed.</summary>
     public Transform? Emitter => _emitter.Live();
 
-    /// <summary>False for what is heard in the head alone.</summary>
+    /// <summary>False for a sound that plays without position or distance attenuation.</summary>
     public bool IsSpatial { get; private set; }
 
-    /// <summary>Where it sounds from. It can be moved unless it follows something.</summary>
+    /// <summary>The world position. Overwritten every tick if the voice follows an emitter.</summary>
     public Vector3 Position
     {
         get => _position;
@@ -45,35 +45,35 @@ public sealed class Voice : IWaitable
         set => _volume.Set(value);
     }
 
-    /// <summary>1 as recorded, 2 an octave higher and twice as fast, 0 stands still.</summary>
+    /// <summary>The playback rate: 1 is normal, 2 is an octave higher and twice as fast, 0 halts playback.</summary>
     public float Pitch { get; set => field = Math.Max(0, value); }
 
-    /// <summary>Hertz above which the sound is dull.</summary>
+    /// <summary>The low-pass cutoff in hertz.</summary>
     public float LowPass { get; set; } = NO_LOW_PASS;
 
     public bool Loops { get; set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>It ran to its end, was stopped or faded out. It never plays again.</summary>
+    /// <summary>The voice has finished, been stopped or faded out. It can't be restarted.</summary>
     public bool IsOver { get; private set; }
 
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    /// <summary>The sample of the recording that sounds now.</summary>
+    /// <summary>The playback position in samples.</summary>
     public long Sample { get; private set; }
 
-    /// <summary>How far into the recording it is. Set it to jump there.</summary>
+    /// <summary>The playback position in seconds. Setting it seeks.</summary>
     public float Seconds
     {
         get => Sample / (float)Clip.SampleRate;
         set => Seek((long)(value * Clip.SampleRate));
     }
 
-    /// <summary>Since it started, whatever it jumped over or repeated.</summary>
+    /// <summary>Total playing time, regardless of seeks and loops.</summary>
     public float SecondsPlayed => _ticksPlayed / Time.Rate;
 
-    /// <summary>How loud it is this very moment, 0 to 1, wherever the listener stands. Mouths move by it.</summary>
+    /// <summary>The current RMS level, 0 to 1, before distance attenuation. Drives lip sync.</summary>
     public float Level
     {
         get
@@ -88,27 +88,27 @@ public sealed class Voice : IWaitable
         }
     }
 
-    /// <summary>Which mixing channel it has, while somebody listens.</summary>
+    /// <summary>The voice's mixer channel, or null if it isn't being mixed.</summary>
     internal Mixer.Channel? Channel { get; set; }
 
-    /// <summary>Grows with every jump, so that the mixer jumps too.</summary>
+    /// <summary>Incremented on every seek, so that the mixer seeks too.</summary>
     internal int SeekCount { get; private set; }
 
-    /// <summary>It fades out for good.</summary>
+    /// <summary>The voice stops when its current fade ends.</summary>
     internal bool IsFadingOut { get; private set; }
 
-    /// <summary>Its volume is the music's, not that of the effects.</summary>
+    /// <summary>The voice uses the music volume instead of the effects volume.</summary>
     internal bool IsMusic { get; set; }
 
     internal bool IsDelayed => _delayTicks > 0;
 
-    /// <summary>Nobody has kept it: once it is over it may begin anew as another sound.</summary>
+    /// <summary>No caller holds a reference, so the voice returns to the pool when it ends.</summary>
     internal bool IsPooled { get; set; }
 
-    /// <summary>Ends it at once.</summary>
+    /// <summary>Stops the voice immediately, without a fade.</summary>
     public void Stop() => IsOver = true;
 
-    /// <summary>Ends it softly, over its own time unless told otherwise.</summary>
+    /// <summary>Fades out and stops. The duration defaults to the preset's.</summary>
     public void FadeOut(float? seconds = null)
     {
         FadeTo(0, seconds ?? Group.Preset.FadeOutSeconds);
@@ -117,7 +117,7 @@ public sealed class Voice : IWaitable
             Stop();
     }
 
-    /// <summary>The same, for the only one who has kept it and now forgets it. It may begin anew as another sound.</summary>
+    /// <summary>Fades out and returns the voice to the pool. No reference to it may be kept, since it will be reused.</summary>
     public void FadeOutAndRelease()
     {
         FadeOut();
@@ -141,14 +141,14 @@ public sealed class Voice : IWaitable
         SeekCount++;
     }
 
-    /// <summary>Copies what comes out of it from this moment on. A damaged or finished recording gives silence.</summary>
+    /// <summary>Copies the upcoming samples, scaled by the volume. A corrupt clip or a finished voice gives silence.</summary>
     public void ReadSamples(Span<float> samples, int channel = 0)
     {
         samples.Clear();
         if (!IsPlaying || IsDelayed)
             return;
 
-        // What moves by the samples must move alike in every run, however long they take to decode.
+        // Wait for the decoder, so that whatever the samples drive is deterministic.
         Clip.WaitUntilDecoded();
         var clipSamples = Clip.Samples;
         var scale = Volume / short.MaxValue;
@@ -199,7 +199,7 @@ public sealed class Voice : IWaitable
 
     void AdvancePlayhead()
     {
-        // Counted in parts of a sample as small as the tick rate, so that nothing is ever rounded away.
+        // Carry the remainder in units of 1 / tick rate samples, so that no rounding error accumulates.
         _sampleRemainder += Clip.SampleRate * (double)Pitch;
         var samples = (long)(_sampleRemainder / Time.Rate);
         _sampleRemainder -= samples * (double)Time.Rate;
@@ -225,13 +225,13 @@ public sealed class Voice : IWaitable
         }
         else if (Loops && !IsFadingOut)
         {
-            // What made the sound is gone, and nobody else would end it.
+            // The emitter is destroyed, and nothing else would stop the loop.
             FadeOut();
         }
     }
 }
 
-/// <summary>Where a sound is to play.</summary>
+/// <summary>Where a sound plays: at a position, at or attached to a transform, or non-spatially.</summary>
 internal readonly record struct SoundLocation(Transform? Transform, Vector3 Position, bool Follows, bool IsSpatial)
 {
     public static SoundLocation NonSpatial => default;

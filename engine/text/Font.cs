@@ -2,18 +2,18 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>The letters that a text is set in: one typeface, and a bolder one for what stands out.</summary>
+/// <summary>A font family: a regular and a bold typeface.</summary>
 public sealed class Font : DataAsset
 {
     Font(string name, Typeface? regular, Typeface? bold)
     {
         Name = name;
-        // Words in other letters are better than none.
+        // Fall back to a system typeface rather than show no text.
         Regular = regular ?? Typeface.FindFallback((Rune)'a');
         Bold = bold ?? Regular;
     }
 
-    /// <summary>The game's own: round geometric letters.</summary>
+    /// <summary>The game's font, with round geometric letters.</summary>
     public static Font Default => Run.Get<Registry>().Default;
 
     internal Typeface? Regular { get; }
@@ -22,7 +22,7 @@ public sealed class Font : DataAsset
     /// <summary>The font that was loaded under this name, or null.</summary>
     public static Font? Find(string name) => Run.Get<Registry>().Fonts.GetValueOrDefault(name);
 
-    /// <summary>From files in "fonts"; the same instance whenever asked again under this name.</summary>
+    /// <summary>Loads a font from files in "fonts". The same name always gives the same instance.</summary>
     public static Font Load(string name, string regular, string? bold = null)
     {
         var fonts = Run.Get<Registry>().Fonts;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Takes the tags out of a text and keeps what they say about which characters: "color", "b" and "size". Any other tag in small
-/// letters is kept as an effect for whoever moves the letters; what only looks like a tag stays in the text.
+/// Parses rich text into plain text and style runs, for the tags "color", "b" and "size". Any other lower-case tag becomes a
+/// <see cref="TextEffect"/>; malformed tags stay in the text.
 /// </summary>
 internal sealed class Markup
 {
@@ -31,10 +31,10 @@ internal sealed class Markup
     /// <summary>The text without its tags.</summary>
     public ReadOnlySpan<char> PlainText => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_plainText);
 
-    /// <summary>One for each stretch of characters, in order; the first begins at 0.</summary>
+    /// <summary>The style runs in text order; the first starts at 0.</summary>
     public IReadOnlyList<StyleRun> Styles => _styles;
 
-    /// <summary>In the order of their beginnings.</summary>
+    /// <summary>The effect tags, ordered by their start.</summary>
     public List<TextEffect> Effects { get; } = [];
 
     public void Parse(string text)
@@ -138,7 +138,7 @@ internal sealed class Markup
             SetStyle(StyleWithout(tag));
     }
 
-    // Tags may end in another order than they began: only what this one said goes back.
+    // Tags may close out of order, so only the attribute that this tag set is restored.
     StyleRun StyleWithout(OpenTag tag)
     {
         var current = _styles[^1];
@@ -167,14 +167,14 @@ internal sealed class Markup
         return _namedColors.TryGetValue(value.ToString(), out var color) ? color : null;
     }
 
-    /// <param name="Start">The first character that looks like this.</param>
-    /// <param name="Size">Times the size of the text.</param>
-    /// <param name="Color">Null: the text's own.</param>
+    /// <param name="Start">Index of the run's first character.</param>
+    /// <param name="Size">Multiplier on the font size.</param>
+    /// <param name="Color">Null uses the text's default colour.</param>
     public readonly record struct StyleRun(int Start, float Size, bool IsBold, Color? Color);
 
     readonly record struct OpenTag(string Name, StyleRun Before, int Effect);
 }
 
-/// <summary>A tag that the text itself gives no meaning, such as &lt;wiggle&gt;: who moves the letters reads it.</summary>
-/// <param name="End">The first character behind it.</param>
+/// <summary>A custom tag such as &lt;wiggle&gt;. Layout ignores it; code that animates the glyphs reads it.</summary>
+/// <param name="End">Index of the first character after the tagged range.</param>
 public readonly record struct TextEffect(string Name, string Value, int Start, int End);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Words in the world, read by who looks along the object's forward. Tags colour and size parts of them:
+/// World-space text, readable when looking along the object's forward. Supports rich text tags:
 /// <c>Press the &lt;color=#FF6A2B&gt;&lt;b&gt;bell&lt;/b&gt;&lt;/color&gt;</c>.
 /// </summary>
 public sealed class Text : Renderer
@@ -12,7 +12,7 @@ public sealed class Text : Renderer
 
     public Text() => Material = ShapeAtlas.Current.Material;
 
-    /// <summary>The text in all its detail: single letters, lines, room it takes.</summary>
+    /// <summary>The underlying text block, with its glyphs, lines and measurements.</summary>
     public TextBlock Block { get; } = new();
 
     public string Content { get => Block.Content; set => Block.Content = value; }
@@ -32,10 +32,10 @@ public sealed class Text : Renderer
     /// <inheritdoc cref="TextBlock.TextColor"/>
     public Color TextColor { get => Block.TextColor; set => Block.TextColor = value; }
 
-    /// <summary>Matt under the light of the room; <see cref="Shading.FLAT"/> or something that glows for displays.</summary>
+    /// <summary>The text's shading: lit and matt by default. Use <see cref="Shading.FLAT"/> or emission for displays.</summary>
     public Shading Shading { get => Block.Shading; set => Block.Shading = value; }
 
-    /// <summary>Which point of the text stands on the object's own: (0, 0) its lower left corner, (1, 1) its upper right.</summary>
+    /// <summary>The point of the text at the object's origin: (0, 0) is its lower left corner, (1, 1) its upper right.</summary>
     public Vector2 Pivot
     {
         get => _pivot;

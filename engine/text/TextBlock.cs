@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Words in their lines, whoever shows them. Nothing is set or written again until something changes. Single letters can be
-/// held back or moved: that is what typing and wiggling texts are made of.
+/// Laid-out text, shared by world-space and canvas text. Layout and mesh are rebuilt only after a change. Single glyphs can be
+/// hidden or posed, for typewriter and wiggle effects.
 /// </summary>
 public sealed class TextBlock
 {
@@ -39,39 +39,39 @@ public sealed class TextBlock
         set => InvalidateLayout(ref _font, value);
     }
 
-    /// <summary>Height of the letters from the lowest tip to the highest; capitals take two thirds of it.</summary>
+    /// <summary>Font size, from descender to ascender. Capitals take about two thirds of it.</summary>
     public float Size { get => _size; set => InvalidateLayout(ref _size, value); }
 
-    /// <summary>Lines break at this; 0 for only where the words say so.</summary>
+    /// <summary>The width at which lines wrap; 0 breaks only at newlines.</summary>
     public float Width { get => _width; set => InvalidateLayout(ref _width, value); }
 
     public float LineSpacing { get => _lineSpacing; set => InvalidateLayout(ref _lineSpacing, value); }
 
     public TextAlign Align { get => _align; set => InvalidateLayout(ref _align, value); }
 
-    /// <summary>The colour of all letters that no tag colours.</summary>
+    /// <summary>The colour of all text outside colour tags.</summary>
     public Color TextColor { get => _textColor; set => Change(ref _textColor, value); }
 
     public Shading Shading { get => _shading; set => Change(ref _shading, value); }
 
-    /// <summary>How many characters show, counted from the first; the lines stay as they are.</summary>
+    /// <summary>Only this many characters are drawn, counted from the first. The layout is unaffected.</summary>
     public int VisibleCharacters { get => _visibleCharacters; set => Change(ref _visibleCharacters, value); }
 
-    /// <summary>Characters without tags.</summary>
+    /// <summary>Number of characters, not counting tags.</summary>
     public int Length => EnsureLayout().Length;
 
     public int LineCount => EnsureLayout().LineCount;
 
-    /// <summary>All letters in the order of the words, blanks and ends of lines too.</summary>
+    /// <summary>All glyphs in text order, including spaces and newlines.</summary>
     public ReadOnlySpan<Glyph> Glyphs => EnsureLayout().Glyphs;
 
-    /// <summary>Around all lines.</summary>
+    /// <summary>Width and height of the laid-out text.</summary>
     public Vector2 Extent => EnsureLayout().Size;
 
-    /// <summary>Tags that mean something to others, such as &lt;wiggle&gt;.</summary>
+    /// <summary>Custom tags such as &lt;wiggle&gt;.</summary>
     public IReadOnlyList<TextEffect> Effects => EnsureLayout().Effects;
 
-    /// <summary>One for every character, to be moved as you like; they count from the next picture on and go with the words.</summary>
+    /// <summary>One writable pose per character. Changes show from the next frame on, and are reset when the content changes.</summary>
     public Span<GlyphPose> Poses
     {
         get
@@ -91,10 +91,10 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>Grows with every change that shows.</summary>
+    /// <summary>Incremented by every visible change.</summary>
     internal int Version { get; private set; } = 1;
 
-    /// <summary>The room that the words would like within these limits.</summary>
+    /// <summary>The text's preferred size within these limits.</summary>
     public Vector2 Measure(float maxWidth, float maxHeight = float.PositiveInfinity)
     {
         var width = Width;
@@ -104,7 +104,7 @@ public sealed class TextBlock
         return Vector2.Min(preferred, new Vector2(maxWidth, maxHeight));
     }
 
-    /// <summary>The same, with all lines about equally long: as narrow as their number allows.</summary>
+    /// <summary>The preferred size with lines of about equal length: the narrowest that needs no extra line.</summary>
     public Vector2 MeasureBalanced(float maxWidth)
     {
         var width = Width;
@@ -123,7 +123,7 @@ public sealed class TextBlock
         return preferred;
     }
 
-    /// <param name="upperLeft">Of the block, in the writer's plane.</param>
+    /// <param name="upperLeft">The block's upper left corner, in the writer's plane.</param>
     internal void Write(ShapeBatcher writer, Vector2 upperLeft, float alpha = 1)
     {
         var writerMatrix = writer.ToMesh;
@@ -187,8 +187,8 @@ public sealed class TextBlock
     }
 }
 
-/// <summary>How one letter stands apart from its place in the line.</summary>
-/// <param name="Rotation">Degrees, to the left.</param>
+/// <summary>A glyph's offset, rotation, scale and opacity relative to its laid-out position.</summary>
+/// <param name="Rotation">Degrees, counter-clockwise.</param>
 public readonly record struct GlyphPose(Vector2 Offset, float Rotation = 0, float Scale = 1, float Alpha = 1)
 {
     public static readonly GlyphPose IDENTITY = new(Vector2.Zero);

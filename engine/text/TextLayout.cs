@@ -6,19 +6,19 @@ public enum TextAlign { Left, Center, Right }
 
 internal static class TextAlignExtensions
 {
-    /// <summary>How much of the room that is left over lies to the left of the words.</summary>
+    /// <summary>The fraction of a line's spare width that lies to the left of the text.</summary>
     public static float Fraction(this TextAlign align) => (int)align / 2f;
 }
 
 /// <summary>
-/// Sets a text in lines: which letters, and where. Lengths are those of the text's own space, from its upper left corner,
-/// with Y up. Everything it needs is reused, so setting a changed text leaves next to nothing behind.
+/// Shapes text, breaks it into lines and positions its glyphs. Coordinates are in the text's local space, from its upper left
+/// corner, with Y up. Buffers are reused, so a new layout allocates next to nothing.
 /// </summary>
 internal sealed class TextLayout
 {
     const float LINE_HEIGHT = 1.2f;
 
-    // Must not begin a line, though a line may end between any two characters of these languages.
+    // Chinese and Japanese lines may break between any two characters, but must not begin with one of these.
     const string NO_BREAK_BEFORE = "、。，．・：；？！ー）］｝」』】〕〉》”’々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
 
     readonly Markup _markup = new();
@@ -29,13 +29,13 @@ internal sealed class TextLayout
     public int LineCount => _lines.Count;
     public List<TextEffect> Effects => _markup.Effects;
 
-    /// <summary>Characters without tags.</summary>
+    /// <summary>Number of characters, not counting tags.</summary>
     public int Length => _markup.PlainText.Length;
 
-    /// <summary>Around all lines, as wide as the longest.</summary>
+    /// <summary>Width of the longest line, and height of all lines.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <param name="width">Lines break at this; 0 for only where the text says so.</param>
+    /// <param name="width">The width at which lines wrap; 0 breaks only at newlines.</param>
     public void Build(string text, Font font, float size, float width, float lineSpacing, TextAlign align)
     {
         _markup.Parse(text);
@@ -45,7 +45,7 @@ internal sealed class TextLayout
         PositionGlyphs(font, size, lineSpacing, align);
     }
 
-    // ---- letters
+    // ---- shaping
 
     void Shape(Font font, float size)
     {
@@ -67,7 +67,7 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>The characters from here on that one typeface has.</summary>
+    /// <summary>The longest run at the start of the text that one typeface covers.</summary>
     static (Typeface Typeface, int Count) NextRun(ReadOnlySpan<char> text, Typeface preferred)
     {
         Typeface? face = null;
@@ -139,11 +139,11 @@ internal sealed class TextLayout
                 lastBreak = i;
 
             length += glyph.Advance;
-            // A hair of tolerance: a text must fit into the width that it was measured to have.
+            // Tolerance for rounding: a text must fit into its own measured width.
             if (length <= width * 1.0001f || glyph.Character == ' ' || i == start)
                 continue;
 
-            // A word that is longer than the line breaks where it must.
+            // A word longer than the line is broken mid-word.
             var next = lastBreak > start ? lastBreak : i;
             EndLine(start, next);
             start = lastBreak = next;
@@ -199,7 +199,7 @@ internal sealed class TextLayout
             var line = _lines[i];
             var fontSize = line.FontSize > 0 ? line.FontSize : size;
             var height = fontSize * LINE_HEIGHT * (i == 0 ? 1 : lineSpacing);
-            // Capitals stand in the middle of their line: so a word sits well in any pill.
+            // Capitals are centred vertically in their line, so that a word sits well in a button or label.
             var baseline = top - height + (fontSize * LINE_HEIGHT - fontSize * (font.Regular?.CapHeight ?? 0)) / 2;
             top -= height;
 
@@ -225,23 +225,23 @@ internal sealed class TextLayout
     }
 }
 
-/// <summary>A letter in its place. Lengths are those of the text's own space.</summary>
+/// <summary>A laid-out glyph. Lengths are in the text's local space.</summary>
 public struct Glyph
 {
     internal Typeface Typeface;
     internal ushort GlyphId;
     internal float Advance;
 
-    /// <summary>Which character of the text without tags it shows, or the first one if it shows several.</summary>
+    /// <summary>Index of the glyph's character in the text without tags; for a ligature, of its first character.</summary>
     public int Index { get; internal init; }
     public char Character { get; internal init; }
     public int Line { get; internal set; }
 
-    /// <summary>Of the left end of its base line, from the upper left corner of the whole text.</summary>
+    /// <summary>The glyph's origin on the baseline, relative to the text's upper left corner.</summary>
     public Vector2 Position { get; internal set; }
 
     public float Size { get; internal init; }
 
-    /// <summary>Null: the text's own.</summary>
+    /// <summary>Null uses the text's default colour.</summary>
     public Color? Color { get; internal init; }
 }

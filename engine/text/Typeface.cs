@@ -5,10 +5,10 @@ using SkiaSharp.HarfBuzz;
 
 namespace Engine;
 
-/// <summary>One typeface with all that setting and drawing its letters needs. It never changes, so all runs share it.</summary>
+/// <summary>A typeface with its shaper and its glyphs' distance fields. Immutable, so all runs share it.</summary>
 internal sealed class Typeface
 {
-    /// <summary>Lengths come from the shaper as whole numbers, so many to the height of a letter.</summary>
+    /// <summary>The shaper's scale: it reports lengths as integers in these units.</summary>
     public const int UNITS_PER_EM = 4096;
 
     [ProcessWide("typefaces read from files, which never change")]
@@ -36,12 +36,12 @@ internal sealed class Typeface
         CapHeight = font.Metrics.CapHeight > 0 ? font.Metrics.CapHeight : 0.7f;
     }
 
-    /// <summary>Of a letter one metre high.</summary>
+    /// <summary>Height of capital letters at a font size of 1.</summary>
     public float CapHeight { get; }
 
     public HarfBuzzSharp.Font Shaper { get; }
 
-    /// <summary>The typeface of a file in assets, or null with a line in the log.</summary>
+    /// <summary>Loads a typeface from assets. Logs an error and returns null if that fails.</summary>
     public static Typeface? Load(string file) => _fromFiles.GetOrAdd(file, static file => new(() =>
     {
         if (AssetFiles.Read(file) is not { } bytes)
@@ -55,7 +55,7 @@ internal sealed class Typeface
         return null;
     })).Value;
 
-    /// <summary>What the player's system has for a character, or null.</summary>
+    /// <summary>A system typeface that has the character, or null.</summary>
     public static Typeface? FindFallback(Rune character) => _fallbacks.GetOrAdd(character.Value, static character =>
         SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, ["ja", "ko"], character) is { } typeface
             ? _fromSystem.GetOrAdd(typeface.FamilyName, _ => new(() => new Typeface(typeface))).Value
@@ -63,7 +63,7 @@ internal sealed class Typeface
 
     public bool HasGlyph(Rune character) => Shaper.TryGetNominalGlyph((uint)character.Value, out _);
 
-    /// <summary>The glyph's shape, or one without size for a blank.</summary>
+    /// <summary>The glyph's distance field, which is empty for a blank.</summary>
     public DistanceField GetGlyph(ushort glyph) => _glyphs.GetOrAdd(glyph, static (glyph, face) => new(() => face.BuildDistanceField(glyph)), this).Value;
 
     DistanceField BuildDistanceField(ushort glyph)

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// How a tween shares out its way over its time. Authored data keeps the numbers, so they stay as they are.
-/// In starts gently, Out ends gently, InOut does both; Back, Elastic and Bounce overshoot or hop on that side.
+/// Easing functions. Authored data stores the numbers, so they must not change.
+/// In starts gently, Out ends gently, InOut does both; Back, Elastic and Bounce overshoot or bounce on that side.
 /// </summary>
 public enum Ease
 {
-    /// <summary>What the game uses where nobody chose: OutQuad.</summary>
+    /// <summary>The default: OutQuad.</summary>
     Unset = 0,
     Linear = 1,
     InSine = 2, OutSine = 3, InOutSine = 4,
@@ -20,7 +20,7 @@ public enum Ease
     InBack = 26, OutBack = 27, InOutBack = 28,
     InBounce = 29, OutBounce = 30, InOutBounce = 31,
 
-    /// <summary>There and back and there again; In flashes grow, Out flashes settle.</summary>
+    /// <summary>Goes to the end, back and to the end again. In flashes grow, Out flashes settle.</summary>
     Flash = 32, InFlash = 33, OutFlash = 34, InOutFlash = 35,
 }
 
@@ -28,8 +28,8 @@ public static class Easing
 {
     const int FLASHES = 3;
 
-    /// <summary>The share of the way at a share of the time, both from 0 to 1; exactly 0 at the start and 1 at the end.</summary>
-    /// <param name="overshoot">How far Back goes beyond its end, and how wide Elastic swings (from 1 up). 0 stands for the usual.</param>
+    /// <summary>Eased progress at a normalized time; exactly 0 at the start and 1 at the end.</summary>
+    /// <param name="overshoot">Overshoot of Back, or amplitude of Elastic (at least 1). 0 selects the default.</param>
     public static float Evaluate(this Ease ease, float time, float overshoot = 0)
     {
         if (time <= 0)
@@ -46,7 +46,7 @@ public static class Easing
         };
     }
 
-    /// <summary>Every family is written down once, as it begins; its other two forms are that one turned round and put together.</summary>
+    /// <summary>Each family is defined by its In form; Out mirrors that, and InOut joins the two.</summary>
     static float Shape(Ease ease, float time, float overshoot)
     {
         var isFlash = ease > Ease.Flash;
@@ -77,7 +77,7 @@ public static class Easing
         _ => t,
     };
 
-    // A tenth of the way beyond the end.
+    // The default overshoots by 10 %.
     static float Back(float overshoot) => overshoot == 0 ? 1.70158f : overshoot;
 
     static float Elastic(float t, float amplitude)
@@ -87,7 +87,7 @@ public static class Easing
         return -amplitude * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - shift) * MathF.Tau / PERIOD);
     }
 
-    /// <summary>A fall and three hops, each half as long as the one before and a quarter as high.</summary>
+    /// <summary>A fall and three bounces, each half as long as the one before and a quarter as high.</summary>
     static float Bounce(float t)
     {
         const float FALL = 4 / 11f;

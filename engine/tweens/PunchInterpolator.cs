@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A push from which things swing back to where they were. Settings: swings a second, and how much of one goes to the other side.
+/// A decaying oscillation that returns to the start value. Parameters: X is swings per second, Y the elasticity.
 /// </summary>
 internal sealed class PunchInterpolator : AdditiveInterpolator
 {
@@ -11,7 +11,7 @@ internal sealed class PunchInterpolator : AdditiveInterpolator
     {
         var swings = Math.Max(1, MathF.Round(tween.Parameters.X * tween.DurationOrSpeed));
         var swing = MathF.Sin(progress * swings * MathF.PI);
-        // The first one goes out all the way, the others come to rest.
+        // The first swing has full amplitude; the others decay.
         var strength = Math.Min(1, (1 - progress) / (1 - 0.5f / swings));
         return tween.To * (swing * strength * (swing < 0 ? tween.Parameters.Y : 1));
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A tremble that fades. Settings: swings a second, and the number that its directions are drawn from.</summary>
+/// <summary>A random shake that fades out. Parameters: X is swings per second, Y the random seed.</summary>
 internal sealed class ShakeInterpolator : AdditiveInterpolator
 {
     public static new readonly ShakeInterpolator INSTANCE = new();
@@ -19,7 +19,7 @@ internal sealed class ShakeInterpolator : AdditiveInterpolator
 
     public override void OnKilled(ValueTween tween) => Write(tween, Vector4.Zero);
 
-    /// <summary>Where the given swing goes, -1 to 1 along each axis. It sets out from rest.</summary>
+    /// <summary>The offset of one swing, -1 to 1 on each axis. Swing 0 is at rest.</summary>
     static Vector4 SwingOffset(int seed, int swing) =>
         swing == 0 ? Vector4.Zero : new Vector4(Noise(seed, swing * 3), Noise(seed, swing * 3 + 1), Noise(seed, swing * 3 + 2), 0);
 
@@ -29,7 +29,7 @@ internal sealed class ShakeInterpolator : AdditiveInterpolator
         mixed = (mixed ^ (mixed >> 15)) * 2246822519;
         mixed = (mixed ^ (mixed >> 13)) * 3266489917;
         var noise = (mixed >> 8) / (float)(1 << 23) - 1;
-        // Small swings are hardly seen.
+        // Biased towards large swings, because small ones are hardly visible.
         return MathF.CopySign(MathF.Sqrt(MathF.Abs(noise)), noise);
     }
 }

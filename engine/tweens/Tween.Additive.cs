@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Changes add to what is there: several go on at once, also with what else moves the thing meanwhile.</summary>
+/// <summary>Additive tweens: they apply offsets, so they combine with each other and with other motion of the transform.</summary>
 public readonly partial struct Tween
 {
     const float DEFAULT_VIBRATO = 10;
@@ -11,7 +11,7 @@ public readonly partial struct Tween
     static readonly Action<ValueTween, Vector3> _addScale = static (tween, scale) =>
         ((Transform)tween.Subject).LocalScale += scale - tween.LastValue.AsVector3();
 
-    // The order of turns matters: those that came later are taken off first and put on again, or nothing would come back to rest.
+    // Rotations don't commute: undo those of later tweens first and reapply them, or the transform would not return to rest.
     static readonly Action<ValueTween, Vector3> _addRotation = static (tween, rotationVector) =>
     {
         var transform = (Transform)tween.Subject;
@@ -20,29 +20,29 @@ public readonly partial struct Tween
         transform.LocalRotation = Quaternion.Normalize(transform.LocalRotation * change);
     };
 
-    /// <summary>Moves by so much within its parent.</summary>
+    /// <summary>Moves the transform by an offset in its parent's space.</summary>
     public static Tween MoveBy(Transform transform, Vector3 offset, float seconds) =>
         Start(AdditiveInterpolator.INSTANCE, transform, _addPosition, Pack(offset), seconds).Target(transform);
 
-    /// <summary>Turns about one of its own axes, more than once round if told so.</summary>
+    /// <summary>Rotates the transform about a local axis; the angle may exceed 360 degrees.</summary>
     public static Tween RotateBy(Transform transform, Vector3 axis, float degrees, float seconds) =>
         Start(AdditiveInterpolator.INSTANCE, transform, _addRotation, Pack(axis.Normalized() * degrees), seconds).Target(transform);
 
-    /// <summary>Knocks it out of its place, from where it swings back.</summary>
-    /// <param name="vibrato">Swings a second.</param>
-    /// <param name="elasticity">How far it swings to the other side, 0 to 1.</param>
+    /// <summary>Knocks the transform off its position and lets it swing back.</summary>
+    /// <param name="vibrato">Swings per second.</param>
+    /// <param name="elasticity">How far the transform swings to the opposite side, 0 to 1.</param>
     public static Tween PunchPosition(Transform transform, Vector3 punch, float seconds, float vibrato = DEFAULT_VIBRATO, float elasticity = 1) =>
         Oscillate(PunchInterpolator.INSTANCE, transform, _addPosition, punch, seconds, vibrato, elasticity);
 
-    /// <summary>Knocks it about its own axes by so many degrees.</summary>
+    /// <summary>Knocks the transform about its local axes and lets it swing back.</summary>
     public static Tween PunchRotation(Transform transform, Vector3 degrees, float seconds, float vibrato = DEFAULT_VIBRATO, float elasticity = 1) =>
         Oscillate(PunchInterpolator.INSTANCE, transform, _addRotation, degrees, seconds, vibrato, elasticity);
 
     public static Tween PunchScale(Transform transform, Vector3 punch, float seconds, float vibrato = DEFAULT_VIBRATO, float elasticity = 1) =>
         Oscillate(PunchInterpolator.INSTANCE, transform, _addScale, punch, seconds, vibrato, elasticity);
 
-    /// <summary>Trembles about its place, less and less.</summary>
-    /// <param name="vibrato">Swings a second.</param>
+    /// <summary>Shakes the transform's position with decreasing strength.</summary>
+    /// <param name="vibrato">Swings per second.</param>
     public static Tween ShakePosition(Transform transform, Vector3 strength, float seconds, float vibrato = DEFAULT_VIBRATO) =>
         Oscillate(ShakeInterpolator.INSTANCE, transform, _addPosition, strength, seconds, vibrato, RandomSource.Gameplay.Range(0, ushort.MaxValue));
 

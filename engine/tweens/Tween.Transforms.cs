@@ -8,15 +8,15 @@ public readonly partial struct Tween
     public static Tween LocalPosition(Transform transform, Vector3 to, float seconds) =>
         Of(transform, static transform => transform.LocalPosition, static (transform, value) => transform.LocalPosition = value, to, seconds);
 
-    /// <summary>Sideways only; the other two axes are left to others.</summary>
+    /// <summary>Tweens the local X position only, leaving the other axes alone.</summary>
     public static Tween LocalX(Transform transform, float to, float seconds) =>
         Of(transform, static transform => transform.LocalPosition.X, static (transform, x) => transform.LocalPosition = transform.LocalPosition with { X = x }, to, seconds);
 
-    /// <summary>Up and down only.</summary>
+    /// <summary>Tweens the local Y position only.</summary>
     public static Tween LocalHeight(Transform transform, float to, float seconds) =>
         Of(transform, static transform => transform.LocalPosition.Y, static (transform, y) => transform.LocalPosition = transform.LocalPosition with { Y = y }, to, seconds);
 
-    /// <summary>Forward and back only.</summary>
+    /// <summary>Tweens the local Z position only.</summary>
     public static Tween LocalZ(Transform transform, float to, float seconds) =>
         Of(transform, static transform => transform.LocalPosition.Z, static (transform, z) => transform.LocalPosition = transform.LocalPosition with { Z = z }, to, seconds);
 
@@ -31,9 +31,9 @@ public readonly partial struct Tween
 
     public static Tween Scale(Transform transform, float to, float seconds) => Scale(transform, new Vector3(to), seconds);
 
-    /// <summary>Travels softly through the points, from where it stands, at an even pace.</summary>
-    /// <param name="lookAhead">The share of the way that it looks ahead; 0 leaves its rotation alone.</param>
-    /// <param name="isUpright">Looks ahead without tilting.</param>
+    /// <summary>Moves the transform from its current position along a spline through the points, at constant speed.</summary>
+    /// <param name="lookAhead">The fraction of the path that the transform looks ahead; 0 leaves its rotation alone.</param>
+    /// <param name="isUpright">Restricts the look-ahead rotation to yaw.</param>
     public static Tween Path(Transform transform, ReadOnlySpan<Vector3> points, float seconds, float lookAhead = 0, bool isUpright = false)
     {
         var path = new TweenPath(transform, points.ToArray(), lookAhead, isUpright);

@@ -16,8 +16,8 @@ public readonly partial struct Tween
         Start(ColorInterpolator<Action<Color>>.INSTANCE, set, _setColor, to.ToVector(), seconds, from.ToVector());
 
     /// <summary>
-    /// A value that belongs to something, from what it is when the tween begins. Its owner is the tween's target.
-    /// With static operations it leaves no garbage:
+    /// Tweens a property from its value when the tween begins. The owner becomes the tween's target.
+    /// With static lambdas it doesn't allocate:
     /// <code>Tween.Of(lamp, static lamp => lamp.Intensity, static (lamp, value) => lamp.Intensity = value, 2, 0.5f)</code>
     /// </summary>
     public static Tween Of<T>(T owner, Func<T, float> getter, Action<T, float> setter, float to, float seconds) where T : class =>
@@ -29,7 +29,7 @@ public readonly partial struct Tween
     public static Tween Of<T>(T owner, Func<T, Color> getter, Action<T, Color> setter, Color to, float seconds) where T : class =>
         Start(ColorInterpolator<T>.INSTANCE, owner, setter, to.ToVector(), seconds, getter: getter).Target(owner);
 
-    /// <summary>Turns the shortest way.</summary>
+    /// <summary>Tweens a rotation along the shortest arc.</summary>
     public static Tween Of<T>(T owner, Func<T, Quaternion> getter, Action<T, Quaternion> setter, Quaternion to, float seconds) where T : class =>
         Start(RotationInterpolator<T>.INSTANCE, owner, setter, RotationInterpolator<T>.Pack(to), seconds, getter: getter).Target(owner);
 

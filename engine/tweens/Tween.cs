@@ -1,28 +1,28 @@
 namespace Engine;
 
-/// <summary>How a tween with several loops goes on after each of them.</summary>
+/// <summary>How a looping tween continues after each loop.</summary>
 public enum LoopKind
 {
-    /// <summary>From its start again.</summary>
+    /// <summary>Starts again from the start value.</summary>
     Restart = 0,
 
-    /// <summary>Back the way it came: two loops go there and back.</summary>
+    /// <summary>Alternates direction: two loops go there and back.</summary>
     Yoyo = 1,
 
-    /// <summary>On from where it is, by the same way again.</summary>
+    /// <summary>Continues from the end value by the same amount.</summary>
     Incremental = 2,
 }
 
 /// <summary>
-/// Something on its way: a value, a place, a turn. It sets out by itself, from what it finds when it begins, and ends exactly
-/// on its target. How it goes is said right after making it:
-/// <code>Tween.LocalHeight(Transform, 2.4f, 1.5f).Ease(Ease.OutBack).After(0.2f).OnComplete(Ring);</code>
-/// A routine can wait for it. Keep it in a field to ask about it or to end it; a field that never held one answers as if
-/// it were over. What it moves may be destroyed meanwhile: then it ends without a word.
+/// Handle of a tween. A tween starts by itself from the current value and ends exactly on its end value.
+/// Configure it right after creating it:
+/// <code>Tween.LocalHeight(Transform, 2.4f, 1.5f).Ease(Ease.OutBack).Delay(0.2f).OnComplete(Ring);</code>
+/// A routine can yield it. Keep it in a field to query or kill it; a default handle acts as a finished tween.
+/// If its target is destroyed, the tween ends without callbacks.
 /// </summary>
 public readonly partial struct Tween : IWaitable
 {
-    /// <summary>Loops that go on until somebody kills the tween.</summary>
+    /// <summary>Loop count that repeats until the tween is killed.</summary>
     public const int INFINITE = -1;
 
     readonly TweenState? _state;
@@ -30,16 +30,16 @@ public readonly partial struct Tween : IWaitable
 
     Tween(TweenState state) => (_state, _generation) = (state, state.Generation);
 
-    /// <summary>Until it completed or was killed, its delay included.</summary>
+    /// <summary>True until the tween completes or is killed, including during its delay.</summary>
     public bool IsPlaying => State is not null;
 
     bool IWaitable.IsOver => State is null;
 
     TweenState? State => _state?.Generation == _generation ? _state : null;
 
-    // ---- how it goes; to be said before its first tick
+    // ---- settings; apply them before the first tick
 
-    /// <param name="overshoot">How far Back goes beyond its end, and how wide Elastic swings. 0 stands for the usual.</param>
+    /// <param name="overshoot">Overshoot of Back, or amplitude of Elastic. 0 selects the default.</param>
     public Tween Ease(Ease ease, float overshoot = 0)
     {
         if (State is ValueTween tween)
@@ -48,7 +48,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Shares out its way by a curve from 0 to 1.</summary>
+    /// <summary>Eases by a custom curve from 0 to 1.</summary>
     public Tween Ease(Curve curve)
     {
         if (State is ValueTween tween)
@@ -57,7 +57,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Takes the seconds it was made with for a speed instead: units, metres or degrees a second.</summary>
+    /// <summary>Treats the tween's duration as a speed: units, metres or degrees per second.</summary>
     public Tween SpeedBased(bool isSpeedBased = true)
     {
         if (State is ValueTween tween)
@@ -66,7 +66,6 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Begins later by this many seconds.</summary>
     public Tween Delay(float seconds)
     {
         if (State is { } state)
@@ -75,7 +74,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Plays this often, or <see cref="INFINITE"/>. A sequence can only start over.</summary>
+    /// <summary>Sets the loop count, or <see cref="INFINITE"/>. A sequence supports only Restart.</summary>
     public Tween Loops(int count, LoopKind kind = LoopKind.Restart)
     {
         if (State is { } state)
@@ -86,7 +85,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Goes on while time stands still.</summary>
+    /// <summary>Runs in unscaled time, so the tween continues during a pause.</summary>
     public Tween Unscaled(bool isUnscaled = true)
     {
         if (State is { } state)
@@ -95,7 +94,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Moves in physics steps, for what pushes bodies.</summary>
+    /// <summary>Updates in physics steps, for objects that push bodies.</summary>
     public Tween InPhysicsSteps()
     {
         if (State is { } state)
@@ -104,7 +103,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>The next one begins when this one has ended, and goes by the same clock. What is said after this counts for both together.</summary>
+    /// <summary>Plays the next tween after this one, on the same clock. Returns the sequence: further settings apply to all of it.</summary>
     public Tween Then(Tween next)
     {
         if (State?.Root is not { } first || next.State is not { } second)
@@ -121,9 +120,9 @@ public readonly partial struct Tween : IWaitable
         return new Tween(sequence);
     }
 
-    // ---- by what it is found
+    // ---- target and id
 
-    /// <summary>What it is meant for, if that isn't what it moves. It ends with either.</summary>
+    /// <summary>Sets the target used for lookups. The tween ends when the target or the animated object is destroyed.</summary>
     public Tween Target(object target)
     {
         if (State is { } state)
@@ -148,9 +147,9 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    // ---- who hears of it
+    // ---- callbacks
 
-    /// <summary>After its delay, before the first change.</summary>
+    /// <summary>Adds a callback for after the delay, before the first update.</summary>
     public Tween OnStart(Action callback)
     {
         if (State is { } state)
@@ -159,7 +158,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>After every change.</summary>
+    /// <summary>Adds a callback for after every update of the value.</summary>
     public Tween OnUpdate(Action callback)
     {
         if (State is { } state)
@@ -168,7 +167,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>At the end of every loop, the last one too.</summary>
+    /// <summary>Adds a callback for the end of every loop, including the last.</summary>
     public Tween OnLoop(Action callback)
     {
         if (State is { } state)
@@ -177,7 +176,7 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>When it has reached its end. A tween that is killed never completes.</summary>
+    /// <summary>Adds a callback for completion. A killed tween never completes.</summary>
     public Tween OnComplete(Action callback)
     {
         if (State is { } state)
@@ -186,30 +185,30 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    // ---- ending it early
+    // ---- killing and completing
 
-    /// <summary>Ends it where it stands. Nobody is told, but who waits for it goes on.</summary>
+    /// <summary>Stops the tween at its current value, without callbacks. Routines waiting for it resume.</summary>
     public void Kill() => State?.Root.Kill();
 
-    /// <summary>Sends it to its end at once, where it completes. One without end is only killed.</summary>
+    /// <summary>Jumps to the end value and completes. An infinitely looping tween is killed instead.</summary>
     public void Complete()
     {
         if (State is { } state)
             TweenManager.Complete(state.Root);
     }
 
-    /// <summary>Kills all that are meant for this target or have this id.</summary>
+    /// <summary>Kills all tweens with this target or id.</summary>
     public static void Kill(object targetOrId) => Run.Get<TweenManager>().Kill(new TweenKey(targetOrId));
 
     public static void Kill(int id) => Run.Get<TweenManager>().Kill(new TweenKey(null, id));
 
-    /// <summary>Kills those that are meant for this target and have this id too.</summary>
+    /// <summary>Kills all tweens with both this target and this id.</summary>
     public static void Kill(object target, int id) => Run.Get<TweenManager>().Kill(new TweenKey(target, id));
 
-    /// <summary>For the change of scenes: nothing of the old one may reach into the new.</summary>
+    /// <summary>Kills every tween. Used on a scene change, so that none carries over into the new scene.</summary>
     public static void KillAll() => Run.Get<TweenManager>().Kill(default);
 
-    /// <summary>Completes all that are meant for this target or have this id.</summary>
+    /// <summary>Completes all tweens with this target or id.</summary>
     public static void Complete(object targetOrId) => Run.Get<TweenManager>().Complete(new TweenKey(targetOrId));
 
     public static bool IsTweening(object targetOrId) => Run.Get<TweenManager>().IsAny(new TweenKey(targetOrId));

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>What tweens have to know of a kind of value: every one fits into four numbers.</summary>
+/// <summary>Reads, interpolates and writes one type of tweened value, packed into a Vector4.</summary>
 internal abstract class TweenInterpolator
 {
-    /// <summary>Where it sets out from: what the motion's reader finds, or what it was told.</summary>
+    /// <summary>The start value: from the tween's getter, or its From value if it has none.</summary>
     public abstract Vector4 Read(ValueTween tween);
 
     public abstract void Write(ValueTween tween, Vector4 value);
 
-    // Written so that both ends come out exactly.
+    // This form of lerp is exact at both ends.
     public virtual Vector4 Interpolate(ValueTween tween, float progress) => tween.Start * (1 - progress) + tween.Goal * progress;
 
     public virtual float Distance(ValueTween tween) => (tween.Goal - tween.Start).Length();
 
-    /// <summary>The next loop sets out from where this one ended.</summary>
+    /// <summary>Shifts start and goal so that the next loop begins where this one ended.</summary>
     public virtual void IncrementLoop(ValueTween tween) => (tween.Start, tween.Goal) = (tween.Goal, tween.Goal + tween.Goal - tween.Start);
 
     public virtual void OnKilled(ValueTween tween) { }
@@ -49,14 +49,14 @@ internal sealed class ColorInterpolator<T> : TweenInterpolator where T : class
     public override void Write(ValueTween tween, Vector4 value) => ((Action<T, Color>)tween.Setter!)((T)tween.Subject, Color.FromVector(value));
 }
 
-/// <summary>Turns the shortest way. Distances are degrees.</summary>
+/// <summary>Rotates along the shortest arc. Distances are degrees.</summary>
 internal sealed class RotationInterpolator<T> : TweenInterpolator where T : class
 {
     public static readonly RotationInterpolator<T> INSTANCE = new();
 
     public static Vector4 Pack(Quaternion rotation) => new(rotation.X, rotation.Y, rotation.Z, rotation.W);
 
-    /// <summary>Also notes the turn from start to goal: after half a turn each further loop has to go round the same way.</summary>
+    /// <summary>Also stores the rotation from start to goal, so that incremental loops of a half turn keep their direction.</summary>
     public override Vector4 Read(ValueTween tween)
     {
         var start = ((Func<T, Quaternion>)tween.Getter!)((T)tween.Subject);
@@ -83,7 +83,7 @@ internal sealed class RotationInterpolator<T> : TweenInterpolator where T : clas
     static Quaternion Unpack(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 }
 
-/// <summary>A change that is added to what is there, so that several go on at once. Its writer gets what shall stand there now in all.</summary>
+/// <summary>Adds an offset to the current value, so that several tweens combine. The setter receives the total offset so far.</summary>
 internal class AdditiveInterpolator : TweenInterpolator
 {
     public static readonly AdditiveInterpolator INSTANCE = new();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All tweens of the run, in the order of their creation.</summary>
+/// <summary>Updates and pools the run's tweens, in creation order.</summary>
 internal sealed class TweenManager
 {
     readonly List<TweenState> _running = [];
@@ -11,7 +11,7 @@ internal sealed class TweenManager
 
     public TweenSequence NewSequence() => Add(_sequencePool.Count > 0 ? _sequencePool.Pop() : new TweenSequence());
 
-    /// <summary>Moves on all by the time that their clock has made. Those made meanwhile have their first turn the next time.</summary>
+    /// <summary>Advances each tween by its clock's delta. Tweens created during the pass start in the next one.</summary>
     public void Advance(float scaled = 0, float unscaled = 0, float step = 0)
     {
         if (_running.Count == 0)
@@ -50,7 +50,7 @@ internal sealed class TweenManager
 
     public void Complete(in TweenKey key)
     {
-        // Whoever hears of it may start new ones.
+        // Callbacks may start new tweens.
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
@@ -78,7 +78,7 @@ internal sealed class TweenManager
             Advance(tween, float.PositiveInfinity);
     }
 
-    /// <summary>All turns that tweens made after this one have added to a thing.</summary>
+    /// <summary>The combined rotation that tweens created after this one have added to the transform.</summary>
     public Quaternion RotationsAddedAfter(TweenState tween, Transform transform)
     {
         var rotation = Quaternion.Identity;
@@ -90,7 +90,7 @@ internal sealed class TweenManager
 
     static bool IsMatch(TweenState tween, in TweenKey key) => !tween.IsOver && tween.Parent is null && tween.Matches(key);
 
-    /// <summary>Goes on by this time, and completes if that was the end.</summary>
+    /// <summary>Advances one tween, and completes it if it reaches its end.</summary>
     static void Advance(TweenState tween, float time)
     {
         try
@@ -116,7 +116,7 @@ internal sealed class TweenManager
 
     void RemoveFinished()
     {
-        // Parts live and end with their sequence.
+        // A sequence's children are advanced and recycled by the sequence.
         _running.RemoveAll(static tween => tween.Parent is not null);
 
         var kept = 0;

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A soft line through points, and who travels along it at an even pace.</summary>
+/// <summary>Moves a transform along a Catmull-Rom spline at constant speed.</summary>
 internal sealed class TweenPath(Transform transform, Vector3[] points, float lookAhead, bool isUpright)
 {
     const int SAMPLES_PER_SEGMENT = 10;
 
-    // The line begins where the traveller stands when it sets out; that place is known only then.
+    // The first point is the transform's position, filled in when the tween begins.
     readonly Vector3[] _points = [default, .. points];
     readonly float[] _lengths = new float[points.Length * SAMPLES_PER_SEGMENT + 1];
 
@@ -23,7 +23,7 @@ internal sealed class TweenPath(Transform transform, Vector3[] points, float loo
         }
     }
 
-    /// <summary>Goes to this share of the way.</summary>
+    /// <summary>Moves the transform to this fraction of the path's length.</summary>
     public void MoveTo(float progress)
     {
         var position = PointAtDistance(progress * Length);
@@ -35,7 +35,7 @@ internal sealed class TweenPath(Transform transform, Vector3[] points, float loo
         if (isUpright)
             ahead.Y = 0;
 
-        // At the end there is nothing ahead any more.
+        // At the end of the path the look-ahead vector is zero.
         if (ahead.LengthSquared() > 1e-8f)
             transform.Rotation = Rotations.Look(ahead);
     }
@@ -52,7 +52,7 @@ internal sealed class TweenPath(Transform transform, Vector3[] points, float loo
         return Evaluate((next - 1 + Scalars.InverseLerp(_lengths[next - 1], _lengths[next], length)) / SAMPLES_PER_SEGMENT);
     }
 
-    /// <summary>Catmull-Rom: whole numbers are the points themselves.</summary>
+    /// <summary>Evaluates the spline; whole numbers give the control points.</summary>
     Vector3 Evaluate(float parameter)
     {
         var segment = Math.Clamp((int)parameter, 0, _points.Length - 2);
@@ -66,7 +66,7 @@ internal sealed class TweenPath(Transform transform, Vector3[] points, float loo
     }
 }
 
-/// <summary>The share of a path that is travelled. Distances are metres.</summary>
+/// <summary>Interpolates progress along a path. Distances are metres.</summary>
 internal sealed class PathInterpolator : TweenInterpolator
 {
     public static readonly PathInterpolator INSTANCE = new();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tweens one after the other, as one tween.</summary>
+/// <summary>Plays tweens one after the other, as one tween.</summary>
 internal sealed class TweenSequence : TweenState
 {
     readonly List<TweenState> _children = [];
@@ -64,7 +64,7 @@ internal sealed class TweenSequence : TweenState
             }
 
             LoopEnded?.Invoke();
-            // What takes no time would go round for ever.
+            // An endless sequence of zero duration would loop for ever.
             if (IsOver || ++_loop == Loops || (Loops < 0 && time == before))
                 return true;
 

@@ -1,34 +1,34 @@
 namespace Engine;
 
-/// <summary>What a tween counts its time by.</summary>
+/// <summary>The clock that drives a tween.</summary>
 internal enum TweenClock { Scaled, Unscaled, Steps }
 
-/// <summary>What tweens are looked for by: a target or id, a number, both, or nothing, which finds all.</summary>
+/// <summary>Filter for tween lookups: a target or id object, an integer id, or both. The default matches all.</summary>
 internal readonly record struct TweenKey(object? TargetOrId, int? IntId = null);
 
 /// <summary>
-/// What works behind a <see cref="Tween"/>. It is used again and again: the generation tells a tween whether this is still
-/// the work that it was made for.
+/// The pooled state behind a <see cref="Tween"/> handle. The generation counter invalidates old handles when the state
+/// is reused.
 /// </summary>
 internal abstract class TweenState
 {
-    // Sums of ticks must not miss their mark by a rounding error.
+    // Absorbs rounding in the summed tick times.
     protected const float TOLERANCE = 0.0001f;
 
     public float Delay;
 
-    /// <summary>How often it plays; below zero without end.</summary>
+    /// <summary>Loop count; negative is infinite.</summary>
     public int Loops = 1;
 
     public TweenClock Clock;
 
-    // What it is found by
+    // Lookup keys
     public object? Target, ObjectId;
     public int? IntId;
 
     public Action? Started, Updated, LoopEnded, Completed;
 
-    /// <summary>The sequence that it is a part of, which then advances it.</summary>
+    /// <summary>The sequence that contains and advances this tween, if any.</summary>
     public TweenSequence? Parent;
 
     bool _hasBegun;
@@ -38,19 +38,19 @@ internal abstract class TweenState
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Whether what it moves, or what it is meant for, is destroyed.</summary>
+    /// <summary>Whether the target or the animated object is destroyed.</summary>
     public virtual bool IsTargetDestroyed => Target is Entity { IsDestroyed: true };
 
-    /// <summary>Itself, or the outermost sequence that it is a part of.</summary>
+    /// <summary>The outermost sequence that contains this tween, or the tween itself.</summary>
     public TweenState Root => Parent?.Root ?? this;
 
     public virtual bool Matches(in TweenKey key) =>
         (key.TargetOrId is null || Equals(Target, key.TargetOrId) || Equals(ObjectId, key.TargetOrId)) && (key.IntId is null || key.IntId == IntId);
 
-    /// <summary>The turn that it has added to a thing so far.</summary>
+    /// <summary>The rotation that this tween has added to the transform so far.</summary>
     public abstract Quaternion AddedRotation(Transform transform);
 
-    /// <summary>Goes on by this time. True when that brought it to its end; what it didn't need is then left in the time.</summary>
+    /// <summary>Advances the tween. Returns true if it finished, and then leaves the unused time in the argument.</summary>
     public bool Advance(ref float time)
     {
         if (!_hasBegun)
@@ -65,11 +65,11 @@ internal abstract class TweenState
             Started?.Invoke();
         }
 
-        // Whoever is called on the way may have ended it.
+        // A callback may have killed the tween.
         return !IsOver && Play(ref time) && !IsOver;
     }
 
-    /// <summary>From now on the tweens that point here are over.</summary>
+    /// <summary>Marks the tween as finished and invalidates its handles.</summary>
     public virtual void End()
     {
         if (IsOver)
@@ -79,7 +79,7 @@ internal abstract class TweenState
         Generation++;
     }
 
-    /// <summary>Ends it where it stands.</summary>
+    /// <summary>Stops the tween without completing it.</summary>
     public void Kill()
     {
         if (IsOver)
@@ -90,7 +90,7 @@ internal abstract class TweenState
             OnKilled();
     }
 
-    /// <summary>Puts things back to how they stood before, to play it once more.</summary>
+    /// <summary>Restores the initial value, so that the tween can play again.</summary>
     public void Rewind()
     {
         if (_hasBegun)
@@ -100,7 +100,7 @@ internal abstract class TweenState
         _delayElapsed = 0;
     }
 
-    /// <summary>Makes it ready for its next use.</summary>
+    /// <summary>Resets the state for reuse from the pool.</summary>
     public virtual void Reset()
     {
         Delay = _delayElapsed = 0;
@@ -120,6 +120,6 @@ internal abstract class TweenState
 
     protected abstract void Restore();
 
-    /// <summary>Called when it is killed: a shake must not leave things crooked.</summary>
+    /// <summary>Lets a killed punch or shake remove its offset.</summary>
     public abstract void OnKilled();
 }

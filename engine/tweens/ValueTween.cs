@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>A value on its way from one end to the other.</summary>
+/// <summary>A tween of a single value.</summary>
 internal sealed class ValueTween : TweenState
 {
     public TweenInterpolator Interpolator = null!;
 
-    /// <summary>What the value belongs to, and how it is read and written there.</summary>
+    /// <summary>The value's owner, which is passed to the getter and setter.</summary>
     public object Subject = null!;
     public Delegate? Getter, Setter;
 
     public Vector4 From, To;
 
-    /// <summary>What the kind needs besides.</summary>
+    /// <summary>Extra data for the interpolator.</summary>
     public Vector4 Parameters;
 
-    /// <summary>Seconds, or units a second.</summary>
+    /// <summary>Seconds, or units per second if the tween is speed-based.</summary>
     public float DurationOrSpeed;
     public bool IsSpeedBased;
 
@@ -23,7 +23,7 @@ internal sealed class ValueTween : TweenState
     public Curve? Curve;
     public LoopKind LoopKind;
 
-    /// <summary>Both ends of the present loop, and the value written last.</summary>
+    /// <summary>Start and end values of the current loop, and the value written last.</summary>
     public Vector4 Start, Goal, LastValue;
 
     Vector4 _initialValue;
@@ -66,7 +66,7 @@ internal sealed class ValueTween : TweenState
         _elapsed += time;
         while (_elapsed + TOLERANCE >= _duration)
         {
-            // What takes no time, or is sent to its end, would go round for ever.
+            // An endless tween with zero duration, or advanced by infinite time, would loop for ever.
             var isLast = Loops < 0 ? _duration < TOLERANCE || float.IsInfinity(time) : _loop + 1 >= Loops;
             if (isLast)
             {
@@ -102,6 +102,6 @@ internal sealed class ValueTween : TweenState
         Updated?.Invoke();
     }
 
-    // At no speed it would never arrive, and somebody may be waiting for it.
+    // At zero speed the tween would never finish, and a routine may be waiting for it.
     float TimeAtSpeed(float distance) => DurationOrSpeed > 0 ? distance / DurationOrSpeed : 0;
 }

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>Does something for those who make the game when its button is pushed.</summary>
+/// <summary>Base class of developer-only actions that are triggered by a push button in the scene.</summary>
 internal abstract class DebugButtonBase : Component
 {
     internal required VXTouchInteractiveObject _Button;

@@ -1,4 +1,4 @@
-// What those who listen to the framework's events have to be.
+// Delegate types of the framework's events.
 global using ButtonEvent = System.Action;
 global using CameraSettingChangeEvent = System.Action;
 global using ControllerEvent = System.Action<Vorlix.VXInput.Controller>;

@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Stops the game while a menu of the player's system has his eyes. The pause lies over whatever goes on: what the game sets
-/// meanwhile counts when it is over.
+/// Pauses the game while the system menu has focus. The pause is an override: changes that the game makes meanwhile take effect when it
+/// ends.
 /// </summary>
 internal sealed class FocusManager : VXGameManagerBase
 {
@@ -11,7 +11,7 @@ internal sealed class FocusManager : VXGameManagerBase
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>Told with true when the game stops, and with false before it goes on.</summary>
+    /// <summary>Raised with true after the game pauses, and with false before it resumes.</summary>
     public static VXCallback<bool> OnSystemPause => RunState.SystemPause;
 
     static bool IsOnPC => VXCore.GetActivePlatform() == VRPlatform.OrvanePC;
@@ -57,7 +57,7 @@ internal sealed class FocusManager : VXGameManagerBase
     {
         VXCore.Events.OnSystemMenu -= OnSystemMenu;
         VXCore.OnLateUpdate -= OnLateUpdate;
-        // Nobody else could end it.
+        // With this manager disabled, nothing else could end the pause.
         PauseGame(false);
     }
 
@@ -67,7 +67,7 @@ internal sealed class FocusManager : VXGameManagerBase
             PauseGame(!on);
     }
 
-    /// <summary>The runtime on a PC tells nobody: one has to look.</summary>
+    /// <summary>The PC runtime raises no focus event, so focus has to be polled.</summary>
     static bool NeedsLateUpdate() => IsOnPC;
 
     void OnLateUpdate() => CheckOrvaneFocus();

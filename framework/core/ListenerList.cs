@@ -1,15 +1,15 @@
 namespace Vorlix;
 
-/// <summary>The listeners of a callback list, and those who come and go while it runs.</summary>
+/// <summary>The listeners of a callback, with the additions and removals that are deferred while it runs.</summary>
 internal sealed class ListenerList<T> where T : Delegate
 {
-    // So many can wait without making garbage in the middle of the game. For more there is room as well.
+    // Preallocated to avoid garbage during play. The lists still grow beyond it.
     const int PENDING_CAPACITY = 20;
 
     readonly List<T> _functions = [];
     readonly List<T> _pendingAdds = new(PENDING_CAPACITY), _pendingRemoves = new(PENDING_CAPACITY);
 
-    // One mark, not a depth: after a run inside a run the list is free to change, and the outer run sees it.
+    // A flag, not a depth counter: after a nested run, changes apply at once and the outer run sees them.
     bool _running;
 
     public int Count => _functions.Count;

@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Hangs its object under another when the scene begins. It keeps its place in the world.</summary>
+/// <summary>Reparents its object when the scene starts, keeping the world pose.</summary>
 internal sealed class SetParentOnStartup : Component
 {
     internal required Transform _Parent;

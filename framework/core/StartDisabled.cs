@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Switches its object off when the scene begins, unless a saved game says how it was left.</summary>
+/// <summary>Deactivates its object when the scene starts, unless the object's state was loaded from a save.</summary>
 internal sealed class StartDisabled : Component, ILoadable
 {
     internal StartupTime _WhenToDisable;

@@ -1,4 +1,4 @@
-/// <summary>The place of another store's service. The game isn't sold there.</summary>
+/// <summary>Placeholder for the service of a store that the game isn't sold in.</summary>
 internal sealed class SteamManager : Component
 {
     public bool Initialized => false;

@@ -1,11 +1,11 @@
 using Vorlix;
 
-/// <summary>Switches things off that some headsets can't cope with.</summary>
+/// <summary>Deactivates objects on the listed headsets.</summary>
 internal sealed class ToggleObjectByPlatform : Component
 {
     internal IReadOnlyList<VRHeadset> _headsets = [];
 
-    /// <summary>Switches them off on all other headsets instead.</summary>
+    /// <summary>Deactivates the objects on all headsets that are not listed instead.</summary>
     internal bool _invertSelection;
 
     internal IReadOnlyList<SceneObject> _objectsToDisable = [];

@@ -3,10 +3,10 @@ namespace Vorlix;
 /// <summary>Which runtime drives the headset.</summary>
 internal enum VRPlatform { None = 0, OrvanePC = 1, SteamVR = 2, OrvaneMobile = 3, PlayStationVR = 4, Daydream = 5, WindowsMR = 7 }
 
-/// <summary>How the game is driven.</summary>
+/// <summary>Whether the game is played with a headset or the mouse and keyboard emulator.</summary>
 internal enum EmulatorMode { EmulatorOnly = 0, Headset = 1, Emulator = 2 }
 
-/// <summary>The model of the headset. The numbers are grouped by maker, and code asks for ranges of them.</summary>
+/// <summary>The headset model. Values are grouped by manufacturer, and code tests for ranges of them.</summary>
 internal enum VRHeadset
 {
     None = 0,
@@ -25,5 +25,5 @@ internal enum VRHeadset
     PSVR = 1000,
 }
 
-/// <summary>Who made the headset.</summary>
+/// <summary>The headset's manufacturer.</summary>
 internal enum VRFamily { Unknown = 0, Orvane = 1, HTC = 2, Valve = 3, Sony = 4, Windows = 5, Google = 6 }

@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>How an authoring tool is to write down the names of animator parameters as a class.</summary>
+/// <summary>Settings for the authoring tool that generates a class of animator parameter names.</summary>
 internal sealed class VXAnimatorHashGeneratorSettings : DataAsset
 {
     public enum Type { Folder = 0, SingleController = 1 }
@@ -16,21 +16,21 @@ internal sealed class VXAnimatorHashGeneratorSettings : DataAsset
     internal string savePath = "";
     internal string className = "";
 
-    /// <summary>Reads all animators of <see cref="targetFolder"/>, or one.</summary>
+    /// <summary>Whether to read every animator in <see cref="targetFolder"/> or a single one.</summary>
     internal Type type;
 
     internal string targetFolder = "";
     internal Formatting variableNameFormatting;
     internal Delimiter variableDelimiter;
 
-    /// <summary>Marks each name with what kind of parameter it is.</summary>
+    /// <summary>How each generated name shows its parameter's type.</summary>
     internal VariableTypeIndicators variableTypeIndicators;
 
     internal TypeIndicatorLocation typeIndicatorLocation;
     internal Formatting typeIndicatorFormatting;
     internal Delimiter typeIndicatorDelimiter;
 
-    /// <summary>Writes down the layers too.</summary>
+    /// <summary>Also generates names for the animator's layers.</summary>
     internal bool includeLayers;
 
     internal Formatting layerFormatting;

@@ -1,16 +1,13 @@
 namespace Vorlix;
 
-/// <summary>
-/// A list of listeners that its publisher runs in order. It stays as it is while it runs: whoever comes or goes in that time
-/// does so when the run is over, newcomers first.
-/// </summary>
+/// <summary>A list of listeners, invoked in order. Changes made during a run are deferred until it ends: additions first, then removals.</summary>
 internal sealed class VXCallback
 {
     readonly ListenerList<Action> _listeners = new();
 
     public void AddCallback(Action listener) => _listeners.Add(listener);
 
-    /// <summary>Removes the first entry of the listener. False if there is none, or while the list runs.</summary>
+    /// <summary>Removes the listener's first entry. Returns false if there is none, or if the removal is deferred.</summary>
     public bool RemoveCallback(Action listener) => _listeners.Remove(listener);
 
     public void Run()

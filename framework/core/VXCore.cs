@@ -3,9 +3,9 @@ using static Vorlix.VXSettings;
 namespace Vorlix;
 
 /// <summary>
-/// The root of the framework. Every scene has one beside its camera rig. The first one finds the headset, starts settings, input,
-/// rig and tracking, and stays for the whole run; those of later scenes announce their scene and go. It is also the framework's
-/// clock: whoever wants a turn in every tick without a hook of his own listens to its events.
+/// The root of the framework. Every scene has one beside its camera rig. The first core detects the headset, initializes settings,
+/// input, rig and tracking, and persists for the whole run; later ones raise <see cref="OnNewScene"/> and destroy themselves. The core
+/// also raises the update events, for code without component hooks of its own.
 /// </summary>
 [Order(Order.CORE)]
 internal sealed class VXCore : Component
@@ -18,21 +18,18 @@ internal sealed class VXCore : Component
 
     public static VXCore instance => RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
-    /// <summary>A scene has come that was loaded later. Its rig isn't set up yet.</summary>
+    /// <summary>Raised for every scene after the first, before its rig is initialized.</summary>
     public static event VXCoreEvent OnNewScene { add => RunState.NewScene += value; remove => RunState.NewScene -= value; }
 
     public static event VXCoreEvent OnUpdate { add => RunState.Update += value; remove => RunState.Update -= value; }
 
-    /// <summary>In every physics step, before anything moves.</summary>
+    /// <summary>Raised in every physics step, before anything moves.</summary>
     public static event VXCoreEvent OnFixedUpdate { add => RunState.FixedUpdate += value; remove => RunState.FixedUpdate -= value; }
 
-    /// <summary>
-    /// After every tick, when the player's body stands: his hands, and all that bends after them, have had their turn by the order
-    /// of their classes.
-    /// </summary>
+    /// <summary>Raised late in every tick, after the player's hands and everything that follows them have been posed.</summary>
     public static event VXCoreEvent OnLateUpdate { add => RunState.LateUpdate += value; remove => RunState.LateUpdate -= value; }
 
-    /// <summary>Once a tick, when everything is in its place, whether a picture is drawn or not.</summary>
+    /// <summary>Raised at the very end of every tick, whether or not a frame is rendered.</summary>
     public static event VXCoreEvent OnBeforeRender { add => RunState.BeforeRender += value; remove => RunState.BeforeRender -= value; }
 
     public static VRPlatform GetActivePlatform() => RunState._activePlatform;
@@ -41,14 +38,14 @@ internal sealed class VXCore : Component
 
     public static VRFamily GetActiveHeadsetFamily() => VXSettings.GetHeadsetFamily();
 
-    /// <summary>The game always sees a headset. Where there is none, it is emulated below the framework.</summary>
+    /// <summary>Normally <see cref="EmulatorMode.Headset"/>: a missing headset is emulated by the engine, below the framework.</summary>
     public static EmulatorMode GetEmulatorMode() => RunState._activeMode;
 
     public static bool CanUseEmulator() => false;
 
     public static bool UsingEditorMode() => false;
 
-    /// <summary>The game talks to the headset's own runtime, with nothing in between.</summary>
+    /// <summary>Always true: the game calls the headset's runtime directly.</summary>
     public static bool IsNativeIntegration() => true;
 
     public static bool UsingVRMode() => (UsingXRManagement && RunningVRSubsystem()) || Xr.IsEnabled;
@@ -66,19 +63,19 @@ internal sealed class VXCore : Component
         return false;
     }
 
-    /// <summary>Asks for a headset, or for none. Where one is worn already nothing changes.</summary>
+    /// <summary>Requests VR mode on or off. Does nothing if VR mode is already active.</summary>
     public void ToggleVRMode(bool on)
     {
         if (!UsingVRMode())
             RunState.VRModeEnabled.Raise(on);
     }
 
-    /// <summary>Settings, input, rig and tracking have begun, or somebody has decided that they needn't.</summary>
+    /// <summary>True once settings, input, rig and tracking are initialized, or after <see cref="ForceInit"/>.</summary>
     public static bool IsInitialized => RunState._initialized;
 
     public void ForceInit() => RunState._initialized = true;
 
-    /// <summary>Starts the framework as soon as a headset is there. Once one is known there is nothing to wait for.</summary>
+    /// <summary>Initializes the framework as soon as a headset connects. Does nothing if one is already known.</summary>
     public void StartCheckingForHMD()
     {
         if (GetActivePlatform() != VRPlatform.None)
@@ -125,7 +122,7 @@ internal sealed class VXCore : Component
         VXSettings.ValidateTimestep();
     }
 
-    /// <summary>Somebody can play: with a headset, or without one where that is wanted.</summary>
+    /// <summary>A headset is active, or the game is set to run without one.</summary>
     static bool HasHeadsetOrEmulator => GetActivePlatform() != VRPlatform.None || GetEmulatorMode() == EmulatorMode.EmulatorOnly;
 
     static void SetActivePlatform()
@@ -167,7 +164,7 @@ internal sealed class VXCore : Component
 
     void InitializePerScene()
     {
-        // The last scene may never have got one.
+        // The previous scene may still be waiting for a rig.
         _waitForRig?.Stop();
         if (HasHeadsetOrEmulator)
             InitializeCameraAndTracking(Scenes.FindFirst<VXCameraRig>());
@@ -197,7 +194,7 @@ internal sealed class VXCore : Component
 
     static IEnumerator WaitForHMDConnection()
     {
-        // The player sees something while he looks for his headset.
+        // Render with the 2D camera until a headset connects.
         Scenes.FindFirst<VXCameraRig>()?.Initialize();
         while (true)
         {
@@ -228,12 +225,12 @@ internal sealed class VXCore : Component
             Internal.SetSystemResume();
     }
 
-    /// <summary>What happens to the headset and to the application on it.</summary>
+    /// <summary>Headset and application lifecycle events.</summary>
     public static class Events
     {
         public static event VXCoreSystemEvent OnHMDConnected { add => RunState.HmdConnected += value; remove => RunState.HmdConnected -= value; }
 
-        /// <summary>The game has the player's eyes again (true), or a menu of his system has them.</summary>
+        /// <summary>Raised with true when the game regains focus, and with false when the system menu takes it.</summary>
         public static event VXCoreSystemEvent OnSystemMenu { add => RunState.SystemMenu += value; remove => RunState.SystemMenu -= value; }
 
         public static event VXCoreSystemEvent OnHMDMounted { add => RunState.HmdMounted += value; remove => RunState.HmdMounted -= value; }
@@ -244,20 +241,20 @@ internal sealed class VXCore : Component
 
         public static event VXCoreEvent OnSystemResume { add => RunState.SystemResume += value; remove => RunState.SystemResume -= value; }
 
-        /// <summary>The player has a new middle of his tracked space.</summary>
+        /// <summary>Raised when tracking has been recentred.</summary>
         public static event VXCoreEvent OnTrackingReset { add => RunState.TrackingReset += value; remove => RunState.TrackingReset -= value; }
 
-        /// <summary>For a framework with an emulator of its own. This one never says it: ours lies below the headset.</summary>
+        /// <summary>Never raised: the engine emulates the headset below the framework.</summary>
         public static event VXCoreSystemEvent OnEmulatorToggled { add => RunState.EmulatorToggled += value; remove => RunState.EmulatorToggled -= value; }
 
-        /// <summary>The physics step is about to follow the display.</summary>
+        /// <summary>Raised just before the physics step is adjusted to a new refresh rate.</summary>
         public static event VXCoreEvent OnRefreshRateChanged { add => RunState.RefreshRateChanged += value; remove => RunState.RefreshRateChanged -= value; }
     }
 
-    /// <summary>For the parts of the framework that notice these things first.</summary>
+    /// <summary>Entry points for the framework code that detects and raises the core's events.</summary>
     public static class Internal
     {
-        /// <summary>Settings, input, rig and tracking, in this order; or, without a headset, the wait for one.</summary>
+        /// <summary>Initializes settings, input, rig and tracking, in this order. Without a headset, starts waiting for one.</summary>
         public static void InitializeStartup()
         {
             if (!HasHeadsetOrEmulator)
@@ -273,7 +270,7 @@ internal sealed class VXCore : Component
             RunState._initialized = true;
         }
 
-        /// <summary>Whether the framework can run as it was built. Every build of this game can.</summary>
+        /// <summary>Whether the build's configuration can run the framework. True for every build of this game.</summary>
         public static bool IsValidSetup() => true;
 
         public static void ResetTracking()
@@ -297,7 +294,7 @@ internal sealed class VXCore : Component
         public static void SetRefreshRateChanged() => RunState.RefreshRateChanged.Raise();
     }
 
-    /// <summary>The core has its own turn before everybody; this one comes when the player's body is posed.</summary>
+    /// <summary>Raises the late update once the player's body is posed. The core itself runs too early in the order for that.</summary>
     [Order(Order.DEFAULT - 1)]
     sealed class LateUpdateDriver : Component
     {

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Vorlix;
 
 /// <summary>
-/// Turns records into JSON texts and files, and back. Reading never fails: whatever is missing or damaged gives a default record
-/// and a line in the log. Writing never loses what was there: the new file takes the old one's place only when it is complete.
+/// Serializes records to and from JSON strings and files. Reading never throws: missing or damaged data gives a default record and a
+/// log entry. Writing is atomic: the new file replaces the old one only when it is complete.
 /// </summary>
 internal static class VXDataManager
 {
@@ -17,7 +17,7 @@ internal static class VXDataManager
 
     static HashSet<string> DamagedPaths => Run.Get<State>().DamagedPaths;
 
-    /// <returns>Whether it is in the file now.</returns>
+    /// <returns>Whether the file was written.</returns>
     public static bool SerializeObjectToFile(object? obj, string fileName, PathType pathType)
     {
         if (obj is null)
@@ -76,7 +76,7 @@ internal static class VXDataManager
         }
     }
 
-    /// <summary>The file's content. One that doesn't exist is made, empty.</summary>
+    /// <summary>Returns the file's content. A missing file is created empty.</summary>
     public static string LoadStringFromStorageDefault(string pathAndFileName)
     {
         try
@@ -87,7 +87,7 @@ internal static class VXDataManager
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // It may be whole all the same: whoever writes there next must not lose it.
+            // The file may still be intact: mark it, so that the next write backs it up.
             DamagedPaths.Add(pathAndFileName);
             Log.Error($"{pathAndFileName} could not be read: {exception.Message}");
             return "";
@@ -160,7 +160,7 @@ internal static class VXDataManager
     static void WarnOfEmptyText(string fileName) =>
         Log.Warning("VXData attempted to deserialize file " + fileName + " but the deserialized version of the data was null. This expected if the file didn't exist.");
 
-    // Somebody may still want to mend it by hand.
+    // The file may still be repairable by hand.
     static void BackUpIfDamaged(string path)
     {
         if (DamagedPaths.Contains(path) && File.Exists(path))
@@ -169,11 +169,11 @@ internal static class VXDataManager
             Log.Warning($"{path} could not be read, and is kept as {Path.GetFileName(path)}.damaged");
         }
 
-        // Only now: if it can't be moved, the next try must not write over it either.
+        // Cleared last: if the move throws, the next write must not overwrite the file either.
         DamagedPaths.Remove(path);
     }
 
-    /// <summary>A list can't stand alone in a file: this is the record around it.</summary>
+    /// <summary>Wraps an array in a record, because a file's root can't be an array.</summary>
     public sealed class Wrapper<T>
     {
         public T[]? Items;

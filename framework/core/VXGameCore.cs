@@ -1,20 +1,20 @@
 namespace Vorlix;
 
 /// <summary>
-/// The root of the game's managers. It outlives the scenes, and gives each one the managers of its kind.
-/// A root that comes with a later scene goes at once.
+/// The root of the game's managers. It persists across scenes and creates the managers for each scene's type. A duplicate root in a
+/// later scene destroys itself.
 /// </summary>
 [Order(Order.MANAGERS)]
 internal sealed class VXGameCore : Component
 {
     readonly List<SceneObject> _tempManagers = [];
 
-    /// <summary>Makes the managers, in the order in which they need each other.</summary>
+    /// <summary>Manager factories, in dependency order.</summary>
     internal required IReadOnlyList<Func<VXGameManagerBase>> presetManagers;
 
     public static VXGameCore? instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>Takes the managers of the present scene away.</summary>
+    /// <summary>Destroys the current scene's managers.</summary>
     public void PurgeTempGameManagers()
     {
         foreach (var manager in _tempManagers)

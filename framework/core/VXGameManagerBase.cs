@@ -1,15 +1,15 @@
 namespace Vorlix;
 
-/// <summary>Base of the game's managers. The game root makes them: once for the whole run, or anew for every scene of their kind.</summary>
+/// <summary>Base class of the managers that <see cref="VXGameCore"/> creates, either once per run or once per matching scene.</summary>
 [Order(Order.MANAGERS)]
 internal abstract class VXGameManagerBase : Component
 {
     public enum SceneTypes { All = 0, Game = 1, Menu = 2 }
 
-    /// <summary>Made once, when the game starts, and kept.</summary>
+    /// <summary>The manager is created once at startup and persists across scenes.</summary>
     internal bool isSuperManager;
 
-    /// <summary>For the others: the scenes that have one.</summary>
+    /// <summary>The scene types that get this manager. Ignored for super managers.</summary>
     internal SceneTypes scenesToUseIn;
 
     protected override void OnCreate() => Initialize();

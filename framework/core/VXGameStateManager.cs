@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Whether the game as such is paused. The menu of the player's headset has its own pause, see <see cref="FocusManager"/>.</summary>
+/// <summary>The game's own pause state. The system menu pauses separately, see <see cref="FocusManager"/>.</summary>
 internal static class VXGameStateManager
 {
     public enum VXGameState { InGame = 0, Paused = 1 }
@@ -13,10 +13,10 @@ internal static class VXGameStateManager
 
     public static VXGameState GetState() => RunState.state;
 
-    /// <summary>What the game was at before its last pause.</summary>
+    /// <summary>The most recent state other than paused.</summary>
     public static VXGameState primaryState => RunState.primaryState;
 
-    /// <summary>Those who listen still find the state that is being left.</summary>
+    /// <summary>Raises the pause and resume events before the change, so listeners still see the old state.</summary>
     public static void ChangeState(VXGameState newState)
     {
         if (newState == RunState.state)

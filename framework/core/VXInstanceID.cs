@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Names one object of a scene. The asset's own name is the id, and also the key of what is saved for the object.</summary>
+/// <summary>Identifies one scene object. The asset's name is both the id and the key of the object's saved data.</summary>
 internal sealed class VXInstanceIDData : DataAsset
 {
     public string ID => Name;
@@ -10,7 +10,7 @@ internal sealed class VXInstanceIDData : DataAsset
     public bool Equals(string? other) => other == Name;
 }
 
-/// <summary>Makes its object known under an id for as long as it exists.</summary>
+/// <summary>Registers its object under an id for the object's lifetime.</summary>
 [Order(Order.REGISTRATION + 1)]
 internal sealed class VXInstanceID : Component
 {
@@ -34,7 +34,7 @@ internal static class VXInstanceIDManager
             Log.Error($"An object with ID {instance.Data.ID} has already been registered with VXInstanceIDManager.", instance.Object);
     }
 
-    /// <summary>Removes this very component; a duplicate that never got in takes nobody else out.</summary>
+    /// <summary>Unregisters this exact component: a rejected duplicate doesn't remove the original.</summary>
     public static bool Unregister(VXInstanceID instance) =>
         GetObject(instance.Data) == instance && Objects.Remove(instance.Data.ID);
 

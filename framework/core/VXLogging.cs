@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Log lines that say they come from the framework.</summary>
+/// <summary>Logs messages with the framework's signature appended.</summary>
 internal static class VXLogging
 {
     const string SIGNATURE = "via Vorlix";

@@ -1,8 +1,7 @@
 namespace Vorlix;
 
 /// <summary>
-/// Base of most things in the game. Its handlers are called by the core while the object asks for it, usually from its enable step
-/// to its disable step.
+/// Base class of most game components. The core calls its update handlers while it is subscribed, usually from OnEnable to OnDisable.
 /// </summary>
 internal abstract class VXObjectBase : Component
 {

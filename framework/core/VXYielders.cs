@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Wait objects that all routines share, so that waiting makes no garbage.</summary>
+/// <summary>Cached wait objects shared by all routines, so that waiting doesn't allocate.</summary>
 internal static class VXYielders
 {
     public static Wait EndOfFrame => Wait.END_OF_FRAME;
@@ -16,7 +16,7 @@ internal static class VXYielders
         return wait;
     }
 
-    /// <summary>A routine that waits whether time goes on or not.</summary>
+    /// <summary>Waits in unscaled time, so it also finishes while the game is paused.</summary>
     public static IEnumerator WaitForRealSeconds(float time)
     {
         var begin = Time.UnscaledNow;

@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>The model of a controller, as pictures and hints show it.</summary>
+/// <summary>The controller model, for choosing icons and hints.</summary>
 internal enum VRController
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Vorlix.Input;
 
-/// <summary>Puts the controllers that the game is played with into the scene, as soon as that is known.</summary>
+/// <summary>Spawns the controller objects as soon as the active control type is known.</summary>
 internal sealed class VXControllerSpawner : Component
 {
     internal Template? leftHandController, rightHandController, mobile3DOFController;

@@ -5,8 +5,8 @@ namespace Vorlix;
 internal static partial class VXInput
 {
     /// <summary>
-    /// The roles that buttons play. Each number stands for itself: though some look like a mixture of others, a query finds exactly
-    /// the one it names. The numbers are in scenes and in the files that bind buttons anew.
+    /// Virtual buttons, which each device maps to its raw buttons. Values are matched exactly, although some look like combinations of
+    /// flags. They are stored in scenes and button mapping files.
     /// </summary>
     [Flags]
     public enum Button
@@ -42,7 +42,7 @@ internal static partial class VXInput
     [ProcessWide("constant enum values, cached because the runtime rebuilds them after every garbage collection")]
     static readonly Button[] _allButtons = Enum.GetValues<Button>();
 
-    /// <summary>All buttons of the device that play a role, or null if none does.</summary>
+    /// <summary>The raw buttons mapped to a virtual button, or null if there are none.</summary>
     public static T[]? GetRawButtons<T>(Button virtualButton, ButtonLookupTable<T> lookupTable)
     {
         if (lookupTable.TryGetValue(virtualButton, out var rawButtons))
@@ -70,17 +70,17 @@ internal static partial class VXInput
         return table;
     }
 
-    /// <summary>Lets a button of the device play one more role. A role that there isn't is passed over: any file may name one.</summary>
+    /// <summary>Maps a raw button to one more virtual button. Undefined values are skipped, since they may come from a file.</summary>
     public static void SetupVirtualMap<T>(ButtonLookupTable<T> table, T rawButton, Button virtualButton)
     {
         if (IsValidButton(virtualButton))
             BindVirtualMapToButton(ref CollectionsMarshal.GetValueRefOrAddDefault(table, virtualButton, out _), rawButton);
     }
 
-    /// <summary>Those who hold the group already keep it as it was.</summary>
+    /// <summary>Appends to a copy of the group, so existing references to the array are unaffected.</summary>
     public static void BindVirtualMapToButton<T>(ref T[]? virtualButtonGroup, T rawButton) => virtualButtonGroup = [.. virtualButtonGroup ?? [], rawButton];
 
-    /// <summary>Gives buttons the roles that a settings file has for them, in the order of the list. Those it doesn't get to keep theirs.</summary>
+    /// <summary>Overrides the buttons' mappings from a settings file, matched by index. Buttons past its end keep their defaults.</summary>
     public static List<ButtonDef<T>> LoadButtonDefs<T>(List<ButtonDef<T>> buttons, string fileName)
     {
         var items = VXSettings.Read<VXDataManager.Wrapper<SerializedButtonDef>>(fileName).Items ?? [];
@@ -90,7 +90,7 @@ internal static partial class VXInput
         return buttons;
     }
 
-    /// <summary>One button of a controller: what it is called, what it can tell, and the roles it plays.</summary>
+    /// <summary>One raw button of a controller: its name, its capabilities and the virtual buttons it maps to.</summary>
     public sealed class ButtonDef<T>(T rawButton, string name, params Button[] virtualButtons)
     {
         public readonly T rawButton = rawButton;
@@ -102,13 +102,13 @@ internal static partial class VXInput
         public bool supportsButton = true;
     }
 
-    /// <summary>What a settings file says of one button.</summary>
+    /// <summary>One button's entry in a mapping file.</summary>
     public sealed class SerializedButtonDef
     {
         public Button[]? virtualButtons;
     }
 
-    /// <summary>For each role that a controller has, the buttons that play it.</summary>
+    /// <summary>Maps each of a controller's virtual buttons to its raw buttons.</summary>
     public sealed class ButtonLookupTable<T> : Dictionary<Button, T[]>;
 
     static bool IsValidButton(Button button) => button != Button.None && _allButtons.Contains(button);

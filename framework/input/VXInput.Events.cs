@@ -2,7 +2,7 @@ namespace Vorlix;
 
 internal static partial class VXInput
 {
-    /// <summary>For those who would rather be told than ask.</summary>
+    /// <summary>Input events, as an alternative to polling.</summary>
     public static class Events
     {
         static Listeners All => Run.Get<Listeners>();
@@ -17,7 +17,7 @@ internal static partial class VXInput
 
         public static event HandednessEvent OnHandednessChanged { add => All.HandednessChanged += value; remove => All.HandednessChanged -= value; }
 
-        /// <summary>Tells of all that went down or up in this tick, first buttons, then touches. Called where the settings want it so.</summary>
+        /// <summary>Raises this tick's down and up events, buttons before touches. Called only if the settings enable input events.</summary>
         public static void UpdateEvents()
         {
             if (GetActiveControlType() == ControlType.HandControllers)
@@ -34,7 +34,7 @@ internal static partial class VXInput
             }
         }
 
-        /// <summary>Buttons pressed and let go, on whichever controller is in use.</summary>
+        /// <summary>Press and release events of the controllers in use.</summary>
         public static class Button
         {
             static ButtonEventSet All => Events.All.Buttons;
@@ -59,7 +59,7 @@ internal static partial class VXInput
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetButtonDown, GetButtonUp);
         }
 
-        /// <summary>Buttons that a finger comes to rest on and leaves.</summary>
+        /// <summary>Touch events: a finger comes to rest on a button, or lifts off it.</summary>
         public static class Touch
         {
             static ButtonEventSet All => Events.All.Touches;
@@ -84,7 +84,7 @@ internal static partial class VXInput
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetTouchDown, GetTouchUp);
         }
 
-        /// <summary>For the parts of the framework that notice these things first.</summary>
+        /// <summary>Entry points for the framework code that detects and raises the input events.</summary>
         public static class Internal
         {
             public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Raise(type);
@@ -96,7 +96,7 @@ internal static partial class VXInput
             public static void SendControllerConnectionEvent(ControlType controlType, bool connected) =>
                 (connected ? All.ControllerConnected : All.ControllerDisconnected).Raise(controlType);
 
-            /// <summary>The events remember nothing of a device, so they have nothing to look at anew when the player comes back.</summary>
+            /// <summary>Does nothing: the events cache no device state that would need refreshing when focus returns.</summary>
             public static void RefreshInput(bool _) { }
         }
 
@@ -125,7 +125,7 @@ internal static partial class VXInput
             public ButtonEventPair Action3 { get; } = new(VXInput.Button.Action3);
             public ButtonEventPair Action4 { get; } = new(VXInput.Button.Action4);
 
-            /// <summary>Asks only for what somebody listens to.</summary>
+            /// <summary>Polls only the buttons that have listeners, and raises their events.</summary>
             public void Dispatch(Controller controller, Func<VXInput.Button, Controller, bool> wentDown, Func<VXInput.Button, Controller, bool> wentUp)
             {
                 foreach (var pair in _dispatchOrder)

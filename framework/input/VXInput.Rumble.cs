@@ -10,12 +10,12 @@ internal static partial class VXInput
     public static float rumbleStrengthMed => 0.6f;
     public static float rumbleStrengthHi => 1;
 
-    // Seconds.
+    // Pulse lengths in seconds.
     public static float rumbleLengthShort => 0.05f;
     public static float rumbleLengthMed => 0.3f;
     public static float rumbleLengthLong => 0.6f;
 
-    /// <summary>Shakes the controller for two ticks; who wants more says so in every tick.</summary>
+    /// <summary>Rumbles the controller for two ticks. Call it every tick for continuous rumble.</summary>
     /// <param name="amount">0 to 1.</param>
     public static void SetRumble(Controller controller, float amount)
     {
@@ -31,7 +31,7 @@ internal static partial class VXInput
 
     /// <inheritdoc cref="SetRumble(Controller, float)"/>
     /// <param name="strength">0 to 1.</param>
-    /// <param name="frequency">0 to 1, from a growl to a buzz.</param>
+    /// <param name="frequency">0 (lowest) to 1 (highest).</param>
     public static void SetRumble(Controller controller, float strength, float frequency)
     {
         if (controller == Controller.AnyHandController)
@@ -62,7 +62,7 @@ internal static partial class VXInput
                 _ => 0,
             });
 
-    /// <summary>Shakes the controller by itself for some seconds of real time. It takes the place of a pulse that is still under way.</summary>
+    /// <summary>Rumbles the controller for <paramref name="length"/> seconds of unscaled time, replacing any running pulse.</summary>
     public static void StartRumblePulse(Controller controller, float strength, float length)
     {
         if (controller == Controller.AnyHandController)

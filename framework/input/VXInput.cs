@@ -3,8 +3,8 @@ using Vorlix.Input;
 namespace Vorlix;
 
 /// <summary>
-/// The player's controllers. Whoever asks names a role, such as the primary trigger, and a hand; which button of which device that
-/// is, the platform's own input knows.
+/// Platform-independent controller input. Callers name a virtual button, such as the primary trigger, and a controller; the platform's
+/// backend maps that to raw buttons.
 /// </summary>
 internal static partial class VXInput
 {
@@ -17,26 +17,26 @@ internal static partial class VXInput
         Mobile3DOFController = 4,
         Gamepad = 5,
 
-        /// <summary>The one in use; of two hands the one that pressed a button last.</summary>
+        /// <summary>The controller in use. With two hands, the one that last pressed a button.</summary>
         Active = 6,
 
         AnyHandController = 7,
     }
 
-    /// <summary>The kind of controllers that the game is played with.</summary>
+    /// <summary>The kind of controller that the game is played with.</summary>
     public enum ControlType { None = 0, Gamepad = 1, HandControllers = 2, Mobile3DOFController = 3, ClickRemote = 4 }
 
     public enum Finger { Thumb = 0, Index = 1, Middle = 2, Ring = 3, Pinky = 4, Grip = 10 }
 
-    /// <summary>The hand that a controller without a place of its own is held in.</summary>
+    /// <summary>The hand that holds a 3DOF (rotation-only) controller.</summary>
     public enum Mobile3DOFHandedness { Left = 0, Right = 1, Center = 2 }
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>Once, when the settings are there.</summary>
+    /// <summary>Call once, after the settings are loaded.</summary>
     public static void Initialize(VRPlatform platform)
     {
-        // Before the device's own turn, so that an event here still sees what the device saw.
+        // Subscribed before the backend's update, so that input events see the state before that update.
         VXCore.OnUpdate += OnUpdate;
         var settings = VXSettings.GetControlSettings();
         RegisterControlType(settings.supportsHandControllers, ControlType.HandControllers, Controller.LHandController, Controller.RHandController);
@@ -97,7 +97,7 @@ internal static partial class VXInput
     public static bool GetTouchUp(Button button, Controller controller) =>
         QueryButton(button, controller, static (sdk, button, controller) => sdk.GetTouchUp(button, controller));
 
-    /// <summary>0 to 1; both hands together pull no further than one can.</summary>
+    /// <summary>Trigger value from 0 to 1. For any hand, the clamped sum of both.</summary>
     public static float GetAxis1D(Button button, Controller controller)
     {
         if (RunState._activeSDK is not { } sdk)
@@ -108,7 +108,7 @@ internal static partial class VXInput
             : sdk.GetAxis1D(button, Resolve(controller));
     }
 
-    /// <summary>Each way from -1 to 1, right and forward.</summary>
+    /// <summary>Stick position, -1 to 1 on each axis. Positive is right and forward.</summary>
     public static Vector2 GetAxis2D(Button button, Controller controller)
     {
         if (RunState._activeSDK is not { } sdk)
@@ -119,7 +119,7 @@ internal static partial class VXInput
             : sdk.GetAxis2D(button, Resolve(controller));
     }
 
-    // ---- what a controller has at all
+    // ---- controller capabilities
 
     public static bool SupportsButton(Button button, Controller controller) =>
         QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsButton(button, controller));
@@ -133,18 +133,18 @@ internal static partial class VXInput
     public static bool SupportsAxis2D(Button button, Controller controller) =>
         QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsAxis2D(button, controller));
 
-    /// <summary>Whether anything on the controller plays the role, in whatever way.</summary>
+    /// <summary>Whether the controller maps anything to the virtual button: a press, a touch or an axis.</summary>
     public static bool SupportsVirtualButton(Button button, Controller controller) =>
         QueryButton(button, controller, static (sdk, button, controller) => sdk.SupportsInputType(button, controller));
 
-    // ---- fingers, poses and facts; these want a real controller: of two hands none is the active one here
+    // ---- fingers, poses and device info: pass a specific hand, Controller.Active doesn't resolve to one here
 
-    /// <summary>0 for a stretched finger, 1 for a closed one.</summary>
+    /// <summary>Finger curl, from 0 (extended) to 1 (closed).</summary>
     public static float GetFinger(Finger finger, Controller controller) => RunState._activeSDK?.GetFinger(finger, controller) ?? 0;
 
     public static bool SupportsFinger(Finger finger, Controller controller) => RunState._activeSDK?.SupportsFinger(finger, controller) ?? false;
 
-    /// <summary>In the tracked space, as the device reports it.</summary>
+    /// <summary>The controller's raw position in tracking space.</summary>
     public static Vector3 GetPosition(Controller controller) => RunState._activeSDK?.GetRawPosition(controller) ?? Vector3.Zero;
 
     public static Quaternion GetRotation(Controller controller) => RunState._activeSDK?.GetRawRotation(controller) ?? Quaternion.Identity;
@@ -203,7 +203,7 @@ internal static partial class VXInput
         if (VXSettings.GetControlSettings().useInputEvents)
             Events.UpdateEvents();
 
-        // Of two hands that press at the same time the left one counts.
+        // If both hands press in the same tick, the left one wins.
         foreach (var controller in RunState._supportedControllers)
         {
             if (!GetButtonDown(Button.Any, controller))
@@ -228,7 +228,7 @@ internal static partial class VXInput
 
     sealed class State
     {
-        /// <summary>None for a platform whose controllers nobody can read: then nothing is ever pressed.</summary>
+        /// <summary>Null on platforms without an input backend, where nothing is ever pressed.</summary>
         public IVXSDKInput? _activeSDK;
 
         public ControlType _activeControlType;

@@ -2,7 +2,7 @@ using Vorlix.InteractionSystem;
 
 namespace Vorlix.Locomotion;
 
-/// <summary>Changes to which points a thing may never come back, when its channels say so.</summary>
+/// <summary>Replaces, clears or resets an item's banned retrieval points when its channels are raised.</summary>
 internal sealed class BannedRetrievalPointOverride : Component
 {
     internal IReadOnlyList<VXTeleportPointData> _newBannedPoints = [];

@@ -1,13 +1,13 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Finds out how to bring something out of the things that it was carried into.</summary>
+/// <summary>Pushes a released item out of the colliders that it overlaps.</summary>
 internal sealed class DepenetrationSolver
 {
     const int MAX_DEPENETRATION_ITERATIONS = 10;
 
     readonly Collider[] _overlaps = new Collider[64];
 
-    /// <summary>The way to free space. What it may pass through anyway isn't in its way, nor is the hand that lets it go.</summary>
+    /// <summary>The offset that frees the item. Ignores the releasing hand and colliders that the item doesn't collide with.</summary>
     public Vector3 ComputeOffset(VXPhysicsInteractiveObject item, VXInteractorBase hand)
     {
         var offset = Vector3.Zero;

@@ -1,4 +1,4 @@
-// What those who listen to hands, pointers and the things they work have to be.
+// Delegate types for the events of interactors and interactive objects.
 global using ActivationEvent = System.Action;
 global using InteractiveObjectEvent = System.Action<Vorlix.InteractionSystem.VXInteractiveObjectBase, Vorlix.InteractionSystem.VXInteractorBase?>;
 global using InteractorBoolEvent = System.Action<bool>;

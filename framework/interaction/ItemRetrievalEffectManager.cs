@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>What it looks and sounds like when a lost thing comes back.</summary>
+/// <summary>Provides the visual and sound effects of item retrieval.</summary>
 internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
 {
     public const string ITEM_RETRIEVAL_VFX_NAME = "VFX-ItemRetrievalCloud-01";
@@ -8,23 +8,23 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     public const string ITEM_RETRIEVAL_SFX_NAME = "Pop";
     public const string ITEM_RETRIEVAL_AURA_SFX_NAME = "Item_Retrieval_Start";
 
-    /// <summary>A thing glimmers for a while before it goes.</summary>
+    /// <summary>Whether an item shows a warning aura before it is retrieved.</summary>
     public const bool USE_RETRIEVAL_WOBBLE = true;
 
-    /// <summary>It comes to stand on the manager's object.</summary>
+    /// <summary>The trail pool, added to the manager's object on initialization.</summary>
     internal required ItemRetrievalTrailPool _TrailPool;
 
     internal required Material _HighlightMaterial;
 
     public static ItemRetrievalEffectManager? instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>For the ghost that a thing leaves where it was.</summary>
+    /// <summary>Material of the ghost that a retrieved item leaves behind.</summary>
     public Material HighlightMaterial => _HighlightMaterial;
 
-    /// <summary>Lends an effect by its name, where there are any to lend.</summary>
+    /// <summary>Spawns a pooled effect by name. Does nothing without a pool manager.</summary>
     public static void SpawnEffect(string effect, Vector3 position, Quaternion rotation) => PoolManager.Instance?.Spawn(effect, position, rotation);
 
-    /// <summary>Null if all are on their way.</summary>
+    /// <summary>Null if the pool is exhausted.</summary>
     public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _TrailPool.HasAvailableInstances() ? _TrailPool.SpawnInPool(pos, rot) : null;
 
     public void PlayItemRetrievalSound(Transform targetTransform) => VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_SFX_NAME, targetTransform);

@@ -1,12 +1,12 @@
 using Vorlix.Pooling;
 
-/// <summary>Flies from where a lost thing lay to where it comes back, in a hop and not quite straight.</summary>
+/// <summary>A particle trail that flies in a wobbling arc from a lost item to its retrieval point.</summary>
 internal sealed class ItemRetrievalTrail : VXPoolableObject
 {
-    const float SPEED = 6;                    // metres a second
-    const float MIN_BEND = 0.1f, MAX_BEND = 0.25f;   // metres aside
+    const float SPEED = 6;                    // metres per second
+    const float MIN_BEND = 0.1f, MAX_BEND = 0.25f;   // wobble amplitude in metres
     const int MIN_CURVES = 2, MAX_CURVES = 4;
-    const float ARC_HEIGHT = 0.25f;                  // of the way
+    const float ARC_HEIGHT = 0.25f;                  // fraction of the distance
 
     internal required ParticleSystemController _ParticleController;
 

@@ -1,12 +1,12 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>What comes through here goes back to a certain point the next time it is lost.</summary>
+/// <summary>A trigger that overrides the retrieval point of each item that enters it.</summary>
 internal sealed class OverrideRetrievalPointTrigger : Component
 {
     internal required VXTeleportPointData _retrievalOverridePoint;
 
-    /// <summary>The first that fits is raised.</summary>
+    /// <summary>Channels per item; only the first matching entry is raised.</summary>
     internal IReadOnlyList<Delegates> _delegates = [];
 
     protected override void OnTriggerEnter(CollisionPair touch)

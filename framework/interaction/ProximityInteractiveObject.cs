@@ -1,15 +1,15 @@
 using Vorlix;
 
 /// <summary>
-/// Something that notices hands near it, without being touched or taken. A subclass says when it looks; as long as it does, it looks
-/// once a frame.
+/// An object that detects nearby hands without being touched or grabbed. It checks once a frame while the subclass's
+/// <see cref="CheckingForInteractors"/> is true.
 /// </summary>
 internal abstract class ProximityInteractiveObject : Component
 {
     internal required Transform _InteractionCenter;
     internal float _interactionRadius = 1;    // metres
 
-    /// <summary>Hands feel it.</summary>
+    /// <summary>Whether a nearby hand's controller rumbles.</summary>
     internal bool _canCauseControllerRumble = true;
 
     internal readonly Delegates _Delegates = new();
@@ -18,12 +18,12 @@ internal abstract class ProximityInteractiveObject : Component
     int _nearbyInteractorsCount;
     bool _hasNearbyInteractors;
 
-    /// <summary>Told when the first hand comes near, and when the last one has gone or nobody looks any more.</summary>
+    /// <summary>Runs with true when the first hand comes in range, with false when the last one leaves or checking stops.</summary>
     public VXCallback<bool> OnInteractionToggled { get; } = new();
 
     public Transform InteractionCenter => _InteractionCenter;
 
-    /// <summary>Everybody who may come near: those who were there when this came to be.</summary>
+    /// <summary>The proximity interactors that existed when this object was created.</summary>
     protected ProxInteractor[] _interactors { get; private set; } = [];
 
     protected abstract bool CheckingForInteractors { get; }
@@ -32,7 +32,7 @@ internal abstract class ProximityInteractiveObject : Component
 
     protected override void OnCreate() => InitInteractors();
 
-    /// <summary>To be called when there is a reason to look.</summary>
+    /// <summary>Call when <see cref="CheckingForInteractors"/> becomes true.</summary>
     protected void StartCheckingForInteractors()
     {
         _checkForInteractorsRoutine?.Stop();
@@ -84,7 +84,7 @@ internal abstract class ProximityInteractiveObject : Component
         public BoolEventData? OnInteractionToggled;
     }
 
-    /// <summary>What the object knows of one hand.</summary>
+    /// <summary>Tracks whether one interactor is in range of the object.</summary>
     internal sealed class ProxInteractor(ProximityInteractor interactor, ProximityInteractiveObject interactiveObject)
     {
         readonly float _sqrInteractionRadius = interactiveObject._interactionRadius * interactiveObject._interactionRadius;

@@ -1,12 +1,12 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>What things that notice hands notice. Its hand shakes lightly as long as it is near one.</summary>
+/// <summary>Makes a hand detectable by proximity objects, and rumbles its controller lightly while it is in range of one.</summary>
 internal class ProximityInteractor : Component
 {
     const float RUMBLE_STRENGTH = 0.25f;
 
-    /// <summary>The place that counts; its own, if not set.</summary>
+    /// <summary>The point that distances are measured from. Defaults to this transform.</summary>
     internal Transform _Center = null!;
 
     VXInteractorHand? _Interactor;
@@ -16,7 +16,7 @@ internal class ProximityInteractor : Component
 
     public Transform Center => _Center;
 
-    /// <summary>Told by the objects: one has this hand near it, or none any more.</summary>
+    /// <summary>Called by a proximity object: with itself when this hand enters its range, with null when it leaves.</summary>
     public void InRangeOfInteractiveObject(ProximityInteractiveObject? interactiveObject)
     {
         if (interactiveObject == _nearbyInteractiveObject)

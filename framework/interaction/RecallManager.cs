@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Looks after all things that the player could lose, one in every physics step.</summary>
+/// <summary>Checks whether physics items need a recall, round-robin, one item per physics step.</summary>
 internal sealed class RecallManager : VXGameManagerBase
 {
     const float START_DELAY = 0.5f;           // seconds
@@ -14,7 +14,7 @@ internal sealed class RecallManager : VXGameManagerBase
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>Things are known whether there is a manager or not: it changes with the scene, and some come before it.</summary>
+    /// <summary>Works without a manager: the manager changes with the scene, and items may be enabled before it.</summary>
     public static void RegisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject)
     {
         if (!RunState._ItemPhysicsObjects.Contains(itemPhysicsObject))
@@ -48,7 +48,7 @@ internal sealed class RecallManager : VXGameManagerBase
             _index = 0;
     }
 
-    /// <summary>Things that were put a little high come down first.</summary>
+    /// <summary>Delays the checks so that items placed slightly above a surface can land first.</summary>
     IEnumerator StartChecking()
     {
         yield return null;

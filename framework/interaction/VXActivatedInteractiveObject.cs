@@ -1,6 +1,6 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Works as long as a hand holds it. A closed hand that comes over it sets it off, and one that slides off lets it go.</summary>
+/// <summary>Active while a hand selects it. Entering or leaving it with the select button held also selects or deselects it.</summary>
 internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
 {
     bool _activated;

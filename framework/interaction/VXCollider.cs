@@ -1,4 +1,4 @@
-/// <summary>One collider of an interactive object, with the layer that it belongs on.</summary>
+/// <summary>Wraps one collider of an interactive object and remembers its default layer.</summary>
 internal sealed class VXCollider(Collider c)
 {
     readonly int _defaultLayer = c.Object.Layer;

@@ -1,14 +1,14 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>A thing with a right way to hold it, such as a tool by its handle: taken, it turns its nearest grip into the hand.</summary>
+/// <summary>An item with fixed grips, such as a tool with a handle. When grabbed, its nearest equip point snaps to the hand.</summary>
 internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
 {
     const float SNAP_DURATION = 0.1f;
 
-    /// <summary>Where the middle of the hand comes to lie, and how it is turned there.</summary>
+    /// <summary>Grip poses, which are aligned with the hand's interaction centre.</summary>
     internal Transform[] leftEquipPoints = [], rightEquipPoints = [];
 
-    // Made once: a tool is taken again and again.
+    // Cached so that a grab allocates no delegates.
     readonly Action _onSnapStart, _onSnapComplete;
 
     Transform? _closestInteractionPoint;
@@ -94,7 +94,7 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
         return closest;
     }
 
-    /// <summary>The local pose under the hand in which the grip lies in the hand's middle, however deep either hangs and whatever its size.</summary>
+    /// <summary>The item's pose in hand space that aligns the grip with the interaction centre, at any nesting depth and scale.</summary>
     Pose GetLocalPoseInHand(VXInteractorBase interactor, Transform grip)
     {
         var (hand, centre) = (interactor.Transform, interactor.interactionCenter);

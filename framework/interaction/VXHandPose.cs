@@ -1,15 +1,15 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// A box on a thing in which a hand may lie on its surface. Along each axis the hand may be drawn to one end of the box, to the other
-/// or to its middle.
+/// A box-shaped region of an object in which a hand is posed on the surface. On each axis the hand can snap to the box's
+/// minimum, maximum or centre.
 /// </summary>
 internal sealed class VXHandPose : VXObjectBase
 {
     const string NO_COLLISION_LAYER = "NoCollision";
     const float SPHERECAST_DIST = 0.2f;       // metres
     const float SPHERECAST_RADIUS = 0.02f;
-    const float RAYCAST_DIST = 0.5f;                 // metres from behind the palm
+    const float RAYCAST_DIST = 0.5f;                 // metres, starting behind the palm
 
     /// <summary>The size of the box in metres.</summary>
     internal Vector3 _positionalRegion;
@@ -22,8 +22,8 @@ internal sealed class VXHandPose : VXObjectBase
 
     public Vector3 PositionalRegion => _positionalRegion;
 
-    /// <summary>Where the hand that holds the thing comes to lie, and out of which surface.</summary>
-    /// <returns>Whether it is drawn to a place of the box.</returns>
+    /// <summary>Finds the surface point and normal at which to pose the holding hand.</summary>
+    /// <returns>Whether the position was snapped on any axis.</returns>
     public bool GetHandPositioning(PlayerIKHand hand, out Vector3 worldPosition, out Vector3 hitNormal)
     {
         var extents = _positionalRegion / 2;
@@ -66,7 +66,7 @@ internal sealed class VXHandPose : VXObjectBase
     public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out RaycastHit hit) =>
         _Collider.Raycast(origin, direction, maxDistance, out hit);
 
-    // Before the thing looks for its own colliders: this one is not among them.
+    // Set before the interactive object gathers its colliders, so that it skips this one.
     protected override void OnRegister() => Object.Layer = Layers.Define(NO_COLLISION_LAYER);
 
     protected override void OnCreate()
@@ -95,10 +95,10 @@ internal sealed class VXHandPose : VXObjectBase
     }
 }
 
-/// <summary>The places at which a hand may lie on a thing.</summary>
+/// <summary>The hand poses of an interactive object.</summary>
 internal sealed class VXHandPoseSettings : Component
 {
-    /// <summary>One at least.</summary>
+    /// <summary>Must contain at least one pose.</summary>
     internal required VXHandPose[] _Poses;
 
     public VXHandPose GetClosestHandPose(Vector3 position)

@@ -1,39 +1,39 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// Whatever a hand or a pointer can hover and select. An interactor finds it through its colliders and tells it; the object says
-/// whether it can be selected now, and those who listen hear of all that is done to it.
+/// Base of everything that a hand or a pointer can hover and select. Interactors find the object through its colliders; the object
+/// decides whether it can be selected and raises the hover and select callbacks.
 /// </summary>
 internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTarget
 {
     const string NO_COLLISION_LAYER_NAME = "NoCollision";
     const float SELECTABILITY_LOCK_TIME = 0.25f;        // seconds
 
-    /// <summary>The first one on the object or below it, if not set.</summary>
+    /// <summary>Defaults to the first body on the object or its descendants.</summary>
     internal Body? _Rigidbody;
 
-    /// <summary>Those on the object itself, if not set.</summary>
+    /// <summary>Defaults to the hand pose settings on the same scene object.</summary>
     internal VXHandPoseSettings? _OptionalHandPoseSettings;
 
-    /// <summary>Things on this one that it can take out of the player's reach, such as what sticks in it.</summary>
+    /// <summary>Objects whose interaction this one can block, such as items attached to it.</summary>
     internal readonly List<VXInteractiveObjectBase> _ChildInteractiveObjects = [];
 
     internal bool startCanBeSelected = true;
 
-    /// <summary>Levels in which it starts otherwise; the first that fits counts.</summary>
+    /// <summary>Per-level overrides of the starting selectability; the first match wins.</summary>
     internal IReadOnlyList<LevelSelectability> _startingSelectabilityOverrides = [];
 
-    /// <summary>What is on this one can't be taken while it is attached itself.</summary>
+    /// <summary>Whether child objects are blocked while this object is itself attached.</summary>
     internal bool _blockChildInteractionWhenAttached = true;
 
-    /// <summary>Its own movements go on while time stands still.</summary>
+    /// <summary>Whether the object's own animations run in unscaled time.</summary>
     internal bool _IgnoreTimescale;
 
     protected VXHighlight? _Highlight;
     protected bool _canBeSelected = true;
     protected bool _childInteractionBlockedHover;
 
-    /// <summary>A hand that selects it goes on searching, since the object has to know when the hand leaves.</summary>
+    /// <summary>Whether a hand keeps updating its hover while it selects this object, so that the object gets hover exits.</summary>
     protected bool _checkHoverEventsWhileInteracted;
 
     VXRigidbody? _vxRigidbody;
@@ -44,7 +44,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     bool _childInteractionBlockedAttach;
     bool _selectableStateCanBeAltered = true;
 
-    /// <summary>What kind of thing it is. Hands take hold of each kind in their own way.</summary>
+    /// <summary>The kind of interaction. Hands grab each kind differently.</summary>
     public enum Type { None = 0, Physics = 1, Equippable = 2, Activated = 3, Touch = 4, UI = 5, Teleport = 6, Anchored = 7 }
 
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnSelectByInteractor { get; } = new();
@@ -52,7 +52,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnHoverEnterByInteractor { get; } = new();
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnHoverExitByInteractor { get; } = new();
 
-    /// <summary>Run whenever it is said whether the object can be selected, also if that is no news.</summary>
+    /// <summary>Runs whenever selectability is set, even if the value is unchanged.</summary>
     public VXCallback<bool> OnCanBeSelectedUpdated { get; } = new();
 
     public virtual bool IsSavable { get; set; }
@@ -77,7 +77,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     bool IHandTarget.IsHeld => HasInteractor();
 
-    /// <summary>An object without a body gets one that is taken away.</summary>
+    /// <summary>The body's wrapper. An object without a body gets a disabled one.</summary>
     public VXRigidbody Rigidbody
     {
         get
@@ -94,7 +94,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     public bool HasRigidbody => Rigidbody.HasRigidbody;
 
-    // ---- what interactors tell it; each answers whether it did anything
+    // ---- called by interactors; each returns whether it was handled
 
     public virtual bool OnSelect(VXInteractorBase interactor)
     {
@@ -157,11 +157,11 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     public bool CheckHoverEventsWhileInteracted() => _checkHoverEventsWhileInteracted;
 
-    // ---- whether it can be selected
+    // ---- selectability
 
     public virtual bool CanBeSelected() => _canBeSelected && !_interactionBlockedByParent;
 
-    /// <summary>An object that can't be selected any more falls out of the hand. Not heard just after the start of a level.</summary>
+    /// <summary>False also makes the holding interactor let go. Ignored just after <see cref="SetStartingSelectability"/>.</summary>
     public virtual void SetCanBeSelected(bool val)
     {
         if (!_selectableStateCanBeAltered)
@@ -174,7 +174,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
         OnCanBeSelectedUpdated.Run(val);
     }
 
-    /// <summary>Keeps it so for a moment, against all that others say while a level starts.</summary>
+    /// <summary>Sets selectability and locks it briefly against other changes during level start.</summary>
     public void SetStartingSelectability(bool canBeSelected)
     {
         SetCanBeSelected(canBeSelected);
@@ -274,7 +274,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
         _areChildObjectLayersOverridden = false;
     }
 
-    /// <summary>Lets the object and a collider pass through each other, or no longer.</summary>
+    /// <summary>Disables or restores collisions between this object and a collider.</summary>
     public void IgnoreCollider(Collider? c, bool ignore)
     {
         if (c is null)
@@ -296,7 +296,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
             IgnoreCollider(other.Collider, ignore);
     }
 
-    /// <summary>The nearest point of all its colliders; without any, its own place.</summary>
+    /// <summary>The closest point on any of the object's colliders, or its position if it has none.</summary>
     public Vector3 GetClosestPointOnObject(Vector3 location)
     {
         var (closest, minDistance) = (Transform.Position, float.PositiveInfinity);
@@ -311,10 +311,10 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
         return closest;
     }
 
-    /// <param name="applyChachedVelocities">For those that remember how they moved.</param>
+    /// <param name="applyChachedVelocities">Used by subclasses that cache their velocities when they turn kinematic.</param>
     public virtual void SetKinematic(bool kinematic, bool applyChachedVelocities) => Rigidbody.isKinematic = kinematic;
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnRegister() => VXInteractiveObjectManager.Register(this);
 
@@ -322,7 +322,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     {
         InitRigidbody();
 
-        // What is on it and can be taken by itself comes first: a collider belongs to whoever asks first.
+        // Nested interactive objects gather first: a collider belongs to the first object that registers it.
         foreach (var nested in Object.GetAllInChildren<VXInteractiveObjectBase>())
         {
             if (nested != this && nested.CachedCollidersCount == 0)
@@ -341,7 +341,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     protected override void OnDisable()
     {
-        // The interactor goes on holding it until its button comes up.
+        // The interactor keeps its selection until the button is released.
         if (GetInteractor() is { } interactor)
         {
             interactor.UnsetHoveredInteractiveObject(this);
@@ -358,10 +358,10 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
             VXInteractiveObjectManager.UnregisterCollider(ownCollider.Collider);
     }
 
-    /// <summary>Says what kind of thing it is.</summary>
+    /// <summary>Sets <see cref="InteractionType"/> during creation.</summary>
     protected abstract void SetInteractionType();
 
-    /// <summary>A wrapper that somebody has asked for or given it earlier stays, with all that it remembers.</summary>
+    /// <summary>Wraps the body. A wrapper that was created or assigned earlier is kept, with its state.</summary>
     protected void InitRigidbody()
     {
         GetRigidbodyReference(checkNullFirst: true);
@@ -371,14 +371,14 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
             _vxRigidbody ??= new VXRigidbody(_Rigidbody);
     }
 
-    /// <param name="checkNullFirst">One that is known already stays.</param>
+    /// <param name="checkNullFirst">Whether to keep a body that is already assigned.</param>
     protected void GetRigidbodyReference(bool checkNullFirst)
     {
         if (!checkNullFirst || _Rigidbody is null)
             _Rigidbody = Object.GetInChildren<Body>();
     }
 
-    /// <summary>Takes stock of all colliders on the object and below it.</summary>
+    /// <summary>Collects and registers the colliders of the object and its descendants.</summary>
     protected virtual void GatherColliderReferences()
     {
         foreach (var ownCollider in Colliders)
@@ -397,7 +397,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     protected virtual void UpdateInteractionBlockStatus() =>
         _interactionBlockedByParent = _interactionBlockedByParentAttach || _interactionBlockedByParentHover;
 
-    // ---- for subclasses to fill
+    // ---- hooks for subclasses
 
     protected virtual void OnHandSelect(VXInteractorBase interactor) { }
 
@@ -415,7 +415,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     protected virtual void OnReticleHoverExit(VXInteractorBase interactor) { }
 
-    // ---- for lists that want no answer
+    // ---- void wrappers for callback lists
 
     protected void OnHoverEnterCallback(Collider? c, VXInteractorBase interactor) => OnHoverEnter(c, interactor);
 

@@ -1,17 +1,17 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Tells which interactive object a collider or a scene object belongs to.</summary>
+/// <summary>Registry that maps colliders and scene objects to their interactive objects.</summary>
 internal static class VXInteractiveObjectManager
 {
     static State RunState => Run.Get<State>();
 
-    /// <summary>Of several on one scene object the first is known.</summary>
+    /// <summary>Only the first interactive object of a scene object is registered.</summary>
     public static void Register(VXInteractiveObjectBase obj) => RunState._InteractiveObjects.TryAdd(obj.Object.Id, obj);
 
-    /// <summary>Forgets whichever is known for the same scene object.</summary>
+    /// <summary>Removes the scene object's entry, even if it is another interactive object.</summary>
     public static void Unregister(VXInteractiveObjectBase obj) => RunState._InteractiveObjects.Remove(obj.Object.Id);
 
-    /// <summary>A collider that belongs to one already stays with it.</summary>
+    /// <summary>A collider that is already registered keeps its owner.</summary>
     public static void RegisterCollider(Collider collider, VXInteractiveObjectBase obj) => RunState._Colliders.TryAdd(collider, obj);
 
     public static void UnregisterCollider(Collider collider) => RunState._Colliders.Remove(collider);

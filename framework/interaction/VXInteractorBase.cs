@@ -1,11 +1,11 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>What acts for a controller: a pointer or a hand. An object has other hooks for each, and a controller one of each.</summary>
+/// <summary>Pointer or hand. Interactive objects have separate hooks for each type, and a controller has at most one of each.</summary>
 internal enum VXInteractorType { Reticle = 0, Hand = 1 }
 
 /// <summary>
-/// Acts for one controller: hangs on its tracked node, hovers one object at a time, selects it when the select button goes down and
-/// releases it when the button comes up. Subclasses say what is hovered. The manager gives it its turn in every tick.
+/// Base of hands and pointers. An interactor follows its controller's tracked node, hovers one object at a time, and selects it
+/// while the select button is held. Subclasses find the hovered object. The manager updates every interactor each tick.
 /// </summary>
 internal abstract class VXInteractorBase : Component
 {
@@ -14,27 +14,27 @@ internal abstract class VXInteractorBase : Component
     internal VXInput.Button selectButton = VXInput.Button.PrimaryTrigger;
     internal bool hideInteractorVisualsOnSelect = true;
 
-    /// <summary>Where distances are measured from; its own place, if not set.</summary>
+    /// <summary>The point that distances are measured from. Defaults to this transform.</summary>
     internal Transform interactionCenter = null!;
 
-    /// <summary>Metres of a player of usual size.</summary>
+    /// <summary>Reach in metres, multiplied by the camera rig's scale on creation.</summary>
     internal float interactionRadius = 0.1f;
 
     internal uint layerMask = Layers.ALL;
     internal TriggerMode queryTriggers;
 
-    /// <summary>Metres, likewise, that something held may be away before it falls. Zero for any.</summary>
+    /// <summary>Distance in metres beyond which a held item is dropped, multiplied by the rig's scale. Zero never drops.</summary>
     internal float dropDistance = 0.1f;
 
     internal bool _startActive = true;
 
-    /// <summary>Set by the subclass before this one's creation step.</summary>
+    /// <summary>Subclasses set this before calling the base <c>OnCreate</c>.</summary>
     protected VXInteractorType _interactorType;
 
     protected Renderer[] _Renderers = [];
     protected Collider? _hoveredCollider;
 
-    // The best find of the search under way.
+    // The best hover candidate of the current search.
     protected VXInteractiveObjectBase? _potentialHoveredInteractiveObject;
     protected Collider? _potentialHoveredCollider;
     protected float _distToPotentialHoveredObject = float.PositiveInfinity;
@@ -46,17 +46,16 @@ internal abstract class VXInteractorBase : Component
     float _sqrInteractionRadius;
     bool _subscribedToNodeAttachEvent, _isRegistered;
 
-    /// <summary>Everything that this interactor does.</summary>
     public InteractorEvents Events { get; } = new();
 
     public float SqrDropDistance { get; private set; }
 
-    /// <summary>It acts only while this is on, whatever its object is.</summary>
+    /// <summary>Whether the interactor responds to input. Independent of its scene object's active state.</summary>
     public new bool IsActive { get; private set; }
 
     // ---- called by the manager
 
-    /// <summary>One turn. False if it is not active, and then nothing happens.</summary>
+    /// <summary>Handles one tick's input. Returns false, doing nothing, if the interactor is inactive.</summary>
     public virtual bool UpdateInteractor()
     {
         if (!IsActive)
@@ -73,16 +72,16 @@ internal abstract class VXInteractorBase : Component
         return true;
     }
 
-    /// <summary>The manager is about to forget it.</summary>
+    /// <summary>Called just before the manager unregisters the interactor.</summary>
     public virtual void Remove() { }
 
-    // ---- for the game
+    // ---- for game code
 
     public virtual void SetActive(bool active) => IsActive = active;
 
     public virtual void ForceSelect(VXInteractiveObjectBase obj) => Select(obj);
 
-    /// <summary>Makes it let go of what it holds.</summary>
+    /// <summary>Releases the selected object, whatever the button's state.</summary>
     public void ForceDeselect() => Deselect();
 
     public VXInteractorType GetInteractorType() => _interactorType;
@@ -91,7 +90,7 @@ internal abstract class VXInteractorBase : Component
 
     public Transform GetPickupTransform() => _PickupTransform;
 
-    /// <summary>Anchors what is picked up: from now on this place goes where the interactor goes.</summary>
+    /// <summary>Sets the world pose of the pickup anchor, a child of the interactor that the held item follows.</summary>
     public void SetPickupTransformPosAndRot(Vector3 pos, Quaternion rot) => _PickupTransform.SetPose(pos, rot);
 
     public virtual Collider? GetHoveredCollider() => _hoveredCollider.Live();
@@ -110,7 +109,7 @@ internal abstract class VXInteractorBase : Component
 
     public virtual bool HasSelectedUIObject() => _selectedUIObject.Live() is not null;
 
-    // ---- called by the objects
+    // ---- called by interactive objects
 
     public virtual void SetSelectedInteractiveObject(VXInteractiveObjectBase? obj)
     {
@@ -118,7 +117,7 @@ internal abstract class VXInteractorBase : Component
         Events.OnInteractiveObjectSelect.Raise(obj);
     }
 
-    /// <summary>One that is still hovered is forgotten. Any other stays selected until the button comes up.</summary>
+    /// <summary>Clears the selection only if the object is still hovered; otherwise it lasts until the button is released.</summary>
     public virtual void UnsetSelectedInteractiveObject(VXInteractiveObjectBase obj)
     {
         if (obj == _hoveredInteractiveObject)
@@ -146,13 +145,13 @@ internal abstract class VXInteractorBase : Component
         ResetPotentialHoveredObject();
     }
 
-    // ---- called by the interface's input module
+    // ---- called by the UI input module
 
     public virtual void SetHoveredUIObject(SceneObject? go) => ChangeUIObject(ref _hoveredUIObject, go, Events.OnUIHoverExit, Events.OnUIHoverEnter);
 
     public virtual void SetSelectedUIObject(SceneObject? go) => ChangeUIObject(ref _selectedUIObject, go, Events.OnUIDeselect, Events.OnUISelect);
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnCreate()
     {
@@ -190,7 +189,7 @@ internal abstract class VXInteractorBase : Component
             VXTracking.OnNodeCreated -= AttachToNode;
 
         _subscribedToNodeAttachEvent = false;
-        // One that was refused must not take away the one that works.
+        // A rejected duplicate must not unregister the working interactor.
         if (_isRegistered && VXInteractorManager.Exists)
             Unregister();
 
@@ -238,7 +237,7 @@ internal abstract class VXInteractorBase : Component
 
     // ---- selecting
 
-    /// <param name="obj">What is hovered, if not given.</param>
+    /// <param name="obj">The object to select; null for the hovered one.</param>
     protected virtual void Select(VXInteractiveObjectBase? obj)
     {
         Events.OnSelectDown.Raise();
@@ -253,7 +252,7 @@ internal abstract class VXInteractorBase : Component
             OnDeselect(selected);
     }
 
-    /// <summary>What it held is no more, and will never be released.</summary>
+    /// <summary>Called when the selected object has been destroyed, and so will get no deselect.</summary>
     protected virtual void OnSelectedObjectDestroyed() => _selectedInteractiveObject = null;
 
     protected virtual void OnSelect(VXInteractiveObjectBase obj)
@@ -262,19 +261,19 @@ internal abstract class VXInteractorBase : Component
         obj.OnSelect(this);
     }
 
-    /// <summary>The hover ends with it, without a word to the object: found again, it is hovered afresh.</summary>
+    /// <summary>Also clears the hover, without a hover exit on the object, so the next search enters it again.</summary>
     protected virtual void OnDeselect(VXInteractiveObjectBase obj)
     {
         obj.OnDeselect(this);
         UnsetHoveredInteractiveObject(obj);
-        // Those who heard of it may have given it something else.
+        // A listener may have selected another object.
         if (_selectedInteractiveObject == obj)
             _selectedInteractiveObject = null;
     }
 
     // ---- hovering
 
-    /// <summary>Subclasses tell here what they have found in this tick, or that they found nothing.</summary>
+    /// <summary>Subclasses report here the collider found in this tick, or null for none.</summary>
     protected virtual void OnHoverEnter(Collider? c)
     {
         var last = GetHoveredCollider();
@@ -284,7 +283,7 @@ internal abstract class VXInteractorBase : Component
         }
         else
         {
-            // The parts of one body are one thing. What was refused, since the other hand had it, may be free by now.
+            // Colliders of one body count as one object. An object rejected earlier is retried: the other hand may have let go.
             if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body)
                 return;
 
@@ -302,7 +301,7 @@ internal abstract class VXInteractorBase : Component
 
     protected virtual bool IsObjectValidForHover(VXInteractiveObjectBase obj) => obj != GetHoveredInteractiveObject();
 
-    /// <summary>One find of a search. The nearest counts, and of equals the first.</summary>
+    /// <summary>Considers one hover candidate. The nearest wins, and the first in a tie.</summary>
     public virtual void EvaluateForHover(VXInteractiveObjectBase obj, Collider hoveredCollider, Vector3 closestPointOnCollider)
     {
         var distance = Vector3.DistanceSquared(closestPointOnCollider, interactionCenter.Position);
@@ -328,7 +327,7 @@ internal abstract class VXInteractorBase : Component
             onEnter.Raise(next);
     }
 
-    /// <summary>The tracked node that it hangs on, and how.</summary>
+    /// <summary>The tracked node that an interactor is parented to, and its offset.</summary>
     public struct AttachParams
     {
         public VXNode nodeToAttachWith;

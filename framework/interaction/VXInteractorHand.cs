@@ -1,20 +1,20 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// A hand of the player. While it holds nothing it looks for the nearest thing around it that it could take, but not behind the palm;
-/// if nothing is there, for one farther away that the palm points at and the player looks at.
+/// A hand of the player. While empty it hovers the nearest selectable object that is not behind the palm. With nothing in reach
+/// it tries a distance grab, on an object that the palm points at and the player looks at.
 /// </summary>
 internal class VXInteractorHand : VXInteractorBase
 {
     const int MAX_NEARBY_COLLIDERS = 100;
 
-    /// <summary>How far behind the palm something may be: the cosine of the angle to where the palm faces.</summary>
+    /// <summary>Minimum cosine between the palm direction and the direction to a hover candidate.</summary>
     const float MIN_PALM_DOT = -0.75f;
 
-    /// <summary>Degrees from the middle of the view in which something far away is looked at.</summary>
+    /// <summary>Maximum angle in degrees between the view direction and a distance grab candidate.</summary>
     const float MAX_GAZE_ANGLE = 35;
 
-    /// <summary>The palm faces along its Z axis on the left hand and against it on the right one. The interaction centre, if not set.</summary>
+    /// <summary>The palm faces this transform's +Z on the left hand and -Z on the right. Defaults to the interaction centre.</summary>
     internal Transform _PalmLocation = null!;
 
     internal uint _distanceGrabRaycastLayerMask = Layers.ALL;
@@ -23,7 +23,7 @@ internal class VXInteractorHand : VXInteractorBase
     protected bool _holdingObject;
     protected bool _canGrabObjects = true;
 
-    // ---- far away; metres, whatever the player's size
+    // ---- distance grab; metres, not scaled with the rig
 
     protected internal bool _useDistanceGrab = true;
     protected bool _distanceGrabbing;
@@ -33,7 +33,7 @@ internal class VXInteractorHand : VXInteractorBase
     protected float _distanceInteractionRadius = 0.3f;
     protected float _distanceGrabRange = 1.5f;
 
-    // Of the last search far away. The hit has no collider if nothing was in the way.
+    // The last distance grab raycast. The hit's collider is null after a miss.
     protected (Vector3 Origin, Vector3 Direction) _distanceRay;
     protected RaycastHit _distanceHit;
 
@@ -55,7 +55,7 @@ internal class VXInteractorHand : VXInteractorBase
         return true;
     }
 
-    /// <summary>A hand that may not grab hovers nothing either. What it holds it keeps.</summary>
+    /// <summary>False also clears the hover. An item already held stays in the hand.</summary>
     public void SetCanGrabObjects(bool val)
     {
         _canGrabObjects = val;
@@ -66,7 +66,7 @@ internal class VXInteractorHand : VXInteractorBase
         SetHoveredInteractiveObject(null);
     }
 
-    /// <summary>For those who put something into the hand by themselves.</summary>
+    /// <summary>For code that puts an item into the hand without selecting it.</summary>
     public void SetHoldingObject(bool val) => _holdingObject = val;
 
     protected override void OnCreate()
@@ -89,11 +89,11 @@ internal class VXInteractorHand : VXInteractorBase
         if (!obj.CanBeSelected())
             return;
 
-        // It holds one thing at a time.
+        // A hand holds one object at a time.
         if (_holdingObject && GetSelectedInteractiveObject() is { } held && held != obj)
             ForceDeselect();
 
-        // The other hand has to give it up first, and that may be the end of it.
+        // The other hand lets go first, which may deactivate the object or make it unselectable.
         if (obj.GetInteractor() is { } holder)
         {
             holder.ForceDeselect();
@@ -102,7 +102,7 @@ internal class VXInteractorHand : VXInteractorBase
         }
 
         base.OnSelect(obj);
-        // Those who heard of it may have made the hand let go again.
+        // A listener may have made the hand let go again.
         if (!obj.CheckHoverEventsWhileInteracted())
             _holdingObject = GetSelectedInteractiveObject() == obj;
     }
@@ -167,7 +167,7 @@ internal class VXInteractorHand : VXInteractorBase
         return true;
     }
 
-    /// <summary>Fills the buffer with what is around the hand, or else with what the palm points at.</summary>
+    /// <summary>Fills the buffer with the colliders around the hand, or else around the distance grab target. Returns the count.</summary>
     int FindCandidateColliders()
     {
         var hand = interactionCenter.Position;
@@ -183,7 +183,7 @@ internal class VXInteractorHand : VXInteractorBase
         return Space.FindInSphere(target, _distanceInteractionRadius, _nearbyColliders, layerMask, queryTriggers);
     }
 
-    /// <summary>The same thing found in the other way stays hovered without being entered again.</summary>
+    /// <summary>Switches between near and distance hover. An object found in both modes gets no second hover enter.</summary>
     void SetDistanceHover(bool on)
     {
         if (on != _distanceHover)

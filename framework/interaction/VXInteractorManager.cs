@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vorlix.InteractionSystem;
 
-/// <summary>The interactors of one controller, in the order in which they came.</summary>
+/// <summary>The interactors of one controller, in registration order.</summary>
 internal struct VXInteractorGroup(VXInput.Controller controller, VXInteractorBase[] interactors)
 {
     public VXInput.Controller controller = controller;
@@ -10,8 +10,8 @@ internal struct VXInteractorGroup(VXInput.Controller controller, VXInteractorBas
 }
 
 /// <summary>
-/// Knows all interactors and gives each its turn in every tick, as long as the player may do anything at all. The one of the first
-/// scene stays for the whole run.
+/// Registry of all interactors; updates them every tick while interaction is enabled. The first scene's instance lasts for the
+/// whole run.
 /// </summary>
 [Order(Order.MANAGERS)]
 internal sealed class VXInteractorManager : Component
@@ -30,29 +30,29 @@ internal sealed class VXInteractorManager : Component
     public static VXInteractorManager instance =>
         RunState.Instance.Live() ?? throw new InvalidOperationException("No VXInteractorManager is alive: the first scene needs one");
 
-    /// <summary>What the game wants, unless somebody holds the hands still.</summary>
+    /// <summary>True if the game has enabled interaction and no lock is held.</summary>
     public bool InteractionEnabled => _interactionEnabled && RunState.LockOwners.Count == 0;
 
-    /// <summary>Keeps all interactors still until the same holder releases them. What the game wants meanwhile counts afterwards.</summary>
+    /// <summary>Suspends all interactors until the owner removes its lock. <see cref="SetInteractionEnabled"/> takes effect afterwards.</summary>
     public static void AddLock(object owner) => RunState.LockOwners.Add(owner);
 
     public static void RemoveLock(object owner) => RunState.LockOwners.Remove(owner);
 
-    /// <summary>Without it, everything stays as it is: what is held stays in the hand, whatever its button does.</summary>
+    /// <summary>While interaction is off, interactors ignore input: held items stay in the hand.</summary>
     public void SetInteractionEnabled(bool on) => _interactionEnabled = on;
 
-    /// <summary>Whether hands may press from afar what is meant to be touched.</summary>
+    /// <summary>Whether hands can activate touch objects from a distance.</summary>
     public void SetDistancePush(bool on) => _useDistancePush = on;
 
     public bool UsingDistancePush() => _useDistancePush;
 
-    /// <summary>Whether lost things come back.</summary>
+    /// <summary>Whether lost items are retrieved.</summary>
     public bool UsingItemRetrieval() => _useItemRetrieval;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The item retrieval cooldown in seconds.</summary>
     public float GetItemRetrievalCooldown() => _itemRetrievalCooldownTime;
 
-    // ---- who is there
+    // ---- registry
 
     /// <summary>A controller has one interactor of each type; a second one is refused.</summary>
     public bool RegisterInteractor(VXInteractorBase interactor, VXInteractorType type, VXInput.Controller controller)
@@ -147,7 +147,7 @@ internal sealed class VXInteractorManager : Component
         return false;
     }
 
-    /// <summary>Whether something hangs on an interactor: a finger on a hand.</summary>
+    /// <summary>Whether a transform is part of an interactor's hierarchy, such as a finger of a hand.</summary>
     public bool IsChildOfInteractor(Transform objectTransform, [NotNullWhen(true)] out VXInteractorBase? interactor)
     {
         foreach (var group in _interactorGroups)
@@ -166,7 +166,7 @@ internal sealed class VXInteractorManager : Component
         return false;
     }
 
-    /// <summary>Makes everybody let go of what he holds.</summary>
+    /// <summary>Makes every interactor release its selected object.</summary>
     public void ForceDeselectAll()
     {
         foreach (var group in _interactorGroups)
@@ -193,7 +193,7 @@ internal sealed class VXInteractorManager : Component
         if (!InteractionEnabled)
             return;
 
-        // Read anew each time: interactors come and go in their turns.
+        // The arrays are re-read each iteration: an update may register or remove interactors.
         for (var group = 0; group < _interactorGroups.Length; group++)
         {
             for (var i = 0; group < _interactorGroups.Length && i < _interactorGroups[group].interactors.Length; i++)
@@ -255,7 +255,7 @@ internal sealed class VXInteractorManager : Component
 
     public static class Events
     {
-        /// <summary>An interactor tries to select something; the object may still refuse.</summary>
+        /// <summary>Raised when an interactor tries to select an object, which may still refuse.</summary>
         public static event Action<SceneObject, VXInteractorBase> OnSelect { add => RunState.Selected += value; remove => RunState.Selected -= value; }
 
         internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Raise(obj, interactor);

@@ -1,11 +1,11 @@
 using Vorlix.Locomotion;
 
-/// <summary>A box, standing on its place, in which nothing may be left lying: behind a counter, inside a machine.</summary>
+/// <summary>A box in which items must not come to rest: behind a counter, inside a machine. The transform is its bottom centre.</summary>
 internal sealed class VXInvalidSettleVolume : Component
 {
     internal Vector3 _size = Vector3.One;
 
-    /// <summary>That of the nearest teleport point, if not set.</summary>
+    /// <summary>Defaults to the region of the nearest teleport point.</summary>
     internal VXTeleportRegionData? _region;
 
     Bounds _bounds;

@@ -4,7 +4,7 @@ namespace Vorlix.InteractionSystem;
 
 internal partial class VXPhysicsInteractiveObject
 {
-    // Metres from a teleport point at which something is out of the player's reach: on the floor there, and higher or lower.
+    // Distance in metres from a teleport point at which an item is out of reach: on the point's floor, and at any other height.
     const float MAX_DISTANCE_ON_FLOOR = 1;
     const float MAX_DISTANCE_BEFORE_REENTRY = 2.25f;
 
@@ -12,17 +12,17 @@ internal partial class VXPhysicsInteractiveObject
     const float REACH_CENTRE_HEIGHT = 1;          // metres above the point
     const float EMERGENCY_DISTANCE = 5;              // metres
 
-    // Seconds after a release.
+    // Seconds after a release before an item can count as settled or lost.
     const float SETTLE_GRACE_TIME = 0.5f;
     const float LOST_GRACE_TIME = 4;
 
-    const float SETTLED_SPEED = 0.05f;              // metres a second
+    const float SETTLED_SPEED = 0.05f;              // metres per second
     const float REENTRY_REST_SPEED = 0.02f;
 
-    /// <summary>Points at which it is never put down.</summary>
+    /// <summary>Teleport points to which the item is never retrieved.</summary>
     internal IReadOnlyList<VXTeleportPointData> _bannedRetrievalPoints = [];
 
-    /// <summary>Out of reach, it comes back.</summary>
+    /// <summary>Whether the item is retrieved when it ends up out of reach.</summary>
     internal bool _useItemRetrieval = true;
 
     readonly List<Renderer> _hiddenRenderers = [];
@@ -36,7 +36,7 @@ internal partial class VXPhysicsInteractiveObject
 
     internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
 
-    /// <summary>Sees to it that it comes back if it lies out of reach, or flies on and on. Two looks must find it lying there.</summary>
+    /// <summary>Starts a recall if the item is still flying far away, or two checks find it at rest out of reach.</summary>
     public void CheckPlayspaceReentry()
     {
         if (!_useItemRetrieval || _ActiveReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
@@ -59,7 +59,7 @@ internal partial class VXPhysicsInteractiveObject
         }
     }
 
-    /// <summary>Puts it there now, with a pop.</summary>
+    /// <summary>Moves the item to the position immediately, with the retrieval sound and effect.</summary>
     public virtual void MoveWithinReach(Vector3 targetPosition)
     {
         Rigidbody.velocity = Vector3.Zero;
@@ -69,16 +69,16 @@ internal partial class VXPhysicsInteractiveObject
         ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, targetPosition, Quaternion.Identity);
     }
 
-    /// <summary>Wherever it comes to lie, it counts from this point and comes back there, until it has come to rest or is taken.</summary>
+    /// <summary>Uses this point for the reach check and as the recall target, until the item settles or is grabbed.</summary>
     public virtual void SetRetrievalPointOverride(VXTeleportPointData? pointData) => _retrievalOverridePoint = pointData;
 
     public virtual void SetBannedRetrievalPoints(IReadOnlyList<VXTeleportPointData> points) => _bannedRetrievalPoints = points;
 
     public virtual void ResetBannedRetrievalPoints() => _bannedRetrievalPoints = _defaultBannedRetrievalPoints;
 
-    /// <summary>Where it is put down; null if there is no such place.</summary>
-    /// <param name="trackingTransform">The nearest point to this.</param>
-    /// <param name="region">Only points of this one, if given.</param>
+    /// <summary>The position to recall the item to, or null if no teleport point qualifies.</summary>
+    /// <param name="trackingTransform">The teleport point nearest to this transform is used.</param>
+    /// <param name="region">Limits the search to this region, if given.</param>
     protected Vector3? GetTargetTeleportPosition(Transform trackingTransform, bool releaseOverride, VXTeleportRegion? region)
     {
         var point = VXTeleportManager.GetPoint(_retrievalOverridePoint)
@@ -94,7 +94,7 @@ internal partial class VXPhysicsInteractiveObject
 
     bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= LOST_GRACE_TIME && NeedsReentry();
 
-    /// <summary>Whether it lies where the player can't get it. What has no point to come back to stays where it is.</summary>
+    /// <summary>Whether the item is out of the player's reach. False if there is no teleport point to recall it to.</summary>
     bool NeedsReentry()
     {
         var position = Transform.Position;
@@ -128,10 +128,10 @@ internal partial class VXPhysicsInteractiveObject
         _reentryRoutine = StartRoutine(NormalReentry());
     }
 
-    /// <summary>Ends a recall wherever it stands, and shows the object again if it had vanished for it.</summary>
+    /// <summary>Cancels a recall at any stage and shows the item again if it was hidden.</summary>
     void StopReentry()
     {
-        // A rescue holds the body still for one frame.
+        // An emergency recall makes the body kinematic for one frame.
         if (_ActiveReentryType == ReentryType.Emergency && _returnRoutine is null)
             Rigidbody.isKinematic = false;
 
@@ -186,7 +186,7 @@ internal partial class VXPhysicsInteractiveObject
         yield return null;
         Rigidbody.isKinematic = false;
         var head = VXCameraRig.instance.GetCenter();
-        // Rather to another region than falling for ever.
+        // Fall back to any region, or the item would fall forever.
         var position = GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion())
             ?? GetTargetTeleportPosition(head, releaseOverride: false, region: null);
         if (position is not { } target)
@@ -199,7 +199,7 @@ internal partial class VXPhysicsInteractiveObject
         Log.Warning("Object " + Object.Name + " Rescued!", this);
     }
 
-    /// <summary>It fades away where it lies, something flies over, and there it is again.</summary>
+    /// <summary>Moves the item to the target. Except in an emergency, it first fades out and a trail flies there.</summary>
     protected IEnumerator MoveWithinReachRoutine(Vector3 targetPosition, bool isEmergency)
     {
         if (!isEmergency)
@@ -212,7 +212,7 @@ internal partial class VXPhysicsInteractiveObject
 
             HideRenderers();
             _returnGhost?.Fade(fadeIn: false, 0.5f, Ease.Linear);
-            // Lent no sooner than it sets out: only the end of its flight gives it back.
+            // Spawn the trail only now: it returns to the pool only at the end of its flight.
             if (ItemRetrievalEffectManager.instance?.SpawnTrail(start, Quaternion.Identity) is { } trail)
                 yield return trail.TravelToPositionRoutine(start, targetPosition);
         }

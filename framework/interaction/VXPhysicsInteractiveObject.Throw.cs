@@ -2,18 +2,18 @@ namespace Vorlix.InteractionSystem;
 
 internal partial class VXPhysicsInteractiveObject
 {
-    const float THROW_SPEED = 7;              // metres a second
+    const float THROW_SPEED = 7;              // metres per second
     const int VELOCITY_HISTORY_STEPS = 5;
 
-    // After a release, in metres a second and seconds.
+    // Settling thresholds after a release: speeds in metres per second, time in seconds.
     const float FLYING_SPEED = 1.5f;
     const float REST_SPEED = 0.025f;
     const float MIN_FLIGHT_TIME = 0.2f;
 
-    /// <summary>It flies faster than anything that is merely let go. Once for every time it was taken.</summary>
+    /// <summary>Raised when the released item exceeds the throw speed, at most once per grab.</summary>
     public event InteractiveObjectEvent? OnObjectThrown;
 
-    // Rings, empty where no step has written yet.
+    // Ring buffers; null where no step has been recorded yet.
     readonly Vector3?[] _velocityHistory = new Vector3?[VELOCITY_HISTORY_STEPS];
     readonly Vector3?[] _angularVelocityHistory = new Vector3?[VELOCITY_HISTORY_STEPS];
     int _currentVelocityHistoryStep;
@@ -28,10 +28,10 @@ internal partial class VXPhysicsInteractiveObject
 
     enum SettleState { None, Released, WaitingForBody, Flying, Rolling }
 
-    /// <summary>It has come to rest where it may stay.</summary>
+    /// <summary>Runs when the item has come to rest at a valid location.</summary>
     public VXCallback OnSettleComplete { get; } = new();
 
-    /// <summary>Pushes it in the next step: half of this and half of how it moves by then.</summary>
+    /// <summary>Blends this velocity half and half with the body's own in the next physics step.</summary>
     public void AddExternalVelocity(Vector3 velocity) => _externalVelocity = Blend(_externalVelocity, velocity);
 
     /// <inheritdoc cref="AddExternalVelocity"/>
@@ -62,7 +62,7 @@ internal partial class VXPhysicsInteractiveObject
         QueueSettleRoutine();
     }
 
-    /// <summary>Falls out of a hand that has gone too far from it.</summary>
+    /// <summary>Drops the item if the hand is beyond the drop distance. Returns whether it was dropped.</summary>
     protected virtual bool CheckForDrop()
     {
         if (_attachedInteractor is not { dropDistance: > 0 } interactor)
@@ -81,7 +81,7 @@ internal partial class VXPhysicsInteractiveObject
 
     protected void DroppedBecauseOfDistance() => _attachedInteractor!.ForceDeselect();
 
-    /// <summary>It leaves the hand as it has moved in the last few steps.</summary>
+    /// <summary>Sets the release velocities to the average of the last few steps.</summary>
     protected virtual void ApplyVelocityHistory()
     {
         if (GetMeanVector(_velocityHistory) is { } velocity)
@@ -97,7 +97,7 @@ internal partial class VXPhysicsInteractiveObject
         Array.Clear(_angularVelocityHistory);
     }
 
-    /// <summary>Of those that are there; null if none is.</summary>
+    /// <summary>The mean of the non-null entries, or null if there are none.</summary>
     protected static Vector3? GetMeanVector(Vector3?[] vectors)
     {
         var (sum, count) = (Vector3.Zero, 0);
@@ -137,7 +137,7 @@ internal partial class VXPhysicsInteractiveObject
             _settleState = SettleState.Released;
     }
 
-    /// <summary>Waits until it lies still after a release. Counted and not a routine: things are let go all the time.</summary>
+    /// <summary>Waits for the item to come to rest after a release. A state machine, since a routine would allocate each time.</summary>
     void UpdateSettling()
     {
         if (_settleState == SettleState.None)
@@ -150,7 +150,7 @@ internal partial class VXPhysicsInteractiveObject
                 _settleState = SettleState.WaitingForBody;
                 break;
 
-            // Put straight on a seat, it comes to rest when it is off again. Caught by one later, it rests there.
+            // An item released straight into a socket has no body, and settles once detached. One caught in flight settles in the socket.
             case SettleState.WaitingForBody when HasRigidbody:
                 (_settleState, _timeMoving) = (SettleState.Flying, 0);
                 UpdateSettling();
@@ -161,7 +161,7 @@ internal partial class VXPhysicsInteractiveObject
                 break;
 
             case SettleState.Flying:
-                // Something set down gently may still be on its way.
+                // An item released gently may only be starting to fall.
                 _settleDelay = _timeMoving < MIN_FLIGHT_TIME ? MIN_FLIGHT_TIME : 0;
                 _settleState = SettleState.Rolling;
                 break;
@@ -172,7 +172,7 @@ internal partial class VXPhysicsInteractiveObject
 
             case SettleState.Rolling when speed <= REST_SPEED:
                 _settleState = SettleState.None;
-                // What can't stay there is found by the recall manager.
+                // Items at invalid locations are left to the recall manager.
                 if (!_useItemRetrieval || !VXInteractorManager.instance.UsingItemRetrieval() || !NeedsReentry())
                     CompleteSettle();
                 break;
@@ -185,10 +185,10 @@ internal partial class VXPhysicsInteractiveObject
         _retrievalOverridePoint = null;
     }
 
-    /// <summary>Hanging on the hand it could pass into things. It comes out of them before it moves by itself.</summary>
+    /// <summary>Unparents the item, and pushes it out of any geometry that it entered while kinematic before physics resumes.</summary>
     void DetachFromHand(VXInteractorBase interactor)
     {
-        // One that was still on its way into the hand would go on to its place there, which lies elsewhere by now.
+        // A running snap tween would carry on to a local position that means nothing once the item is unparented.
         Tween.Kill(Transform);
         Rigidbody.transform.SetParent(null);
         SetTravellingToHand(false);
@@ -200,7 +200,7 @@ internal partial class VXPhysicsInteractiveObject
     {
         var (position, rotation) = (Rigidbody.position, Rigidbody.rotation);
         var (axis, degrees) = Rotations.ToAxisAngle(rotation * Quaternion.Conjugate(_lastRotation));
-        // Its way into the hand is no throw.
+        // The snap into the hand must not count as throw velocity.
         if (!_travellingToHand)
             AddToHistory((position - _lastPosition) / Time.Delta, axis * (float.DegreesToRadians(degrees) / Time.Delta));
 

@@ -2,7 +2,7 @@ namespace Vorlix.InteractionSystem;
 
 internal partial class VXPhysicsInteractiveObject
 {
-    /// <summary>The player has been moved, and it goes where he goes. Nobody has thrown it there.</summary>
+    /// <summary>Carries a held item along when the player is moved, without counting the jump as throw velocity.</summary>
     public void MoveWithPlayer(Pose before, Pose after)
     {
         if (!HasAttachedInteractor())
@@ -11,7 +11,7 @@ internal partial class VXPhysicsInteractiveObject
         var rotationDelta = Quaternion.Normalize(after.Rotation * Quaternion.Conjugate(before.Rotation));
         if (!physicsOptions.collideWithStaticGeoWhileHeld)
         {
-            // It hangs on the hand and is there already.
+            // The item is parented to the hand and has already moved.
             (_lastPosition, _lastRotation) = (after.ToParent(before.ToLocal(_lastPosition)), Quaternion.Normalize(rotationDelta * _lastRotation));
             return;
         }

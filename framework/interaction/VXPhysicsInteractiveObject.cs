@@ -1,24 +1,24 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// A thing that a hand can take, carry, throw and drop. Held, it follows the hand by its own speed, so that walls still stop it, or
-/// hangs on the hand where its options say so.
+/// An item that a hand can grab, carry, throw and drop. While held it follows the hand by velocity, so that walls still stop it,
+/// or is parented to the hand if its options say so.
 /// </summary>
 internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 {
-    // Metres a second and radians a second that following may change in one step.
+    // Maximum change per step while following the hand, in metres per second and radians per second.
     const float MAX_VELOCITY_CHANGE = 10;
     const float MAX_ANGULAR_VELOCITY_CHANGE = 20;
 
-    // How quickly it follows: so many metres a second for each metre that it is off in a step of a second, and radians for each degree.
+    // Follow gains, multiplied by the step time: metres per second for each metre of error, and radians per second for each degree.
     const float VELOCITY_MAGIC = 6000;
     const float ANGULAR_VELOCITY_MAGIC = 50;
 
-    // Nothing may slow down what the hand moves.
+    // Drag would make a held item lag behind the hand.
     const float HELD_DRAG = 0;
     const float HELD_ANGULAR_DRAG = 0.05f;
 
-    const float MAX_ANGULAR_VELOCITY = 100;   // radians a second
+    const float MAX_ANGULAR_VELOCITY = 100;   // radians per second
 
     internal PhysicsOptions physicsOptions = new();
 
@@ -31,7 +31,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     Bounds _ColliderBounds;
     Vector3 _cachedVelocity, _cachedAngularVelocity;
 
-    /// <summary>Level clock of the last release, or of whatever else makes a fresh start.</summary>
+    /// <summary>Level time of the last release, or of the last restart of the recall timers.</summary>
     float _lastGrabTime;
 
     public override void SetCanBeSelected(bool val)
@@ -41,7 +41,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
             SetKinematic(!val, applyChachedVelocities: false);
     }
 
-    /// <summary>Stops it where it is, or lets it move again, if told so as it did before.</summary>
+    /// <summary>Caches the velocities when turning kinematic, and optionally restores them when turning dynamic.</summary>
     public override void SetKinematic(bool kinematic, bool applyChachedVelocities)
     {
         if (Rigidbody.isKinematic == kinematic)
@@ -61,7 +61,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
             (Rigidbody.velocity, Rigidbody.angularVelocity) = (_cachedVelocity, _cachedAngularVelocity);
     }
 
-    /// <summary>Pointers pass over things that only a hand can take.</summary>
+    /// <summary>Only hands hover physics items; pointers are ignored.</summary>
     public override bool OnHoverEnter(Collider? c, VXInteractorBase interactor) =>
         interactor.GetInteractorType() == VXInteractorType.Hand && base.OnHoverEnter(c, interactor);
 
@@ -69,7 +69,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     public override bool OnHoverExit(Collider? c, VXInteractorBase interactor) =>
         interactor.GetInteractorType() == VXInteractorType.Hand && base.OnHoverExit(c, interactor);
 
-    /// <summary>Takes what is on it out of reach, for those who hover it.</summary>
+    /// <summary>Blocks or unblocks interaction with the child objects while this item is hovered.</summary>
     public virtual void SetChildInteractionHoverBlocker(bool on)
     {
         _childInteractionBlockedHover = on;
@@ -79,8 +79,8 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
     public virtual bool IsHoveringOffGround() => false;
 
-    /// <summary>The box around all its colliders in the world.</summary>
-    /// <param name="recalculateFirst">Without this, the box as it was when somebody last asked.</param>
+    /// <summary>The world bounds of all the item's colliders.</summary>
+    /// <param name="recalculateFirst">False returns the bounds last calculated.</param>
     public Bounds GetColliderBounds(bool recalculateFirst)
     {
         if (!recalculateFirst)
@@ -141,7 +141,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
         (_startingDrag, _startingAngularDrag, _startingGravity) = (Rigidbody.drag, Rigidbody.angularDrag, Rigidbody.useGravity);
         (Rigidbody.drag, Rigidbody.angularDrag) = (HELD_DRAG, HELD_ANGULAR_DRAG);
-        // The hand carries its weight. It would hang a little lower otherwise, and fly a little higher.
+        // With gravity on, a held item would sag below the hand and be thrown slightly high.
         Rigidbody.useGravity = false;
         if (physicsOptions.disableKinematicOnGrab)
             Rigidbody.isKinematic = false;
@@ -154,7 +154,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         RenderSystem.MarkHeld(Transform);
     }
 
-    /// <summary>Makes it follow the hand from where it is: however it was taken, it stays so.</summary>
+    /// <summary>Attaches the item to the hand, keeping the relative pose in which it was grabbed.</summary>
     protected virtual void ObjectSelectionBehavior(VXInteractorBase interactor)
     {
         if (physicsOptions.collideWithStaticGeoWhileHeld)
@@ -176,7 +176,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         (_lastPosition, _lastRotation) = (Rigidbody.position, Rigidbody.rotation);
     }
 
-    /// <summary>One step after the hand.</summary>
+    /// <summary>Sets the velocities that move the item towards the hand in this step.</summary>
     protected virtual void UpdateVelocities()
     {
         CalculateVelocityDeltas(out var rotDelta, out var posDelta);
@@ -187,7 +187,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         AddToHistory(Rigidbody.velocity, Rigidbody.angularVelocity);
     }
 
-    /// <summary>How far it is from where the hand wants it.</summary>
+    /// <summary>The rotation and position error between the item and its target pose in the hand.</summary>
     protected virtual void CalculateVelocityDeltas(out Quaternion rotDelta, out Vector3 posDelta)
     {
         rotDelta = _pickupTransform!.Rotation * Quaternion.Conjugate(Rigidbody.rotation);
@@ -196,7 +196,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
     protected bool HasAttachedInteractor() => _attachedInteractor is not null;
 
-    /// <summary>On its way into the hand it passes through everything.</summary>
+    /// <summary>The item's colliders are off while it snaps into the hand.</summary>
     protected void SetTravellingToHand(bool val)
     {
         _travellingToHand = val;
@@ -219,10 +219,10 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
         public bool enableGravityOnRelease { get; init; } = true;
 
-        /// <summary>Held, it still bumps into the world. Without this it hangs on the hand and passes through everything.</summary>
+        /// <summary>Whether the held item collides with the world. If false, it is parented to the hand and passes through geometry.</summary>
         public bool collideWithStaticGeoWhileHeld { get; init; } = true;
 
-        /// <summary>It stands fast as long as nobody may take it.</summary>
+        /// <summary>Whether the item is kinematic while it can't be selected.</summary>
         public bool setKinematicIfCantBeSelected { get; init; }
     }
 }

@@ -1,8 +1,8 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// The body of an interactive object, which can be taken away and given back: what is stuck to another thing has none of its own.
-/// Whoever talks to it needn't know. What is set meanwhile counts when it is back, and it comes back at rest.
+/// Wraps an interactive object's rigid body so that it can be removed and restored, as when the object is attached to another.
+/// Properties set while the body is removed apply once it is restored, and it is restored at rest.
 /// </summary>
 internal sealed class VXRigidbody
 {
@@ -12,7 +12,7 @@ internal sealed class VXRigidbody
 
     public VXRigidbody(Body rb) => (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
 
-    /// <summary>Gives the object a new body.</summary>
+    /// <summary>Adds a new body to the object.</summary>
     public VXRigidbody(SceneObject obj) : this(obj.Add(new Body()))
     {
     }
@@ -30,7 +30,7 @@ internal sealed class VXRigidbody
 
     public bool HasRigidbody => _Rigidbody is { IsDestroyed: false, Enabled: true };
 
-    /// <summary>Null while it is taken away.</summary>
+    /// <summary>The body, or null while it is removed.</summary>
     public Body? RB => HasRigidbody ? _Rigidbody : null;
 
     public float mass { get => _Rigidbody.Mass; set => _Rigidbody.Mass = value; }
@@ -49,10 +49,10 @@ internal sealed class VXRigidbody
 
     public FrozenAxes constraints { get => _Rigidbody.FrozenAxes; set => _Rigidbody.FrozenAxes = value; }
 
-    /// <summary>Radians a second. What is taken away doesn't spin at all.</summary>
+    /// <summary>The angular speed limit in radians per second; reads 0 while the body is removed.</summary>
     public float maxAngularVelocity { get => HasRigidbody ? _Rigidbody.MaxAngularVelocity : 0; set => _Rigidbody.MaxAngularVelocity = value; }
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The centre of mass in local space.</summary>
     public Vector3 centerOfMass
     {
         get => _Rigidbody.CentreOfMass;
@@ -65,7 +65,7 @@ internal sealed class VXRigidbody
 
     public Vector3 velocity { get => _Rigidbody.Velocity; set => _Rigidbody.Velocity = value; }
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Angular velocity in radians per second.</summary>
     public Vector3 angularVelocity { get => _Rigidbody.AngularVelocity; set => _Rigidbody.AngularVelocity = value; }
 
     public Vector3 position { get => transform.Position; set => transform.Position = value; }
@@ -74,7 +74,7 @@ internal sealed class VXRigidbody
 
     public void RemoveRigidbody()
     {
-        // Where it was built to balance belongs to the body that goes; where it was told to stays.
+        // Only a centre of mass that was set through this wrapper survives removal.
         if (_hasDefaultCenterOfMass)
             _Rigidbody.ResetCentreOfMass();
 
@@ -83,14 +83,14 @@ internal sealed class VXRigidbody
 
     public void RestoreRigidbody() => _Rigidbody.Enabled = true;
 
-    /// <summary>There again, and as it was when this wrapper was made.</summary>
+    /// <summary>Restores the body with the settings that it had when this wrapper was created.</summary>
     public void ResetRigidbodyToDefault()
     {
         RestoreRigidbody();
         Apply(_defaultSettings);
     }
 
-    /// <summary>Lets the colliders say again where it balances.</summary>
+    /// <summary>Computes the centre of mass from the colliders again.</summary>
     public void ResetCenterOfMass()
     {
         _hasDefaultCenterOfMass = true;
@@ -124,7 +124,7 @@ internal sealed class VXRigidbody
             centerOfMass = settings.centerOfMass;
     }
 
-    /// <summary>All that is set on a body.</summary>
+    /// <summary>A snapshot of a body's settings.</summary>
     public record struct RigidbodySettings()
     {
         public float mass = 1;
@@ -133,7 +133,7 @@ internal sealed class VXRigidbody
         public bool useGravity = true;
         public bool isKinematic;
 
-        /// <summary>It balances where its colliders say.</summary>
+        /// <summary>Whether the centre of mass is computed from the colliders.</summary>
         public bool hasDefaultCenterOfMass = true;
 
         public Vector3 centerOfMass;

@@ -1,21 +1,21 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Works by being touched: a button, a panel. It is on from when the hand comes close enough until the hand leaves, or until the next touch.</summary>
+/// <summary>A button or panel that activates when a hand comes close enough, until the hand leaves or, as a toggle, touches it again.</summary>
 internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 {
-    /// <summary>Where it has to be touched; its own place, if not set.</summary>
+    /// <summary>The point to touch. Defaults to this transform.</summary>
     internal Transform _TouchOverrideLocation = null!;
 
     internal float _distanceToActivate = 0.1f;   // metres
 
-    /// <summary>Every touch turns it on or off.</summary>
+    /// <summary>Whether each touch toggles the object on or off.</summary>
     internal bool _touchIsToggle;
 
     internal bool _startActivated;
 
     protected bool _activated;
 
-    // The hand whose touch it waits for, as long as it stays the way that the hand found it.
+    // The hand whose touch is awaited; cleared when the activation state changes.
     VXInteractorBase? _approachingHand;
     bool _wasActivated;
 
@@ -29,7 +29,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 
     (float Back, float On) IFixture.RemainingTravel => (0, 0);
 
-    /// <param name="interactor">The hand that feels it, if any.</param>
+    /// <param name="interactor">The hand to rumble, if any.</param>
     public virtual bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
         if (_activated)
@@ -89,7 +89,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         CheckHandDistance();
     }
 
-    /// <summary>A hand that has left without touching it may still come back and do so.</summary>
+    /// <summary>Keeps tracking the hand: one that left without touching can still come back and touch.</summary>
     protected override void OnHandHoverExit(VXInteractorBase interactor)
     {
         if (Log.HasOutput)
@@ -109,6 +109,6 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (_activated)
             Deactivate();
         else if (Activate(hand, sendActivationEvent: true))
-            _approachingHand = null;              // One touch is one push, also if it was released on the spot.
+            _approachingHand = null;              // One press per touch, even if a listener deactivates the object at once.
     }
 }

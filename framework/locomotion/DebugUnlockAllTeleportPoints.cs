@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>A button for those who make the game: every place can be gone to.</summary>
+/// <summary>A debug button that makes all teleport points available.</summary>
 internal sealed class DebugUnlockAllTeleportPoints : DebugButtonBase
 {
     protected override void OnButtonPushed() => VXTeleportManager.UnlockAllTeleportPoints_EDITOR();

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 
-/// <summary>A place on a floor of the building. Whoever arrives there hears the music of the floor, or that of the place.</summary>
+/// <summary>A teleport point on a floor of the building. Entering it plays the floor's music or the point's own track.</summary>
 internal sealed class FloorTeleportPoint : VXTeleportPoint
 {
     const float FADE_TIME = 0.5f;             // seconds
@@ -10,7 +10,7 @@ internal sealed class FloorTeleportPoint : VXTeleportPoint
     internal required FloorData _FloorData;
     internal MusicBehavior _musicBehavior;
 
-    /// <summary>For <see cref="MusicBehavior.Override"/>; none for silence.</summary>
+    /// <summary>The track for <see cref="MusicBehavior.Override"/>; null for silence.</summary>
     internal VXMusicTrackData? _musicTrack;
 
     internal bool _overrideMusicVolume;
@@ -22,7 +22,7 @@ internal sealed class FloorTeleportPoint : VXTeleportPoint
     {
         Default = 0,
 
-        /// <summary>What plays goes on.</summary>
+        /// <summary>The current music keeps playing.</summary>
         Passthrough = 1,
 
         Override = 2,

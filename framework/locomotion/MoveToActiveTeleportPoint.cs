@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Goes with the player from point to point, while nobody sees it.</summary>
+/// <summary>Moves its object to the destination of each teleport while the screen is black.</summary>
 internal sealed class MoveToActiveTeleportPoint : Component
 {
     protected override void OnEnable() => VXTeleportManager.OnTeleportFadedToBlack.AddCallback(Follow);

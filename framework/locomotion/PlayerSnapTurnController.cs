@@ -1,4 +1,4 @@
-/// <summary>Turns the player in steps, one for each push of a stick.</summary>
+/// <summary>Turns the player by a fixed angle for each sideways push of a stick.</summary>
 internal sealed class PlayerSnapTurnController : PlayerTurnControllerBase
 {
     protected override void OnStart() => Enabled = OptionsManager.TurningMode == OptionsManager.VXTurningMode.Snap;

@@ -1,12 +1,11 @@
 using Vorlix;
 
 /// <summary>
-/// Turns the player's world about his head, for those who would rather not turn themselves. Whoever resets his tracked space looks
-/// along the room again.
+/// Base of snap and smooth turning, which rotate the camera rig around the player's head. A tracking reset undoes the rotation.
 /// </summary>
 internal abstract class PlayerTurnControllerBase : Component
 {
-    /// <summary>How far a stick is pushed aside before it means a turn.</summary>
+    /// <summary>The sideways stick deflection, 0 to 1, above which a turn starts.</summary>
     public const float turnThreshhold = 0.8f;
 
     protected ControllerStick _LeftStick = null!, _RightStick = null!;
@@ -56,11 +55,11 @@ internal abstract class PlayerTurnControllerBase : Component
         _RightStick.SetController(VXInput.Controller.RHandController);
     }
 
-    /// <summary>The head stays where it is.</summary>
+    /// <summary>Rotates the rig around the head, so that the head keeps its position.</summary>
     protected static void Turn(float degrees) =>
         CameraContainer.RotateAround(VXCameraRig.instance.GetCenter().Position, Vector3.UnitY, degrees);
 
-    /// <summary>What one hand turns with: its stick or, where there is none, its touchpad.</summary>
+    /// <summary>One hand's turn input: its stick, or its touchpad if it has no stick.</summary>
     public sealed class ControllerStick
     {
         VXInput.Controller _Controller;
@@ -75,11 +74,11 @@ internal abstract class PlayerTurnControllerBase : Component
             _InputType = VXInput.SupportsVirtualButton(VXInput.Button.Joystick, controller) ? InputType.Joystick : InputType.Touchpad;
         }
 
-        /// <summary>-1, left, to 1, right.</summary>
+        /// <summary>The sideways deflection, from -1 (left) to 1 (right).</summary>
         public float GetPressFloat() =>
             _InputType == InputType.Joystick ? VXInput.GetAxis2D(VXInput.Button.Joystick, _Controller).X : GetTouchpadVector();
 
-        /// <summary>The direction only in the moment when it becomes another: a stick that stays there turns once.</summary>
+        /// <summary>The direction on the tick it changes, otherwise <c>None</c>: a held stick turns once.</summary>
         public PressDirection GetPress()
         {
             var direction = GetPressFloat() switch

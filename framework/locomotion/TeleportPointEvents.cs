@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Tells channels what happens at a teleport point.</summary>
+/// <summary>Forwards a teleport point's focus, enter and exit callbacks to channels.</summary>
 internal sealed class TeleportPointEvents : Component
 {
     internal required VXTeleportPoint _TeleportPoint;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vorlix.Locomotion;
 
-/// <summary>Shows the space that the player has in his room: a grid on the floor, and light that rises from its edges.</summary>
+/// <summary>Draws the player's physical play area: a floor grid and glowing walls along its edges.</summary>
 internal sealed class VXPlayArea : Component
 {
     const string GROUND_SHADER = "Hidden/VX Play Area Ground";
@@ -17,7 +17,7 @@ internal sealed class VXPlayArea : Component
 
     internal bool drawInGame = true;
 
-    /// <summary>In centimetres.</summary>
+    /// <summary>Width by depth in centimetres.</summary>
     public enum Size { _200x150, _300x225, _400x300 }
 
     // Metres.
@@ -40,7 +40,7 @@ internal sealed class VXPlayArea : Component
             .. corners.Select((corner, i) => Corner(corner + edgeHeight * Vector3.UnitY, color.WithAlpha(0), i % 2, 1)),
         ];
 
-        // The ground has the first four corners, the foot of the walls the next four, their top the last.
+        // Vertices 0-3 are the ground, 4-7 the bottom of the walls, 8-11 their top.
         int[] ground = [0, 2, 3, 0, 3, 1];
         int[] walls = edgeVertices.Length == 0 ? [] : [.. Wall(4, 5), .. Wall(5, 7), .. Wall(7, 6), .. Wall(6, 4)];
         var mesh = Mesh.Of("Play area", [.. vertices, .. edgeVertices], [.. ground, .. walls]);
@@ -60,7 +60,7 @@ internal sealed class VXPlayArea : Component
             BuildMesh();
     }
 
-    /// <summary>That was all it has to do.</summary>
+    /// <summary>Sets the renderer's visibility, then disables this component, which has no further work.</summary>
     protected override void OnEnable()
     {
         Object.Get<MeshRenderer>()?.Enabled = drawInGame;
@@ -76,22 +76,22 @@ internal sealed class VXPlayArea : Component
         return material;
     }
 
-    /// <summary>Left and right at the back, then left and right ahead.</summary>
+    /// <summary>Corners in the order back left, back right, front left, front right.</summary>
     public readonly record struct Quad(Vector3 corner0, Vector3 corner1, Vector3 corner2, Vector3 corner3);
 
     sealed class Textures
     {
         const int WIDTH = 64;
 
-        /// <summary>A square with a bright rim, and a little cross in its middle.</summary>
+        /// <summary>One grid cell: a bright border and a small cross in the centre.</summary>
         public Texture Grid { get; } = Generate("VXGrid", static (x, y) => Math.Max(Line(Math.Max(x, y), 1, 0.06f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0));
 
-        /// <summary>Brighter towards the edges.</summary>
+        /// <summary>An alpha mask that brightens towards the edges.</summary>
         public Texture Mask { get; } = Generate("VXGrid_Mask", static (x, y) => 0.4f + 0.6f * MathF.Pow(Math.Max(x, y), 3));
 
         static float Line(float position, float at, float width) => Math.Clamp(1.5f - MathF.Abs(position - at) / width, 0, 1);
 
-        /// <param name="alpha">By how far a pixel is from the middle, 0 to 1 each way.</param>
+        /// <param name="alpha">A pixel's alpha from its distance to the centre, 0 to 1 on each axis.</param>
         static Texture Generate(string name, Func<float, float, float> alpha)
         {
             var texture = new Texture(name, WIDTH, WIDTH);

@@ -1,6 +1,6 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>Marks the place that the player aims at: there his head will be. Its colour says whether he gets there.</summary>
+/// <summary>Marks where the player's head will be at the focused teleport point. Its colour shows the point's accessibility.</summary>
 internal sealed class VXTeleportBeacon : VXObjectBase
 {
     const string TELEPORT_SOUND_LOOP = "Teleport_Loop_01";
@@ -11,7 +11,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
 
     internal required MeshRenderer _BeaconRenderer;
 
-    /// <summary>Of their sprites the first is for places that are open, the second for those that aren't.</summary>
+    /// <summary>The beacon's particles. Sprite frame 0 is for available points, frame 1 for blocked ones.</summary>
     internal required ParticleSystem _Particles;
 
     Voice? _teleportSoundLoop;
@@ -71,7 +71,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
         _Particles.Object.ActiveSelf = false;
     }
 
-    /// <summary>A state that nobody has chosen a colour for leaves the last one.</summary>
+    /// <summary>Keeps the previous colour if the accessibility has no settings.</summary>
     public void SetColorForAccessibility(VXTeleportPoint.Accessibility accessibility)
     {
         if (VXTeleportManager.instance.GetSettingsForAccessibility(accessibility) is not { } settings)
@@ -109,7 +109,7 @@ internal sealed class VXTeleportBeacon : VXObjectBase
         point?.OnPointAccessibilityChanged.AddCallback(SetColorForAccessibility);
     }
 
-    /// <summary>The player may step about in his room while he aims.</summary>
+    /// <summary>Keeps the beacon at the head's arrival position as the player moves in the play area while aiming.</summary>
     IEnumerator FollowHead(VXTeleportPoint point)
     {
         while (!point.IsDestroyed)

@@ -3,19 +3,19 @@ using Vorlix.InteractionSystem;
 namespace Vorlix.Locomotion;
 
 /// <summary>
-/// The player goes where he looks. While a hand holds the aim button, which is the pointer's select button, a ray from his head
-/// finds the place; when the hand lets go, he is brought there.
+/// Gaze teleporting. While a hand holds the aim button (the pointer's select button), a ray from the head picks a teleport point.
+/// Releasing the button teleports the player there.
 /// </summary>
 internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
 {
     const float MIN_CAST_RADIUS = 0.001f;                // metres
 
-    /// <summary>Of two hands that aim, the first one here counts.</summary>
+    /// <summary>The controllers whose aim button is read, in priority order.</summary>
     internal VXInput.Controller[] controllersToWatch = [VXInput.Controller.LHandController, VXInput.Controller.RHandController];
 
     readonly RaycastHit[] _hits = new RaycastHit[16];
 
-    /// <summary>That of the present scene.</summary>
+    /// <summary>The current scene's gaze controller.</summary>
     public static VXTeleportGazeController? instance => Run.Get<State>().Instance.Live();
 
     public override bool UpdateInteractor()
@@ -26,7 +26,7 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
         if (isAiming)
         {
             VXTeleportManager.SetFocusing(true);
-            // He may have looked there before he was free to go.
+            // The hover may have begun before teleporting was allowed.
             if (VXTeleportManager.CanTeleport())
                 (GetHoveredInteractiveObject() as VXTeleportPointInteractiveObject)?.Focus();
         }
@@ -51,7 +51,7 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
     protected override void DoRaycast()
     {
         var source = _pointerSourceTransform;
-        // A source above the eyes sees what they see.
+        // Lower the origin of a source above the eyes, so that the ray matches the player's view.
         var eye = source.Position - MathF.Abs(source.LocalPosition.Y) / 2 * Vector3.UnitY;
         var direction = VXCameraRig.instance.GetCenter().Forward;
         var radius = useSphereCast ? spherecastRadius : MIN_CAST_RADIUS;
@@ -60,7 +60,7 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
         OnHoverEnter(_raycastIsHittingObject ? _hit.Collider : null);
     }
 
-    /// <summary>Places stand behind each other. Of those before the first wall the player means the one that he looks at most exactly.</summary>
+    /// <summary>Picks, of the teleport points in front of the first wall, the one closest to the gaze direction; or else the wall.</summary>
     static bool TryPickHit(ReadOnlySpan<RaycastHit> hits, Vector3 eye, Vector3 direction, out RaycastHit best)
     {
         best = default;
@@ -96,7 +96,7 @@ internal sealed class VXTeleportGazeController : VXInteractorReticleCaster
         return false;
     }
 
-    /// <summary>A stick that is pushed aside turns the player, and means no place.</summary>
+    /// <summary>A stick pushed sideways turns the player and doesn't count as aiming.</summary>
     bool IsTurning() =>
         OptionsManager.TurningMode != OptionsManager.VXTurningMode.None
         && MathF.Abs(VXInput.GetAxis2D(selectButton, VXInput.Controller.Active).X) > PlayerTurnControllerBase.turnThreshhold;

@@ -1,8 +1,8 @@
 namespace Vorlix.Locomotion;
 
 /// <summary>
-/// Brings the player from place to place, behind a curtain that closes for a moment. It knows where he stands and what he aims at,
-/// and tells everybody of each step. Points and regions are known whether there is a manager or not: it changes with the scene.
+/// Teleports the player between points behind a screen fade, tracks the current and the focused point, and raises a callback for
+/// each stage. The registry of points and regions works without a manager, since the manager changes with the scene.
 /// </summary>
 internal sealed class VXTeleportManager : VXGameManagerBase
 {
@@ -12,7 +12,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     internal VXTeleportAccessibilityData? _AccessibilityData;
 
-    /// <summary>For all that is aimed at.</summary>
+    /// <summary>The layer that teleport points and their triggers are put on.</summary>
     internal int _TeleportPointLayer = Layers.DEFAULT;
 
     VXTeleportPoint? _previousTeleportPoint, _currentTeleportPoint, _focusedTeleportPoint;
@@ -25,7 +25,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         None = 0,
         Fade = 1,
 
-        /// <summary>The player sees himself glide there.</summary>
+        /// <summary>The rig glides to the destination without a fade.</summary>
         Smooth = 2,
     }
 
@@ -41,17 +41,17 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     public static MovementType MOVEMENT_TYPE { get => RunState.Movement; set => RunState.Movement = value; }
 
-    /// <summary>The player also takes over which way the point looks.</summary>
+    /// <summary>Whether the rig also takes the destination's rotation.</summary>
     public static bool USE_ROTATION_OVERRIDE { get => RunState.UsesRotation; set => RunState.UsesRotation = value; }
 
-    /// <summary>The player arrives so that his head is within the point's boundaries, wherever in his room he stands.</summary>
+    /// <summary>Whether the rig is offset so that the head arrives within the point's boundaries, from anywhere in the play area.</summary>
     public static bool USE_POSITIONAL_CORRECTION { get => RunState.CorrectsPosition; set => RunState.CorrectsPosition = value; }
 
-    // ---- who hears of a teleport, in this order; most are told the point left, if there was one, and the destination
+    // ---- teleport callbacks in firing order; most pass the previous point, if any, and the destination
 
     public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportStart => RunState.TeleportStart;
 
-    /// <summary>Nobody sees anything, and the player still stands where he was. Not for those who go instantly.</summary>
+    /// <summary>Runs when the screen is black, before the player is moved. Only for teleports with a fade.</summary>
     public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportFadedToBlack => RunState.TeleportFadedToBlack;
 
     public static VXCallback<VXTeleportPoint> OnPlayerMoveStart => RunState.PlayerMoveStart;
@@ -64,22 +64,22 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     public VXTeleportAccessibilityData? AccessibilityData => _AccessibilityData;
 
-    /// <summary>From the first step of a teleport to its last.</summary>
+    /// <summary>True from the start of a teleport until it completes.</summary>
     public bool IsTeleporting { get; private set; }
 
-    /// <summary>The one that began last.</summary>
+    /// <summary>The most recently started teleport routine.</summary>
     public Routine? teleportRoutine { get; private set; }
 
-    // ---- what there is
+    // ---- registry
 
     public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : RunState._points.GetValueOrDefault(data);
 
     public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : RunState._regions.GetValueOrDefault(data);
 
-    /// <summary>All points of all scenes that are there now.</summary>
+    /// <summary>The teleport points of all loaded scenes.</summary>
     public static IReadOnlyList<VXTeleportPoint> Points => RunState.PointList;
 
-    /// <summary>A second point for the same data is passed over.</summary>
+    /// <summary>A second point with the same data is ignored.</summary>
     public static void AddPoint(VXTeleportPoint point)
     {
         if (!RunState._points.TryAdd(point.Data, point))
@@ -106,7 +106,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
             RunState._regions.Remove(region.Data);
     }
 
-    /// <summary>The list is the manager's own, and good until somebody asks again.</summary>
+    /// <summary>Returns a shared buffer that is valid until the next call.</summary>
     public static VXTeleportPoint[] GetAllTeleportPointsInRegion(VXTeleportRegionData regionData, out int pointCount)
     {
         pointCount = 0;
@@ -122,8 +122,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         return RunState._pointsInRegionBuffer;
     }
 
-    /// <summary>The point that something could be brought to: one that the player can get to, or where he is.</summary>
-    /// <param name="region">Only points of this one, if given.</param>
+    /// <summary>The nearest point that is available or current, as a target for item retrieval.</summary>
+    /// <param name="region">Limits the search to this region, if given.</param>
     public static VXTeleportPoint? GetNearestActiveTeleportPointToPosition(
         Vector3 position, VXTeleportRegion? region = null, IReadOnlyList<VXTeleportPointData>? bannedPoints = null)
     {
@@ -145,7 +145,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         return nearest;
     }
 
-    /// <summary>For those who make the game and want to look around.</summary>
+    /// <summary>A debug aid that makes every point available.</summary>
     public static void UnlockAllTeleportPoints_EDITOR()
     {
         foreach (var point in RunState.PointList)
@@ -164,7 +164,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         point2.RemoveLinkedPoint(point1.Data);
     }
 
-    // ---- where the player is
+    // ---- current point and region
 
     public static VXTeleportPoint? GetCurrentPoint() => LiveInstance?._currentTeleportPoint.Live();
 
@@ -186,16 +186,16 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         region.OnRegionEntered.Run();
     }
 
-    // ---- where he looks for a way
+    // ---- aiming
 
     public static VXTeleportPoint? GetFocusedPoint() => LiveInstance?._focusedTeleportPoint.Live();
 
-    /// <summary>Whether the player is looking for a place to go to.</summary>
+    /// <summary>Whether the player is aiming a teleport.</summary>
     public static bool IsFocusing() => LiveInstance?._isFocusing ?? false;
 
     public static void SetFocusing(bool on) => instance._isFocusing = on && (IsFocusing() || CanTeleport());
 
-    /// <summary>Marks a point with the beacon, or none. The points hear of it while the old one is still the focused one.</summary>
+    /// <summary>Focuses a point, or none, and moves the beacon. The points are notified before the focused point changes.</summary>
     public static void SetFocusedPoint(VXTeleportPoint? point)
     {
         var focused = GetFocusedPoint();
@@ -217,16 +217,16 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         instance._focusedTeleportPoint = point;
     }
 
-    /// <summary>While nobody may go anywhere, open places look closed too.</summary>
+    /// <summary>While a lock is held, available points get the settings of blocked ones.</summary>
     public VXTeleportAccessibilityData.AccessibilitySettings? GetSettingsForAccessibility(VXTeleportPoint.Accessibility accessibility)
     {
         var showAsBlocked = accessibility == VXTeleportPoint.Accessibility.Available && GetLocked();
         return _AccessibilityData?.GetSettingsForAccessibility(showAsBlocked ? VXTeleportPoint.Accessibility.Blocked : accessibility);
     }
 
-    // ---- whether he may go
+    // ---- locks
 
-    /// <summary>Whoever holds the player where he is takes a lock, and gives it back.</summary>
+    /// <summary>Stops the player from teleporting. Locks are counted: pair each call with <see cref="RemoveLock"/>.</summary>
     public static void AddLock()
     {
         instance._numLocks++;
@@ -248,12 +248,12 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         OnMovementLocked.Run(on);
     }
 
-    /// <summary>For all who ask on the player's behalf. A teleport that the game wants happens in any case.</summary>
+    /// <summary>Whether the player may start a teleport. Scripted teleports ignore this.</summary>
     public static bool CanTeleport() => LiveInstance is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0);
 
-    // ---- going
+    // ---- teleporting
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The duration of a teleport with a fade, in seconds.</summary>
     public static float GetTeleportDuration() => 2 * TELEPORT_FADE_TIME + TELEPORT_TRAVEL_TIME;
 
     public static void TeleportToPoint(VXTeleportPointData? data, bool instantly) => TeleportToPoint(GetPoint(data), instantly);
@@ -276,7 +276,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         instance.Teleport(destinationPoint, instantly);
     }
 
-    /// <summary>Puts the point where pointers look for it. Its parts may come later than itself, and the manager later than both.</summary>
+    /// <summary>Puts a point and its children on the teleport layer. Repeated, since triggers and manager may be created after it.</summary>
     internal static void ApplyLayer(VXTeleportPoint point)
     {
         if (LiveInstance is not { } manager || GetPoint(point.Data) != point)
@@ -297,7 +297,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     void SetLockCount(int count)
     {
         _numLocks = count;
-        // A place that the player aims at has looked closed until now.
+        // The focused point was shown as blocked while the lock was held.
         if (GetFocusedPoint() is { } focused)
             VXTeleportBeacon.instance?.SetColorForAccessibility(focused.GetAccessibility());
     }
@@ -330,7 +330,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
         yield return null;
         OnTeleportFadedToBlack.Run(GetCurrentPoint(), destination);
-        // Whatever has become of the place meanwhile, the curtain has to open again.
+        // The destination may have been destroyed during the fade; the screen must still fade back in.
         if (!destination.IsDestroyed)
         {
             MoveCameraRigToPoint(destination);
@@ -338,7 +338,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         }
 
         yield return VXYielders.WaitForSeconds(travelTime);
-        // Who leaves the scene meanwhile needs the curtain closed.
+        // A scene change that has begun meanwhile needs the screen to stay black.
         if (!VXSceneManager.instance.IsChangingScene)
             VXFade.FadeIn(fadeTime, ignoreTimestep: true);
 
@@ -394,7 +394,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     void ChangePointInternal(VXTeleportPoint destination)
     {
         var previous = GetCurrentPoint();
-        // Two may have asked for the same place at once.
+        // Two overlapping teleports may have the same destination.
         if (destination == previous)
             return;
 
@@ -412,7 +412,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
         public readonly Dictionary<VXTeleportPointData, VXTeleportPoint> _points = [];
 
-        /// <summary>The same, in the order in which they came.</summary>
+        /// <summary>The registered points in registration order.</summary>
         public List<VXTeleportPoint> PointList { get; } = [];
 
         public readonly Dictionary<VXTeleportRegionData, VXTeleportRegion> _regions = [];

@@ -1,35 +1,35 @@
 namespace Vorlix.Locomotion;
 
 /// <summary>
-/// A place where the player can stand. He gets there by looking at it, if it is linked to the place where he stands and may be
-/// entered at all. While he stands on it, it is inactive; what others make of it meanwhile counts once he has left.
+/// A point where the player can stand. It can be teleported to if it is available and linked to the current point. While the player
+/// is on it, it is inactive, and accessibility changes are deferred until the player leaves.
 /// </summary>
 internal class VXTeleportPoint : VXObjectBase, ILoadable
 {
     const float PLAYER_RADIUS = 0.25f;        // metres
     const string CONNECTION_NAME_FORMAT = "{0}_Connection";
-    const float RETRIEVAL_CLEARANCE = 0.125f;      // metres around a spot that have to be free
+    const float RETRIEVAL_CLEARANCE = 0.125f;      // free radius that a retrieval point needs, in metres
     const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
 
-    /// <summary>As much room as somebody takes who stands there.</summary>
+    /// <summary>Roughly the volume of a standing player.</summary>
     public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.FromCentre(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
 
     internal required VXTeleportPointData _Data;
 
-    /// <summary>Where lost things are put down.</summary>
+    /// <summary>Where retrieved items are placed.</summary>
     internal IReadOnlyList<ItemRetrievalPoint> _retrievalPoints = [];
 
-    /// <summary>Aimed at as one box, from wherever. Otherwise as its data says for each side.</summary>
+    /// <summary>Whether one trigger serves all source points. Otherwise the data gives a trigger per connection.</summary>
     internal bool _useSingleCollider = true;
 
-    /// <summary>The player goes where the point goes, as in an elevator.</summary>
+    /// <summary>Whether the rig is parented to the point and moves with it, as in the elevator cabin.</summary>
     internal bool _setAsPlayerParent;
 
-    /// <summary>In the point's own space. Wider than the place itself: it is enough to look about there.</summary>
+    /// <summary>The aim trigger in local space, wider than the default to make aiming forgiving.</summary>
     internal Bounds _TriggerBounds = Bounds.FromCentre(DEFAULT_TRIGGER_BOUNDS.Centre, DEFAULT_TRIGGER_BOUNDS.Size + new Vector3(0.2f, 0, 0.2f));
 
-    /// <summary>The one above it, if not set.</summary>
+    /// <summary>Defaults to the region on a parent object.</summary>
     internal VXTeleportRegion? _Region;
 
     readonly Item[] _nearItem = new Item[1];
@@ -43,12 +43,12 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     {
         Available = 0,
 
-        /// <summary>It can be aimed at, and shows that nobody gets there.</summary>
+        /// <summary>The point can be aimed at but not teleported to.</summary>
         Blocked = 1,
 
         Hidden = 2,
 
-        /// <summary>The player stands there.</summary>
+        /// <summary>The player is on the point.</summary>
         Inactive = 3,
     }
 
@@ -60,7 +60,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     public VXCallback<Accessibility> OnPointAccessibilityChanged { get; } = new();
 
-    /// <summary>The player begins or stops aiming at it.</summary>
+    /// <summary>Runs when the player starts or stops aiming at the point.</summary>
     public VXCallback<bool> OnPointFocusChanged { get; } = new();
 
     public VXCallback<VXTeleportRegion?> OnPointRegionChanged { get; } = new();
@@ -77,7 +77,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     public virtual bool LoadedFromSave { get; set; }
 
-    // ---- whether the player can get there
+    // ---- accessibility and links
 
     public Accessibility GetAccessibility() => _accessibility;
 
@@ -100,7 +100,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         CheckForConnections();
     }
 
-    /// <summary>Opens the way from there to here.</summary>
+    /// <summary>Adds a one-way link from the given point to this one.</summary>
     public void AddLinkedPoint(VXTeleportPointData point)
     {
         if (_linkedPoints.Contains(point))
@@ -122,7 +122,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     public bool IsLinkedToPoint(VXTeleportPointData point) => _linkedPoints.Contains(point);
 
-    /// <summary>Whether a way leads here from where the player stands. It may be closed.</summary>
+    /// <summary>Whether a link leads here from the player's current point, regardless of accessibility.</summary>
     public bool IsLinkedToCurrentPoint() => VXTeleportManager.GetCurrentPoint() is { } current && IsLinkedToPoint(current.Data);
 
     public void SetRegion(VXTeleportRegion? region)
@@ -137,16 +137,16 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         OnPointRegionChanged.Run(region);
     }
 
-    // ---- whether it can be aimed at
+    // ---- focus
 
     public bool CanBeFocused() =>
         VXTeleportManager.GetCurrentPoint() == this
         || (Region is { } region && region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
 
-    /// <summary>For those who have moved the player by themselves.</summary>
+    /// <summary>Refreshes whether the point can be focused. Call after moving the player without a teleport.</summary>
     public void UpdateInteractiveObject() => _interactiveObject?.Enabled = CanBeFocused();
 
-    // ---- what the manager tells it
+    // ---- called by the manager
 
     public bool IsFocused() => VXTeleportManager.GetFocusedPoint() == this;
 
@@ -156,10 +156,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
             OnPointFocusChanged.Run(focused);
     }
 
-    /// <summary>Being aimed at changes nothing about the point. Who cares hears <see cref="OnPointFocusChanged"/>.</summary>
+    /// <summary>Does nothing: focus doesn't change the point. Listen to <see cref="OnPointFocusChanged"/> instead.</summary>
     public void OnFocus(bool _) { }
 
-    /// <summary>The player arrives. It isn't the current point yet.</summary>
+    /// <summary>Called when the player arrives, before this becomes the current point.</summary>
     public virtual void PointEntered()
     {
         OnPointEntered.Run();
@@ -167,16 +167,16 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         SetPointAccessibility(Accessibility.Inactive);
     }
 
-    /// <summary>The player has left, and another point is the current one.</summary>
+    /// <summary>Called when the player has left, after another point has become the current one.</summary>
     public virtual void PointExited()
     {
         OnPointExited.Run();
         SetPointAccessibility(_accessibilityUpdatedButNotApplied ? _unappliedAccessibility : _accessibilityBeforeTeleporting);
     }
 
-    // ---- places around it
+    // ---- positions
 
-    /// <summary>Where the player's space has to be so that his head stays within the boundaries. True if it isn't the point itself.</summary>
+    /// <summary>The rig position that keeps the head within the point's boundaries. True if it differs from the point's position.</summary>
     public bool GetCorrectedRigPosition(out Vector3 rigPos, out Vector3 cameraPos)
     {
         var rig = VXCameraRig.instance;
@@ -196,7 +196,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         return rigPos;
     }
 
-    /// <summary>For those who are turned by a stick: what they turn about goes ahead by as much as their tracked space is off, and the space back.</summary>
+    /// <summary>With stick turning on, moves the turn pivot forward by the tracking volume's offset, and the volume back as far.</summary>
     public void SetCorrectedTrackingVolumeLocalPosition()
     {
         if (OptionsManager.TurningMode == OptionsManager.VXTurningMode.None)
@@ -208,7 +208,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         rig.GetTrackingVolume().LocalPosition = -ahead;
     }
 
-    /// <summary>Where something that was lost is put down: at a free spot or, without any spots, on the side that it comes from.</summary>
+    /// <summary>Where to place a retrieved item: at a free retrieval point or, if none are set, on the side the item comes from.</summary>
     public Vector3 GetItemRetrievalPoint(Vector3 itemStartPos)
     {
         foreach (var spot in _retrievalPoints)
@@ -224,7 +224,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         return Transform.Position + RETRIEVAL_DISTANCE * (direction + Vector3.UnitY);
     }
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnRegister()
     {
@@ -273,10 +273,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         OnPointDestroyed.Run(this);
     }
 
-    /// <summary>Gives it what the player aims at.</summary>
+    /// <summary>Adds the interactive object that the gaze pointer hits.</summary>
     protected virtual VXTeleportPointInteractiveObject AddInteractiveObject() => Object.Add(new VXTeleportPointInteractiveObject());
 
-    /// <summary>What a saved game says counts more.</summary>
+    /// <summary>Applies the level's accessibility override, unless the point was loaded from a save.</summary>
     IEnumerator ApplyLevelOverride()
     {
         yield return null;
@@ -286,7 +286,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     void PlaceConnectionTriggers()
     {
-        // Copies: the data outlives the scene and its triggers.
+        // Copy the configs: the data asset outlives the scene and its triggers.
         _connectionConfigs = [.. _Data.AllPossibleConnectionConfigs];
         foreach (ref var config in _connectionConfigs.AsSpan())
         {
@@ -298,13 +298,13 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         }
     }
 
-    // ---- from where it can be aimed at
+    // ---- connections
 
     void CheckForConnections(VXTeleportPoint? start, VXTeleportPoint destination) => CheckForConnections();
 
     /// <summary>
-    /// The player can aim at it only from where it is linked to. What he can't aim at is out of the way, or it would stand before
-    /// the next one.
+    /// Enables the point's trigger only if the current point is linked to it. An unreachable point's trigger would block the gaze ray
+    /// to points behind it.
     /// </summary>
     void CheckForConnections()
     {

@@ -1,25 +1,25 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>A place where the player can stand, as its authors know it.</summary>
+/// <summary>The authored data of a teleport point.</summary>
 internal sealed class VXTeleportPointData : DataAsset
 {
     internal VXTeleportPoint.Accessibility _accessibility;
 
-    /// <summary>Levels in which it begins otherwise; the first that fits counts.</summary>
+    /// <summary>Per-level overrides of the starting accessibility; the first match wins.</summary>
     internal IReadOnlyList<LevelAccessibility> _levelAccessibilityOverrides = [];
 
     internal VXPhysicsSFXManager.FootstepSubstance _footstepSubstance;
 
-    /// <summary>Metres across and deep: the space around the point that the player's head has to stay in.</summary>
+    /// <summary>Width (X) and depth (Z) in metres of the area around the point that the player's head must arrive in.</summary>
     internal Vector3 _boundaries = new(1, 0, 1);
 
-    /// <summary>The points that it can be reached from. For a way there and back, each of the two lists the other.</summary>
+    /// <summary>The points that this one can be reached from. For a two-way link, each point lists the other.</summary>
     internal readonly List<VXTeleportPointData> _defaultLinkedPoints = [];
 
-    /// <summary>For points that are aimed at in another place from each side.</summary>
+    /// <summary>Aim triggers per source point, for points that don't use a single collider.</summary>
     internal IReadOnlyList<PointConnectionConfig> _allPossibleConnectionConfigs = [];
 
-    /// <summary>Opens the ways between all of these, there and back.</summary>
+    /// <summary>Creates two-way links between all the given points.</summary>
     public static void LinkAll(params ReadOnlySpan<VXTeleportPointData> points)
     {
         foreach (var point in points)
@@ -40,10 +40,10 @@ internal sealed class VXTeleportPointData : DataAsset
 
     public VXTeleportPoint.Accessibility GetDefaultAccessibilityState() => _accessibility;
 
-    /// <summary>A list of one's own.</summary>
+    /// <summary>Returns a copy that the caller may change.</summary>
     public List<VXTeleportPointData> GetDefaultLinkedPoints() => [.. _defaultLinkedPoints];
 
-    /// <summary>Whether the present level wants it otherwise.</summary>
+    /// <summary>Whether the active level overrides the starting accessibility.</summary>
     public bool HasDefaultAccessibilityOverride(out VXTeleportPoint.Accessibility accessibility)
     {
         accessibility = VXTeleportPoint.Accessibility.Available;
@@ -63,34 +63,34 @@ internal sealed class VXTeleportPointData : DataAsset
     public sealed record LevelAccessibility(LevelData level, VXTeleportPoint.Accessibility accessibility);
 }
 
-/// <summary>Where one has to look, coming from a certain point.</summary>
+/// <summary>The aim trigger of a teleport point for one source point.</summary>
 internal struct PointConnectionConfig(VXTeleportPointData fromPoint, TransformSettings triggerSettings)
 {
     readonly VXTeleportPointData _fromPoint = fromPoint;
     readonly TransformSettings _triggerSettings = triggerSettings;
     Collider? _Collider;
 
-    /// <summary>The point that the player stands on.</summary>
+    /// <summary>The source point, on which the player stands while aiming.</summary>
     public readonly VXTeleportPointData FromPoint => _fromPoint;
 
-    /// <summary>A box, as seen from the point that it leads to.</summary>
+    /// <summary>The trigger box, relative to the destination point.</summary>
     public readonly TransformSettings TriggerSettings => _triggerSettings;
 
-    /// <summary>Takes the trigger that was built for it.</summary>
+    /// <summary>Stores the trigger collider built for this connection.</summary>
     public void Init(Collider collider) => _Collider = collider;
 
     public readonly void ToggleCollider(bool on) => _Collider?.Enabled = on;
 }
 
-/// <summary>Some places that belong together. It is nothing but their name.</summary>
+/// <summary>Identifies a teleport region. It holds only a name.</summary>
 internal sealed class VXTeleportRegionData : DataAsset;
 
-/// <summary>How places show what they are good for.</summary>
+/// <summary>The beacon colour for each accessibility state.</summary>
 internal sealed class VXTeleportAccessibilityData : DataAsset
 {
     internal IReadOnlyList<AccessibilitySettings> _Settings = [];
 
-    /// <summary>Null if nobody has chosen any.</summary>
+    /// <summary>Null if the state has no settings.</summary>
     public AccessibilitySettings? GetSettingsForAccessibility(VXTeleportPoint.Accessibility accessibility)
     {
         foreach (var settings in _Settings)

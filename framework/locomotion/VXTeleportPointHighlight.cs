@@ -1,6 +1,6 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>Lets something fade in whenever it is switched on.</summary>
+/// <summary>Fades a renderer in whenever this component is enabled.</summary>
 internal sealed class VXTeleportPointHighlight : Component
 {
     const float FADE_TIME = 0.2f;

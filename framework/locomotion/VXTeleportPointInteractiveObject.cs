@@ -2,10 +2,10 @@ using Vorlix.InteractionSystem;
 
 namespace Vorlix.Locomotion;
 
-/// <summary>What the player's gaze meets of a teleport point. Looked at, the point is focused; selected, it is gone to.</summary>
+/// <summary>The gaze target of a teleport point. Hovering it focuses the point, and selecting it teleports there.</summary>
 internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
 {
-    // Degrees to either side. What the player no longer looks at he doesn't mean.
+    // Degrees to either side. A selection is ignored if the player has looked further away than this.
     const float MAX_GAZE_ANGLE = 50;
 
     protected VXTeleportPoint _point = null!;
@@ -13,7 +13,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
 
     public void CreateCollider() => _Collider = Object.Add(new BoxCollider { IsTrigger = true });
 
-    /// <summary>In the point's own space.</summary>
+    /// <summary>Sets the trigger's bounds, in the point's local space.</summary>
     public void AdjustCollider(Bounds bounds)
     {
         if (_Collider is null)
@@ -22,7 +22,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
         (_Collider!.Centre, _Collider.Size) = (bounds.Centre, bounds.Size);
     }
 
-    /// <summary>Marks the point as the one that is aimed at, if a way leads there.</summary>
+    /// <summary>Focuses the point if it is linked to the current one.</summary>
     public void Focus()
     {
         if (_point.IsLinkedToCurrentPoint())
@@ -37,7 +37,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
         if (_point.UseSingleCollider)
             CreateCollider();
 
-        // All its boxes are one thing.
+        // One body makes all the triggers hover as one object.
         _Rigidbody = Object.Get<Body>() ?? Object.Add(new Body { IsKinematic = true, UsesGravity = false });
         _point.OnPointAccessibilityChanged.AddCallback(OnAccessibilityChanged);
         base.OnCreate();

@@ -1,12 +1,12 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>Draws a little coarser while the player is at places with much to see, on headsets that need it.</summary>
+/// <summary>Lowers the render scale on the listed headsets while the player is at points that are expensive to render.</summary>
 internal sealed class VXTeleportPointPerformance : Component
 {
     internal IReadOnlyList<VRHeadset> _headsets = [];
     internal IReadOnlyList<VXTeleportPointData> _points = [];
 
-    /// <summary>Of the size that the settings say.</summary>
+    /// <summary>The reduced render scale, as a fraction of the configured one.</summary>
     internal float _renderscalePercentage = 0.8f;
 
     bool _isScaleReduced;
@@ -22,7 +22,7 @@ internal sealed class VXTeleportPointPerformance : Component
     protected override void OnDisable()
     {
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(SetRenderscale);
-        // In the next scene there may be nobody who would.
+        // The next scene may have no component that restores the scale.
         if (_isScaleReduced)
             SetRenderscale(isReduced: false);
     }

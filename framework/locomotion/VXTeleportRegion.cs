@@ -1,6 +1,6 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>Places that belong together: a floor, a room. It tells when the player comes and goes.</summary>
+/// <summary>A group of teleport points, such as a floor or a room, with callbacks for the player entering and leaving.</summary>
 internal sealed class VXTeleportRegion : Component
 {
     readonly List<VXTeleportPoint> _teleportPoints = [];
@@ -32,7 +32,7 @@ internal sealed class VXTeleportRegion : Component
             _invalidSettleVolumes.Add(volume);
     }
 
-    /// <summary>Whether something may be left lying there.</summary>
+    /// <summary>Whether an item may come to rest at this position.</summary>
     public bool IsValidSettleLocation(Vector3 point)
     {
         foreach (var volume in _invalidSettleVolumes)

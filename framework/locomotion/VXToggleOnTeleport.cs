@@ -1,12 +1,12 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>Switches components on while the player stands on one of some points.</summary>
+/// <summary>Enables components while the player is on one of the monitored teleport points.</summary>
 internal sealed class VXToggleOnTeleport : Component
 {
     internal IReadOnlyList<VXTeleportPointData> _pointsToMonitor = [];
     internal IReadOnlyList<Component> _componentsToToggle = [];
 
-    /// <summary>Hears what they are switched to.</summary>
+    /// <summary>Called with the new state on each toggle.</summary>
     internal ToggleEvent? _delegates;
 
     bool _on;
@@ -45,7 +45,7 @@ internal sealed class VXToggleOnTeleport : Component
             Toggle(true);
     }
 
-    /// <summary>By now the player is at the next point, which may be one of these as well.</summary>
+    /// <summary>The next point is already the current one here, and may be monitored too.</summary>
     void OnPointExited()
     {
         if (_on && !IsOnMonitoredPoint())

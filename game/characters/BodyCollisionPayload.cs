@@ -1,12 +1,12 @@
-/// <summary>Something has struck a character's body.</summary>
+/// <summary>Describes a collision with a character's body.</summary>
 internal record struct BodyCollisionPayload
 {
     public Contact collisionInfo;
 
-    /// <summary>0 at the feet, 1 at the top of the head.</summary>
+    /// <summary>Height of the hit: 0 at the feet, 1 at the top of the head.</summary>
     public float normalizedHitHeight;
 
-    /// <summary>As seen from above.</summary>
+    /// <summary>Direction of the hit in the horizontal plane.</summary>
     public Vector2 normalizedPlanarHitDirection;
 
     public float normalizedHitSpeed;

@@ -1,4 +1,4 @@
-/// <summary>Base of what asks about a mechanism.</summary>
+/// <summary>Base class of conditions that watch an <see cref="AnchoredInteractiveObject"/>.</summary>
 internal abstract class AnchoredObjectCondition : ConditionBase
 {
     internal readonly Anchored _Anchored = new();
@@ -14,15 +14,15 @@ internal abstract class AnchoredObjectCondition : ConditionBase
     {
         public AnchoredInteractiveObject? Object;
 
-        /// <summary>Finds it, where it can't be set.</summary>
+        /// <summary>Used to look the mechanism up when it can't be referenced directly.</summary>
         public AnchoredObjectData? ObjectData;
     }
 }
 
-/// <summary>Met while a mechanism has moved far enough, or not too far.</summary>
+/// <summary>Met while a mechanism's movement amount passes a comparison with a target value.</summary>
 internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
 {
-    /// <summary>The target is a share of the way between its limits.</summary>
+    /// <summary>The target value is a fraction (0 to 1) of the mechanism's range.</summary>
     internal bool _targetValueIsNormalized;
 
     internal float _targetMoveValue;
@@ -61,12 +61,12 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
 
     internal sealed class Listeners
     {
-        /// <summary>Heard if no mechanism is set.</summary>
+        /// <summary>Subscribed only if no mechanism is set.</summary>
         public TwoFloatEventData? OnObjectMove;
     }
 }
 
-/// <summary>Met while a mechanism rests at one of some locations.</summary>
+/// <summary>Met while the settle location that a mechanism last reached is one of the listed ones.</summary>
 internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
 {
     internal IReadOnlyList<int> _settleIndices = [];
@@ -92,7 +92,7 @@ internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
 
     internal sealed class Listeners
     {
-        /// <summary>Heard if no mechanism is set.</summary>
+        /// <summary>Subscribed only if no mechanism is set.</summary>
         public IntEventData? OnObjectSettle;
     }
 }

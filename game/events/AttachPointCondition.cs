@@ -1,9 +1,9 @@
-/// <summary>Met while something that is wanted there sits on an attach point.</summary>
+/// <summary>Met while an accepted item is attached to an attach point.</summary>
 internal sealed class AttachPointCondition : ConditionBase
 {
     internal ItemAttachPoint? _AttachPoint;
 
-    /// <summary>Finds it, where it can't be set.</summary>
+    /// <summary>Used to look the attach point up when it can't be referenced directly.</summary>
     internal AttachPointReference? _AttachPointRef;
 
     internal bool _anyItemAcceptible;

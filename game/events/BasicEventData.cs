@@ -1,10 +1,10 @@
 /// <summary>
-/// A channel that authors tie things together with: one raises it, and all who have the same asset hear it, at once and in the order
-/// in which they came. It remembers nothing. Who comes or goes while it is raised does so for the next time.
+/// An event channel without parameters. Listeners are called synchronously, in subscription order, and nothing is buffered.
+/// Subscribing or unsubscribing during a raise takes effect from the next one.
 /// </summary>
 internal sealed class BasicEventData : DataAsset
 {
-    /// <summary>What it is for, from one author to the next.</summary>
+    /// <summary>Designer's notes; not used at run time.</summary>
     internal string _notes = "";
 
     public delegate void BasicEvent();
@@ -13,7 +13,7 @@ internal sealed class BasicEventData : DataAsset
 
     public void Subscribe(BasicEvent callback) => OnRaise += callback;
 
-    /// <summary>Takes out the last entry of the callback.</summary>
+    /// <summary>Removes the callback's most recent subscription.</summary>
     public void Unsubscribe(BasicEvent callback) => OnRaise -= callback;
 
     public void Invoke() => OnRaise.RaiseEach(default(ValueTuple), static (listener, _) => listener());

@@ -1,29 +1,29 @@
 using Vorlix;
 
 /// <summary>
-/// Whether one thing in the world is as a puzzle wants it. Subclasses listen to their source while they are enabled, and write down its
-/// plain answer; whether the opposite is wanted, or once is enough, is settled here.
+/// One boolean condition of a puzzle. Subclasses listen to their source while enabled and write its raw value to
+/// <see cref="IsMet"/>; this class applies inversion and latching.
 /// </summary>
 internal abstract class ConditionBase : Component
 {
-    /// <summary>What it is for, from one author to the next.</summary>
+    /// <summary>Designer's notes; not used at run time.</summary>
     internal string _notes = "";
 
-    /// <summary>It is met by the opposite.</summary>
+    /// <summary>The condition is met when its source is false.</summary>
     internal bool _invert;
 
-    /// <summary>Once met, it stays so until it is reset.</summary>
+    /// <summary>Latches: once met, the condition stays met until it is reset.</summary>
     internal bool _completable;
 
-    /// <summary>Met from the beginning, and again after every reset.</summary>
+    /// <summary>The condition starts out met, and is met again after every reset.</summary>
     internal bool _startConditionMet;
 
     bool _isMet;
 
-    /// <summary>Run after every answer, also if it is no news.</summary>
+    /// <summary>Raised on every write to <see cref="IsMet"/> that the latch lets through, even if the value is unchanged.</summary>
     public VXCallback OnConditionUpdated { get; } = new();
 
-    /// <summary>Read: whether it is met. Written: what the source says.</summary>
+    /// <summary>The getter returns the result after inversion; the setter takes the source's raw value.</summary>
     public bool IsMet
     {
         get => _isMet;
@@ -37,7 +37,7 @@ internal abstract class ConditionBase : Component
         }
     }
 
-    /// <summary>Switched off it hears nothing, and counts as if its source said no.</summary>
+    /// <summary>An inactive condition stops listening and treats its source as false.</summary>
     public virtual void SetActive(bool active)
     {
         Enabled = active;

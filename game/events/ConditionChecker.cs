@@ -1,22 +1,22 @@
 using Vorlix;
 
 /// <summary>
-/// Tells when everything that a puzzle asks for is so, and when it no longer is. It speaks only of changes, and it looks only when
-/// one of its conditions has something to say or when it is switched.
+/// Raises events when all its conditions become met, and when they stop being met. Edge-triggered: it evaluates only when a
+/// condition updates or when the checker is activated or deactivated.
 /// </summary>
 internal sealed class ConditionChecker : Component
 {
-    /// <summary>What it is for, from one author to the next.</summary>
+    /// <summary>Designer's notes; not used at run time.</summary>
     internal string _description = "";
 
     internal bool _startActive = true;
 
-    /// <summary>It fires once and is then done until somebody resets it.</summary>
+    /// <summary>One-shot: the checker fires once, then stays complete until it is reset.</summary>
     internal bool _completable;
 
     internal bool _resetConditionsOnDeactivate;
 
-    /// <summary>All of them have to be met.</summary>
+    /// <summary>Combined with AND.</summary>
     internal ConditionBase[] _Conditions = [];
 
     internal readonly Listeners _Listeners = new();
@@ -27,17 +27,17 @@ internal sealed class ConditionChecker : Component
 
     public VXCallback<bool> OnConditionsUpdated { get; } = new();
 
-    /// <summary>As it was found the last time.</summary>
+    /// <summary>Result of the last evaluation.</summary>
     public bool AllConditionsMet { get; private set; }
 
     public new bool IsActive => _active;
 
     public bool IsComplete => _complete;
 
-    /// <summary>For scene builders: all conditions on the object and below it.</summary>
+    /// <summary>For scene builders: collects all conditions on this object and its children.</summary>
     public void GetReferencesToAllConditions() => _Conditions = [.. Object.GetAllInChildren<ConditionBase>()];
 
-    /// <summary>Switches its conditions with it. One that has fired for good can't be switched on.</summary>
+    /// <summary>Activates or deactivates the checker and its conditions. A completed checker can't be activated.</summary>
     public void SetActive(bool value)
     {
         if ((_complete && value) || value == _active)
@@ -45,7 +45,7 @@ internal sealed class ConditionChecker : Component
 
         _active = value;
         Evaluate();
-        // Who heard the result may have switched it back, and its conditions with it.
+        // A listener may have toggled the checker back during Evaluate, and its conditions with it.
         if (_active != value)
             return;
 
@@ -143,7 +143,7 @@ internal sealed class ConditionChecker : Component
         public BasicEventData? OnActivate, OnDeactivate, OnResetChecker;
         public BoolEventData? OnActivationToggle;
 
-        /// <summary>The toggle switches it off instead of on.</summary>
+        /// <summary>True on the toggle channel deactivates the checker, and false activates it.</summary>
         public bool invertToggle;
     }
 

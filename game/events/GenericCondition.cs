@@ -1,4 +1,4 @@
-/// <summary>Met when a channel or somebody's code says so.</summary>
+/// <summary>A condition that is set by event channels or directly from code.</summary>
 internal sealed class GenericCondition : ConditionBase
 {
     internal readonly Listeners _Listeners = new();

@@ -1,4 +1,4 @@
-/// <summary>A channel that tells what it is about. Otherwise as <see cref="BasicEventData"/>.</summary>
+/// <summary>An event channel with one parameter. Behaves like <see cref="BasicEventData"/>.</summary>
 internal abstract class OneParamEventData<T> : DataAsset
 {
     public delegate void OneParamEvent(T param);

@@ -1,4 +1,4 @@
-/// <summary>Met when at least one of several conditions is. It follows what they say from now on.</summary>
+/// <summary>Met when at least one of its child conditions is. Evaluated only when a child updates, not on enable.</summary>
 internal sealed class OrCondition : ConditionBase
 {
     internal ConditionBase[] _Conditions = [];

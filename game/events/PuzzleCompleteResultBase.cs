@@ -1,8 +1,8 @@
 using Vorlix.Locomotion;
 
 /// <summary>
-/// What a solved puzzle leads to: a door opens, a guard walks off. It happens once and stays so, and from then on the player can stand
-/// in other places.
+/// The permanent outcome of a solved puzzle, such as a door opening or a guard walking off. It plays once, and on completion
+/// updates the accessibility of teleport points.
 /// </summary>
 internal abstract class PuzzleCompleteResultBase : StateMachine
 {
@@ -17,7 +17,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
 
     public bool IsComplete => _complete;
 
-    /// <summary>Not while it plays, and not again.</summary>
+    /// <summary>Starts the result. Ignored while it is playing or once it is complete.</summary>
     public void Play()
     {
         if (_complete || _running)
@@ -57,17 +57,17 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
 
     protected override void OnEnable()
     {
-        // Put away while it played, it plays again: nobody solves the puzzle a second time.
+        // Restart a result that was disabled mid-play: the puzzle won't be solved a second time.
         if (_running && _resultRoutine is not { IsRunning: true })
             _resultRoutine = StartRoutine(PlayResult());
     }
 
     protected override void SetType() => StateMachineType = Type.PuzzleResult;
 
-    /// <summary>Plays the change.</summary>
+    /// <summary>Animates the result.</summary>
     protected abstract IEnumerator ResultRoutine();
 
-    /// <summary>Brings everything into its final pose at once. A restored result has to call it by itself.</summary>
+    /// <summary>Snaps everything to its final pose. Not called on load: a subclass that is restored must call it itself.</summary>
     protected abstract void FinalResultState();
 
     IEnumerator PlayResult()
@@ -93,7 +93,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
 
     public sealed record TeleportPointSettings(VXTeleportPointData _TeleportPoint, VXTeleportPoint.Accessibility _accessibility)
     {
-        /// <summary>The live one.</summary>
+        /// <summary>The teleport point in the loaded scene, or null.</summary>
         public VXTeleportPoint? TeleportPoint => VXTeleportManager.GetPoint(_TeleportPoint);
 
         public VXTeleportPoint.Accessibility Accessibility => _accessibility;

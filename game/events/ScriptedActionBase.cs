@@ -1,6 +1,6 @@
-/// <summary>One thing that happens in a scripted scene.</summary>
+/// <summary>One step of a scripted sequence.</summary>
 internal abstract class ScriptedActionBase : Component
 {
-    /// <summary>Does it, and ends when it is done.</summary>
+    /// <summary>Performs the action; the routine ends when the action is finished.</summary>
     public abstract IEnumerator ActionRoutine();
 }

@@ -1,26 +1,26 @@
 using Vorlix;
 
 /// <summary>
-/// Something whose progress is one small number that outlives the visit: a character, a prop, a puzzle. What the numbers mean is up to
-/// the subclass. It begins with the saved one, with the one for this level, or with 0, and says so in its first frame.
+/// A character, prop or puzzle whose progress is a state index that can be saved. Subclasses define the states. The initial state
+/// is the saved one, else the active level's override, else 0, and is announced in the first frame.
 /// </summary>
 internal abstract class StateMachine : Component, ILoadable
 {
-    /// <summary>Cleared for a part of something saved that is not to be restored with it.</summary>
+    /// <summary>Set to false on a part of a saved object that must not count as restored with it.</summary>
     internal bool _allowLoadingFromSave = true;
 
-    /// <summary>Where it begins in some levels; the first that fits counts.</summary>
+    /// <summary>Per-level initial states; the first match wins.</summary>
     internal IReadOnlyList<StateOverride> _initialStateOverrides = [];
 
     bool _loadedFromSave;
 
-    /// <summary>Saved beside the object's id, so that one object may hold several kinds.</summary>
+    /// <summary>Saved with the object's id, so that one object can hold state machines of several types.</summary>
     public enum Type { Generic = 0, Character = 1, TriggeredObject = 2, PuzzleResult = 3, Item = 4, ZedAveve = 5, MacGuffin = 6 }
 
-    /// <summary>Run with every state that is set, also if it is no news.</summary>
+    /// <summary>Raised on every <see cref="SetState"/>, even if the state is unchanged.</summary>
     public VXCallback<int> OnStateUpdated { get; } = new();
 
-    /// <summary>Written directly, nobody hears of it.</summary>
+    /// <summary>Setting the index directly doesn't raise <see cref="OnStateUpdated"/>.</summary>
     public int CurrentStateIndex { get; set; }
 
     public Type StateMachineType { get; protected set; }
@@ -39,13 +39,13 @@ internal abstract class StateMachine : Component, ILoadable
         OnStateUpdated.Run(stateIndex);
     }
 
-    /// <summary>Restores a saved state. Subclasses take its final pose at once.</summary>
+    /// <summary>Restores a saved state. Subclasses snap to that state's final pose.</summary>
     public virtual void LoadIntoState(int stateIndex) => SetState(stateIndex);
 
-    /// <summary>Begins in a state that the level asks for.</summary>
+    /// <summary>Applies the active level's initial state override.</summary>
     public virtual void OverrideInitialState(int stateIndex) => SetState(stateIndex);
 
-    /// <summary>The type is part of what a saved state is looked up by, and that happens before this one's creation.</summary>
+    /// <summary>Sets the type ahead of OnCreate: it is part of the key of the save record, which is looked up earlier.</summary>
     public void EarlyInitType() => SetType();
 
     protected override void OnCreate() => SetType();

@@ -1,11 +1,11 @@
 using Vorlix;
 
-/// <summary>Base of what asks about a state machine.</summary>
+/// <summary>Base class of conditions that watch a <see cref="StateMachine"/>.</summary>
 internal abstract class StateMachineCondition : ConditionBase
 {
     internal StateMachine? _StateMachine;
 
-    /// <summary>Finds it by its object's id, where it can't be set.</summary>
+    /// <summary>Instance id used to look the state machine up when it can't be referenced directly.</summary>
     internal VXInstanceIDData? _StateMachineID;
 
     protected override void OnCreate()
@@ -17,10 +17,10 @@ internal abstract class StateMachineCondition : ConditionBase
     }
 }
 
-/// <summary>Met when a state machine comes into a state. What it was in before nobody knows.</summary>
+/// <summary>Met when a state machine enters the required state. A state set before the condition was enabled is not seen.</summary>
 internal sealed class StateUpdatedCondition : StateMachineCondition
 {
-    /// <summary>Less than zero for any.</summary>
+    /// <summary>Negative matches any state.</summary>
     internal int _requiredState = -1;
 
     protected override void OnEnable() => _StateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);

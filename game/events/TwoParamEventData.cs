@@ -1,4 +1,4 @@
-/// <summary>A channel that tells two things. Otherwise as <see cref="BasicEventData"/>.</summary>
+/// <summary>An event channel with two parameters. Behaves like <see cref="BasicEventData"/>.</summary>
 internal abstract class TwoParamEventData<T, K> : DataAsset
 {
     public delegate void TwoParamEvent(T param1, K param2);
@@ -13,7 +13,7 @@ internal abstract class TwoParamEventData<T, K> : DataAsset
     public void Invoke(T param1, K param2) => OnRaise.RaiseEach((param1, param2), static (listener, args) => listener(args.param1, args.param2));
 }
 
-/// <summary>How far something has moved, and how much of its way that is.</summary>
+/// <summary>Carries a movement amount and its normalized value.</summary>
 internal sealed class TwoFloatEventData : TwoParamEventData<float, float>;
 
 internal sealed class TwoVector3EventData : TwoParamEventData<Vector3, Vector3>;

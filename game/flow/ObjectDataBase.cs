@@ -1,2 +1,2 @@
-/// <summary>Says which thing of the world something is: an item, a mechanism, a floor, an elevator. Saved games know nothing of it.</summary>
+/// <summary>Base of assets that identify a world object: an item, mechanism, floor or elevator. Not stored in saved games.</summary>
 internal abstract class ObjectDataBase : DataAsset;

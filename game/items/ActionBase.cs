@@ -1,24 +1,24 @@
 using Vorlix;
 
 /// <summary>
-/// Does something to other things: a flame burns, a mouth eats, an attach point attaches. It knows none of them. Every kind has one event
-/// of its own, which all <see cref="ActionablePropertyBase"/> of that kind hear, and the one on the target reacts.
+/// Acts on other objects without knowing their types: a flame burns, a mouth eats, an attach point attaches. Each action type has
+/// one static event. Every matching <see cref="ActionablePropertyBase"/> subscribes to it, and only the one on the target reacts.
 /// </summary>
 internal abstract class ActionBase : VXObjectBase
 {
-    /// <summary>It acts only between <see cref="Activate"/> and <see cref="Deactivate"/>.</summary>
+    /// <summary>The action fires only between <see cref="Activate"/> and <see cref="Deactivate"/>.</summary>
     internal bool _mustBeActivated;
 
     internal bool _startActivated;
 
-    /// <summary>Actions that change over whenever this one is switched: on if they were off, off if they were on.</summary>
+    /// <summary>Actions that flip their enabled state whenever this one is switched.</summary>
     internal IReadOnlyList<ActionBase> _ToggleBuddies = [];
 
     bool _activated;
     bool _actionEnabled = true;
 
-    /// <summary>What the one event of each kind tells.</summary>
-    /// <param name="contact">The touch that caused it, if one did.</param>
+    /// <summary>Signature of each action type's static event.</summary>
+    /// <param name="contact">The collision that caused the action, if any.</param>
     public delegate void ActionEvent(ActionPayload payload, SceneObject? target, Contact? contact);
 
     public bool IsActivated() => _activated;
@@ -49,7 +49,7 @@ internal abstract class ActionBase : VXObjectBase
             ActionDeactivated();
     }
 
-    /// <summary>As those two do, but nobody is told.</summary>
+    /// <summary>Like <see cref="Activate"/> or <see cref="Deactivate"/>, but skips this action's activation hooks.</summary>
     public void SetActivated(bool value)
     {
         _activated = value;
@@ -62,7 +62,7 @@ internal abstract class ActionBase : VXObjectBase
         if (!doToggleBuddies || _ToggleBuddies.Count == 0)
             return;
 
-        // Links may lead back to where they began, so each changes over once.
+        // Buddy links may form cycles, so track visited actions and toggle each only once.
         var toggled = Run.Get<State>().ToggledActions;
         var isRoot = toggled.Count == 0;
         toggled.Add(this);
@@ -81,7 +81,7 @@ internal abstract class ActionBase : VXObjectBase
         }
     }
 
-    /// <summary>Raises the event of its kind, with <see cref="Raise"/>.</summary>
+    /// <summary>Raises this action type's static event, using <see cref="Raise"/>.</summary>
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
     protected static void Raise(ActionEvent? listeners, ActionPayload payload, SceneObject? target, Contact? contact) =>

@@ -1,12 +1,12 @@
-/// <summary>What a property has to know of the action that it answers.</summary>
+/// <summary>The data passed from an action to the property that reacts to it.</summary>
 internal record struct ActionPayload
 {
     public ActionBase? action;
 
-    /// <summary>The one that is about to react; nobody yet when the action sets out.</summary>
+    /// <summary>The reacting property. Usually null until a property accepts the action.</summary>
     public ActionablePropertyBase? targetProperty;
 
-    /// <summary>Where it happened. The point of the hit, if there is one.</summary>
+    /// <summary>World position of the action; the hit point if there is a raycast hit.</summary>
     public Vector3 actionPosition;
 
     RaycastHit _raycastHitData;

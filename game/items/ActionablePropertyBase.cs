@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>Makes a thing react to one kind of <see cref="ActionBase"/>: edible, wettable, attachable.</summary>
+/// <summary>Makes an object react to one type of <see cref="ActionBase"/>: edible, wettable, attachable.</summary>
 internal abstract class ActionablePropertyBase : VXObjectBase
 {
-    /// <summary>How often it reacts; less than zero for always.</summary>
+    /// <summary>Maximum number of reactions; negative for unlimited.</summary>
     internal int _maxActionCount = -1;
 
     internal bool _startActive = true;
@@ -14,17 +14,17 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     public delegate void ActionEvent(ActionPayload payload);
 
-    /// <summary>Any property of any kind has reacted.</summary>
+    /// <summary>Raised after any property of any type has reacted.</summary>
     public static event ActionEvent OnActionPerformedStatic
     {
         add => Run.Get<State>().ActionPerformed += value;
         remove => Run.Get<State>().ActionPerformed -= value;
     }
 
-    /// <summary>This one has reacted.</summary>
+    /// <summary>Raised after this property has reacted.</summary>
     public event ActionEvent? OnActionPerformed;
 
-    /// <summary>Hears all actions of its kind, whoever they are meant for.</summary>
+    /// <summary>Receives every action of the matching type, and ignores those aimed at other objects.</summary>
     public void OnActionTriggered(ActionPayload payload, SceneObject? target, Contact? contact)
     {
         if (_active && target == Object)

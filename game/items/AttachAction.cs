@@ -2,24 +2,24 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A space that attaches what comes into it, as many things as it has room for. Each is an <see cref="AttachableProperty"/>, which
-/// hears of it as it hears of any action.
+/// A trigger volume that attaches the objects that enter it, up to its capacity. Those objects need an
+/// <see cref="AttachableProperty"/>, which reacts to this as to any other action.
 /// </summary>
 internal class AttachAction : ActionBase
 {
-    /// <summary>Names the point where an attachment is saved. The one on the same object, if not set.</summary>
+    /// <summary>Identifies the attach point in saved games. Defaults to the instance id on this object.</summary>
     internal VXInstanceID? _VXID;
 
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the collider on this object.</summary>
     internal Collider? _AttachTrigger;
 
-    /// <summary>What the point is a part of: a box that can be carried, a machine.</summary>
+    /// <summary>The interactive object that the attach point belongs to, such as a portable box or a machine.</summary>
     internal VXInteractiveObjectBase? _OptionalInteractiveObject;
 
-    /// <summary>What is attached hangs on this; on the point itself, if not set.</summary>
+    /// <summary>Parent for attached objects. Defaults to this transform.</summary>
     internal Transform? _OptionalAttachLocation;
 
-    /// <summary>Zero or less for any number.</summary>
+    /// <summary>Zero or negative for unlimited.</summary>
     internal int _maxObjectsToAttach = 1;
 
     internal bool _startAttachedObjectSelectable = true;
@@ -30,7 +30,7 @@ internal class AttachAction : ActionBase
 
     public enum ColliderType { Sphere = 0, Box = 1, Capsule = 2 }
 
-    /// <summary>Something is to be attached to the action that the payload names.</summary>
+    /// <summary>Raised to attach the target to the action in the payload.</summary>
     public static event ActionEvent OnAttach
     {
         add => Run.Get<State>().Attach += value;
@@ -74,12 +74,12 @@ internal class AttachAction : ActionBase
 
     public virtual void DetachAll()
     {
-        // A copy, since each takes itself off the list.
+        // Iterate over a copy: each object removes itself from the list.
         foreach (var obj in Enumerable.Reverse(_attachedObjects))
             obj.Detach(detachBecauseDisable: false, useAttachTimeout: true);
     }
 
-    /// <summary>Whether the player can take off what is attached, now and later.</summary>
+    /// <summary>Sets whether the player can grab attached objects, including those attached later.</summary>
     public virtual void SetAttachedObjectsSelectable(bool selectable)
     {
         AreAttachedObjectsSelectable = selectable;
@@ -87,7 +87,7 @@ internal class AttachAction : ActionBase
             _attachedObjects[i].SetCanBeSelected(selectable);
     }
 
-    /// <summary>For those who take up room without being attached, or the other way round.</summary>
+    /// <summary>Overrides the count, for objects that use capacity without being attached, or the reverse.</summary>
     public void SetAttachedObjectCount(int count) => _attachedObjectCount = count;
 
     public void IncrementAttachedObjectCount() => _attachedObjectCount++;

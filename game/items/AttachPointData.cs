@@ -1,2 +1,2 @@
-/// <summary>A kind of attach point. Its name says how items settle there, unless theirs say otherwise.</summary>
+/// <summary>Identifies a type of attach point. Its name selects an item's reaction routine, unless the item overrides that.</summary>
 internal sealed class AttachPointData : DataAsset;

@@ -1,4 +1,4 @@
-/// <summary>Knows all attach points by their kinds, inactive ones too.</summary>
+/// <summary>Registry of all attach points by data asset, including inactive ones.</summary>
 internal static class AttachPointManager
 {
     static Dictionary<AttachPointData, List<ItemAttachPoint>> _attachPoints => Run.Get<State>().AttachPoints;
@@ -17,7 +17,7 @@ internal static class AttachPointManager
             _attachPoints.Remove(point.Data);
     }
 
-    /// <summary>The first of its kind.</summary>
+    /// <summary>The first attach point registered with this data, or null.</summary>
     public static ItemAttachPoint? GetAttachPoint(AttachPointData data) => _attachPoints.GetValueOrDefault(data)?[0];
 
     public static ItemAttachPoint? GetAttachPoint(AttachPointData data, int uniqueID) =>
@@ -26,7 +26,7 @@ internal static class AttachPointManager
     public static ItemAttachPoint? GetAttachPoint(AttachPointData data, SceneObject obj) =>
         _attachPoints.GetValueOrDefault(data)?.Find(point => point.Object == obj);
 
-    /// <summary>Lets an item settle where it already is.</summary>
+    /// <summary>Offers an item again to the attach points whose triggers it is already inside.</summary>
     public static void RetryAttach(AttachableItem item, AttachAction? except)
     {
         foreach (var points in _attachPoints.Values)
@@ -36,7 +36,7 @@ internal static class AttachPointManager
                 if (point != except)
                     point.RetryAttach(item.Object);
 
-                // It has found its seat, and who heard of that may have made new points.
+                // Stop at once: an attach listener may have registered new points, which invalidates the enumerators.
                 if (item.IsAttached)
                     return;
             }
@@ -49,7 +49,7 @@ internal static class AttachPointManager
     }
 }
 
-/// <summary>Names an attach point that may not be there yet. It is looked for once, when it is first needed.</summary>
+/// <summary>A lazy reference to an attach point that may not exist yet. Resolved once, on first use.</summary>
 internal sealed class AttachPointReference(AttachPointData data, int uniqueID = 0)
 {
     internal readonly AttachPointData _Data = data;

@@ -1,12 +1,12 @@
 using Vorlix;
 
 /// <summary>
-/// What an item does between being attached and resting on its seat: how it gets there, and whatever else happens to it on the
-/// way. Its settings for the point name a routine; subclasses add theirs in <see cref="GetReactionRoutine"/>.
+/// Animates an item from the moment it attaches until it rests in its attach pose. The item's <see cref="AttachSettings"/> name
+/// the routine to play; subclasses add their own in <see cref="GetReactionRoutine"/>.
 /// </summary>
 internal class AttachReactionBase : VXObjectBase
 {
-    // Metres a second, and seconds.
+    // Speed in metres per second, times in seconds.
     const float SETTLE_SPEED = 0.5f;
     const float MIN_SETTLE_TIME = 0.1f;
     const float MAX_SETTLE_TIME = 0.25f;
@@ -14,19 +14,19 @@ internal class AttachReactionBase : VXObjectBase
     protected const float INVENTORY_SCALE_DOWN_TIME = 0.1f;
     protected const float INVENTORY_SCALE_UP_TIME = 0.15f;
 
-    /// <summary>Those of the reaction that plays, or played last.</summary>
+    /// <summary>Settings of the current or most recent reaction.</summary>
     protected AttachSettings _currentAttachSettings = new();
 
     AttachableItem? _AttachableItem;
     Routine? _ReactionRoutine;
     bool _reactionPlaying, _wasInterrupted;
 
-    // A reaction that is ended from within its own first step has no routine yet by which it could be stopped.
+    // Detects a stop during a reaction's first step, when there is no routine handle to stop yet.
     int _stopCount;
 
     public VXCallback<AttachSettings> OnReactionStart { get; } = new();
 
-    /// <summary>It was cut short, and the item sits there without it. No settings if it sits nowhere.</summary>
+    /// <summary>Raised when a reaction is cancelled and the item snapped into place. The settings are null if it isn't attached.</summary>
     public VXCallback<AttachSettings?> OnReactionCanceled { get; } = new();
 
     public VXCallback<AttachSettings> OnReactionComplete { get; } = new();
@@ -45,7 +45,7 @@ internal class AttachReactionBase : VXObjectBase
         StartRoutine(MainRoutine(settings));
     }
 
-    /// <summary>Puts the item on its seat at once.</summary>
+    /// <summary>Skips the reaction and snaps the item to its attach pose.</summary>
     public void CancelReaction()
     {
         var wasPlaying = _reactionPlaying;
@@ -54,14 +54,14 @@ internal class AttachReactionBase : VXObjectBase
             ReactionCanceled(AttachableItem.CurrentAttachSettings);
     }
 
-    /// <summary>Plays again what ended because the object was put away: a puzzle waits for the item to settle for good, and nobody can bring it again.</summary>
+    /// <summary>Replays a final-point reaction that was interrupted by disabling: a puzzle waits for it, and it can't be retriggered.</summary>
     public void ResumeReaction()
     {
         if (_wasInterrupted && AttachableItem.CurrentAttachSettings is { IsFinalAttachPoint: true } settings)
             PlayReaction(settings);
     }
 
-    /// <summary>Lets go of the item where it is: it has been taken off.</summary>
+    /// <summary>Stops the reaction and leaves the item where it is. Called on detach.</summary>
     public void StopReaction()
     {
         if (!_reactionPlaying)
@@ -88,7 +88,7 @@ internal class AttachReactionBase : VXObjectBase
         CancelReaction();
     }
 
-    /// <summary>It shrinks away and pops up on its seat.</summary>
+    /// <summary>Scales the item down to nothing, then back up in its attach pose.</summary>
     protected IEnumerator InventorySlot(AttachSettings settings)
     {
         yield return Tween.Scale(Transform, 0, INVENTORY_SCALE_DOWN_TIME);
@@ -102,7 +102,7 @@ internal class AttachReactionBase : VXObjectBase
         yield break;
     }
 
-    /// <summary>For every kind of point that has nothing of its own: the item slides home and clicks in.</summary>
+    /// <summary>The default reaction: tweens the item to its attach pose and plays the attach sound.</summary>
     protected virtual IEnumerator Settle(AttachSettings settings)
     {
         var target = settings.TransformData;
@@ -113,11 +113,11 @@ internal class AttachReactionBase : VXObjectBase
         yield return Tween.LocalPosition(Transform, target.Position, time).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Let it be heard when it seats. What a level starts with does so in silence.</summary>
-    /// <param name="delay">Seconds until then.</param>
+    /// <summary>Plays the attach sound. Items that attach at level start stay silent.</summary>
+    /// <param name="delay">Seconds until the item reaches its attach pose.</param>
     protected void PlayAttachSound(float delay)
     {
-        // The seat is heard, and what the item is made of.
+        // Two layers: the generic attach sound, and the sound of the item's material.
         if (VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: delay) is not null)
             Object.Get<Clatter>()?.Seat(delay);
     }
@@ -139,7 +139,7 @@ internal class AttachReactionBase : VXObjectBase
 
         yield return _ReactionRoutine = routine;
 
-        // First, since who hears of the end may attach it elsewhere at once.
+        // Cleared first: a completion listener may attach the item elsewhere at once.
         _reactionPlaying = false;
         ReactionComplete();
     }
@@ -168,7 +168,7 @@ internal class AttachReactionBase : VXObjectBase
 
         _reactionPlaying = false;
         _stopCount++;
-        // The main routine waits for this one, and ends with it.
+        // The main routine is waiting on this one and ends with it.
         _ReactionRoutine?.Stop();
         Tween.Kill(Transform);
     }

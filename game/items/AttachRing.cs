@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The bright ring around a place where something fits. It opens up to a hand that brings the right thing, and goes out when that sits there.</summary>
+/// <summary>The glowing ring that marks an attach point. It expands when a matching item is held near, and dims while occupied.</summary>
 internal sealed class AttachRing : Component
 {
     const float SCALE_TIME = 0.15f;          // seconds
@@ -12,10 +12,10 @@ internal sealed class AttachRing : Component
 
     Vector3 _baseScale;
 
-    /// <summary>Makes an attach point with its ring.</summary>
-    /// <param name="parent">Where things sit there.</param>
-    /// <param name="name">The name of its kind, of which a scene has no other, so that what sits there can be saved.</param>
-    /// <param name="radius">Metres around it in which things are noticed.</param>
+    /// <summary>Creates an attach point and makes the given ring its indicator.</summary>
+    /// <param name="parent">Where items attach.</param>
+    /// <param name="name">Name of the attach point's data asset. Also its save id, so it must be unique in the scene.</param>
+    /// <param name="radius">Trigger radius in metres.</param>
     public static ItemAttachPoint Place(Transform parent, string name, Transform ring, float radius)
     {
         var pointObject = new SceneObject(name, parent);

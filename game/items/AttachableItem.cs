@@ -2,33 +2,33 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Lets an item settle on attach points. Carried into one where it fits, it shows its ghost on the nearest seat; let go, or brought
-/// close to the seat, it settles there and rests without a body until a hand takes it off again.
+/// Lets an item attach to attach points. Held inside a matching point's trigger, it shows its ghost at the nearest attach pose. It
+/// attaches when released or brought close to that pose, and then has no rigid body until it is grabbed again.
 /// </summary>
 internal class AttachableItem : AttachableProperty, ILoadable
 {
-    /// <summary>A hand lets go of it by itself three centimetres from its seat.</summary>
+    /// <summary>Within 3 cm of its attach pose, a held item is released and attached automatically.</summary>
     const float MIN_SQR_DIST_FOR_AUTO_ATTACH = 0.0009f;
 
     internal required ItemAttachData _ItemAttachData;
 
-    /// <summary>Loose parts of it that come along.</summary>
+    /// <summary>Loose parts that are parented to the item while it is attached.</summary>
     internal IReadOnlyList<ObjectFollower> _ObjectFollowers = [];
 
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the reaction on this object.</summary>
     internal AttachReactionBase? _AttachReaction;
 
     internal AttachPointReference? _OptionalStartingAttachPoint;
 
-    /// <summary>Where it starts in some levels; the first that fits counts.</summary>
+    /// <summary>Per-level starting attach points; the first match wins.</summary>
     internal IReadOnlyList<PerLevelAttachPoint> _StartingAttachPointLevelOverride = [];
 
-    /// <summary>A hand lets go of it at the distance below instead.</summary>
+    /// <summary>Uses <see cref="_minDistForAutoAttach"/> instead of the default auto-attach distance.</summary>
     internal bool _overrideMinDistForAutoAttach;
 
     internal float _minDistForAutoAttach = 0.03f;     // metres
 
-    /// <summary>It settles also when it falls or rolls onto a point.</summary>
+    /// <summary>The item also attaches when it falls or rolls into an attach point.</summary>
     internal bool _canAttachIfNotHeld = true;
 
     readonly List<NearbyAttachPoint> _nearbyAttachPoints = new(4);
@@ -39,10 +39,10 @@ internal class AttachableItem : AttachableProperty, ILoadable
     Routine? _checkingDistanceToAttachPoints;
     bool _attachedToFinalAttachPoint;
 
-    // Pulled off there, it has to leave before it can return.
+    // The point it was last detached from. The item must leave that trigger before it can reattach there.
     AttachAction? _lastAttachPoint;
 
-    // Where it hangs without a body, and what it may touch there.
+    // The item's parent while attached, and the object whose colliders it ignores there.
     Transform? _attachParent;
     VXInteractiveObjectBase? _attachPointOwner;
 
@@ -58,15 +58,15 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public AttachReactionBase? AttachReaction => _AttachReaction ??= Object.Get<AttachReactionBase>();
 
-    /// <summary>Its settings for the point it is attached to.</summary>
+    /// <summary>The item's settings for its current attach point, or null.</summary>
     public AttachSettings? CurrentAttachSettings => AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
 
-    /// <summary>Whether a hand can take it, or will be able to as soon as it rests on its seat.</summary>
+    /// <summary>Whether the item can be grabbed. While a reaction plays, whether it can be once that ends.</summary>
     public bool CanBeSelected => AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings
         ? IsRemovable(settings)
         : InteractiveObject.CanBeSelected();
 
-    /// <summary>It settled for good, the last time that it did.</summary>
+    /// <summary>Whether the last completed reaction was on a final attach point.</summary>
     public bool IsAttachedToFinalAttachPoint => _attachedToFinalAttachPoint;
 
     public bool HasNearbyAttachPoint => _nearbyAttachPoints.Count > 0;
@@ -75,8 +75,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public bool HasStartingAttachPoint => FindLevelOverride() is not null || _OptionalStartingAttachPoint is not null;
 
-    /// <summary>As if it had come into the point's trigger, however far away and however full that is.</summary>
-    /// <param name="forceDetachFirst">Also if it is attached elsewhere.</param>
+    /// <summary>Acts as if the item had entered the point's trigger, regardless of distance and capacity.</summary>
+    /// <param name="forceDetachFirst">Detaches the item first if it is attached elsewhere.</param>
     public void ForceAttach(ItemAttachPoint point, bool forceDetachFirst = false)
     {
         if (IsAttached && forceDetachFirst)
@@ -85,7 +85,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         TriggerReaction(new ActionPayload(point), null);
     }
 
-    /// <summary>For where it begins, or was left in a saved game: there it sits even if only a hand could have put it there.</summary>
+    /// <summary>Attaches the item at level start or on load, even if it normally attaches only when held.</summary>
     public void StartAttached(ItemAttachPoint point)
     {
         if (_canAttachIfNotHeld || InteractiveObject.HasInteractor())
@@ -101,14 +101,14 @@ internal class AttachableItem : AttachableProperty, ILoadable
             StartAttached(point);
     }
 
-    /// <summary>Shows where it belongs, for those who need a hint.</summary>
+    /// <summary>Shows the item's ghost on an attach point, as a hint.</summary>
     public void ForceShowGhostForAttachPoint(ItemAttachPoint point, Material? materialOverride = null)
     {
         _Highlight?.HideGhost();
         _Highlight?.ShowGhost(point.AttachLocation, _ItemAttachData.GetAttachSettingsForPoint(point.Data).TransformData, materialOverride);
     }
 
-    /// <summary>Not heard by one that has settled for good.</summary>
+    /// <summary>Ignored once the item is on a final attach point.</summary>
     public override void SetCanBeSelected(bool canBeSelected)
     {
         if (!_attachedToFinalAttachPoint)
@@ -140,7 +140,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
             ToggleParentingOfFollowObjects(setAsChild: false);
     }
 
-    /// <summary>Sits exactly as it should, and nothing moves it any more.</summary>
+    /// <summary>Snaps the item to its attach pose and removes its rigid body.</summary>
     public void SnapToAttachPose(AttachSettings settings)
     {
         Transform.SetLocalPose(settings.TransformData.Position, settings.TransformData.Rotation);
@@ -148,7 +148,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         InteractiveObject.Rigidbody.RemoveRigidbody();
     }
 
-    /// <summary>The point is no longer one that a held item could settle on.</summary>
+    /// <summary>Removes an attach point from the held item's candidates.</summary>
     public void RemoveNearbyAttachPoint(ItemAttachPoint point)
     {
         point.RemovePendingItem(this);
@@ -167,7 +167,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
         AttachReaction?.OnReactionStart.AddCallback(OnReactionStart);
         AttachReaction?.OnReactionComplete.AddCallback(OnReactionComplete);
-        // One that was switched off on its seat could only leave it in name.
+        // An item that was deactivated while attached couldn't be unparented or get its rigid body back then.
         if (_attachParent is not null && !IsAttached)
             FinishDeferredDetach();
 
@@ -205,11 +205,11 @@ internal class AttachableItem : AttachableProperty, ILoadable
             PlayReaction(point, settings);
     }
 
-    /// <summary>Null if it doesn't fit there, or can't attach anywhere just now.</summary>
+    /// <summary>The item's settings for an attach point. Null if it doesn't fit there or can't attach right now.</summary>
     AttachSettings? FindAttachSettings(ItemAttachPoint point) =>
         !IsAttached && CanAttach && _ItemAttachData.GetAttachSettingsForPoint(point.Data) is { IsNull: false } settings ? settings : null;
 
-    // ---- held near points
+    // ---- held near attach points
 
     void AddNearbyAttachPoint(NearbyAttachPoint nearby)
     {
@@ -251,7 +251,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
             if (sqrDistance <= MinSqrDistForAutoAttach && InteractiveObject.GetInteractor() is { } hand)
             {
-                // Let go, it settles on the point just found, and none is near any more. The hand feels that it was taken over.
+                // Releasing attaches the item to the point just found and empties the list. The pulse tells the player it was taken.
                 VXInput.StartRumblePulse(hand.controller, VXInput.RumblePulseStrength.Medium, VXInput.RumblePusleLength.Short);
                 hand.ForceDeselect();
             }
@@ -280,10 +280,10 @@ internal class AttachableItem : AttachableProperty, ILoadable
             RemoveNearbyAttachPoint(point);
     }
 
-    /// <summary>It may have lain beside its place. Not at once: a hand can't let go of what it is still taking.</summary>
+    /// <summary>The item may already be inside a trigger. Deferred, because a hand can't release an item in the middle of a grab.</summary>
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(_retryNearbyAttachPoints, 0);
 
-    /// <summary>For the points that it came to before it could settle on them.</summary>
+    /// <summary>Retries the attach points whose triggers the held item entered while it couldn't attach.</summary>
     void RetryNearbyAttachPoints()
     {
         if (InteractiveObject.HasInteractor())
@@ -371,7 +371,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         return null;
     }
 
-    /// <param name="_AttachPoint">None if it starts free there.</param>
+    /// <param name="_AttachPoint">Null if the item starts unattached in that level.</param>
     public sealed record PerLevelAttachPoint(LevelData _Level, AttachPointReference? _AttachPoint)
     {
         public LevelData Level => _Level;

@@ -2,14 +2,14 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Sticks to an <see cref="AttachAction"/> that it comes to, until a hand takes it off. After that it needs a moment before it
-/// sticks again.
+/// Attaches its object to an <see cref="AttachAction"/> whose trigger it enters, until a hand grabs it. After detaching, a short
+/// cooldown prevents it from reattaching.
 /// </summary>
 internal class AttachableProperty : ActionablePropertyBase
 {
     const float CAN_ATTACH_TIMEOUT_DURATION = 0.2f;   // seconds
 
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the interactive object on this object.</summary>
     internal VXInteractiveObjectBase? _InteractiveObject;
 
     AttachAction? _attachPoint;
@@ -22,14 +22,14 @@ internal class AttachableProperty : ActionablePropertyBase
 
     public bool CanAttach { get; private set; } = true;
 
-    /// <summary>Where it is attached.</summary>
+    /// <summary>The current attach point, or null.</summary>
     public AttachAction? AttachPoint => _attachPoint.Live();
 
     public VXInteractiveObjectBase InteractiveObject => _InteractiveObject ??= Object.Get<VXInteractiveObjectBase>()
         ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no VXInteractiveObjectBase");
 
-    /// <param name="detachBecauseDisable">Its object is being switched off, and has to stay where it hangs.</param>
-    /// <param name="useAttachTimeout">It won't attach again at once.</param>
+    /// <param name="detachBecauseDisable">The object is being deactivated and must keep its parent.</param>
+    /// <param name="useAttachTimeout">Starts the cooldown before the object can attach again.</param>
     public virtual void Detach(bool detachBecauseDisable = false, bool useAttachTimeout = true)
     {
         if (!IsAttached)
@@ -40,7 +40,7 @@ internal class AttachableProperty : ActionablePropertyBase
 
         IsAttached = false;
         AttachPoint?.DetachObject(this);
-        // Here and below: who hears of it may send it to another place at once.
+        // Here and below: a listener may have attached the object elsewhere.
         if (IsAttached)
             return;
 
@@ -63,7 +63,7 @@ internal class AttachableProperty : ActionablePropertyBase
 
     public void ForceDetach(bool useAttachTimeout = false) => Detach(detachBecauseDisable: false, useAttachTimeout);
 
-    /// <summary>For makers' buttons: comes off as if a hand had taken it.</summary>
+    /// <summary>For debug buttons: detaches the object as if it had been grabbed.</summary>
     public void Detach_EDITOR() => Detach();
 
     public virtual void SetCanAttach(bool canAttach) => CanAttach = canAttach;
@@ -99,7 +99,7 @@ internal class AttachableProperty : ActionablePropertyBase
         _attachPoint = point;
         point.AttachObject(this);
         OnAttached.Run();
-        // Somebody who heard of it may have thrown it out again.
+        // A listener may have detached the object again.
         if (_attachPoint != point)
             return;
 
@@ -108,7 +108,7 @@ internal class AttachableProperty : ActionablePropertyBase
         Transform.SetParent(point.AttachLocation);
     }
 
-    /// <summary>Back to its own size, whatever that was on its seat.</summary>
+    /// <summary>Restores the object's original scale, which the attach pose may have changed.</summary>
     protected void RestoreScale() => Transform.LocalScale = _defaultScale;
 
     void OnSelected(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Detach();

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Something that follows a mechanism.</summary>
+/// <summary>Base class of objects that are driven by a mechanism's movement.</summary>
 internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
 {
     public bool IsSavable { get; set; }

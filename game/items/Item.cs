@@ -1,19 +1,19 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>A thing that the player can take and that the game knows by its kind: a key, a light bulb, a trophy.</summary>
+/// <summary>An object that the player can pick up, identified by its <see cref="ItemData"/>: a key, a light bulb, a trophy.</summary>
 internal class Item : VXObjectBase, ILoadable
 {
     internal required ItemData _Data;
 
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the interactive object on this object.</summary>
     internal VXPhysicsInteractiveObject? _InteractiveObject;
 
     AttachableItem? _AttachableItem;
     SurfaceTag[] _SurfaceTags = [];
     Renderer[] _Renderers = [];
 
-    /// <summary>It is on its way with the elevator.</summary>
+    /// <summary>True while the item is reparented for an elevator move.</summary>
     bool _needsMoveCompleteCalled;
 
     public ItemData Data => _Data;
@@ -21,12 +21,12 @@ internal class Item : VXObjectBase, ILoadable
     public VXPhysicsInteractiveObject InteractiveObject => _InteractiveObject ??= Object.Get<VXPhysicsInteractiveObject>()
         ?? throw new InvalidOperationException($"{Object.Name} is an item but has no VXPhysicsInteractiveObject");
 
-    /// <summary>Null for an item that fits nowhere.</summary>
+    /// <summary>Null for an item that can't be attached anywhere.</summary>
     public AttachableItem? AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>();
 
     public bool IsAttachable => AttachableItem is not null;
 
-    /// <summary>The player has one of this kind in his pocket, this or another.</summary>
+    /// <summary>True if the inventory holds an item with the same data, not necessarily this one.</summary>
     public bool IsInInventory { get; private set; }
 
     public virtual bool IsSavable { get; set; }
@@ -44,7 +44,7 @@ internal class Item : VXObjectBase, ILoadable
         return false;
     }
 
-    /// <summary>Of the box around all that is seen of it.</summary>
+    /// <summary>The closest point on the combined bounds of the item's renderers.</summary>
     public Vector3 GetClosestPointOnBounds(Vector3 point)
     {
         var bounds = Bounds.EMPTY;
@@ -82,10 +82,10 @@ internal class Item : VXObjectBase, ILoadable
 
     protected override void OnDestroy() => ItemManager.Unregister(this);
 
-    /// <summary>What lies loose in the cabin goes along with it, and what a hand holds there with the hand.</summary>
+    /// <summary>Parents a loose item in the cabin to the cabin, and a held one to the hand, for the duration of the move.</summary>
     protected virtual void OnElevatorMoveStart(FloorData? from, FloorData to)
     {
-        // One that hangs on a hand or sits on a seat goes where that goes.
+        // Kinematic and attached items already follow their parent.
         if (!InteractiveObject.HasRigidbody || InteractiveObject.Rigidbody.isKinematic || FindCabin() is not { } cabin)
             return;
 
@@ -100,7 +100,7 @@ internal class Item : VXObjectBase, ILoadable
             return;
 
         _needsMoveCompleteCalled = false;
-        // One that has come to a seat or to hang on a hand meanwhile stays there, and one that got out of the cabin stays where it is.
+        // Leave the item alone if it has since been attached, been parented to a hand, or left the cabin.
         var isHeld = InteractiveObject.HasInteractor();
         var isParentedToHand = isHeld && !InteractiveObject.physicsOptions.collideWithStaticGeoWhileHeld;
         if (isParentedToHand || AttachableItem is { IsAttached: true } || (!isHeld && FindCabin() is null))
@@ -114,6 +114,6 @@ internal class Item : VXObjectBase, ILoadable
 
     void OnItemRemovedFromInventory(Item item) => IsInInventory &= item.Data != _Data;
 
-    /// <summary>The elevator's, if the item is inside.</summary>
+    /// <summary>The cabin's transform if the item is inside it, otherwise null.</summary>
     Transform? FindCabin() => ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(Transform.Position) ? elevator.Transform : null;
 }

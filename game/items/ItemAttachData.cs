@@ -1,14 +1,14 @@
 using Vorlix;
 
-/// <summary>Where an item fits, and how it sits there.</summary>
+/// <summary>Lists the attach points that an item fits, with its settings for each.</summary>
 internal sealed class ItemAttachData : DataAsset
 {
     internal AttachSettings[] _attachSettings = [];
 
-    // Whatever an item brushes asks about it, so the answer is kept.
+    // Cached to avoid garbage: every attach point that an item touches causes a lookup.
     readonly AttachSettings _nullSettings = new();
 
-    /// <summary>One that <see cref="AttachSettings.IsNull"/> if it doesn't fit there.</summary>
+    /// <summary>Returns settings with <see cref="AttachSettings.IsNull"/> set if the item doesn't fit the point.</summary>
     public AttachSettings GetAttachSettingsForPoint(AttachPointData point)
     {
         foreach (var settings in _attachSettings)
@@ -21,31 +21,31 @@ internal sealed class ItemAttachData : DataAsset
     }
 }
 
-/// <summary>How an item sits on one kind of attach point.</summary>
+/// <summary>An item's pose and reaction on one type of attach point.</summary>
 internal sealed class AttachSettings
 {
     public const string NO_REACTION_ROUTINE = "NoReactionRoutine";
 
     internal AttachPointData? _AttachPoint;
 
-    /// <summary>Once it is there, nobody takes it off again.</summary>
+    /// <summary>The item can't be removed once it is attached here.</summary>
     internal bool _finalAttachPoint;
 
     internal bool _noReactionRoutine;
 
-    /// <summary>Its routine has the name below, and not that of the point's kind.</summary>
+    /// <summary>Uses <see cref="_ReactionRoutineOverride"/> as the routine's name, instead of the attach point's name.</summary>
     internal bool _overrideReactionRoutine;
 
     internal string _ReactionRoutineOverride = "";
 
     internal bool _canBeSelectedOnReactionComplete = true;
 
-    /// <summary>Its pose below the place where the point attaches things.</summary>
+    /// <summary>The item's local pose under the point's attach location.</summary>
     internal TransformSettings _TransformData = new();
 
     public AttachPointData? AttachPoint => _AttachPoint;
 
-    /// <summary>It is for no point at all.</summary>
+    /// <summary>True for the placeholder settings that belong to no attach point.</summary>
     public bool IsNull => _AttachPoint is null;
 
     public bool IsFinalAttachPoint => _finalAttachPoint;
@@ -56,7 +56,7 @@ internal sealed class AttachSettings
 
     public TransformSettings TransformData => _TransformData;
 
-    /// <summary>What the item does when it has been attached: a routine of its <see cref="AttachReactionBase"/>.</summary>
+    /// <summary>Name of the <see cref="AttachReactionBase"/> routine that plays when the item attaches.</summary>
     public string ReactionRoutine => _noReactionRoutine ? NO_REACTION_ROUTINE
         : _overrideReactionRoutine ? _ReactionRoutineOverride
         : _AttachPoint?.Name ?? "";

@@ -1,22 +1,22 @@
 using Vorlix;
 
 /// <summary>
-/// A place for some kinds of items: a lock, a socket, a hook. An <see cref="AttachableItem"/> that comes into its trigger
-/// knows whether it fits.
+/// An attach point for items: a lock, a socket, a hook. An <see cref="AttachableItem"/> that enters its trigger decides for itself
+/// whether it fits.
 /// </summary>
 internal class ItemAttachPoint : AttachAction
 {
     const string DEFAULT_LAYER_NAME = "Default";
 
-    /// <summary>No hand looks for anything there.</summary>
+    /// <summary>A layer that the hands' grab queries ignore.</summary>
     const string NO_GRAB_LAYER_NAME = "NoGrab";
 
     internal required AttachPointData _Data;
 
-    /// <summary>Tells several points of one kind apart.</summary>
+    /// <summary>Distinguishes attach points that share a data asset.</summary>
     internal int _uniqueID;
 
-    /// <summary>Which parts of a thing count when it comes to whether it has left.</summary>
+    /// <summary>Filters which of an object's colliders count as being inside the trigger.</summary>
     internal uint _CollidingLayerMask = Layers.ALL;
 
     /// <inheritdoc cref="_CollidingLayerMask"/>
@@ -27,7 +27,7 @@ internal class ItemAttachPoint : AttachAction
     readonly List<AttachableItem> _pendingItems = [];
     readonly List<AttachableItem> _attachedItems = [];
 
-    // A thing is in there until the last part of it has left.
+    // An object counts as inside until its last collider has left.
     readonly List<(SceneObject Thing, Collider Part)> _collidersInTrigger = new(32);
     bool _canAttachWithTrigger;
     bool _hasPendingItems;
@@ -35,26 +35,26 @@ internal class ItemAttachPoint : AttachAction
     public VXCallback<AttachableItem> OnItemAttached { get; } = new();
     public VXCallback<AttachableItem> OnItemDetached { get; } = new();
 
-    /// <summary>One has settled here that will never leave.</summary>
+    /// <summary>Raised when an item finishes its reaction here and is attached permanently.</summary>
     public VXCallback<AttachableItem> OnFinalItemAttached { get; } = new();
 
-    /// <summary>One has settled here that may leave again.</summary>
+    /// <summary>Raised when an item finishes its reaction here and is not attached permanently.</summary>
     public VXCallback<AttachableItem> OnItemReactionComplete { get; } = new();
 
-    /// <summary>Whether a hand holds something here that fits.</summary>
+    /// <summary>Reports whether a matching item is being held inside the trigger.</summary>
     public VXCallback<bool> OnHasPendingItemsUpdated { get; } = new();
 
-    /// <summary>Not run while the point is full.</summary>
+    /// <summary>Raised when an object's last collider leaves the trigger, unless the point is full.</summary>
     public VXCallback<ItemAttachPoint, SceneObject> OnItemLeaveTrigger { get; } = new();
 
     public AttachPointData Data => _Data;
 
     public int UniqueID => _uniqueID;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In the order they were attached.</summary>
     public IReadOnlyList<AttachableItem> AttachedItems => _attachedItems;
 
-    /// <summary>The first of them.</summary>
+    /// <summary>The first attached item, or null.</summary>
     public AttachableItem? AttachedItem => _attachedItems.Count > 0 ? _attachedItems[0] : null;
 
     public override void AttachObject(AttachableProperty obj)
@@ -71,7 +71,7 @@ internal class ItemAttachPoint : AttachAction
             DetachItem(item);
     }
 
-    /// <summary>For a thing that came in before it could settle here: only its coming is noticed otherwise.</summary>
+    /// <summary>Retries an object that entered the trigger while it couldn't attach. Otherwise only trigger entry is detected.</summary>
     public void RetryAttach(SceneObject target)
     {
         if (IsActive && _canAttachWithTrigger && HasRoom && IsInTrigger(target))
@@ -94,7 +94,7 @@ internal class ItemAttachPoint : AttachAction
 
     public void SetCanAttachWithTrigger(bool canAttach) => _canAttachWithTrigger = canAttach;
 
-    /// <summary>An item that was attached here has come to rest on its seat.</summary>
+    /// <summary>Called by an attached item when its reaction ends.</summary>
     public virtual void OnAttachReactionComplete(AttachableItem item, AttachSettings settings)
     {
         if (!IsActive)
@@ -136,7 +136,7 @@ internal class ItemAttachPoint : AttachAction
         if (touch.Own != GetAttachTrigger || touch.Body is not { } body)
             return;
 
-        // Only its first part is news. Otherwise one that was just pulled off would be caught again by the next part of it.
+        // Only an object's first collider counts as entering, or an item being pulled off would reattach through its next one.
         var isNew = !IsInTrigger(body.Object);
         if (PassesFilter(touch.Other))
             _collidersInTrigger.Add((body.Object, touch.Other));
@@ -168,7 +168,7 @@ internal class ItemAttachPoint : AttachAction
 
         _attachedItems.Add(item);
         OnItemAttached.Run(item);
-        // Thrown out again by who heard of it: the channels have told of that already.
+        // A listener detached the item again, and the detach channel has already been raised.
         if (!_attachedItems.Contains(item))
             return;
 
@@ -184,7 +184,7 @@ internal class ItemAttachPoint : AttachAction
 
         OnItemDetached.Run(item);
         _Delegates.OnItemDetached?.Invoke();
-        // The other hand may hold the next one ready.
+        // The other hand may already be holding the next item inside the trigger.
         for (var i = 0; i < _collidersInTrigger.Count; i++)
         {
             var target = _collidersInTrigger[i].Thing;
@@ -206,7 +206,7 @@ internal class ItemAttachPoint : AttachAction
         return false;
     }
 
-    /// <summary>What lies here when a scene starts is not attached by that.</summary>
+    /// <summary>Waits two frames, so that items that overlap the trigger at scene start don't attach.</summary>
     IEnumerator EnableTriggerAfterDelay()
     {
         yield return null;
@@ -214,7 +214,7 @@ internal class ItemAttachPoint : AttachAction
         _canAttachWithTrigger = true;
     }
 
-    /// <summary>No seat is left for those who are still held before it.</summary>
+    /// <summary>Removes this point from the candidates of all items held inside its trigger.</summary>
     void DropPendingItems()
     {
         while (_pendingItems.Count > 0)

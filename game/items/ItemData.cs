@@ -1,4 +1,4 @@
-/// <summary>A kind of item. The asset itself is the kind, whatever it is called.</summary>
+/// <summary>Identifies a type of item. Compared by reference, not by name.</summary>
 internal sealed class ItemData : ObjectDataBase
 {
     internal Texture? _Icon;

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>Knows all items by their kinds, those on inactive objects too. Nobody has to search a scene for one.</summary>
+/// <summary>Registry of all items by data asset, including inactive ones.</summary>
 internal static class ItemManager
 {
-    /// <summary>A kind is known only as long as there is an item of it.</summary>
+    /// <summary>Lists are never empty: an entry is removed with its last item.</summary>
     static Dictionary<ItemData, List<Item>> _items => Run.Get<State>().Items;
 
     public static void Register(Item item)
@@ -20,19 +20,19 @@ internal static class ItemManager
             _items.Remove(item.Data);
     }
 
-    /// <summary>The first of its kind.</summary>
+    /// <summary>The first item registered with this data, or null.</summary>
     public static Item? GetItem(ItemData data) => GetAllItemsOfType(data)?[0];
 
-    /// <summary>The one on this very object, if it is of that kind.</summary>
+    /// <summary>The item on the given object if it has this data, otherwise null.</summary>
     public static Item? GetItem(ItemData data, SceneObject obj) => IsItem(obj, out var item) && item.Data == data ? item : null;
 
-    /// <summary>In the order in which they came. The list is the manager's own, and null if there are none.</summary>
+    /// <summary>The registry's live list, in registration order. Null if there are no such items.</summary>
     public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData data) => _items.GetValueOrDefault(data);
 
-    /// <summary>On the first of its kind.</summary>
+    /// <summary>Gets a component from the first item registered with this data.</summary>
     public static T? GetComponentOnItem<T>(ItemData data) where T : class => GetItem(data)?.Object.Get<T>();
 
-    /// <summary>One entry for every item, null where it has none. Null if there are no such items.</summary>
+    /// <summary>One entry per item, null where the component is missing. Null if there are no such items.</summary>
     public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData data) where T : class =>
         GetAllItemsOfType(data)?.Select(static item => item.Object.Get<T>()).ToList();
 
@@ -44,7 +44,7 @@ internal static class ItemManager
         return item is not null;
     }
 
-    /// <summary>Those that lie around a place, as many as the buffer holds. What is above them may be inactive.</summary>
+    /// <summary>Fills the buffer with active items inside a sphere and returns the count. An item's parents may be inactive.</summary>
     public static int GetItemsWithinRadius(Vector3 centre, float radius, Item[] results)
     {
         var count = 0;
@@ -64,7 +64,7 @@ internal static class ItemManager
         return count;
     }
 
-    /// <summary>Those whose middle lies in a box, as many as the buffer holds.</summary>
+    /// <summary>Fills the buffer with active items whose position is inside the bounds and returns the count.</summary>
     public static int GetItemsWithinBounds(Bounds bounds, Item[] results)
     {
         var count = 0;
@@ -86,7 +86,7 @@ internal static class ItemManager
 
     public static bool IsItemWithinBounds(Bounds bounds, Item item) => item.Object.ActiveInHierarchy && bounds.Contains(item.Transform.Position);
 
-    /// <summary>For makers: the first of every kind.</summary>
+    /// <summary>For debug tools: the first item of each type.</summary>
     public static Item[] GetAllItems_EDITOR() => [.. _items.Values.Select(static items => items[0])];
 
     sealed class State

@@ -1,16 +1,16 @@
 /// <summary>
-/// A loose part of an item, such as the tag on a key. It goes where the item goes, and is a real part of it only while the
-/// item is attached somewhere.
+/// A loose part of an item, such as the tag on a key. It follows the item through a constraint, and is parented to it only while
+/// the item is attached.
 /// </summary>
 internal sealed class ObjectFollower : Component
 {
     internal required Transform _ObjectToFollow;
     internal FollowType _FollowType;
 
-    /// <summary>It was built as a part of what it follows and has to leave it.</summary>
+    /// <summary>Unparents the follower on creation, for one that was authored as a child of its target.</summary>
     internal bool deparentOnCreate = true;
 
-    /// <summary>These pass through each other.</summary>
+    /// <summary>Colliders that don't collide with each other.</summary>
     internal IReadOnlyList<Collider> _CollidersToIgnore = [];
 
     Vector3 _positionOffset;
@@ -19,7 +19,7 @@ internal sealed class ObjectFollower : Component
 
     public enum FollowType { Both = 0, Position = 1, Rotation = 2 }
 
-    /// <summary>1 follows closely, 0 not at all.</summary>
+    /// <summary>1 follows the target exactly, 0 not at all.</summary>
     public void SetConstraintWeight(float weight) => _weight = weight;
 
     protected override void OnCreate()

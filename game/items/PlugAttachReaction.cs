@@ -1,15 +1,15 @@
-/// <summary>For things that go onto a pin or into a socket: held over their seat first, they come down on it from above, perhaps with a turn.</summary>
+/// <summary>Attach reaction for pins and sockets: the item moves above its attach pose, then descends, optionally screwing in.</summary>
 internal sealed class PlugAttachReaction : AttachReactionBase
 {
     const float APPROACH_TIME = 0.16f;        // seconds
 
-    /// <summary>Metres above the seat from which it comes down.</summary>
+    /// <summary>Metres above the attach pose at which the descent starts.</summary>
     internal float Height = 0.05f;
 
-    /// <summary>How often it turns on its way down, clockwise.</summary>
+    /// <summary>Clockwise turns during the descent.</summary>
     internal float Turns;
 
-    /// <summary>Seconds that it takes to come down.</summary>
+    /// <summary>Duration of the descent.</summary>
     internal float Seconds = 0.16f;
 
     protected override IEnumerator Settle(AttachSettings settings)

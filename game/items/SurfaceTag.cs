@@ -1,4 +1,4 @@
-/// <summary>What an item, or a part of it, is made of.</summary>
+/// <summary>Tags an item, or a part of one, with its surface type.</summary>
 internal sealed class SurfaceTag : Component
 {
     internal required Type _type;

@@ -1,13 +1,13 @@
-/// <summary>How wet something is, by what it was last told.</summary>
+/// <summary>A snapshot of an object's wetness.</summary>
 internal record struct WetnessInfo
 {
-    /// <summary>Of the liquid that there is most of, 0 to 1.</summary>
+    /// <summary>Amount of the dominant liquid, 0 to 1.</summary>
     public float amount;
 
-    /// <summary>Since the last report.</summary>
+    /// <summary>Change in amount since the last update.</summary>
     public float change;
 
-    /// <summary>The liquid's, with the amount as alpha.</summary>
+    /// <summary>The liquid's colour, with the amount as alpha.</summary>
     public Color color;
 
     public LiquidData.Type lastLiquidType;

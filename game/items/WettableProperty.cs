@@ -1,4 +1,4 @@
-/// <summary>Something that gets wet.</summary>
+/// <summary>Holds the wetness of an object.</summary>
 internal sealed class WettableProperty : Component, ILoadable
 {
     WetnessInfo _WetnessInfo;

@@ -1,2 +1,2 @@
-/// <summary>On a mechanism: tells the player's arm how to bend while his hand is on it.</summary>
+/// <summary>Placed on a mechanism to guide how the player's arm bends while the hand is on it.</summary>
 internal sealed class BendyWristGuide : Component;

@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>The player begins at this point, unless somebody has sent him to another.</summary>
+/// <summary>Starts the player at this teleport point, unless another has already been chosen.</summary>
 internal sealed class DefaultSpawnPoint : Component
 {
     protected override void OnStart()

@@ -1,15 +1,15 @@
 using Vorlix;
 
-/// <summary>What the player sees of his hand. It closes its fingers as he does, and pushes what is in its way.</summary>
+/// <summary>The player's visible hand. Its fingers follow the controller input, and its colliders push objects.</summary>
 [Order(Order.HANDS)]
 public sealed class Glove(bool isRight) : Component
 {
-    // Metres a second.
+    // Metres per second.
     const float MIN_PAT_SPEED = 0.2f, MAX_PAT_SPEED = 1.5f;
     const float MIN_CLAP_SPEED = 0.6f;
     const float COOLDOWN = 0.12f;                // seconds
 
-    // The hands first have to come from wherever they were put on.
+    // Seconds. After a load the hands first jump to their tracked poses.
     const float MUTE_AFTER_LOAD = 0.5f;
 
     const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion", CLAP = "Hand_Clap_Single";
@@ -17,17 +17,17 @@ public sealed class Glove(bool isRight) : Component
     Animator _animator = null!;
     float _lastPatTime;
 
-    // The fastest of late: when hands meet in a clap they are turning back already.
+    // Decaying peak of the hand's speed: by the time the hands meet in a clap, they are already slowing down.
     float _peakSpeed;
 
     VXInput.Controller Controller => isRight ? VXInput.Controller.RHandController : VXInput.Controller.LHandController;
 
     bool IsThumbOut => CurlOf(VXInput.Finger.Thumb) == 0 && CurlOf(VXInput.Finger.Grip) > 0.5f;
 
-    /// <summary>Hands that only hang there may bump into each other when the player whirls round. That is no applause.</summary>
+    /// <summary>Only open hands clap: idle hands can bump into each other when the player turns quickly.</summary>
     bool IsOpen => CurlOf(VXInput.Finger.Grip) < 0.2f;
 
-    /// <summary>What the thumb says: 1 straight up, -1 straight down, 0 while it lies on the hand.</summary>
+    /// <summary>The thumb gesture: 1 for thumbs up, -1 for thumbs down, 0 while the thumb is not extended.</summary>
     public float ThumbDirection => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
 
     protected override void OnCreate()
@@ -35,7 +35,7 @@ public sealed class Glove(bool isRight) : Component
         Object.Add(new Body { IsKinematic = true });
         var model = Model.Load("gloves");
         model.Place(isRight ? "rig_right" : "rig_left", Transform);
-        // A flat palm and a bar of fingers: enough to push with, and nothing gets caught between them.
+        // One box for the palm and one for all fingers: enough to push with, and no gaps for objects to catch in.
         Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
         Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
         Object.SetLayer(GameLayers.PLAYER_HAND);
@@ -51,7 +51,7 @@ public sealed class Glove(bool isRight) : Component
         _animator.SetBool("isThumbOut", IsThumbOut);
     }
 
-    /// <summary>Loose things speak for themselves; what stands fast is patted, and two hands clap.</summary>
+    /// <summary>Plays a pat on static geometry and a clap on the other hand. Rigid bodies play their own impact sounds.</summary>
     protected override void OnContactEnter(in Contact contact)
     {
         if (Time.Now - _lastPatTime < COOLDOWN || Time.SinceLoad < MUTE_AFTER_LOAD)
@@ -72,7 +72,7 @@ public sealed class Glove(bool isRight) : Component
         }
     }
 
-    /// <summary>0 stretched, 1 closed.</summary>
+    /// <summary>A finger's curl: 0 extended, 1 closed.</summary>
     float CurlOf(VXInput.Finger finger) => VXInput.GetFinger(finger, Controller);
 
     protected override void OnEnable() => Run.Get<GloveRegistry>().All.Add(this);
@@ -101,7 +101,7 @@ public sealed class Glove(bool isRight) : Component
     }
 }
 
-/// <summary>The player's hands, for those who keep an eye on them.</summary>
+/// <summary>The enabled gloves, for components that react to the player's hands.</summary>
 public sealed class GloveRegistry
 {
     public List<Glove> All { get; } = [];
@@ -124,6 +124,6 @@ public sealed class GloveRegistry
 
 public static class ContactExtensions
 {
-    /// <summary>Whether it is one of the player's hands that touches.</summary>
+    /// <summary>Whether the other body in the contact is one of the player's hands.</summary>
     public static bool IsWithHand(this in Contact contact) => contact.Body?.Object.Get<Glove>() is not null;
 }

@@ -1,12 +1,12 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Lets the fingers pass through what they close on, and through what they have just let go until they are clear of it. They would
-/// push it out of the hand.
+/// Disables collisions between a hand and the object that it holds, until the object is released and clear of the hand.
+/// Otherwise the fingers would push it away.
 /// </summary>
 internal sealed class HeldCollisionFilter : Component
 {
-    const float CLEARANCE = 0.13f;                // metres from the palm to the thing
+    const float CLEARANCE = 0.13f;                // metres from the palm to the object
 
     VXInteractorHand _hand = null!;
     Collider[] _handColliders = [];
@@ -32,7 +32,7 @@ internal sealed class HeldCollisionFilter : Component
 
     void OnGrab(VXInteractiveObjectBase? item)
     {
-        // What only has to be touched is meant to be bumped into.
+        // Touch-operated objects must keep colliding with the hand.
         if (item is null || item.CheckHoverEventsWhileInteracted())
             return;
 

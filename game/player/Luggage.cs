@@ -3,8 +3,8 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Takes what a hand holds along when the player's space is moved or turned all at once: he goes to another place, or a stick turns
-/// him. Otherwise it would fly after the hand through all that is in between, or fall. What is fixed to its place is let go.
+/// Moves the held item along when the tracking space jumps, on a teleport or a stick turn. Otherwise the item would chase the
+/// hand through everything in between, or drop. Fixtures are released on a teleport.
 /// </summary>
 [Order(Order.HANDS)]
 internal sealed class Luggage : Component

@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>A look of the player's hands.</summary>
+/// <summary>A skin for the player's hands.</summary>
 internal sealed class HandSkinData : DataAsset;
 
-/// <summary>Dresses the player's hands.</summary>
+/// <summary>Holds the callback for skin changes on the player's hands.</summary>
 internal static class PlayerHandSkinManager
 {
     public static VXCallback<HandSkinData> OnSkinApplied => Run.Get<State>().SkinApplied;

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>The hand that the player sees, which may lie on a thing while the controller is elsewhere.</summary>
+/// <summary>The player's visual hand, which can stay on an object while the controller moves away.</summary>
 internal sealed class PlayerIKHand : Component
 {
     internal required VXInteractorHand _HandInteractor;

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>How the player gets about: he looks at a place and is there, and the sticks turn him.</summary>
+/// <summary>Sets up the player's locomotion: gaze teleport and stick turning.</summary>
 internal static class PlayerLocomotion
 {
     // Metres.
@@ -13,7 +13,7 @@ internal static class PlayerLocomotion
     static readonly Color _availableColor = Color.Hex("#8792FF");
     static readonly Color _blockedColor = Color.Hex("#FF4F6D");
 
-    /// <summary>What places look like by whether one gets there.</summary>
+    /// <summary>Teleport point colours for each accessibility state.</summary>
     public static VXTeleportAccessibilityData Accessibility => Asset(new VXTeleportAccessibilityData
     {
         Name = "Places",
@@ -28,7 +28,7 @@ internal static class PlayerLocomotion
 
     public static void Place()
     {
-        // Pressed, a stick aims; pushed aside, it turns.
+        // Pressing a stick aims the teleport; pushing it sideways turns.
         new SceneObject("Gaze").Add(new VXTeleportGazeController
         {
             attachParams = { nodeToAttachWith = VXNode.Head },
@@ -75,13 +75,13 @@ internal static class PlayerLocomotion
 
     sealed class BeaconGeometry
     {
-        /// <summary>A bright ring on the floor, a pale disc within it, and a curtain of light around them.</summary>
+        /// <summary>A bright ring on the floor with a pale disc inside, and a cylinder of light that fades upwards.</summary>
         public Mesh BeaconMesh { get; } = CreateMesh();
 
         static Mesh CreateMesh()
         {
-            // From the middle outwards, then up: radius and height in metres, and how much it covers.
-            const float SURFACE_OFFSET = 0.012f;        // above the floor, or the two would flicker
+            // The lathe profile runs from the centre outwards, then up. Radius and height are in metres.
+            const float SURFACE_OFFSET = 0.012f;        // above the floor, against z-fighting
             const int FIRST_WALL_RING = 4;
             (float Radius, float Height, float Alpha)[] profile =
             [

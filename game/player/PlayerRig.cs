@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>What the player is in every scene: a place to stand, eyes, and two hands.</summary>
+/// <summary>Builds the player for a scene: the camera rig and two hands.</summary>
 internal static class PlayerRig
 {
     // Metres from the palm.
@@ -26,7 +26,7 @@ internal static class PlayerRig
     static void PlaceHand(string name, bool isRight, VXNode node, VXInput.Controller controller)
     {
         var hand = new SceneObject(name);
-        // What is taken lies between palm and fingers. The palm faces along its Z axis on the left hand, and against it on the right.
+        // Held items sit between palm and fingers. The palm faces along its Z axis on the left hand, and against it on the right.
         var gripCentre = new SceneObject("Middle", hand.Transform).Transform;
         gripCentre.LocalPosition = new Vector3(0, -0.03f, 0.02f);
         var palm = new SceneObject("Palm", hand.Transform).Transform;
@@ -43,7 +43,7 @@ internal static class PlayerRig
             layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.ITEM_IN_INVENTORY),
             queryTriggers = TriggerMode.Include,
             _PalmLocation = palm,
-            // Nothing flies into a hand yet.
+            // Distance grab is not in use yet.
             _useDistanceGrab = false,
         });
         hand.Add(new ProximityInteractor { _Center = palm });

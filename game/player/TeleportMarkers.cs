@@ -3,19 +3,19 @@ using Vorlix.Locomotion;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>
-/// While the player looks for a place to go to, he sees all that he gets to from where he is, and which of them are closed: by a mark
-/// on the floor, and by a pin above it where furniture hides that.
+/// While the player aims a teleport, marks each teleport point in reach as available or blocked: with a marker on the floor, and
+/// with a pin above it in case furniture hides the marker.
 /// </summary>
 internal sealed class TeleportMarkers : Component
 {
-    /// <summary>Carpets of light lie lower.</summary>
+    /// <summary>Draws the markers over light decals on the floor.</summary>
     public const int SORTING_ORDER = 10;
 
     // Metres.
     const float SIZE = 0.5f;
-    const float SURFACE_OFFSET = 0.006f;                // above the floor, or the two would flicker
+    const float SURFACE_OFFSET = 0.006f;                // above the floor, against z-fighting
     const float PIN_SIZE = 0.1f;
-    const float PIN_SIZE_PER_METRE = 0.045f;          // for each metre that it is away, or nobody would see it
+    const float PIN_SIZE_PER_METRE = 0.045f;          // of distance, to keep far pins visible
     const float PIN_HEIGHT = 1.3f;
     const float BOB_AMPLITUDE = 0.025f;
 
@@ -24,7 +24,7 @@ internal sealed class TeleportMarkers : Component
     protected override void OnLate()
     {
         var shown = 0;
-        // Also while somebody holds him where he is: then all look closed.
+        // Markers also show while teleporting is locked; then all of them appear blocked.
         if (VXTeleportGazeController.instance is { } gaze && gaze.IsRaycastingActive())
         {
             var points = VXTeleportManager.Points;
@@ -54,7 +54,7 @@ internal sealed class TeleportMarkers : Component
         (floor.Sprite, pin.Sprite) = isBlocked ? (sprites.Blocked, sprites.Cross) : (sprites.Available, sprites.Pin);
         floor.Color = pin.Color = settings.Color;
 
-        // Upright for who stands here.
+        // Orient the floor marker to read upright from the player's position.
         var position = point.Transform.Position;
         var toPoint = position - VXCameraRig.instance.GetCenter().Position;
         floor.Transform.SetPose(position + new Vector3(0, SURFACE_OFFSET, 0), Rotations.Look(-Vector3.UnitY, toPoint));
@@ -77,17 +77,16 @@ internal sealed class TeleportMarkers : Component
 
     readonly record struct Marker(SpriteRenderer Floor, SpriteRenderer Pin);
 
-    /// <summary>What places and the way there look like from afar.</summary>
     public sealed class MarkerSprites
     {
         const string RING = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 8A42 42 0 1 0 50 92A42 42 0 1 0 50 8Z";
 
-        /// <summary>Two soles: stand here.</summary>
+        /// <summary>Two footprints in a ring.</summary>
         public Sprite Available { get; } = Sprite.FromPath("Open place", RING
             + "M37 24Q46 24 46 37Q46 46 43 52Q40 57 33 56Q27 55 27 47Q25 24 37 24ZM32 61Q41 63 42 62Q43 75 36 75Q29 75 29 66Q29 61 32 61Z"
             + "M63 24Q54 24 54 37Q54 46 57 52Q60 57 67 56Q73 55 73 47Q75 24 63 24ZM68 61Q59 63 58 62Q57 75 64 75Q71 75 71 66Q71 61 68 61Z");
 
-        /// <summary>No way in.</summary>
+        /// <summary>A no-entry sign.</summary>
         public Sprite Blocked { get; } = Sprite.FromPath("Closed place", RING + "M28 42L72 42Q78 42 78 50Q78 58 72 58L28 58Q22 58 22 50Q22 42 28 42Z");
 
         public Sprite Pin { get; } = Sprite.FromPath("Pin", "M44 88Q50 97 56 88L96 18Q100 8 90 8L10 8Q0 8 4 18Z");

@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A beam out of the pointing finger, for panels that are out of reach. It shows only while it rests on one, and not while the hand
-/// is busy with something near.
+/// A laser pointer from the index finger, for UI panels out of reach. It is visible only while it points at a panel and the hand
+/// is not holding or hovering over an object.
 /// </summary>
 internal sealed class UILaserPointer : Component
 {
@@ -21,7 +21,7 @@ internal sealed class UILaserPointer : Component
         var fingertip = new SceneObject("Fingertip", pointer.Transform).Transform;
         fingertip.LocalPosition = new Vector3(0, 0, 0.11f);
 
-        // Of the size of a coin at arm's length; it grows with its distance.
+        // The reticle is coin-sized at arm's length and scales with distance.
         var reticle = new SceneObject("Reticle");
         reticle.Transform.LocalScale = new Vector3(0.0004f);
         reticle.Add(new Canvas { Size = new Vector2(100), SortingOrder = 1 });
@@ -65,16 +65,16 @@ internal sealed class UILaserPointer : Component
 
     protected override void OnTick()
     {
-        // An open hand means what is near it, whatever hangs on the wall behind.
+        // An open hand is reaching for something near, not pointing at a panel behind it.
         var isPointing = VXInput.GetFinger(VXInput.Finger.Grip, _caster.controller) > 0.5f;
         var isFree = isPointing && (_hand.Live() is not { } hand || !(hand.HasSelectedInteractiveObject() || hand.HasHoveredInteractiveObject()));
-        // A pull goes on beyond the panel's edge.
+        // A drag continues beyond the panel's edge.
         var isActive = isFree && (_caster.HasSelectedUIObject() || IsPointingAtCanvas());
         _caster.SetRaycastingActive(isActive, showReticleArt: true);
         _beam.Enabled = _caster.GetReticleTransform()!.Object.ActiveSelf = isActive && (_caster.HasHoveredUIObject() || _caster.HasSelectedUIObject());
     }
 
-    /// <summary>Told by a little arithmetic: a real look costs more, and mostly there is nothing to see.</summary>
+    /// <summary>A cheap ray-plane test against each canvas. The full raycast costs more and usually hits nothing.</summary>
     bool IsPointingAtCanvas()
     {
         var tip = _caster.GetPointerSourceTransform();

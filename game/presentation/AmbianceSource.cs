@@ -1,21 +1,21 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>A sound that never ends, for as long as the player stands on one of its places.</summary>
+/// <summary>An ambient loop that plays while the player is at one of its teleport points.</summary>
 internal sealed class AmbianceSource : Component
 {
     const float FADE_TIME = 0.15f;            // seconds
 
     internal required string _audioClipName;
 
-    /// <summary>What it belongs to; the one above it, if not set.</summary>
+    /// <summary>The floor audio that owns this source. Defaults to the nearest one among its parents.</summary>
     internal FloorAudio? _floorAudio;
 
     internal IReadOnlyList<VXTeleportPointData> _activePoints = [];
 
     Voice? _soundResult;
 
-    /// <summary>Tries again until it is known where the player stands.</summary>
+    /// <summary>Starts or stops the loop for the player's teleport point. Retries each frame until point and region are known.</summary>
     public void UpdateAmbiance()
     {
         if (VXTeleportManager.GetCurrentPoint() is { } point && VXTeleportManager.GetCurrentRegion() is not null)

@@ -1,14 +1,14 @@
 using Vorlix;
 using Vorlix.Audio;
 
-/// <summary>What can be heard in a part of the building, and only there: its sounds, its music, the murmur of its air.</summary>
+/// <summary>The audio of one area of the building: its sounds, music and ambiance, audible only while the player is there.</summary>
 internal abstract class AreaAudioBase : Component
 {
     const string AMBIANCE_BUS = "FloorAmbiance";
     const float FADE_TIME = 1;                // seconds
     const float MIN_AGE_TO_STOP = 0.5f;            // seconds
 
-    /// <summary>What all its sounds play on. Empty for none.</summary>
+    /// <summary>The bus that the area's sounds play on. Empty for none.</summary>
     internal string _areaBus = "";
 
     internal VXMusicTrackData? _areaMusic;
@@ -17,12 +17,12 @@ internal abstract class AreaAudioBase : Component
     readonly List<Voice> _pausedLoops = [];
     Routine? _pauseRoutine;
 
-    /// <summary>The player comes. As long as something has to be said in the cabin, music waits.</summary>
+    /// <summary>Fades the area's audio in as the player arrives. Music and ambiance are skipped until the elevator intro has played.</summary>
     public void OnAreaArrive()
     {
         if (_areaBus.Length > 0)
         {
-            // He may be back before the last note has faded.
+            // The player may return before the fade-out has finished.
             _pauseRoutine?.Stop();
             Sound.Bus(_areaBus).FadeTo(1, FADE_TIME);
             foreach (var loop in _pausedLoops)
@@ -82,7 +82,7 @@ internal abstract class AreaAudioBase : Component
             VXAudioManager.LoadSoundGroupsFromData(group);
     }
 
-    /// <summary>What loops there goes on from the same place when the player is back.</summary>
+    /// <summary>Pauses the bus's loops after the fade-out, so that they resume where they were when the player returns.</summary>
     IEnumerator PauseLoops(SoundBus bus)
     {
         yield return null;

@@ -1,9 +1,9 @@
-/// <summary>A soft dark spot below a thing that moves, on whatever is under it. It tells how high the thing is.</summary>
+/// <summary>A soft blob shadow on the surface below a moving object. It shows the player how high the object is.</summary>
 public sealed class BlobShadow : Component
 {
-    const float MAX_HEIGHT = 1.2f;                 // metres that a thing can be up and still throw one
-    const float SURFACE_OFFSET = 0.003f;                // metres above the ground, or the two would flicker
-    const float SIZE_SCALE = 1.3f;                // how much larger than the thing it is
+    const float MAX_HEIGHT = 1.2f;                 // metres above the ground at which the shadow vanishes
+    const float SURFACE_OFFSET = 0.003f;                // metres above the ground, against z-fighting
+    const float SIZE_SCALE = 1.3f;                // shadow size relative to the object
     const float MAX_ALPHA = 0.5f;
 
     readonly RaycastHit[] _hits = new RaycastHit[8];
@@ -32,7 +32,7 @@ public sealed class BlobShadow : Component
             return;
 
         var centre = Transform.PointToWorld(_localBounds.Centre);
-        // What spins on the spot like a top keeps the one it has.
+        // A round object that only spins in place keeps its shadow as it is.
         var hasOnlySpun = _lastVersion >= 0 && _isRound && IsNearlyEqual(centre, _lastCentre) && IsNearlyEqual(Transform.Up, _lastUp);
         _lastVersion = Transform.Version;
         if (hasOnlySpun)
@@ -44,7 +44,7 @@ public sealed class BlobShadow : Component
         if (!hasGround)
             return;
 
-        // A shadow lies along the longest side that isn't upright.
+        // Align the shadow with the object's longest horizontal extent.
         var size = _localBounds.Size * Transform.Scale;
         var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
         var along = Longest(x, Longest(y, z)).Normalized();
@@ -64,7 +64,7 @@ public sealed class BlobShadow : Component
 
     protected override void OnDestroy() => _renderer?.Object.Destroy();
 
-    // To a third of a millimetre.
+    // The tolerance is about a third of a millimetre.
     static bool IsNearlyEqual(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-7f;
 
     static Vector3 Longest(Vector3 a, Vector3 b)
@@ -101,7 +101,7 @@ public sealed class BlobShadow : Component
 
         static Mesh Make()
         {
-            // Two rings: dark in the middle, nothing at the rim.
+            // Two rings of vertices: opaque at the centre, transparent at the rim.
             var vertices = new Vertex[1 + 2 * SIDES];
             vertices[0] = MakeVertex(0, 0, 1);
             var triangles = new List<int>();

@@ -1,10 +1,10 @@
-/// <summary>The materials that show what can be done with things.</summary>
+/// <summary>The shared materials for interaction feedback.</summary>
 internal sealed class HighlightMaterials
 {
-    /// <summary>Lies on a thing that the player could take.</summary>
+    /// <summary>Overlay for an object that the player can grab.</summary>
     public Material Highlight { get; } = Make("Highlight", Color.Hex("#8792FF"), CullMode.None);
 
-    /// <summary>Shows where a thing goes, or where it lay.</summary>
+    /// <summary>Translucent preview of where an item goes, or where it was.</summary>
     public Material Ghost { get; } = Make("Ghost", Color.Hex("#5FF0CF"), CullMode.Back);
 
     static Material Make(string shader, Color color, CullMode culling)

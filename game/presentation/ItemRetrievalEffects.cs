@@ -1,11 +1,11 @@
 using static ItemRetrievalEffectManager;
 
-/// <summary>What is seen when a lost thing comes home: a glimmer around it, a comet on its way, a little cloud where it is again.</summary>
+/// <summary>The effects for retrieving a lost item: an aura around it, a trail along its path and a puff where it reappears.</summary>
 internal static class ItemRetrievalEffects
 {
     static readonly Color _mint = Color.Hex("#5FF0CF"), _pale = Color.Hex("#DDFFF5");
 
-    /// <summary>Lent by their names.</summary>
+    /// <summary>The aura and puff templates, which the pool looks up by name.</summary>
     public static IReadOnlyList<Template> Templates =>
     [
         MakeEffect(ITEM_RETRIEVAL_AURA_NAME, () => new ParticleSystem

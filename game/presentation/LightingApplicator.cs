@@ -1,4 +1,4 @@
-/// <summary>The light of a place: how it shines from all sides, and what hangs in its air.</summary>
+/// <summary>An area's lighting settings: ambient gradient, key light and fog.</summary>
 internal sealed class LightingConfig : DataAsset
 {
     internal Color _sky, _equator, _ground;
@@ -11,7 +11,7 @@ internal sealed class LightingConfig : DataAsset
     internal float _fogStart, _fogEnd;
 }
 
-/// <summary>Puts a place in its light when the player is there.</summary>
+/// <summary>Applies an area's lighting settings while the player is there.</summary>
 internal sealed class LightingApplicator : Component
 {
     internal required LightingConfig _LightingConfig;

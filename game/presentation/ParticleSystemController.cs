@@ -1,12 +1,12 @@
 using Vorlix;
 
-/// <summary>Plays an effect, whose object is switched off whenever nothing of it is to be seen.</summary>
+/// <summary>Plays a particle system and keeps its object inactive while no particles are visible.</summary>
 internal sealed class ParticleSystemController : Component
 {
-    /// <summary>On another object than this component, or the routine that plays it would end with it.</summary>
+    /// <summary>Must be on another object than the controller: deactivating it would stop the controller's routines.</summary>
     internal required ParticleSystem _ParticleSystem;
 
-    /// <summary>Told with true when it is switched on, and with false when it is over.</summary>
+    /// <summary>Raised with true when the particle object is activated, and with false when it is deactivated.</summary>
     public VXCallback<bool> OnVisibilityUpdated { get; } = new();
 
     public void Play()
@@ -16,7 +16,7 @@ internal sealed class ParticleSystemController : Component
         _ParticleSystem.Play();
     }
 
-    /// <param name="waitForAllParticlesToDieBeforeDisabling">What flies goes on to its end.</param>
+    /// <param name="waitForAllParticlesToDieBeforeDisabling">Lets live particles finish their lifetime.</param>
     public void Stop(bool waitForAllParticlesToDieBeforeDisabling = true)
     {
         StopRoutines();
@@ -27,7 +27,7 @@ internal sealed class ParticleSystemController : Component
             SetVisible(false);
     }
 
-    /// <summary>Plays for so many seconds. What flies by then goes on to its end.</summary>
+    /// <summary>Emits for the given number of seconds, then lets live particles finish.</summary>
     public Routine PlayForDuration(float duration)
     {
         StopRoutines();

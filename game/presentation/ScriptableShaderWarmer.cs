@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// Draws a small thing with each material once, while nobody sees it, so that the graphics driver has prepared its work
-/// before the game shows the first of them.
+/// Draws a small box once with each material before play begins, so that the driver compiles the shaders ahead of their
+/// first real use.
 /// </summary>
 internal sealed class ScriptableShaderWarmer : Component
 {
@@ -12,10 +12,10 @@ internal sealed class ScriptableShaderWarmer : Component
 
     public bool ShadersLoaded { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The fraction of materials warmed, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Begins, unless it has begun before.</summary>
+    /// <summary>Starts the warm-up. Later calls do nothing.</summary>
     public void LoadShaders() => _loadShadersRoutine ??= StartRoutine(Warm());
 
     IEnumerator Warm()

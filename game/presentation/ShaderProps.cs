@@ -1,4 +1,4 @@
-/// <summary>The values that the game sets on its shaders, looked up once.</summary>
+/// <summary>Cached ids of the shader properties that the game sets.</summary>
 internal static class ShaderProps
 {
     public static readonly int EMISSION_COLOR = ShaderProperty.Id("_EmissionColor");
@@ -6,7 +6,7 @@ internal static class ShaderProps
     public static readonly int VISIBILITY = ShaderProperty.Id("_Visibility");
     public static readonly int HIGHLIGHT_COLOR = ShaderProperty.Id("_HighlightColor");
 
-    // For all shaders at once.
+    // Global properties, shared by all shaders.
     public static readonly int G_PLAYER_VIEW_POSITION = ShaderProperty.Id("g_PlayerViewPosition");
     public static readonly int G_MSAA_QUALITY = ShaderProperty.Id("g_MSAAQuality");
     public static readonly int G_DITHER_PARAMS = ShaderProperty.Id("g_DitherParams");

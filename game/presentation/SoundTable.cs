@@ -1,10 +1,10 @@
 /// <summary>
-/// How the sounds of the game are mixed. A sound belongs to the first line that fits its name; a new one in assets/sounds
-/// mostly finds its family here already.
+/// The mix settings of all sounds. A sound takes the first entry whose pattern matches its name, so most new files in
+/// assets/sounds need no entry of their own.
 /// </summary>
 public static class SoundTable
 {
-    // Variations of one event: a little higher, a little lower.
+    // Random pitch variation, so that repeats of a sound differ.
     const float PITCH_VARIATION = 0.03f;
 
     public static readonly SoundPreset[] ALL =
@@ -14,9 +14,9 @@ public static class SoundTable
         new("*_Ambience_Loop") { Decibels = -4, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = "FloorAmbiance" },
         new("Babble_*") { Loops = true, MinDistance = 1.2f, MaxDistance = 14, MusicDucking = 6, FadeOutSeconds = 0.08f },
 
-        // Their volume follows the speed of what slides.
+        // Drag loops: their volume follows the sliding speed.
         new("Drag_*") { Loops = true, MinDistance = 0.6f, MaxDistance = 10, FadeOutSeconds = 0.08f },
-        // Water, fire, steam, motors, purring: they belong to a place.
+        // Positional loops: water, fire, steam, motors, purring.
         new("*_Loop*") { Loops = true, MinDistance = 1, MaxDistance = 12, FadeOutSeconds = 0.3f },
         new("zedAveve_purr") { Loops = true, MinDistance = 0.4f, MaxDistance = 5, FadeOutSeconds = 0.3f },
 
@@ -26,7 +26,7 @@ public static class SoundTable
         new("Hand_*") { Decibels = -10, MinDistance = 0.7f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
         new("FS_*") { Decibels = -14, MinDistance = 1, MaxDistance = 12, PitchSpread = PITCH_VARIATION },
 
-        // A bell is tuned: it never strays from the music.
+        // Bells are tuned to the music, so they get no pitch variation.
         new("Bell_*") { Decibels = -5, MinDistance = 1, MaxDistance = 20 },
         new("Elevator_*") { Decibels = -9, MinDistance = 1.5f, MaxDistance = 25 },
         new("Button_*") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
@@ -35,7 +35,7 @@ public static class SoundTable
         new("Attach_*") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
         new("wood_stop") { Decibels = -9, MinDistance = 0.8f, MaxDistance = 14, PitchSpread = PITCH_VARIATION },
 
-        // Magic, weather and everything that surprises.
+        // Fallback for all other sounds, such as magic and weather.
         new("*") { Decibels = -10, MinDistance = 1, MaxDistance = 20, PitchSpread = PITCH_VARIATION },
     ];
 }

@@ -1,13 +1,13 @@
 using Vorlix;
 
-/// <summary>Tells all shaders where the player looks from, and how finely to dither, just before his camera draws.</summary>
+/// <summary>Sets the global shader properties for view position and dithering just before the player's camera renders.</summary>
 internal sealed class UpdateViewPosition : VXObjectBase
 {
     const float MSAA_QUALITY = 4;
 
     static readonly Vector4 _ditherParams = new(240, 15, 16, 0);
 
-    /// <summary>Without one it goes by the player's eyes, whichever camera they are at the moment.</summary>
+    /// <summary>The camera to track. If null, the rig's current centre eye camera is used.</summary>
     internal Camera? _Camera;
 
     public void SetCamera(Camera camera) => _Camera = camera;

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Keeps the player's ears at his head. There is only ever one.</summary>
+/// <summary>Keeps the audio listener at the player's head. A new instance destroys the previous one.</summary>
 internal sealed class VXAudioListener : Component
 {
     public static VXAudioListener? instance => Run.Get<State>().Instance.Live();

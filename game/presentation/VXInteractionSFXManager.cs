@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>What buttons sound like.</summary>
+/// <summary>Plays button press sounds.</summary>
 internal static class VXInteractionSFXManager
 {
     public enum ButtonPressSound { None = 0, Small = 1, Large = 2, Ding = 3, DigitalChime = 4 }

@@ -2,7 +2,7 @@ using Vorlix.Audio;
 
 namespace Vorlix.Audio
 {
-    /// <summary>A piece of music, called like its sound.</summary>
+    /// <summary>A music track. The asset's name is the name of its sound.</summary>
     internal sealed class VXMusicTrackData : DataAsset
     {
         internal float _volume = 0.7f;
@@ -13,13 +13,13 @@ namespace Vorlix.Audio
 
 namespace Vorlix
 {
-    /// <summary>Plays the music that the game is about at the moment.</summary>
+    /// <summary>Plays the game's current music track.</summary>
     internal static class VXMusicManager
     {
         const string PLAYLIST = "VXAudioPlaylist";
         const float FADE_TIME = 0.5f;         // seconds
 
-        /// <summary>None for silence.</summary>
+        /// <summary>Switches to a track, or fades the music out for null.</summary>
         public static void SetPrimaryMusic(VXMusicTrackData? data)
         {
             if (data is null)

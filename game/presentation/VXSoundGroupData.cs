@@ -1,6 +1,6 @@
 namespace Vorlix.Audio;
 
-/// <summary>Sounds that somebody needs at hand as soon as he is there.</summary>
+/// <summary>A list of sound groups to preload together.</summary>
 internal sealed class VXSoundGroupData : DataAsset
 {
     internal IReadOnlyList<string> _soundGroups = [];

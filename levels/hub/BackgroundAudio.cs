@@ -1,4 +1,4 @@
-/// <summary>Music and the murmur of the building, for as long as one is here.</summary>
+/// <summary>Plays a scene's music and ambience loop, and fades both out when disabled.</summary>
 public sealed class BackgroundAudio : Component
 {
     Voice? _ambience;

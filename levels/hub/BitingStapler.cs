@@ -2,7 +2,7 @@
 public sealed class BitingStapler : Component
 {
     const float OPEN_DISTANCE = 0.24f;              // metres
-    const float SHUT_ANGLE = 9, OPEN_ANGLE = -20;         // degrees from where the jaw was made
+    const float SHUT_ANGLE = 9, OPEN_ANGLE = -20;         // degrees from the jaw's rest pose
 
     Transform _jaw = null!;
     Quaternion _restRotation;

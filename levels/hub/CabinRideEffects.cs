@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Lets the player feel a way that nobody sees: the cabin gives a jolt as it sets out and as it stops, hums in between, and the light
-/// of every floor that it passes falls through the doors.
+/// Conveys the elevator's motion: the cabin jolts as it starts and stops, hums in between, and a light sweeps along the doors
+/// for each floor that it passes.
 /// </summary>
 internal sealed class CabinRideEffects : Component
 {
@@ -13,10 +13,10 @@ internal sealed class CabinRideEffects : Component
 
     const float LIGHT_INTENSITY = 1.1f;
 
-    /// <summary>What shakes about the player.</summary>
+    /// <summary>The cabin's model, which shakes while the player stays still.</summary>
     internal required Transform CabinModel;
 
-    /// <summary>Before the doors.</summary>
+    /// <summary>The light just inside the doors that stands for the passing floors.</summary>
     internal required Light PassingLight;
 
     Elevator _elevator = null!;
@@ -57,7 +57,7 @@ internal sealed class CabinRideEffects : Component
             Jolt();
     }
 
-    /// <summary>Going up, the floors come from above.</summary>
+    /// <summary>Sweeps the light once per floor: downwards while the cabin goes up.</summary>
     void UpdatePassingLight(float movementAmount)
     {
         var fraction = Scalars.Wrap(movementAmount, 1);

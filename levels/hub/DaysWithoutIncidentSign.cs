@@ -1,4 +1,4 @@
-/// <summary>The sign that counts the days since something last fell to the floor.</summary>
+/// <summary>The sign that counts the days since an item last fell to the floor.</summary>
 public sealed class DaysWithoutIncidentSign : Component
 {
     int _days = 12;
@@ -8,14 +8,14 @@ public sealed class DaysWithoutIncidentSign : Component
 
     protected override void OnCreate() => Show(_days);
 
-    /// <summary>Something has fallen.</summary>
+    /// <summary>Starts flipping the counter back to zero.</summary>
     public void ResetCount()
     {
         if (_days > 0 && !_isFlipping)
             StartRoutine(Flip());
     }
 
-    /// <summary>The old number goes back one leaf at a time, and everybody hears it.</summary>
+    /// <summary>Counts down one day at a time, with a click for each.</summary>
     IEnumerator Flip()
     {
         _isFlipping = true;

@@ -1,16 +1,16 @@
 /// <summary>The bell on the counter. A tap on its button rings it; the harder, the louder.</summary>
 public sealed class DeskBell : Component
 {
-    const float MIN_TAP_SPEED = 0.08f;          // metres a second
+    const float MIN_TAP_SPEED = 0.08f;          // metres per second
     const float MAX_TAP_SPEED = 1.2f;
     const float TRAVEL = 0.009f;              // metres
 
-    // The hammer below has to fall back before it can strike again.
+    // Seconds for the hammer to fall back before it can strike again.
     const float COOLDOWN = 0.12f;
 
     float _lastRingTime = -1, _restHeight;
 
-    /// <summary>The button on top, which goes down.</summary>
+    /// <summary>The button on top of the bell.</summary>
     public Transform Plunger { get; private set; } = null!;
 
     public event Action? Rung;
@@ -23,7 +23,7 @@ public sealed class DeskBell : Component
 
     protected override void OnContactEnter(in Contact contact)
     {
-        // However a hand comes to it, the button goes down under it. Of all else only what falls on it rings it, or a fall on its head.
+        // A hand rings the bell from any side. Other contacts must be on its top: a falling object, or the bell landing upside down.
         var isFromAbove = Vector3.Dot(contact.Normal, Transform.Up) < -0.5f;
         var speed = contact.RelativeVelocity.Length();
         if ((contact.IsWithHand() || isFromAbove) && speed > MIN_TAP_SPEED && Time.Now - _lastRingTime > COOLDOWN)
@@ -45,7 +45,7 @@ public sealed class DeskBell : Component
     }
 }
 
-/// <summary>Who looks at the button wants to ring, and not to take the bell along.</summary>
+/// <summary>Makes the bell's plunger a fixture, so that a click on it rings the bell instead of picking it up.</summary>
 internal sealed class BellButton : Component, IFixture
 {
     public bool IsInteractable => true;

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>Two wings of a door that open when there is a level behind them, and shut when there is none.</summary>
+/// <summary>A level entrance's double door: open while a level is chosen, shut otherwise.</summary>
 internal sealed class EntryDoors : Component
 {
     const float OPEN_ANGLE = 96;                    // degrees
@@ -10,7 +10,7 @@ internal sealed class EntryDoors : Component
     internal required LevelEntryTeleportPoint Entry;
     internal required Transform LeftDoor, RightDoor;
 
-    /// <summary>What is behind them, and the dark that takes its place while they are shut.</summary>
+    /// <summary>The hall behind the doors, and the dark panel that replaces it while they are shut.</summary>
     internal required SceneObject Hall, Blackout;
 
     Quaternion _leftClosed, _rightClosed;

@@ -1,4 +1,4 @@
-/// <summary>Whether a way into a level has been opened. Who has once found out how needn't do it again another day.</summary>
+/// <summary>Whether a level's entrance has been unlocked. The state is saved, so the player unlocks it only once.</summary>
 internal sealed class EntryLock : StateMachine
 {
     internal readonly Listeners _Listeners = new();
@@ -32,7 +32,7 @@ internal sealed class EntryLock : StateMachine
 
     internal sealed class Delegates
     {
-        /// <summary>Also in a saved game that begins with it open.</summary>
+        /// <summary>Raised on unlocking, and also when a save is loaded with the lock open.</summary>
         public BasicEventData? OnOpened;
     }
 }

@@ -1,4 +1,4 @@
-/// <summary>A board that tells where the cabin is, and which way it goes.</summary>
+/// <summary>A display of the cabin's current floor and direction of travel.</summary>
 internal sealed class FloorDisplay : Component
 {
     static readonly Color _lit = Color.Hex("#FFC247"), _unlit = Color.Hex("#4A4668");
@@ -8,15 +8,15 @@ internal sealed class FloorDisplay : Component
     Image _arrow = null!;
     Label? _name;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Width and height in metres.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>Also says what the floor is called.</summary>
+    /// <summary>Whether the floor's name is shown, in place of the dots.</summary>
     public bool ShowsFloorName { get; init; }
 
-    /// <param name="number">Of the floor that the cabin passes, or stands at.</param>
-    /// <param name="floor">None if nobody can go there.</param>
-    /// <param name="direction">1 up, -1 down, 0 for a cabin that stands.</param>
+    /// <param name="number">The floor that the cabin is at or passing.</param>
+    /// <param name="floor">That floor's data, or null if the floor can't be visited.</param>
+    /// <param name="direction">1 up, -1 down, 0 stopped.</param>
     public void Show(int number, FloorData? floor, int direction)
     {
         _number.Content = floor?.FloorLabel ?? $"{number}";

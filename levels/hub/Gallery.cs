@@ -2,7 +2,7 @@ using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>One floor up: a gallery of honoured staff, full of pomp. The button on the post opens the large door, and behind that the training begins.</summary>
+/// <summary>Floor 1: a gallery of honoured staff. The button on the post opens the large door to the training level.</summary>
 internal sealed class Gallery : HubFloor
 {
     public override FloorData Data => Asset(new FloorData
@@ -80,7 +80,6 @@ internal sealed class Gallery : HubFloor
         });
         Place("Name", Locator("level_name_text"), new Text { Content = Terms.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
 
-        // Morning falls out of it.
         SceneObject PlaceHall()
         {
             var hall = parts.Place("hall", Locator("level_entry"));

@@ -1,15 +1,14 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A thing that belongs on the counter. Fallen to the floor it lies there for a while; then, with a small pop, it is back where
-/// it was. Nobody knows who does that.
+/// Respawns an item at its starting pose on the counter, with a pop, after it has lain on the floor for a while.
 /// </summary>
 public sealed class Homing : Component
 {
     const float RESPAWN_DELAY = 9;                 // seconds
-    const float FALL_THRESHOLD = 0.4f;                // metres below its place
+    const float FALL_THRESHOLD = 0.4f;                // metres below the home position
 
-    // What the player dropped another day surprises nobody.
+    // An item that a save restores on the floor does not count as a new fall.
     const float IGNORE_AFTER_LOAD = 1;              // seconds
 
     readonly Collider[] _overlaps = new Collider[1];
@@ -18,14 +17,14 @@ public sealed class Homing : Component
     float _secondsLost;
     bool _hasFallen;
 
-    /// <summary>It lies on the floor.</summary>
+    /// <summary>Raised once per fall, when the item lands.</summary>
     public event Action<Transform>? Fallen;
 
     protected override void OnCreate() => (_homePosition, _homeRotation) = (Transform.Position, Transform.Rotation);
 
     protected override void OnTick()
     {
-        // What somebody holds, or has taken along into the elevator, is not lost.
+        // An item in a hand or in the cabin is not lost.
         var isHeld = Object.Get<VXPhysicsInteractiveObject>()?.HasInteractor() == true;
         if (isHeld || Transform.Position.Y > _homePosition.Y - FALL_THRESHOLD || ElevatorManager.ActiveElevator?.IsInsideElevator(Transform.Position) == true)
         {
@@ -53,7 +52,7 @@ public sealed class Homing : Component
     void Respawn()
     {
         Effects.Spawn(Effects.Puff, Transform.Position);
-        // A little above, so that it settles by itself.
+        // Respawn slightly above the surface and let the item settle.
         Transform.SetPose(_homePosition + 0.01f * Vector3.UnitY, _homeRotation);
         Transform.MarkTeleport();
         var body = Object.Get<Body>()!;

@@ -24,14 +24,14 @@ internal sealed partial class Hub
         _soundGroupData = new() { _soundGroups = ["Music_Elevator", "Elevator_Doors_Loop", "Elevator_Doors_Latch", "Elevator_Depart", "Elevator_Arrive"] },
     });
 
-    /// <summary>The cabin, with everything that the player finds in it.</summary>
+    /// <summary>Places the cabin with its doors, display and controls.</summary>
     void PlaceElevator()
     {
         var cabin = Place("Elevator", new Body { IsKinematic = true });
         cabin.Transform.SetPose(_floors[0].ElevatorAnchor.Position, _floors[0].ElevatorAnchor.Rotation);
         var model = Model.Load("elevator").Place(cabin.Transform);
         var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
-        // Not in the model: that shakes about the player.
+        // The teleport point is not parented to the model, which shakes during a ride.
         var teleportPoint = Place(HubFloor.CabinPoint.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.CabinPoint, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
         teleportPoint.Transform.LocalPosition = Locator("player_place").LocalPosition;
         Place("Light", Locator("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
@@ -45,7 +45,7 @@ internal sealed partial class Hub
             _Data = Elevator,
             _TeleportPoint = teleportPoint.Get<VXTeleportPoint>()!,
             _StartingFloor = _floors[0].Data,
-            // Into its walls and its floor: what lies there sinks in by a hair.
+            // The bounds reach into walls and floor, since resting items sink in slightly.
             _InteriorBounds = Bounds.FromCentre(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
             _Doors = PlaceDoors(),
             _FloorReadout = readout,
@@ -62,7 +62,7 @@ internal sealed partial class Hub
         ElevatorDoors PlaceDoors()
         {
             var doorway = Place("Doorway", model.Transform);
-            // Between the cabin's doors and those of the floor.
+            // The doorway lies between the cabin doors and the landing doors.
             doorway.Transform.LocalPosition = new Vector3(0, 1.25f, 1.3f);
             return doorway.Add(new ElevatorDoors
             {
@@ -75,7 +75,7 @@ internal sealed partial class Hub
             });
         }
 
-        // Each slides to the right of what it stands in.
+        // Each door slides along its parent's right axis, so each gets a rail turned the right way.
         Transform PlaceDoor(string name, float yaw)
         {
             var rail = Place($"Rail of {name}", model.Transform).Transform;
@@ -91,7 +91,7 @@ internal sealed partial class Hub
             return light;
         }
 
-        // Floors that nobody has finished yet have their buttons too, but they are dull and don't give way.
+        // Floors that don't exist yet get dull buttons that can't be pressed.
         void PlaceButtons()
         {
             for (var number = 0; number <= HIGHEST_FLOOR; number++)
@@ -127,7 +127,7 @@ internal sealed partial class Hub
         return label;
     }
 
-    /// <summary>Heavy, and back in the middle as soon as it is let go.</summary>
+    /// <summary>Places the up/down lever, which moves heavily and springs back to the centre on release.</summary>
     static void PlaceLever(Transform locator)
     {
         var lever = Controls.Place("lever_big", locator, new AnchoredLever
@@ -139,7 +139,7 @@ internal sealed partial class Hub
         lever.Object.Add(new ElevatorLever { _Lever = lever });
     }
 
-    /// <summary>Plan B: behind a hatch that drops open there is a crank, and the cabin goes by that too.</summary>
+    /// <summary>Places the backup control: a crank that moves the cabin, behind a hatch that drops open.</summary>
     static void PlaceWinch(Transform locator)
     {
         var hatch = Controls.Place("hatch", locator, new AnchoredLever

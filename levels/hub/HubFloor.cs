@@ -2,37 +2,37 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>One floor of the hub, written down like a scene of its own. It has its place in the building, its light, and a landing for the elevator.</summary>
+/// <summary>Builds one floor of the hub: its room at the floor's height, its lighting and its elevator landing.</summary>
 internal abstract class HubFloor : SceneBuilder
 {
-    // Metres. Enough that nobody sees from one floor through the ceiling to the next.
+    // Metres. Far enough apart that no floor is visible from another.
     const float FLOOR_SPACING = 15;
 
-    /// <summary>Where the player stands in the elevator, whatever floor that is at.</summary>
+    /// <summary>The teleport point inside the cabin, shared by all floors.</summary>
     public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");
 
-    /// <summary>Its number counts: it stands that high, and is called that way.</summary>
+    /// <summary>The floor's settings. The floor number sets both height and label.</summary>
     public abstract FloorData Data { get; }
 
-    /// <summary>The board over the elevator doors.</summary>
+    /// <summary>The display above the landing doors.</summary>
     public FloorDisplay Display { get; private set; } = null!;
 
-    /// <summary>Where the cabin stands when it is here.</summary>
+    /// <summary>The cabin's pose when it stops at this floor.</summary>
     public Transform ElevatorAnchor => Locator("elevator_place");
 
     protected abstract string RoomModel { get; }
 
     protected abstract LightingConfig Lighting { get; }
 
-    /// <summary>The floor as a whole.</summary>
+    /// <summary>The parent of everything on this floor.</summary>
     protected Transform Root { get; private set; } = null!;
 
-    /// <summary>What was modelled, with all its places.</summary>
+    /// <summary>The instance of the room model, including its locators.</summary>
     protected SceneObject Room { get; private set; } = null!;
 
     protected Landing Landing { get; private set; } = null!;
 
-    /// <summary>Where the player can stand on this floor, the cabin aside.</summary>
+    /// <summary>This floor's teleport points, without the cabin's.</summary>
     protected List<VXTeleportPointData> TeleportPoints { get; } = [];
 
     public sealed override void Build()
@@ -52,15 +52,15 @@ internal abstract class HubFloor : SceneBuilder
             _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(30, FLOOR_SPACING, 30)),
         });
         floor.Add(new FloorAudio());
-        // What was left lying here is saved by the name of the floor.
+        // Items left on this floor are saved under this id.
         floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
         Populate();
     }
 
     protected abstract void Populate();
 
-    /// <summary>A place of this floor where the player can stand. The one called Elevator lies before the doors.</summary>
-    /// <param name="outlook">If there is one thing that he comes here for.</param>
+    /// <summary>Places a teleport point on this floor. The one named "Elevator" is the entry point in front of the landing doors.</summary>
+    /// <param name="outlook">The view on arrival, if the point has one obvious focus.</param>
     protected VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null)
     {
         var point = Place(PointData(name).Name, Root, new VXTeleportPoint { _Data = PointData(name) });
@@ -72,7 +72,7 @@ internal abstract class HubFloor : SceneBuilder
         return point.Get<VXTeleportPoint>()!;
     }
 
-    /// <summary>They tremble when the elevator comes and goes.</summary>
+    /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
     protected void PlaceLamps(params ReadOnlySpan<string> pendants)
     {
         foreach (var name in pendants)

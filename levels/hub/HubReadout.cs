@@ -1,18 +1,18 @@
-/// <summary>Shows every trip on all boards of the building, and by the numbers beside the player.</summary>
+/// <summary>Shows the cabin's progress on all floor displays and on the cabin's floor buttons.</summary>
 internal sealed class HubReadout : FloorReadoutBase
 {
     static readonly Color _lit = Color.Hex("#FFC247");
 
     internal required IReadOnlyList<FloorDisplay> Displays;
 
-    /// <summary>Those of the floors, from the lowest upwards. The one that is passed lights up.</summary>
+    /// <summary>The floor buttons' labels, lowest floor first. The current floor's label lights up.</summary>
     internal readonly List<Text> ButtonLabels = [];
 
     Color[] _baseColors = [];
 
     int Direction => Math.Sign(_destinationFloor!.Data.FloorNumber - _startingFloor!.Data.FloorNumber);
 
-    /// <summary>The arrow lights up before anything moves.</summary>
+    /// <summary>Also updates the displays, so that the arrow lights up before the cabin moves.</summary>
     public override void SetFloorInfo(Floor startingFloor, Floor destinationFloor)
     {
         base.SetFloorInfo(startingFloor, destinationFloor);

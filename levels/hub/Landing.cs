@@ -1,10 +1,10 @@
-/// <summary>Where the elevator stops on a floor. Its doors go with those of the cabin, and behind them is a dark shaft while that is away.</summary>
+/// <summary>A floor's elevator landing. Its doors follow the cabin's, and it shows a dark shaft while the cabin is away.</summary>
 internal sealed class Landing : Component
 {
     const float DOOR_TRAVEL = 0.8f;                   // metres that each door slides
-    const float DOOR_WIDTH = 1.66f;           // of both
+    const float DOOR_WIDTH = 1.66f;           // both doors together
     const float DOOR_HEIGHT = 2.6f;
-    const float WALL_EXTENT = 6;                     // metres to all sides, more than there are
+    const float WALL_EXTENT = 6;                     // metres that the occluders reach from the doorway, beyond the real wall
 
     internal required Transform LeftDoor, RightDoor;
     internal required SceneObject Shaft;
@@ -14,7 +14,7 @@ internal sealed class Landing : Component
     Occluder _doorOccluder = null!;
     float _leftClosedX, _rightClosedX;
 
-    /// <summary>The cabin stops here or sets out: everything that hangs notices.</summary>
+    /// <summary>Raised when the cabin arrives or departs, for hanging props to react.</summary>
     public event Action? Shaken;
 
     protected override void OnCreate()
@@ -63,8 +63,8 @@ internal sealed class Landing : Component
             SetOpen(openAmount);
     }
 
-    /// <summary>The wall between room and cabin: much is spared by not drawing what it hides.</summary>
-    /// <param name="x">From the middle of the doorway.</param>
+    /// <summary>Adds an occluder in the wall between room and cabin, so that geometry behind it is culled.</summary>
+    /// <param name="x">Offset from the centre of the doorway.</param>
     Occluder AddOccluder(float x, float y, float width, float height)
     {
         var part = new SceneObject("Wall", LeftDoor.Parent);

@@ -2,7 +2,7 @@ using Vorlix.Locomotion;
 
 internal sealed partial class Lobby
 {
-    /// <summary>Where the player can stand: at the counter, before the elevator, in the lounge and by the music.</summary>
+    /// <summary>Places the teleport points at the counter, the elevator, the lounge and the gramophone.</summary>
     void PlaceTeleportPoints()
     {
         // Close enough to the counter to reach what lies on it.

@@ -2,7 +2,7 @@ using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 using static NamedAssets;
 
-/// <summary>The hub's reception, where everybody arrives.</summary>
+/// <summary>The hub's ground floor with the reception, where the player arrives.</summary>
 internal sealed partial class Lobby : HubFloor
 {
     public override FloorData Data => Asset(new FloorData
@@ -54,7 +54,7 @@ internal sealed partial class Lobby : HubFloor
 
         PlaceLamps("lamp_1", "lamp_2", "lamp_3", "lamp_4");
 
-        // One swims in the water bottle, one sits behind the big plant, one stands behind a cushion.
+        // The critters hide in the water bottle, behind the big plant and behind a cushion.
         PlaceCritter("critter_drop", peekOffset: Vector3.Zero, hideOffset: new Vector3(0, -0.3f, 0));
         PlaceCritter("critter_bun", peekOffset: new Vector3(0.15f, 0, 0), hideOffset: new Vector3(0.55f, 0, 0.05f));
         PlaceCritter("critter_peg", peekOffset: new Vector3(0.1f, 0.27f, 0), hideOffset: new Vector3(0, -0.25f, 0));
@@ -72,7 +72,7 @@ internal sealed partial class Lobby : HubFloor
             critter.Add(new ShyCritter { HideOffset = hideOffset });
         }
 
-        // The room says where things lie, and the box of things what each weighs and how it bounces.
+        // The room model gives each item's position; the item model gives its mass and bounciness.
         static SceneObject PlaceItem(Transform locator)
         {
             var name = locator.Object.Name["thing_".Length..];
@@ -83,7 +83,7 @@ internal sealed partial class Lobby : HubFloor
                 collider.Bounciness = model.Node(name).Number("bounce");
 
             item.Add(new Body { Mass = model.Node(name).Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
-            // Each knows its own place to come home to.
+            // Homing respawns these items instead of the item retrieval system.
             item.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
             item.Add(new Item { _Data = ItemKind(name) });
             item.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });

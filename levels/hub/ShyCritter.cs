@@ -1,20 +1,19 @@
 using Vorlix;
 
 /// <summary>
-/// Somebody small who lives here and would rather not be seen. It comes out while nobody looks, watches, and is gone as soon as
-/// it feels a pair of eyes or a hand too near.
+/// A critter that peeks out while the player looks elsewhere, and hides when it is looked at or a hand comes near.
 /// </summary>
 public sealed class ShyCritter : Component
 {
-    const float GAZE_ANGLE = 9;                  // degrees beside the middle of the player's view
-    const float MAX_WATCHED_SECONDS = 0.9f;               // seconds that it bears being looked at
+    const float GAZE_ANGLE = 9;                  // degrees from the centre of the player's view
+    const float MAX_WATCHED_SECONDS = 0.9f;
     const float FLEE_DISTANCE = 0.7f;              // metres
 
     Vector3 _peekPosition;
     float _secondsWatched;
     bool _isPeeking;
 
-    /// <summary>The way from where it watches to where nobody finds it.</summary>
+    /// <summary>World-space offset from the peek position to the hiding place.</summary>
     public required Vector3 HideOffset { get; init; }
 
     protected override void OnCreate()
@@ -41,7 +40,7 @@ public sealed class ShyCritter : Component
             Flee();
     }
 
-    // It does so for hours: waiting by looking at the clock leaves no garbage.
+    // This loop runs for hours, so it polls the clock instead of allocating wait objects.
     IEnumerator PeekLoop()
     {
         while (true)
@@ -52,7 +51,7 @@ public sealed class ShyCritter : Component
             while (IsWatched())
                 yield return VXYielders.WaitForSeconds(0.5f);
 
-            // First the bead, then the eyes.
+            // Rise in two stages: first the bead on the head, then the eyes.
             _isPeeking = true;
             for (var rise = Tween.Position(Transform, _peekPosition + 0.6f * HideOffset, 0.7f).Ease(Ease.OutSine); rise.IsPlaying;)
                 yield return null;

@@ -1,8 +1,8 @@
-/// <summary>The receptionist's stamp. Whatever it comes down on is refused.</summary>
+/// <summary>The receptionist's stamp. It prints "NO" on any surface that it hits face down.</summary>
 public sealed class Stamp : Component
 {
-    const float MIN_IMPACT_SPEED = 0.15f;              // metres a second
-    const float SURFACE_OFFSET = 0.001f;                // metres that the ink lies on the paper
+    const float MIN_IMPACT_SPEED = 0.15f;              // metres per second
+    const float SURFACE_OFFSET = 0.001f;                // metres above the surface, against z-fighting
     const float COOLDOWN = 0.2f;                 // seconds
     const int MAX_PRINTS = 20;
 
@@ -16,7 +16,7 @@ public sealed class Stamp : Component
             return;
 
         _lastPrintTime = Time.Now;
-        // The ink dries on what it hits, and goes along with it.
+        // The print is parented to the object hit, so that it moves with it.
         var position = Transform.Position - Vectors.Project(Transform.Position - contact.Point, contact.Normal) + SURFACE_OFFSET * contact.Normal;
         var print = new SceneObject("Print", contact.Other.Transform);
         print.Transform.SetPose(position, Rotations.Look(-contact.Normal, Transform.Forward));

@@ -1,21 +1,21 @@
-/// <summary>A lamp that hangs from the ceiling. What hits it sets it swinging; heavy machinery nearby makes it tremble.</summary>
+/// <summary>A pendant lamp, simulated as a damped pendulum. Collisions and <see cref="Push"/> set it swinging.</summary>
 public sealed class SwingingLamp : Component
 {
     const string CLANG = "Collide_Lamp";
     const float GRAVITY = 9.81f;
-    const float DAMPING = 0.35f;             // part of its speed lost in a second
+    const float DAMPING = 0.35f;             // fraction of velocity lost per second
     const float MAX_SWING = 0.6f;                // radians
     const float REST_THRESHOLD = 0.0005f;
 
-    // How far it leans to the right and forward, as parts of its length, and how fast that changes.
+    // The bulb's displacement along X and Z as a fraction of Length, and its rate of change.
     Vector2 _swing, _swingVelocity;
 
     /// <summary>Metres from the ceiling to the bulb.</summary>
     public required float Length { get; init; }
 
-    /// <summary>Makes one of the house's pendants swing, and lights it.</summary>
-    /// <param name="pendant">Its model, which turns about its origin at the ceiling.</param>
-    /// <param name="intensity">Of its light.</param>
+    /// <summary>Adds the swing component and a light to a pendant.</summary>
+    /// <param name="pendant">The lamp's model, with its pivot at the ceiling.</param>
+    /// <param name="intensity">The light's intensity.</param>
     public static (SwingingLamp Lamp, Light Light) AddTo(Transform pendant, float intensity)
     {
         var lamp = pendant.Object.Add(new SwingingLamp { Length = 0.6f });
@@ -24,19 +24,19 @@ public sealed class SwingingLamp : Component
         return (lamp, bulb.Add(new Light { Intensity = intensity, Range = 3.4f }));
     }
 
-    /// <summary>Sets it moving, by metres a second at the bulb.</summary>
+    /// <summary>Adds velocity at the bulb, in metres per second.</summary>
     public void Push(Vector3 velocity) => _swingVelocity += new Vector2(velocity.X, velocity.Z) / Length;
 
     protected override void OnCreate()
     {
-        // With a body it hears what hits its shade, and pushes back while it swings.
+        // A kinematic body lets the shade receive contacts and push objects as it swings.
         Object.Add(new Body { IsKinematic = true });
         Sound.Preload(CLANG);
     }
 
     protected override void OnContactEnter(in Contact contact)
     {
-        // A lamp is heavier than most that is thrown at it.
+        // The lamp outweighs most thrown items, so it takes only a fraction of their speed.
         Push(-0.12f * contact.RelativeVelocity);
         Sound.PlayOneShot(CLANG, contact.Point, Math.Min(1, contact.RelativeVelocity.Length() / 3));
     }

@@ -1,7 +1,7 @@
 using Vorlix.Audio;
 using static NamedAssets;
 
-/// <summary>Where a play-through begins: a start button, three slots to have a game in, and somebody under a lid who says hello and bye.</summary>
+/// <summary>The main menu scene: a start button, three save slots, and a critter under a trap door that greets the player.</summary>
 internal sealed class Menu : GameScene
 {
     SceneObject _room = null!;
@@ -16,7 +16,7 @@ internal sealed class Menu : GameScene
     {
         Name = "Menu_SlotButton",
         _movement = { localMoveAmount = new Vector3(0, -0.022f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
-        // Asleep until somebody starts.
+        // The slot buttons show the disabled colour until the start button is pressed.
         _colors = { colorProperty = "_Color", unpressed = Color.Hex("#FF6A2B"), pressed = Color.Hex("#FFC247"), disabled = Color.Hex("#5C6F86") },
         _sounds = { activate = "Button_Press_Large" },
     });
@@ -68,7 +68,7 @@ internal sealed class Menu : GameScene
         return button;
     }
 
-    /// <param name="reach">Metres from its middle where a hand pushes it.</param>
+    /// <param name="reach">Distance from the button's centre at which a hand activates it, in metres.</param>
     PushButtonAdvanced PlaceButton(string name, ButtonBehaviorData behaviour, BasicEventData pushed, float reach)
     {
         var cap = Locator(name).Object;

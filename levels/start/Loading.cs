@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Where the player is while a large scene gets ready: somebody keeps him company.</summary>
+/// <summary>The loading screen, shown while a large scene loads.</summary>
 internal sealed class Loading : GameScene
 {
     protected override Camera PlayerCamera => SunriseBackdrop.Camera;
@@ -20,7 +20,7 @@ internal sealed class HopAnimation : Component
         Tween.LocalHeight(Transform, Transform.LocalPosition.Y + 0.15f, 0.3f).Ease(Ease.OutQuad).Loops(Tween.INFINITE, LoopKind.Yoyo);
 }
 
-/// <summary>Takes the player to the scene that he is bound for.</summary>
+/// <summary>Loads the pending scene once the fade-in has finished.</summary>
 internal sealed class NextSceneLoader : Component
 {
     protected override void OnStart() => StartRoutine(LoadNextScene());
@@ -30,7 +30,7 @@ internal sealed class NextSceneLoader : Component
         while (VXFade.IsFading())
             yield return null;
 
-        // Nobody has sent him, if the program began here.
+        // No scene is pending if the program was started in the loading scene.
         var next = VXSceneManager.instance.GetNextScene();
         VXSceneManager.instance.ChangeScene(next.Length > 0 ? next : Havrel.FIRST_SCENE, 0.5f, asyncLoading: true);
     }

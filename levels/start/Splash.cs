@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The first thing that anybody sees of the game: its name, and somebody who is glad that you came.</summary>
+/// <summary>The splash screen: shows the animated title and warms up the shaders.</summary>
 internal sealed class Splash : GameScene
 {
     public override string Name => "Splash-Havrel";
@@ -17,7 +17,7 @@ internal sealed class Splash : GameScene
     }
 }
 
-/// <summary>The sun rises, its name comes letter by letter, and out of the clouds looks one who lives here. All to the same tune.</summary>
+/// <summary>The splash animation, timed to the jingle: the sun rises, the title appears letter by letter, a critter peeks out.</summary>
 internal sealed class SplashAnimation : Component
 {
     const int LETTER_COUNT = 6;
@@ -44,7 +44,7 @@ internal sealed class SplashAnimation : Component
 
     IEnumerator Play()
     {
-        // The curtain has to open first.
+        // Wait for the fade-in.
         yield return VXYielders.WaitForSeconds(0.4f);
         Sound.Play("Jingle_Sunrise", Transform);
         Tween.LocalHeight(_sun, _sun.LocalPosition.Y + SUN_RISE, 0.8f).Ease(Ease.OutBack, 0.8f);

@@ -1,21 +1,21 @@
 using Vorlix;
 
-/// <summary>The sign of the house over the clouds: what the player sees before there are any rooms.</summary>
+/// <summary>The backdrop of the splash and loading screens: the title sign above the clouds.</summary>
 internal sealed class SunriseBackdrop : Component
 {
     const int RAY_COUNT = 15;
 
-    /// <summary>Teal, like the doors.</summary>
+    /// <summary>Creates the camera for this backdrop. Its background is the teal of the doors.</summary>
     public static Camera Camera => new() { Background = Color.Hex("#2F6B6B") };
 
     public static SunriseBackdrop Place() => Model.Load("splash").Place().Add(new SunriseBackdrop());
 
-    /// <summary>One of the things that it is made of.</summary>
+    /// <summary>Finds a part of the backdrop's model by name.</summary>
     public Transform Find(string name) => Object.Part(name).Transform;
 
     protected override void OnStart()
     {
-        // By one ray, and it looks as before.
+        // Rotating by exactly one ray makes the loop seamless.
         Tween.LocalRotation(Find("rays"), Rotations.Euler(0, 0, 360f / RAY_COUNT), 7).Ease(Ease.Linear).Loops(Tween.INFINITE);
         Drift("clouds_near", 0.14f, 3.5f);
         Drift("clouds_far", -0.1f, 4.5f);
@@ -25,7 +25,7 @@ internal sealed class SunriseBackdrop : Component
     void Drift(string name, float distance, float seconds) =>
         Tween.LocalX(Find(name), distance, seconds).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
 
-    /// <summary>Every other bulb, in turn.</summary>
+    /// <summary>Lights the even and odd bulbs in turn.</summary>
     IEnumerator Twinkle()
     {
         var (lit, dim) = (Find("bulbs_even").Object.Get<Renderer>()!, Find("bulbs_odd").Object.Get<Renderer>()!);

@@ -8,7 +8,7 @@ public sealed class AnimationTests : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    // She stands with her front along +Z, her right hand at +X and flat above the desk.
+    // The clerk faces +Z, with the right hand at +X, flat above the desk.
     [Fact]
     public void A_model_moves_as_its_clips_say_with_all_axes_right()
     {
@@ -20,7 +20,7 @@ public sealed class AnimationTests : IDisposable
         _placed.Add(new ClipPlayer(_clerk.Clips["wave"])).Play("wave");
         Play(0.6f);
 
-        // Up and out to her right, fingers up, palm to who stands before her.
+        // The hand is up and out to the clerk's right, fingers up, palm forward.
         Assert.True(hand.Position.Y > rest.Y + 0.35f && hand.Position.Z < rest.Z - 0.1f, $"{hand.Position}");
         Assert.True(hand.Forward.Y > 0.85f && hand.Up.X < -0.9f, $"{hand.Forward} {hand.Up}");
 
@@ -125,7 +125,7 @@ public sealed class AnimationTests : IDisposable
         var friend = new SceneObject("friend").Transform;
         var gaze = _placed.Add(new LookAtSolver { Bones = [(_placed.Find("body")!.Transform, 0.1f), (head, 1)], Target = friend });
 
-        // Without an animator nobody else puts the head back each tick.
+        // Without an animator, nothing else resets the head each tick.
         Follow(new Vector3(2, 2, 2));
         Assert.Equal(0, Vectors.Angle(friend.Position - head.Position, head.Forward), 1f);
         Follow(new Vector3(-3, 1, 0.2f));

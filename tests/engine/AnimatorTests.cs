@@ -1,4 +1,4 @@
-/// <summary>What follows from parameters, clips and calls. No model is needed for that: these clips only pass time.</summary>
+/// <summary>State machine logic: parameters, transitions and clip events. These clips only take time, so no model is needed.</summary>
 public sealed class AnimatorTests : IDisposable
 {
     readonly Run _run = new();
@@ -163,7 +163,7 @@ public sealed class AnimatorTests : IDisposable
         Play(2);
         Assert.Equal("Idle+ Idle Idle", Story());
 
-        // Who chooses passes on at once, from inside the call.
+        // The behaviour of the choosing state moves on at once, from inside its callback.
         animator.SetBool("talks", true);
         Play(1);
         Assert.Equal("Idle [Talking+] Idle- [Gestures+] Point+", Story());
@@ -199,7 +199,7 @@ public sealed class AnimatorTests : IDisposable
             Assert.Equal((mixed, length), (MathF.Round(animator.GetFloat("progress"), 2), animator.Current().Length));
         }
 
-        // Whichever counts most makes the calls, once for each round of all together.
+        // Only the clip with the highest weight fires events, once per cycle of the blend.
         for (var i = 0; i < 10; i++)
         {
             animator.SetFloat("z", i % 2);
@@ -248,7 +248,7 @@ public sealed class AnimatorTests : IDisposable
         animator.SetInt("mood", 5);
         Play(2);
 
-        // Its own switch only makes it pause.
+        // Disabling the component only pauses it.
         animator.Enabled = false;
         animator.Enabled = true;
         Play(1);
@@ -304,7 +304,7 @@ public sealed class AnimatorTests : IDisposable
     {
         protected List<string> Told => log;
 
-        // Private and inherited: the clip reaches it all the same.
+        // A clip event must reach a private, inherited method too.
 #pragma warning disable IDE0051
         void Half() => log.Add("half");
 #pragma warning restore IDE0051

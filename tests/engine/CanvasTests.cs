@@ -6,7 +6,7 @@ public sealed class CanvasTests : IDisposable
     readonly PointerModule _pointer;
     readonly List<string> _told = [];
 
-    // A sheet of 4 by 2 metres, 100 units each, two metres before the eye.
+    // A canvas of 4 by 2 metres at 100 units per metre, two metres in front of the camera.
     public CanvasTests()
     {
         _eye = new SceneObject("eye").Add(new Camera());
@@ -111,7 +111,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(7.5f, slider.Value, 0.001f);
         Assert.Equal(150, bar.Size.X, 0.01f);
 
-        // Beyond the end, where nothing lies under the pointer any more.
+        // Past the slider's end, where the pointer hits nothing.
         _eye.Transform.LookAt(new Vector3(1.9f, 0.9f, 2));
         _run.Tick();
         Assert.Equal(10, slider.Value);
@@ -259,7 +259,7 @@ public sealed class CanvasTests : IDisposable
         new SceneObject(name, on?.Transform ?? _canvas.Transform).Add(rectangle);
 
     void Point(Vector3 target) =>
-        // The eye looks straight ahead from zero: what lies at one side of it shows at the same side of the screen.
+        // The camera is at the origin and unrotated, so world X and Y map straight to the screen's.
         _pointer.Position = Screen.Centre + new Vector2(target.X, target.Y) / target.Z / MathF.Tan(float.DegreesToRadians(_eye.FieldOfView / 2)) * Screen.Size.Y / 2;
 
     void Click(Vector3 target)

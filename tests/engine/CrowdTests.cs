@@ -1,11 +1,11 @@
 using System.Text;
 
-/// <summary>Many things at once: there the least difference grows, and so do the simulation's lists.</summary>
+/// <summary>Physics with many bodies, where the smallest difference is amplified and the simulation's lists have to grow.</summary>
 public sealed class CrowdTests
 {
     const string HAIL = "hail", SLEEPERS = "sleepers";
 
-    /// <summary>Hashes are seeded once for each process, so two runs within one would agree in spite of them.</summary>
+    /// <summary>Hash codes are seeded per process, so only a second process can reveal a dependence on them.</summary>
     [Theory]
     [InlineData(HAIL)]
     [InlineData(SLEEPERS)]
@@ -49,7 +49,7 @@ public sealed class CrowdTests
         }));
     }
 
-    /// <summary>Who entered what and when, and where everything is in the end.</summary>
+    /// <summary>Runs a scene and returns a log of its enter events and the final poses of all bodies.</summary>
     internal static string Play(string scene)
     {
         using var run = new Run();
@@ -61,7 +61,7 @@ public sealed class CrowdTests
         return log.ToString();
     }
 
-    /// <summary>Heaps of rough and smooth things doze off on a floor, and again and again some are flung at the others.</summary>
+    /// <summary>Heaps of rough and smooth bodies fall asleep on a floor, and some are repeatedly thrown at the others.</summary>
     static void Hail(Run run, StringBuilder log)
     {
         var dice = new RandomSource(5);

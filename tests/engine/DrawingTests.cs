@@ -1,4 +1,4 @@
-/// <summary>Small scenes whose pictures are known beforehand. An eye at zero looks along +Z; a metre at a distance of five is 36 pixels high.</summary>
+/// <summary>Small scenes with known images. The camera is at the origin, facing +Z; a metre at a distance of five is 36 pixels high.</summary>
 [Collection("Pictures")]
 public sealed class DrawingTests : IDisposable
 {
@@ -44,7 +44,7 @@ public sealed class DrawingTests : IDisposable
         AssertColor(_red, picture, 0.3f);
         AssertColor(_green, picture, 0.7f);
         AssertColor(Color.BLACK, picture, -1.4f);
-        // Light adds up, not the numbers that people write down: half of this blue on black is brighter than half of its number.
+        // Blending is linear: this blue at half opacity on black is brighter than half its sRGB value.
         AssertColor(Color.FromLinear(_blue.ToLinear() * 0.5f), picture, -0.8f);
     }
 
@@ -147,7 +147,7 @@ public sealed class DrawingTests : IDisposable
         Show(1.1f, 1);
         Assert.Equal(2, Drawn());
 
-        // From the other side it hides the other one.
+        // Seen from the other side, the wall hides the other object.
         _camera.Transform.Position = new Vector3(0, 0, 2 * DISTANCE);
         _camera.Transform.Rotation = Rotations.Euler(0, 180, 0);
         Assert.Equal(2, Drawn());
@@ -155,7 +155,7 @@ public sealed class DrawingTests : IDisposable
         wall.Enabled = false;
         Assert.Equal(3, Drawn());
 
-        // Each is a draw of its own, however small it looks.
+        // Each object is a draw call of its own, however small on screen.
         static void Show(float x, float behind) => Add(new MeshRenderer { Mesh = Ball() }, new Vector3(x, 0, DISTANCE + behind), 0.5f);
 
         int Drawn()
@@ -177,7 +177,7 @@ public sealed class DrawingTests : IDisposable
             seen.Add(Draw()[WIDTH / 2, HEIGHT / 2].R);
         }
 
-        // Alike, but not the same: or nobody would see where two walls meet.
+        // Similar but not equal, or the edge between two walls would be invisible.
         Assert.InRange(seen.Max() - seen.Min(), 0.02f, 0.06f);
     }
 
@@ -294,7 +294,7 @@ public sealed class DrawingTests : IDisposable
         var white = new Texture("White", 1, 1);
         white.WritePixels().Fill(255);
         var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Canvas());
-        // Each a little shorter than the one below it.
+        // Each layer is a little shorter than the one below it.
         var layers = Enumerable.Range(0, 24).Select(i => new SceneObject("Layer", canvas.Transform).Add(
             new Image { Size = new Vector2(8 - i / 3f, 1), Sprite = i % 2 == 0 ? Sprite.FromTexture(white) : null, Color = i % 2 == 0 ? _red : _blue })).ToList();
 
@@ -318,7 +318,7 @@ public sealed class DrawingTests : IDisposable
         dots.Emit(20);
         AssertColor(_red, Draw(), 0);
 
-        // Their middles are out of sight, their rims are not.
+        // The particles' centres are outside the frustum, their edges inside.
         dots.Clear();
         dots.Transform.Position = new Vector3(7, 0, DISTANCE);
         dots.SizeMultiplier = 8;
@@ -343,7 +343,7 @@ public sealed class DrawingTests : IDisposable
         var one = Add(new MeshRenderer { Material = material }, Vector3.Zero);
         var other = Add(new MeshRenderer { Material = material }, Vector3.Zero);
 
-        // Two writers, each with his own value, one of them by way of a copy.
+        // Two writers set one property each, one of them through a copy of the block.
         one.Properties.Set(ShaderProperty.VISIBILITY, 0.5f);
         var copy = new PropertyBlock();
         copy.CopyFrom(one.Properties);
@@ -388,7 +388,7 @@ public sealed class DrawingTests : IDisposable
 
     static Material TransparentMaterial() => new(Shader.UNLIT) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, WritesDepth = false };
 
-    /// <summary>With too many corners to be copied along with small things.</summary>
+    /// <summary>A sphere with too many vertices to be streamed with the small meshes.</summary>
     static Mesh Ball()
     {
         const int RINGS = 16;

@@ -10,7 +10,7 @@ public sealed class EffectTests : IDisposable
     {
         var steam = _source.Add(new ParticleSystem { Rate = Time.Rate / 2, Duration = 1, Lifetime = 0.5f });
         Play(1);
-        // Half a second's worth lives at any time; then no more come, and the last die.
+        // Half a second's worth of particles is alive at any time, until emission ends and the last ones die.
         Assert.InRange(steam.Count, 17, 19);
         Assert.False(steam.IsPlaying);
         Assert.True(steam.IsAlive());
@@ -85,7 +85,7 @@ public sealed class EffectTests : IDisposable
         Play(1);
         Assert.Equal(0, thrown.Bounds.Centre.Y, 0.05f);
 
-        // What loses its speed evenly comes as far as speed through drag.
+        // With exponential drag, the total distance is the start speed divided by the drag.
         Play(5);
         Assert.Equal(0.5f, slowed.Bounds.Centre.Y, 0.02f);
     }

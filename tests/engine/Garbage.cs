@@ -1,4 +1,4 @@
-/// <summary>Bytes that something leaves behind in several rounds together, after a first one that pays for what is made once.</summary>
+/// <summary>Measures the bytes that an action allocates over several runs, after one warm-up run.</summary>
 static class Garbage
 {
     const int ROUNDS = 8;

@@ -80,7 +80,7 @@ public sealed class HeadsetTests
         {
             run.Tick();
             positions.Add(Headset.Right.Pose.Position);
-            // Who lets go of a thing gives it the mean motion of the last five steps.
+            // A released item gets the hand's mean velocity over the last five steps.
             if (Headset.Right.WentUp(HandButtons.Trigger) && place is null)
                 (place, velocity) = (positions[^1], (positions[^1] - positions[^6]) / 5 * Time.Rate);
         });

@@ -1,4 +1,4 @@
-/// <summary>The order in which scenes come and go: all registries of the game rely on it.</summary>
+/// <summary>The order of lifecycle hooks as scenes load and unload. All of the game's registries rely on it.</summary>
 public sealed class LifeTests : IDisposable
 {
     readonly Run _run = new();

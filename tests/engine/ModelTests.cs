@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>What a modeller's file becomes.</summary>
+/// <summary>Importing models from glTF files.</summary>
 public sealed class ModelTests : IDisposable
 {
     readonly Run _run = new();
@@ -36,11 +36,11 @@ public sealed class ModelTests : IDisposable
     {
         var root = Assert.Single(Model.Read("thing", Glb()).Roots);
 
-        // What lies behind in a right-handed space that looks along -Z lies ahead in ours.
+        // glTF is right-handed and looks along -Z; the engine is left-handed and looks along +Z.
         Assert.Equal(new Vector3(1, 2, 3), root.Position);
         Assert.Equal(90, Rotations.ToEuler(root.Rotation).Y, 0.01f);
 
-        // Fronts face where their normals point.
+        // The winding order agrees with the normals.
         var mesh = root.Mesh!;
         var (a, b, c) = (mesh.Vertices[mesh.Triangles[0]], mesh.Vertices[mesh.Triangles[1]], mesh.Vertices[mesh.Triangles[2]]);
         Assert.True(Vector3.Dot(Vector3.Cross(b.Position - a.Position, c.Position - a.Position), a.Normal) > 0);
@@ -63,7 +63,7 @@ public sealed class ModelTests : IDisposable
         Assert.Equal(before.Select(vertex => vertex.Position), face.Bake().Vertices.ToArray().Select(vertex => vertex.Position));
         Assert.Same(Model.Load("clerk").Find("clerk")!.Mesh, face.Mesh);
 
-        // Where its bones are, there it is.
+        // A skinned mesh is located by its bones.
         clerk.Transform.Position = new Vector3(10, 0, 0);
         Assert.InRange(face.Bounds.Centre.X, 9.5f, 10.5f);
         Assert.InRange(face.Bounds.Size.Y, 1.2f, 2.5f);
@@ -105,7 +105,7 @@ public sealed class ModelTests : IDisposable
             whole[..40],
             whole[..^30],
             [.. "no model at all, only words"u8],
-            [.. whole[..^4], 9, 0, 0, 0],                                               // a corner that isn't there
+            [.. whole[..^4], 9, 0, 0, 0],                                               // a vertex index out of range
             [.. whole[..^80], .. BitConverter.GetBytes(float.NaN), .. whole[^76..]],
             Reworded("\"translation\":[1,2,-3]", "\"children\":[0]"),
             Reworded("\"count\":3", "\"count\":-3"),
@@ -119,7 +119,7 @@ public sealed class ModelTests : IDisposable
 
     static void AssertNear(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Distance(expected, actual) < 0.02f, $"{actual} is not {expected}");
 
-    /// <summary>One node with a solid and a clear triangle, turned a quarter to the left as a right-handed space has it.</summary>
+    /// <summary>One node with an opaque and a transparent triangle, turned 90 degrees to the left in right-handed space.</summary>
     static byte[] Glb(Func<string, string>? reword = null)
     {
         const string DESCRIPTION = """
@@ -140,7 +140,7 @@ public sealed class ModelTests : IDisposable
         writer.Write(text);
         writer.Write(80);
         writer.Write(0x004E4942);
-        // Seen from behind, where -Z is: corners run against the clock.
+        // Counter-clockwise when seen from -Z.
         foreach (var number in (float[])[0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, -1, 0, 0, -1, 0, 0, -1])
             writer.Write(number);
 

@@ -1,4 +1,4 @@
-/// <summary>A player at a table with a box on it, at mouse and keyboard.</summary>
+/// <summary>Mouse and keyboard controls, with the player at a table that has a box on it.</summary>
 public sealed class MouseAndKeyboardTests : IDisposable
 {
     readonly Run _run = new();
@@ -107,7 +107,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Wait(0.6f);
         Assert.Equal(head, Headset.Head);
         Assert.Equal(0, Vector3.Distance(hand.Position, Headset.Right.Pose.Position), 0.005f);
-        // To the right, as one turns a dial.
+        // Clockwise, like turning a dial.
         Assert.Equal(60, Vectors.SignedAngle(hand.Forward, Headset.Right.Pose.Forward, hand.Up), 2f);
     }
 

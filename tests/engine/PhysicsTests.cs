@@ -87,7 +87,7 @@ public sealed class PhysicsTests : IDisposable
         for (var i = 0; i < 200; i++)
         {
             hand += i < 100 ? new Vector3(0, 0, 0.01f) : new Vector3(0.01f, 0, 0);
-            // Faster the farther it is off, as held things follow.
+            // Velocity proportional to the distance, as for a held item.
             box.Velocity = Vectors.Towards(box.Velocity, (hand - box.Transform.Position) * 83, 10);
             Ticks(1);
             Assert.True(box.Transform.Position.Z < 0.93f, $"After {i} ticks it is at {box.Transform.Position}");
@@ -128,7 +128,7 @@ public sealed class PhysicsTests : IDisposable
         lamp.Get<Body>()!.Enabled = false;
         Assert.Equal(cart.Get<Body>(), shade.Body);
 
-        // Now part of the cart, it pushes what stands in its way.
+        // The collider is now part of the cart, and pushes obstacles.
         var vase = CreateBody("ball", new Vector3(5.3f, 0.45f, 0));
         vase.Get<Body>()!.UsesGravity = false;
         for (var i = 0; i < 40; i++)
@@ -290,7 +290,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(0.5f, slider.Transform.Position.X, 0.01f);
         Assert.Equal(new Vector2(1, 0), new Vector2(slider.Transform.Position.Y, slider.Transform.Position.Z));
 
-        // Weighted at its foot it gets up again.
+        // With a low centre of mass the body rights itself.
         var tumbler = CreateBody("ball", new Vector3(3, 0.05f, 0)).Get<Body>()!;
         Assert.Equal(Vector3.Zero, tumbler.CentreOfMass);
         tumbler.CentreOfMass = new Vector3(0, -0.03f, 0);

@@ -23,7 +23,7 @@ public sealed class QueryTests : IDisposable
         Assert.True(Space.Raycast(default, Vector3.UnitZ, 10, out hit));
         Assert.Equal(far, hit.Collider);
 
-        // A led body is pushed there only in the next step, but it is seen there at once, and still pushes on its way.
+        // A kinematic body moves only in the next step and still pushes on its way, but queries see the new pose at once.
         var hand = Put("hand", new Vector3(1, 0, 2), new SphereCollider { Radius = 0.1f });
         hand.Object.Add(new Body { IsKinematic = true });
         var ball = Put("ball", new Vector3(0.85f, 0, 2), new SphereCollider { Radius = 0.05f });
@@ -150,7 +150,7 @@ public sealed class QueryTests : IDisposable
     {
         Assert.Equal(SleepsOn(asks: false), SleepsOn(asks: true));
 
-        // Moved at the end of one tick and put back early in the next: only a question in between could tell the simulation of it.
+        // The object is moved at the end of one tick and put back early in the next: only a query could leak that to the simulation.
         static bool SleepsOn(bool asks)
         {
             using var run = new Run();

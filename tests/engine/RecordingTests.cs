@@ -18,7 +18,7 @@ public sealed class RecordingTests : IDisposable
             using (new Recorder(_file, "Tower", new MouseAndKeyboard(desk)))
             {
                 BuildTower();
-                // The player reaches into the tower and looks around with his hand in it.
+                // The player reaches into the tower and looks around, leaving the hand in it.
                 for (var tick = 0; tick < 400; tick++)
                 {
                     if (tick == 100)
@@ -83,7 +83,7 @@ public sealed class RecordingTests : IDisposable
         Assert.Contains(reason, Assert.Throws<RecordingException>(() => Recording.Load(_file)).Message);
     }
 
-    /// <summary>Blocks on each other, and chance in their places, so that the least difference grows.</summary>
+    /// <summary>Stacks blocks at random offsets, so that the smallest difference is amplified.</summary>
     static void BuildTower()
     {
         new SceneObject("Floor").Add(new BoxCollider { Size = new Vector3(5, 0.1f, 5) });

@@ -6,7 +6,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
-/// <summary>What changes belongs to the run: only so every run starts pristine, and tests can play side by side.</summary>
+/// <summary>All mutable state belongs to the run, so that every run starts clean and tests can run in parallel.</summary>
 public sealed class RunTests
 {
     static readonly FrozenSet<Type> _immutableTypes =

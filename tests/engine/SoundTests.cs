@@ -283,7 +283,7 @@ public sealed class SoundTests : IDisposable
         return sum / ticks;
     }
 
-    /// <summary>Power of both ears over the samples of one tick.</summary>
+    /// <summary>Signal power of the left and right channels over one tick's samples.</summary>
     static (float Left, float Right) MeasurePower()
     {
         var samples = new float[667 * 2];

@@ -1,4 +1,4 @@
-/// <summary>Puzzles count who is where. A lost or doubled message leaves them stuck for good.</summary>
+/// <summary>Trigger and contact messages. Puzzles count enters and exits, so a lost or doubled message leaves them stuck.</summary>
 public sealed class TouchTests : IDisposable
 {
     readonly Run _run = new();
@@ -214,7 +214,7 @@ public sealed class TouchTests : IDisposable
         for (var i = 0; i < 10; i++)
             Put("ball", new Vector3(0, 0, 30 - i * 0.02f), new SphereCollider { Radius = 0.03f }, new Body()).Get<Body>()!.Velocity = new Vector3(0, 0, 15);
 
-        // All start within each other.
+        // The objects all start overlapping each other.
         Layers.SetCollision(0, 0, false);
         Layers.SetCollision(0, 1, true);
         Scenes.FindObject("curtain")!.Layer = 1;

@@ -23,7 +23,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0.5f, 0.75f)]    // nobody chose
+    [InlineData(0, 0.5f, 0.75f)]    // the default ease
     [InlineData(1, 0.3f, 0.3f)]
     [InlineData(2, 0.5f, 0.2929f)]
     [InlineData(5, 0.5f, 0.25f)]
@@ -65,7 +65,7 @@ public sealed class TweenTests : IDisposable
         Place.LocalPosition = new Vector3(7, 2, 7);
         Play(18);
 
-        // The other two axes belong to others.
+        // The tween must leave the other two axes alone.
         Assert.True(Place.LocalPosition.Y is > 2 and < 3, $"{Place.LocalPosition}");
         Place.LocalPosition = Place.LocalPosition with { X = 8 };
         Play(40);

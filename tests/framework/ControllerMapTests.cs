@@ -3,7 +3,7 @@ using Vorlix.Input;
 using static Vorlix.VXInput;
 using Button = Vorlix.VXInput.Button;
 
-/// <summary>How roles are found on any device, tried with a toy that has one hand.</summary>
+/// <summary>Tests virtual button mapping with a fake one-handed controller.</summary>
 public sealed class ControllerMapTests : IDisposable
 {
     const Controller HAND = Controller.RHandController;
@@ -66,7 +66,7 @@ public sealed class ControllerMapTests : IDisposable
     [Fact]
     public void A_mapping_file_remaps_the_listed_buttons_and_leaves_the_rest()
     {
-        // What the toy's file would say, for the first two of its six.
+        // The fake controller's mapping file, covering the first two of its six buttons.
         var name = $"Maps_Toy_{Guid.NewGuid()}";
         var file = AssetFiles.PathOf($"texts/VorlixSettings/{name}.json");
         File.WriteAllText(file, """{"Items":[{"virtualButtons":[512, 7, -1]},{}]}""");

@@ -84,7 +84,7 @@ public sealed class CoreTests : IDisposable
         Assert.True(rig.GetCenterEyeCamera()!.IsHeadTracked);
         Assert.Single(Scenes.FindAll<Camera>());
 
-        // Who asks again must not start everything a second time.
+        // A second request must not initialize everything again.
         VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
         VXCore.instance.StartCheckingForHMD();
         _run.Tick();
@@ -160,7 +160,7 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(1 / 90f, Time.Step);
         Assert.Equal(["0.0139"], _told);
 
-        // A display that is just being switched says 0.
+        // A display reports 0 while it switches modes.
         HmdManager.display.displayFrequency = 0;
         _run.Tick();
         Assert.Equal(1 / 90f, Time.Step);

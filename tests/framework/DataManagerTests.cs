@@ -77,7 +77,7 @@ public sealed class DataManagerTests : IDisposable
         Assert.Equal("{ torn", ReadStringFromFile("slot.json", DATA));
     }
 
-    /// <summary>Whatever ends the program in the middle of it, one of the two is whole.</summary>
+    /// <summary>A crash during the write must leave either the old or the new file intact.</summary>
     [Fact]
     public void A_file_is_replaced_atomically_and_never_written_in_place()
     {

@@ -80,7 +80,7 @@ public sealed class EmulatorTests : IDisposable
         Assert.False(look.IsFocused || Cursor.IsHidden);
     }
 
-    /// <summary>As on a device where these controls have a purpose.</summary>
+    /// <summary>Mouse look that doesn't destroy itself, as on a platform that needs it.</summary>
     sealed class PersistentMouseLook : VXEmulatorMouseLookWithHands
     {
         public bool IsFocused => _hasFocus;

@@ -35,7 +35,7 @@ public sealed class FadeTests : IDisposable
         Assert.False(VXFade.IsFading());
         Assert.False(VXFade.screenFade.Enabled);
 
-        // What is clear has no colour to begin with.
+        // A fully transparent overlay has no colour to fade from.
         VXFade.FadeOut(1, Color.Hex("#00FF00"), ignoreTimestep: true);
         Assert.Equal(Color.Hex("#00FF0000"), VXFade.screenFade.Color);
     }

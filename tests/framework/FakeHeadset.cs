@@ -1,4 +1,4 @@
-/// <summary>A headset that is exactly as a test wants it, from one tick to the next.</summary>
+/// <summary>A headset source whose state a test sets directly, tick by tick.</summary>
 sealed class FakeHeadset : IHeadsetSource
 {
     public DeviceState State = DeviceState.Standing;

@@ -67,7 +67,7 @@ public sealed class HighlightTests : IDisposable
         {
             var crowd = Enumerable.Range(0, 60).Select(_ => Box("Lamp").Add(new VXHighlight())).ToList();
             crowd.ForEach(static lamp => lamp.Highlight(true));
-            // One goes with what it lies on, the others in good order.
+            // One highlight renderer is destroyed directly; the others are released normally.
             crowd[0].ActiveHighlightRenderers[0]!.Object.Destroy();
             crowd.ForEach(static lamp => lamp.Object.Destroy());
             _room.Tick();
@@ -136,7 +136,7 @@ public sealed class HighlightTests : IDisposable
         return box;
     }
 
-    /// <summary>Itself shows nothing, its parts do.</summary>
+    /// <summary>Spawns an item whose renderers are all on its children.</summary>
     static VXPhysicsInteractiveObject SpawnItem(int parts) => new Template("Thing", () =>
     {
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position).Object;

@@ -94,7 +94,7 @@ public sealed class HoldTests : IDisposable
     {
         var box = Take(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } });
         var post = Playroom.Box("Post", _start + _grabOffset + new Vector3(0, 0, 0.2f), new Vector3(0.1f));
-        // As solid as a post, but only for hands.
+        // A solid collider, on a layer that doesn't collide with the item.
         Playroom.Box("Region", _start + _grabOffset, new Vector3(0.5f)).Layer = Layers.Define("NoCollision");
         Layers.SetCollision(Layers.Find("NoCollision"), Layers.DEFAULT, false);
 
@@ -192,7 +192,7 @@ public sealed class HoldTests : IDisposable
         box.Rigidbody.ResetRigidbodyToDefault();
         Assert.Equal((1, 0, CollisionDetection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
 
-        // Stuck to the table, it goes where that is pushed.
+        // Attached to the table, the item moves with it.
         box.Rigidbody.RemoveRigidbody();
         table.Rigidbody.velocity = Vector3.UnitZ;
         _room.Play(0.5f);

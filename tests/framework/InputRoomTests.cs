@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Sample;
 
-/// <summary>Visits to the room where one sees what the controllers tell.</summary>
+/// <summary>Tests the input test scene.</summary>
 public sealed class InputRoomTests : IDisposable
 {
     readonly Run _run = new();
@@ -164,7 +164,7 @@ public sealed class InputRoomTests : IDisposable
 
     static T Find<T>(VXSampleInputPanel panel, int row) where T : class => Rows(panel)[row].Object.GetInChildren<T>()!;
 
-    /// <summary>The rows that say they are pressed.</summary>
+    /// <summary>The rows whose press lamp is lit.</summary>
     static IEnumerable<string> PressedRows(VXSampleInputPanel panel) =>
         Rows(panel).Where(row => IsLit(row.Object.GetInChildren<VXSamplePress>()!)).Select(row => row._label.Content);
 

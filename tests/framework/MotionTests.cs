@@ -18,7 +18,7 @@ public sealed class MotionTests : IDisposable
         Assert.Equal(1, SimulateSpring(damping, frequency, 1 / 72f, 720), 0.01f);
     }
 
-    /// <summary>Much of the game steps its springs once a frame.</summary>
+    /// <summary>Much of the game updates its springs once per frame.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>A floor, two bare hands that a test leads, and whatever it puts there.</summary>
+/// <summary>Test fixture: a floor, two scripted hands, and the objects that a test adds.</summary>
 internal sealed class Playroom : IDisposable
 {
     readonly Run _run = new();
@@ -26,7 +26,7 @@ internal sealed class Playroom : IDisposable
     public VXInteractorHand Right { get; private set; } = null!;
     public VXInteractorHand Left { get; private set; } = null!;
 
-    /// <summary>All that the headset reports from the next tick on.</summary>
+    /// <summary>The state that the headset reports from the next tick on.</summary>
     public ref DeviceState Device => ref _headset.State;
 
     public List<string> LogLines { get; } = [];
@@ -40,7 +40,7 @@ internal sealed class Playroom : IDisposable
         return box;
     }
 
-    /// <summary>A box of ten centimetres, unless told otherwise, that hangs in the air until somebody takes it.</summary>
+    /// <summary>Adds an interactive box without gravity, ten centimetres wide by default.</summary>
     public static T AddItem<T>(T item, Vector3 position, float size = 0.1f) where T : VXInteractiveObjectBase
     {
         var box = Box("Thing", position, new Vector3(size));

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Two pointers before a sheet of two metres by one, with a button on its left and a slider on its right half.</summary>
+/// <summary>Two pointers facing a canvas of two metres by one, with a button on its left half and a slider on its right.</summary>
 public sealed class PointerTests : IDisposable
 {
     readonly Playroom _room;
@@ -148,7 +148,7 @@ public sealed class PointerTests : IDisposable
         }
     }
 
-    /// <summary>Twenty centimetres wide, and where the hands are.</summary>
+    /// <summary>Adds a control twenty centimetres wide, within reach of the hands.</summary>
     static T AddNearControl<T>(T control, float x) where T : CanvasControl
     {
         var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(x, 1, 0.4f), LocalScale = new Vector3(0.01f) } };

@@ -23,7 +23,7 @@ public sealed class PoolTests : IDisposable
         Assert.Null(pool.Spawn());
         Assert.Equal(1, errors);
 
-        // Switched off by somebody else, it counts as free; with its parent only, it doesn't.
+        // Deactivating an instance frees it; deactivating only its parent doesn't.
         first.Object.ActiveSelf = false;
         Assert.Same(first, pool.Spawn());
         pool.Object.ActiveSelf = false;

@@ -1,7 +1,7 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>One place to stand in the middle of a wide floor, with two spots beside it where lost things come back.</summary>
+/// <summary>One teleport point in the middle of a wide floor, with two recall points beside it for lost items.</summary>
 public sealed class RecallTests : IDisposable
 {
     static readonly Vector3 _firstSpot = new(0.5f, 0.8f, 0), _secondSpot = new(-0.5f, 0.8f, 0);
@@ -43,7 +43,7 @@ public sealed class RecallTests : IDisposable
         far.OnSettleComplete.AddCallback(() => settled++);
         var place = near.Transform.Position;
 
-        // First it glimmers, then only its ghost is left, and a comet flies.
+        // The item glows, then only its ghost remains and the retrieval trail flies.
         Until(() => !far.Object.Get<MeshRenderer>()!.Enabled);
         Assert.NotNull(Scenes.FindObject("Thing_Ghost"));
         Assert.Contains("Item_Retrieval_Start", _heard);
@@ -53,7 +53,7 @@ public sealed class RecallTests : IDisposable
         Assert.True(far.Object.Get<MeshRenderer>()!.Enabled);
         Assert.Contains("Pop", _heard);
 
-        // The spot is taken now.
+        // The first recall point is now occupied.
         _room.Play(2);
         var other = Drop(new Vector3(0, 0.06f, 2));
         Until(() => other.Transform.Position.Y > 0.5f);
@@ -134,7 +134,7 @@ public sealed class RecallTests : IDisposable
         _room.Play(3);
         Assert.DoesNotContain(_room.LogLines, static line => line.Contains("recall", StringComparison.Ordinal));
 
-        // Lost for good it isn't, as long as another region has room for it.
+        // The item can still be recalled as long as another region has a free point.
         var yard = AddYard();
         thing.Transform.Position = new Vector3(50, 5, 0);
         Until(() => _room.LogLines.Contains("Object Thing Rescued!"));
@@ -178,7 +178,7 @@ public sealed class RecallTests : IDisposable
         return thing;
     }
 
-    /// <summary>A small board to lie on, and the spot on it.</summary>
+    /// <summary>Adds a small shelf and returns the recall point on it.</summary>
     static Transform Shelf(Vector3 spot)
     {
         Playroom.Box("Shelf", spot - new Vector3(0, 0.05f, 0), new Vector3(0.4f, 0.1f, 0.4f));

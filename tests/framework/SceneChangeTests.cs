@@ -60,7 +60,7 @@ public sealed class SceneChangeTests : IDisposable
         Assert.False(VXFade.IsFading());
     }
 
-    /// <summary>Both want time to stand still, and neither may bring back what the other had found.</summary>
+    /// <summary>The focus pause and the scene change both stop time; neither may restore the value that the other set.</summary>
     [Fact]
     public void Losing_focus_during_a_scene_change_leaves_time_and_hands_in_the_right_state()
     {

@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 using static OptionsManager;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
-/// <summary>Four places around the player: he stands at the first, and ways lead from each to its neighbours.</summary>
+/// <summary>Four teleport points, each connected to its neighbours. The player starts at the first.</summary>
 public sealed class TeleportTests : IDisposable
 {
     readonly Playroom _room;
@@ -115,7 +115,7 @@ public sealed class TeleportTests : IDisposable
         Assert.Same(_near, VXTeleportManager.GetCurrentPoint());
         Assert.Equal(3, VXCameraRig.instance.Transform.Position.Z, 0.001f);
 
-        // From here no way leads to the side, and nothing that stands in between hides the far place.
+        // The side point isn't connected to this one, and nothing in between occludes the far point.
         Look(_side);
         Aim();
         Assert.Null(VXTeleportManager.GetFocusedPoint());
@@ -123,7 +123,7 @@ public sealed class TeleportTests : IDisposable
         _room.Tick(2);
         Assert.Same(_far, VXTeleportManager.GetFocusedPoint());
 
-        // Once closed, it can still be looked at. While somebody holds the player, not even that.
+        // A blocked point can still be focused, but not while teleporting is locked.
         _far.SetPointAccessibility(Accessibility.Blocked);
         Aim(false);
         _room.Play(0.7f);
@@ -195,7 +195,7 @@ public sealed class TeleportTests : IDisposable
     {
         Look(_near);
         Aim();
-        // The place is still found there, but the middle of it lies elsewhere.
+        // The ray still hits the point's collider, but away from its centre.
         _near.Object.Get<BoxCollider>()!.Size = new Vector3(9, 3, 3);
         TurnHead(Rotations.Euler(0, degrees, 0));
         _room.Tick();
@@ -338,7 +338,7 @@ public sealed class TeleportTests : IDisposable
     [Fact]
     public void A_beacon_shows_the_heads_destination_and_whether_it_is_reachable()
     {
-        // That of the scene before is gone.
+        // The previous scene's beacon is gone.
         PutBeacon().Object.Destroy();
         _room.Tick();
         var beacon = PutBeacon();
@@ -362,7 +362,7 @@ public sealed class TeleportTests : IDisposable
         _room.Tick(2);
         Assert.True(light.Enabled);
 
-        // Looked at while somebody holds the player, a place is closed for just as long.
+        // A point looked at during a teleport lock shows as blocked for as long as the lock lasts.
         _near.SetPointAccessibility(Accessibility.Available);
         VXTeleportManager.AddLock();
         Look(_side);

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>A scene with only what every scene needs, and whatever a test puts in.</summary>
+/// <summary>A minimal scene: what every scene needs, plus the objects that a test adds.</summary>
 internal sealed class TestScene(string name, Action? populate = null, string? path = null) : SceneBuilder
 {
     public bool HasRig { get; init; } = true;
@@ -19,7 +19,7 @@ internal sealed class TestScene(string name, Action? populate = null, string? pa
         populate?.Invoke();
     }
 
-    /// <summary>Makes it known, if it isn't, and lets the player begin in it.</summary>
+    /// <summary>Registers the scene if necessary, and loads it.</summary>
     public static void Enter(string name, Action? populate = null)
     {
         if (!Scenes.Has(name))

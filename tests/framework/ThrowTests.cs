@@ -121,7 +121,7 @@ public sealed class ThrowTests : IDisposable
         }
     }
 
-    /// <summary>Goes sideways at its own speeds, one in each step.</summary>
+    /// <summary>An item that moves sideways at scripted speeds, one per physics step.</summary>
     sealed class ScriptedItem : VXPhysicsInteractiveObject
     {
         public required float[] Speeds { get; init; }

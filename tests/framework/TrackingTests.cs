@@ -39,7 +39,7 @@ public sealed class TrackingTests : IDisposable
         _headset.State.Right.Pose = new Pose(new Vector3(0.3f, 1, 0.5f), Rotations.Euler(0, 0, 30));
         _run.Tick();
 
-        // What is ahead in the player's room is to the right in the world.
+        // Forward in tracking space is to the right in the world.
         AssertNear(new Vector3(5.3f, 2.4f, 0), VXCameraRig.instance.GetCenter().Position);
         AssertNear(new Vector3(5.75f, 1.5f, -0.45f), RightHand.Position);
         AssertNear(Vector3.UnitX, RightHand.Forward);

@@ -21,7 +21,7 @@ public sealed class TurningTests : IDisposable
         Push(0.5f);
         Push(0.9f);
         Assert.Equal(90, Yaw(), 0.01f);
-        // At the very threshold it doesn't count, and both hands count at once.
+        // Exactly at the threshold the stick doesn't count, and both hands are read at once.
         Push(0.8f);
         Push(0);
         Push(-1, -1);

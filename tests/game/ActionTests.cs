@@ -1,4 +1,4 @@
-/// <summary>Things that act on other things without knowing them.</summary>
+/// <summary>Actions and actionable properties, through which objects affect each other without direct references.</summary>
 public sealed class ActionTests : IDisposable
 {
     readonly Run _run = new();
@@ -52,7 +52,7 @@ public sealed class ActionTests : IDisposable
         (a._ToggleBuddies, b._ToggleBuddies, c._ToggleBuddies) = ([b], [c], [a]);
         a.Activate();
 
-        // What b links changes over too, since b was switched off.
+        // Deactivating b toggles its linked action too.
         Assert.Equal((true, false, false), (a.IsActionEnabled, b.IsActionEnabled, c.IsActionEnabled));
     }
 

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>A hand brings things to places where they fit, and takes them off again.</summary>
+/// <summary>Attaching items to attach points by hand, and detaching them.</summary>
 public sealed class AttachTests : IDisposable
 {
     static readonly Vector3 _home = new(0.2f, 1, 0.4f);
@@ -28,14 +28,14 @@ public sealed class AttachTests : IDisposable
         _room.Play(0.5f);
         AssertAttached(bulb, point);
 
-        // The palm faces the thing. Pulled a little and held still within the trigger, for longer than it is kept from attaching.
+        // The palm faces the item. Pull it a little and hold it inside the trigger for longer than the reattach cooldown.
         Grab();
         MoveHandTo(_socket + new Vector3(0, 0, 0.13f));
         _room.Play(1);
         Assert.Equal((false, false, true), (bulb.IsAttached, bulb.HasNearbyAttachPoint, bulb.InteractiveObject.HasInteractor()));
         Assert.True(Vector3.Distance(_socket, bulb.Transform.Position) > 0.04f, $"It went back to {bulb.Transform.Position}");
 
-        // Out and in again: close to the seat the hand lets go by itself.
+        // Out and back in: close to the attach point the hand releases automatically.
         MoveHandTo(_socket + new Vector3(0, 0, 0.4f));
         MoveHandTo(_socket + new Vector3(0, 0, 0.09f));
         Assert.False(bulb.InteractiveObject.HasInteractor());
@@ -57,7 +57,7 @@ public sealed class AttachTests : IDisposable
         AssertAttached(bulb, right);
         Assert.Empty(left.AttachedItems);
 
-        // A second one finds only the free seat, however near it comes to the other.
+        // A second item only attaches to the free point, however close it comes to the occupied one.
         var other = MakeItem(_home);
         MoveHandTo(_home);
         Grab();
@@ -291,7 +291,7 @@ public sealed class AttachTests : IDisposable
         MoveHandTo(_socket + new Vector3(0.02f, 0, 0));
         Assert.Equal((false, true), (ShowsGhost(left), ShowsGhost(right)));
 
-        // Only its cap still reaches in.
+        // Only the cap still overlaps the trigger.
         MoveHandTo(_socket + new Vector3(0.02f, -0.16f, 0));
         Assert.True(ShowsGhost(right));
         MoveHandTo(_socket + new Vector3(0.02f, -0.3f, 0));
@@ -451,7 +451,7 @@ public sealed class AttachTests : IDisposable
         return point;
     }
 
-    /// <summary>A thing of two parts, since that is where attaching goes wrong most easily.</summary>
+    /// <summary>Makes an item with two colliders, which is the case most likely to break attaching.</summary>
     AttachableItem MakeItem(Vector3 position, Action<AttachableItem>? set = null, bool isFinal = false, AttachReactionBase? reaction = null)
     {
         var thing = Playroom.Box("Bulb", position, new Vector3(0.05f));
@@ -469,7 +469,7 @@ public sealed class AttachTests : IDisposable
         };
         set?.Invoke(item);
         thing.Add(item);
-        // Only then may anybody say whether it can be taken.
+        // Wait for the item to initialize before a test changes whether it can be grabbed.
         _room.Play(0.3f);
         return item;
     }
@@ -480,7 +480,7 @@ public sealed class AttachTests : IDisposable
         _room.Tick(2);
     }
 
-    /// <summary>At a human pace.</summary>
+    /// <summary>Moves the right hand to a position at human speed.</summary>
     void MoveHandTo(Vector3 goal)
     {
         var from = _room.Right.Transform.Position;

@@ -1,4 +1,4 @@
-/// <summary>Each channel and callback that a checker raises is written down as it comes.</summary>
+/// <summary>Conditions and their checkers. Every channel and callback that a checker raises is recorded in order.</summary>
 public sealed class ConditionTests : IDisposable
 {
     readonly Run _run = new();
@@ -69,7 +69,7 @@ public sealed class ConditionTests : IDisposable
         var condition = Place(new GenericCondition());
         var checker = Check(new ConditionChecker { _Conditions = [condition], _completable = true, _resetConditionsOnDeactivate = true });
 
-        // Its conditions are reset within the call in which it fires.
+        // The checker resets its conditions within the call in which it fires.
         condition.SetConditionMet(true);
         Assert.Equal(["updated True", "told True", "met", "updated False", "told False", "not met"], Heard());
 

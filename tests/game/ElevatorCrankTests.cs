@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>The elevator that has to be cranked: the crank is found, put in behind its door, and may break.</summary>
+/// <summary>The hand-cranked elevator: inserting the crank behind its door, and breaking it.</summary>
 public sealed class ElevatorCrankTests : IDisposable
 {
     static readonly AttachPointData _slot = new() { Name = "CrankSlot" }, _gearSlot = new() { Name = "ElevatorGearSlot" };

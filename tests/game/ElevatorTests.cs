@@ -1,7 +1,7 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Trips between bare floors. Everything that the game can hear of them is written down in order.</summary>
+/// <summary>Elevator trips between empty floors. Every event that they raise is recorded in order.</summary>
 public sealed class ElevatorTests : IDisposable
 {
     static readonly string[] _arrival = ["arrived 2", "floor 2 arrived", "floor 2 arriving"];
@@ -127,7 +127,7 @@ public sealed class ElevatorTests : IDisposable
         _room.Play(5);
         Assert.Equal((entry, _shaft.Floors[0], 1), (VXTeleportManager.GetCurrentPoint(), _shaft.Cabin.CurrentFloor, _shaft.Cabin.Doors.CurrentOpenAmount));
 
-        // On his way in he may be as quick as he likes.
+        // A player who is entering may start the cabin at any time.
         VXTeleportManager.TeleportToPoint(_shaft.Cabin.TeleportPoint, instantly: false);
         GoTo(1);
         _room.Play(5);

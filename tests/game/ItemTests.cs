@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Items by their kinds, and on their way with the elevator.</summary>
+/// <summary>Looking items up by type and position, and moving them with the elevator.</summary>
 public sealed class ItemTests
 {
     [Fact]
@@ -37,7 +37,7 @@ public sealed class ItemTests
         shelf.ActiveSelf = items[2].Object.ActiveSelf = false;
         var found = new Item[4];
 
-        // Three metres away still counts. One on a shelf that is put away lies around, but in no box.
+        // The radius is inclusive. An item on an inactive shelf is found by radius, but not by bounds.
         Assert.Equal(3, ItemManager.GetItemsWithinRadius(new Vector3(0, 1, 0), 3, found));
         Assert.Equal([items[0], items[1], items[3]], found[..3]);
         Assert.Equal(2, ItemManager.GetItemsWithinBounds(Bounds.FromCentre(new Vector3(1.5f, 1, 0), new Vector3(4)), found));
@@ -100,7 +100,7 @@ public sealed class ItemTests
         Assert.True(Vector3.Distance(cupAt + Shaft.STOREY, cup.Transform.Position) < 0.002f, $"The cup went to {cup.Transform.Position}");
         Assert.True(held.InteractiveObject.HasInteractor() && Vector3.Distance(heldAt + Shaft.STOREY, held.Transform.Position) < 0.01f, $"The hand lost it at {held.Transform.Position}");
 
-        // And down again, as slowly as players go.
+        // Back down, at normal travel speed.
         shaft.Cabin.MoveToFloor(shaft.Floors[0].Data, instantly: false);
         room.Tick();
         for (var left = 10 * Time.Rate; shaft.Cabin.IsMoving && left > 0; left--)

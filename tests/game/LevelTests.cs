@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The way from level to level, between bare rooms.</summary>
+/// <summary>Level transitions, level-dependent objects and goals, in empty rooms.</summary>
 public sealed class LevelTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
@@ -145,7 +145,7 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((true, true), (Scenes.FindObject("Here") is not null, Scenes.FindObject("Not there") is not null));
         Assert.Equal((null, null), (Scenes.FindObject("Elsewhere"), Scenes.FindObject("Gone")));
         Assert.False(Scenes.FindObject("Off")!.ActiveSelf);
-        // What isn't there has never registered.
+        // A removed object never registers.
         Assert.Null(VXInstanceIDManager.GetObject("Elsewhere"));
     }
 

@@ -1,4 +1,4 @@
-/// <summary>A bare hand at levers, dials and sliders. What they report is written down as it comes.</summary>
+/// <summary>Levers, dials and sliders, driven by a bare hand. Their events are recorded in order.</summary>
 public sealed class MechanismTests : IDisposable
 {
     static readonly Vector3 _pivot = new(0, 1, 0.5f);
@@ -254,7 +254,7 @@ public sealed class MechanismTests : IDisposable
 
     static MovementData Between(float min, float max) => new() { _hasLimits = true, _Limits = new(min, max) };
 
-    /// <summary>Without the skin that the thing is taken by it could not be held, so each gets a ball where the hand comes.</summary>
+    /// <summary>Places a mechanism, with a sphere collider at its grab point so that a hand can hold it.</summary>
     T PlaceMechanism<T>(T mechanism, Action<T>? restore = null) where T : AnchoredInteractiveObject
     {
         var place = new SceneObject("Mechanism");

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>A bare hand comes to a button. What the button tells and how deep it sinks is what counts.</summary>
+/// <summary>Push buttons pressed by a bare hand: the events that they raise and how far they travel.</summary>
 public sealed class PushButtonTests : IDisposable
 {
     const float TRAVEL = 0.01f;

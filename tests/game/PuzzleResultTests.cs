@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
-/// <summary>What happens once when a puzzle is solved.</summary>
+/// <summary>The one-time result that plays when a puzzle is solved.</summary>
 public sealed class PuzzleResultTests : IDisposable
 {
     readonly Playroom _room = new(static () => new SceneObject("Ways").Add(new VXTeleportManager()));
@@ -25,7 +25,7 @@ public sealed class PuzzleResultTests : IDisposable
         Assert.Equal(["opens", "state 1", "told", "is open"], _told);
         Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
 
-        // Undone, it can happen again; the way stays open.
+        // After a reset the result can play again; the way stays open.
         gate.SetComplete(false);
         gate.Play();
         Assert.Equal(["state 0", "opens"], _told[4..]);

@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>
-/// One day at the game, in a bare room: a run of its own that finds what was saved in the same folder on other days.
+/// One launch of the game in an empty room: a fresh run that loads whatever earlier launches saved in the same folder.
 /// </summary>
 internal sealed class SaveFixture : IDisposable
 {
@@ -9,8 +9,8 @@ internal sealed class SaveFixture : IDisposable
 
     readonly Run _run = new();
 
-    /// <param name="populate">Puts things into the level's room.</param>
-    /// <param name="slot">None for a player who hasn't chosen one.</param>
+    /// <param name="populate">Adds objects to the level's scene.</param>
+    /// <param name="slot">The save slot, or null if the player hasn't chosen one.</param>
     public SaveFixture(string folder, Action? populate = null, int? slot = 1, string level = ATTIC)
     {
         Log.IsSilent = true;

@@ -1,11 +1,11 @@
-/// <summary>Whatever ends the game, and whenever: each slot is as it was before a save, or as it should be after it.</summary>
+/// <summary>Saves are atomic: whenever the process is killed, each slot holds either the previous save or the new one.</summary>
 public sealed class SaveSurvivesCrash
 {
     const int KILLS = 200;
     const int MIN_KILLS_WITHIN_A_SAVE = 50;
-    const int MAX_LIFETIME = 10;      // milliseconds after its first save
+    const int MAX_LIFETIME = 10;      // milliseconds after the first save
 
-    // Where no disk has to be waited for, more of the time is spent on writing, which is what is to be interrupted.
+    // On a RAM disk less time goes into waiting for I/O, so more kills interrupt the writing itself.
     static string FastTempFolder => Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
 
     int _killsLeft = KILLS;
@@ -17,7 +17,7 @@ public sealed class SaveSurvivesCrash
         var folder = Directory.CreateDirectory(Path.Combine(FastTempFolder, Path.GetRandomFileName()));
         try
         {
-            // Each works in a folder of its own, where the next finds what the last has left.
+            // Each lane has its own folder, in which every process continues from what the last one left.
             Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndVerify(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane)));
         }
         finally
@@ -53,11 +53,11 @@ public sealed class SaveSurvivesCrash
         }
     }
 
-    /// <summary>Lets the program save for so long, and gives what it had to say.</summary>
+    /// <summary>Lets the saving process run for the given time, kills it and returns its output.</summary>
     static string RunAndKill(string folder, int firstNumber, int milliseconds)
     {
         using var program = SavingProgram.Start(folder, firstNumber);
-        // The first takes longer than all others, most of it before anything is written.
+        // Wait out the first save: it is much slower than the others, and mostly before it writes anything.
         var firstSave = new char[2];
         program.StandardOutput.ReadBlock(firstSave);
         Thread.Sleep(milliseconds);
@@ -73,7 +73,7 @@ public sealed class SaveSurvivesCrash
         using var run = new Run();
         Log.IsSilent = true;
         Application.DataFolder = folder;
-        // A torn file would pass for a slot that has never been used.
+        // Check the log too, since a torn file would look like an unused slot.
         List<LogEntry> entries = [];
         Log.Written += entries.Add;
         var slots = new SceneObject("Managers").Add(new SaveManager());

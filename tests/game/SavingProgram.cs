@@ -1,8 +1,7 @@
 using System.Diagnostics;
 
 /// <summary>
-/// A program that does nothing but save, one slot after the other, until somebody ends it. Before and after each save it says so with
-/// one letter.
+/// A child process that saves to each slot in turn until it is killed. It prints one character before each save and one after.
 /// </summary>
 internal static class SavingProgram
 {
@@ -11,13 +10,13 @@ internal static class SavingProgram
     const int MOST_SAVES = 20_000;
     const int CREATURES = 20;
 
-    // Writing so much takes long enough to be interrupted.
+    // Enough data that a write takes long enough to be interrupted.
     const int LONG_TEXT = 30_000;
 
-    /// <param name="firstSave">Its number; the first slot gets every third.</param>
+    /// <param name="firstSave">The number of the first save. Saves cycle through the three slots by number.</param>
     public static Process Start(string folder, int firstSave) => OwnProcess.Start(nameof(SavingProgram), folder, $"{firstSave}");
 
-    /// <summary>Says the number of the save in the first and in the last record of the file, and in all between.</summary>
+    /// <summary>Stamps the save's number into the file's records, from the first to the last.</summary>
     public static void Mark(SaveSlotData data, int save)
     {
         data.totalPlayTime = save;
@@ -29,7 +28,7 @@ internal static class SavingProgram
         data.levelSaveData = [new LevelSaveData($"{save}", levelCompleted: true, macGuffinTurnedIn: false)];
     }
 
-    /// <summary>Which save a slot comes from, 0 for none. Fails if it is not of one piece.</summary>
+    /// <summary>The number of the save that wrote the slot, or 0 for none. Fails if its records disagree.</summary>
     public static int ReadMark(SaveSlotData data)
     {
         if (!data.slotInUse)
@@ -52,13 +51,13 @@ internal static class SavingProgram
         Log.IsSilent = true;
         Application.DataFolder = folder;
         var managers = new SceneObject("Managers");
-        // Reading what it is about to replace would take longer than all that it writes.
+        // Skip loading the slots that are about to be replaced: that would take longer than all the writing.
         SaveManager.useSaving = false;
         var slots = managers.Add(new SaveManager());
         SaveManager.useSaving = true;
         var session = managers.Add(new SessionManager());
         var report = Console.OpenStandardOutput();
-        // Whoever started it may be gone.
+        // Bounded, in case the parent process has exited without killing this one.
         for (var save = first; save < first + MOST_SAVES; save++)
         {
             session.InitializeFromSlot(save % slots.GetNumSlots());

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Things in a level are as the player left them, however often he starts the game.</summary>
+/// <summary>A level's objects are restored as the player left them, across any number of launches.</summary>
 public sealed class SavingTests : IDisposable
 {
     static readonly Vector3 _home = new(0, 30, 0);
@@ -62,7 +62,7 @@ public sealed class SavingTests : IDisposable
             Assert.Equal((20, false), (SaveFixture.Find<AnchoredLever>("Lever").CurrentMovementAmount, SaveFixture.Find<AnchoredLever>("Lever").CanMove));
             Assert.Equal(wet, SaveFixture.Find<WettableProperty>("Towel").WetnessInfo);
             Assert.Equal(0.7f, SaveFixture.Find<Follower>("Pointer").CurrentMoveAmount);
-            // Whoever owns it makes his values known at every start.
+            // The owner registers its values on every start.
             Assert.True(SaveFixture.Find<ValueTracker>("Notes").GetValue(SaveFixture.Find<ValueTracker>("Notes").AddValue("isRead", false))!.boolValue);
             Assert.Empty(game.Errors);
         }
@@ -109,7 +109,7 @@ public sealed class SavingTests : IDisposable
     {
         static void Populate() => MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine());
 
-        // The slot is written while the level's things aren't, and then the player comes again.
+        // Write the slot with object saving off, then re-enter the level.
         using (var game = new SaveFixture(_folder, Populate))
         {
             SessionManager.SetSavingEnabled(false);
@@ -141,7 +141,7 @@ public sealed class SavingTests : IDisposable
             MakeSavedObject("Notes", new ValueTracker(), new SavableValueTracker());
         }
 
-        // Just stored on the first day, loaded on the others.
+        // Freshly stored on the first launch, loaded on later ones.
         for (var days = 0; days < 3; days++)
         {
             using var game = new SaveFixture(_folder, Populate);
@@ -228,7 +228,7 @@ public sealed class SavingTests : IDisposable
             AssertClose(new Vector3(x, y, z), Scenes.FindObject("Bulb")!.Transform.Position);
         }
 
-        // Without its floor and without an elevator it stays where the scene has it.
+        // With neither its floor nor an elevator, the item stays at its authored position.
         if (behavior != SavableAttachable.LoadBehavior.StartingAttachPoint)
         {
             using var game = new SaveFixture(_folder, () => MakeBulb(behavior));
@@ -332,7 +332,7 @@ public sealed class SavingTests : IDisposable
         }
     }
 
-    /// <summary>Something that the level keeps under its name.</summary>
+    /// <summary>Creates an object that is saved in the level's record under its name.</summary>
     static SceneObject MakeSavedObject(string name, params ReadOnlySpan<Component> parts)
     {
         var thing = new SceneObject(name);

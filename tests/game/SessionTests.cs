@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>What the player has done gets into his slot at the right moments, and nobody else's.</summary>
+/// <summary>Progress is written at the right moments, and only to the player's own save slot.</summary>
 public sealed class SessionTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
@@ -19,7 +19,7 @@ public sealed class SessionTests : IDisposable
             Assert.Equal((false, DateTime.Now.ToLongDateString(), 1), (data.slotInUse, data.startDate, data.optionsData!.Audio.MusicVolume));
         }
 
-        // Whoever plays without having chosen one takes nobody's place.
+        // Playing without choosing a slot must not overwrite one.
         game.Save();
         Assert.Equal("", File.ReadAllText(Path.Combine(_folder, "SaveData_Slot0.json")));
         Assert.Empty(game.Errors);
@@ -71,7 +71,7 @@ public sealed class SessionTests : IDisposable
         game.Save();
         Assert.Equal(10, TimeOf(1), 0.05f);
 
-        // The next player's time begins with his own first save.
+        // The next player's time starts at that player's first save.
         game.Play(5);
         game.Session.InitializeFromSlot(2);
         game.Save();

@@ -1,17 +1,17 @@
 using Vorlix.Locomotion;
 
-/// <summary>Bare floors one above the other, and a cabin of nothing but a floor, two doors and a number.</summary>
+/// <summary>Test fixture: a stack of empty floors and a minimal cabin with a floor plate, two doors and a readout.</summary>
 internal sealed class Shaft
 {
     public static readonly Vector3 STOREY = new(0, 4, 0);
 
-    /// <param name="lowest">Number of the lowest floor, where the cabin begins.</param>
+    /// <param name="lowest">The number of the lowest floor, where the cabin starts.</param>
     public Shaft(int floors, int lowest = 1)
     {
         Floors = [.. Enumerable.Range(0, floors).Select(i => PlaceFloor(lowest + i, i * STOREY))];
         var cabin = Playroom.Box("Cabin", Vector3.Zero, new Vector3(3, 0.02f, 3));
         cabin.Add(new Body { IsKinematic = true });
-        // Bare hands feel places too.
+        // Offset from the origin, where the test's bare hands would overlap the teleport point.
         Part("Place").LocalPosition = new Vector3(-1, 0, -1);
         Part("Middle").LocalPosition = new Vector3(0, 1, 1.5f);
         Cabin = cabin.Add(new Elevator

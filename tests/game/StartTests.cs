@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The way from the start of the program into the game, as every player goes it.</summary>
+/// <summary>The startup sequence, from launch to the first scene.</summary>
 public sealed class StartTests : IDisposable
 {
     readonly Run _run = new();
@@ -63,7 +63,7 @@ public sealed class StartTests : IDisposable
         VXServiceManager.UnlockAchievement("HVL_UNHEARD_OF");
         Assert.Empty(told);
 
-        // The second comes before the platform has answered the first.
+        // The second request comes before the platform has answered the first.
         VXServiceManager.UnlockAchievement(NAME);
         VXServiceManager.UnlockAchievement(NAME);
         Assert.False(VXServiceManager.IsAchievementUnlocked(NAME));

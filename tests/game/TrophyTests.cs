@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The end of a level and the day after, played by hand in small rooms.</summary>
+/// <summary>Finishing a level and relaunching afterwards, played by hand in small rooms.</summary>
 public sealed class TrophyTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
@@ -48,7 +48,7 @@ public sealed class TrophyTests : IDisposable
             Assert.False(visit.Find<MacGuffin>().Object.ActiveSelf);
         }
 
-        // Played once more, there is nothing to win.
+        // On a second play-through there is nothing to win.
         using (var visit = EnterCellar(again: true))
         {
             var trophy = visit.Find<MacGuffin>();

@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Bends bones towards something after the clips have posed them: heads, limbs, chains. Solvers run with the late hooks in
-/// the order of their classes, or by hand.
+/// Base of the IK solvers, which adjust bones after animation has posed them: heads, limbs, chains. Solvers run with the late
+/// hooks in their class order, or through <see cref="Solve"/>.
 /// </summary>
 [Order(Order.BODIES)]
 public abstract class IKSolver : Component
 {
     readonly List<(Transform Bone, Quaternion Animated, Quaternion Solved)> _modified = [];
 
-    /// <summary>How much it counts against the clips, 0 to 1.</summary>
+    /// <summary>Blend weight against the animated pose, 0 to 1.</summary>
     public float Weight { get; set; } = 1;
 
     public void Solve()
@@ -23,7 +23,7 @@ public abstract class IKSolver : Component
 
     protected internal override void OnDisable() => RestoreBones();
 
-    /// <summary>Bends the bones by <see cref="SetBoneRotation"/>, from the pose that the clips gave them.</summary>
+    /// <summary>Adjusts the animated pose. Bones must be rotated through <see cref="SetBoneRotation"/>.</summary>
     protected abstract void OnSolve();
 
     protected void SetBoneRotation(Transform bone, Quaternion rotation)
@@ -33,7 +33,7 @@ public abstract class IKSolver : Component
         _modified.Add((bone, animated, bone.LocalRotation));
     }
 
-    // Where no clip has posed a bone afresh since, the bend of the last tick is still in it and would add up.
+    // A bone that no clip has posed since the last tick still holds that tick's correction, which would accumulate.
     void RestoreBones()
     {
         for (var i = _modified.Count - 1; i >= 0; i--)

@@ -1,35 +1,35 @@
 namespace Engine;
 
 /// <summary>
-/// Turns a head, and with it a little of what carries it, to something worth looking at. It stands on the body, whose front
-/// is where the eyes can go. Who walks behind the body's back is let out of sight.
+/// Look-at IK: turns the head, and partly the spine, towards a target. Add it to the body, whose forward axis centres the angle
+/// limits. A target behind the body is ignored.
 /// </summary>
 public sealed class LookAtSolver : IKSolver
 {
-    // Beyond the limits a target is followed from the corner of the eye for so many degrees, then no more.
+    // Degrees past the yaw limit within which a target is still tracked, clamped to the limit.
     const float YAW_MARGIN = 40;
 
     Vector3 _headForward, _lookDirection;
     float _lookWeight;
 
-    /// <summary>From below up to the head, each with its share of the turn that is left to do; the head's is usually 1.</summary>
+    /// <summary>The chain from spine to head, each bone with its share of the remaining rotation; the head's is usually 1.</summary>
     public required (Transform Bone, float Share)[] Bones { get; init; }
 
-    /// <summary>None: the clips have the head to themselves.</summary>
+    /// <summary>The target to look at; null leaves the head to the animation.</summary>
     public Transform? Target { get; set; }
 
-    /// <summary>Degrees to both sides.</summary>
+    /// <summary>Limit in degrees to either side.</summary>
     public float MaxYaw { get; set; } = 70;
 
-    /// <summary>Degrees up and down.</summary>
+    /// <summary>Limit in degrees up and down.</summary>
     public float MaxPitch { get; set; } = 40;
 
-    /// <summary>Seconds in which the eyes do two thirds of their way.</summary>
+    /// <summary>Seconds in which the look direction covers two thirds of the gap to the target.</summary>
     public float DampTime { get; set; } = 0.15f;
 
     Transform Head => Bones[^1].Bone;
 
-    /// <summary>At rest the head looks where the body does.</summary>
+    /// <summary>Assumes that the head faces the body's forward direction in the rest pose.</summary>
     protected internal override void OnCreate() => _headForward = Head.DirectionToLocal(Transform.Forward);
 
     protected override void OnSolve()
@@ -47,7 +47,7 @@ public sealed class LookAtSolver : IKSolver
         }
     }
 
-    /// <summary>The direction to look in, in the body's space and within its limits. False if there is nothing to see.</summary>
+    /// <summary>The direction to the target in body space, clamped to the limits. False if there is no target in range.</summary>
     bool TryGetLookDirection(out Vector3 direction)
     {
         direction = Vector3.UnitZ;

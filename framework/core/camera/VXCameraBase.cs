@@ -2,12 +2,12 @@ using Vorlix.Settings;
 
 namespace Vorlix;
 
-/// <summary>Keeps the camera on its object as the rig says, while it is enabled, and knows the headset behind it.</summary>
+/// <summary>Keeps its object's camera in sync with the rig's settings while enabled, and wraps the platform's headset.</summary>
 internal class VXCameraBase : Component
 {
     protected Camera _camera = null!;
 
-    /// <summary>Called by the rig as soon as the camera stands.</summary>
+    /// <summary>Called by the rig right after it creates the camera.</summary>
     public virtual void Initialize()
     {
         if (VXCore.GetActivePlatform() == VRPlatform.None)
@@ -25,7 +25,7 @@ internal class VXCameraBase : Component
         var isFloor = origin == VXSettings.VXTrackingOrigin.Floor;
         Xr.TrackingOrigin = isFloor ? TrackingOrigin.Floor : TrackingOrigin.Eyes;
 
-        // A headset that only turns doesn't know how high it is.
+        // A rotation-only headset can't measure its height.
         if (isFloor && !HeadsetHasPositionTracking())
             VXCameraRig.instance.GetTrackingVolume().LocalPosition = new Vector3(0, VXSettings.GetCameraSettings().uncalibratedFloorHeight, 0);
     }
@@ -107,7 +107,7 @@ internal class VXCameraBase : Component
     protected void UpdateDepth() => _camera.Depth = VXCameraRig.instance.depth;
 }
 
-/// <summary>The head camera of the headsets that the game is made for. It brings their runtime along.</summary>
+/// <summary>The head camera for Orvane headsets. It also adds their <see cref="HmdManager"/>.</summary>
 internal sealed class VXCameraOrvane : VXCameraBase
 {
     HmdManager _manager = null!;
@@ -149,7 +149,7 @@ internal sealed class VXCameraGoogle : VXCameraBase;
 
 internal sealed class VXSteamVRCamera : VXCameraBase;
 
-/// <summary>The camera of a player who has no headset yet. It stays where it is put.</summary>
+/// <summary>The untracked camera that is used until a headset connects.</summary>
 internal sealed class VXCamera2D : VXCameraBase
 {
     protected override void OnCreate()

@@ -1,9 +1,8 @@
 namespace Vorlix;
 
 /// <summary>
-/// The player's place in a scene. Authors put it there with a placeholder camera and tune that one; when the core starts the rig,
-/// the real camera takes over its settings and the rig builds what lies between the scene and the player's head:
-/// turn assist, tracked space, head. Moving and turning the player means moving the rig, never the head.
+/// The player's root in a scene. It is authored with a placeholder camera; on initialization the rig copies that camera's settings and
+/// builds its hierarchy: turn assist, tracking volume, head. To move or turn the player, move the rig, never the head.
 /// </summary>
 [Order(Order.RIG)]
 internal sealed class VXCameraRig : Component
@@ -16,17 +15,17 @@ internal sealed class VXCameraRig : Component
     float _startingScale = 1;
     bool _initialized;
 
-    /// <summary>One camera for both eyes, or one for each.</summary>
+    /// <summary>One camera for both eyes, or one per eye.</summary>
     public enum CameraMode { Single = 0, Dual = 1 }
 
     static State RunState => Run.Get<State>();
 
     public static bool Exists => RunState.Instance.Live() is not null;
 
-    /// <summary>The rig that was started last: that of the present scene.</summary>
+    /// <summary>The current scene's rig: the one initialized last.</summary>
     public static VXCameraRig instance => RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCameraRig was started: every scene needs one");
 
-    // ---- what the player's camera is set to; whoever changes it changes it here
+    // ---- camera settings: change them here, not on the camera
 
     public ClearMode clearFlags { get; set => SetAndNotify(ref field, value, RunState.ClearFlagsChanged); }
 
@@ -40,19 +39,18 @@ internal sealed class VXCameraRig : Component
 
     public float depth { get; set => SetAndNotify(ref field, value, RunState.DepthChanged); } = -1;
 
-    /// <summary>Leaves out what lies behind something else.</summary>
     public bool useOcclusionCulling { get; set => SetAndNotify(ref field, value, RunState.OcclusionCullingChanged); }
 
-    /// <summary>Metres to where both eyes look.</summary>
+    /// <summary>Distance in metres at which the eyes converge.</summary>
     public float stereoConvergence { get; set => SetAndNotify(ref field, value, RunState.StereoConvergenceChanged); }
 
-    /// <summary>Metres between the eyes.</summary>
+    /// <summary>Distance between the eyes, in metres.</summary>
     public float stereoSeparation { get; set => SetAndNotify(ref field, value, RunState.StereoSeparationChanged); }
 
-    /// <summary>0 as the drawing likes it, 1 near things first, 2 in no order of distance.</summary>
+    /// <summary>Opaque sort mode: 0 the renderer's default, 1 front to back, 2 no distance sort.</summary>
     public int sortMode { get; set => SetAndNotify(ref field, value, RunState.SortModeChanged); }
 
-    /// <summary>For flat cameras. Through a headset the player sees as wide as its lenses.</summary>
+    /// <summary>Applies to 2D cameras only. In a headset the lenses set the field of view.</summary>
     public float fieldOfView { get; set => SetAndNotify(ref field, value, RunState.FOVChanged); }
 
     public CameraMode GetCameraMode() => CameraMode.Single;
@@ -60,17 +58,17 @@ internal sealed class VXCameraRig : Component
     /// <summary>The camera that the player looks through.</summary>
     public Camera? GetCenterEyeCamera() => _primaryCamera ?? _2DCamera ?? Object.Get<Camera>();
 
-    /// <summary>The player's head.</summary>
+    /// <summary>The transform of the player's head.</summary>
     public Transform GetCenter() => _centerEyeTransform;
 
     public Transform GetTrackingVolume() => _trackingVolume;
 
     public Transform GetTurnAssistContainer() => _turnAssistTransform;
 
-    /// <summary>None if somebody else's listener was there first.</summary>
+    /// <summary>Null if another audio listener already existed.</summary>
     public SoundListener? GetAudioListener() => _audioListener.Live();
 
-    /// <summary>Leaves whatever carried the player, also if that belongs to a scene that was added to his own.</summary>
+    /// <summary>Unparents the rig and returns it to its own scene, even from a parent in an additively loaded scene.</summary>
     public void Detach() => Object.MoveToScene(_homeScene);
 
     public void SetScale(float scale) => Transform.LocalScale = new Vector3(scale);
@@ -83,10 +81,10 @@ internal sealed class VXCameraRig : Component
 
     public void SetTrackingOrigin(VXSettings.VXTrackingOrigin trackingOrigin) => _baseCamera?.SetTrackingOrigin(trackingOrigin);
 
-    /// <summary>For rigs that can put a dark ball around the head. This one has none: <see cref="VXFade"/> covers the view.</summary>
+    /// <summary>Does nothing: this rig has no blackout sphere, <see cref="VXFade"/> covers the view instead.</summary>
     public void ToggleBlackoutSphere(bool _) { }
 
-    /// <summary>Called by the core. A rig that began flat, before a headset was known, gets its headset camera at the next call.</summary>
+    /// <summary>Called by the core. A rig that started in 2D switches to the VR camera on the first call after a headset connects.</summary>
     public void Initialize()
     {
         if (!_initialized)
@@ -214,7 +212,7 @@ internal sealed class VXCameraRig : Component
             listenerObject.MakePersistent();
     }
 
-    /// <summary>Raised after every set of a camera setting. The live cameras follow.</summary>
+    /// <summary>Raised whenever a camera setting is assigned, so that the active cameras can apply it.</summary>
     public static class Events
     {
         public static event CameraSettingChangeEvent OnBackgroundColorChanged { add => RunState.BackgroundColorChanged += value; remove => RunState.BackgroundColorChanged -= value; }

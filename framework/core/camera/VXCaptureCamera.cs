@@ -4,35 +4,35 @@ using Vorlix.InteractionSystem;
 namespace Vorlix.Marketing;
 
 /// <summary>
-/// Takes large pictures of what the player sees, for posters. It has no place in a game that is played, and goes before its first
-/// frame; whoever takes pictures keeps it switched off and calls it himself.
+/// Takes high-resolution screenshots of the player's view, for marketing. It destroys itself before its first frame; to use it, keep it
+/// disabled and call its methods directly.
 /// </summary>
 internal sealed class VXCaptureCamera : Component
 {
     const float DEFAULT_FOV = 60;
-    const float PITCH = 5;                     // degrees that it looks down
+    const float PITCH = 5;                     // degrees downwards
 
     internal uint cameraMask = uint.MaxValue;
 
-    // Pixels.
+    // Screenshot size in pixels.
     internal int resWidth = 2560;
     internal int resHeight = 1440;
 
-    /// <summary>The folder for the pictures.</summary>
+    /// <summary>The folder that screenshots are saved in.</summary>
     internal string savePath = "";
 
-    /// <summary>What their names begin with.</summary>
+    /// <summary>File name prefix of the screenshots.</summary>
     internal string prefix = "";
 
-    /// <summary>Shows each picture in whatever the system opens pictures with.</summary>
+    /// <summary>Opens each screenshot in the system's image viewer.</summary>
     internal bool openAfterSaving;
 
-    /// <summary>Smooth edges, at four times the work.</summary>
+    /// <summary>Antialiases by rendering four times the pixels and downsampling.</summary>
     internal bool forceMSAA = true;
 
     internal string cameraSound = "";
 
-    /// <summary>What the camera may move along with.</summary>
+    /// <summary>Optional target whose movement the camera can follow.</summary>
     internal Transform? _followTarget;
 
     Camera? _cam;
@@ -41,12 +41,12 @@ internal sealed class VXCaptureCamera : Component
     Transform? _cameraFollowTransform;
     Vector3 _lastFollowTargetPos;
 
-    /// <summary>Where the player's eyes are, for those who want to lead the camera after them.</summary>
+    /// <summary>A transform at the player's eyes, for code that makes the camera follow them.</summary>
     public Transform? CameraFollowTransform => _cameraFollowTransform.Live();
 
     public bool HasFollowTarget() => _followTarget.Live() is not null;
 
-    /// <summary>How far the target has moved since the last time somebody asked.</summary>
+    /// <summary>How far the follow target has moved since the previous call.</summary>
     public Vector3 GetFollowTargetOffset()
     {
         if (_followTarget.Live() is not { } target)
@@ -57,7 +57,7 @@ internal sealed class VXCaptureCamera : Component
         return offset;
     }
 
-    /// <summary>Takes the camera along into the next scene.</summary>
+    /// <summary>Parents the camera to the game root, so that it survives the scene change.</summary>
     public void BeforeSceneChange()
     {
         if (VXGameCore.instance?.Transform is not { } gameRoot)
@@ -67,7 +67,7 @@ internal sealed class VXCaptureCamera : Component
         Transform.MakeZeroedChildOf(gameRoot);
     }
 
-    /// <summary>Puts the camera before the player's eyes. It can listen to <see cref="VXSceneManager.OnNewSceneFadeIn"/>.</summary>
+    /// <summary>Places the camera at the player's eyes. Can be subscribed to <see cref="VXSceneManager.OnNewSceneFadeIn"/>.</summary>
     public void OnNewScene(float _ = 0)
     {
         var rig = VXCameraRig.instance;
@@ -77,7 +77,7 @@ internal sealed class VXCaptureCamera : Component
 
         if (_cam is null)
         {
-            // It draws only when a picture is taken: the window is the player's headset.
+            // Disabled, so that it renders only for a screenshot: the window shows the headset's view.
             _cam = Object.Add(new Camera { Enabled = false });
             Object.Add(new UpdateViewPosition()).SetCamera(_cam);
         }
@@ -95,7 +95,7 @@ internal sealed class VXCaptureCamera : Component
         if (cameraSound.Length > 0)
             Sound.Play(cameraSound, Transform);
 
-        // Nobody wants them on a poster.
+        // Keep laser pointers out of the screenshot.
         foreach (var laser in Scenes.FindAll<VXLaserPointer>())
             laser.Enabled = false;
 
@@ -124,7 +124,7 @@ internal sealed class VXCaptureCamera : Component
         }
     }
 
-    /// <summary>Keeps the last picture on the screen, for the photographer to judge it.</summary>
+    /// <summary>Shows the latest screenshot on screen as a preview.</summary>
     public IEnumerator Update60hzRoutine()
     {
         yield return null;

@@ -9,7 +9,7 @@ internal static class ArrayExtensions
 
 internal static class ListExtensions
 {
-    /// <summary>The new index counts after the element has been taken out.</summary>
+    /// <summary>Moves an element. The new index refers to the list after the element's removal.</summary>
     public static void Move<T>(this List<T> list, int oldIndex, int newIndex)
     {
         var moved = list[oldIndex];

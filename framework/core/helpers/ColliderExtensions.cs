@@ -16,13 +16,13 @@ internal static class ColliderExtensions
         return rigidbody is not null;
     }
 
-    /// <summary>The object of its body, or else its own.</summary>
+    /// <summary>The object of the collider's rigid body, or the collider's own object if it has none.</summary>
     public static SceneObject GetSceneObject(this Collider collider) => collider.Body?.Object ?? collider.Object;
 
     public static SceneObject GetSceneObject(this Collider collider, bool hasAttachedRigidbody) =>
         hasAttachedRigidbody ? collider.Body!.Object : collider.Object;
 
-    /// <summary>What lies in the collider's own shape, by its local scale.</summary>
+    /// <summary>Finds the colliders that overlap this collider's shape. Uses its local scale, not its world scale.</summary>
     public static int OverlapNonAlloc(this BoxCollider boxCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers) =>
         Space.FindInBox(
             CentreOf(boxCollider), boxCollider.Size * boxCollider.Transform.LocalScale, boxCollider.Transform.Rotation, resultsBuffer, layerMask, queryTriggers);
@@ -45,7 +45,7 @@ internal static class ColliderExtensions
         return Space.FindInCapsule(centre + offset, centre - offset, radius, resultsBuffer, layerMask, queryTriggers);
     }
 
-    /// <summary>Whether one of the first colliders belongs to the body; a negative count means all.</summary>
+    /// <summary>Whether any of the first <paramref name="countToCheck"/> colliders belongs to the body. A negative count checks all.</summary>
     public static bool ContainsRigidbody(this Collider[] colliders, Body rigidbody, int countToCheck = -1)
     {
         foreach (var collider in colliders.AsSpan(0, countToCheck < 0 ? colliders.Length : countToCheck))

@@ -1,11 +1,11 @@
 namespace Vorlix;
 
-/// <summary>Lets colliders that belong together pass through each other.</summary>
+/// <summary>Disables collisions between all the listed colliders.</summary>
 internal sealed class ColliderIgnores : Component
 {
     internal Collider[] _Colliders = [];
 
-    /// <summary>For scene builders: all colliders on the object and below it.</summary>
+    /// <summary>For scene builders: fills the list with the colliders of the object and its children.</summary>
     public void GetAllCollidersInChildren() => _Colliders = [.. Object.GetAllInChildren<Collider>(includeInactive: true)];
 
     protected override void OnCreate()

@@ -1,14 +1,14 @@
 namespace Vorlix;
 
 /// <summary>
-/// Damped springs in closed form. The coefficients carry a value and its velocity on by exactly one physics step;
-/// whoever moves something by a spring calls it once a step or once a frame and keeps both values himself.
+/// Closed-form damped springs. The coefficients advance a value and its velocity by exactly one physics step. The caller stores both,
+/// and updates them once per step or frame.
 /// </summary>
 internal static class HarmonicMotion
 {
     const float EPSILON = 0.0001f;
 
-    /// <summary>The coefficients for the physics step that is in force now.</summary>
+    /// <summary>Calculates the coefficients for the current physics step length.</summary>
     public static DampenedSpringMotionParams CalcDampedSpringMotionParams(float dampingRatio, float angularFrequency)
     {
         var step = Time.Step;
@@ -47,7 +47,7 @@ internal static class HarmonicMotion
         velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * oldVelocity;
     }
 
-    /// <summary>Swings a forward and an up vector to their targets and gives the rotation that looks along them.</summary>
+    /// <summary>Springs a forward and an up vector towards their targets and returns their look rotation.</summary>
     public static Quaternion CalculateRot(
         ref Vector3 forwardState,
         ref Vector3 forwardVelocity,
@@ -97,15 +97,15 @@ internal static class HarmonicMotion
         return new DampenedSpringMotionParams(timeTerm * frequency + envelope, timeTerm, -frequency * timeTerm * frequency, envelope - timeTerm * frequency);
     }
 
-    /// <summary>What the old offset from the target and the old velocity give to the new ones.</summary>
+    /// <summary>Coefficients that map the old offset from the target and the old velocity to the new ones.</summary>
     public record struct DampenedSpringMotionParams(float PosPosCoef, float PosVelCoef, float VelPosCoef, float VelVelCoef);
 
-    /// <summary>A spring as authors set it. Its coefficients are for the physics step at the time of the last calculation.</summary>
+    /// <summary>Authored spring parameters. The cached coefficients are for the step length at the last <see cref="Calculate()"/>.</summary>
     public sealed class SpringSettings
     {
         internal float _dampingRatio;
 
-        /// <summary>In radians a second.</summary>
+        /// <summary>Angular frequency, in radians per second.</summary>
         internal float _frequency;
 
         public SpringSettings() { }

@@ -1,11 +1,11 @@
 namespace Vorlix;
 
-/// <summary>Ballistic arcs: what to throw how, and where it is when.</summary>
+/// <summary>Ballistic trajectories: launch velocity, and position and velocity over time.</summary>
 internal static class ProjectileMotion
 {
     /// <summary>
-    /// A launch towards a destination, in degrees above the horizontal. The speed is that for level ground with a term for the
-    /// height: with a difference in height the arc comes back to the straight line to the destination somewhat before it.
+    /// Calculates a launch towards a destination, at an angle in degrees above the horizontal. The speed is the level-ground solution
+    /// plus a height term: with a height difference, the arc meets the line to the destination slightly short of it.
     /// </summary>
     public static MotionParams CalculateMotion(Vector3 startPos, Vector3 destPos, float launchAngle)
     {
@@ -25,7 +25,7 @@ internal static class ProjectileMotion
         };
     }
 
-    /// <summary>A launch with a given velocity, until it is back at its height.</summary>
+    /// <summary>Calculates a launch with a given velocity. The flight ends when it returns to the launch height.</summary>
     public static MotionParams CalculateMotion(Vector3 startPos, Vector3 initialVelocity)
     {
         var forward = Vectors.ProjectOnPlane(initialVelocity, Vector3.UnitY).Normalized();
@@ -38,7 +38,7 @@ internal static class ProjectileMotion
         };
     }
 
-    /// <summary>Seconds into the flight; a normalised time ends with the arc.</summary>
+    /// <summary>Returns seconds since launch. A normalised time runs from 0 to 1 over the flight and is clamped.</summary>
     public static float GetTime(in MotionParams motionParams, float time, bool timeIsNormalized) =>
         timeIsNormalized ? Math.Clamp(time, 0, 1) * motionParams.totalTravelTime : time;
 
@@ -51,7 +51,7 @@ internal static class ProjectileMotion
     public static Vector3 GetVelocity(in MotionParams motionParams, float time, bool timeIsNormalized) =>
         motionParams.initialVelocity + Space.Gravity * GetTime(motionParams, time, timeIsNormalized);
 
-    /// <summary>Where a tool that shows arcs to their authors comes in. The game itself draws none.</summary>
+    /// <summary>Hook for an authoring tool that draws trajectories. Does nothing in the game.</summary>
     [System.Diagnostics.CodeAnalysis.SuppressMessage("Style", "IDE0060", Justification = "The parameters are for the authoring tool")]
     public static void DebugDraw(in MotionParams motionParams, Color color, float duration) { }
 
@@ -60,7 +60,7 @@ internal static class ProjectileMotion
         public Vector3 startPos;
         public Vector3 initialVelocity;
 
-        /// <summary>In seconds.</summary>
+        /// <summary>Flight time in seconds.</summary>
         public float totalTravelTime;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>What a physics query of a component needs, and the buffers for its results. The component makes those as large as it needs them.</summary>
+/// <summary>Parameters and result buffers of a physics query. The owning component allocates the buffers.</summary>
 internal struct RaycastSettings
 {
     internal Transform? _Origin;
@@ -23,7 +23,7 @@ internal struct RaycastSettings
 
     public void OverrideOrigin(Transform origin) => _Origin = origin;
 
-    /// <summary>Something that was hit, told apart by the ids.</summary>
+    /// <summary>An object or rigid body that was hit, with ids for comparing hits.</summary>
     public struct HitObjectData
     {
         public SceneObject? sceneObject;

@@ -1,13 +1,13 @@
 namespace Vorlix;
 
-/// <summary>Random rows of numbers: the codes and patterns of puzzles.</summary>
+/// <summary>Random number sequences for puzzle codes and patterns.</summary>
 internal static class SequenceGenerator
 {
     const int MAX_RETRIES = 20;
 
     /// <summary>
-    /// Draws from min up to max, max excluded. Without repeats a draw is also refused when the number above it is there already;
-    /// after too many refusals it counts all the same.
+    /// Generates values from min (inclusive) to max (exclusive). Without repeats, a value is rerolled if it or its successor is already
+    /// present; once the retries run out it is accepted anyway.
     /// </summary>
     public static int[] GenerateRandom(int length, int minValue, int maxValue, bool allowRepeatValues, int maxDisallowRepeatsIterations)
     {
@@ -25,7 +25,7 @@ internal static class SequenceGenerator
             intBuffer[i] = NextValue(minValue, maxValue, intBuffer, allowRepeatValues, maxDisallowRepeatsIterations);
     }
 
-    /// <summary>The same row for the same seed, without touching the game's chance.</summary>
+    /// <summary>Generates the same sequence for the same seed, and leaves the game's random state unchanged.</summary>
     public static int[] GenerateRandom(int length, int minValue, int maxValue, int seed, bool allowRepeatValues)
     {
         var savedState = VXMathHelper.SeedGameRandom(seed);

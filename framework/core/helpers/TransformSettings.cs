@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>A local pose as authors set it.</summary>
+/// <summary>An authored local position, rotation and scale.</summary>
 internal sealed class TransformSettings
 {
     internal Vector3 _position;

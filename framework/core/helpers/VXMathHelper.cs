@@ -2,7 +2,7 @@ namespace Vorlix;
 
 internal static class VXMathHelper
 {
-    /// <summary>Not clamped; the incoming range must have a length.</summary>
+    /// <summary>Maps a value from one range to another without clamping. The input range must not be empty.</summary>
     public static float Remap(float value, float inLow, float inHigh, float outLow, float outHigh) =>
         (value - inLow) * (outHigh - outLow) / (inHigh - inLow) + outLow;
 
@@ -10,7 +10,7 @@ internal static class VXMathHelper
 
     public static T CoinFlip<T>(T minValue, T maxValue) => RandomSource.Gameplay.Value < 0.5f ? minValue : maxValue;
 
-    /// <summary>Brings a number that left the range in again from the other side. The end itself still belongs to the range.</summary>
+    /// <summary>Wraps a value that is outside the range. The maximum is inclusive.</summary>
     public static int Loop(int value, int minValue, int maxValue)
     {
         var range = maxValue - minValue;
@@ -29,7 +29,7 @@ internal static class VXMathHelper
         return lastValue + 1 < max ? lastValue + 1 : min;
     }
 
-    /// <summary>The same draw for the same seed, without touching the game's chance.</summary>
+    /// <summary>Returns the same value for the same seed, and leaves the game's random state unchanged.</summary>
     public static float SeededRandomRange(float min, float max, int seed)
     {
         var savedState = SeedGameRandom(seed);
@@ -40,7 +40,7 @@ internal static class VXMathHelper
 
     public static float SeededRandomRange(float min, float max, string seed) => SeededRandomRange(min, max, TextHash.Of(seed));
 
-    /// <summary>The same hue and saturation, no brighter than a screen can show.</summary>
+    /// <summary>Scales an HDR colour so that no channel exceeds 1, keeping hue and saturation.</summary>
     public static Color ClampHDRColor(Color hdrColor)
     {
         var brightness = Math.Max(hdrColor.R, Math.Max(hdrColor.G, hdrColor.B));
@@ -48,7 +48,7 @@ internal static class VXMathHelper
         return new Color(hdrColor.R * scale, hdrColor.G * scale, hdrColor.B * scale);
     }
 
-    /// <summary>Sets the game's chance to a seed and gives what to set it back to.</summary>
+    /// <summary>Seeds the game's random source and returns its previous state, for the caller to restore.</summary>
     internal static ulong SeedGameRandom(int seed)
     {
         var savedState = RandomSource.Gameplay.State;

@@ -2,7 +2,7 @@ namespace Vorlix;
 
 internal static class VXRendererExtensions
 {
-    /// <summary>Changes one value of the renderer alone. What others have written there stays.</summary>
+    /// <summary>Overrides one material property for this renderer only, keeping its other overrides.</summary>
     public static void SetInstancedProperty(this Renderer renderer, int propertyID, float value) => renderer.Properties.Set(propertyID, value);
 
     public static void SetInstancedProperty(this Renderer renderer, int propertyID, Vector2 value) =>
@@ -26,6 +26,6 @@ internal static class VXRendererExtensions
             renderer?.Properties.Set(propertyID, value);
     }
 
-    /// <summary>Whether the mask has the layer.</summary>
+    /// <summary>Whether the layer mask includes the layer.</summary>
     public static bool Contains(this uint mask, int layer) => (mask & (1u << layer)) != 0;
 }

@@ -8,7 +8,7 @@ internal static class VectorExtensions
 
     public static float SqrDistance(this Vector3 v, Vector3 otherPoint) => Vector3.DistanceSquared(v, otherPoint);
 
-    /// <summary>The vector is the line's direction.</summary>
+    /// <summary>The point closest to <paramref name="worldPoint"/> on a line with direction <paramref name="v"/>.</summary>
     public static Vector3 ClosestPointOnLine(this Vector3 v, Vector3 pointOnLine, Vector3 worldPoint)
     {
         var direction = v.Normalized();

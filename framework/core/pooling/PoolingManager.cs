@@ -1,12 +1,12 @@
 namespace Vorlix.Pooling;
 
-/// <summary>Brings the pool of named templates along with the first level that needs it, and keeps it from then on.</summary>
+/// <summary>Creates the global pool of named templates in the first level that needs it, and keeps it across scenes.</summary>
 internal sealed class PoolingManager : VXGameManagerBase
 {
-    /// <summary>The pool, with all that it can lend. It stands on no object until a level wants it.</summary>
+    /// <summary>The configured pool. It isn't added to an object until a level needs it.</summary>
     internal required PoolManager _poolManagerObject;
 
-    /// <summary>Levels that do without.</summary>
+    /// <summary>Levels that don't need the pool.</summary>
     internal IReadOnlyList<LevelData> _skipLoadLevels = [];
 
     bool _poolManagerObjectAdded;

@@ -1,6 +1,6 @@
 namespace Vorlix.Pooling;
 
-/// <summary>Keeps a fixed number of ready-made copies and hands out the first that is free.</summary>
+/// <summary>A fixed-size pool of instances, created up front.</summary>
 internal class VXObjectPool<T> : Component where T : VXPoolableObject
 {
     internal Template? _PooledTemplate;
@@ -11,7 +11,7 @@ internal class VXObjectPool<T> : Component where T : VXPoolableObject
 
     public bool HasAvailableInstances() => FindFree() is not null;
 
-    /// <summary>The first free one, where it is. Null if none is left.</summary>
+    /// <summary>Spawns the first free instance at its current pose. Returns null if the pool is exhausted.</summary>
     public T? Spawn()
     {
         var free = GetFirstAvailableObject();
@@ -63,7 +63,7 @@ internal class VXObjectPool<T> : Component where T : VXPoolableObject
 
     protected override void OnCreate() => CreatePool();
 
-    /// <summary>A pool of things that stand in the scene already fills <see cref="_pooledObjects"/> with them and calls their Init.</summary>
+    /// <summary>Override to pool existing scene objects: fill <see cref="_pooledObjects"/> with them and call Init on each.</summary>
     protected virtual void CreatePool()
     {
         _pooledObjects = new T[Math.Max(0, _poolSize)];

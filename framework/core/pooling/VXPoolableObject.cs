@@ -1,14 +1,14 @@
 namespace Vorlix.Pooling;
 
-/// <summary>One of the copies that a pool hands out. Subclasses say what happens when it comes and goes.</summary>
+/// <summary>An instance in a pool. Subclasses override what happens on spawn and despawn.</summary>
 internal class VXPoolableObject : Component, ILoadable
 {
     Transform _poolTransform = null!;
 
-    /// <summary>Out of the pool. Whoever switches the object off sets it free.</summary>
+    /// <summary>Whether the instance is in use. Deactivating its object frees it.</summary>
     public bool IsSpawned { get; set; }
 
-    /// <summary>By which its pool finds it.</summary>
+    /// <summary>The id by which the pool looks up this instance.</summary>
     public int TransformInstanceID { get; set; }
 
     public virtual bool IsSavable { get; set; }
@@ -19,7 +19,7 @@ internal class VXPoolableObject : Component, ILoadable
     {
         _poolTransform = poolTransform;
         TransformInstanceID = Transform.Id;
-        // What a saved game has put somewhere stays there.
+        // An instance restored from a save keeps its saved state.
         if (!LoadedFromSave)
             Object.ActiveSelf = false;
     }
@@ -57,7 +57,7 @@ internal class VXPoolableObject : Component, ILoadable
         Spawn(position, rotation, applyInLocalSpace);
     }
 
-    /// <param name="immediately">For subclasses that would otherwise fade out first.</param>
+    /// <param name="immediately">Skips any fade-out that a subclass plays.</param>
     public virtual void Despawn(bool immediately)
     {
         if (!IsSpawned)

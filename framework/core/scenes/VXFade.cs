@@ -1,30 +1,30 @@
 namespace Vorlix;
 
 /// <summary>
-/// The curtain before the player's eyes: behind it scenes change and the player is put elsewhere. A fade begins with what he sees
-/// at that moment, so one may interrupt another. It goes with its scene, and whoever waits for it goes on.
+/// Full-screen fades, used to hide scene changes and teleports. A fade starts from the current colour, so one may interrupt another. It
+/// ends with its scene, so code that waits for it never hangs.
 /// </summary>
 internal static class VXFade
 {
     const string TWEEN_ID = "ScreenFade";
     const string SCREEN_FADE_SHADER = "Vorlix/UI/Unlit Transparent Color";
 
-    /// <summary>What a fade closes in, unless told otherwise.</summary>
+    /// <summary>The fade-out colour when none is given.</summary>
     public static Color defaultColor { get => RunState.DefaultColor; set => RunState.DefaultColor = value; }
 
-    /// <summary>What a new scene begins behind.</summary>
+    /// <summary>The colour that a new scene fades in from.</summary>
     public static Color sceneChangeColor { get => RunState.SceneChangeColor; set => RunState.SceneChangeColor = value; }
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>The curtain of the present scene, if anybody has needed one yet.</summary>
+    /// <summary>The current scene's fade overlay, or null until one is needed.</summary>
     public static VXScreenFade? screenFade => RunState.ScreenFade.Live();
 
     public static bool IsFading() => screenFade is not null && RunState.Tween.IsPlaying;
 
-    /// <param name="time">Seconds.</param>
-    /// <param name="color"><see cref="defaultColor"/>, if not given.</param>
-    /// <param name="ignoreTimestep">Goes on while time stands still.</param>
+    /// <param name="time">Duration in seconds.</param>
+    /// <param name="color">Defaults to <see cref="defaultColor"/>.</param>
+    /// <param name="ignoreTimestep">Uses unscaled time, so the fade also runs while paused.</param>
     public static void FadeOut(float time, Color? color = null, bool ignoreTimestep = false, Ease easeType = Ease.Linear)
     {
         InterruptFade();
@@ -37,9 +37,9 @@ internal static class VXFade
         TweenColor(fade, target, time, ignoreTimestep, easeType);
     }
 
-    /// <param name="time">Seconds.</param>
-    /// <param name="ignoreTimestep">Goes on while time stands still.</param>
-    /// <param name="delay">Seconds before it begins.</param>
+    /// <param name="time">Duration in seconds.</param>
+    /// <param name="ignoreTimestep">Uses unscaled time, so the fade also runs while paused.</param>
+    /// <param name="delay">Seconds before the fade starts.</param>
     public static void FadeIn(float time, bool ignoreTimestep = false, Ease easeType = Ease.Linear, float delay = 0)
     {
         InterruptFade();
@@ -56,10 +56,10 @@ internal static class VXFade
         TweenColor(fade, fade.Color.WithAlpha(0), time, ignoreTimestep, easeType, delay).OnComplete(() => fade.Enabled = false);
     }
 
-    /// <summary>Stops a fade where it is.</summary>
+    /// <summary>Stops the running fade at its current colour.</summary>
     public static void InterruptFade() => Tween.Kill(TWEEN_ID);
 
-    /// <summary>Dims the view at once, from 0 for not at all. Without a curtain nothing happens.</summary>
+    /// <summary>Sets the overlay's opacity immediately, from 0 (clear) to 1. Does nothing if the scene has no overlay yet.</summary>
     public static void SetFadeAmount(Color color, float fadeAmount)
     {
         if (screenFade is not { } fade)
@@ -69,7 +69,7 @@ internal static class VXFade
         fade.Enabled = fadeAmount > 0;
     }
 
-    /// <summary>Hangs a closed curtain before the eyes of the present scene.</summary>
+    /// <summary>Adds an opaque fade overlay to the current scene's camera.</summary>
     public static VXScreenFade AddScreenFade() =>
         RunState.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade
         {

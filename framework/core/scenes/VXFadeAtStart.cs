@@ -1,19 +1,19 @@
 namespace Vorlix;
 
-/// <summary>Opens the curtain when its scene begins.</summary>
+/// <summary>Fades in when its scene starts.</summary>
 internal sealed class VXFadeAtStart : Component
 {
     const float FADE_DELAY = 0.25f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length of the fade in seconds.</summary>
     internal float fadeDuration = 0.5f;
 
     internal bool skipDelay;
 
-    /// <summary>Fades also while time stands still.</summary>
+    /// <summary>Uses unscaled time, so the fade also runs while paused.</summary>
     internal bool ignoreTimestep;
 
-    // Not as late as the first frame: the scene may be drawn before that, and nobody shall see it flash.
+    // Not in OnStart: the scene may be rendered before that, and would flash.
     protected override void OnCreate() => VXFade.FadeIn(fadeDuration, ignoreTimestep, delay: skipDelay ? 0 : FADE_DELAY);
 
     protected override void OnStart() => VXSceneManager.OnNewSceneFadeIn.Run(fadeDuration);

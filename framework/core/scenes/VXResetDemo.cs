@@ -1,20 +1,20 @@
 namespace Vorlix;
 
-/// <summary>For exhibitions: who holds a button long enough starts the game anew for the next visitor.</summary>
+/// <summary>Kiosk reset for exhibitions: holding a button restarts the game for the next visitor.</summary>
 internal sealed class VXResetDemo : Component
 {
     internal VXInput.Button button;
     internal VXInput.Controller controller;
     internal required string targetScene;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the button must be held.</summary>
     internal float buttonHoldTime;
 
     float _startTime;
 
     static bool IsResetting => Run.Get<State>().Resetting.Live() is not null;
 
-    // A button that is still down from the last reset has not been held since the program began.
+    // A button still held from the last reset must be timed from now, not from program start.
     protected override void OnEnable() => _startTime = Time.UnscaledNow;
 
     protected override void OnTick()
@@ -35,7 +35,7 @@ internal sealed class VXResetDemo : Component
         while (VXFade.IsFading())
             yield return null;
 
-        // What outlives scenes ends here, all but the core. The target scene brings the game's managers anew.
+        // Remove everything persistent except the core. The target scene recreates the managers.
         Music.Stop();
         foreach (var voice in Sound.Voices)
             voice.Stop();
@@ -47,7 +47,7 @@ internal sealed class VXResetDemo : Component
 
     sealed class State
     {
-        /// <summary>Nobody else begins until this one has gone with its scene.</summary>
+        /// <summary>The component whose reset is in progress. It blocks other resets until its scene unloads.</summary>
         public VXResetDemo? Resetting { get; set; }
     }
 }

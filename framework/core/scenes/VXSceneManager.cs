@@ -2,9 +2,7 @@ using System.Diagnostics;
 
 namespace Vorlix;
 
-/// <summary>
-/// Changes scenes: closes the curtain, loads, and tells everybody. The new scene opens the curtain itself. Lives on the core.
-/// </summary>
+/// <summary>Changes scenes: fades out, loads and raises the events. The new scene fades itself in. Lives on the core's object.</summary>
 internal sealed class VXSceneManager : Component
 {
     const string LOADING_SCENE = "Loading";
@@ -14,7 +12,7 @@ internal sealed class VXSceneManager : Component
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
 
-    // Of the scene that was announced last. Nobody announces the first one of a run: it counts as one of the game.
+    // Set by OnNewLevelStart. It isn't called for a run's first scene, which therefore counts as a game scene.
     bool _isSplashScreen, _loading, _isMenuScene;
 
     string _previousScene = "", _nextScene = "";
@@ -23,18 +21,18 @@ internal sealed class VXSceneManager : Component
 
     public static VXSceneManager instance => RunState.Instance.Live() ?? (RunState.Instance = VXCore.instance.Object.Add(new VXSceneManager()));
 
-    /// <summary>Everything is covered and the old scene is about to go.</summary>
+    /// <summary>Raised after the fade-out, just before the old scene unloads.</summary>
     public static VXCallback OnRightBeforeSceneChange => RunState.RightBeforeSceneChange;
 
-    /// <summary>The curtain closes, in this many seconds.</summary>
+    /// <summary>Raised when the fade-out starts, with its duration in seconds.</summary>
     public static VXCallback<float> OnSceneFadeOut => RunState.SceneFadeOut;
 
-    /// <summary>The new scene opens the curtain, in this many seconds.</summary>
+    /// <summary>Raised when the new scene's fade-in starts, with its duration in seconds.</summary>
     public static VXCallback<float> OnNewSceneFadeIn => RunState.NewSceneFadeIn;
 
     /// <summary>
-    /// Raised twice for every change: when the old scene has been left but still stands, and when the new one begins.
-    /// Whoever sets something up by the kind of scene is right after the second time.
+    /// Raised twice per change: after the load is issued, while the old scene still exists, and again when the new scene starts. The
+    /// scene type is only correct the second time.
     /// </summary>
     public static event SceneEvent OnEnterNewScene { add => RunState.EnterNewScene += value; remove => RunState.EnterNewScene -= value; }
 
@@ -42,7 +40,7 @@ internal sealed class VXSceneManager : Component
 
     public static event SceneEvent OnLoadingFadedOut { add => RunState.LoadingFadedOut += value; remove => RunState.LoadingFadedOut -= value; }
 
-    /// <summary>From the request until the old scene is left.</summary>
+    /// <summary>True from the change request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
 
     public bool IsSplashScreen() => _isSplashScreen;
@@ -53,15 +51,15 @@ internal sealed class VXSceneManager : Component
 
     public string GetPreviousSceneName() => _previousScene;
 
-    /// <summary>Where the loading scene leads to.</summary>
+    /// <summary>The scene that the loading scene should load next.</summary>
     public string GetNextScene() => _nextScene;
 
-    /// <summary>Holds the next change behind the closed curtain until it is taken back.</summary>
+    /// <summary>While on, a scene change waits after its fade-out.</summary>
     public static void SetLevelLoadingFrozen(bool on) => instance._freezeLevelLoad = on;
 
-    /// <param name="fadeDuration">Seconds.</param>
-    /// <param name="useLoadingScene">Goes by way of the loading scene, which knows from <see cref="GetNextScene"/> how to go on.</param>
-    /// <param name="asyncLoading">Prepares the new scene before the curtain closes.</param>
+    /// <param name="fadeDuration">Length of the fade-out in seconds.</param>
+    /// <param name="useLoadingScene">Goes through the loading scene, which reads the destination from <see cref="GetNextScene"/>.</param>
+    /// <param name="asyncLoading">Preloads the new scene before the fade-out.</param>
     public void ChangeScene(string sceneName, float fadeDuration, bool useLoadingScene = false, bool asyncLoading = false)
     {
         if (IsChangingScene)
@@ -70,7 +68,7 @@ internal sealed class VXSceneManager : Component
             return;
         }
 
-        // Found out behind the curtain, it would leave the player in the dark for ever.
+        // Checked before the fade-out: failing after it would leave the screen black for good.
         var firstScene = useLoadingScene ? LOADING_SCENE : sceneName;
         if (!Scenes.Has(sceneName) || !Scenes.Has(firstScene))
         {
@@ -137,7 +135,7 @@ internal sealed class VXSceneManager : Component
         }
         else
         {
-            // Nothing moves while the player looks at a menu of his system. A pause holds time for reasons of its own.
+            // Freeze time while waiting for focus. A system pause has its own, separate hold.
             Time.Pause(this);
             Log.Info("Unloading scene " + Scenes.Active.Name);
             while (!IsFocused())
@@ -151,7 +149,7 @@ internal sealed class VXSceneManager : Component
 
         OnNewLevelStart();
 
-        // The old scene stands until this tick is over, and most of the time goes by then.
+        // The load happens at the end of this tick, so wait a frame to include it in the logged time.
         yield return null;
         Log.Info("New active scene is " + Scenes.Active.Name);
         Log.Info(FormattableString.Invariant($"Finished scene load in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.###}"));

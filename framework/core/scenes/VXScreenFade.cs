@@ -1,11 +1,11 @@
 namespace Vorlix;
 
-/// <summary>A colour over everything that its camera sees, while it is enabled.</summary>
+/// <summary>A coloured quad that covers its camera's whole view while enabled.</summary>
 internal sealed class VXScreenFade : Component
 {
     const int SORTING_ORDER = 32000;
 
-    // In its own distances; wide enough for any lens, also when the head turns faster than the game ticks.
+    // In multiples of the quad's distance: enough for any lens, even when the head turns between ticks.
     const float WIDTH = 20;
 
     readonly MeshRenderer _quadRenderer = new()
@@ -38,7 +38,7 @@ internal sealed class VXScreenFade : Component
 
     protected override void OnLate() => FitToNearPlane();
 
-    // Just behind where the camera begins to see, whatever size the player has at the moment.
+    // Keeps the quad just beyond the near plane at any rig scale.
     void FitToNearPlane()
     {
         var distance = (VXCameraRig.instance.nearClipPlane + 0.025f) / VXCameraRig.instance.Transform.LocalScale.Z;

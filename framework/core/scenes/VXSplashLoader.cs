@@ -1,17 +1,17 @@
 namespace Vorlix;
 
-/// <summary>Shows the splash for a while and goes on to the first scene. Behind the curtain it starts the platform's service.</summary>
+/// <summary>Shows the splash screen, then loads the first scene. Starts the platform service during the fade between them.</summary>
 internal sealed class VXSplashLoader : Component
 {
     internal required string sceneName;
     internal float seconds = 3;
 
-    /// <summary>Without one the next scene follows at once, and without the service.</summary>
+    /// <summary>If null, the next scene loads right after the splash and the platform service isn't started.</summary>
     internal ScriptableShaderWarmer? _scriptableShaderWarmer;
 
     protected override void OnStart()
     {
-        // A flat picture shows the middle of the splash without anybody's head in it.
+        // Without head tracking, centre the camera on the splash screen.
         if (VXCore.GetActivePlatform() == VRPlatform.None)
             VXCameraRig.instance.Transform.LocalPosition *= Vector3.UnitZ;
 

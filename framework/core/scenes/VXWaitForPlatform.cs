@@ -1,9 +1,9 @@
 namespace Vorlix;
 
-/// <summary>Goes on to another scene as soon as there is a headset.</summary>
+/// <summary>Loads the next scene as soon as a headset is detected.</summary>
 internal sealed class VXWaitForPlatform : Component
 {
-    /// <summary>Goes to <see cref="sceneName"/> instead of the one that follows in the list of scenes.</summary>
+    /// <summary>Loads <see cref="sceneName"/> instead of the next scene in the scene list.</summary>
     internal bool overrideNextScene;
 
     internal string sceneName = "";

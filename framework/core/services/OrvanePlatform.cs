@@ -1,16 +1,15 @@
 namespace Vorlix.Services;
 
 /// <summary>
-/// The platform behind the headset: who plays, and what he has achieved. Nobody has to be online for it: the store's page is a text
-/// that comes with the game, and the player's achievements are a file among his own. Answers come with a later frame, as they would
-/// from far away; null stands for an error.
+/// Offline platform backend for the user and achievements. Definitions ship as a text resource, and progress is a file in the data
+/// folder. Callbacks run on a later frame, like network responses; a null result means an error.
 /// </summary>
 internal static class OrvanePlatform
 {
     const string STORE_FOLDER = "OrvanePlatform/";
     const string PROGRESS_FILE = "Achievements.json";
 
-    /// <exception cref="InvalidOperationException">The store knows no such application.</exception>
+    /// <exception cref="InvalidOperationException">The app id is unknown.</exception>
     public static void Initialize(string appID)
     {
         var page = VXDataManager.DeserializeFromFile<StorePage>(STORE_FOLDER + appID, VXDataManager.PathType.ResourcesFolder);
@@ -22,13 +21,13 @@ internal static class OrvanePlatform
 
     public static void GetLoggedInUser(Action<User?> callback) => Respond(callback, new User(Environment.UserName));
 
-    /// <summary>The names of all achievements that there are.</summary>
+    /// <summary>Requests the names of all defined achievements.</summary>
     public static void GetAllDefinitions(Action<IReadOnlyList<string>?> callback) => Respond(callback, Run.Get<State>().Definitions);
 
-    /// <summary>The names of those that the player has.</summary>
+    /// <summary>Requests the names of the unlocked achievements.</summary>
     public static void GetAllProgress(Action<IReadOnlyList<string>?> callback) => Respond(callback, ReadProgress().unlocked);
 
-    /// <summary>Answers with the name if the player has it now, also if he had it before.</summary>
+    /// <summary>Unlocks an achievement. The callback gets its name on success, also if it was already unlocked.</summary>
     public static void Unlock(string name, Action<string?> callback)
     {
         var isDefined = Run.Get<State>().Definitions?.Contains(name) is true;
@@ -45,7 +44,7 @@ internal static class OrvanePlatform
         return VXDataManager.SerializeObjectToFile(progress, PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath);
     }
 
-    // The first time there is nothing to read, and nothing to warn of either.
+    // On first launch there is no file, and reading it would log a warning.
     static Progress ReadProgress() => VXDataManager.HasDataFile(PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath)
         ? VXDataManager.DeserializeFromFile<Progress>(PROGRESS_FILE, VXDataManager.PathType.PersistentDataPath)
         : new Progress();
@@ -58,7 +57,7 @@ internal static class OrvanePlatform
         callback(result);
     }
 
-    /// <param name="OrvaneID">What the player is called.</param>
+    /// <param name="OrvaneID">The player's user name.</param>
     internal sealed record User(string OrvaneID);
 
     internal struct StorePage

@@ -2,7 +2,7 @@ using Vorlix.Settings;
 
 namespace Vorlix.Services;
 
-/// <summary>What the store calls the game, for each kind of headset. The fields are the names that stand in the file.</summary>
+/// <summary>The game's app id for each headset family. Field names match the JSON keys.</summary>
 internal struct OrvaneServiceIDs
 {
     public string orvanePC_ID;
@@ -10,7 +10,7 @@ internal struct OrvaneServiceIDs
     public string orvaneSolo_ID;
 }
 
-/// <summary>The service of the store that the game is sold in.</summary>
+/// <summary>The platform service of the Orvane store.</summary>
 internal sealed class VXOrvaneService : VXServiceBase
 {
     public static string serviceFilename => "ServiceOrvane";
@@ -33,7 +33,7 @@ internal sealed class VXOrvaneService : VXServiceBase
         }
     }
 
-    /// <summary>A game that the store doesn't know may not be played.</summary>
+    /// <summary>Initializes the platform, and quits the game if the app id is unknown.</summary>
     public void Initialize(string appID)
     {
         try

@@ -1,6 +1,6 @@
 namespace Vorlix.Services;
 
-/// <summary>A platform that knows the player and keeps his achievements.</summary>
+/// <summary>Base class of platform services, which provide the user name and achievements.</summary>
 internal abstract class VXServiceBase : Component
 {
     protected string _username = "null";
@@ -18,6 +18,6 @@ internal abstract class VXServiceBase : Component
 
     public abstract void UnlockAchievement(string token);
 
-    /// <summary>From the name of each achievement to whether the player has it. Empty at first, and filled when the platform answers.</summary>
+    /// <summary>Maps achievement names to their unlock state. Returned empty, and filled when the platform responds.</summary>
     public abstract Dictionary<string, bool> GetAchievementDictionary();
 }

@@ -4,9 +4,7 @@ namespace Vorlix;
 
 internal enum VRService { None = 0, Steam = 1, Orvane = 2, PSN = 3, XboxLive = 4 }
 
-/// <summary>
-/// The way to the player's name and achievements. Put on the core, it starts the platform's service before its next frame.
-/// </summary>
+/// <summary>Access to the user name and achievements. Once added to the core, it starts the platform service before its first frame.</summary>
 internal sealed class VXServiceManager : Component
 {
     static State RunState => Run.Get<State>();
@@ -23,14 +21,14 @@ internal sealed class VXServiceManager : Component
         return service.IsReady() ? service.GetUsername() : "NotPopulated";
     }
 
-    /// <summary>False only for an achievement that there is and that the player hasn't got.</summary>
+    /// <summary>False only for a defined achievement that is still locked; unknown ones count as unlocked.</summary>
     public static bool IsAchievementUnlocked(string token) => RunState._achievementList is null || !RunState._achievementList.TryGetValue(token, out var isUnlocked) || isUnlocked;
 
     public static int GetNumAchievements() => RunState._achievementList?.Count ?? 0;
 
     public static int GetNumAchievements(bool unlocked) => RunState._achievementList?.Values.Count(isUnlocked => isUnlocked == unlocked) ?? 0;
 
-    /// <summary>Does nothing for one that the player has, nor before the platform has said which there are.</summary>
+    /// <summary>Does nothing if the achievement is already unlocked, or before the definitions have arrived.</summary>
     public static void UnlockAchievement(string token)
     {
         if (RunState._activeService is not { } service || IsAchievementUnlocked(token))
@@ -65,7 +63,7 @@ internal sealed class VXServiceManager : Component
 
     public static class Events
     {
-        /// <summary>Told with its name, as soon as the platform has been asked.</summary>
+        /// <summary>Raised with the achievement's name when the unlock is requested, before the platform confirms it.</summary>
         public static event VXAchievementEvent OnAchievementUnlocked { add => RunState.AchievementUnlocked += value; remove => RunState.AchievementUnlocked -= value; }
     }
 

@@ -1,6 +1,6 @@
 namespace Vorlix.Services;
 
-/// <summary>What another store's service would have to bring along. There is none yet, so nobody can make one.</summary>
+/// <summary>Base for the service of another store. It has no implementation yet.</summary>
 internal abstract class VXSteamService : VXServiceBase
 {
     internal int gameIDInt;

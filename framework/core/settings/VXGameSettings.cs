@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>What the player prefers on this device, whichever of his games he plays. The games keep their own options.</summary>
+/// <summary>Per-device player preferences, shared by all save slots. Each save also keeps options of its own.</summary>
 internal static class VXGameSettings
 {
     public static string playerSettingsFilename => "PlayerSettings";
@@ -9,10 +9,10 @@ internal static class VXGameSettings
 
     static string FileName => playerSettingsFilename + ".json";
 
-    /// <summary>That platform lets nobody write such files.</summary>
+    /// <summary>False on the one platform that doesn't allow writing a settings file.</summary>
     static bool UsesSettingsFile => VXCore.GetActivePlatform() != VRPlatform.PlayStationVR;
 
-    /// <summary>A copy of what the file says; read once, and all zero if there is none.</summary>
+    /// <summary>Returns a copy of the settings. The file is read once; without one, all fields are zero.</summary>
     public static VXPlayerSettings GetActivePlayerSettings()
     {
         if (!RunState._initialized)
@@ -39,9 +39,7 @@ internal static class VXGameSettings
 
     public static void SetAntialiasing(int aa) => Quality.Current.Antialiasing = RunState._playerSettings.antialiasing = aa;
 
-    /// <summary>
-    /// Puts the kept settings to use, whichever are handed in. Those of a player who has never set any become what his device suggests.
-    /// </summary>
+    /// <summary>Applies the stored settings and ignores the argument. If none were ever set, they become the device's defaults.</summary>
     public static void ReadPlayerSettings(VXPlayerSettings _ = default)
     {
         if (RunState._playerSettings.language == SystemLanguage.Unset)

@@ -2,14 +2,14 @@ using static Vorlix.VXSettings;
 
 namespace Vorlix.Settings;
 
-/// <summary>The headsets that the game is made for: which model it is, its display rate, and how much is drawn at the edge of the view.</summary>
+/// <summary>Display settings for Orvane headsets: model detection, refresh rate and foveated rendering.</summary>
 internal sealed class VXOrvaneSettings : VXSettingsBase
 {
     public enum OrvaneDeviceFamily { Unknown = -1, PhoneVR = 0, Lite = 50, Solo = 100, Tether = 1000 }
 
     public enum FixedFoveatedRenderingLevel { None = 0, Low = 1, Medium = 2, High = 3 }
 
-    /// <summary>What the stand-alone ones can show, in frames a second.</summary>
+    /// <summary>Refresh rates of the stand-alone headsets, in hertz.</summary>
     public enum VXOrvaneMobileRefreshRate { FPS_60 = 60, FPS_72 = 72, FPS_80 = 80, FPS_90 = 90 }
 
     public static string settingsFilename => "Settings_Orvane_";
@@ -34,7 +34,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public override void SetRenderscale(float newScale)
     {
-        // Then the runtime finds the scale by itself.
+        // With dynamic resolution the runtime sets the scale itself.
         if (!RunState._orvaneSettings.useDynamicResolution)
             base.SetRenderscale(newScale);
     }
@@ -47,7 +47,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public override float GetActiveRefreshRate() => HmdManager.display?.displayFrequency ?? base.GetActiveRefreshRate();
 
-    /// <summary>Asks the display for another rate, in frames a second.</summary>
+    /// <summary>Requests a refresh rate, if the display offers a choice.</summary>
     public void SetRefreshRate(VXOrvaneMobileRefreshRate rate)
     {
         if (HmdManager.display is { displayFrequenciesAvailable.Count: > 0 } display)
@@ -62,12 +62,12 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public static bool SupportsFixedFoveatedRendering(VRHeadset headset) => !IsTethered(headset);
 
-    /// <summary>While a game runs, its runtime knows better than any table.</summary>
+    /// <summary>Asks the runtime, and ignores the headset argument.</summary>
     public static bool SupportsDynamicResolution(VRHeadset _) => HmdManager.fixedFoveatedRenderingSupported;
 
     public static bool SupportsMultipleRefreshRates(VRHeadset headset) => headset == VRHeadset.OrvaneSolo2;
 
-    /// <summary>Pixels for each eye at a render scale of one.</summary>
+    /// <summary>Per-eye resolution in pixels at a render scale of 1.</summary>
     public static Vector2 GetResolutionScalingFactor(OrvaneDeviceFamily family) =>
         family == OrvaneDeviceFamily.Tether ? new Vector2(1080, 1200) : new Vector2(1024, 1024);
 
@@ -136,14 +136,14 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         }
     }
 
-    /// <summary>Without the quality settings, see <see cref="GetDefaultOrvaneQualitySettings"/>.</summary>
+    /// <summary>The headset's defaults without quality settings; for those see <see cref="GetDefaultOrvaneQualitySettings"/>.</summary>
     public static VXDisplaySettings GetDefaultDisplaySettings(VRHeadset headset) =>
         GetDefaultOrvaneSettings(headset).displaySettings with { qualitySettings = default };
 
     public static VXQualitySettings GetDefaultOrvaneQualitySettings(VRHeadset headset) => GetDefaultOrvaneSettings(headset).displaySettings.qualitySettings;
 
-    /// <param name="level">How much coarser the edge of the view is drawn.</param>
-    /// <param name="isNewTarget">Keeps the level, to come back to it after a change for the moment.</param>
+    /// <param name="level">How much the resolution drops towards the edge of the view.</param>
+    /// <param name="isNewTarget">Makes this the level that <see cref="ResetFoveatedRenderingToTarget"/> restores.</param>
     public static void SetFixedFoveatedRenderingLevel(FixedFoveatedRenderingLevel level, bool isNewTarget)
     {
         if (isNewTarget)
@@ -169,7 +169,7 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     static bool IsTethered(VRHeadset headset) => headset is VRHeadset.OrvaneTether or VRHeadset.OrvaneTether2 or VRHeadset.OrvaneWiredSolo;
 
-    /// <summary>The runtime takes its wishes only after its first frames.</summary>
+    /// <summary>Applies refresh rate and foveation after a delay: the runtime ignores them during its first frames.</summary>
     IEnumerator ApplyToRuntime()
     {
         yield return VXYielders.EndOfFrame;
@@ -181,13 +181,13 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         RunState._defaultFoveatedRenderingLevel = RunState._orvaneSettings.fixedFoveatedRenderingLevel;
     }
 
-    /// <summary>What a settings file of these headsets holds.</summary>
+    /// <summary>The contents of an Orvane settings file.</summary>
     public struct VXCoreSettingsOrvane
     {
         public VXDisplaySettings displaySettings;
         public FixedFoveatedRenderingLevel fixedFoveatedRenderingLevel;
 
-        /// <summary>The runtime scales pictures as it needs, within the range below.</summary>
+        /// <summary>Lets the runtime vary the render scale within <see cref="dynamicResolutionRange"/>.</summary>
         public bool useDynamicResolution;
 
         public bool useDynamticFoveation;

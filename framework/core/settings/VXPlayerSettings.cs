@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>What <see cref="VXGameSettings"/> keeps. The fields are the names that stand in the file.</summary>
+/// <summary>The record that <see cref="VXGameSettings"/> stores. Field names match the JSON keys.</summary>
 internal struct VXPlayerSettings
 {
     public SystemLanguage language;
@@ -10,9 +10,9 @@ internal struct VXPlayerSettings
     public float voVolume;
     public float sfxVolume;
 
-    /// <summary>Size of the picture for the eyes, as a share of the display's.</summary>
+    /// <summary>Eye texture size relative to the display's resolution.</summary>
     public float renderScale;
 
-    /// <summary>Samples for each pixel.</summary>
+    /// <summary>MSAA samples per pixel.</summary>
     public int antialiasing;
 }

@@ -1,9 +1,9 @@
 namespace Vorlix;
 
-/// <summary>The records of the settings files. Their fields are the names that stand in the files.</summary>
+/// <summary>The records of the settings files. Field names match the JSON keys.</summary>
 internal static partial class VXSettings
 {
-    /// <summary>What the engine calls the runtimes of headsets.</summary>
+    /// <summary>The engine's device names for the headset runtimes.</summary>
     public static class VRDeviceNames
     {
         public static string Orvane => "Orvane";
@@ -16,7 +16,7 @@ internal static partial class VXSettings
         public static string None => "";
     }
 
-    /// <summary>What newer runtimes call their displays.</summary>
+    /// <summary>The display names that newer runtimes report.</summary>
     public static class XRPluginManagementNames
     {
         public static string Orvane => "orvane display";
@@ -26,19 +26,19 @@ internal static partial class VXSettings
 
     public enum VXHardwareHandedness { Left = 0, Right = 1 }
 
-    /// <summary>How a step of time follows the display.</summary>
+    /// <summary>How the physics step is derived from the refresh rate.</summary>
     public enum VXTimestep { Locked = 0, Half = 1, KeepEngineSetting = 2 }
 
     public enum VXQualityLevel { VeryLow = 0, Low = 1, Medium = 2, High = 3, VeryHigh = 4, Ultra = 5 }
 
-    /// <summary>In frames a second.</summary>
+    /// <summary>Display refresh rate in hertz.</summary>
     public enum VXRefreshRate { FPS_DEFAULT = -1, FPS_60 = 60, FPS_72 = 72, FPS_75 = 75, FPS_80 = 80, FPS_90 = 90, FPS_120 = 120 }
 
     public enum VXGoogleRefreshRate { FPS_60 = 60, FPS_90 = 90 }
 
     public enum VXPSVRRefreshRate { FPS_60 = 60, FPS_90 = 90, FPS_120 = 120 }
 
-    /// <summary>Each level halves the size once more.</summary>
+    /// <summary>Texture resolution limit. Each level halves the size.</summary>
     public enum VXTextureSize { FullRes = 0, HalfRes = 1, QuaterRes = 2, EighthRes = 3 }
 
     public enum VXAntialiasingLevel { Off = 0, _2x = 2, _4x = 4, _8x = 8 }
@@ -54,7 +54,7 @@ internal static partial class VXSettings
         public bool supportsClickRemote;
         public bool supportsGamepad;
 
-        /// <summary>The input facade raises its button events.</summary>
+        /// <summary>Enables the button and touch events of <see cref="VXInput.Events"/>.</summary>
         public bool useInputEvents;
 
         public VXInput.ControlType defaultEditorControlType;
@@ -65,7 +65,7 @@ internal static partial class VXSettings
         public VXTrackingOrigin trackingOrigin;
         public int calibrationHotkey;
 
-        /// <summary>Metres from the floor to the eyes where nobody can measure them.</summary>
+        /// <summary>Eye height in metres, for headsets without positional tracking.</summary>
         public float uncalibratedFloorHeight;
 
         public bool disablePositionTracking;
@@ -82,7 +82,7 @@ internal static partial class VXSettings
     {
         public VXTimestep targetTimestep;
 
-        /// <summary>Kept for the files. A tick never simulates more than its own time, so nothing has to be cut off.</summary>
+        /// <summary>Unused, kept for the file format: a tick never simulates more than its own duration.</summary>
         public VXTimestep maxTimestep;
 
         public float renderscale;
@@ -93,7 +93,7 @@ internal static partial class VXSettings
         public VXRefreshRate refreshRate;
         public VXQualitySettings qualitySettings;
 
-        /// <summary>Tells a stored record from an empty one.</summary>
+        /// <summary>True in a record loaded from a file, false in an empty one.</summary>
         public bool initialized;
     }
 
@@ -114,7 +114,7 @@ internal static partial class VXSettings
         public int maximumLODLevel;
         public VXSkinWeights blendWeights;
 
-        /// <summary>Without this the other options stay unused.</summary>
+        /// <summary>The other quality settings are applied only if this is set.</summary>
         public bool enableQualitySettingsOverride;
     }
 }

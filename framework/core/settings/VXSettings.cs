@@ -2,10 +2,10 @@ using Vorlix.Settings;
 
 namespace Vorlix;
 
-/// <summary>The framework's configuration: read once when the game starts, asked by everybody.</summary>
+/// <summary>The framework's configuration, loaded once at startup.</summary>
 internal static partial class VXSettings
 {
-    /// <summary>Where all settings of the framework lie among the texts of the game.</summary>
+    /// <summary>The text resource folder that holds the framework's settings.</summary>
     public static string settingsFolder => "VorlixSettings/";
 
     public static string controlSettingsFileName => "ControlSettings";
@@ -16,7 +16,7 @@ internal static partial class VXSettings
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>Loads everything the first time, and does nothing from then on.</summary>
+    /// <summary>Loads all settings. Later calls do nothing.</summary>
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
     public static void Initialize(VRPlatform platform)
@@ -25,7 +25,7 @@ internal static partial class VXSettings
             LoadSettings(platform);
     }
 
-    /// <summary>A record from the settings folder; all zero if there is none.</summary>
+    /// <summary>Reads a record from the settings folder. All fields are zero if the file is missing.</summary>
     public static T Read<T>(string name) => VXDataManager.DeserializeFromFile<T>(settingsFolder + name, VXDataManager.PathType.ResourcesFolder);
 
     public static VXControlSettings GetControlSettings() => RunState._controlSettings;
@@ -47,7 +47,7 @@ internal static partial class VXSettings
 
     public static VRFamily GetHeadsetFamily() => RunState._settingsBase?.GetActiveFamily() ?? VRFamily.Unknown;
 
-    /// <summary>In frames a second, as the display runs now.</summary>
+    /// <summary>The display's current refresh rate, in hertz.</summary>
     public static float GetRefreshRate() => PlatformSettings.GetActiveRefreshRate();
 
     public static float GetTargetRefreshRate() => PlatformSettings.GetTargetRefreshRate();
@@ -56,7 +56,7 @@ internal static partial class VXSettings
 
     public static void SetRenderscale(float scale) => PlatformSettings.SetRenderscale(scale);
 
-    /// <summary>The level that the game has chosen, not the one of the display settings.</summary>
+    /// <summary>The quality level set by the game, not the one in the display settings.</summary>
     public static VXQualityLevel GetCurrentQualityLevel() => RunState._qualityLevel;
 
     public static void SetQualityLevel(VXQualityLevel level) => RunState._qualityLevel = level;
@@ -79,12 +79,12 @@ internal static partial class VXSettings
         quality.BonesPerVertex = (int)settings.blendWeights;
     }
 
-    /// <summary>Lets the physics step follow the display.</summary>
+    /// <summary>Sets the physics step from the display's refresh rate.</summary>
     public static void SetTimestep()
     {
         var rate = GetRefreshRate();
         RunState._lastRefreshRate = rate;
-        // A display that reports nothing yet must not stop the physics.
+        // The display may still report 0, which would make the step infinite.
         if (rate <= 0)
             return;
 
@@ -96,7 +96,7 @@ internal static partial class VXSettings
         };
     }
 
-    /// <summary>In every physics step: notices that the display runs at another rate.</summary>
+    /// <summary>Called every physics step: updates the step length if the refresh rate has changed.</summary>
     public static void ValidateTimestep()
     {
         if (RunState._settingsBase is null || RunState._lastRefreshRate == GetRefreshRate())

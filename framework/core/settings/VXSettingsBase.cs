@@ -2,7 +2,7 @@ using static Vorlix.VXSettings;
 
 namespace Vorlix.Settings;
 
-/// <summary>Knows which headset the game runs on and how its display is driven. One stands on the core for the whole run.</summary>
+/// <summary>Headset model and display settings of one platform. One instance lives on the core for the whole run.</summary>
 internal class VXSettingsBase : Component
 {
     protected VXDisplaySettings _displaySettings;
@@ -11,7 +11,7 @@ internal class VXSettingsBase : Component
 
     public virtual void Initialize() => SetRenderscale(GetConfiguredRenderscale());
 
-    /// <summary>Size of the picture for the eyes, as a share of the display's. One that was never configured is 0, and changes nothing.</summary>
+    /// <summary>Sets the eye texture size relative to the display's. An unconfigured scale is 0 and has no effect.</summary>
     public virtual void SetRenderscale(float newScale) => Xr.EyeTextureScale = newScale;
 
     public virtual void SetRefreshRate() { }
@@ -30,12 +30,12 @@ internal class VXSettingsBase : Component
 
     public virtual bool SupportsMultipleRefreshRates() => false;
 
-    /// <summary>For platforms that have something to say of how they began.</summary>
+    /// <summary>Hook for platforms that log their startup results.</summary>
     public virtual void PrintStartupResults() { }
 
     public VXDisplaySettings GetDisplaySettings() => _displaySettings;
 
-    /// <summary>The record with everything set that all headsets have in common.</summary>
+    /// <summary>Returns the record with the defaults common to all headsets filled in.</summary>
     public static VXDisplaySettings GetDefaultDisplaySettings(VXDisplaySettings settings) => settings with
     {
         targetTimestep = VXTimestep.Locked,
@@ -65,7 +65,7 @@ internal class VXSettingsBase : Component
         blendWeights = VXSkinWeights.FourBones,
     };
 
-    /// <summary>For headsets whose display has nothing special: its stored settings, or the common ones.</summary>
+    /// <summary>Initialization for headsets without special display features: uses their stored settings or the defaults.</summary>
     protected void Initialize(VRHeadset headset, VRFamily family, string fileName, VXQualityLevel defaultQuality, int defaultSortMode)
     {
         _headset = headset;
@@ -74,7 +74,7 @@ internal class VXSettingsBase : Component
         SetRenderscale(GetConfiguredRenderscale());
     }
 
-    /// <summary>What is stored, or else what all displays have in common.</summary>
+    /// <summary>Loads the stored display settings, or the defaults if there are none.</summary>
     protected static VXDisplaySettings LoadDisplaySettings(string filename, VXQualityLevel defaultQuality, int defaultSortMode)
     {
         var settings = Read<VXDisplaySettings>(filename);
@@ -96,12 +96,12 @@ internal sealed class VXWindowsMRSettings : VXSettingsBase
 {
     const string SETTINGS_FILE = "Settings_WindowsMR_";
 
-    /// <summary>How good the computer is that drives the headset.</summary>
+    /// <summary>Performance tier of the PC that drives the headset.</summary>
     public enum VXWindowsMixedRealityLevel { Base = 0, Ultra = 1 }
 
     public override void Initialize()
     {
-        // The better ones are told by their display.
+        // The tier is inferred from the refresh rate.
         var level = GetActiveRefreshRate() >= 90 ? VXWindowsMixedRealityLevel.Ultra : VXWindowsMixedRealityLevel.Base;
         Initialize(VRHeadset.WindowsMR, VRFamily.Windows, SETTINGS_FILE + level, VXQualityLevel.High, defaultSortMode: 1);
     }

@@ -5,8 +5,8 @@ using RawButton = Engine.HmdInput.RawButton;
 namespace Vorlix.Input;
 
 /// <summary>
-/// The single pointer of phones and light headsets. Its buttons have other names when the player holds it in his left hand; the
-/// roles stay the same.
+/// The 3DOF controller of phone and light headsets. In the left hand it reports different raw buttons, which map to the same virtual
+/// buttons.
 /// </summary>
 internal sealed class VXController_Orvane_PhoneVRController : VXControllerBase<RawButton>
 {
@@ -41,7 +41,7 @@ internal sealed class VXController_Orvane_PhoneVRController : VXControllerBase<R
     }
 }
 
-/// <summary>The touchpad at the side of a phone's headset.</summary>
+/// <summary>The touchpad on the side of a phone headset.</summary>
 internal sealed class VXController_Orvane_PhoneVRTouchpad : VXControllerBase<RawButton>
 {
     public VXController_Orvane_PhoneVRTouchpad()
@@ -60,7 +60,7 @@ internal sealed class VXController_Orvane_PhoneVRTouchpad : VXControllerBase<Raw
     ];
 }
 
-/// <summary>A small remote control with a ring of arrows.</summary>
+/// <summary>A small remote with a D-pad.</summary>
 internal sealed class VXController_Orvane_Remote : VXControllerBase<RawButton>
 {
     public VXController_Orvane_Remote()

@@ -2,7 +2,7 @@ using static Vorlix.VXInput;
 
 namespace Vorlix.Input;
 
-/// <summary>How far the model of a hand is from where its controller says it is.</summary>
+/// <summary>Offset from a controller's tracked pose to its hand model.</summary>
 internal record struct HandTrackingOffsets
 {
     public Vector3 positionOffset;
@@ -12,10 +12,10 @@ internal record struct HandTrackingOffsets
 }
 
 /// <summary>
-/// One kind of controller as the SDK of its maker sees it: its buttons, the roles they play, and those that tell how the fingers
-/// lie. The settings may have a file of its name that gives the buttons other roles.
+/// Describes one controller model: its raw buttons, their virtual button mappings, and the buttons that drive finger poses. A settings
+/// file can override the mappings.
 /// </summary>
-/// <typeparam name="T">The SDK's own buttons.</typeparam>
+/// <typeparam name="T">The SDK's raw button enum.</typeparam>
 internal abstract class VXControllerBase<T>(string name, VRController model, string fileName, Controller type, bool supportsRumble) where T : struct, Enum
 {
     protected Controller type = type;
@@ -27,7 +27,7 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
 
     readonly Dictionary<Finger, float> _cachedFingerValues = [];
 
-    /// <summary>Somebody has asked for it since the last tick. If nobody does so again, the shaking ends.</summary>
+    /// <summary>Rumble was requested since the last tick. It stops unless it is requested again.</summary>
     public bool IsRumbling { get; private set; }
 
     public string GetName() => name;
@@ -40,22 +40,22 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
 
     public bool HasRumbleSupport() => supportsRumble;
 
-    /// <summary>Whether it feels every joint of the hand. None of those we know does.</summary>
+    /// <summary>Whether the controller tracks every hand joint. No supported controller does.</summary>
     public virtual bool SupportsSkeletalTracking() => false;
 
     public HandTrackingOffsets GetTrackingOffsets() => trackingOffsets;
 
-    /// <summary>Its buttons have their roles.</summary>
+    /// <summary>Whether the button mappings have been loaded.</summary>
     public bool IsLoaded() => loaded;
 
-    /// <summary>The buttons as they are built in, in the order that the settings file counts them in.</summary>
+    /// <summary>The default button definitions, in the order that the mapping file indexes them.</summary>
     public abstract List<ButtonDef<T>> GetDefaultDefs();
 
     public List<ButtonDef<T>> GetLoadedButtonDefs() => loadedButtonDefs;
 
     public ButtonLookupTable<T> GetLookupTable() => lookupTable;
 
-    /// <summary>The buttons that tell how a finger lies, or null if none does.</summary>
+    /// <summary>The raw buttons that drive a finger's pose, or null if there are none.</summary>
     public T[]? GetFingerButtons(Finger finger) => finger switch
     {
         Finger.Thumb => thumbPoseButtons,
@@ -69,7 +69,7 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
 
     public void SetRumbling(bool on) => IsRumbling = on;
 
-    /// <summary>What was found out about the finger in this tick, or -1.</summary>
+    /// <summary>The finger's curl as cached in this tick, or -1.</summary>
     public float GetCachedFingerValue(Finger finger) => _cachedFingerValues.GetValueOrDefault(finger, -1);
 
     public void SetCachedFingerValue(Finger finger, float value)
@@ -80,12 +80,12 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
 
     public void ClearCachedFingerValues() => _cachedFingerValues.Clear();
 
-    /// <summary>Called by each kind once it knows its own name.</summary>
+    /// <summary>Loads the button mappings. Each concrete controller calls it from its constructor.</summary>
     protected virtual void Initialize()
     {
         trackingOffsets = GetDefaultTrackingOffsets();
         SetFingerPoseButtons();
-        // One button closes the three lower fingers, unless the controller can tell them apart.
+        // The grip curls the middle, ring and little fingers, unless the controller senses them separately.
         middlePoseButtons ??= gripPoseButtons;
         ringPoseButtons ??= gripPoseButtons;
         pinkyPoseButtons ??= gripPoseButtons;

@@ -4,7 +4,7 @@ using EmulatorButton = Vorlix.Input.VXInputEmulator.VXEmulatorButton;
 
 namespace Vorlix.Input;
 
-/// <summary>Mouse and keyboard as one controller, for a game without any headset.</summary>
+/// <summary>Mouse and keyboard as one controller, for playing without a headset.</summary>
 internal sealed class VXController_Emulator_Keyboard : VXControllerBase<EmulatorButton>
 {
     public VXController_Emulator_Keyboard()

@@ -4,7 +4,7 @@ using RawButton = Engine.HmdInput.RawButton;
 
 namespace Vorlix.Input;
 
-/// <summary>The left hand's controller of the headsets that the game is made for.</summary>
+/// <summary>Button layout of the left Orvane hand controller.</summary>
 internal abstract class LeftWand(string name, VRController model, string fileName)
     : VXControllerBase<RawButton>(name, model, fileName, Controller.LHandController, supportsRumble: true)
 {
@@ -26,7 +26,7 @@ internal abstract class LeftWand(string name, VRController model, string fileNam
     }
 }
 
-/// <summary>The right hand's. It has no menu button.</summary>
+/// <summary>Button layout of the right Orvane hand controller, which has no menu button.</summary>
 internal abstract class RightWand(string name, VRController model, string fileName)
     : VXControllerBase<RawButton>(name, model, fileName, Controller.RHandController, supportsRumble: true)
 {
@@ -47,7 +47,7 @@ internal abstract class RightWand(string name, VRController model, string fileNa
     }
 }
 
-/// <summary>On stand-alone headsets.</summary>
+/// <summary>A hand controller of the stand-alone headsets.</summary>
 internal sealed class VXController_Orvane_SoloLeft : LeftWand
 {
     public VXController_Orvane_SoloLeft() : base("Orvane Wand V2/Solo (Left)", VRController.OrvaneWandV2, "Maps_Orvane_SoloLeft") => Initialize();
@@ -63,7 +63,7 @@ internal sealed class VXController_Orvane_SoloRight : RightWand
     public static VXController_Orvane_SoloRight instance => Run.Get<VXController_Orvane_SoloRight>();
 }
 
-/// <summary>On headsets at a PC. The first model also feels a thumb that rests beside the buttons.</summary>
+/// <summary>A hand controller of the PC headsets. The V1 model also has a touch-sensitive thumb rest.</summary>
 internal sealed class VXController_Orvane_WandLeft : LeftWand
 {
     public VXController_Orvane_WandLeft() : base(

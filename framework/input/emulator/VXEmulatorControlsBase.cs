@@ -1,15 +1,15 @@
 namespace Vorlix;
 
 /// <summary>
-/// Base of what a developer without a headset steers the game with. Here everybody has one, if only an emulated one below the
-/// framework: so these controls go as soon as they are made, and a scene may keep them for other devices.
+/// Base class of developer controls for playing without a headset. The engine already emulates one below the framework, so these
+/// components destroy themselves on creation; a scene may still include them for other platforms.
 /// </summary>
 internal abstract class VXEmulatorControlsBase : Component
 {
     protected bool _hasFocus;
     bool _subscribed;
 
-    /// <summary>The mouse and the keys that they listen to.</summary>
+    /// <summary>The source of mouse and keyboard input.</summary>
     internal required DesktopInput _desk;
 
     protected override void OnCreate() => Destroy();
@@ -53,7 +53,7 @@ internal abstract class VXEmulatorControlsBase : Component
     }
 }
 
-/// <summary>Says over the picture that there is no headset.</summary>
+/// <summary>An on-screen notice that the emulator is active.</summary>
 internal sealed class VXEmulatorOverlay : VXEmulatorControlsBase
 {
     Canvas? _canvas;
@@ -72,10 +72,10 @@ internal sealed class VXEmulatorOverlay : VXEmulatorControlsBase
     }
 }
 
-/// <summary>How fast the player would walk by his keys. Nothing moves him: that is the headset's business.</summary>
+/// <summary>Tracks the keyboard walking speed. It doesn't move the player: the emulated headset does that.</summary>
 internal sealed class VXEmulatorWASDMovement : VXEmulatorControlsBase
 {
-    // Metres a second.
+    // Speeds in metres per second.
     internal float _normalSpeed = 2;
     internal float _fastSpeed = 5;
 

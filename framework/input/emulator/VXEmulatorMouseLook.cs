@@ -1,26 +1,26 @@
 namespace Vorlix;
 
-/// <summary>The mouse turns the head.</summary>
+/// <summary>Mouse look for the emulator.</summary>
 internal class VXEmulatorMouseLook : VXEmulatorControlsBase
 {
     const float DEGREES_PER_PIXEL = 0.1f;
 
-    /// <summary>Degrees up and down.</summary>
+    /// <summary>Pitch limit in degrees, both up and down.</summary>
     internal float _mouseVerticalLookClamp = 30;
 
     internal bool _hideMouseWhenFocused, _lockMouseWhenFocused, _dropFocusOnEscape;
 
-    /// <summary>For whoever turns a head by <see cref="MouseRotation"/>.</summary>
+    /// <summary>Speed for code that applies <see cref="MouseRotation"/> to the head.</summary>
     internal float _lookSpeed = 2;
 
-    // Which way of the mouse turns up and down, and which to the sides.
+    // The mouse axes for pitch and yaw.
     internal string _mouseY = "Mouse Y";
     internal string _mouseX = "Mouse X";
 
-    /// <summary>Degrees down and to the right.</summary>
+    /// <summary>Look rotation in degrees: X is pitch (down), Y is yaw (right).</summary>
     public Vector2 MouseRotation { get; private set; }
 
-    /// <summary>What the mouse adds to such a rotation in this tick.</summary>
+    /// <summary>This tick's mouse movement, as pitch and yaw in degrees.</summary>
     protected Vector2 MouseDelta => new(-ReadAxis(_mouseY), ReadAxis(_mouseX));
 
     protected override void OnUpdate()
@@ -39,7 +39,7 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
         MouseRotation = rotation with { X = Math.Clamp(rotation.X, -_mouseVerticalLookClamp, _mouseVerticalLookClamp) };
     }
 
-    /// <summary>The window keeps that key to itself, and says that the player has left his desk.</summary>
+    /// <summary>Drops focus on Escape. The window consumes that key, so this checks whether the mouse is still captured.</summary>
     protected virtual void CheckEscapeInput()
     {
         if (!_desk.HasFocus)
@@ -55,7 +55,7 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
             Cursor.IsLocked = on;
     }
 
-    /// <summary>Degrees to the right, or up.</summary>
+    /// <summary>This tick's movement on a mouse axis, in degrees. Positive is right or up.</summary>
     float ReadAxis(string axis) => DEGREES_PER_PIXEL * axis switch
     {
         "Mouse X" => _desk.MouseDelta.X,
@@ -64,21 +64,21 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
     };
 }
 
-/// <summary>The mouse turns the head, or with a key the hand.</summary>
+/// <summary>Mouse look with a modifier key that rotates the hand instead of the head.</summary>
 internal class VXEmulatorMouseLookWithHands : VXEmulatorMouseLook
 {
     internal DesktopAction _handRotationButton = DesktopAction.TurnHand;
 
-    /// <summary>The key turns it on and off, and need not be held.</summary>
+    /// <summary>The hand rotation key toggles instead of being held.</summary>
     internal bool _handRotationIsToggle;
 
-    // Degrees each way.
+    // Hand rotation limits in degrees, in each direction.
     internal float _handHorizontalClamp = 35;
     internal float _handVerticalClamp = 35;
 
     bool _rotationMode;
 
-    /// <summary>Degrees down and to the right.</summary>
+    /// <summary>Hand rotation in degrees: X is pitch (down), Y is yaw (right).</summary>
     public Vector2 HandRotation { get; private set; }
 
     protected override void UpdateMouseMovement()
@@ -89,7 +89,7 @@ internal class VXEmulatorMouseLookWithHands : VXEmulatorMouseLook
             base.UpdateMouseMovement();
     }
 
-    /// <summary>For controls that also move the hand. These leave it where it is.</summary>
+    /// <summary>Hook for subclasses that also move the hand.</summary>
     protected virtual void UpdateHandPosition() { }
 
     protected virtual void UpdateHandRotation()

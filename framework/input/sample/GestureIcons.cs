@@ -1,6 +1,6 @@
 namespace Vorlix.Sample;
 
-/// <summary>Pictures of a left hand, seen from its back.</summary>
+/// <summary>Icons of hand gestures. Each shows the back of a left hand.</summary>
 internal static class GestureIcons
 {
     const string REASON = "outlines never change, and each is traced only once";

@@ -3,20 +3,20 @@ using static Vorlix.VXInput;
 using Button = Vorlix.VXInput.Button;
 
 /// <summary>
-/// For those who make the game: everything that the controllers tell, as it happens. A board for each hand lists its buttons,
-/// and two large gloves close as the player's do.
+/// Developer scene that shows live controller input. A board for each hand lists its buttons, and two large gloves mirror the player's
+/// fingers.
 /// </summary>
 internal sealed class InputTest : GameScene
 {
     const float GLOVE_SIZE = 2.5f;
 
-    // Units from one side of a board to the other. The height of a row is given.
+    // In canvas units. The row height is fixed by the input panel.
     const float BOARD_WIDTH = 215;
 
     static readonly Color _amber = Color.Hex("#FFC247"), _paper = Color.Hex("#F6EAD2"), _glove = Color.Hex("#8792FF"), _ink = Color.Hex("#232843");
     static readonly Color _field = Color.Hex("#33395F"), _track = Color.Hex("#545B88");
 
-    /// <summary>Far enough for the boards to stand clear of the player's own hands.</summary>
+    /// <summary>The player starts far enough back that the hands don't cover the boards.</summary>
     protected override Pose SpawnPose => new(new Vector3(0, 0, -0.5f), Quaternion.Identity);
 
     protected override void Populate()
@@ -65,7 +65,7 @@ internal sealed class InputTest : GameScene
         });
     }
 
-    /// <summary>The name on the left, then whether it is pressed and touched, then its axis.</summary>
+    /// <summary>Builds a button's row: name, press and touch lamps, then the axis display.</summary>
     static SceneObject BuildRow()
     {
         var root = new SceneObject("Row");
@@ -109,7 +109,7 @@ internal sealed class InputTest : GameScene
         Model.Load("gloves").Place(rig, glove.Transform);
     }
 
-    /// <summary>Thumb and index each go their own way, the others follow the grip. A thumb that rests on a button lies down already.</summary>
+    /// <summary>Thumb and index have their own layers; the other fingers follow the grip. Touching a button already lowers the thumb.</summary>
     static AnimatorGraph CreateFingerGraph()
     {
         var clips = Model.Load("gloves").Clips;
@@ -122,7 +122,7 @@ internal sealed class InputTest : GameScene
         BlendTree Curl(string finger) => BlendTree.Blend1D(finger, (0, clips["open"]), (1, clips["fist"]));
     }
 
-    /// <summary>Seen only as long as nobody has said which controllers he plays with.</summary>
+    /// <summary>Places the controller selector, which is visible until a control type is chosen.</summary>
     static void PlaceControllerSelector(Transform marker)
     {
         var selector = AddCanvas(marker, 280);
@@ -145,7 +145,7 @@ internal sealed class InputTest : GameScene
         }
     }
 
-    /// <summary>The game itself needs few of these buttons, so nothing else tells where they are on a desk. It takes the choice's place.</summary>
+    /// <summary>Places the keyboard legend, which replaces the selector. The game uses few of these buttons and explains them nowhere else.</summary>
     static void PlaceKeyLegend(Transform marker)
     {
         (string Key, string Does)[] keys =
@@ -171,8 +171,8 @@ internal sealed class InputTest : GameScene
         AddElement(card, new Label { Content = "Keys go to the hand that clicked last", FontSize = 12, Color = _glove, Align = TextAlign.Center, Position = new Vector2(0, y), Size = new Vector2(240, LINE_HEIGHT) });
     }
 
-    /// <param name="marker">Says how wide and high it is.</param>
-    /// <param name="width">In units of the canvas.</param>
+    /// <param name="marker">The model node whose properties give the width and height.</param>
+    /// <param name="width">Width in canvas units.</param>
     static LayoutRect AddCanvas(Transform marker, float width)
     {
         var node = Model.Load("input_test").Node(marker.Object.Name);

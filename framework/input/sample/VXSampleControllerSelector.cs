@@ -3,7 +3,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Sample;
 
-/// <summary>A tile for one kind of controllers: who holds any button of theirs for a second chooses them.</summary>
+/// <summary>A tile for one control type. Holding any button on such a controller for a second selects it.</summary>
 internal sealed class VXSampleControllerSelector : Component
 {
     const float HOLD_SECONDS = 1;
@@ -11,10 +11,10 @@ internal sealed class VXSampleControllerSelector : Component
     internal ControlType controlType;
     internal required Image fillImage;
 
-    /// <summary>Covers the tile where the game doesn't support its controllers.</summary>
+    /// <summary>Covers the tile if the game doesn't support the control type.</summary>
     internal required Image disabledImage;
 
-    // Seconds.
+    // Hold progress in seconds.
     float _selectionVal;
 
     Controller Controller => controlType switch
@@ -49,7 +49,7 @@ internal sealed class VXSampleControllerSelector : Component
     }
 }
 
-/// <summary>Holds the tiles, and takes them away as soon as something is chosen.</summary>
+/// <summary>Parent of the selector tiles. Deactivates itself once a control type is chosen.</summary>
 internal sealed class VXSampleControllerSelectorContainer : Component
 {
     protected override void OnEnable()

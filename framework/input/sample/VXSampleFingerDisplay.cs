@@ -2,7 +2,7 @@ using static Vorlix.VXInput;
 
 namespace Vorlix.Sample;
 
-/// <summary>Shows how far the fingers of a hand are closed, and what sign that makes.</summary>
+/// <summary>Shows one hand's finger curls and the gesture they form.</summary>
 internal sealed class VXSampleFingerDisplay : Component
 {
     internal Controller controller;
@@ -24,7 +24,7 @@ internal sealed class VXSampleFingerDisplay : Component
             image.Transform.Parent!.Object.ActiveSelf = image.Enabled;
         }
 
-        // The signs are those of a left hand.
+        // The icons show a left hand, so mirror them.
         if (controller == Controller.RHandController)
             _icon.Transform.LocalScale = new Vector3(-1, 1, 1);
     }
@@ -39,7 +39,7 @@ internal sealed class VXSampleFingerDisplay : Component
 
     float UpdateGauge(Image gauge, Finger finger) => gauge.FillAmount = gauge.Enabled ? GetFinger(finger, controller) : 0;
 
-    /// <summary>Null where the hand is on its way from one sign to another.</summary>
+    /// <summary>Returns null while the hand is between two gestures.</summary>
     Sprite? GetGestureIcon(float thumb, float index, float grip)
     {
         if (grip > 0.5f && index > 0)

@@ -2,7 +2,7 @@ using static Vorlix.VXInput;
 
 namespace Vorlix.Sample;
 
-/// <summary>Closes the fingers of a model as the player closes his.</summary>
+/// <summary>Drives a hand model's animator from the controller's finger curls.</summary>
 internal sealed class VXSampleHandAnimation : VXObjectBase
 {
     static readonly NameHash _indexHash = "Index", _gripHash = "Grip", _thumbHash = "Thumb";

@@ -3,7 +3,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Sample;
 
-/// <summary>Lists what one controller has, a row for each button, and grows with them. All panels of a scene are as high as the highest.</summary>
+/// <summary>Lists one controller's buttons, a row each, and grows to fit. All panels in a scene match the tallest.</summary>
 internal sealed class VXSampleInputPanel : Component
 {
     const float ROW_HEIGHT = 26;
@@ -11,7 +11,7 @@ internal sealed class VXSampleInputPanel : Component
 
     internal Controller controller;
 
-    /// <summary>From the top down. Those that the controller lacks are left out.</summary>
+    /// <summary>The buttons to list, from top to bottom. Those that the controller lacks are skipped.</summary>
     internal IReadOnlyList<Button> buttons = [];
 
     internal required Label controllerLabel;
@@ -72,7 +72,7 @@ internal sealed class VXSampleInputPanel : Component
         }
     }
 
-    /// <summary>Only the controllers that the player has chosen are of interest to him.</summary>
+    /// <summary>Shows the panel only if its control type is the chosen one.</summary>
     IEnumerator ShowWhenChosen()
     {
         var canvas = _rect.Canvas!;

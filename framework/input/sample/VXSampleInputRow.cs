@@ -3,7 +3,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Sample;
 
-/// <summary>One button on an input panel: its name, and an indicator for each thing that it can tell.</summary>
+/// <summary>One button on an input panel: its name, and an indicator for each kind of input it supports.</summary>
 internal sealed class VXSampleInputRow : Component
 {
     internal required Label _label;
@@ -16,7 +16,7 @@ internal sealed class VXSampleInputRow : Component
     }
 }
 
-/// <summary>Shows one thing that a button tells. It goes where the controller has nothing to tell.</summary>
+/// <summary>Displays one kind of input of a button. Hidden if the controller doesn't support it.</summary>
 internal abstract class InputIndicator : Component
 {
     protected Button _button;
@@ -24,7 +24,7 @@ internal abstract class InputIndicator : Component
 
     protected abstract bool IsSupported { get; }
 
-    /// <summary>All that is drawn of it.</summary>
+    /// <summary>The object that holds all of the indicator's visuals.</summary>
     protected virtual SceneObject VisualRoot => Object;
 
     public void SetButton(Button button, Controller controller)
@@ -61,7 +61,7 @@ internal sealed class VXSampleTouch : InputLamp
     protected override bool IsOn => GetTouch(_button, _controller);
 }
 
-/// <summary>Fills its image as far as a trigger is pulled. What lies under the image belongs to it.</summary>
+/// <summary>Fills its image by the trigger's value. The image's parent is the bar's background.</summary>
 internal sealed class VXSampleAxis1D : InputIndicator
 {
     Image _image = null!;
@@ -75,7 +75,7 @@ internal sealed class VXSampleAxis1D : InputIndicator
     protected override void OnTick() => _image.FillAmount = GetAxis1D(_button, _controller);
 }
 
-/// <summary>Moves as a stick does, on the field that it lies on.</summary>
+/// <summary>Moves a dot over its parent background to show the stick's position.</summary>
 internal sealed class VXSampleAxis2D : InputIndicator
 {
     const float MAX_OFFSET = 8;

@@ -3,7 +3,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Input;
 
-/// <summary>The controllers of one platform, as <see cref="VXInput"/> asks for them.</summary>
+/// <summary>A platform's input backend, queried by <see cref="VXInput"/>.</summary>
 internal interface IVXSDKInput
 {
     void Initialize();
@@ -12,10 +12,10 @@ internal interface IVXSDKInput
 
     void FixedUpdate();
 
-    /// <param name="needed">The game has the player's eyes again, and much may have changed.</param>
+    /// <param name="needed">True when the game has regained focus, so device state may have changed.</param>
     void RefreshInput(bool needed);
 
-    /// <summary>Lets the object have its turn in every tick.</summary>
+    /// <summary>Subscribes the backend to the core's update events, or unsubscribes it.</summary>
     void SubscribeToUpdates(bool on);
 
     bool GetButton(Button button, Controller controller);
@@ -34,7 +34,7 @@ internal interface IVXSDKInput
 
     Vector2 GetAxis2D(Button button, Controller controller);
 
-    /// <summary>False if the controller can't shake.</summary>
+    /// <summary>Returns false if the controller can't rumble.</summary>
     bool SetRumble(Controller controller, float strength);
 
     bool SetRumble(Controller controller, float strength, float frequency);
@@ -57,7 +57,7 @@ internal interface IVXSDKInput
 
     XrDevice GetEngineXRInputDevice(Controller controller);
 
-    /// <param name="lastActive">The controller that was used last: of two hands that one counts.</param>
+    /// <param name="lastActive">The controller used last, which decides between the two hands.</param>
     Controller GetActiveController(Controller lastActive);
 
     string GetControllerName(Controller controller);
@@ -76,7 +76,7 @@ internal interface IVXSDKInput
 
     bool SupportsAxis2D(Button button, Controller controller);
 
-    /// <summary>Whether the controller has anything at all that plays the role.</summary>
+    /// <summary>Whether the controller maps any raw button to the virtual button.</summary>
     bool SupportsInputType(Button button, Controller controller);
 
     bool SupportsFinger(Finger finger, Controller controller);

@@ -2,7 +2,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Input;
 
-// Platforms that the framework knows by name but reads no controllers of: there, nothing is ever pressed.
+// Platforms that the framework recognises but has no controller support for: they never report input.
 
 internal sealed class VXInputGoogle : VXSDKInputBase<Button>
 {
@@ -24,7 +24,7 @@ internal sealed class VXWindowsMRInput : VXSDKInputWithXInputBase<Button>
     public static VXWindowsMRInput instance => Run.Get<VXWindowsMRInput>();
 }
 
-/// <summary>Gamepads, for platforms that leave them to others.</summary>
+/// <summary>Gamepad backend for platforms whose own SDK has none.</summary>
 internal sealed class VXXInput : VXSDKInputBase<VXXInput.VXXInputButton>
 {
     public enum VXXInputButton
@@ -51,7 +51,7 @@ internal sealed class VXXInput : VXSDKInputBase<VXXInput.VXXInputButton>
     public static VXXInput instance => Run.Get<VXXInput>();
 }
 
-/// <summary>Mouse and keyboard without a headset. The buttons serve <see cref="VXController_Emulator_Keyboard"/>.</summary>
+/// <summary>Mouse and keyboard backend. Its raw buttons are mapped by <see cref="VXController_Emulator_Keyboard"/>.</summary>
 internal sealed class VXInputEmulator : VXSDKInputBase<VXInputEmulator.VXEmulatorButton>
 {
     public enum VXEmulatorButton { WASD = 0, LeftMouse = 1, MouseWheel = 2, RightMouse = 3, KeyF = 12, KeyR = 13, KeyT = 14, KeyV = 15, KeyC = 16, KeyQ = 17 }

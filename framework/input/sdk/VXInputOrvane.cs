@@ -7,7 +7,7 @@ using RawTouch = Engine.HmdInput.RawTouch;
 
 namespace Vorlix.Input;
 
-/// <summary>The controllers of the headsets that the game is made for.</summary>
+/// <summary>The input backend for Orvane headsets.</summary>
 internal sealed class VXInputOrvane : VXSDKInputBase<RawButton>
 {
     public static VXInputOrvane instance => Run.Get<VXInputOrvane>();
@@ -138,7 +138,7 @@ internal sealed class VXInputOrvane : VXSDKInputBase<RawButton>
 
     protected override Vector2 ResolveAxis2D(RawButton raw, Controller controller) => HmdInput.Get(GetAxis2DEnum(raw), GetOrvaneControllerID(controller));
 
-    /// <summary>Only hands can shake.</summary>
+    /// <summary>Only hand controllers can rumble.</summary>
     protected override bool ResolveRumble(Controller controller, float strength, float frequency)
     {
         if (controller is not (Controller.LHandController or Controller.RHandController))

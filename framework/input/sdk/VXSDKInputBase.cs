@@ -4,20 +4,20 @@ using Button = Vorlix.VXInput.Button;
 namespace Vorlix.Input;
 
 /// <summary>
-/// Finds out which buttons of a device play the role that somebody asks for, and asks the device for them. A platform says which
-/// controllers it has and how a single button is read; what has no controller is never pressed, pulled or closed.
+/// Base class of input backends: maps virtual buttons to raw buttons and reads those. A subclass supplies its controllers and reads
+/// single raw buttons. A missing controller reports no input.
 /// </summary>
-/// <typeparam name="T">The buttons of the platform's SDK.</typeparam>
+/// <typeparam name="T">The SDK's raw button enum.</typeparam>
 internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 {
     const float DEFAULT_FREQUENCY = 0.5f;
 
-    // From here on a trigger tells by itself how far the finger is.
+    // From this value up, a trigger's axis is the finger curl. It is also the curl of a mere touch.
     const float TRIGGER_THRESHOLD = 0.1f;
 
     protected VXControllerBase<T>? controller_LHand, controller_RHand, controller_3DOF, controller_Gamepad, controller_ClickRemote;
 
-    /// <summary>For platforms that want to remember which one was in use. Queries never go by it.</summary>
+    /// <summary>The active controller, for subclasses that want to track it. Queries don't use it.</summary>
     protected Controller _activeController;
 
     readonly ButtonLookupTable<T> _emptyLookupTable = [];
@@ -94,7 +94,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     public virtual Mobile3DOFHandedness Get3DOFHandedness() => Mobile3DOFHandedness.Center;
 
-    // ---- buttons by the role they play
+    // ---- virtual buttons
 
     public virtual bool GetButton(Button button, Controller controller) =>
         AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButton(raw, controller));
@@ -114,7 +114,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
     public virtual bool GetTouchUp(Button button, Controller controller) =>
         AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchUp(raw, controller));
 
-    /// <summary>Of several triggers the one pulled farthest.</summary>
+    /// <summary>If several triggers are mapped, returns the largest value.</summary>
     public virtual float GetAxis1D(Button button, Controller controller)
     {
         var largest = 0f;
@@ -124,7 +124,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         return largest;
     }
 
-    /// <summary>Of several sticks the one pushed farthest.</summary>
+    /// <summary>If several sticks are mapped, returns the largest deflection.</summary>
     public virtual Vector2 GetAxis2D(Button button, Controller controller)
     {
         var largest = Vector2.Zero;
@@ -154,7 +154,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     // ---- fingers
 
-    /// <summary>Many ask for the same fingers in a tick; the device is asked once.</summary>
+    /// <summary>Finger curl from 0 to 1. Cached, so the device is read once per tick.</summary>
     public float GetFinger(Finger finger, Controller controller)
     {
         controller = Resolve(controller);
@@ -175,7 +175,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     public bool SupportsFinger(Finger finger, Controller controller) => GetControllerForType(Resolve(controller))?.GetFingerButtons(finger) is not null;
 
-    // ---- poses and motion, in the tracked space
+    // ---- poses and motion, in tracking space
 
     public virtual Vector3 GetRawPosition(Controller controller) => Vector3.Zero;
 
@@ -210,14 +210,14 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         if (!SetRumble(controller, strength))
             return;
 
-        // What is no hand shares the left one's place.
+        // Controllers other than hands share the left hand's routine.
         ref var routine = ref controller == Controller.RHandController ? ref _rightRumbleRoutine : ref _leftRumbleRoutine;
         routine?.Stop();
-        // On the core, so that it goes on where a scene ends.
+        // Runs on the core, so that the pulse survives a scene change.
         routine = VXCore.instance.StartRoutine(RumblePulseRoutine(controller, strength, length));
     }
 
-    /// <summary>Called in every tick for whatever can shake: it stops unless somebody has asked for it since the last time.</summary>
+    /// <summary>Call every tick for each controller that can rumble: stops the rumble unless it was requested since the last call.</summary>
     protected void UpdateRumbleState(Controller controller)
     {
         if (GetControllerForType(controller) is not { } map)
@@ -239,12 +239,12 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         _ => null,
     };
 
-    /// <summary>Here the last used hand isn't known: of two hands none is the active one.</summary>
+    /// <summary>Resolves the active controller. The last used hand isn't known here, so hand controllers resolve to none.</summary>
     protected Controller Resolve(Controller controller) => controller == Controller.Active ? GetActiveController(Controller.None) : controller;
 
-    // ---- for the platforms
+    // ---- platform overrides
 
-    /// <summary>Undoes <see cref="Initialize"/>, for a platform that is left while the game goes on.</summary>
+    /// <summary>Undoes <see cref="Initialize"/>, for a backend that is shut down while the game keeps running.</summary>
     protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu -= RefreshInput;
 
     protected virtual void SetActiveController(Controller controller) => _activeController = controller;
@@ -285,7 +285,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     protected virtual bool SupportsRawAxis2D(T raw, Controller controller) => FindDef(raw, controller)?.supportsAxis2D ?? false;
 
-    /// <summary>Shakes the controller, or says that it can't.</summary>
+    /// <summary>Rumbles the controller, or returns false if it can't.</summary>
     protected virtual bool ResolveRumble(Controller controller, float strength, float frequency) => false;
 
     protected virtual void StopRumbleInternal(Controller controller) { }
@@ -310,7 +310,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     bool AnyRawButton(Button button, Controller controller, Func<VXSDKInputBase<T>, T, Controller, bool> predicate)
     {
-        // All are asked: a platform may find out that a button went down by comparing with the last time.
+        // No early exit: a backend may detect a press by comparing with its previous reading.
         var result = false;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
             result |= predicate(this, raw, controller);
@@ -318,7 +318,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         return result;
     }
 
-    /// <summary>For a button that the controller has.</summary>
+    /// <summary>Finds a raw button's definition. The controller must be loaded.</summary>
     ButtonDef<T>? FindDef(T raw, Controller controller)
     {
         foreach (var def in GetControllerForType(controller)!.GetLoadedButtonDefs())
@@ -342,7 +342,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         return ResolveTouch(raw, controller) ? TRIGGER_THRESHOLD : 0;
     }
 
-    // At the very end of the tick: what bends last asks for fingers too, and the next tick must not find its answers.
+    // Runs at the very end of the tick: late pose updates read fingers too, and their values must not carry over.
     void ClearFingerCaches()
     {
         controller_LHand?.ClearCachedFingerValues();
@@ -362,7 +362,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         }
     }
 
-    /// <summary>The player may have changed hands in his system's menu. The device needs a moment to know.</summary>
+    /// <summary>Raises the handedness event once the device reports a hand: the player may have changed it in the system menu.</summary>
     IEnumerator RefreshInputRoutine()
     {
         while (GetActiveControlType() == ControlType.Mobile3DOFController)

@@ -3,7 +3,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Input;
 
-/// <summary>For platforms whose own SDK doesn't read gamepads: whoever asks for one is sent on to <see cref="VXXInput"/>.</summary>
+/// <summary>Base for platforms whose SDK doesn't read gamepads: routes gamepad queries to <see cref="VXXInput"/>.</summary>
 internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T> where T : struct, Enum
 {
     bool _useXInputWrapper;

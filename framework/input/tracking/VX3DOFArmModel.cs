@@ -1,17 +1,17 @@
 namespace Vorlix;
 
 /// <summary>
-/// Gives a controller that only knows how it is turned a believable place: a forearm hangs beside the player's head, the controller
-/// turns the elbow, and the hand is at its end.
+/// Estimates a position for a rotation-only controller: a virtual arm hangs beside the head, the controller rotates the elbow, and the
+/// hand is at the end of the forearm.
 /// </summary>
 internal sealed class VX3DOFArmModel : Component
 {
-    // Metres: the shoulder from the head, the elbow from the shoulder, the hand from the elbow.
+    // Offsets in metres: shoulder from head, elbow from shoulder, hand from elbow.
     internal Vector3 shoulderPosition = new(0.22f, 0, 0);
     internal Vector3 elbowPosition = new(0, -0.4f, 0.025f);
     internal Vector3 handPosition = new(0, 0, 0.2f);
 
-    /// <summary>Degrees that a pointer looks down from the hand.</summary>
+    /// <summary>The pointer's downward pitch from the hand, in degrees.</summary>
     internal float _pointerSourceAngle = 20;
 
     Transform _shoulderTransform = null!, _elbowTransform = null!, _handTransform = null!, _pointerSourceTransform = null!;
@@ -20,7 +20,7 @@ internal sealed class VX3DOFArmModel : Component
 
     public static VX3DOFArmModel? instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>Builds the arm. Called as soon as it stands on its object, so that things can be hung on its hand at once.</summary>
+    /// <summary>Builds the arm. Called right after the component is added, so that objects can attach to the hand at once.</summary>
     public void Initialize()
     {
         Run.Get<State>().Instance = this;
@@ -38,7 +38,7 @@ internal sealed class VX3DOFArmModel : Component
 
     public Transform GetPointerSourceTransform() => _pointerSourceTransform;
 
-    /// <summary>Hangs the arm in the middle, whichever hand the player uses.</summary>
+    /// <summary>Centres the arm regardless of handedness, or returns it to the player's side.</summary>
     public void ToggleCenteredAlignment(bool on)
     {
         _centered = on;
@@ -55,7 +55,7 @@ internal sealed class VX3DOFArmModel : Component
 
     protected override void OnEnable() => VXInput.Events.OnHandednessChanged += OnHandednessChanged;
 
-    // Only now the head is where the player's is.
+    // The head has no tracked pose before OnStart.
     protected override void OnStart() => OnHandednessChanged(VXInput.Get3DOFHandedness());
 
     protected override void OnDisable() => VXInput.Events.OnHandednessChanged -= OnHandednessChanged;
@@ -64,7 +64,7 @@ internal sealed class VX3DOFArmModel : Component
     {
         _elbowTransform.LocalRotation = VXInput.GetRotation(VXInput.Controller.Mobile3DOFController);
 
-        // The body comes after the head when the arm swings, and not when somebody only looks around.
+        // The shoulder follows the head when the arm swings, not when the player merely looks around.
         var acceleration = VXInput.GetAcceleration(VXInput.Controller.Mobile3DOFController).Length();
         var blend = Math.Min(1, acceleration * Time.UnscaledDelta);
         _shoulderTransform.Position = Vector3.Lerp(_shoulderTransform.Position, GetTargetPosition(), blend);

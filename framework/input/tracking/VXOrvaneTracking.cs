@@ -2,7 +2,7 @@ using OrvaneDeviceFamily = Vorlix.Settings.VXOrvaneSettings.OrvaneDeviceFamily;
 
 namespace Vorlix.Input;
 
-/// <summary>What the headsets of one maker have in common, whichever runtime drives them.</summary>
+/// <summary>Tracking behaviour shared by Orvane headsets on every runtime.</summary>
 internal abstract class OrvaneHeadsetTracking : VXSDKTrackingBase
 {
     protected static OrvaneDeviceFamily Family => Settings.VXOrvaneSettings.GetOrvaneDeviceFamily();
@@ -21,7 +21,7 @@ internal abstract class OrvaneHeadsetTracking : VXSDKTrackingBase
     };
 }
 
-/// <summary>The headsets that the game is made for, through their own runtime.</summary>
+/// <summary>The tracking backend for Orvane headsets on their native runtime.</summary>
 internal sealed class VXOrvaneTracking : OrvaneHeadsetTracking
 {
     public static VXOrvaneTracking instance => Run.Get<VXOrvaneTracking>();
@@ -68,7 +68,7 @@ internal sealed class VXOrvaneTracking : OrvaneHeadsetTracking
     static void SetState(VXTrackingNodeBase node, bool isTracked, HmdBoundary.Node boundaryNode)
     {
         node.SetTracking(isTracked);
-        // As the runtime says it: true where the node meets the edge.
+        // Passed on as the runtime reports it: true when the node touches the boundary.
         node.SetWithinBounds(HmdManager.boundary.TestNode(boundaryNode, HmdBoundary.BoundaryType.OuterBoundary).IsTriggering);
     }
 }

@@ -1,26 +1,26 @@
 namespace Vorlix.Input;
 
-/// <summary>What one platform can tell of the player's place and reach.</summary>
+/// <summary>A platform's tracking backend: tracked nodes and play area.</summary>
 internal interface IVXSDKTracking
 {
     void SubscribeToUpdates(bool on);
 
-    /// <summary>Makes an object that follows the node, or nothing if the platform can't.</summary>
+    /// <summary>Creates an object that tracks the node, or returns null if the platform doesn't support it.</summary>
     VXTrackingNodeBase? CreateNode(VXNode node);
 
     bool SupportsNode(VXNode node);
 
-    /// <summary>The headset knows where it is, and not only where it looks.</summary>
+    /// <summary>Whether the headset tracks position as well as rotation.</summary>
     bool SupportsHMDPositionalTracking();
 
     bool HasPositionalTrackingForNode(VXNode node);
 
     void UpdateNodeState(VXTrackingNodeBase node);
 
-    /// <summary>The player has marked an edge that he wants to be warned of.</summary>
+    /// <summary>Whether the player has set up a safety boundary.</summary>
     bool HasUserBoundarySystem();
 
-    /// <summary>Metres to the right and forward; zero if nobody knows.</summary>
+    /// <summary>The play area's width and depth in metres, or zero if unknown.</summary>
     Vector2 GetPlayspaceDimensions();
 
     bool IsPointWithinPlayspace(Vector3 point);
@@ -30,7 +30,7 @@ internal interface IVXSDKTracking
     bool TryToggleHeadTracking(bool on);
 }
 
-/// <summary>Answers from what the engine knows of any headset. A platform says what it has beyond that.</summary>
+/// <summary>Default tracking backend, built on the engine's generic headset data. Platforms override what they add.</summary>
 internal class VXSDKTrackingBase : IVXSDKTracking
 {
     readonly List<XrNodeState> _nodeStates = [];
@@ -91,7 +91,7 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
     protected virtual void UpdateNodeStates() => Xr.GetNodeStates(_nodeStates);
 
-    /// <summary>Puts the platform's kind of node on the object.</summary>
+    /// <summary>Adds the platform's tracking node component to the object.</summary>
     protected virtual VXTrackingNodeBase AddNode(VXNode node, SceneObject nodeObject) => Bind(node, nodeObject.Add(new VXTrackingNodeBase()));
 
     protected virtual bool SupportsHandControllers() => false;

@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Hangs its object on a tracked node as soon as there is one, and leaves it there.</summary>
+/// <summary>Parents its object to a tracked node as soon as the node exists, then disables itself.</summary>
 internal sealed class VXTrackedNodeHelper : Component
 {
     internal VXNode nodeToAttachWith;

@@ -2,12 +2,12 @@ using Vorlix.Input;
 
 namespace Vorlix;
 
-/// <summary>A tracked place of the player's body or play space. Where the engine knows it too, it has the same number there.</summary>
+/// <summary>A tracked point of the player's body or play space. Values match <see cref="XrNode"/> where both have the node.</summary>
 internal enum VXNode { None = 0, Head = 3, LeftHand = 4, RightHand = 5, Controller3DOF = 6, TrackingVolume = 7, HardwareTracker = 8, Gamepad = 10 }
 
 /// <summary>
-/// Knows what follows the player's head and hands. Every scene has its own, under its camera rig; whoever wants to hang something
-/// on a hand that isn't there yet listens for it.
+/// Registry of the tracked nodes. Each scene has its own, under its camera rig. To attach to a node that doesn't exist yet, listen to
+/// <see cref="OnNodeCreated"/>.
 /// </summary>
 internal static class VXTracking
 {
@@ -15,10 +15,10 @@ internal static class VXTracking
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>Something follows the node from now on.</summary>
+    /// <summary>Raised when a node's transform has been created.</summary>
     public static event NodeCreationEvent OnNodeCreated { add => RunState.NodeCreated += value; remove => RunState.NodeCreated -= value; }
 
-    /// <summary>The same in the engine's words, right after it.</summary>
+    /// <summary>Raised right after <see cref="OnNodeCreated"/>, with the engine's node type.</summary>
     public static event Action<XrNode, Transform> OnNodeConnected { add => RunState.NodeConnected += value; remove => RunState.NodeConnected -= value; }
 
     public static event Action<VXNode, bool> OnNodeTrackingChanged { add => RunState.NodeTrackingChanged += value; remove => RunState.NodeTrackingChanged -= value; }
@@ -27,10 +27,10 @@ internal static class VXTracking
 
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
-    /// <summary>Once for every scene, when its rig stands. Head and tracked space are the rig's own; the rest is made here.</summary>
+    /// <summary>Called once per scene, after its rig is built. The rig owns the head and tracking volume; this creates the other nodes.</summary>
     public static void Initialize(VRPlatform platform)
     {
-        // Those of the last scene went with its rig.
+        // The previous scene's nodes were destroyed with its rig.
         RunState._nodes.Clear();
         RunState._activeSDK = GetSDKTracking(platform);
         if (RunState._activeSDK is not { } sdk)
@@ -82,14 +82,14 @@ internal static class VXTracking
         }
     }
 
-    /// <summary>Has something follow the node, if the headset can tell where it is and nothing follows it yet.</summary>
+    /// <summary>Creates the node's tracked object, if the platform supports the node and it has none yet.</summary>
     public static void AddTrackedDeviceForNode(VXNode node)
     {
         if (GetNode(node) is null && RunState._activeSDK?.CreateNode(node) is { } tracked)
             RunState._nodes[node] = tracked;
     }
 
-    /// <summary>The same in the engine's words. What it calls a game controller is a gamepad or a single pointer.</summary>
+    /// <summary>Overload for the engine's node type, whose game controller stands for both the gamepad and the 3DOF controller.</summary>
     public static void AddTrackedDeviceForNode(XrNode node)
     {
         if (node is XrNode.LeftHand or XrNode.RightHand)
@@ -105,7 +105,7 @@ internal static class VXTracking
 
     public static VXTrackingNodeBase? GetNode(VXNode node) => RunState._nodes.GetValueOrDefault(node).Live();
 
-    /// <summary>What follows the node, to hang things on.</summary>
+    /// <summary>The transform that follows the node, for attaching objects to.</summary>
     public static Transform? GetTransformForNode(VXNode node)
     {
         switch (node)
@@ -127,7 +127,7 @@ internal static class VXTracking
 
     public static Transform? GetTransformForNode(XrNode node) => GetTransformForNode((VXNode)node);
 
-    /// <summary>Finds out whether a node is tracked and where the player may play.</summary>
+    /// <summary>Refreshes whether the node is tracked and within bounds.</summary>
     public static void UpdateNodeState(VXTrackingNodeBase node) => RunState._activeSDK?.UpdateNodeState(node);
 
     public static void SendNodeConnectedEvents(VXNode node, Transform transform)
@@ -139,12 +139,12 @@ internal static class VXTracking
     public static bool HasPositionalTrackingForNode(VXNode node) =>
         (RunState._activeSDK ?? GetSDKTracking(VXCore.GetActivePlatform()))?.HasPositionalTrackingForNode(node) ?? false;
 
-    /// <summary>Lets the head stay in its place while it still turns, or go again. False if the headset can't.</summary>
+    /// <summary>Turns the head's positional tracking on or off; rotation is unaffected. Returns false if unsupported.</summary>
     public static bool TogglePositionalTracking(bool on) => RunState._activeSDK?.TryToggleHeadTracking(on) ?? false;
 
     public static bool HasPlayspaceBounds() => RunState._activeSDK is { } sdk && sdk.GetPlayspaceDimensions() != Vector2.Zero;
 
-    /// <summary>Whether a point of the world lies over or under the ground that the player can walk on.</summary>
+    /// <summary>Whether a world point is inside the play area, ignoring height.</summary>
     public static bool IsPointWithinPlayspaceBounds(Vector3 point)
     {
         if (RunState._activeSDK is not { } sdk || GetTransformForNode(VXNode.TrackingVolume) is not { } trackingVolume)

@@ -1,8 +1,8 @@
 namespace Vorlix;
 
 /// <summary>
-/// Follows one tracked device within the tracked space, in the late part of every tick and before anybody bends a body after it.
-/// A hand can be made to stay with something else for a while: its place with a thing, its rotation as it is.
+/// Follows one tracked device in tracking space. It updates late in every tick, before anything that is posed from it. Its position can
+/// be pinned to a target and its rotation frozen.
 /// </summary>
 [Order(Order.HANDS)]
 internal class VXTrackingNodeBase : Component
@@ -19,12 +19,12 @@ internal class VXTrackingNodeBase : Component
 
     public VXNode GetNodeType() => _node;
 
-    /// <summary>Where the device is in the tracked space, whatever the node is made to do.</summary>
+    /// <summary>The device's position in tracking space, ignoring any override.</summary>
     public Vector3 GetRawTrackedPosition() => _lastPosition;
 
     public virtual void TrackNode(XrNode node) => TrackNode((VXNode)node);
 
-    /// <summary>Says which device to follow. Whoever waits for it hears of it now.</summary>
+    /// <summary>Binds this component to a device and raises the node-created events.</summary>
     public virtual void TrackNode(VXNode node)
     {
         _node = node;
@@ -33,13 +33,13 @@ internal class VXTrackingNodeBase : Component
         VXTracking.SendNodeConnectedEvents(node, Transform);
     }
 
-    /// <summary>Keeps the node at a target, or lets it go back to its device.</summary>
-    /// <param name="on">Whether it is kept.</param>
-    /// <param name="targetTransform">The camera rig, if not given.</param>
+    /// <summary>Pins the node's position to a target, or returns it to its device.</summary>
+    /// <param name="on">True to pin, false to release.</param>
+    /// <param name="targetTransform">Defaults to the camera rig.</param>
     public void TogglePositionOverride(bool on, Transform? targetTransform = null) =>
         _positionTarget = on ? targetTransform ?? VXCameraRig.instance.Transform : null;
 
-    /// <summary>Keeps the rotation as it is within the tracked space.</summary>
+    /// <summary>Freezes the node's rotation in tracking space.</summary>
     public void PauseRotationTracking(bool on) => _overrideRotation = on;
 
     public void SetTracking(bool isTracking)
@@ -60,7 +60,7 @@ internal class VXTrackingNodeBase : Component
         VXTracking.RaiseWithinBoundsChanged(_node, isWithinBounds);
     }
 
-    /// <summary>Already before anything is pushed or carried: it would trail the hand by a tick.</summary>
+    /// <summary>Also updates before each physics step, or held and pushed objects would lag the hand by a tick.</summary>
     protected override void OnStep() => OnUpdatePoses();
 
     protected override void OnLate()
@@ -81,7 +81,7 @@ internal class VXTrackingNodeBase : Component
             Transform.LocalRotation = _lastRotation;
     }
 
-    /// <summary>A device that is away leaves the node where it was.</summary>
+    /// <summary>Reads the device's pose. If tracking is lost, the last pose is kept.</summary>
     void UpdateNodeInternal()
     {
         var device = Xr.DeviceAt((XrNode)_node);
@@ -92,10 +92,10 @@ internal class VXTrackingNodeBase : Component
     }
 }
 
-/// <summary>On the headsets that the game is made for.</summary>
+/// <summary>A tracked node on Orvane headsets.</summary>
 internal sealed class VXTrackingNodeOrvane : VXTrackingNodeBase
 {
-    /// <summary>What the headset's own runtime calls the device. A single pointer is in the hand that the player prefers.</summary>
+    /// <summary>The runtime's id for the device. A 3DOF controller maps to the player's preferred hand.</summary>
     public HmdInput.Controller Controller => GetNodeType() switch
     {
         VXNode.LeftHand => HmdInput.Controller.LWand,
@@ -108,7 +108,7 @@ internal sealed class VXTrackingNodeOrvane : VXTrackingNodeBase
 
 internal sealed class VXTrackingNodeGoogle : VXTrackingNodeBase;
 
-/// <summary>Follows the hand of the arm model, for a device that can only be turned.</summary>
+/// <summary>Follows the arm model's hand, for a rotation-only controller.</summary>
 internal sealed class VXTrackingNode3DOF : VXTrackingNodeBase
 {
     protected override void OnUpdatePoses()

@@ -1,24 +1,24 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// Lights an object up, and shows its ghost: a see-through copy where the object will go, or where it lay. What is made of one
-/// skinned mesh glows by itself; everything else gets a shining skin for each of its meshes, lent by the manager.
+/// Highlights an object and shows its ghost, a translucent copy at a destination or former position. A skinned mesh is tinted
+/// directly; any other object gets a pooled overlay renderer for each of its meshes.
 /// </summary>
 internal class VXHighlight : Component
 {
     const string GHOST_NAME_FORMAT = "{0}_Ghost";
 
-    /// <summary>In place of the manager's, for this object alone.</summary>
+    /// <summary>Replaces the manager's highlight material for this object.</summary>
     internal Material? _OptionalOverrideMaterial;
 
     internal MeshType _meshType;
 
-    /// <summary>What lights up and what the ghost is made of; all active parts, if not set.</summary>
+    /// <summary>The meshes of the highlight and the ghost. Defaults to all active meshes of the object.</summary>
     internal MeshRenderer[] _MeshFilters = [];
 
     internal SkinnedRenderer? _SkinnedMeshRenderer;
 
-    /// <summary>What the ghost of a skinned object shows; the object at rest, if not set.</summary>
+    /// <summary>The ghost mesh of a skinned object. Defaults to its mesh in the rest pose.</summary>
     internal Mesh? _SkinnedMeshGhost;
 
     VXHighlightRenderer?[] _ActiveHighlightRenderers = [];
@@ -34,12 +34,12 @@ internal class VXHighlight : Component
 
     public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
 
-    /// <summary>One place for each mesh; null where it has no skin now.</summary>
+    /// <summary>One slot per mesh; null where the mesh has no overlay now.</summary>
     public IReadOnlyList<VXHighlightRenderer?> ActiveHighlightRenderers => _ActiveHighlightRenderers;
 
-    // ---- the light
+    // ---- highlight
 
-    /// <param name="materialOverride">Wins over the object's own and the manager's.</param>
+    /// <param name="materialOverride">Takes priority over the object's and the manager's material.</param>
     public virtual void Highlight(bool on, Material? materialOverride = null)
     {
         if (on == _highlighted || (on && !_canBeHighlighted))
@@ -55,19 +55,19 @@ internal class VXHighlight : Component
             VXHighlightManager.RemoveHighlight(this);
     }
 
-    /// <summary>For tutorials, which light things up that nobody hovers.</summary>
+    /// <summary>For tutorials, which highlight objects that are not hovered.</summary>
     public void ForceHighlight(bool on, Material? materialOverride = null) => Highlight(on, materialOverride);
 
-    /// <summary>One that is lit stays so until it is switched off.</summary>
+    /// <summary>False doesn't remove a highlight that is already showing.</summary>
     public void SetCanBeHighlighted(bool val) => _canBeHighlighted = val;
 
-    /// <summary>Takes stock anew, for an object that has got or lost parts.</summary>
+    /// <summary>Collects the meshes again. Call after the object gains or loses parts.</summary>
     public void GatherAllMeshFilters()
     {
         var found = Object.GetAllInChildren<MeshRenderer>();
         found.RemoveAll(static mesh => mesh.Object.Get<VXHighlightRenderer>() is not null);
         _MeshFilters = [.. found];
-        // The next one will have the same parts.
+        // The ghost is rebuilt from the new meshes when next shown.
         _ObjectGhost.Live()?.Object.Destroy();
         _ObjectGhost = null;
     }
@@ -84,7 +84,7 @@ internal class VXHighlight : Component
         highlightRenderer.SetInUse(true);
     }
 
-    /// <summary>Gives back all skins.</summary>
+    /// <summary>Returns all overlay renderers to the pool.</summary>
     public void DropHighlightRenderers()
     {
         for (var i = 0; i < _ActiveHighlightRenderers.Length; i++)
@@ -100,7 +100,7 @@ internal class VXHighlight : Component
         _SkinnedMeshRenderer!.SetInstancedProperty(ShaderProps.HIGHLIGHT_COLOR, Color.Lerp(Color.CLEAR, _highlightColor, highlightAmt));
     }
 
-    // ---- the ghost
+    // ---- ghost
 
     public void CreateGhost()
     {
@@ -126,7 +126,7 @@ internal class VXHighlight : Component
         ghostObject.Transform.SetParent(manager.Transform);
     }
 
-    /// <summary>Shows it at a place on another object.</summary>
+    /// <summary>Shows the ghost at a local pose under a parent.</summary>
     public void ShowGhost(Transform parent, TransformSettings transformSettings, Material? materialOverride = null)
     {
         if (PrepareGhost(materialOverride) is not { } ghost)
@@ -138,7 +138,7 @@ internal class VXHighlight : Component
         ghost.Object.ActiveSelf = true;
     }
 
-    /// <summary>Shows it at a place in the world. Null if it is shown already, or there is nothing to show.</summary>
+    /// <summary>Shows the ghost at a world pose. Null if it is already showing or can't be created.</summary>
     public VXObjectGhost? ShowGhostWithTransformSettings(Vector3 pos, Quaternion rot, Vector3 scale, Material? materialOverride = null)
     {
         if (PrepareGhost(materialOverride) is not { } ghost)
@@ -164,7 +164,7 @@ internal class VXHighlight : Component
         ghost.Transform.SetParent(VXHighlightManager.instance?.Transform);
     }
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnCreate()
     {
@@ -194,7 +194,7 @@ internal class VXHighlight : Component
         }
     }
 
-    /// <summary>From where it stands now: half lit takes half the time.</summary>
+    /// <summary>Fades from the current amount; the duration scales with what is left to fade.</summary>
     void FadeSkinnedHighlight(bool on)
     {
         var (target, remaining) = on ? (1, 1 - _currentHighlightAmt) : (0, _currentHighlightAmt);
@@ -205,7 +205,7 @@ internal class VXHighlight : Component
 
     VXObjectGhost? PrepareGhost(Material? material)
     {
-        // It may have gone with the place that it was shown at.
+        // The ghost may have been destroyed with the parent it was shown under.
         if (_showingGhost && _ObjectGhost.Live() is not null)
             return null;
 

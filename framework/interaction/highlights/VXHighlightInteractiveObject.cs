@@ -1,6 +1,6 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Lights an interactive object up while a hand or a pointer could take it.</summary>
+/// <summary>Highlights an interactive object while it is hovered and selectable.</summary>
 internal sealed class VXHighlightInteractiveObject : VXHighlight
 {
     VXInteractiveObjectBase? _InteractiveObject;

@@ -1,6 +1,6 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Lends shining skins to the meshes of what is lit up.</summary>
+/// <summary>Owns the pool of overlay renderers that are drawn over highlighted meshes.</summary>
 internal sealed class VXHighlightManager : VXGameManagerBase
 {
     public const float HIGHLIGHT_FADE_TIME = 0.1f;   // seconds
@@ -9,7 +9,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
 
     internal required Material _HighlightMaterial;
 
-    /// <summary>What see-through copies are made of; the highlight material, if not set.</summary>
+    /// <summary>The material of ghosts. Defaults to the highlight material.</summary>
     internal Material? _GhostMaterial;
 
     readonly VXHighlightRenderer[] _HighlightRenderers = new VXHighlightRenderer[HIGHLIGHT_COUNT];
@@ -20,7 +20,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
 
     public Material GhostMaterial => _GhostMaterial ?? _HighlightMaterial;
 
-    /// <summary>Also for those whose manager is gone: their skins go home, or with them.</summary>
+    /// <summary>Works without a manager too: overlays whose pool is gone are destroyed.</summary>
     public static void RemoveHighlight(VXHighlight obj) => obj.DropHighlightRenderers();
 
     public void Highlight(VXHighlight obj, Material? materialOverride)
@@ -38,12 +38,12 @@ internal sealed class VXHighlightManager : VXGameManagerBase
         }
     }
 
-    /// <summary>Null, and a line in the log, if all are lent.</summary>
+    /// <summary>Logs an error and returns null if the pool is exhausted.</summary>
     public VXHighlightRenderer? GetUnusedHighlight()
     {
         foreach (ref var overlay in _HighlightRenderers.AsSpan())
         {
-            // It may have gone with what it lay on.
+            // An overlay may have been destroyed with the mesh it was parented to.
             if (overlay.IsDestroyed)
                 overlay = CreateOverlay();
             if (!overlay.InUse)

@@ -1,13 +1,13 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>One shining skin. It fades in whenever it is put on a mesh.</summary>
+/// <summary>A pooled highlight overlay for one mesh. It fades in when enabled.</summary>
 internal sealed class VXHighlightRenderer : Component
 {
     Transform? _poolParent;
     Material _DefaultMat = null!;
     float _visibility;
 
-    /// <summary>What shows the mesh.</summary>
+    /// <summary>The renderer that draws the overlay.</summary>
     public MeshRenderer Filter { get; private set; } = null!;
 
     public bool InUse { get; private set; }

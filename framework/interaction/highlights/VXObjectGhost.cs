@@ -1,6 +1,6 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>A see-through copy of an object. It fades in whenever it is shown.</summary>
+/// <summary>A translucent copy of an object that fades in when shown.</summary>
 internal sealed class VXObjectGhost : Component
 {
     const float FADE_TIME = 0.1f;             // seconds
@@ -18,15 +18,15 @@ internal sealed class VXObjectGhost : Component
             renderer.Material = m;
     }
 
-    /// <summary>Parts that the object doesn't show now are missing in its ghost too.</summary>
+    /// <summary>Hides the ghost's parts whose source meshes are inactive.</summary>
     public void UpdateRendererVisibilityBasedOnSourceMeshes(IReadOnlyList<MeshRenderer> filters)
     {
         for (var i = 0; i < _Renderers.Length; i++)
             _Renderers[i].Enabled = filters[i].Live()?.Object.ActiveSelf == true;
     }
 
-    /// <param name="duration">Seconds.</param>
-    /// <param name="delay">Seconds before it begins.</param>
+    /// <param name="duration">Fade time in seconds.</param>
+    /// <param name="delay">Seconds before the fade starts.</param>
     public Tween Fade(bool fadeIn, float duration, Ease ease = Ease.Linear, float delay = 0)
     {
         Tween.Kill(Id);

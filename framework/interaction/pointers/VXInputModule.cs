@@ -1,14 +1,13 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// Lets pointers and hands operate canvases. One eye is lent to all pointers in turn, and what it has in its middle is what the
-/// pointer rests on. A control is clicked as soon as it is pressed. A hand that closes on a control submits it, and takes along what
-/// can be pulled.
+/// Lets pointers and hands operate canvases. One event camera is moved to each pointer in turn and raycasts through its centre.
+/// A control is clicked on press, not on release. A hand that grabs a control submits it, and drags it if it is draggable.
 /// </summary>
 internal sealed class VXInputModule : InputModule
 {
     const string CAMERA_NAME = "UI Camera (Vorlix)";
-    const float HAND_CAMERA_DISTANCE = 0.1f;         // metres from where a hand is seen
+    const float HAND_CAMERA_DISTANCE = 0.1f;         // metres in front of the canvas
 
     internal bool allowReticleInteractions = true;
     internal bool allowHandInteractions = true;
@@ -22,10 +21,10 @@ internal sealed class VXInputModule : InputModule
 
     public static VXInputModule? instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>Some pointer rests on a canvas.</summary>
+    /// <summary>Whether any pointer is over a canvas.</summary>
     public bool guiHit { get; private set; }
 
-    /// <summary>Some pointer has pressed a control in this tick.</summary>
+    /// <summary>Whether any pointer pressed a control in this tick.</summary>
     public bool buttonUsed { get; private set; }
 
     // ---- pointers
@@ -56,7 +55,7 @@ internal sealed class VXInputModule : InputModule
 
     public SceneObject? GetHoveredObject(int index) => IsValidIndex(index) ? _uiInteractors[index].currentPoint.Live() : null;
 
-    /// <summary>Where the pointer meets what it rests on.</summary>
+    /// <summary>The world position at which the pointer hits the hovered UI element.</summary>
     public Vector3 GetCursorPosition(int index) => IsValidIndex(index) ? _uiInteractors[index].reticlePosition : Vector3.Zero;
 
     public Quaternion GetCursorRotation(int index) => IsValidIndex(index) ? _uiInteractors[index].reticleOrientation : Quaternion.Identity;
@@ -102,7 +101,7 @@ internal sealed class VXInputModule : InputModule
         pointer.Dragged = pointer.Pressed = pointer.RawPressed = null;
     }
 
-    /// <summary>Makes it the selected object, if it or anything above it cares.</summary>
+    /// <summary>Selects the object if it or an ancestor handles selection; otherwise clears the selection.</summary>
     public static void Select(SceneObject? go)
     {
         ClearSelection();
@@ -118,8 +117,8 @@ internal sealed class VXInputModule : InputModule
 
     public void OnHoverExitHand(SceneObject target) => CanvasEvents.Send(target, _pointerEventData, EventKinds.EXIT);
 
-    /// <summary>It is submitted with the next turn.</summary>
-    /// <param name="hand">Goes on to pull it, if it can be pulled.</param>
+    /// <summary>Queues the target to be submitted in the next <see cref="Process"/>.</summary>
+    /// <param name="hand">The hand that then drags the target, if it is draggable.</param>
     public void OnSelectHand(SceneObject target, VXInteractorBase? hand = null)
     {
         if (FindHand(hand) is not { } entry)
@@ -138,7 +137,7 @@ internal sealed class VXInputModule : InputModule
         pointer.Dragged = null;
     }
 
-    // ---- its turn
+    // ---- processing
 
     public override void Process()
     {
@@ -156,7 +155,7 @@ internal sealed class VXInputModule : InputModule
 
     protected override void OnCreate()
     {
-        // It sees nothing and draws nothing: it only says where pointers look.
+        // The camera renders nothing; it is only used for UI raycasts.
         _interactorCamera = new SceneObject(CAMERA_NAME).Add(new Camera { Enabled = false, ClearMode = ClearMode.Nothing, CullingMask = 0 });
         AssignEventCamera();
     }
@@ -175,7 +174,7 @@ internal sealed class VXInputModule : InputModule
 
     protected override void OnDestroy() => _interactorCamera?.Object.Destroy();
 
-    /// <summary>Also to canvases that came later. Those with an eye of their own keep it.</summary>
+    /// <summary>Gives the event camera to every canvas without one. Runs each tick to catch new canvases.</summary>
     void AssignEventCamera()
     {
         var canvases = CanvasEvents.Canvases;
@@ -206,7 +205,7 @@ internal sealed class VXInputModule : InputModule
 
     void Submit(SceneObject target, UIHand hand)
     {
-        // The hand's own pointer goes by the same button, and may have pressed it already.
+        // The hand's pointer uses the same button and may have pressed the control already.
         if (Array.Exists(_uiInteractors, pointer => pointer.pointEvent.Pressed == target))
             return;
 
@@ -237,7 +236,7 @@ internal sealed class VXInputModule : InputModule
 
             if (entry.interactor.RaycastingIsPaused())
             {
-                // What it rested on would look so for ever.
+                // Send an exit, or the hovered control would stay highlighted.
                 entry.currentPoint = null;
                 UpdateHover(entry.pointEvent, null);
                 continue;
@@ -271,7 +270,7 @@ internal sealed class VXInputModule : InputModule
 
     void AimFrom(Transform source) => _interactorCamera.Transform.SetPose(source.Position, source.Rotation);
 
-    /// <summary>Straight at a canvas, so that a point is seen where it is.</summary>
+    /// <summary>Points the event camera squarely at the canvas, with the point in the centre of its view.</summary>
     void AimAt(Transform canvas, Vector3 point) => _interactorCamera.Transform.SetPose(
         point - canvas.Forward * (Vector3.Dot(point - canvas.Position, canvas.Forward) + HAND_CAMERA_DISTANCE), canvas.Rotation);
 
@@ -289,7 +288,7 @@ internal sealed class VXInputModule : InputModule
         public readonly VXInteractorBase? interactor = interactor;
         public readonly PointerEvent pointEvent = new();
 
-        /// <summary>Waits to be submitted.</summary>
+        /// <summary>The control waiting to be submitted.</summary>
         public SceneObject? _targetObject;
 
         public Vector3 Position => interactor!.interactionCenter.Position;

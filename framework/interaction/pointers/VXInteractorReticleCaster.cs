@@ -1,15 +1,15 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// Points with a ray, from a hand or from the head, and shows with a mark where it ends. It hovers and selects like any interactor,
-/// and operates canvases with the help of the <see cref="VXInputModule"/>.
+/// A pointer: casts a ray from a hand or the head and places a reticle at its end. It hovers and selects like any interactor,
+/// and operates canvases through the <see cref="VXInputModule"/>.
 /// </summary>
 internal class VXInteractorReticleCaster : VXInteractorBase
 {
-    /// <summary>The mark. Only a pointer that has one can operate canvases.</summary>
+    /// <summary>The reticle. A pointer without one can't operate canvases.</summary>
     internal Transform? reticleTransform;
 
-    /// <summary>Points with a ball instead of a ray, and so needs less aim.</summary>
+    /// <summary>Uses a sphere cast instead of a raycast, which makes aiming more forgiving.</summary>
     internal bool useSphereCast;
 
     // Metres.
@@ -18,21 +18,21 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     internal bool applyEasing;
 
-    /// <summary>The mark lies on what is pointed at. Otherwise it faces the player.</summary>
+    /// <summary>Whether the reticle aligns with the hit surface instead of facing the camera.</summary>
     internal bool orientToSurface;
 
     internal bool flipSurfaceNormal;
 
-    /// <summary>The mark looks as large from afar.</summary>
+    /// <summary>Whether the reticle keeps a constant apparent size.</summary>
     internal bool scaleWithDistance;
 
-    /// <summary>Where the ray begins and which way it goes; its own place, if not set.</summary>
+    /// <summary>The ray's origin and direction. Defaults to this transform.</summary>
     internal Transform _pointerSourceTransform = null!;
 
     protected RaycastHit _hit;
     protected bool _raycastIsHittingObject;
 
-    /// <summary>Metres, while it eases.</summary>
+    /// <summary>Maximum change of the reticle distance per frame in metres, when easing is on.</summary>
     protected float _maxDistanceChangePerFrame = 100;
 
     int _interactorIndex = -1;
@@ -42,7 +42,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     public Transform? GetReticleTransform() => reticleTransform;
 
-    /// <summary>Metres from the source to the mark.</summary>
+    /// <summary>The distance from the ray's origin to the reticle, in metres.</summary>
     public float GetLastDistance() => _lastDistance;
 
     public Transform GetPointerSourceTransform() => _pointerSourceTransform;
@@ -53,7 +53,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     public void SetIndexFromUIInputModule(int index) => _interactorIndex = index;
 
-    /// <summary>A pointer has its turn whether it is active or not, and tells of the button when all is done.</summary>
+    /// <summary>Updates the pointer even while it is inactive. The button events are raised after the press or release is handled.</summary>
     public override bool UpdateInteractor()
     {
         DoRaycast();
@@ -80,7 +80,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     protected virtual void DoRaycast() => Cast(_pointerSourceTransform.Position, _pointerSourceTransform.Forward);
 
-    /// <summary>A paused pointer meets nothing.</summary>
+    /// <summary>Pauses or resumes the raycast. A paused pointer hits nothing.</summary>
     public virtual void SetRaycastingActive(bool active, bool showReticleArt)
     {
         if (active == _raycastingActive)
@@ -150,7 +150,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     void Release()
     {
-        // Also a control that its own click has taken away.
+        // No liveness check: a control destroyed by its own click must be released too.
         if (_selectedUIObject is not null)
         {
             VXInputModule.instance?.OnDeselectReticle(_interactorIndex);
@@ -173,7 +173,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         {
             var isOnCanvas = module.allowReticleInteractions && module.IsPointingAtUIObject(_interactorIndex);
             canvasDistance = Vector3.Distance(source.Position, module.GetCursorPosition(_interactorIndex));
-            // With nothing else in its way, the ray reaches a canvas at any distance.
+            // An unobstructed ray reaches a canvas at any distance.
             var isUnobstructed = !isOnCollider && _raycastingActive;
             SetHoveredUIObject(isOnCanvas && (isUnobstructed || canvasDistance < distance) ? module.GetHoveredObject(_interactorIndex) : null);
         }

@@ -1,11 +1,11 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Shows the ray of a pointer as a beam. It stands beside the pointer and a <see cref="Line"/>.</summary>
+/// <summary>Draws a pointer's ray as a beam. Needs the pointer and a <see cref="Line"/> on the same object.</summary>
 internal sealed class VXLaserPointer : Component
 {
-    const float EASING_RATE = 10;                  // a second
+    const float EASING_RATE = 10;                  // per second
 
-    /// <summary>How much of the way to the mark it goes.</summary>
+    /// <summary>The beam's length as a fraction of the distance to the reticle.</summary>
     internal float targetDistance = 1;
 
     // Metres.
@@ -30,7 +30,7 @@ internal sealed class VXLaserPointer : Component
         _reticleCaster.Events.OnInteractorPaused += isPaused => _lineRenderer.Enabled = !isPaused;
     }
 
-    /// <summary>Who has hands points with those, until somebody wakes the pointer.</summary>
+    /// <summary>If the controller also has a hand, the beam starts hidden until the pointer is resumed.</summary>
     protected override void OnStart()
     {
         if (VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, _reticleCaster.controller) is not null)

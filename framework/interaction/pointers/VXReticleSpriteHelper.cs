@@ -1,9 +1,9 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Lets the mark of a pointer show what the pointer does. It stands on the mark's picture.</summary>
+/// <summary>Changes a reticle's sprite and colour with its pointer's state. Add it to the reticle's image.</summary>
 internal sealed class VXReticleSpriteHelper : Component
 {
-    /// <summary>The one above it, if not set.</summary>
+    /// <summary>Defaults to the pointer on a parent object.</summary>
     internal VXInteractorReticleCaster? reticleCaster;
 
     internal required Sprite uiSprite;

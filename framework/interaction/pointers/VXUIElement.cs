@@ -1,6 +1,6 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>Lets hands operate a control on a canvas. It wants a collider around the control.</summary>
+/// <summary>Lets hands operate a control on a canvas. Needs a collider around the control.</summary>
 internal sealed class VXUIElement : VXInteractiveObjectBase
 {
     static VXInputModule? Module => VXInputModule.instance is { allowHandInteractions: true } module ? module : null;

@@ -1,22 +1,22 @@
 using Vorlix;
 
-/// <summary>Shows the floor by a mark that travels up and down beside a drawing of the building, and blinks when it has arrived.</summary>
+/// <summary>Shows the floor with a marker that moves along a drawing of the building and flashes on arrival.</summary>
 internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
 {
-    const float MIN_PROGRESS_STEP = 0.05f;        // of the trip
+    const float MIN_PROGRESS_STEP = 0.05f;        // fraction of the trip
     const int FLASH_COUNT = 3;
     const float FLASH_TIME = 0.25f;           // seconds
 
     internal required Image _readoutSprite;
 
-    /// <summary>How high the mark stands at each floor, from the lowest upwards.</summary>
+    /// <summary>The marker's Y position for each floor, lowest floor first.</summary>
     internal required float[] _positions;
 
     float _startPos, _targetPos, _lastProgress;
     int _floorNumberOffset;
     Color _defaultColor;
 
-    /// <summary>Kept after its end: it blinks once a trip.</summary>
+    /// <summary>Not cleared when the routine ends, so that the marker flashes only once per trip.</summary>
     Routine? _flashRoutine;
 
     public override void SetFloorInfo(Floor startingFloor, Floor destinationFloor)

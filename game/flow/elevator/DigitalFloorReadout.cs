@@ -1,4 +1,4 @@
-/// <summary>Shows the floor as a number, or by its name.</summary>
+/// <summary>Shows the floor's label or number as text.</summary>
 internal sealed class DigitalFloorReadout : FloorReadoutBase
 {
     internal required Text _TextMesh;

@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The cabin that carries the player from floor to floor. It never glides: the doors shut, the readout counts, and then it stands at
-/// the other floor with all that is in it. Who has to do with a trip hears of each part of it here.
+/// Carries the player between floors. The cabin doesn't move continuously: the doors close, the readout counts, and the cabin is
+/// then teleported with its contents. Each phase of a trip raises an event.
 /// </summary>
 internal sealed class Elevator : VXObjectBase
 {
@@ -14,7 +14,7 @@ internal sealed class Elevator : VXObjectBase
 
     static readonly Wait _waitBeforeDoorsOpen = Wait.Seconds(0.75f);
 
-    /// <summary>The place inside.</summary>
+    /// <summary>The teleport point inside the cabin.</summary>
     internal required VXTeleportPoint _TeleportPoint;
 
     internal required ElevatorData _Data;
@@ -22,12 +22,12 @@ internal sealed class Elevator : VXObjectBase
     internal required FloorReadoutBase _FloorReadout;
     internal IReadOnlyList<Transform> _MusicLocations = [];
 
-    /// <summary>The one that everybody means; a scene has only one of those.</summary>
+    /// <summary>Makes this the <see cref="ElevatorManager.ActiveElevator"/>. Set it on only one elevator per scene.</summary>
     internal bool _startAsActiveElevator = true;
 
     internal required FloorData _StartingFloor;
 
-    /// <summary>Its inside, seen from where it stands. It doesn't turn with the cabin.</summary>
+    /// <summary>The cabin's interior, relative to its position. Axis-aligned: the bounds don't rotate with the cabin.</summary>
     internal Bounds _InteriorBounds;
 
     Floor? _currentFloor;
@@ -39,24 +39,24 @@ internal sealed class Elevator : VXObjectBase
 
     static State Shared => Run.Get<State>();
 
-    // ---- what everybody can hear of a trip, in this order
+    // ---- trip events, in the order they are raised
 
-    /// <summary>The doors are shut and it is on its way.</summary>
+    /// <summary>Raised when the doors have closed and the trip begins.</summary>
     public static event ElevatorMoveEventSimple OnDeparted { add => Shared.Departed += value; remove => Shared.Departed -= value; }
 
-    /// <summary>The cabin is about to leave this floor, or none, and to stand at that one.</summary>
+    /// <summary>Raised just before the cabin is teleported, with the origin floor (null if none) and the destination.</summary>
     public static event ElevatorMoveEvent OnMoveStart { add => Shared.MoveStart += value; remove => Shared.MoveStart -= value; }
 
-    /// <summary>It stands there.</summary>
+    /// <summary>Raised after the cabin has been teleported.</summary>
     public static event ElevatorMoveEvent OnMoveComplete { add => Shared.MoveComplete += value; remove => Shared.MoveComplete -= value; }
 
-    /// <summary>Also after a trip that came to nothing.</summary>
+    /// <summary>Raised at the end of every trip, including a cancelled one.</summary>
     public static event ElevatorMoveEventSimple OnArrived { add => Shared.Arrived += value; remove => Shared.Arrived -= value; }
 
-    /// <summary>Something was in the doorway.</summary>
+    /// <summary>Raised when a blocked doorway cancels the trip.</summary>
     public static event ElevatorEvent OnTravelCanceled { add => Shared.TravelCanceled += value; remove => Shared.TravelCanceled -= value; }
 
-    /// <summary>Where it is, in floors; between two of them during a trip.</summary>
+    /// <summary>Reports the cabin's position as a floor number, fractional during a trip.</summary>
     public event ElevatorMovementEvent? OnMovementUpdated;
 
     public ElevatorData Data => _Data;
@@ -66,10 +66,10 @@ internal sealed class Elevator : VXObjectBase
     public ElevatorDoors Doors => _Doors;
     public ElevatorIntro? Intro => _elevatorIntro;
 
-    /// <summary>From when the doors begin to shut until it has arrived.</summary>
+    /// <summary>True from when the doors start closing until arrival.</summary>
     public bool IsMoving => _moving;
 
-    /// <summary>The only way to move the cabin. A new goal counts at once, from the floor that the readout shows.</summary>
+    /// <summary>The only way to move the cabin. A call during a trip redirects it, starting from the floor on the readout.</summary>
     public void MoveToFloor(FloorData floorData, bool instantly)
     {
         if (_moving)
@@ -87,7 +87,7 @@ internal sealed class Elevator : VXObjectBase
         _MoveToFloorRoutine = StartRoutine(Travel(destination));
     }
 
-    /// <summary>For a lever or a crank. It doesn't interrupt a trip, and does nothing where there is no further floor.</summary>
+    /// <summary>Moves one floor, for levers and cranks. Ignored during a trip or if there is no floor in that direction.</summary>
     /// <param name="direction">1 up, -1 down.</param>
     public void MoveToNextFloor(int direction)
     {
@@ -97,10 +97,10 @@ internal sealed class Elevator : VXObjectBase
 
     public bool IsInsideElevator(Vector3 worldPos) => _InteriorBounds.Contains(worldPos - Transform.Position);
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Sets the current floor without moving the cabin or raising events.</summary>
     public void SetCurrentFloor(Floor? f) => _currentFloor = f;
 
-    /// <summary>Locked, they stay shut after a trip.</summary>
+    /// <summary>Locked doors stay closed after a trip.</summary>
     public void SetDoorsLocked(bool locked) => _lockDoors = locked;
 
     public void SetMovementAmount(float movementAmount)
@@ -120,7 +120,7 @@ internal sealed class Elevator : VXObjectBase
         Shader.SetKeyword(PLAYER_IN_ELEVATOR, inElevator);
     }
 
-    /// <summary>Each further floor adds less.</summary>
+    /// <summary>Trip duration in seconds. Each additional floor adds less than the one before.</summary>
     internal static float GetTravelTime(int floors)
     {
         var time = floors == 0 ? 0 : MIN_TRAVEL_TIME;
@@ -174,7 +174,7 @@ internal sealed class Elevator : VXObjectBase
         SetPlayerInElevator(VXTeleportManager.GetCurrentPoint() == _TeleportPoint, checkIfValuesHaveChanged: false);
     }
 
-    // ---- a trip
+    // ---- travel
 
     void MoveInstantly(Floor destination)
     {
@@ -213,7 +213,7 @@ internal sealed class Elevator : VXObjectBase
         else
         {
             Depart();
-            // Not as a routine of its own: that would go on when a new goal ends this one.
+            // Stepped inline: a separate routine would keep running when a new destination stops this one.
             for (var ride = Ride(destination); ride.MoveNext();)
                 yield return ride.Current;
 
@@ -230,12 +230,12 @@ internal sealed class Elevator : VXObjectBase
     }
 
     /// <summary>
-    /// A player on his way out is in the doorway too: nobody could call the cabin back to him. Between two floors the doors have to stay
-    /// shut, whatever leans against them.
+    /// A player teleporting out also blocks the doorway, since the cabin couldn't be called back. Between floors nothing blocks it:
+    /// the doors must stay closed.
     /// </summary>
     bool IsDoorwayBlocked() => !_isBetweenFloors && (_isPlayerLeaving || _Doors.AnythingBlockingDoors());
 
-    /// <summary>From the shut doors at one floor to those at the other.</summary>
+    /// <summary>The part of a trip during which the doors are closed.</summary>
     IEnumerator Ride(Floor destination)
     {
         var from = CurrentFloor?.Data;
@@ -256,7 +256,7 @@ internal sealed class Elevator : VXObjectBase
 
         Shared.MoveStart.Raise(from, destination.Data);
         PlaceAtFloor(destination);
-        // What lies in the cabin has to be there too before it is let go, and bodies only come along with the next physics step.
+        // Rigid bodies in the cabin catch up only on the next physics step, and must not be released before that.
         yield return VXYielders.FixedUpdate;
         Shared.MoveComplete.Raise(from, destination.Data);
     }

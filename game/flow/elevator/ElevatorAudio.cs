@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>What can be heard of the elevator. With the doors shut its own music plays, and as they open that of the floor comes back.</summary>
+/// <summary>Plays the elevator's sounds. Its own music plays while the doors are closed; the floor's music returns as they open.</summary>
 internal sealed class ElevatorAudio : Component
 {
-    // The first arrival belongs to the beginning of the level, and nobody has travelled.
+    // Mutes the initial arrival, which is only the cabin being placed at level start.
     const float STARTUP_MUTE_TIME = 1;              // seconds
 
     Elevator _elevator = null!;
@@ -80,7 +80,7 @@ internal sealed class ElevatorAudio : Component
             Play(Profile.readoutFloorChangeGroup, _readout.Transform);
     }
 
-    /// <summary>The floor's own, if it has some.</summary>
+    /// <summary>Plays the current floor's music, if it has any.</summary>
     void PlayAreaMusic()
     {
         if (Time.SinceLoad < STARTUP_MUTE_TIME)

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Sends the cabin to its floor, and shines until it is there.</summary>
+/// <summary>Sends the cabin to a floor, and stays lit until it arrives.</summary>
 internal sealed class ElevatorButton : PushButton
 {
     const float ACTIVATION_COOLDOWN = 0.5f;   // seconds
@@ -14,7 +14,7 @@ internal sealed class ElevatorButton : PushButton
     Floor? _Floor;
     bool _canBeActivated = true;
 
-    /// <summary>Somebody wants to go to this floor.</summary>
+    /// <summary>Raised when any elevator button is pressed, with that button's floor.</summary>
     public static event ElevatorButtonEvent OnButtonSelected
     {
         add => Run.Get<State>().Selected += value;

@@ -1,4 +1,4 @@
-/// <summary>Moves the elevator by hand where it has no other way. Somebody may steal the elevator, and then it breaks.</summary>
+/// <summary>The hand crank of an unpowered elevator. It breaks when the elevator is stolen.</summary>
 internal sealed class ElevatorCrank : StateMachine
 {
     internal required AnchoredInteractiveObject _CrankInteractiveObject;
@@ -7,7 +7,7 @@ internal sealed class ElevatorCrank : StateMachine
 
     public enum State
     {
-        /// <summary>Not there yet.</summary>
+        /// <summary>The crank is not installed yet.</summary>
         Disabled = 0,
         Whole = 1,
         Broken = 2,

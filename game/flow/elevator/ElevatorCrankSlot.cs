@@ -1,4 +1,4 @@
-/// <summary>Where the crank is put in. It takes one only while the door before it stands open.</summary>
+/// <summary>The socket for the elevator crank. It accepts the crank only while its cover is open.</summary>
 internal sealed class ElevatorCrankSlot : Component
 {
     const int OPEN_SETTLE_INDEX = 1;
@@ -40,7 +40,7 @@ internal sealed class ElevatorCrankSlot : Component
     }
 }
 
-/// <summary>The door before the slot. With the crank in its place it stays as it is.</summary>
+/// <summary>The crank slot's cover. It can no longer be grabbed once the crank is installed.</summary>
 internal sealed class ElevatorCrankSlotCover : Component
 {
     internal required AnchoredInteractiveObject _AnchoredObject;

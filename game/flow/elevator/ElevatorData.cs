@@ -1,6 +1,6 @@
 using Vorlix.Audio;
 
-/// <summary>Which elevator it is, and what it sounds like.</summary>
+/// <summary>Identifies an elevator and holds its audio settings.</summary>
 internal sealed class ElevatorData : ObjectDataBase
 {
     internal ElevatorAudioProfile _audioProfile = new();
@@ -10,7 +10,7 @@ internal sealed class ElevatorData : ObjectDataBase
     public VXSoundGroupData? SoundGroupData => _soundGroupData;
 }
 
-/// <summary>Sound groups of a cabin; empty for silence.</summary>
+/// <summary>Sound group names of an elevator; an empty name plays nothing.</summary>
 internal sealed class ElevatorAudioProfile
 {
     internal string buttonGroup = "";

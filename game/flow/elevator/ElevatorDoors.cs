@@ -1,26 +1,26 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The doors of a cabin. They say when they begin to move and when they are there, and whether something is in their way.</summary>
+/// <summary>The cabin's sliding doors. They raise events as they open and close, and detect obstructions.</summary>
 internal sealed class ElevatorDoors : Component
 {
     const int COLLIDER_BUFFER_SIZE = 50;
 
     static readonly int _doorCenter = ShaderProperty.Id("g_ElevatorDoorCenter");
 
-    /// <summary>Each slides along the X axis of what it stands in.</summary>
+    /// <summary>Each door slides along its parent's X axis.</summary>
     internal required Transform _LeftDoor, _RightDoor;
 
-    /// <summary>Of the doorway; forward is out of the cabin.</summary>
+    /// <summary>Centre of the doorway; forward points out of the cabin.</summary>
     internal required Transform _Center;
 
-    /// <summary>What falls in through open doors.</summary>
+    /// <summary>The light shaft that falls through the open doors.</summary>
     internal Renderer? _LightShaftRenderer;
 
     internal StartState _startState;
-    internal float _moveDistance = 0.5f;      // of each door
+    internal float _moveDistance = 0.5f;      // per door
 
-    /// <summary>Seconds for a distance of one.</summary>
+    /// <summary>Seconds per unit of distance.</summary>
     internal float _closeTime = 1, _openTime = 1;
 
     internal Ease _closeEaseType = Ease.Linear, _openEaseType = Ease.Linear;
@@ -44,7 +44,7 @@ internal sealed class ElevatorDoors : Component
 
     public static event DoorEvent OnDoorsCloseComplete { add => Shared.CloseComplete += value; remove => Shared.CloseComplete -= value; }
 
-    /// <summary>They are this far open, 0 to 1.</summary>
+    /// <summary>Reports the open amount, 0 to 1.</summary>
     public event DoorMoveEvent? OnMove;
 
     public Transform LeftDoorTransform => _LeftDoor;
@@ -52,10 +52,10 @@ internal sealed class ElevatorDoors : Component
     public Transform CenterTransform => _Center;
     public Tween DoorTween { get; private set; }
 
-    /// <summary>How far they are open, 0 to 1.</summary>
+    /// <summary>0 is closed, 1 is fully open.</summary>
     public float CurrentOpenAmount => _currentOpenAmount;
 
-    // ---- moving them; whoever runs these decides whether to wait for their end
+    // ---- movement; the caller decides whether to wait for these routines
 
     public IEnumerator Open(bool instantly)
     {
@@ -112,9 +112,9 @@ internal sealed class ElevatorDoors : Component
         OnMove.Raise(openAmount);
     }
 
-    // ---- what is in their way
+    // ---- obstruction
 
-    /// <summary>An item in the doorway, or a hand that holds something out of the cabin. An empty hand draws back.</summary>
+    /// <summary>True if an item is in the doorway or a hand holds something outside the cabin. Empty hands don't block.</summary>
     public bool AnythingBlockingDoors()
     {
         var overlaps = _RaycastSettings.ColliderBuffer!;
@@ -136,7 +136,7 @@ internal sealed class ElevatorDoors : Component
 
     public bool IsOutsideElevatorPlane(Vector3 position) => Vector3.Dot(position - _Center.Position, _Center.Forward) > 0;
 
-    // ---- their life
+    // ---- lifecycle
 
     protected override void OnCreate()
     {
@@ -172,7 +172,7 @@ internal sealed class ElevatorDoors : Component
         _Listeners.OnOpenDoors?.Unsubscribe(StartOpening);
     }
 
-    /// <summary>What is drawn tells by it where the cabin begins.</summary>
+    /// <summary>Shaders use the door centre to tell the cabin's inside from its outside.</summary>
     void OnElevatorArrived(Floor floor) => Shader.Globals.Set(_doorCenter, _Center.Position);
 
     void StartOpening() => StartRoutine(Open(instantly: false));

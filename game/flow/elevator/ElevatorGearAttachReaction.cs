@@ -1,4 +1,4 @@
-/// <summary>A gear that was found and becomes part of the elevator: in its slot it turns into the one that can be cranked.</summary>
+/// <summary>Attach reaction of the loose elevator gear: in its slot, the item is swapped for the anchored gear that can be cranked.</summary>
 internal sealed class ElevatorGearAttachReaction : AttachReactionBase
 {
     internal required AnchoredObjectData _AnchoredElevatorGearData;

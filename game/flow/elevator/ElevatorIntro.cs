@@ -1,14 +1,14 @@
 using Vorlix.Locomotion;
 
-/// <summary>What happens in the cabin before the doors open for the first time in a level.</summary>
+/// <summary>The intro sequence in the cabin, before the doors first open in a level.</summary>
 internal sealed class ElevatorIntro : Component
 {
     bool _HasPlayedIntro;
 
-    /// <summary>Until then the floors keep their music back.</summary>
+    /// <summary>Floor music is held back until this is true.</summary>
     public bool HasPlayedIntro => _HasPlayedIntro;
 
-    /// <summary>Lets the player out.</summary>
+    /// <summary>Unlocks teleporting and opens the doors.</summary>
     public void CompleteIntro()
     {
         var elevator = ElevatorManager.ActiveElevator!;
@@ -16,7 +16,7 @@ internal sealed class ElevatorIntro : Component
         VXTeleportManager.RemoveLock();
         elevator.SetDoorsLocked(false);
         _HasPlayedIntro = true;
-        // The player was quicker: the doors open, and the music begins, where he arrives.
+        // If the player has already started a trip, the doors open and the music starts on arrival instead.
         if (!elevator.IsMoving)
         {
             PlayAreaAudio();

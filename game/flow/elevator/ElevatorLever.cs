@@ -9,7 +9,7 @@ internal sealed class ElevatorLever : Component
 
     protected override void OnDisable() => _Lever.OnMove -= OnLeverMove;
 
-    /// <summary>Once for each pull, as soon as it is at its end. The next one begins near the middle: a cabin that sets out shakes its lever.</summary>
+    /// <summary>Fires once per pull, at the lever's limit. Re-arms only near the middle, because a departing cabin shakes the lever.</summary>
     void OnLeverMove(float amount, float normalized)
     {
         if (normalized is > 0.25f and < 0.75f)
@@ -24,7 +24,7 @@ internal sealed class ElevatorLever : Component
     }
 }
 
-/// <summary>Winds the cabin up or down by hand: a whole turn for a floor.</summary>
+/// <summary>Moves the cabin up or down by hand crank: one full turn per floor.</summary>
 internal sealed class ElevatorWinch : Component
 {
     const float DEGREES_PER_FLOOR = 360;

@@ -1,2 +1,2 @@
-/// <summary>A cabin has a light of its own here, be it one that never goes anywhere.</summary>
+/// <summary>Marker that enables cabin lighting in a scene, even if its cabin never moves.</summary>
 internal sealed class ElevatorLighting : Component;

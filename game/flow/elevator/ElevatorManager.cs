@@ -1,4 +1,4 @@
-/// <summary>Knows the elevators of the present scene, and the one that everybody means.</summary>
+/// <summary>Registry of the scene's elevators. Also tracks the active one.</summary>
 internal static class ElevatorManager
 {
     static State Shared => Run.Get<State>();
@@ -9,7 +9,7 @@ internal static class ElevatorManager
 
     public static void SetActiveElevator(Elevator e) => Shared._ActiveElevator = e;
 
-    /// <summary>The first of its data stays the one.</summary>
+    /// <summary>If two elevators share a data asset, the first one registered wins.</summary>
     public static void Register(Elevator e) => Shared._Elevators.TryAdd(e.Data, e);
 
     public static void Unregister(Elevator e)
@@ -35,7 +35,7 @@ internal static class ElevatorManager
     {
         public Elevator? _ActiveElevator;
 
-        /// <summary>In the order in which they came.</summary>
+        /// <summary>In registration order.</summary>
         public readonly OrderedDictionary<ElevatorData, Elevator> _Elevators = [];
     }
 }

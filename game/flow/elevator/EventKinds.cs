@@ -1,4 +1,4 @@
-// What those who listen to the elevator have to be.
+// Delegate types of the elevator's events.
 global using DoorEvent = System.Action;
 global using DoorMoveEvent = System.Action<float>;
 global using ElevatorButtonEvent = System.Action<FloorData>;

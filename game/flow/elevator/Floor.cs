@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// One floor of the building: where the cabin can stand, what light there is, which places belong to it. The elevator tells it of its
-/// coming and going, and the floor opens and shuts the way between the two.
+/// One floor of the building: its elevator stops, lighting and teleport region. When the elevator arrives or departs, the floor
+/// creates or removes the teleport link to the cabin.
 /// </summary>
 internal sealed class Floor : Component
 {
@@ -11,10 +11,10 @@ internal sealed class Floor : Component
     internal VXTeleportRegion? _Region;
     internal LightingApplicator? _LightingApplicator;
 
-    /// <summary>A floor that turns has one for each way it can face.</summary>
+    /// <summary>The cabin's stops. A rotating floor has one for each orientation.</summary>
     internal IReadOnlyList<ElevatorLocationData> _ElevatorLocations = [];
 
-    /// <summary>All of the floor, in its own space.</summary>
+    /// <summary>Bounds of the whole floor, in local space.</summary>
     internal Bounds _LocalBounds;
 
     internal int _activeLocationIndex;
@@ -25,16 +25,16 @@ internal sealed class Floor : Component
     VXInstanceID? _VXInstanceID;
     bool _initialized, _subscribedToEvents;
 
-    /// <summary>The cabin stands here.</summary>
+    /// <summary>Raised when the cabin has arrived at this floor.</summary>
     public event FloorEvent? OnElevatorArrived;
 
-    /// <summary>The cabin is gone.</summary>
+    /// <summary>Raised when the cabin has left this floor.</summary>
     public event FloorEvent? OnElevatorDeparted;
 
-    /// <summary>The cabin is about to leave: its doors begin to shut.</summary>
+    /// <summary>Raised when the cabin's doors start closing for a departure.</summary>
     public VXCallback OnElevatorDeparting { get; } = new();
 
-    /// <summary>Run a second time if the cabin comes without a trip.</summary>
+    /// <summary>Raised on arrival; twice if the cabin is moved here instantly.</summary>
     public VXCallback OnElevatorArriving { get; } = new();
 
     public FloorData Data => _Data;
@@ -42,15 +42,15 @@ internal sealed class Floor : Component
     public LightingApplicator? LightingApplicator => _LightingApplicator;
     public Bounds LocalBounds => _LocalBounds;
 
-    /// <summary>Where the cabin stops. None on a floor without an elevator.</summary>
+    /// <summary>Where the cabin stops. Null on a floor without an elevator.</summary>
     public ElevatorLocationData? ActiveLocation => _activeLocationIndex < _ElevatorLocations.Count ? _ElevatorLocations[_activeLocationIndex] : null;
 
-    /// <summary>By which saved games know it.</summary>
+    /// <summary>Identifies the floor in saved games.</summary>
     public VXInstanceID? VXInstanceID => _VXInstanceID ??= Object.Get<VXInstanceID>();
 
     public bool Contains(Vector3 worldPos) => _runtimeBounds.Contains(worldPos);
 
-    /// <summary>From now on the cabin stops there, and the place before its doors is the one that can be entered.</summary>
+    /// <summary>Selects where the cabin stops. Makes that stop's entry point available and hides the previous one.</summary>
     public void SetActiveLocation(int index)
     {
         if (_ElevatorLocations.Count == 0)
@@ -61,14 +61,14 @@ internal sealed class Floor : Component
         ActiveLocation?.EntryTeleportPoint?.SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
     }
 
-    /// <summary>For a floor that has moved or turned.</summary>
+    /// <summary>Recomputes the world bounds. Call it after the floor has moved or rotated.</summary>
     public void UpdateBounds()
     {
         var centre = Transform.Position + Transform.DirectionToWorld(_LocalBounds.Centre);
         _runtimeBounds = Bounds.FromCentre(centre, Vector3.Abs(Transform.DirectionToWorld(_LocalBounds.Size)));
     }
 
-    // ---- what the elevator tells it
+    // ---- called by the elevator
 
     public void ElevatorDeparting() => OnElevatorDeparting.Run();
 
@@ -96,7 +96,7 @@ internal sealed class Floor : Component
         OnElevatorArriving.Run();
     }
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnRegister() => FloorManager.Register(this);
 
@@ -141,20 +141,20 @@ internal sealed class Floor : Component
             _ElevatorTeleportPoint.OnPointEntered.RemoveCallback(OnPlayerEnteredElevator);
     }
 
-    /// <summary>In the cabin there is the light of the floor where it stands.</summary>
+    /// <summary>The cabin uses the lighting of the floor it is on.</summary>
     void OnPlayerEnteredElevator()
     {
         if (_Elevator.Live()?.CurrentFloor?.Data.FloorNumber == _Data.FloorNumber)
             _LightingApplicator?.ApplyLightingConfig();
     }
 
-    /// <summary>The place before the doors and the one behind them.</summary>
+    /// <summary>The teleport points outside and inside the cabin's doors.</summary>
     (VXTeleportPoint Entry, VXTeleportPoint Cabin)? FindLinkEndpoints() =>
         ActiveLocation?.EntryTeleportPoint is { } entry && ElevatorManager.ActiveElevator?.TeleportPoint is { } cabin ? (entry, cabin) : null;
 
-    /// <summary>A place where the cabin can stand.</summary>
-    /// <param name="_ElevatorLocation">Its pose is the cabin's.</param>
-    /// <param name="_EntryTeleportPointData">Where the player stands before the doors.</param>
+    /// <summary>One stop of the cabin on a floor.</summary>
+    /// <param name="_ElevatorLocation">The cabin's pose at this stop.</param>
+    /// <param name="_EntryTeleportPointData">The teleport point in front of the doors.</param>
     public sealed record ElevatorLocationData(Transform _ElevatorLocation, VXTeleportPointData? _EntryTeleportPointData)
     {
         VXTeleportPoint? _EntryTeleportPoint;
@@ -165,7 +165,7 @@ internal sealed class Floor : Component
         internal VXTeleportPoint? FindEntryPoint() => _EntryTeleportPoint = VXTeleportManager.GetPoint(_EntryTeleportPointData);
     }
 
-    /// <summary>Puts a floor's reflections out, and remembers how strong they were meant to be.</summary>
+    /// <summary>Switches or fades a reflection probe and remembers its authored intensity. The probe starts off.</summary>
     public sealed class ReflectionProbeDef
     {
         readonly ReflectionProbe _Probe;

@@ -1,15 +1,15 @@
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 
-/// <summary>What can be heard on a floor, while the cabin is there or the player is.</summary>
+/// <summary>Plays a floor's ambience and music while the cabin, or the player, is on that floor.</summary>
 internal sealed class FloorAudio : AreaAudioBase
 {
-    /// <summary>Follows the player instead of the cabin.</summary>
+    /// <summary>Triggers on the player entering and leaving the floor's region, instead of on the cabin.</summary>
     internal bool _useRegionEvents;
 
     Floor? _floor;
 
-    /// <summary>A floor that is alone in its scene plays from the beginning, and has no need to begin again.</summary>
+    /// <summary>Skipped for a scene's only floor, whose music already plays from the start.</summary>
     public override void PlayAreaMusic()
     {
         if (_floor?.Data is { PlayMusic: true, IsOnlyFloorInScene: false })

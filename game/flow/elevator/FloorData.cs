@@ -1,9 +1,9 @@
 using Vorlix.Audio;
 
-/// <summary>A floor of the building, as its authors know it.</summary>
+/// <summary>Identifies a floor and holds its number, label and audio settings.</summary>
 internal sealed class FloorData : ObjectDataBase
 {
-    /// <summary>Those of one scene follow each other without a gap.</summary>
+    /// <summary>Floor numbers within a scene must be consecutive.</summary>
     internal int _floorNumber = -1;
 
     internal bool _overrideFloorLabel;
@@ -14,7 +14,7 @@ internal sealed class FloorData : ObjectDataBase
     internal IReadOnlyList<VXSoundGroupData> _ambianceGroups = [];
     internal VXMusicTrackData? _primaryMusicTrack;
 
-    /// <summary>Levels that have other music here; the first that fits counts.</summary>
+    /// <summary>Per-level music for this floor; the first match wins.</summary>
     internal IReadOnlyList<LevelMusicPair> _levelMusicOverrides = [];
 
     internal bool _playMusicOnArrive = true;
@@ -22,7 +22,7 @@ internal sealed class FloorData : ObjectDataBase
     public int FloorNumber => _floorNumber;
     public bool IsOnlyFloorInScene => _onlyFloorInScene;
 
-    /// <summary>What buttons and readouts show.</summary>
+    /// <summary>The text shown on buttons and readouts.</summary>
     public string FloorLabel => _overrideFloorLabel ? _floorLabelOverride : $"{_floorNumber}";
 
     public string FloorBus => _floorBus;

@@ -1,14 +1,14 @@
-/// <summary>Knows the floors of the present scene.</summary>
+/// <summary>Registry of the scene's floors.</summary>
 internal static class FloorManager
 {
     const int FLOOR_NUMBER_LIMIT = 1000;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In registration order.</summary>
     static OrderedDictionary<FloorData, Floor> Floors => Run.Get<State>()._Floors;
 
     public static int FloorCount => Floors.Count;
 
-    /// <summary>The first of its data stays the one.</summary>
+    /// <summary>If two floors share a data asset, the first one registered wins.</summary>
     public static void Register(Floor f) => Floors.TryAdd(f.Data, f);
 
     public static void Unregister(Floor f)
@@ -64,7 +64,7 @@ internal static class FloorManager
         return lowest;
     }
 
-    /// <summary>The nearest one above or below it.</summary>
+    /// <summary>The nearest floor above or below the given one, or null.</summary>
     /// <param name="direction">1 up, -1 down.</param>
     public static Floor? GetNextFloor(Floor from, int direction)
     {

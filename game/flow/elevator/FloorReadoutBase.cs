@@ -1,4 +1,4 @@
-/// <summary>Counts the floors of a trip where everybody sees it.</summary>
+/// <summary>Base class of displays that show the cabin's floor during a trip.</summary>
 internal abstract class FloorReadoutBase : Component
 {
     const int NO_FLOOR = -100;
@@ -15,10 +15,10 @@ internal abstract class FloorReadoutBase : Component
 
     public int CurrentFloorNumber => _currentFloorNumber;
 
-    /// <summary>A trip begins.</summary>
+    /// <summary>Called at the start of a trip.</summary>
     public virtual void SetFloorInfo(Floor startingFloor, Floor destinationFloor) => (_startingFloor, _destinationFloor) = (startingFloor, destinationFloor);
 
-    /// <returns>The floor that is nearest by now.</returns>
+    /// <returns>The number of the nearest floor.</returns>
     public virtual int UpdateProgress(float percentProgress)
     {
         var (start, end) = (_startingFloor!.Data.FloorNumber, _destinationFloor!.Data.FloorNumber);
@@ -27,7 +27,7 @@ internal abstract class FloorReadoutBase : Component
         return _currentFloorNumber = number;
     }
 
-    /// <summary>No trip, or the end of one.</summary>
+    /// <summary>Shows the cabin at rest on a floor.</summary>
     public void SetCurrentFloor(Floor floor)
     {
         (_startingFloor, _destinationFloor) = (floor, floor);

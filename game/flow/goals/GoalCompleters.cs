@@ -1,13 +1,13 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>A channel says that the goal is reached.</summary>
+/// <summary>Completes a goal when an event channel is raised.</summary>
 internal sealed class GoalCompleter : Component
 {
     internal required GoalData _goalData;
     internal BasicEventData? _completionEvent;
 
-    /// <summary>Only what is switched on counts.</summary>
+    /// <summary>Completes the goal only when raised with true.</summary>
     internal BoolEventData? _completionToggleEvent;
 
     protected override void OnEnable()
@@ -31,7 +31,7 @@ internal sealed class GoalCompleter : Component
     }
 }
 
-/// <summary>The goal is reached when the state machine on the same object is in one of some states, be it from a saved game.</summary>
+/// <summary>Completes a goal when the state machine on this object is in one of the listed states, including a restored one.</summary>
 internal sealed class StateMachineGoalCompleter : Component
 {
     internal required GoalStateSet _goalStateSet;
@@ -66,7 +66,7 @@ internal sealed class StateMachineGoalCompleter : Component
     internal sealed record GoalStateSet(GoalData goal, IReadOnlyList<int> states);
 }
 
-/// <summary>The goal is reached when the player takes an item of a kind, or has it in his pocket.</summary>
+/// <summary>Completes a goal when the player grabs a given item or adds it to the inventory.</summary>
 internal sealed class ItemGoalCompleter : Component
 {
     internal required GoalData _GoalData;

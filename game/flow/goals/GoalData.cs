@@ -1,20 +1,20 @@
-/// <summary>A step on the way through a level.</summary>
+/// <summary>One objective of a level.</summary>
 internal sealed class GoalData : DataAsset
 {
     internal HintDef _hintData;
 
-    /// <summary>Done together with this one.</summary>
+    /// <summary>Goals that are completed automatically with this one.</summary>
     internal readonly List<GoalData> _autoCompleteGoals = [];
 
     public HintDef HintData => _hintData;
 
     public IReadOnlyList<GoalData> AutoCompleteGoals => _autoCompleteGoals;
 
-    /// <summary>The terms of two hints: one to think about, and one that says it.</summary>
+    /// <summary>Localization keys of a goal's two hints: a vague one, and one that gives the solution.</summary>
     internal readonly record struct HintDef(string _vagueToken, string _specificToken);
 }
 
-/// <summary>All steps of a level, in order.</summary>
+/// <summary>All goals of a level, in order.</summary>
 internal sealed class GoalDataSet : DataAsset
 {
     internal IReadOnlyList<GoalData> _orderedGoals = [];

@@ -1,26 +1,26 @@
 using Vorlix;
 
-/// <summary>Knows what the player has still to do in the present level, so that he can be given a hint. Nobody saves it: it follows from how things are.</summary>
+/// <summary>Tracks the active level's goals for the hint system. Goal states aren't saved: they are derived from the world's state.</summary>
 internal static class GoalManager
 {
     static State Shared => Run.Get<State>();
 
-    /// <summary>Run when a goal is reached. It doesn't count as done yet.</summary>
+    /// <summary>Raised when a goal is completed, before its state is set.</summary>
     public static VXCallback<GoalData> OnGoalComplete => Shared.GoalComplete;
 
     public static IReadOnlyList<GoalData> Goals => Shared._Goals;
 
-    /// <summary>Which of <see cref="Goals"/> are done.</summary>
+    /// <summary>Completion flags, parallel to <see cref="Goals"/>.</summary>
     public static IReadOnlyList<bool> GoalStates => Shared._GoalStates;
 
-    /// <summary>Forgets the last level and begins another.</summary>
+    /// <summary>Replaces the goal list and resets all goals to incomplete.</summary>
     public static void InitializeGoalList(IReadOnlyList<GoalData> dataList)
     {
         Shared._Goals = [.. dataList];
         Shared._GoalStates = new bool[dataList.Count];
     }
 
-    /// <summary>Marks it as done, and all that goes with it. False if this level has no such goal.</summary>
+    /// <summary>Completes a goal and its auto-complete goals. Returns false if the level has no such goal.</summary>
     public static bool SetComplete(GoalData data)
     {
         var index = IndexOfGoal(data);
@@ -42,7 +42,7 @@ internal static class GoalManager
 
     public static bool GetState(GoalData data) => IndexOfGoal(data) is >= 0 and var index && Shared._GoalStates[index];
 
-    /// <summary>-1 when everything is done.</summary>
+    /// <summary>Index of the first incomplete goal, or -1 if all are complete.</summary>
     public static int GetNextGoalIndex() => Array.IndexOf(Shared._GoalStates, false);
 
     public static GoalData? GetNextGoal() => GetNextGoalIndex() is >= 0 and var index ? Shared._Goals[index] : null;

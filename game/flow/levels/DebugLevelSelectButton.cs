@@ -1,4 +1,4 @@
-/// <summary>A button in the menu for those who make the game: straight into a level, in the last slot.</summary>
+/// <summary>Debug menu button that loads a level directly, using the last save slot.</summary>
 internal sealed class DebugLevelSelectButton : DebugButtonBase
 {
     const int SLOT = 2;
@@ -15,7 +15,7 @@ internal sealed class DebugLevelSelectButton : DebugButtonBase
     }
 }
 
-/// <summary>Gives a level its goals where nobody came in by way of the <see cref="LevelManager"/>.</summary>
+/// <summary>Initializes a level's goals when its scene was not loaded through the <see cref="LevelManager"/>.</summary>
 internal sealed class DebugLevelInitializer : Component
 {
     internal required LevelData _data;

@@ -1,18 +1,18 @@
 using Vorlix.Locomotion;
 
-/// <summary>A level of the game. Everybody compares it by its identity, and what is saved of it is known by its name.</summary>
+/// <summary>Describes a level. Compared by reference at run time; saved games identify it by name.</summary>
 internal sealed class LevelData : DataAsset
 {
-    /// <summary>The term for the name that the player reads.</summary>
+    /// <summary>Localization key of the level's display name.</summary>
     internal string _locName = "";
 
-    /// <summary>The scene that it is played in. Several levels may share one.</summary>
+    /// <summary>Name of the level's scene. Several levels may share one.</summary>
     internal string _scene = "";
 
     internal bool _isMenu;
     internal VXTeleportPointData? _defaultStartingPoint;
 
-    /// <summary>Where the player begins when he comes from certain levels; the first that fits counts.</summary>
+    /// <summary>Starting points that depend on the previous level; the first match wins.</summary>
     internal IReadOnlyList<StartPointOverride> _startPointOverrides = [];
 
     internal GoalDataSet? _goalSet;
@@ -27,7 +27,7 @@ internal sealed class LevelData : DataAsset
 
     public GoalDataSet? GoalSet => _goalSet;
 
-    /// <param name="previousLevel">None at the start of the game.</param>
+    /// <param name="previousLevel">Null at the start of the game.</param>
     public VXTeleportPointData? GetStartingPoint(LevelData? previousLevel)
     {
         foreach (var pointOverride in _startPointOverrides)

@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Every scene of a level has one. It says which level that is, if the player came in by a side door, and puts him where he begins.</summary>
+/// <summary>One per level scene. Sets the active level if the scene was loaded directly, and moves the player to the starting point.</summary>
 [Order(Order.RIG + 1)]
 internal sealed class LevelDefaultsLoader : Component
 {
@@ -20,7 +20,7 @@ internal sealed class LevelDefaultsLoader : Component
         Shader.SetKeyword(Elevator.PLAYER_IN_ELEVATOR, hasElevator);
     }
 
-    /// <summary>By now all places in the scene are known.</summary>
+    /// <summary>Places the player here, not in OnCreate, so that all teleport points are registered first.</summary>
     protected override void OnEnable()
     {
         if (_isPlayerPlaced)

@@ -1,10 +1,10 @@
-/// <summary>An object that only some levels of its scene have.</summary>
+/// <summary>Destroys its object unless the active level is one of the listed ones.</summary>
 [Order(Order.SELECTION)]
 internal sealed class LevelDependentObject : Component
 {
     internal IReadOnlyList<LevelData> _activeLevels = [];
 
-    /// <summary>All other levels have it.</summary>
+    /// <summary>Keeps the object in all levels except the listed ones.</summary>
     internal bool _invertSelection;
 
     protected override void OnCreate()
@@ -19,18 +19,18 @@ internal sealed class LevelDependentObject : Component
         (LevelManager.instance?.ActiveLevel is { } level && levels.Contains(level)) ^ invert;
 }
 
-/// <summary>Switches objects on in some levels of its scene, and off in the others.</summary>
+/// <summary>Activates objects in the listed levels and deactivates them in all others.</summary>
 [Order(Order.SELECTION)]
 internal sealed class LevelDependentObjectGroup : Component
 {
     internal IReadOnlyList<LevelData> _activeLevels = [];
 
-    /// <summary>Off in these levels, on in all others.</summary>
+    /// <summary>Deactivates the objects in the listed levels and activates them in all others.</summary>
     internal bool _invertSelection;
 
     internal IReadOnlyList<SceneObject> _gameObjectsToActivate = [];
 
-    /// <summary>What would be off is not there at all.</summary>
+    /// <summary>Destroys the objects instead of deactivating them.</summary>
     internal bool _destroyInactiveObjects;
 
     protected override void OnCreate()

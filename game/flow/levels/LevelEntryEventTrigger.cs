@@ -1,9 +1,9 @@
 using Vorlix.Locomotion;
 
-/// <summary>Chooses a level without a scanner: once it is unlocked, for as long as the player stands close by.</summary>
+/// <summary>Chooses a level without a scanner: once unlocked, for as long as the player is on the adjacent teleport point.</summary>
 internal sealed class LevelEntryEventTrigger : Component
 {
-    /// <summary>Where he stands before the entry.</summary>
+    /// <summary>The teleport point in front of the entrance.</summary>
     internal VXTeleportPointData? _AdjacentPoint;
 
     internal required LevelData _LevelData;

@@ -2,12 +2,12 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>A place that leads into a level. Nobody ever stands on it: who goes there finds himself in the level that was chosen for it.</summary>
+/// <summary>A teleport point that loads the chosen level when selected. The player never actually stands on it.</summary>
 internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
 {
     internal LevelData? _startingChosenLevel;
 
-    /// <summary>What is to be saved is written before the player leaves.</summary>
+    /// <summary>Writes any pending save before the level is loaded.</summary>
     internal bool _processRequestedSavesBeforeLoadingLevel = true;
 
     internal readonly Listeners _Listeners = new();
@@ -15,14 +15,14 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     LevelData? _chosenLevel;
     bool _subscribedToLevelChosenEvents;
 
-    /// <summary>Whether it leads anywhere.</summary>
+    /// <summary>Reports whether a level is chosen.</summary>
     public VXCallback<bool> OnLevelChosenUpdated { get; } = new();
 
     public LevelData? ChosenLevel => _chosenLevel;
 
     public bool ProcessRequestedSavesBeforeLoadingLevel => _processRequestedSavesBeforeLoadingLevel;
 
-    /// <param name="level">None shuts the way.</param>
+    /// <param name="level">Null closes the entrance.</param>
     public void SetChosenLevel(LevelData? level)
     {
         _chosenLevel = level;
@@ -77,7 +77,7 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     }
 }
 
-/// <summary>What the player's gaze meets of it. To go there is to leave.</summary>
+/// <summary>The reticle target of a <see cref="LevelEntryTeleportPoint"/>. Selecting it leaves the current level.</summary>
 internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPointInteractiveObject
 {
     const float PAUSE_AFTER_SAVE = 0.25f;     // seconds
@@ -92,7 +92,7 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
 
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
-        // Without a level to go to, or on the way already, the screen would stay dark.
+        // With no level chosen, or a load already running, the screen would fade out and stay black.
         var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked();
         if (canTeleport && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levelManager && !levelManager.IsLoadingLevel())
             StartRoutine(FadeAndLoadLevel());

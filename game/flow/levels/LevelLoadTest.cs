@@ -1,9 +1,9 @@
-/// <summary>For those who make the game: one key for each of two levels, to go to and fro between them.</summary>
+/// <summary>Debug helper that switches between two levels with one key each.</summary>
 internal sealed class LevelLoadTest : Component
 {
     internal required DesktopInput _desk;
 
-    /// <summary>Behind Q and W.</summary>
+    /// <summary>Loaded with Q and W respectively.</summary>
     internal required LevelData _prototypeLevel, _puzzLevel;
 
     protected override void OnTick()

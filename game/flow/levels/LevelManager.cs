@@ -2,12 +2,12 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Brings the player from level to level, and knows which one he is in and how far he has come in each.</summary>
+/// <summary>Loads and pauses levels, and tracks the active level and the player's progress in each.</summary>
 internal sealed class LevelManager : VXGameManagerBase
 {
     const float FADE_TIME = 0.5f;     // seconds
 
-    /// <summary>A scene that comes with every level. Empty for none.</summary>
+    /// <summary>The options scene, loaded additively with every level. Empty for none.</summary>
     internal string _OptionsSceneName = "";
 
     internal LevelData? _hubLevelData;
@@ -22,12 +22,12 @@ internal sealed class LevelManager : VXGameManagerBase
 
     public static LevelManager? instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>None until the first level has been chosen.</summary>
+    /// <summary>Null until the first level is loaded.</summary>
     public LevelData? ActiveLevel => _activeLevel;
 
     public LevelData? PreviousLevel => _previousLevel;
 
-    /// <summary>Where the player begins in the active level.</summary>
+    /// <summary>The teleport point at which the player starts the active level.</summary>
     public VXTeleportPointData? StartingPoint => _startingPoint;
 
     public Scene? OptionsScene => _OptionsScene?.Scene;
@@ -38,9 +38,9 @@ internal sealed class LevelManager : VXGameManagerBase
 
     public bool IsInMenuScene() => ActiveLevel is { IsMenu: true };
 
-    // ---- going
+    // ---- loading
 
-    /// <param name="startingPoint">The one that the level has for players who come from here, if not given.</param>
+    /// <param name="startingPoint">Defaults to the new level's starting point for arrivals from the active level.</param>
     public void LoadLevel(LevelData data, VXTeleportPointData? startingPoint = null)
     {
         if (data == ActiveLevel)
@@ -65,7 +65,7 @@ internal sealed class LevelManager : VXGameManagerBase
         _loadLevelRoutine = StartRoutine(Load(data));
     }
 
-    /// <summary>For a scene that was entered without asking here.</summary>
+    /// <summary>Sets the active level for a scene that was loaded directly, not through <see cref="LoadLevel"/>.</summary>
     public void OverrideLevelData(LevelData level)
     {
         _activeLevel = level;
@@ -76,7 +76,7 @@ internal sealed class LevelManager : VXGameManagerBase
 
     public void InitializeGoalSetForLevel(LevelData level) => level.GoalSet?.InitializeSet();
 
-    /// <summary>False where the player has no options.</summary>
+    /// <summary>Loads the options scene additively. Returns false if the active level has none.</summary>
     public bool TryAddOptionsScene()
     {
         if (_OptionsSceneName.Length == 0 || (ActiveLevel is { } level && _noOptionsLevels.Contains(level)))
@@ -86,7 +86,7 @@ internal sealed class LevelManager : VXGameManagerBase
         return true;
     }
 
-    // ---- how far the player has come, in levels that he has been in
+    // ---- progress; only levels that the player has visited have any
 
     public bool IsLevelCompleted(LevelData level) => GetLevelSaveData(level)?.levelCompleted ?? false;
 
@@ -102,9 +102,9 @@ internal sealed class LevelManager : VXGameManagerBase
 
     public void SetLevelMacGuffinTurnedIn(LevelData level, bool turnedIn) => GetLevelSaveData(level)?.SetMacGuffinTurnedIn(turnedIn);
 
-    // ---- standing still while the player sets his options
+    // ---- pausing for the options room
 
-    /// <summary>Nothing in the level goes on, but things can still be pushed and pulled.</summary>
+    /// <summary>Stops game time but keeps stepping physics, so that controls can still be pushed and pulled.</summary>
     public void PauseLevel()
     {
         Time.Pause(this);
@@ -130,7 +130,7 @@ internal sealed class LevelManager : VXGameManagerBase
     {
         for (var accumulator = 0f; ; accumulator += Time.UnscaledDelta)
         {
-            // Rather a hair too early than a whole tick too late.
+            // The tolerance keeps rounding from delaying a step by a whole tick.
             for (; accumulator > 0.99f * Time.Step; accumulator -= Time.Step)
                 Space.Step(Time.Step);
 

@@ -1,25 +1,25 @@
 using System.Globalization;
 using Vorlix;
 
-/// <summary>Keeps the player company while the graphics card gets ready, and tells him how far it is.</summary>
+/// <summary>Shows the loading screen, with progress and messages, during shader warm-up.</summary>
 internal sealed class LoadingScreenHelper : Component
 {
     const float DISTANCE = 2.5f;              // metres
     const float SECONDS_PER_SPRITE = 0.1f;
     const int MESSAGE_VARIANTS = 2;
 
-    /// <summary>Up to which progress each step lasts.</summary>
+    /// <summary>The progress at which each message step ends.</summary>
     static readonly float[] _stepThresholds = [0.16f, 0.32f, 0.5f, 0.66f, 0.82f, 0.97f];
 
     internal required ScriptableShaderWarmer _warmer;
 
-    /// <summary>Shown one after the other.</summary>
+    /// <summary>Frames of the loading animation.</summary>
     internal IReadOnlyList<Sprite> _loadingSprites = [];
 
     internal required Image _loadingImage, _progressImage;
     internal required Label _text;
 
-    /// <summary>Whether the sprites change.</summary>
+    /// <summary>Whether the loading animation plays.</summary>
     internal bool _climb = true;
 
     CanvasGroup? _canvasGroup;
@@ -34,7 +34,7 @@ internal sealed class LoadingScreenHelper : Component
         StartRoutine(RunLoadingScreen());
     }
 
-    /// <summary>Whatever ends the screen, the player can move his head again.</summary>
+    /// <summary>Restores positional tracking however the loading screen ends.</summary>
     protected override void OnDisable() => VXTracking.TogglePositionalTracking(true);
 
     IEnumerator RunLoadingScreen()

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 
-/// <summary>Leads the player from the start button to a slot, and from there to where he left the game.</summary>
+/// <summary>Drives the main menu: start button, save slot selection, then loading the level at which that game continues.</summary>
 internal sealed class MainMenu : Component
 {
     // Seconds.
@@ -11,13 +11,13 @@ internal sealed class MainMenu : Component
 
     internal required LevelData _newGameLevel, _trainingLevel, _hubLevel;
 
-    /// <summary>Who has begun it goes on there until it is over.</summary>
+    /// <summary>The ending level. A game that has entered it resumes there until it is completed.</summary>
     internal LevelData? _ceoEnding;
 
     internal VXMusicTrackData? _menuMusicClip;
     internal required MainMenuTrapDoor _trapDoor;
 
-    /// <summary>They have no power before the start button was pushed.</summary>
+    /// <summary>Unpowered until the start button is pressed.</summary>
     internal required IReadOnlyList<PushButtonAdvanced> _saveSlotButtons;
 
     internal readonly Listeners _listeners = new();
@@ -31,8 +31,8 @@ internal sealed class MainMenu : Component
     Routine? _saveSlotSelectRoutine;
     bool _isLoading;
 
-    /// <summary>Goes there with the chosen slot.</summary>
-    /// <param name="data">Where the game in the slot goes on, if not given.</param>
+    /// <summary>Fades out and loads a level, using the chosen slot.</summary>
+    /// <param name="data">Null for the level at which the slot's game continues.</param>
     public void LoadLevel(LevelData? data)
     {
         if (_isLoading)
@@ -110,7 +110,7 @@ internal sealed class MainMenu : Component
         LevelManager.instance?.LoadLevel(level);
     }
 
-    /// <summary>Who has not finished his training begins it anew, and finds his way there first.</summary>
+    /// <summary>Picks the level at which the slot's game continues. Unfinished training is reset and restarted.</summary>
     LevelData ChooseLevel()
     {
         var slot = SessionManager.instance?.GetSessionData();

@@ -1,14 +1,14 @@
 using Vorlix;
 
-/// <summary>A lid in the floor. Whoever lives below looks out whenever it opens.</summary>
+/// <summary>A trap door in the menu's floor. Its inhabitant peeks out whenever it opens.</summary>
 internal sealed class MainMenuTrapDoor : Component
 {
-    const float PEEK_DELAY = 0.12f;           // seconds that the lid is ahead of who lives there
+    const float PEEK_DELAY = 0.12f;           // seconds from the door opening to the inhabitant rising
     const float HIDING_DEPTH = 0.45f;         // metres
 
     internal required Transform _inhabitant;
 
-    // How it stands when the room is built.
+    // The open pose, as authored in the scene.
     Quaternion _openRotation;
     Vector3 _peekPosition;
     Routine? _openCloseRoutine;
@@ -27,7 +27,7 @@ internal sealed class MainMenuTrapDoor : Component
         Tween.LocalPosition(_inhabitant, _peekPosition - new Vector3(0, HIDING_DEPTH, 0), instantly ? 0 : 0.15f).Ease(Ease.InQuad).Unscaled();
     }
 
-    /// <param name="time">Seconds, whatever the game's own time does.</param>
+    /// <param name="time">Seconds to stay open, in unscaled time.</param>
     public void OpenAndCloseDoor(float time)
     {
         _openCloseRoutine?.Stop();

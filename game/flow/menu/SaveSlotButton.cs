@@ -1,4 +1,4 @@
-/// <summary>Shows which slot a button stands for, and whether there is a game in it.</summary>
+/// <summary>Labels a save slot's button according to whether the slot holds a game.</summary>
 internal sealed class SaveSlotButton : Component
 {
     internal required int _slotNumber;

@@ -1,15 +1,15 @@
 using Vorlix;
 
-/// <summary>Takes the player to the room where he sets his options, and back.</summary>
+/// <summary>Events and state of the transition to and from the options room.</summary>
 internal static class OptionsLoader
 {
-    /// <summary>He sees nothing, and is about to be there.</summary>
+    /// <summary>Raised while the screen is black, just before the player enters the options room.</summary>
     public static VXCallback OnGoToOptions => Run.Get<State>().GoToOptions;
 
-    /// <summary>He is back, and is about to see it.</summary>
+    /// <summary>Raised when the player is back in the level, just before the fade-in.</summary>
     public static VXCallback OnReturnToGame => Run.Get<State>().ReturnToGame;
 
-    /// <summary>He is on his way there or back.</summary>
+    /// <summary>True during the transition in either direction.</summary>
     public static bool InsideOptionsRoutine { get => Run.Get<State>().InsideRoutine; set => Run.Get<State>().InsideRoutine = value; }
 
     sealed class State

@@ -1,12 +1,12 @@
-/// <summary>What the player has chosen for his comfort. It is kept in the slot, and this is the slot's own record.</summary>
+/// <summary>The player's options. They are stored per save slot, and <see cref="Data"/> is the slot's own record, not a copy.</summary>
 internal static class OptionsManager
 {
     static State Shared => Run.Get<State>();
 
-    /// <summary>How a stick turns the player.</summary>
+    /// <summary>How the thumbstick turns the player.</summary>
     public enum VXTurningMode { None = 0, Snap = 1, Smooth = 2 }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Snap turn angle; the values are degrees.</summary>
     public enum VXSnapMode { Snap15 = 15, Snap45 = 45, Snap90 = 90 }
 
     public static VXOptionsData Data
@@ -22,14 +22,13 @@ internal static class OptionsManager
 
     public static VXSnapMode SnapMode { get => Data.Movement.SnapMode; set => Data.Movement.SnapMode = value; }
 
-    /// <summary>How quickly he turns smoothly, 0 to 1.</summary>
+    /// <summary>Smooth turn speed, 0 to 1.</summary>
     public static float SmoothSensitivity { get => Data.Movement.SmoothSensitivity; set => Data.Movement.SmoothSensitivity = Math.Clamp(value, 0, 1); }
 
-    /// <summary>He plays sitting down.</summary>
     public static bool SeatedMode { get => Data.Movement.SeatedMode; set => Data.Movement.SeatedMode = value; }
 
-    /// <summary>Takes the options from the slot that is played.</summary>
-    /// <param name="force">Also if there are some.</param>
+    /// <summary>Loads the options from the current save slot.</summary>
+    /// <param name="force">Reloads even if options are already loaded.</param>
     public static void Initialize(bool force)
     {
         if (Shared.Data is not null && !force)
@@ -39,7 +38,7 @@ internal static class OptionsManager
         SaveOptionsData();
     }
 
-    /// <summary>Puts them into the slot. Its file gets them with the next save.</summary>
+    /// <summary>Stores the options in the slot. They reach the file with the next save.</summary>
     public static void SaveOptionsData()
     {
         if (Shared.Data is not null)
@@ -48,7 +47,7 @@ internal static class OptionsManager
 
     public static VXOptionsData GetDefaults() => new() { Language = GetLanguage(Application.Language) };
 
-    /// <summary>The same, if the game speaks it.</summary>
+    /// <summary>Returns the given language if the game supports it, otherwise English.</summary>
     public static SystemLanguage GetLanguage(SystemLanguage language) => language switch
     {
         SystemLanguage.French or SystemLanguage.German or SystemLanguage.Japanese or SystemLanguage.Korean or SystemLanguage.Spanish => language,
@@ -64,7 +63,7 @@ internal static class OptionsManager
 
     internal struct MovementOptions()
     {
-        /// <summary>The player is a giant.</summary>
+        /// <summary>Scales the player up.</summary>
         public bool CameraScaleBoost;
 
         public VXTurningMode TurningMode;
@@ -72,7 +71,7 @@ internal static class OptionsManager
         public float SmoothSensitivity = 0.5f;
         public bool SeatedMode;
 
-        /// <summary>His hands press from afar.</summary>
+        /// <summary>Lets the hands press things from a distance.</summary>
         public bool StretchyPush;
     }
 

@@ -1,7 +1,7 @@
-/// <summary>A component that cares whether its state came from a saved game.</summary>
+/// <summary>A component that needs to know whether its state was restored from a saved game.</summary>
 internal interface ILoadable
 {
-    /// <summary>Its object saves this component by itself.</summary>
+    /// <summary>True if the component has an <see cref="ISavable"/> of its own.</summary>
     bool IsSavable { get; set; }
 
     bool LoadedFromSave { get; set; }

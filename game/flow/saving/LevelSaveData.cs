@@ -1,13 +1,13 @@
-/// <summary>What is kept of one level.</summary>
+/// <summary>The saved state of one level.</summary>
 internal sealed class LevelSaveData
 {
     public string levelName = "";
     public bool levelCompleted;
 
-    /// <summary>Its beginning has been played.</summary>
+    /// <summary>The level's opening has been played.</summary>
     public bool levelStarted;
 
-    /// <summary>Its trophy has been handed in at the reception.</summary>
+    /// <summary>The level's trophy has been handed in at the reception.</summary>
     public bool macGuffinTurnedIn;
 
     public List<TransformSaveData> transforms = [];
@@ -25,7 +25,7 @@ internal sealed class LevelSaveData
     public LevelSaveData(string levelName, bool levelCompleted, bool macGuffinTurnedIn) =>
         (this.levelName, this.levelCompleted, this.macGuffinTurnedIn) = (levelName, levelCompleted, macGuffinTurnedIn);
 
-    /// <summary>The same level, to be played once more. What the player has won stays his.</summary>
+    /// <summary>A fresh record for replaying a level. Only the completion and trophy flags carry over.</summary>
     public LevelSaveData(LevelSaveData previous) : this(previous.levelName, previous.levelCompleted, previous.macGuffinTurnedIn) { }
 
     public void SetLevelComplete(bool complete) => levelCompleted = complete;
@@ -35,7 +35,7 @@ internal sealed class LevelSaveData
     public List<StateMachineSaveData> GetAllStateMachineSaveDataOfType(StateMachine.Type type) =>
         stateMachines.FindAll(machine => machine.stateMachineType == type);
 
-    /// <summary>Keeps the component's record from now on.</summary>
+    /// <summary>Adds the component's record to this level.</summary>
     public void Register<T>(SavableBase<T> component) where T : SaveDataBase, new()
     {
         if (GetRecordList<T>() is { } records)
@@ -44,7 +44,7 @@ internal sealed class LevelSaveData
             Log.Error("Failed to register data!", component.Object);
     }
 
-    /// <summary>The record that the component left here, if it did. An object has one of each kind, and one for each type of state machine.</summary>
+    /// <summary>The component's saved record, or null. An object has one record per savable type, and one per state machine type.</summary>
     public T? GetData<T>(SavableBase<T> component) where T : SaveDataBase, new()
     {
         if (GetRecordList<T>() is not { } records)

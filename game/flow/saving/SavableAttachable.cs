@@ -1,12 +1,12 @@
 using Vorlix;
 
-/// <summary>Keeps where an item is: on its attach point, in the elevator, on a floor.</summary>
+/// <summary>Saves where an item is: on an attach point, in the elevator or on a floor.</summary>
 internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 {
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the attachable item on this object.</summary>
     internal AttachableItem? _AttachableItem;
 
-    /// <summary>For one that was left lying on a floor.</summary>
+    /// <summary>Where an item that was left loose on a floor is restored.</summary>
     internal LoadBehavior _loadBehaviorWhenNotAttached;
 
     public enum Location { None = 0, Elevator = 1, Floor = 2 }
@@ -23,7 +23,7 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         var savesAttachment = point is { CanAttachedObjectsSaveAttachState: true, VXID: not null };
         SaveData.isAttached = savesAttachment;
         SaveData.attachPoint = savesAttachment ? point!.VXID!.Data.ID : "";
-        // What a passing seat made of it doesn't outlast the seat.
+        // An attach point that isn't saved must not leave the item unselectable after a load.
         SaveData.isSelectable = point is { CanAttachedObjectsSaveAttachState: false } || Item.CanBeSelected;
         SaveLocation();
         base.Save();
@@ -78,7 +78,7 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
             return;
         }
 
-        // It stays where the scene has it if there is no such place any more.
+        // With no pose to restore, the item stays where the scene placed it.
         if (FindRestorePose() is not { } pose)
             return;
 

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Keeps one part of its object in the slot. The object's <see cref="SaveObject"/> tells it when.</summary>
+/// <summary>Saves and restores one aspect of an object. Driven by the object's <see cref="SaveObject"/>.</summary>
 internal interface ISavable
 {
     int LoadOrderOverride { get; }
@@ -9,23 +9,23 @@ internal interface ISavable
 
     SaveDataBase SaveData { get; }
 
-    /// <summary>Writes down how things are.</summary>
+    /// <summary>Copies the current state into the record.</summary>
     void Save();
 
-    /// <summary>Finds its record, or makes one. True if there was something in it.</summary>
+    /// <summary>Finds or creates the record. Returns true if it holds saved state.</summary>
     bool LoadData();
 
-    /// <summary>Makes things as the record says.</summary>
+    /// <summary>Applies the record to the object.</summary>
     void ApplyLoadedData();
 }
 
 /// <inheritdoc cref="ISavable"/>
 internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataBase, new()
 {
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the instance id on this object.</summary>
     internal VXInstanceID? _VXID;
 
-    /// <summary>Lower ones load first, where the object goes by it.</summary>
+    /// <summary>Lower values load first, if the <see cref="SaveObject"/> uses load order overrides.</summary>
     internal int _loadOrderOverride;
 
     protected T _SaveData = new();
@@ -38,7 +38,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     SaveDataBase ISavable.SaveData => SaveData;
 
-    /// <summary>The component that it keeps, if that wants to know.</summary>
+    /// <summary>The saved component, if it is an <see cref="ILoadable"/>.</summary>
     protected virtual ILoadable? Target => null;
 
     public virtual void Save()
@@ -61,7 +61,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
             session.RegisterLevelObject(this);
         }
 
-        // One that an earlier visit left without a save says nothing.
+        // A record created on an earlier visit but never saved holds no state.
         if (!SaveData.IsFilled)
             return false;
 
@@ -71,14 +71,14 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     public virtual void ApplyLoadedData() { }
 
-    /// <summary>Begins a record that says nothing yet.</summary>
+    /// <summary>Creates an empty record.</summary>
     public virtual void Init(BasicObjectData data) => _SaveData = new T { id = data.id, IsFilled = false };
 
     protected virtual void SetObjectAsSavable() => Target?.IsSavable = true;
 
     protected virtual void SetObjectAsLoadedFromSave() => Target?.LoadedFromSave = true;
 
-    /// <summary>What it keeps, if nobody has said.</summary>
+    /// <summary>Finds the component to save when none was assigned. Throws if there is none.</summary>
     protected TComponent RequireComponent<TComponent>(bool searchChildren = false) where TComponent : class =>
         (searchChildren ? Object.GetInChildren<TComponent>(includeInactive: true) : Object.Get<TComponent>())
         ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its {typeof(TComponent).Name}, but has none");

@@ -1,9 +1,9 @@
-/// <summary>Keeps where an object is.</summary>
+/// <summary>Saves an object's position, rotation and scale.</summary>
 internal sealed class SavableTransform : SavableBase<TransformSaveData>
 {
     internal Settings _settings = new();
 
-    /// <summary>Its own, if not set.</summary>
+    /// <summary>Defaults to this object's transform.</summary>
     internal Transform? _transform;
 
     public enum Space { World = 0, Local = 1 }
@@ -32,20 +32,20 @@ internal sealed class SavableTransform : SavableBase<TransformSaveData>
         SavedTransform.MarkTeleport();
     }
 
-    /// <summary>What of it is put back.</summary>
+    /// <summary>Which parts of the transform are restored, and in which space.</summary>
     internal readonly record struct Settings(Space transformSpace, bool position, bool rotation, bool scale);
 }
 
-/// <summary>Keeps whether an object is there at all.</summary>
+/// <summary>Saves whether an object is active.</summary>
 internal sealed class SavableGameObject : SavableBase<GameObjectSaveData>
 {
     public override void ApplyLoadedData() => Object.ActiveSelf = SaveData.gameObjectActive;
 }
 
-/// <summary>Keeps whether an item can be taken.</summary>
+/// <summary>Saves whether an item can be grabbed.</summary>
 internal sealed class SavableItem : SavableBase<ItemSaveData>
 {
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the item on this object.</summary>
     internal Item? _Item;
 
     protected override ILoadable Target => Item;
@@ -61,10 +61,10 @@ internal sealed class SavableItem : SavableBase<ItemSaveData>
     public override void ApplyLoadedData() => Item.InteractiveObject.SetCanBeSelected(SaveData.isSelectable);
 }
 
-/// <summary>Keeps how far something has come.</summary>
+/// <summary>Saves a state machine's current state.</summary>
 internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
 {
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the state machine on this object.</summary>
     internal StateMachine? _StateMachine;
 
     protected override ILoadable Target => Machine;
@@ -80,7 +80,7 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
 
     public override bool LoadData()
     {
-        // Its record is found by the type too, and the machine isn't created yet.
+        // The type is part of the record's key, and the state machine's OnCreate hasn't run yet.
         Machine.EarlyInitType();
         _SaveData = new StateMachineSaveData("", Machine.StateMachineType);
         return base.LoadData();
@@ -95,10 +95,10 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
     }
 }
 
-/// <summary>Keeps how far a mechanism has been moved, and whether it can be.</summary>
+/// <summary>Saves a mechanism's movement amount, and whether it can be grabbed and moved.</summary>
 internal sealed class SavableAnchoredObject : SavableBase<AnchoredSaveData>
 {
-    /// <summary>The first one on the object or below it, if not set.</summary>
+    /// <summary>Defaults to the first mechanism on this object or its children.</summary>
     internal AnchoredInteractiveObject? _AnchoredObject;
 
     protected override ILoadable Target => Anchored;
@@ -123,10 +123,10 @@ internal sealed class SavableAnchoredObject : SavableBase<AnchoredSaveData>
     }
 }
 
-/// <summary>Keeps what is on an object and how wet it is.</summary>
+/// <summary>Saves an object's wetness and liquid type.</summary>
 internal sealed class SavableWettable : SavableBase<WettableSaveData>
 {
-    /// <summary>The first one on the object or below it, if not set.</summary>
+    /// <summary>Defaults to the first wettable on this object or its children.</summary>
     internal WettableProperty? _Wettable;
 
     protected override ILoadable Target => Wettable;
@@ -142,10 +142,10 @@ internal sealed class SavableWettable : SavableBase<WettableSaveData>
     public override void ApplyLoadedData() => Wettable.OverrideWetness(SaveData.wetnessInfo);
 }
 
-/// <summary>Keeps how far something has followed its mechanism.</summary>
+/// <summary>Saves a connected object's move amount.</summary>
 internal sealed class SavableConnectedObject : SavableBase<ConnectedObjectSaveData>
 {
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the connected object on this object.</summary>
     internal ConnectedObjectBase? _ConnectedObject;
 
     protected override ILoadable Target => Connected;
@@ -161,10 +161,10 @@ internal sealed class SavableConnectedObject : SavableBase<ConnectedObjectSaveDa
     public override void ApplyLoadedData() => Connected.LoadCurrentMoveAmount(SaveData.moveAmount);
 }
 
-/// <summary>Keeps the named values of an object.</summary>
+/// <summary>Saves the values of a <see cref="ValueTracker"/>.</summary>
 internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
 {
-    /// <summary>The first one on the object or below it, if not set.</summary>
+    /// <summary>Defaults to the first tracker on this object or its children.</summary>
     internal ValueTracker? _ValueTracker;
 
     protected override ILoadable Target => Tracker;
@@ -174,7 +174,7 @@ internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
     public override void Save()
     {
         base.Save();
-        // Copies: what the tracker is told later is not saved yet.
+        // Copy the values, so that later changes to the tracker don't leak into the record.
         SaveData.values = [.. Tracker.Values.Select(value => value with { })];
     }
 

@@ -1,18 +1,18 @@
-/// <summary>What is kept of one part of one object. The fields' names are the keys in the file.</summary>
+/// <summary>The save record of one aspect of one object. Field names are the keys in the save file.</summary>
 internal abstract class SaveDataBase : IUnfinished
 {
-    /// <summary>The object's, see <see cref="Vorlix.VXInstanceID"/>.</summary>
+    /// <summary>The object's instance id, see <see cref="Vorlix.VXInstanceID"/>.</summary>
     public string id = "";
 
     public bool gameObjectActive;
 
-    /// <summary>False from its making until its object is first stored. Till then it says nothing about the object, and isn't kept.</summary>
+    /// <summary>False until the object is first saved. An unfilled record holds no state and isn't written to the file.</summary>
     public bool IsFilled { get; set; } = true;
 
     bool IUnfinished.IsUnfinished => !IsFilled;
 }
 
-/// <summary>What a new record is made from.</summary>
+/// <summary>The data needed to create a record.</summary>
 internal readonly record struct BasicObjectData(string id);
 
 internal sealed class TransformSaveData : SaveDataBase
@@ -31,16 +31,16 @@ internal sealed class AttachableSaveData : SaveDataBase
 {
     public bool isAttached;
 
-    /// <summary>The id of the point that it is attached to.</summary>
+    /// <summary>Instance id of the item's attach point.</summary>
     public string attachPoint = "";
 
     public bool isSelectable;
     public SavableAttachable.Location lastLocation;
 
-    /// <summary>The id of the floor that it lies on.</summary>
+    /// <summary>Instance id of the floor that the item is on.</summary>
     public string currentFloor = "";
 
-    /// <summary>As seen from the elevator or the floor, if it was on one.</summary>
+    /// <summary>Relative to the elevator or floor that the item is on; otherwise in world space.</summary>
     public Vector3 position;
 
     public Quaternion rotation = Quaternion.Identity;

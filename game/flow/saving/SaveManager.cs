@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Keeps the three slots that the player can have a game in, each in a file of its own.</summary>
+/// <summary>Reads and writes the three save slots, one file each.</summary>
 internal sealed class SaveManager : VXGameManagerBase
 {
     public static readonly string baseFilename = "SaveData_Slot";
@@ -11,15 +11,15 @@ internal sealed class SaveManager : VXGameManagerBase
 
     public static SaveManager? instance => Run.Get<State>().Instance.Live();
 
-    /// <summary>Off, nothing is read or written, and the slots last as long as the run.</summary>
+    /// <summary>When false, no files are read or written and the slots live in memory only.</summary>
     public static bool useSaving { get => Run.Get<State>().UsesFiles; set => Run.Get<State>().UsesFiles = value; }
 
     public int GetNumSlots() => _numSaveSlots;
 
-    /// <summary>The slot's own record.</summary>
+    /// <summary>Returns the slot's live record, not a copy.</summary>
     public SaveSlotData GetSaveDataFromSlot(int slot) => _saveDataSlots[slot];
 
-    /// <summary>Reads all files anew. Whoever plays goes on with the record that he has.</summary>
+    /// <summary>Reloads every slot from its file. A running session keeps the record it already has.</summary>
     public void RefreshAllSavesFromData()
     {
         for (var slot = 0; slot < _numSaveSlots; slot++)
@@ -39,7 +39,7 @@ internal sealed class SaveManager : VXGameManagerBase
         _saveDataSlots[slot] = data;
     }
 
-    /// <summary>Empties the slot, in its file too. Who is playing in it begins anew.</summary>
+    /// <summary>Clears the slot and its file. A session bound to the slot restarts with the empty record.</summary>
     public void SetupNewSaveData(int slot)
     {
         _saveDataSlots[slot] = CreateEmptySlot();
@@ -50,8 +50,8 @@ internal sealed class SaveManager : VXGameManagerBase
 
     public void ClearSaveDataFromSlot(int slot) => SetupNewSaveData(slot);
 
-    /// <param name="data">The session's, if not given.</param>
-    /// <returns>False if the file still says what it said before.</returns>
+    /// <param name="data">Null saves the session's data.</param>
+    /// <returns>False if the write failed; the file is then unchanged.</returns>
     public bool Save(int slot, SaveSlotData? data)
     {
         if (!useSaving)

@@ -1,31 +1,31 @@
 using Vorlix;
 
 /// <summary>
-/// Keeps its object from one visit to the next. Its savables say what of it. They find their records before anything else on the object
-/// is created, so that all can know whether they begin anew; in the first frame they put things as they were.
+/// Saves and restores an object through its <see cref="ISavable"/> components. Records are looked up before the object's other
+/// components are created, so that those know whether they are restored, and are applied in the first frame.
 /// </summary>
 [Order(Order.SAVING)]
 internal class SaveObject : Component
 {
-    /// <summary>Those below it hear that they were loaded, too.</summary>
+    /// <summary>Also marks the <see cref="ILoadable"/> components on child objects as loaded.</summary>
     internal bool _lookForLoadablesInChildren = true;
 
-    /// <summary>The savables go by their own numbers.</summary>
+    /// <summary>Sorts the savables by <see cref="ISavable.LoadOrderOverride"/>.</summary>
     internal bool _useLoadOrderOverride;
 
-    /// <summary>Whether the object is on or off is somebody else's business.</summary>
+    /// <summary>Doesn't restore the object's active state.</summary>
     internal bool _bypassSavedGameObjectActivation;
 
-    /// <summary>Levels that it neither takes anything from nor leaves anything in.</summary>
+    /// <summary>Levels in which the object is neither loaded nor saved.</summary>
     internal IReadOnlyList<LevelData> _excludedLevels = [];
 
     readonly List<ISavable> _loaded = [];
     List<ISavable> _Savables = [];
     bool _hasStarted;
 
-    /// <summary>Lets a thing be kept.</summary>
-    /// <param name="id">What its records are found by. No two things of a level have the same.</param>
-    /// <param name="savables">Each keeps one side of it.</param>
+    /// <summary>Saves an object in the level's record, under the given id.</summary>
+    /// <param name="id">Key of the object's records; unique within a level.</param>
+    /// <param name="savables">One for each aspect of the object to save.</param>
     public static SaveObject Persist(SceneObject obj, string id, params ReadOnlySpan<ISavable> savables)
     {
         obj.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(id) });
@@ -35,7 +35,7 @@ internal class SaveObject : Component
         return obj.Add(new SaveObject());
     }
 
-    /// <summary>Lets an item lie where the player has left it: on its floor, or in the elevator.</summary>
+    /// <summary>Saves where the player leaves an item: on a floor or in the elevator.</summary>
     /// <inheritdoc cref="Persist"/>
     public static void PersistLocation(SceneObject obj, string id)
     {
@@ -72,7 +72,7 @@ internal class SaveObject : Component
 
     protected override void OnDestroy() => SessionManager.OnSaveStart.RemoveCallback(Save);
 
-    /// <summary>What its savables keep has heard it from them.</summary>
+    /// <summary>Skips components that have a savable of their own, which has already marked them.</summary>
     void MarkLoadablesAsLoaded()
     {
         var loadables = new List<ILoadable>();
@@ -87,7 +87,7 @@ internal class SaveObject : Component
 
     void Save()
     {
-        // One that has slept since the level began is still to become what its record says.
+        // An object that has been inactive since level start hasn't applied its record yet, and must not overwrite it.
         if (!_hasStarted)
             return;
 
@@ -96,5 +96,5 @@ internal class SaveObject : Component
     }
 }
 
-/// <summary>The one of a floor.</summary>
+/// <summary>The <see cref="SaveObject"/> of a floor.</summary>
 internal sealed class FloorSaveObject : SaveObject;

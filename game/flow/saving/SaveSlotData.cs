@@ -1,10 +1,10 @@
 using System.Globalization;
 using Vorlix;
 
-/// <summary>Everything that one play-through remembers. It is also what its file holds, key by key.</summary>
+/// <summary>All saved state of one play-through. Serialized field by field into the slot's file.</summary>
 internal sealed class SaveSlotData
 {
-    /// <summary>There is a game in it.</summary>
+    /// <summary>The slot holds a game.</summary>
     public bool slotInUse;
 
     public string startDate = DateTime.Now.ToLongDateString();
@@ -17,12 +17,12 @@ internal sealed class SaveSlotData
     public string currentHandSkin = "";
     public OptionsManager.VXOptionsData? optionsData;
 
-    /// <summary>How far each hidden creature has ever come.</summary>
+    /// <summary>The highest state that each hidden creature has reached.</summary>
     public List<StateMachineSaveData> zedAveveSaveData = [];
 
     public List<LevelSaveData> levelSaveData = [];
 
-    /// <summary><see cref="lastSaveTime"/> as the file has it: the same on every machine.</summary>
+    /// <summary>The serialized form of <see cref="lastSaveTime"/>: UTC, culture-invariant.</summary>
     public string lastSaveMoment = FormatTimestamp(DateTime.Now);
 
     public DateTime lastSaveTime
@@ -37,7 +37,7 @@ internal sealed class SaveSlotData
 
     public LevelSaveData? GetSaveDataByLevel(LevelData level) => GetSaveDataByLevelName(level.Name);
 
-    /// <summary>That of the level that the player is in. Outside of all levels it is one that nobody keeps.</summary>
+    /// <summary>The active level's record, created on demand. With no active level, a throwaway record.</summary>
     public LevelSaveData GetActiveLevelSaveData()
     {
         if (LevelManager.instance?.ActiveLevel is not { } level)
@@ -51,8 +51,8 @@ internal sealed class SaveSlotData
         return created;
     }
 
-    /// <summary>Puts the level back to its beginning.</summary>
-    /// <param name="carryOverLevelCompletionValues">The player keeps what he has won there.</param>
+    /// <summary>Resets a level to its initial state.</summary>
+    /// <param name="carryOverLevelCompletionValues">Keeps the level's completion and trophy flags.</param>
     public void ClearSaveDataForLevel(LevelData level, bool carryOverLevelCompletionValues)
     {
         if (GetSaveDataByLevel(level) is not { } old)
@@ -66,7 +66,7 @@ internal sealed class SaveSlotData
 
     public T? GetLevelObjectData<T>(SavableBase<T> component) where T : SaveDataBase, new() => GetActiveLevelSaveData().GetData(component);
 
-    // ---- options, hands
+    // ---- options, hand skin
 
     public void RegisterOptionsData(OptionsManager.VXOptionsData data) => optionsData = data;
 
@@ -80,7 +80,7 @@ internal sealed class SaveSlotData
 
     public StateMachineSaveData? GetZedAveveSaveData(string id) => zedAveveSaveData.Find(creature => creature.id == id);
 
-    /// <summary>Makes a place for a creature that has none yet.</summary>
+    /// <summary>Adds a record for the creature if it has none.</summary>
     public void RegisterZedAveveSaveData(ZedAveveBase creature)
     {
         var id = creature.Data.VXID.ID;

@@ -3,29 +3,29 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Binds the game that is played to one slot, and is the only way for progress to get there. Whoever has something worth keeping asks
-/// for a save; it is written when the player sees nothing anyway, or leaves.
+/// Binds the running game to one save slot; all progress is saved through it. Gameplay code requests a save, and the write is
+/// deferred until the screen is faded to black or the player leaves the level.
 /// </summary>
 internal sealed class SessionManager : VXGameManagerBase
 {
-    /// <summary>Whoever enters it finds what the files say.</summary>
+    /// <summary>Entering this level reloads all slots from their files.</summary>
     internal LevelData? _mainMenuLevelData;
 
     int _saveSlotID;
     SaveSlotData? _sessionSaveData;
     bool _isBound, _saveRequested, _subscribedToSaveEvents;
 
-    // In real seconds; negative before the first save that counts.
+    // Unscaled time of the last requested save, in seconds; negative before the first.
     float _lastTime = -1;
 
     static State Shared => Run.Get<State>();
 
     public static SessionManager? instance => Shared.Instance.Live();
 
-    /// <summary>Run before every write: everybody who keeps something writes it down now.</summary>
+    /// <summary>Raised before a write, for objects to copy their state into their records.</summary>
     public static VXCallback OnSaveStart => Shared.SaveStart;
 
-    /// <summary>Whether the state of things in the level is written down too.</summary>
+    /// <summary>Whether saves also capture the state of the level's objects.</summary>
     public static bool IsSavingEnabled => Shared._savingEnabled;
 
     public static void SetSavingEnabled(bool enabled)
@@ -37,13 +37,13 @@ internal sealed class SessionManager : VXGameManagerBase
         Log.Info($"Saving enabled: {enabled}");
     }
 
-    // ---- the slot
+    // ---- slot
 
     public void InitializeFromSlot(int slotID)
     {
         (_saveSlotID, _isBound) = (slotID, true);
         _sessionSaveData = SaveManager.instance?.GetSaveDataFromSlot(slotID);
-        // The time until now belongs to whoever played before.
+        // Play time so far belongs to the previous slot.
         _lastTime = -1;
         if (_sessionSaveData is not null)
             Log.Info($"Using SaveData from slot {slotID}");
@@ -53,10 +53,10 @@ internal sealed class SessionManager : VXGameManagerBase
 
     public int GetSlotNumber() => _saveSlotID;
 
-    /// <summary>Before a slot is chosen, a blank record that no file gets.</summary>
+    /// <summary>The current slot's data. Before a slot is chosen, a blank record that is never written.</summary>
     public SaveSlotData GetSessionData() => _sessionSaveData ??= new SaveSlotData();
 
-    // ---- writing it
+    // ---- saving
 
     public void RequestSave()
     {
@@ -64,7 +64,7 @@ internal sealed class SessionManager : VXGameManagerBase
         Log.Info("Save requested.");
     }
 
-    /// <summary>Writes what was asked for. False if nobody has asked, or if it couldn't be written: then it stays asked for.</summary>
+    /// <summary>Writes a pending save. Returns false if none is pending, or if the write failed; the request then stays pending.</summary>
     public bool ProcessRequestedSave()
     {
         if (!_saveRequested)
@@ -80,7 +80,7 @@ internal sealed class SessionManager : VXGameManagerBase
         return isWritten;
     }
 
-    /// <summary>Writes at once, asked for or not. The time that was played doesn't count yet.</summary>
+    /// <summary>Saves immediately, whether requested or not. Doesn't update the play time.</summary>
     public bool SaveSessionData()
     {
         if (SaveManager.useSaving && IsSavingEnabled)
@@ -101,7 +101,7 @@ internal sealed class SessionManager : VXGameManagerBase
         return true;
     }
 
-    // ---- what others keep in it
+    // ---- records
 
     public void RegisterLevelObject<T>(SavableBase<T> component) where T : SaveDataBase, new() => GetSessionData().RegisterLevelObject(component);
 
@@ -113,16 +113,16 @@ internal sealed class SessionManager : VXGameManagerBase
 
     public StateMachineSaveData? GetZedAveveSaveData(string id) => GetSessionData().GetZedAveveSaveData(id);
 
-    /// <summary>What a creature has once been, it stays.</summary>
+    /// <summary>Saves a hidden creature's state. The saved state never decreases.</summary>
     public void UpdateZedAveveSaveData(ZedAveveBase creature)
     {
         if (GetZedAveveSaveData(creature.Data.VXID) is { } record)
             record.stateIndex = Math.Max(record.stateIndex, creature.CurrentStateIndex);
     }
 
-    // ---- what it can tell
+    // ---- queries
 
-    /// <summary>As texts, which some puzzles are drawn from.</summary>
+    /// <summary>When the play-through began, as strings. Some puzzles are seeded from them.</summary>
     public void GetStartDateAndTime(out string startDate, out string startTime) =>
         (startDate, startTime) = (GetSessionData().startDate, GetSessionData().startTime);
 
@@ -140,10 +140,10 @@ internal sealed class SessionManager : VXGameManagerBase
         return $"{saveTime.ToShortTimeString()} {saveTime.ToShortDateString()}";
     }
 
-    /// <summary>The hands that the player has chosen. In a menu he has none of his own.</summary>
+    /// <summary>Name of the player's chosen hand skin. Empty in menu levels.</summary>
     public string GetSavedHandSkin() => IsInMenu ? "" : GetSessionData().currentHandSkin;
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnCreate()
     {

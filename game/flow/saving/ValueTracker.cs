@@ -1,4 +1,4 @@
-/// <summary>A few values by their names, for those who have to remember more than one number.</summary>
+/// <summary>A savable key-value store, for objects that need more than one state index.</summary>
 internal sealed class ValueTracker : Component, ILoadable
 {
     internal bool _allowLoadingFromSave = true;
@@ -15,7 +15,7 @@ internal sealed class ValueTracker : Component, ILoadable
 
     public List<Value> Values { get; private set; } = [];
 
-    /// <summary>Makes a value known and gives the number that it is asked for by. One that is there already keeps what it says.</summary>
+    /// <summary>Adds a value and returns its key id. If the key exists, its value is left unchanged.</summary>
     public int AddValue(string key, bool value) => Add(new Value { key = key, boolValue = value });
 
     /// <inheritdoc cref="AddValue(string, bool)"/>

@@ -3,8 +3,8 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The trophy at the end of a level. Whoever takes it has done the level: that is saved, and while he still marvels at it, it brings him
-/// to the next. Where he has been before, only its ghost is left.
+/// The trophy at the end of a level. Grabbing it completes the level, saves, plays the collection effect and loads the next level.
+/// In a level that is already complete, it appears as a ghost.
 /// </summary>
 internal sealed class MacGuffin : StateMachine
 {
@@ -12,16 +12,16 @@ internal sealed class MacGuffin : StateMachine
     const float FADE_TIME = 0.5f;
     const float WAIT_BEFORE_LOAD = 0.25f;
 
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the item on this object.</summary>
     internal Item? _Item;
 
-    /// <summary>The list that it stands in.</summary>
+    /// <summary>The roster that lists this trophy.</summary>
     internal MacGuffinRoster? _Roster;
 
-    /// <summary>Where the player goes with it.</summary>
+    /// <summary>The level loaded after the trophy is collected.</summary>
     internal required LevelData _LevelToLoad;
 
-    /// <summary>What the effect lies over. A trophy has either these or <see cref="_SkinnedRenderers"/>.</summary>
+    /// <summary>The meshes that the collection effect overlays. Set either these or <see cref="_SkinnedRenderers"/>.</summary>
     internal IReadOnlyList<MeshRenderer> _MeshFilters = [];
 
     internal IReadOnlyList<SkinnedRenderer> _SkinnedRenderers = [];
@@ -119,7 +119,7 @@ internal sealed class MacGuffin : StateMachine
         if (LevelManager.instance is { } levelManager && levelManager.IsLoadingLevel())
             yield break;
 
-        // Nobody is left standing in the dark.
+        // The load didn't start: fade back in, or the screen would stay black.
         ReturnEffect();
         VXFade.FadeIn(FADE_TIME, ignoreTimestep: true);
     }
@@ -134,6 +134,6 @@ internal sealed class MacGuffin : StateMachine
         _collectionEffectInstance = null;
     }
 
-    /// <summary>Parts of a trophy that look alike.</summary>
+    /// <summary>Renderers of a trophy that share their default and ghost materials.</summary>
     internal sealed record RendererGroup(Material? DefaultMat, Material GhostMat, IReadOnlyList<Renderer> Renderers);
 }

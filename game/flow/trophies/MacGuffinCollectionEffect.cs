@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// What the player sees, hears and feels when he takes a trophy: it begins to glow in his hand, and its light closes around him until
-/// there is nothing else. It stays with the trophy wherever that goes, and is lent by the pool.
+/// The pooled effect for collecting a trophy: glow, particles, sound and rumble, ending in a sphere wipe that covers the view.
+/// It follows the trophy while it plays.
 /// </summary>
 internal sealed class MacGuffinCollectionEffect : VXObjectBase
 {
@@ -11,17 +11,17 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     const float VIBRATION_RAMP_TIME_PERCENT = 0.5f;
     const float SPHERE_WIPE_TIME_PERCENT = 0.2f;
 
-    // The light seems to come from just behind the trophy.
+    // Metres behind the trophy, as seen from the player's head.
     const float RAYS_DISTANCE = 0.1f;
 
     static readonly int _scale = ShaderProperty.Id("_Scale");
 
-    /// <summary>Lie over the trophy. There have to be as many as the trophy has parts.</summary>
+    /// <summary>Glow overlays; one is needed for each of the trophy's meshes.</summary>
     internal required IReadOnlyList<MeshRenderer> _ObjectRenderers;
 
     internal required ParticleSystemController _ParticleController;
 
-    /// <summary>A ball around the player's head and the trophy.</summary>
+    /// <summary>The wipe sphere, which encloses the player's head and the trophy.</summary>
     internal required MeshRenderer _SphereWipeRenderer;
 
     internal required Transform _RaysParticles;
@@ -30,10 +30,10 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     MacGuffin? _macGuffin;
     int _activeRendererCount;
 
-    /// <summary>The hand that has the trophy.</summary>
+    /// <summary>The controller that holds the trophy, or null.</summary>
     VXInput.Controller? HoldingController => _macGuffin.Live()?.Item.InteractiveObject.GetInteractor() is { } interactor ? interactor.controller : null;
 
-    /// <summary>Ends when everything is covered.</summary>
+    /// <summary>Plays the effect. The routine ends once the wipe covers the view.</summary>
     public IEnumerator CollectionRoutine(MacGuffin macGuffin)
     {
         _macGuffin = macGuffin;

@@ -1,9 +1,9 @@
-/// <summary>Puts the trophies that the player has won, and not handed in yet, into his pocket. The others aren't there.</summary>
+/// <summary>Adds the trophies that were won but not yet handed in to the player's inventory, and deactivates the others.</summary>
 internal sealed class MacGuffinGranter : Component
 {
     internal required MacGuffinRoster _MacGuffinRoster;
 
-    /// <summary>Where the player is to hand them in.</summary>
+    /// <summary>The attach point at which trophies are handed in.</summary>
     internal ItemAttachPoint? _CEOHandAttachPoint;
 
     readonly List<MacGuffinMap> _MacGuffinMaps = [];
@@ -22,7 +22,7 @@ internal sealed class MacGuffinGranter : Component
         _MacGuffinMaps.ForEach(Grant);
     }
 
-    /// <summary>None of a level that the player has never seen.</summary>
+    /// <summary>Null for a level that the player has never entered.</summary>
     static LevelSaveData? FindLevelSaveData(MacGuffinData trophy) =>
         trophy._associatedLevel is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null;
 
@@ -37,7 +37,7 @@ internal sealed class MacGuffinGranter : Component
             _FannyPack?.AddItem(item);
     }
 
-    /// <summary>A trophy, how far the player has come in its level, and what stands for it in this scene.</summary>
+    /// <summary>Links a trophy to its level's save data and to its item in this scene.</summary>
     internal sealed record MacGuffinMap(MacGuffinData _macGuffinData, LevelSaveData _levelSaveData)
     {
         public ItemData? ItemData => _macGuffinData._ceoOfficeItemData;

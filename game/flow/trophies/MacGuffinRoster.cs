@@ -1,10 +1,10 @@
-/// <summary>What the game knows of a trophy.</summary>
+/// <summary>Describes one trophy.</summary>
 internal sealed record MacGuffinData
 {
-    /// <summary>The term for its name.</summary>
+    /// <summary>Localization key of the trophy's name.</summary>
     internal string _nameToken = "";
 
-    /// <summary>The one that is handed out in a later scene.</summary>
+    /// <summary>The item that represents the trophy in the scene where it is handed in.</summary>
     internal ItemData? _ceoOfficeItemData;
 
     internal MacGuffinType _type;
@@ -22,7 +22,7 @@ internal sealed class MacGuffinRoster : DataAsset
 
     public int Count => _macGuffinData.Count;
 
-    /// <summary>An empty entry if there is none.</summary>
+    /// <summary>Returns an empty entry if no trophy matches.</summary>
     public MacGuffinData GetMacGuffinOfType(MacGuffinData.MacGuffinType type) => Find(trophy => trophy._type == type);
 
     /// <inheritdoc cref="GetMacGuffinOfType"/>

@@ -1,4 +1,4 @@
-/// <summary>The moment of a scripted scene from which a level's trophy counts as handed in.</summary>
+/// <summary>Scripted action that marks a level's trophy as handed in.</summary>
 internal sealed class SetLevelMacGuffinTurnedIn : ScriptedActionBase
 {
     internal required LevelData _levelData;

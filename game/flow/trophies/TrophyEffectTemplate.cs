@@ -1,17 +1,17 @@
 using Vorlix;
 using static NamedAssets;
 
-/// <summary>The make of the light that comes out of a trophy.</summary>
+/// <summary>Builds the template of the <see cref="MacGuffinCollectionEffect"/>.</summary>
 internal static class TrophyEffectTemplate
 {
-    // As many parts as a trophy may have.
+    // The most meshes that a trophy may have.
     const int OVERLAY_COUNT = 4;
 
-    // Of each ball around the player. Several lie closely in each other, so that what reaches through them fades away.
+    // The wipe is several closely nested spheres, so that geometry crossing it fades out instead of being cut off.
     const int SPHERE_SEGMENTS = 24;
     const int SPHERE_COUNT = 5;
 
-    /// <summary>For the pool to lend.</summary>
+    /// <summary>The template to register with the pool.</summary>
     public static Template Template => Asset(new Template("VFX-TrophyLight", Build));
 
     static SceneObject Build()
@@ -41,7 +41,7 @@ internal static class TrophyEffectTemplate
         return root;
     }
 
-    /// <summary>One sees that something shines behind the hand that holds it.</summary>
+    /// <summary>A glow large enough to show around the hand that holds the trophy.</summary>
     static ParticleSystem CreateHalo() => new()
     {
         PlaysOnEnable = false,
@@ -59,7 +59,7 @@ internal static class TrophyEffectTemplate
         ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.4f, Color.WHITE.WithAlpha(0.4f)), (1, Color.WHITE.WithAlpha(0))),
     };
 
-    /// <summary>Long and soft, all around.</summary>
+    /// <summary>Long, soft rays in all directions.</summary>
     static ParticleSystem CreateBeams() => new()
     {
         PlaysOnEnable = false,
@@ -95,7 +95,7 @@ internal static class TrophyEffectTemplate
         Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC"), Color.Hex("#FFB52E")],
     };
 
-    /// <summary>The largest is one metre across. Their poles lie in front and behind.</summary>
+    /// <summary>Nested spheres with their poles on the Z axis. The largest is one metre in diameter.</summary>
     static Mesh CreateWipeMesh()
     {
         var vertices = new List<Vertex>();

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>What the player carries with him.</summary>
+/// <summary>The player's inventory.</summary>
 internal sealed class Inventory : VXGameManagerBase
 {
     public static VXCallback<Item> OnItemAdded => Run.Get<State>().ItemAdded;
@@ -14,9 +14,9 @@ internal sealed class Inventory : VXGameManagerBase
     }
 }
 
-/// <summary>The pocket at the player's waist.</summary>
+/// <summary>The inventory pouch at the player's waist.</summary>
 internal abstract class InventoryFannyPack : VXObjectBase
 {
-    /// <summary>Puts it where there is room, if there is any.</summary>
+    /// <summary>Puts the item into a free slot, if there is one.</summary>
     public abstract void AddItem(AttachableItem item);
 }

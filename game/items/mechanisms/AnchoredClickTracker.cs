@@ -1,13 +1,13 @@
-/// <summary>Lets a mechanism click each time it has travelled a certain way. What a click is, says each <see cref="ClickBase"/> beside it.</summary>
+/// <summary>Triggers every <see cref="ClickBase"/> on this object each time a mechanism has moved a set distance.</summary>
 internal sealed class AnchoredClickTracker : Component
 {
-    /// <summary>The one on the same object, if not set.</summary>
+    /// <summary>Defaults to the mechanism on this object.</summary>
     internal AnchoredInteractiveObject? _AnchoredObject;
 
-    /// <summary>From click to click, in what the mechanism reports.</summary>
+    /// <summary>Distance between clicks, in the units that the mechanism reports.</summary>
     internal float _clickDelta;
 
-    /// <summary>It is a share of the way between the mechanism's limits.</summary>
+    /// <summary>The click distance is a fraction (0 to 1) of the mechanism's range.</summary>
     internal bool _clickDeltaIsNormalized;
 
     internal bool _clickOnSettle;

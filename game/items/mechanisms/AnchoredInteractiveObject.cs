@@ -2,34 +2,34 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A piece of hardware that is fixed in the world and moves in one way only: a lever, a dial, a slider. It follows the hand that holds
-/// it, stops at its limits, and comes to rest at the nearest of its locations when the hand lets go. All that it is, is one number.
+/// A mechanism with one degree of freedom: a lever, a dial, a slider. It follows the hand that holds it, stops at its limits, and
+/// settles to the nearest settle location on release. Its state is a single movement amount.
 /// </summary>
 internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFixture
 {
-    /// <summary>By what others find it.</summary>
+    /// <summary>The mechanism's key in the <see cref="AnchoredObjectManager"/>.</summary>
     internal AnchoredObjectData? _Data;
 
-    /// <summary>What is moved, and what a lever swings about; its own object, if not set.</summary>
+    /// <summary>The transform that moves, which is also a lever's pivot. Defaults to this transform.</summary>
     internal Transform? _OptionalMovementParent;
 
     internal bool _startCanMove = true;
 
-    /// <summary>Makes larger or smaller what is reported.</summary>
+    /// <summary>Scales the reported movement amount.</summary>
     internal float _scalingFactor = 1;
 
-    /// <summary>How much of the way to the hand it goes in each tick. 1 follows exactly; less feels heavier.</summary>
+    /// <summary>Fraction of the distance to the hand covered per tick. 1 follows exactly; less feels heavier.</summary>
     internal float _moveSpeedMultiplier = 1;
 
     internal required MovementData _Movement;
     internal Offset _StartOffset;
 
-    /// <summary>Levels in which it starts elsewhere; the first that fits counts.</summary>
+    /// <summary>Per-level start offsets; the first match wins.</summary>
     internal IReadOnlyList<LevelOffset> _StartOffsetOverrides = [];
 
     internal SettleOptionsDef _SettleOptions = new();
 
-    /// <summary>Reports how far it has moved instead of where it is.</summary>
+    /// <summary>Move events report the change instead of the absolute amount.</summary>
     internal bool _moveValuesAreDelta;
 
     internal readonly Delegates _Delegates = new();
@@ -44,15 +44,15 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     public delegate void SettleEvent(int locationIndex);
 
-    /// <summary>Where it is, and how much of its way that is.</summary>
+    /// <summary>Reports the movement amount and its normalized value.</summary>
     public event MoveEvent? OnMove;
 
-    /// <summary>It has come to rest at the location of this index.</summary>
+    /// <summary>Raised with a settle location's index when the mechanism comes to rest there.</summary>
     public event SettleEvent? OnSettle;
 
     public VXCallback<bool> OnCanMoveUpdated { get; } = new();
 
-    /// <summary>Whether a hand moves it. It can be held all the same.</summary>
+    /// <summary>Whether a hand can move the mechanism. It can be grabbed either way.</summary>
     public bool CanMove { get; private set; } = true;
 
     public MovementType MoveType { get; protected set; }
@@ -80,18 +80,18 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         : HasLimits ? (_currentMovementAmount - _Movement.Limits.Min, _Movement.Limits.Max - _currentMovementAmount)
         : (float.PositiveInfinity, float.PositiveInfinity);
 
-    /// <summary>Degrees, or local units of a slider.</summary>
+    /// <summary>In degrees, or in local units for a slider.</summary>
     public float CurrentMovementAmount => _currentMovementAmount;
 
     public float NormalizedCurrentMovementAmount => _Movement.GetNormalizedMovement(_currentMovementAmount);
 
-    /// <summary>The last change that a hand or an increment wanted.</summary>
+    /// <summary>The last change requested by a hand or an increment, before clamping.</summary>
     public float FrameMovementAmount => _frameMovementAmount;
 
-    // ---- moving it
+    // ---- movement
 
-    /// <summary>Moves it there, or as far as it goes, and reports that.</summary>
-    /// <returns>How far it has moved.</returns>
+    /// <summary>Moves the mechanism to an amount, clamped to its limits, and raises the move events.</summary>
+    /// <returns>The change actually applied.</returns>
     public virtual float SetCurrentMovementAmount(float value)
     {
         var amount = HasLimits ? ClampToLimits(value) : value;
@@ -116,7 +116,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         return SetCurrentMovementAmount(_currentMovementAmount + amount);
     }
 
-    /// <summary>For somebody who has turned the thing himself: tells it where it is, and lets it settle from there.</summary>
+    /// <summary>Syncs the amount after other code has moved the transform, then settles from there.</summary>
     public void OverrideCurrentMovementAmount(float value)
     {
         _currentMovementAmount = value;
@@ -124,14 +124,14 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         SettleIntoNearestLockLocation();
     }
 
-    /// <summary>Back to where it started.</summary>
+    /// <summary>Returns the mechanism to its start offset.</summary>
     public void ResetMovementAmount()
     {
         SetCurrentMovementAmount(_activeStartOffset.offsetStartingMovementAmount ? _activeStartOffset.movementAmount : 0);
         SettleIntoNearestLockLocation();
     }
 
-    /// <summary>Back to nothing, if it can move at all.</summary>
+    /// <summary>Returns the mechanism to zero if it can move, then settles it.</summary>
     public void ResetObject()
     {
         if (CanMove)
@@ -152,9 +152,9 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         OnCanMoveUpdated.Run(value);
     }
 
-    // ---- coming to rest
+    // ---- settling
 
-    /// <summary>Not out of a hand: it settles when that lets go.</summary>
+    /// <summary>Ignored while the mechanism is held: it settles on release.</summary>
     public void SettleIntoNearestLockLocation()
     {
         if (_InteractionLoop is not { IsRunning: true } && _SettleOptions.UseSettle && GetNearestSettleLocation() is >= 0 and var index)
@@ -182,7 +182,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
             .OnComplete(() => SetCurrentSettleLocationIndex(index));
     }
 
-    /// <returns>The first of the nearest, or -1 if none is near enough.</returns>
+    /// <returns>Index of the nearest settle location (the first, on a tie), or -1 if none is within the threshold.</returns>
     public int GetNearestSettleLocation()
     {
         var (nearest, minDistance) = (-1, _SettleOptions.OnlySettleWithinDistanceThreshold ? _SettleOptions.SettleDistanceThreshold : float.PositiveInfinity);
@@ -205,9 +205,9 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         OnSettle.RaiseEach(index, static (listener, index) => listener(index));
     }
 
-    /// <param name="options">Replace its own from now on.</param>
-    /// <param name="evaluateSettleLocation">Lets it settle by them.</param>
-    /// <param name="delay">Seconds until it does so; less than none for at once.</param>
+    /// <param name="options">The new settle options.</param>
+    /// <param name="evaluateSettleLocation">Settles the mechanism using the new options.</param>
+    /// <param name="delay">Seconds before it settles; negative for immediately.</param>
     public void OverrideSettleOptions(SettleOptionsDef options, bool evaluateSettleLocation, float delay)
     {
         _SettleOptions = options;
@@ -220,7 +220,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
             CallLater(SettleIntoNearestLockLocation, delay);
     }
 
-    // ---- for saved games
+    // ---- save support
 
     public void SetCurrentMovementAmountFromSave(float value, bool valueIsNormalized)
     {
@@ -232,7 +232,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     public bool IsParentObjectActive() => MovementTransform.Object.ActiveSelf;
 
-    // ---- its life
+    // ---- lifecycle
 
     protected override void OnRegister()
     {
@@ -255,7 +255,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         if (_activeStartOffset.offsetIsPercentOfLimits && HasLimits)
             _activeStartOffset.movementAmount = _Movement.GetAbsoluteMovement(_activeStartOffset.movementAmount);
 
-        // One from a saved game stands where it was left, but can still be sent back to its start.
+        // A restored mechanism keeps its saved amount. The start offset is still resolved above, for later resets.
         if (LoadedFromSave)
             return;
 
@@ -292,13 +292,13 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         SettleIntoNearestLockLocation();
     }
 
-    /// <summary>Follows the hand at the end of every frame, for as long as there is one.</summary>
+    /// <summary>Follows the hand at the end of every frame while the mechanism is held.</summary>
     protected abstract IEnumerator InteractionLoop();
 
-    /// <summary>Changes the place of what is moved, and nothing else.</summary>
+    /// <summary>Applies a change to the movement transform, and nothing else.</summary>
     protected abstract void DoMovement(float movementChange);
 
-    /// <summary>What the hand has done since the last frame. A thing that can't move lets the hand go on alone.</summary>
+    /// <summary>Applies the hand's movement since the last frame. Ignored while <see cref="CanMove"/> is false.</summary>
     protected void ApplyHandMovement(float change)
     {
         if (!CanMove)
@@ -308,8 +308,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         SetCurrentMovementAmount(_currentMovementAmount + change);
     }
 
-    /// <summary>A loop for what is moved by where the hand goes.</summary>
-    /// <param name="getChange">How far it moves when the hand goes from the first place to the second.</param>
+    /// <summary>The interaction loop of mechanisms that are driven by the hand's position.</summary>
+    /// <param name="getChange">Maps the hand's previous and current world positions to a change in amount.</param>
     protected IEnumerator FollowHandPosition(Func<Vector3, Vector3, float> getChange)
     {
         var lastHandPos = WorldToAnchor(GetInteractor()?.Transform.Position ?? default);
@@ -324,8 +324,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     }
 
     /// <summary>
-    /// Hands are followed in the space that the thing is fixed in. Somebody who holds a lever in an elevator has not moved it when the
-    /// cabin is on another floor.
+    /// Converts to the parent's space, in which the hand is tracked. Otherwise a lever held in the elevator would be pulled when the
+    /// cabin is teleported to another floor.
     /// </summary>
     Vector3 WorldToAnchor(Vector3 point) => MovementTransform.Parent?.PointToLocal(point) ?? point;
 
@@ -340,7 +340,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         return value <= limits.Min ? limits.Min : value;
     }
 
-    /// <summary>Counted from the lower limit like an amount, and signed like the change.</summary>
+    /// <summary>Normalizes a change as if it were an amount, measured from the lower limit. Negated for a negative change.</summary>
     float NormalizeChange(float change)
     {
         var (min, max) = (_Movement.Limits.Min, _Movement.Limits.Max);
@@ -365,8 +365,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         return _StartOffset;
     }
 
-    /// <param name="offsetStartingMovementAmount">Whether it starts elsewhere than at nothing.</param>
-    /// <param name="offsetIsPercentOfLimits">The amount is a share of the way between the limits.</param>
+    /// <param name="offsetStartingMovementAmount">Whether the mechanism starts at the given amount instead of zero.</param>
+    /// <param name="offsetIsPercentOfLimits">The amount is a fraction (0 to 1) of the range between the limits.</param>
     public record struct Offset(bool offsetStartingMovementAmount, bool offsetIsPercentOfLimits, float movementAmount);
 
     public sealed record LevelOffset(LevelData level, Offset offset);

@@ -1,12 +1,12 @@
-/// <summary>Says which mechanism it is, for those who can't refer to it.</summary>
+/// <summary>Identifies a mechanism, for code that can't reference it directly.</summary>
 internal sealed class AnchoredObjectData : ObjectDataBase;
 
-/// <summary>Knows the mechanisms of the present scene by what they are.</summary>
+/// <summary>Registry of the scene's mechanisms by data asset.</summary>
 internal static class AnchoredObjectManager
 {
     static Dictionary<AnchoredObjectData, AnchoredInteractiveObject> _Objects => Run.Get<State>().Objects;
 
-    /// <summary>The first of its data stays the one.</summary>
+    /// <summary>If two mechanisms share a data asset, the first one registered wins.</summary>
     public static void Register(AnchoredInteractiveObject mechanism)
     {
         if (mechanism.Data is { } data)

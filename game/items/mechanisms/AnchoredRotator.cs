@@ -1,10 +1,10 @@
-/// <summary>A mechanism that turns. Its amount is in degrees.</summary>
+/// <summary>A rotating mechanism. Its movement amount is in degrees.</summary>
 internal abstract class AnchoredRotator : AnchoredInteractiveObject
 {
-    /// <summary>After a whole turn it begins anew, unless it only counts changes.</summary>
+    /// <summary>Wraps the amount after a full turn, unless the mechanism reports deltas.</summary>
     public override float SetCurrentMovementAmount(float value)
     {
-        // The remainder keeps its sign, whatever that of the factor.
+        // The remainder keeps the value's sign, whatever the sign of the scaling factor.
         if (!_moveValuesAreDelta)
             value %= 360 / _scalingFactor;
 

@@ -1,4 +1,4 @@
-/// <summary>Slides along its rail. It always goes the way of the hand, whatever sign its axis has.</summary>
+/// <summary>A mechanism that slides along an axis. It follows the hand regardless of the axis's sign.</summary>
 internal sealed class AnchoredSlider : AnchoredInteractiveObject
 {
     protected override void SetMoveType() => MoveType = MovementType.Slider;

@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>A dial, a valve: turns as the hand that holds it twists.</summary>
+/// <summary>A mechanism that rotates with the twist of the hand: a dial, a valve.</summary>
 internal sealed class AnchoredSpinner : AnchoredRotator
 {
-    /// <summary>Seen from what the spinner is fixed in.</summary>
+    /// <summary>The hand's last rotation, in the space of the spinner's parent.</summary>
     Quaternion _lastHandRot;
 
     Quaternion AnchorRotation => MovementTransform.Parent?.Rotation ?? Quaternion.Identity;
@@ -25,7 +25,7 @@ internal sealed class AnchoredSpinner : AnchoredRotator
         }
     }
 
-    /// <summary>The part of the hand's turn that goes about the axis.</summary>
+    /// <summary>The component of the hand's rotation about the spinner's axis, in degrees.</summary>
     float GetChange(Quaternion from, Quaternion to)
     {
         var (axis, degrees) = Rotations.ToAxisAngle(to * Quaternion.Conjugate(from));

@@ -1,4 +1,4 @@
-/// <summary>How buttons of one make move, shine and sound.</summary>
+/// <summary>Movement, colours and sounds shared by buttons of one style.</summary>
 internal sealed class ButtonBehaviorData : DataAsset
 {
     internal MovementDef _movement = new();
@@ -7,10 +7,10 @@ internal sealed class ButtonBehaviorData : DataAsset
 
     public enum PressType
     {
-        /// <summary>Comes out by itself.</summary>
+        /// <summary>The button springs back by itself.</summary>
         Spring = 1,
 
-        /// <summary>Stays in until it is released.</summary>
+        /// <summary>The button stays pressed until it is deactivated.</summary>
         Single = 2,
     }
 
@@ -28,13 +28,13 @@ internal sealed class ButtonBehaviorData : DataAsset
 
     internal sealed class ColorDef
     {
-        /// <summary>What the shader calls it.</summary>
+        /// <summary>Name of the shader property that receives the colour.</summary>
         internal string colorProperty = "_EmissionColor";
 
         internal Color pressed, unpressed, disabled;
     }
 
-    /// <summary>Sound groups; empty for silence.</summary>
+    /// <summary>Sound group names; an empty name plays nothing.</summary>
     internal sealed class SoundDef
     {
         internal string compress = "", decompress = "", activate = "";

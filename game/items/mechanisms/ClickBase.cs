@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>What a mechanism does each time it clicks: something to feel, something to hear. Not more often than a hand can tell apart.</summary>
+/// <summary>Base class of the haptic or audio feedback for a mechanism's clicks. Rate-limited, so that clicks stay distinct.</summary>
 internal abstract class ClickBase : Component
 {
     const int MAX_CLICKS_PER_SECOND = 4;
@@ -17,17 +17,17 @@ internal abstract class ClickBase : Component
             _lastClickTime = Time.Now;
     }
 
-    /// <returns>Whether it did anything.</returns>
+    /// <returns>Whether any feedback was played.</returns>
     protected abstract bool DoClick();
 }
 
-/// <summary>Ticks in the hand that holds the mechanism, with a sound if it has one.</summary>
+/// <summary>Pulses the controller that holds the mechanism, with an optional sound.</summary>
 internal sealed class HapticClick : ClickBase
 {
     internal VXInput.RumblePulseStrength _hapticStrength;
     internal VXInput.RumblePusleLength _hapticLength;
 
-    /// <summary>Empty for silence.</summary>
+    /// <summary>Sound group name; empty plays nothing.</summary>
     internal string _clickSound = "";
 
     protected override bool DoClick()
@@ -43,7 +43,7 @@ internal sealed class HapticClick : ClickBase
     }
 }
 
-/// <summary>Keeps its place in scenes; the sound comes with <see cref="HapticClick"/>.</summary>
+/// <summary>A placeholder that does nothing; <see cref="HapticClick"/> plays the click sound.</summary>
 internal sealed class AudioClick : ClickBase
 {
     protected override bool DoClick() => false;

@@ -2,39 +2,39 @@ using Vorlix;
 using static NamedAssets;
 
 /// <summary>
-/// The building's own make of levers, dials, sliders and buttons. Whoever places one here gets it with its model, its weight, its stops
-/// and its sounds, and only says what it is for:
+/// Factory for the building's standard levers, dials, sliders and buttons. Each comes with its model, feel, end stops and sounds;
+/// the caller only wires it up:
 /// <code>Controls.Place("lever", spot, new AnchoredLever { _Movement = Controls.LeverSwing, _Delegates = { OnSettle = pulled } });</code>
 /// </summary>
 internal static class Controls
 {
     const float DETENT_ANGLE = 15;                  // degrees
-    const float LEVER_FOLLOW_FACTOR = 0.5f;                // of the way to the hand in each tick
+    const float LEVER_FOLLOW_FACTOR = 0.5f;                // fraction of the distance to the hand per tick
 
-    /// <summary>Towards the lever's own front and back.</summary>
+    /// <summary>40 degrees towards the lever's front and back.</summary>
     public static MovementData LeverSwing => Asset(new MovementData { Name = "LeverSwing", _hasLimits = true, _Limits = new(-40, 40) });
 
-    /// <summary>Round and round, clockwise as one looks at it.</summary>
+    /// <summary>Unlimited rotation; positive is clockwise when facing the dial.</summary>
     public static MovementData DialRotation => Asset(new MovementData { Name = "DialRotation", _axis = MovementData.MovementAxis.Y });
 
-    /// <summary>The whole length of the rail.</summary>
+    /// <summary>The full length of the slider's rail.</summary>
     public static MovementData SliderTravel =>
         Asset(new MovementData { Name = "SliderTravel", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
 
-    /// <summary>A lever that falls to the nearer of its ends.</summary>
+    /// <summary>Settle options that drop a lever to its nearer limit.</summary>
     public static SettleOptionsDef SettleAtLimits() => new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] };
 
-    /// <param name="modelName">Its name among the models: lever, lever_big, toggle, dial, crank, slider.</param>
-    /// <param name="parent">What it is fixed on; up is out of the wall.</param>
-    /// <param name="mechanism">Comes to sit on the part that moves.</param>
+    /// <param name="modelName">One of lever, lever_big, toggle, dial, crank, slider.</param>
+    /// <param name="parent">The mount; its up axis points out of the wall.</param>
+    /// <param name="mechanism">Added to the model's moving part.</param>
     public static T Place<T>(string modelName, Transform parent, T mechanism) where T : AnchoredInteractiveObject =>
         Configure(FindMovingPart(Model.Load("controls").Place(modelName, parent)), mechanism);
 
-    /// <summary>For what has a lever or a dial of its own.</summary>
-    /// <param name="part">The part that moves.</param>
+    /// <summary>Sets a mechanism up on a custom model's own lever or dial.</summary>
+    /// <param name="part">The model's moving part.</param>
     public static T Configure<T>(SceneObject part, T mechanism) where T : AnchoredInteractiveObject
     {
-        // Whoever has made it heavier or lighter himself keeps that.
+        // Keep a multiplier that the caller has set.
         if (mechanism is AnchoredLever { _moveSpeedMultiplier: 1 })
             mechanism._moveSpeedMultiplier = LEVER_FOLLOW_FACTOR;
 
@@ -51,7 +51,7 @@ internal static class Controls
         return mechanism;
     }
 
-    /// <param name="modelName">button_small, button_large or button_floor.</param>
+    /// <param name="modelName">One of button_small, button_large, button_floor.</param>
     /// <inheritdoc cref="Place{T}(string, Transform, T)"/>
     public static T Place<T>(string modelName, Transform parent, Func<PushButton.MoveParams, T> createButton) where T : PushButton
     {

@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>Lets a mechanism be heard, and felt by the hand that holds it, where it stops: at both ends of its way and where it comes to rest.</summary>
+/// <summary>Plays a sound and a haptic pulse when a mechanism hits a limit or settles between its limits.</summary>
 internal sealed class EndStopFeedback : Component
 {
-    /// <summary>Degrees or units in one tick that make the loudest clack.</summary>
+    /// <summary>The speed, in degrees or units per tick, at which the limit sound reaches full volume.</summary>
     internal float FullVolumeSpeed = 6;
 
     internal string LimitSound = "Lever_Stop";

@@ -1,4 +1,4 @@
-/// <summary>The one way in which a mechanism can move: along an axis of its own or about it, perhaps only between two ends.</summary>
+/// <summary>A mechanism's degree of freedom: the local axis it moves along or about, and optional limits.</summary>
 internal sealed class MovementData : DataAsset
 {
     internal MovementAxis _axis;
@@ -13,7 +13,7 @@ internal sealed class MovementData : DataAsset
 
     public LimitsData Limits => _Limits;
 
-    /// <summary>How much of its way lies behind it, 0 to 1. Without limits there is no such share, and the value comes back as it is.</summary>
+    /// <summary>Maps an amount to 0 to 1 between the limits. Without limits, returns the amount unchanged.</summary>
     public float GetNormalizedMovement(float value) => _hasLimits ? Math.Clamp(Scalars.InverseLerp(_Limits._min, _Limits._max, value), 0, 1) : value;
 
     public float GetAbsoluteMovement(float normalized) => float.Lerp(_Limits._min, _Limits._max, Math.Clamp(normalized, 0, 1));
@@ -28,7 +28,7 @@ internal sealed class MovementData : DataAsset
 
     public Vector3 GetPositiveLocalAxis() => Vector3.Abs(GetLocalAxis());
 
-    /// <summary>A direction across the axis, always the same one.</summary>
+    /// <summary>A world direction perpendicular to the axis, fixed relative to the transform.</summary>
     public Vector3 GetOrthogonal(Transform transform) => _axis switch
     {
         MovementAxis.X or MovementAxis.NegX => transform.Forward,
@@ -46,7 +46,7 @@ internal sealed class MovementData : DataAsset
         _ => -Vector3.UnitZ,
     };
 
-    /// <summary>In degrees, or for sliders in units of what they slide in.</summary>
+    /// <summary>Limits in degrees, or for sliders in the parent's units.</summary>
     public record struct LimitsData(float _min, float _max)
     {
         public readonly float Min => _min;

@@ -1,9 +1,9 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>A button that a hand pushes in. It comes out again by itself, or stays in until somebody releases it.</summary>
+/// <summary>A button pressed by hand. It either springs back or stays in until it is deactivated.</summary>
 internal class PushButton : PushButtonBase
 {
-    /// <summary>It is ready for the next push as soon as it is out again.</summary>
+    /// <summary>The button deactivates, ready for the next press, as soon as it has sprung back.</summary>
     internal bool _deactivateAutomatically;
 
     internal required MoveParams _ButtonMoveParams;
@@ -48,13 +48,13 @@ internal class PushButton : PushButtonBase
     Tween Move(Vector3 offset) =>
         Tween.MoveBy(_ButtonMoveParams.MovableParent ?? Transform, offset, _ButtonMoveParams.moveTime).Ease(_ButtonMoveParams.easeType).Unscaled(_IgnoreTimescale);
 
-    /// <summary>How the cap goes in.</summary>
+    /// <summary>The press animation of the button's cap.</summary>
     internal sealed class MoveParams
     {
-        /// <summary>The cap; the button's own object, if not set.</summary>
+        /// <summary>The button's cap. Defaults to the button's own transform.</summary>
         internal Transform? MovableParent;
 
-        /// <summary>It shows that it can't be pushed now.</summary>
+        /// <summary>The cap stays in for as long as the button can't be pressed again.</summary>
         internal bool stayCompressedUntilAvailableAgain;
 
         internal Vector3 localMoveAmount;
@@ -63,7 +63,7 @@ internal class PushButton : PushButtonBase
     }
 }
 
-/// <summary>For what goes on and off with a button.</summary>
+/// <summary>Base class of components that react to a button's activation and deactivation.</summary>
 internal abstract class PushButtonListenerBase : Component
 {
     internal required PushButton _PushButton;

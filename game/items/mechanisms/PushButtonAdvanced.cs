@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>A button that shows by its light whether it is pushed, and can be without power. How it does all that it shares with others of its make.</summary>
+/// <summary>A button that shows its state by emissive colour and can be unpowered. Configured by a shared behaviour asset.</summary>
 internal sealed class PushButtonAdvanced : PushButtonBase
 {
     internal required ButtonBehaviorData _buttonBehavior;
 
-    /// <summary>The cap; its own object, if not set.</summary>
+    /// <summary>The button's cap. Defaults to this transform.</summary>
     internal Transform? _moveableParent;
 
     PushButtonEmissiveRenderer[] _emissiveRenderers = [];
@@ -17,7 +17,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
     Transform Cap => _moveableParent ?? Transform;
 
-    /// <summary>Pushed, or without power: both can come and go while the other lasts.</summary>
+    /// <summary>The cap is down while the button is pressed or unpowered; the two states change independently.</summary>
     bool IsDown => _activated || !_isPowered;
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
@@ -27,7 +27,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
         PlaySound(_buttonBehavior.Sounds.activate);
         var press = MoveToPosition(pressed: true, instantly: false);
-        // Who heard of the push may have released it before the cap had set out.
+        // An activation listener may have released the button before the cap started moving.
         if (!_activated)
             press?.OnComplete(() => MoveToPosition(IsDown, instantly: false));
         else if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Spring)
@@ -47,17 +47,17 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         return true;
     }
 
-    /// <summary>The cap is seen to go in, whatever the first parameter says.</summary>
+    /// <summary>Presses the button from code. The cap always animates: <paramref name="instantly"/> is ignored.</summary>
     [SuppressMessage("Style", "IDE0060", Justification = "Callers name it")]
     public void ForceActivate(bool instantly, bool sendActivationEvent) => Activate(null, sendActivationEvent);
 
-    /// <summary>Without power it sinks in and can't be pushed.</summary>
+    /// <summary>An unpowered button sinks in and can't be pressed.</summary>
     public void SetPowered(bool on)
     {
         if (_canBeSelected == on)
             return;
 
-        // Just after a level's start nobody changes that, and then the cap must not say otherwise.
+        // SetCanBeSelected is ignored just after level start, and then the cap must not move either.
         SetCanBeSelected(on);
         if (_canBeSelected != on)
             return;
@@ -70,7 +70,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     public void SetActivationStateFromSave(bool pressed)
     {
         SetInternalPositions();
-        // The channel tells how it stands also where that is no news.
+        // Raise the channel even if the state is unchanged.
         if (pressed && !base.Activate(null, sendActivationEvent: true))
             _EventDelegates.OnActivate?.Invoke();
         else if (!pressed && !base.Deactivate())
@@ -88,7 +88,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
             emissive.UpdateColor(CanBeSelected(), _activated, instantly);
     }
 
-    /// <returns>Null if it is there at once.</returns>
+    /// <returns>The cap's tween, or null for an instant move.</returns>
     public Tween? MoveToPosition(bool pressed, bool instantly)
     {
         var position = pressed ? _pressedPosition : _unpressedPosition;
@@ -103,7 +103,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         return Tween.LocalPosition(Cap, position, _buttonBehavior.Movement.moveTime).Ease(_buttonBehavior.Movement.easeType).Unscaled(_IgnoreTimescale);
     }
 
-    /// <summary>Takes the cap's present place for what it is, once.</summary>
+    /// <summary>Derives the pressed and unpressed positions from the cap's current one. Only the first call has an effect.</summary>
     public void SetInternalPositions()
     {
         if (_assignedInternalPositions)

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>What all buttons have: channels that tell when they are pushed and released, and one that releases them.</summary>
+/// <summary>Base class of buttons: raises channels on press and release, and listens to one that releases the button.</summary>
 internal abstract class PushButtonBase : VXTouchInteractiveObject
 {
     internal readonly EventDelegates _EventDelegates = new();
@@ -8,7 +8,7 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
-        // A hand that came near while it still worked is watched on, also when it no longer does.
+        // A hand that approached while the button was selectable is still tracked after it stops being so.
         if ((interactor is not null && !CanBeSelected()) || !base.Activate(interactor, sendActivationEvent))
             return false;
 
@@ -41,7 +41,7 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
         _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
     }
 
-    // Nobody takes a button along, and a hand that leaves it doesn't release it.
+    // Buttons can't be grabbed, and a hand that moves away doesn't release them.
     protected sealed override void OnHandSelect(VXInteractorBase interactor) { }
 
     protected sealed override void OnHandDeselect(VXInteractorBase interactor) { }

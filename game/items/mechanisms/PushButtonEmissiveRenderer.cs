@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>A part of a button that glows by what the button is up to.</summary>
+/// <summary>Sets the emissive colour of a part of a button from the button's state.</summary>
 internal sealed class PushButtonEmissiveRenderer : Component
 {
-    /// <summary>The button's own, if not set.</summary>
+    /// <summary>Defaults to the button's own behaviour data.</summary>
     internal ButtonBehaviorData? _behaviorOverride;
 
     internal float _colorTweenLength = 0.1f;  // seconds

@@ -1,20 +1,20 @@
-/// <summary>Where a mechanism comes to rest when nobody holds it.</summary>
+/// <summary>Where and how a mechanism comes to rest when it is released.</summary>
 internal sealed class SettleOptionsDef
 {
     internal bool _useSettle;
 
-    /// <summary>Movement units a second.</summary>
+    /// <summary>Movement units per second.</summary>
     internal float _speed = 1;
 
     internal Ease _easeType = Ease.Linear;
     internal bool _onlySettleWithinDistanceThreshold;
 
-    /// <summary>The threshold is a share of the way between the limits.</summary>
+    /// <summary>The threshold is a fraction (0 to 1) of the range between the limits.</summary>
     internal bool _thresholdIsPercentageOfLimits;
 
     internal float _settleDistanceThreshold = 1;
 
-    /// <summary>So are the locations.</summary>
+    /// <summary>The locations are fractions (0 to 1) of the range between the limits.</summary>
     internal bool _locationsArePercentageOfLimits;
 
     internal float[] _locations = [];
@@ -28,10 +28,10 @@ internal sealed class SettleOptionsDef
     public bool LocationsArePercentageOfLimits => _locationsArePercentageOfLimits;
     public float[] Locations => _locations;
 
-    /// <summary>Of the location last reached.</summary>
+    /// <summary>Index of the settle location last reached.</summary>
     public int CurrentSettleLocationIndex { get; private set; }
 
-    /// <summary>Turns shares into amounts, in place: once for each array.</summary>
+    /// <summary>Converts fractions to absolute amounts, in place. Call it only once per locations array.</summary>
     public void Init(MovementData movement)
     {
         if (!movement.HasLimits)
@@ -51,7 +51,7 @@ internal sealed class SettleOptionsDef
 
     public void SetCurrentSettleLocationIndex(int index) => CurrentSettleLocationIndex = index;
 
-    /// <summary>The locations are shared with the other one from now on.</summary>
+    /// <summary>Shallow copy: both instances then share one locations array.</summary>
     public void CopyValuesFrom(SettleOptionsDef other)
     {
         _useSettle = other._useSettle;

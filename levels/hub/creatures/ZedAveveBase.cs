@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>Who a hidden creature is.</summary>
+/// <summary>The identity of a hidden creature.</summary>
 internal sealed class ZedAveveData : DataAsset
 {
-    /// <summary>What is saved of it is known by this.</summary>
+    /// <summary>The id under which the creature's state is saved.</summary>
     internal required VXInstanceIDData _VXID;
 
     public VXInstanceIDData VXID => _VXID;

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>A button that works only while a hand closes around it.</summary>
+/// <summary>A button that stays active only while a hand grips it.</summary>
 internal sealed class HoldButton : VXActivatedInteractiveObject
 {
     const string CLUNK = "Button_Press_Large";

@@ -1,23 +1,23 @@
 using Vorlix;
 
 /// <summary>
-/// What the machine does with the parts it has. The gear turns on its pin and drives the lamp, the more the farther the dial is up;
-/// so whoever tries things out sees that he gets warmer.
+/// Animates the practice machine with the parts attached so far. The gear spins and powers the lamp in proportion to the dial,
+/// so that a player who experiments sees progress.
 /// </summary>
 internal sealed class MachineFeedback : Component
 {
-    // Degrees a second.
+    // Degrees per second.
     const float MIN_GEAR_SPEED = 30, MAX_GEAR_SPEED = 540;
 
-    /// <summary>How quickly it follows the dial.</summary>
+    /// <summary>How quickly the power follows the dial, per second.</summary>
     const float RESPONSE_RATE = 4;
 
-    /// <summary>The share of its way from which the lever counts as pulled.</summary>
+    /// <summary>The fraction of its travel at which the lever counts as pulled.</summary>
     public const float LEVER_THRESHOLD = 0.85f;
 
     static readonly Color _glowColor = Color.Hex("#FFE28A");
 
-    // Of the lamp when it is barely driven, and brighter than white: it has to outshine the room.
+    // The lamp's emission at lowest and full power. The maximum exceeds white to stand out in the bright room.
     static readonly Color _minEmission = Color.Hex("#FFD34F");
     static readonly Color _maxEmission = new(1.9f, 1.05f, 0.35f);
 
@@ -116,7 +116,7 @@ internal sealed class MachineFeedback : Component
 
     void SetReady(bool isReady) => _isReady = isReady;
 
-    /// <summary>Every pull lets off steam. Pulled too early, that is all: it coughs.</summary>
+    /// <summary>Each pull of the lever puffs steam. If the machine is not ready, it misfires.</summary>
     void OnLeverMoved(float amount, float normalized)
     {
         var wasDown = _isLeverDown;

@@ -1,5 +1,5 @@
 /// <summary>
-/// Shows what an attach point lacks: the part's ghost stands on it, and when its turn has come the part itself twinkles, wherever it lies.
+/// Hints at an attach point's missing part: shows the part's ghost there, and makes the part sparkle while it is the next goal.
 /// </summary>
 internal sealed class MissingPartHint : Component
 {
@@ -10,7 +10,7 @@ internal sealed class MissingPartHint : Component
 
     public required SceneObject Part { get; init; }
 
-    /// <summary>Reached once the part sits here.</summary>
+    /// <summary>The goal that attaching the part completes.</summary>
     public required GoalData Goal { get; init; }
 
     protected override void OnCreate()
@@ -26,7 +26,7 @@ internal sealed class MissingPartHint : Component
 
     protected override void OnTick()
     {
-        // Near its seat the part shows a ghost of its own.
+        // Near the attach point, the part shows its own ghost.
         _ghost.Enabled = _attachPoint.AttachedItem is null && !_item.HasNearbyAttachPoint;
 
         var shouldSparkle = GoalManager.GetNextGoal() == Goal && !_item.InteractiveObject.HasInteractor();

@@ -1,18 +1,18 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The glass swings up, and what stood below it can be taken.</summary>
+/// <summary>The puzzle's result: the glass dome swings open and the trophy becomes grabbable.</summary>
 internal sealed class OpenDomeResult : PuzzleCompleteResultBase
 {
     const float OPEN_ANGLE = 100;                  // degrees
     const float SWING_TIME = 0.9f;            // seconds
 
-    // A thing doesn't let anybody change whether it can be taken before a level has been on for so many seconds.
+    // Seconds after a level starts during which interactive objects ignore changes to their selectability.
     const float STARTUP_DELAY = 0.3f;
 
     internal required VXPhysicsInteractiveObject Trophy;
 
-    /// <summary>Raised also when it is found open another day.</summary>
+    /// <summary>Raised when the dome has opened, and also when a save restores it open.</summary>
     internal BoolEventData? OnIsOpen;
 
     internal readonly Listeners _Listeners = new();

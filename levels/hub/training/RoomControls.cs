@@ -1,15 +1,15 @@
-/// <summary>Dims the room, and lets the music go faster or slower.</summary>
+/// <summary>Dims the room's lights and changes the music's tempo, driven by the desk's lever and dial.</summary>
 internal sealed class RoomControls : Component
 {
     const float FADE_SECONDS = 0.6f;
-    const float DIMMED_AMBIENT = 0.45f;                 // of the light of the place
+    const float DIMMED_AMBIENT = 0.45f;                 // fraction of the room's ambient light
 
     float _baseAmbient, _brightness = 1;
     readonly List<float> _baseIntensities = [];
 
     public required IReadOnlyList<Light> Lamps { get; init; }
 
-    /// <summary>What hangs around the lamps as long as they shine.</summary>
+    /// <summary>The halos around the lamps, hidden while the room is dimmed.</summary>
     public required SceneObject Glow { get; init; }
 
     internal readonly Listeners _Listeners = new();
@@ -32,7 +32,7 @@ internal sealed class RoomControls : Component
         _Listeners.OnTempoSet?.Unsubscribe(SetTempo);
     }
 
-    /// <param name="settleIndex">Of the lever: 0 pulled and dark, 1 bright.</param>
+    /// <param name="settleIndex">The lever's rest position: 0 pulled and dark, 1 bright.</param>
     void SetLight(int settleIndex)
     {
         Tween.Kill(Id);

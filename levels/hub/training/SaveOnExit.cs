@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Whoever leaves the room here finds everything in it as he left it.</summary>
+/// <summary>Requests a save when the player selects this exit, so that the room keeps its state.</summary>
 internal sealed class SaveOnExit : Component
 {
     protected override void OnStart() =>

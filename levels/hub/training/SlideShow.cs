@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>What new staff have to know, one slide after the other. The projector's own button darkens the screen.</summary>
+/// <summary>The training slide show. An event advances it; the projector's own button switches it on and off.</summary>
 internal sealed class SlideShow : Component
 {
     const string CLACK = "Lever_Detent", CLICK = "Button_Press_Small";
@@ -15,10 +15,10 @@ internal sealed class SlideShow : Component
     public required SceneObject Projector { get; init; }
     public required SceneObject Beam { get; init; }
 
-    /// <summary>The first slide is a picture.</summary>
+    /// <summary>The first slide, which is a picture.</summary>
     public required SceneObject FirstSlide { get; init; }
 
-    /// <summary>Where the others are written.</summary>
+    /// <summary>The text that shows all other slides.</summary>
     public required Text SlideText { get; init; }
 
     internal readonly Listeners _Listeners = new();

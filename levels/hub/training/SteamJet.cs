@@ -1,19 +1,19 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>Blows steam as long as its valve is held, and whatever light thing comes into it hovers on top. It dies down gently.</summary>
+/// <summary>Blows steam while its valve is held, making items hover on the jet. The pressure fades out after release.</summary>
 internal sealed class SteamJet : Component
 {
     // Metres.
     const float HOVER_HEIGHT = 0.4f, REST_HEIGHT = 0.06f;
     const float WIDTH = 0.18f;
 
-    // Metres a second for each metre that a thing is too low, or beside the middle.
+    // Metres per second for each metre between an item and the hover point.
     const float VERTICAL_GAIN = 5, CENTRING_GAIN = 4;
 
     const float BOB_AMPLITUDE = 0.03f;                  // metres up and down
-    const float BOB_SPEED = 5;                  // radians a second
+    const float BOB_SPEED = 5;                  // radians per second
 
-    const float FADE_SECONDS = 0.8f;            // seconds: dropped at once, a ball would jump out of the nozzle
+    const float FADE_SECONDS = 0.8f;            // without the fade, a falling ball would bounce out of the nozzle
 
     readonly Collider[] _overlaps = new Collider[16];
     ParticleSystem _steam = null!;

@@ -1,12 +1,12 @@
 using Vorlix;
 
-/// <summary>The light beside one step of the machine: mint once that is done, and blinking red when the machine misses it.</summary>
+/// <summary>The indicator for one step of the machine: mint once the step is done, blinking red on a misfire while it is not.</summary>
 internal sealed class StepLight : Component
 {
     const int BLINK_COUNT = 4;
     const float BLINK_SECONDS = 0.18f;                // seconds on, and as many off
 
-    // Seconds after the level's start: what is done by then was done another day.
+    // Seconds. A step completed this soon after the load was restored from a save, and gets no chime.
     const float MUTE_AFTER_LOAD = 1;
 
     static readonly Color _doneColor = Color.Hex("#5FF0CF");
@@ -16,7 +16,7 @@ internal sealed class StepLight : Component
 
     Routine? _blinking;
 
-    /// <summary>Of its note.</summary>
+    /// <summary>Pitch of the chime that plays when the step is done.</summary>
     public required float Pitch { get; init; }
 
     public bool IsDone { get; private set; }

@@ -1,7 +1,7 @@
-/// <summary>Somebody small who isn't shy at all. A hand that comes near makes it purr, and feels it.</summary>
+/// <summary>A tame critter that purrs and sways when a hand comes near.</summary>
 internal sealed class TameCritter : ProximityInteractiveObject
 {
-    // Degrees, and radians a second, alone and under a hand.
+    // Sway amplitudes are in degrees, speeds in radians per second.
     const float IDLE_SWAY = 2.5f, PETTED_SWAY = 7;
     const float IDLE_SPEED = 1.5f, PETTED_SPEED = 5;
     const string PURR = "zedAveve_purr";

@@ -1,16 +1,16 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>The bin at the far end of the room. Whatever is thrown into it stays in, and whoever lives there is delighted.</summary>
+/// <summary>The bin at the far end of the room. It slows items so that they stay in, and rewards a throw with stars and a sound.</summary>
 internal sealed class TargetBin : Component
 {
-    // Of its speed that a thing keeps among all that rubbish.
+    // The fraction of its velocity that an item keeps on entering the bin.
     const float VELOCITY_RETAINED = 0.2f;
 
-    const float MIN_THROW_SPEED = 1.5f;          // metres a second: slower was no throw
+    const float MIN_THROW_SPEED = 1.5f;          // metres per second
 
     internal readonly Delegates _Delegates = new();
 
-    // The same ones each time: in a lively room something lands here every few seconds.
+    // One reused emitter, since items can land here every few seconds.
     ParticleSystem _stars = null!;
 
     protected override void OnCreate()

@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Nobody gets to a place where something stands. Once it is cleared, the way is open.</summary>
+/// <summary>Blocks its teleport point while an item stands on it.</summary>
 internal sealed class TeleportObstructionCheck : Component
 {
     const float CHECK_INTERVAL = 0.2f;                 // seconds

@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Nobody gets to this place until somebody opens it. A sign says which it is.</summary>
+/// <summary>Opens or blocks its teleport point on an event, and shows the state on a sign. It starts blocked.</summary>
 internal sealed class TeleportPointToggle : Component
 {
     static readonly Color _openColor = Color.Hex("#2F6B6B");

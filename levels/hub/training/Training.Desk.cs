@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-/// <summary>The desk on the bench: one control of each kind, to get to know them.</summary>
+/// <summary>The practice desk, with one control of each kind to try out.</summary>
 internal sealed partial class Training
 {
     const float DIAL_LIMIT = 120;            // degrees

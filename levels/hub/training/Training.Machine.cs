@@ -2,14 +2,14 @@ using Vorlix.InteractionSystem;
 using static NamedAssets;
 
 /// <summary>
-/// The machine on the bench. It wants a lamp in its socket and a gear on its pin; then its dial is turned up and its lever pulled,
-/// and the glass opens over the trophy.
+/// The practice machine puzzle: attach the lamp and the gear, turn up the dial and pull the lever. Then the glass dome over the
+/// trophy opens.
 /// </summary>
 internal sealed partial class Training
 {
     SceneObject _machine = null!;
 
-    /// <summary>Its lever was pulled too early.</summary>
+    /// <summary>Raised when the lever is pulled before the machine is ready.</summary>
     static BasicEventData MachineMisfired => Channel("Machine_Coughs");
 
     MacGuffin PlaceMachine()
@@ -45,7 +45,7 @@ internal sealed partial class Training
             While(isReady),
             new AnchoredObjectMoveCondition { _targetValueIsNormalized = true, _targetMoveValue = MachineFeedback.LEVER_THRESHOLD, _Listeners = { OnObjectMove = leverMoved } });
 
-        // Their notes make a chord.
+        // The four chimes form a chord.
         PlaceStep(1, "Training_Lamp", TrainingGoals.Lamp, hasLamp, pitch: 0.75f);
         PlaceStep(2, "Training_Gear", TrainingGoals.Gear, hasGear, pitch: 1);
         PlaceStep(3, "Training_Turn", TrainingGoals.Dial, isTurnedUp, pitch: 1.26f);
@@ -66,7 +66,7 @@ internal sealed partial class Training
         static GenericCondition While(BoolEventData channel) => new() { _Listeners = { OnConditionStatusChanged = channel } };
     }
 
-    /// <summary>One of the four, with its word and its light.</summary>
+    /// <summary>Places one step's indicator light, goal completer and label.</summary>
     void PlaceStep(int number, string term, GoalData goal, BoolEventData isDone, float pitch)
     {
         var light = _machine.Part($"machine_light_{number}");
@@ -75,11 +75,11 @@ internal sealed partial class Training
         PlaceText(_machine.Part($"machine_text_{number}").Transform, term, 0.034f);
     }
 
-    /// <summary>A place on the machine, and the one plaything that fits there and stays.</summary>
+    /// <summary>Places an attach point on the machine, and makes one prop attach to it permanently.</summary>
     ItemAttachPoint PlaceAttachPoint(string kind, string node, string propName, GoalData goal, AttachReactionBase reaction)
     {
         var attachPoint = AttachRing.Place(_machine.Part($"{node}_place").Transform, kind, _machine.Part($"{node}_ring").Transform, radius: 0.15f);
-        // With a body of its own it can turn all day: what stands fast in the world is made to stay there.
+        // The axle spins all the time, so it needs a kinematic body: static colliders are not meant to move.
         attachPoint._OptionalAttachLocation = Place("Axle", attachPoint.Transform, new Body { IsKinematic = true }).Transform;
 
         var part = Scenes.FindObject(propName)!;
@@ -87,7 +87,7 @@ internal sealed partial class Training
         part.Add(new AttachableItem
         {
             _ItemAttachData = Asset(new ItemAttachData { Name = kind, _attachSettings = [new AttachSettings { _AttachPoint = attachPoint.Data, _finalAttachPoint = true }] }),
-            // The pin stands in the way of coming any nearer.
+            // The pin's collider keeps the part from coming any closer.
             _overrideMinDistForAutoAttach = true,
             _minDistForAutoAttach = 0.06f,
         });
@@ -121,7 +121,7 @@ internal sealed partial class Training
     {
         var key = Model.Load("training_things").Place("trophy_key", _machine.Part("machine_trophy_place").Transform);
         key.Transform.SetParent(null);
-        // Nobody knocks it over through the glass, and nobody takes it.
+        // Kinematic and unselectable until the dome opens, so the key can't be knocked over or grabbed through the glass.
         key.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f, IsKinematic = true });
         key.Add(new Clatter());
         key.SetLayer(GameLayers.INTERACTABLE);

@@ -2,7 +2,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
-/// <summary>Where the player can stand, the panel that says how he gets about, and where nothing may be left lying.</summary>
+/// <summary>The room's teleport points, the locomotion settings panel and the volumes where items may not settle.</summary>
 internal sealed partial class Training
 {
     void PlaceTeleportPoints()
@@ -25,7 +25,7 @@ internal sealed partial class Training
         });
         var exit = PlaceExit();
 
-        // No link leads through the machine, nor past a nearer place: nobody could tell which of the two he means.
+        // No link passes through the machine or past a nearer point: the gaze target would be ambiguous.
         Link(entrance, desk, machine, counter, crate, exit);
         Link(desk, machine, screen, shelves);
         Link(machine, counter, screen, snacks, exit);
@@ -33,7 +33,7 @@ internal sealed partial class Training
         Link(crate, snacks, exit);
         Link(screen, shelves);
 
-        // Where only the staff gets, and where nobody gets without a ladder.
+        // Items that land in these volumes are out of the player's reach.
         Place("Behind the snack bar", Locator("no_things_snack_bar"), new VXInvalidSettleVolume { _size = new Vector3(4.6f, 3.4f, 0.35f) });
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
 
@@ -45,7 +45,7 @@ internal sealed partial class Training
     static VXTeleportRegion PlaceRegion(string name) =>
         Place(name, new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(name) }).Get<VXTeleportRegion>()!;
 
-    /// <summary>The room says where that is, and where lost things come back to from there.</summary>
+    /// <summary>Places a teleport point at its locator in the room model. The locator's children are its item retrieval points.</summary>
     VXTeleportPointData PlaceTeleportPoint(string name, VXTeleportRegion region, params Component[] components)
     {
         var locator = Locator($"point_{name}");
@@ -55,7 +55,7 @@ internal sealed partial class Training
         return data;
     }
 
-    /// <summary>Back to the elevator, for whoever has the trophy already or enough of it all.</summary>
+    /// <summary>Places the exit to the hub, which works with or without the trophy.</summary>
     VXTeleportPointData PlaceExit()
     {
         var door = Locator("way_out");
@@ -63,13 +63,13 @@ internal sealed partial class Training
             Model.Load("second_floor").Place(leaf, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
 
         PlaceText(Locator("way_out_text"), "Training_WayOut", 0.17f, _amber);
-        // Without a region nothing lost comes back to it: nobody ever stands there.
+        // The exit has no region, so lost items are never returned to it: the player never stands there.
         var entry = new LevelEntryTeleportPoint { _Data = Asset<VXTeleportPointData>("Training_WayOut"), _startingChosenLevel = Levels.Hub };
         Place(entry._Data.Name, door, entry, new SaveOnExit()).Transform.LocalPosition = new Vector3(0, 0, 0.7f);
         return entry._Data;
     }
 
-    /// <summary>From the first to each of the others, and back.</summary>
+    /// <summary>Links a teleport point to each of the others, in both directions.</summary>
     static void Link(VXTeleportPointData point, params ReadOnlySpan<VXTeleportPointData> others)
     {
         foreach (var other in others)

@@ -2,10 +2,10 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using static NamedAssets;
 
-/// <summary>What lies about to be taken, stacked and thrown.</summary>
+/// <summary>The loose props that the player can grab, stack and throw.</summary>
 internal sealed partial class Training
 {
-    // Kilograms, and how much of its speed a thing keeps when it bounces. The room says where each lies.
+    // Mass is in kilograms, Bounce is the restitution. Positions come from the room model.
     static readonly (string Name, float Mass, float Bounce)[] _props =
     [
         ("lamp_pear", 0.25f, 0.1f),
@@ -28,7 +28,7 @@ internal sealed partial class Training
         ("stool", 2.5f, 0),
     ];
 
-    /// <summary>One of them, wherever it is wanted.</summary>
+    /// <summary>Creates a prop by name, for the caller to position.</summary>
     public static SceneObject CreateProp(string name)
     {
         var (_, mass, bounce) = Array.Find(_props, entry => entry.Name == name);
@@ -40,7 +40,7 @@ internal sealed partial class Training
         prop.Add(name switch
         {
             "key" => MakeKey(prop),
-            // It hangs on the hand, and nothing dents it.
+            // While held, the hat follows the hand and ignores static geometry.
             "hat" => new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } },
             _ => new VXPhysicsInteractiveObject(),
         });
@@ -51,7 +51,7 @@ internal sealed partial class Training
         return prop;
     }
 
-    /// <summary>Held by its bow, the bit ahead.</summary>
+    /// <summary>Makes the key equippable: held by its bow, with the bit pointing forward.</summary>
     static VXEquippableInteractiveObject MakeKey(SceneObject key)
     {
         var bow = new SceneObject("Bow", key.Transform).Transform;
@@ -68,7 +68,7 @@ internal sealed partial class Training
         }
     }
 
-    /// <summary>Those that belong to the machine have been seen to already.</summary>
+    /// <summary>Makes the props' poses part of the save. Skips the machine's parts, which are already registered.</summary>
     static void RegisterPropsForSaving()
     {
         var floor = new FloorData { Name = "Training", _onlyFloorInScene = true };

@@ -1,15 +1,15 @@
 using static NamedAssets;
 
 /// <summary>
-/// The training room, where new staff learn to use their hands. On the bench, from left to right: a desk of controls to try out, the
-/// machine that holds the trophy, and things to stack and throw. Behind it the trainer with his slides, and through the arch the snack bar.
+/// The tutorial level. On the bench, from left to right: practice controls, the machine that holds the trophy, and props to stack
+/// and throw. Behind the bench are the trainer and the slide show; the snack bar lies through the arch.
 /// </summary>
 internal sealed partial class Training : GameScene
 {
     static readonly Color _ink = Color.Hex("#2A2F4F");
     static readonly Color _amber = Color.Hex("#FFC247");
 
-    // The first two hang over the bench, which is bright enough by itself.
+    // The first two lamps hang over the bench, which is already bright.
     static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)];
 
     SceneObject _room = null!;
@@ -37,10 +37,10 @@ internal sealed partial class Training : GameScene
 
     Transform Locator(string name) => _room.Part(name).Transform;
 
-    /// <param name="locator">Where it stands.</param>
-    /// <param name="term">What it says.</param>
-    /// <param name="size">Of its letters, in metres.</param>
-    /// <param name="color">Its colour on a dark sign. Everything else is written in ink.</param>
+    /// <param name="locator">The parent of the text.</param>
+    /// <param name="term">The localization key.</param>
+    /// <param name="size">Font size in metres.</param>
+    /// <param name="color">Text colour for dark signs. Defaults to dark blue.</param>
     static Text PlaceText(Transform locator, string term, float size, Color? color = null) =>
         new SceneObject("Words", locator).Add(new Text { Content = Terms.Translate(term), Size = size, TextColor = color ?? _ink, Shading = Shading.FLAT });
 
@@ -75,7 +75,7 @@ internal sealed partial class Training : GameScene
         PlaceGuest("guest_green", Locator("chair_2"), yaw: -115);
     }
 
-    /// <summary>Somebody who has time for a snack, and has turned his chair to see what the new ones are doing.</summary>
+    /// <summary>Seats a snack bar guest, with the chair turned towards the classroom.</summary>
     static void PlaceGuest(string name, Transform chair, float yaw)
     {
         var guests = Model.Load("customers");

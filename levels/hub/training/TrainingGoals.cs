@@ -1,13 +1,13 @@
 using static NamedAssets;
 
-/// <summary>The way to the first trophy, step by step.</summary>
+/// <summary>The training level's goals, in order.</summary>
 internal static class TrainingGoals
 {
     public static GoalData Lamp => Goal("Lamp");
     public static GoalData Gear => Goal("Gear");
     public static GoalData Dial => Goal("Dial");
 
-    /// <summary>Who finds the glass open has done all that comes before, however the dial stands now.</summary>
+    /// <summary>Opening the dome also completes all earlier goals, whatever the dial's current position.</summary>
     public static GoalData Lever => Goal("Lever", Lamp, Gear, Dial);
 
     public static GoalData Trophy => Goal("Trophy");

@@ -1,15 +1,15 @@
 using Vorlix.InteractionSystem;
 using static OptionsManager;
 
-/// <summary>A panel for new staff: how the sticks turn them, how fast, and whether the snack bar is open.</summary>
+/// <summary>The training room's settings panel: turning mode, turning speed, and whether the snack bar is open.</summary>
 internal sealed class TrainingSettingsPanel : Component
 {
-    // In thousandths of a metre, as all sizes here.
+    // All sizes in this class are in millimetres.
     static readonly Vector2 _size = new(660, 500);
 
     const float ROW_HEIGHT = 140;
     const float FONT_SIZE = 58;
-    const float COLLIDER_DEPTH = 30;               // of what a hand touches
+    const float COLLIDER_DEPTH = 30;
 
     static readonly Color _ink = Color.Hex("#2A2F4F");
     static readonly Color _accent = Color.Hex("#FF6A2B");
@@ -23,7 +23,7 @@ internal sealed class TrainingSettingsPanel : Component
     {
         Transform.LocalScale = new Vector3(0.001f);
         Object.Add(new Canvas { Size = _size });
-        // So that a beam doesn't go out on its way from one control to the next.
+        // An invisible backdrop keeps the laser pointer on between controls.
         AddChild("Sheet", Transform, new Image { Color = Color.CLEAR }).Stretch();
         PlaceLabel("Training_Panel_Turning", ROW_HEIGHT);
         PlaceLabel("Training_Panel_Pace", 0);
@@ -83,7 +83,7 @@ internal sealed class TrainingSettingsPanel : Component
     void PlaceLabel(string term, float height) =>
         AddChild(term, Transform, new Label { Content = Terms.Translate(term), FontSize = FONT_SIZE, Align = TextAlign.Left, Position = new Vector2(-170, height), Size = new Vector2(270, 100) });
 
-    /// <summary>Pointers find it by its picture, hands by its shape.</summary>
+    /// <summary>Adds the control, and a collider so that hands can touch it. Pointers hit its graphic instead.</summary>
     static T MakeTouchable<T>(LayoutRect face, T control) where T : CanvasControl
     {
         face.Object.Add(new BoxCollider { Size = new Vector3(face.Size, COLLIDER_DEPTH), Surface = "Plastic" });
