@@ -12,7 +12,7 @@ internal static class Levels
         Name = "Hub",
         _locName = "Level_Hub",
         _scene = nameof(Hub),
-        _defaultStartingPoint = HubFloor.CabinPoint,
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
     });
 
     /// <summary>The tutorial level, which teaches hand interactions.</summary>

@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Builds one floor of the hub: its room at the floor's height, its lighting and its elevator landing.</summary>
-internal abstract class HubFloor : SceneBuilder
+internal abstract class FloorBuilder : SceneBuilder
 {
     // Metres. Far enough apart that no floor is visible from another.
     const float FLOOR_SPACING = 15;

@@ -185,7 +185,7 @@ public sealed class CriticalPathTests : IDisposable
         visit.RightHand.Grab();
         visit.RightHand.Move(0, 0.2f, 0);
         visit.TeleportTo(doors);
-        visit.TeleportTo(HubFloor.CabinPoint.Name);
+        visit.TeleportTo(FloorBuilder.CabinPoint.Name);
         var spot = Cabin.TeleportPoint.Transform.PointToWorld(new Vector3(0.3f, 1, 0.1f));
         visit.Player.LookAt(spot);
         visit.RightHand.MoveTo(spot);

@@ -2,7 +2,9 @@ using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-internal sealed partial class Hub
+/// <summary>Builds the elevator cabin of a level, with its doors, display and controls, and a button for each of the level's floors.</summary>
+/// <param name="floors">Already built, and numbered without gaps. The cabin starts at the first.</param>
+internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBuilder
 {
     const int HIGHEST_FLOOR = 8;
 
@@ -24,19 +26,18 @@ internal sealed partial class Hub
         _soundGroupData = new() { _soundGroups = ["Music_Elevator", "Elevator_Doors_Loop", "Elevator_Doors_Latch", "Elevator_Depart", "Elevator_Arrive"] },
     });
 
-    /// <summary>Places the cabin with its doors, display and controls.</summary>
-    void PlaceElevator()
+    public override void Build()
     {
         var cabin = Place("Elevator", new Body { IsKinematic = true });
-        cabin.Transform.SetPose(_floors[0].ElevatorAnchor.Position, _floors[0].ElevatorAnchor.Rotation);
+        cabin.Transform.SetPose(floors[0].ElevatorAnchor.Position, floors[0].ElevatorAnchor.Rotation);
         var model = Model.Load("elevator").Place(cabin.Transform);
         var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
         // The teleport point is not parented to the model, which shakes during a ride.
-        var teleportPoint = Place(HubFloor.CabinPoint.Name, cabin.Transform, new VXTeleportPoint { _Data = HubFloor.CabinPoint, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
+        var teleportPoint = Place(FloorBuilder.CabinPoint.Name, cabin.Transform, new VXTeleportPoint { _Data = FloorBuilder.CabinPoint, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
         teleportPoint.Transform.LocalPosition = Locator("player_place").LocalPosition;
         Place("Light", Locator("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
 
-        var readout = display.Object.Add(new HubReadout { Displays = [display, .. _floors.Select(static floor => floor.Display)] });
+        var readout = display.Object.Add(new CabinReadout { Displays = [display, .. floors.Select(static floor => floor.Display)] });
 
         Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = Color.Hex("#2A2F4F"), Shading = Shading.FLAT });
 
@@ -44,7 +45,7 @@ internal sealed partial class Hub
         {
             _Data = Elevator,
             _TeleportPoint = teleportPoint.Get<VXTeleportPoint>()!,
-            _StartingFloor = _floors[0].Data,
+            _StartingFloor = floors[0].Data,
             // The bounds reach into walls and floor, since resting items sink in slightly.
             _InteriorBounds = Bounds.FromCentre(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
             _Doors = PlaceDoors(),
@@ -97,7 +98,7 @@ internal sealed partial class Hub
             for (var number = 0; number <= HIGHEST_FLOOR; number++)
             {
                 var locator = Locator($"floor_button_{number}");
-                readout.ButtonLabels.Add(Array.Find(_floors, floor => floor.Data.FloorNumber == number) is { } floor
+                readout.ButtonLabels.Add(floors.FirstOrDefault(floor => floor.Data.FloorNumber == number) is { } floor
                     ? Controls.Place("button_floor", locator, press => MakeButton(floor.Data, press))._NumberLabel
                     : PlaceInactiveButton(locator, $"{number}"));
             }

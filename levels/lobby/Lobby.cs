@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 using static NamedAssets;
 
 /// <summary>The hub's ground floor with the reception, where the player arrives.</summary>
-internal sealed partial class Lobby : HubFloor
+internal sealed partial class Lobby : FloorBuilder
 {
     public override FloorData Data => Asset(new FloorData
     {

@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Floor 1: a gallery of honoured staff. The button on the post opens the large door to the training level.</summary>
-internal sealed class Gallery : HubFloor
+internal sealed class Gallery : FloorBuilder
 {
     public override FloorData Data => Asset(new FloorData
     {

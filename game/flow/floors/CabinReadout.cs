@@ -1,5 +1,5 @@
 /// <summary>Shows the cabin's progress on all floor displays and on the cabin's floor buttons.</summary>
-internal sealed class HubReadout : FloorReadoutBase
+internal sealed class CabinReadout : FloorReadoutBase
 {
     static readonly Color _lit = Color.Hex("#FFC247");
 

@@ -1,0 +1,18 @@
+/// <summary>The scene of a level with an elevator: it names its floors, and gets them with a cabin that travels between them.</summary>
+internal abstract class ElevatorLevel : GameScene
+{
+    /// <summary>The player starts in the cabin, facing the doors.</summary>
+    protected override Pose SpawnPose => new(Vector3.Zero, Rotations.Euler(0, 180, 0));
+
+    /// <summary>New builders for one load of the scene, numbered without gaps. The cabin starts at the first.</summary>
+    protected abstract FloorBuilder[] CreateFloors();
+
+    protected sealed override void Populate()
+    {
+        var floors = CreateFloors();
+        foreach (var floor in floors)
+            floor.Build();
+
+        new CabinBuilder(floors).Build();
+    }
+}

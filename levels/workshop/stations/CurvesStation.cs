@@ -1,0 +1,6 @@
+internal sealed class CurvesStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class DetailStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class DialogueStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class KitchenStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

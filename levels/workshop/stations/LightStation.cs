@@ -1,0 +1,6 @@
+internal sealed class LightStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class PropsStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

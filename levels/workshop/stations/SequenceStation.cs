@@ -1,0 +1,6 @@
+internal sealed class SequenceStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

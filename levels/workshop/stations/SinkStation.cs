@@ -1,0 +1,6 @@
+internal sealed class SinkStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

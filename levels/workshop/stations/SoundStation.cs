@@ -1,0 +1,6 @@
+internal sealed class SoundStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class SurfacesStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class TalkStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}
