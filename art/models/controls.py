@@ -23,7 +23,7 @@ def lever_set(name, length, slot, scale):
                              *as_trim(plate(pill(.03, slot * .7, 4), .01, SLOT, (0, 0, .0145), (0, 0, 0), b=.002, cell=9))], scale=scale))
     bar = tube([(0, 0, length * i / 4) for i in range(5)], .0125, BRASSY, soft=0, seg=10)
     knob = lathe([(0, -.036), (.022, -.03), (.038, -.004), (.036, .02), (.02, .036), (0, .038)], KNOB, (0, 0, length), soft=3, seg=24)
-    arm = node(name + '_arm', group([bar, can(.022, .014, PALE, (0, 0, length - .047), b=.005, seg=16), knob], scale=scale), (0, 0, .01 * scale), parent=base)
+    arm = node(name + '_arm', group([bar, cylinder(.022, .014, PALE, (0, 0, length - .047), b=.005, seg=16), knob], scale=scale), (0, 0, .01 * scale), parent=base)
     collider('box', (.1 * scale, slot * scale, .018 * scale), (0, 0, .009 * scale), parent=base, surface='Plastic')
     collider('capsule', (.03 * scale, .03 * scale, length * scale), (0, 0, length * scale / 2), parent=arm, surface='Metal_Light')
     collider('sphere', (.076 * scale,) * 3, (0, 0, length * scale), parent=arm, surface='Plastic')

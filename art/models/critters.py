@@ -9,9 +9,9 @@ KINDS = dict(drop=('#5CB8E8', [(.03, .002), (.052, .03), (.036, .08), (.012, .10
 for kind, (colour, outline) in KINDS.items():
     parts = critter(kind, colour)
     as_trim(*[o for o in parts if o.name.startswith(('eye', 'gleam', 'cheek', 'mouth', 'bead'))])
-    lighter(parts[0], .6)
+    decimate(parts[0], .6)
     for o in parts[1:]:
-        lighter(o, 1 if o.name.startswith(('toe', 'foot')) else .65)
+        decimate(o, 1 if o.name.startswith(('toe', 'foot')) else .65)
     o = node(f'critter_{kind}', group(parts, rot=(0, 0, 180)), reach=.04, samples=1024)
     collider('convex', [(r * math.cos(a), r * math.sin(a), z) for r, z in outline for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)], parent=o, surface='Goop')
 save('critters')

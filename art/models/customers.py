@@ -19,7 +19,7 @@ def guest(name, skin, coat, trim, hat, **how):
 
 bowler = lathe([(0, 1.44), (.1, 1.44), (.28, 1.45), (.29, 1.47), (.18, 1.5), (.17, 1.6), (.1, 1.66), (0, 1.67)], mat('#4F8A7B', gloss=.3), soft=2, seg=24)
 waver = guest('guest_rose', '#E98FA6', '#E9B85A', '#FFF4E0', [bowler], look=6, smile=1, open_=.3, hands=((-.42, -.2, 1.0), (.44, -.2, 1.25)), hand_rot=((0, 0, 0), (0, 20, 0)))
-act(waver, 'guest_rose_idle', {
+model_space_clip(waver, 'guest_rose_idle', {
     'body': [(0, *REST), (1.5, (0, 0, .006), (0, 2, 3)), (3, (0, 0, .01), (1, 0, 0)), (4.5, (0, 0, .004), (0, -2, -3)), (6, *REST)],
     'head': [(0, *REST), (1.2, (0, 0, 0), (-2, 3, 8)), (2.8, (0, 0, 0), (1, 0, 6)), (4.6, (0, 0, 0), (0, -3, -9)), (6, *REST)],
     'hand.L': [(0, *REST), (2, (.01, .01, .02), (4, 0, 4)), (4, (0, 0, -.01), (0, 0, -4)), (6, *REST)],
@@ -27,7 +27,7 @@ act(waver, 'guest_rose_idle', {
 
 stalk = tube([(0, 0, 1.47), (.02, 0, 1.6), (.1, 0, 1.68), (.17, 0, 1.6)], lambda u: .045 - .02 * u, mat('#5B3366', gloss=.4))
 waiter = guest('guest_green', '#A7CF86', '#C9655A', '#FFF1D6', [stalk], look=-4, smile=.3, hands=((-.40, -.26, .72), (.40, -.26, .72)))
-act(waiter, 'guest_green_idle', {
+model_space_clip(waiter, 'guest_green_idle', {
     'body': [(0, *REST), (2, (0, 0, .008), (2, 0, -2)), (4, (0, 0, .002), (-1, 0, 2)), (6, *REST)],
     'head': [(0, *REST), (1, (0, 0, 0), (6, 0, 0)), (2.4, (0, 0, 0), (6, 0, -4)), (3, (0, 0, 0), (-4, 0, 14)), (4.6, (0, 0, 0), (-4, 0, 14)), (6, *REST)],
     'hand.L': [(0, *REST), (3, (.01, 0, .01), (0, 0, 6)), (6, *REST)],

@@ -38,9 +38,9 @@ def facets(o):
 
 def bell():
     """The dome is a child, its plunger sits in it and sinks 1 cm when struck."""
-    foot = thing('bell', .5, [can(.098, .026, DARK, seg=32)])
+    foot = thing('bell', .5, [cylinder(.098, .026, DARK, seg=32)])
     dome = node('bell_dome', [lathe([(.083, -.002), (.085, .016), (.069, .06), (.036, .083), (0, .088)], mat(TOUCH, gloss=1, rim=.5), soft=4, seg=32)], (0, 0, .026), parent=foot, reach=.08)
-    plunger = node('bell_plunger', [can(.016, .034, CHALK, (0, 0, -.012), b=.007, seg=16)], (0, 0, .088), parent=dome, reach=.08)
+    plunger = node('bell_plunger', [cylinder(.016, .034, CHALK, (0, 0, -.012), b=.007, seg=16)], (0, 0, .088), parent=dome, reach=.08)
     collider('convex', rings((.098, 0), (.098, .026), n=12), parent=foot, surface='Metal_Light')
     collider('convex', rings((.084, 0), (.071, .055), (.034, .084)), parent=dome, surface='Metal_Light')
     collider('box', (.03, .03, .024), (0, 0, .01), parent=plunger, surface='Plastic')
@@ -83,7 +83,7 @@ def pencil():
 
 def sprout():
     parts = plant((0, 0, 0), '#E9A48C', n=7, size=.22, seed=4, potr=.062, width=.26)
-    parts[0] = lighter(parts[0], .5)
+    parts[0] = decimate(parts[0], .5)
     o = thing('plant_small', .5, parts)
     collider('convex', rings((.045, 0), (.062, .09), (.066, .1)), parent=o, surface='Stone')
     collider('sphere', (.12, .12, .12), (0, 0, .19), parent=o, surface='Clothing')
@@ -129,7 +129,7 @@ def stamp():
     no = text('NO', .042, mat('#C9475C', flat=True), (0, 0, -.0004), (180, 0, 180), depth=.0004)
     no.data.transform(Matrix.Diagonal((-1, 1, 1, 1)))    # mirrored, as stamps are
     no.data.flip_normals()
-    o = thing('stamp', .2, [rbox((.07, .045, .008), mat('#8A3F52', gloss=.2), (0, 0, .004), r=.003, seg=1), rbox((.074, .05, .018), mat('#B98563', **SHINY), (0, 0, .017), r=.006), can(.013, .01, BRASSY, (0, 0, .025), b=.003, seg=16),
+    o = thing('stamp', .2, [rbox((.07, .045, .008), mat('#8A3F52', gloss=.2), (0, 0, .004), r=.003, seg=1), rbox((.074, .05, .018), mat('#B98563', **SHINY), (0, 0, .017), r=.006), cylinder(.013, .01, BRASSY, (0, 0, .025), b=.003, seg=16),
                            lathe([(.011, 0), (.010, .014), (.017, .034), (.023, .05), (.019, .066), (0, .073)], mat('#D9574C', **SHINY), (0, 0, .033), soft=3, seg=20), no], reach=.05)
     collider('box', (.074, .05, .026), (0, 0, .013), parent=o, surface='Wood')
     collider('convex', rings((.011, .026), (.022, .08), (.012, .105), n=8), parent=o, surface='Wood')
@@ -145,13 +145,13 @@ def rubber_ball():
 def pear():
     parts = lamp_pear()
     for q, share in zip(parts, (.55, .6, 1, .7, .5, .5, .5)):
-        lighter(q, share)
+        decimate(q, share)
     o = thing('lamp_pear', .25, parts)
     collider('convex', rings((.030, 0), (.036, .06), (.056, .10), (.054, .132), (.026, .182), (.010, .2)), parent=o, surface='Glass_Light')
 
 
 def clover_key():
-    parts = group([lighter(q, .65) for q in key()], rot=(-90, 0, 0))                # lies flat, bow towards +Y
+    parts = group([decimate(q, .65) for q in key()], rot=(-90, 0, 0))                # lies flat, bow towards +Y
     o = thing('key', .1, group(parts, (0, -.08, .0078)), reach=.03)
     collider('box', (.078, .066, .0156), (0, .045, .0078), parent=o, surface='Metal_Light')
     collider('box', (.022, .10, .0156), (.004, -.035, .0078), parent=o, surface='Metal_Light')
@@ -166,7 +166,7 @@ def cell():
 def coin():
     """A token with the house's half sun on both sides."""
     r, h = .030, .008
-    parts = [can(r, h, BRASSY, b=.003, seg=28)]
+    parts = [cylinder(r, h, BRASSY, b=.003, seg=28)]
     sun = [(.015 * math.cos(a), .015 * math.sin(a) - .005) for a in np.linspace(0, math.pi, 12)]
     for z, turn in ((h + .0003, 0), (-.0003, 180)):
         parts += [cutout(sun, mat('#FFE9A8', gloss=.6), (0, 0, z), (turn, 0, 0)), cutout([(-.018, -.011), (.018, -.011), (.018, -.008), (-.018, -.008)], mat('#FFE9A8', gloss=.6), (0, 0, z), (turn, 0, 0))]

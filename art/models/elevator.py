@@ -117,7 +117,7 @@ def lamps():
         hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), glow(.34, halo, (0, -.14, 0), alpha=.3),
               *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.5, .02)
     lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
-    ring((0, 0, HEIGHT - .02), .31, .035, BRASSY)
+    torus((0, 0, HEIGHT - .02), .31, .035, BRASSY)
     spot('lamp_place', (0, 0, HEIGHT - .4))
 
 
@@ -134,7 +134,7 @@ def leaf_(s):
     """One door leaf; s = -1 is the left one. It slides 0.8 m outwards."""
     w, h = DOOR
     lip = rbox((.04, .1, h - .06), mat(INK, gloss=.3), (s * .021, 0, h / 2 - .02), r=.018)
-    leaf = node('door_left' if s < 0 else 'door_right', [*sunrise_leaf(s, w, h, .045), lip], (0, PORTAL + .2, 0), eyes=around((s * w / 4, 0, h / 2), 4))
+    leaf = node('door_left' if s < 0 else 'door_right', [*sunrise_leaf(s, w, h, .045), lip], (0, PORTAL + .2, 0), eyes=viewpoints_around((s * w / 4, 0, h / 2), 4))
     collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
@@ -143,7 +143,7 @@ hatch()
 spot('player_place', (0, -.44, 0))
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]
-cabin = node('elevator', parts, reach=.45, samples=1024, eyes=within((-1.2, -1.2, .4), (1.2, .9, 2.4), (.6, .6, .5), soup(parts)) + outside)
+cabin = node('elevator', parts, reach=.45, samples=1024, eyes=viewpoints_within((-1.2, -1.2, .4), (1.2, .9, 2.4), (.6, .6, .5), bvh_tree(parts)) + outside)
 for o in bpy.context.scene.objects:
     if o.name.startswith('col_'):
         o.parent = cabin

@@ -46,10 +46,10 @@ def post():
     """Turned like a skittle, with a slanted top for a large button."""
     marble = mat('#F0E3C8', gloss=.35)
     parts = [lathe([(0, 0), (.2, 0), (.2, .05), (.16, .09), (.085, .14), (.07, .3), (.085, .7), (.11, 1.0), (.12, 1.08), (0, 1.1)], marble, soft=3, seg=28),
-             ring((0, 0, 1.06), .118, .014, mat(BRASS, gloss=.9, metal=1), n=28)]
+             torus((0, 0, 1.06), .118, .014, mat(BRASS, gloss=.9, metal=1), n=28)]
     parts += group([disc(.17, .06, mat('#8FA9B8', gloss=.3), (0, 0, -.03), b=.02, seg=32)], (0, -.05, 1.2), (55, 0, 0))
     parts += group([*label('OPEN', .05, (0, 0, 0), w=.19)], (0, -.125, .95), (-6, 0, 0))
-    made = node('post', parts, (0, 0, 0), eyes=around((0, 0, .8), 2.5))
+    made = node('post', parts, (0, 0, 0), eyes=viewpoints_around((0, 0, .8), 2.5))
     spot('button_place', (0, -.074, 1.217), (55, 0, 0), parent=made)
     collider('capsule', (.2, .2, 1.15), (0, 0, .575), parent=made, surface='Stone')
 

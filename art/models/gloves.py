@@ -68,7 +68,7 @@ def skin():
                 g.add([i], w[name], 'REPLACE')
     m = o.modifiers.new('round', 'SUBSURF')
     m.levels = m.render_levels = 2
-    return settle(o)
+    return apply_modifiers(o)
 
 
 def soft_step(x):
@@ -98,7 +98,7 @@ def weigh(o):
 
 def dress(o):
     """Stitches on the back, cuff and sleeve: all of them follow the wrist."""
-    tree = soup([o])
+    tree = bvh_tree([o])
 
     def back(x, y):
         return tree.ray_cast(Vector((x + 1e-4, y + 1e-4, .1)), Vector((0, 0, -1)))[0]     # beside the middle: no ray between two faces

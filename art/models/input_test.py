@@ -73,7 +73,7 @@ def spare():
     lathe([(0, 0), (.24, 0), (.26, .03), (.2, .08), (.13, .14), (.11, .5), (.14, .82), (.21, .88), (.21, .92), (0, .92)], mat(ROSE, gloss=.3), (x, y, 0), soft=3, seg=28)
     hand = group(glove(1, 'open', '#F0B65A', detail=.005), rot=(90, 0, 180))
     group(hand, (x, y, 1.045), (0, 0, 105))
-    ring((x, y, .925), .17, .014, BRASSY, n=32)
+    torus((x, y, .925), .17, .014, BRASSY, n=32)
     lathe([(.165, .925), (.165, 1.08), (.15, 1.2), (.1, 1.28), (.03, 1.31), (0, 1.312)], mat('#DDF0F2', alpha=.06, glass=True, gloss=.9), (x, y, 0), soft=3, seg=32)
     ball(.022, BRASSY, (x, y, 1.33), seg=14)
     group(label('SPARE', .055), (x - .165, y, .72), (0, 0, -90))
@@ -100,10 +100,10 @@ def portraits():
 
 def mirror():
     """To see whether they suit you."""
-    o = [can(.44, .06, BRASSY, (0, 0, 0), (90, 0, 0), b=.025, seg=44), *as_trim(disc(.375, .01, mat('#DCEBEC', gloss=1), (0, -.056, 0), (90, 0, 0), b=.003, seg=44)),
+    o = [cylinder(.44, .06, BRASSY, (0, 0, 0), (90, 0, 0), b=.025, seg=44), *as_trim(disc(.375, .01, mat('#DCEBEC', gloss=1), (0, -.056, 0), (90, 0, 0), b=.003, seg=44)),
          *as_trim(cutout([(-.16, -.24), (-.06, -.28), (.2, .24), (.1, .28)], mat('#F4FBFB', flat=True), (0, -.0675, 0)))]
     group(o, (WIDE, .75, 1.85), (0, 0, -90))
-    group([can(.03, .04, BRASSY, (0, 0, .5), (90, 0, 0), b=.01, seg=14), tube([(-.25, -.02, .32), (0, -.03, .5), (.25, -.02, .32)], .008, mat(INK), soft=0, seg=6)], (WIDE, .75, 1.85), (0, 0, -90))
+    group([cylinder(.03, .04, BRASSY, (0, 0, .5), (90, 0, 0), b=.01, seg=14), tube([(-.25, -.02, .32), (0, -.03, .5), (.25, -.02, .32)], .008, mat(INK), soft=0, seg=6)], (WIDE, .75, 1.85), (0, 0, -90))
 
 
 shell(); niche(); desk(); portraits(); mirror(); board(-SIDE, 'left_board'); board(SIDE, 'right_board'); spare(); boxes()
@@ -119,6 +119,6 @@ moving = [o for o in bpy.context.scene.objects if o.parent]
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in moving and not o.name.startswith('col_')]
 halos = pendant('lamp_1', (-1.55, .9, HEIGHT), .62) + pendant('lamp_2', (1.55, .9, HEIGHT), .62)
 node('room_glow', halos)
-eyes = within((-2.3, -1.9, .3), (2.3, 2.2, 2.3), (.6, .6, .5), soup(parts))
+eyes = viewpoints_within((-2.3, -1.9, .3), (2.3, 2.2, 2.3), (.6, .6, .5), bvh_tree(parts))
 node('room', parts, reach=.6, samples=1500, eyes=eyes)
 save('input_test')

@@ -54,7 +54,7 @@ def mat(hexa, gloss=0.0, metal=0.0, emit=0.0, alpha=1.0, rim=0.0, glass=False, f
     return m
 
 
-def see_through(m):
+def is_transparent(m):
     return bool(m and 'look' in m and (m['look']['alpha'] < 1 or m['look']['glass']))
 
 
@@ -183,7 +183,7 @@ def ball(r, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=20, name='ball')
     return lathe(prof, material, at, rot, scale, seg, 0, name)
 
 
-def can(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name='can'):
+def cylinder(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name='can'):
     """Cylinder with rounded rims, standing on its base."""
     b = min(b, h / 2, r)
     q = [(r - b + b * math.sin(t), b - b * math.cos(t)) for t in (0, .52, 1.05, 1.57)]
@@ -192,7 +192,7 @@ def can(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name='can')
 
 
 def disc(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=.007, seg=28, name='disc'):
-    """Low round plate that lies on something: a can() without the underside nobody sees."""
+    """Low round plate that lies on something: a cylinder() without the underside nobody sees."""
     return lathe([(r, 0), (r, h - b), (r - b * .3, h - b * .3), (r - b, h), (0, h)], material, at, rot, 1, seg, 0, name)
 
 
@@ -321,7 +321,7 @@ def _from_curve(cu, material, at, rot, name, cell=None):
     return place(n, at, rot)
 
 
-def melt(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
+def fuse(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
     """Fuse overlapping parts into one seamless skin (gloves, creatures, clouds)."""
     o = join(objs, name)
     for kind, kw in (('REMESH', dict(mode='VOXEL', voxel_size=voxel, use_smooth_shade=True)),
@@ -393,7 +393,7 @@ def finish(reach=0.9, samples=96, tint='#7A4E78', floor=0.0, power=1.0, name='st
     sc = bpy.context.scene
     solid, clear, trim = [], [], []
     for o in [o for o in sc.objects if o.type == 'MESH']:
-        (clear if see_through(o.data.materials[0]) else trim if o.get('trim') else solid).append(o)
+        (clear if is_transparent(o.data.materials[0]) else trim if o.get('trim') else solid).append(o)
     if trim:                                        # thin inlays and letters: neither cast nor receive occlusion
         t = join(trim, name + '_trim')
         t.data.use_auto_smooth, t.data.auto_smooth_angle = True, math.radians(50)
@@ -439,7 +439,7 @@ def bake_ao(o, reach=0.9, samples=96, tint='#7A4E78', floor=0.0, power=1.0):
 
 
 # ---------------------------------------------------------------- preview with the game's lighting model
-class _N:
+class _ShaderNodes:
     """Tiny expression builder for shader nodes."""
     def __init__(s, t): s.t = t
 
@@ -493,7 +493,7 @@ def preview(L):
         k = m['look']
         t = m.node_tree
         t.nodes.clear()
-        g = _N(t)
+        g = _ShaderNodes(t)
         col = tuple(k['color'])
         geo = g.node('ShaderNodeNewGeometry')
         N, V, P = geo.outputs['Normal'], geo.outputs['Incoming'], geo.outputs['Position']
@@ -609,14 +609,14 @@ def _radius(profile, z):
     return float(np.interp(z, [q[1] for q in p], [q[0] for q in p]))
 
 
-def on(profile, z, side, scale=1, sink=0.0):
+def on_profile(profile, z, side, scale=1, sink=0.0):
     """Point on the front of a turned body; side in degrees (minus = the viewer's left)."""
     r, a = _radius(profile, z) - sink, math.radians(side)
     return (r * math.sin(a) * scale, -r * math.cos(a) * scale, z * scale)
 
 
 def eye(profile, z, side, w, h, ink=None, blink=1.0, gleam=True):
-    p = on(profile, z, side, sink=w * .25)
+    p = on_profile(profile, z, side, sink=w * .25)
     o = [ball(1, ink or mat('#1E2138', gloss=.6), p, (0, 0, side), (w, w * .55, h * blink), 16, 'eye')]
     if gleam and blink > .5:
         a, x, z1 = math.radians(side), -.34, .38                            # on the eyeball, up and to the viewer's left
@@ -649,17 +649,17 @@ def person(skin, coat, trim, hands=((-.36, -.2, .8), (.36, -.2, .8)), hand_rot=(
     put('body', lathe(low, C, soft=0, seg=32, name='coat'), lathe([(.262 * girth, .035), (.288 * girth, .02), (.305 * girth, .05), (.292 * girth, .085), (.27 * girth, .08)], T, soft=3, seg=32, name='hem'))
     put('body', tube([(.175 * math.cos(a), .175 * math.sin(a), NECK - .02) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)], .035, T, closed=True, soft=0, name='collar'))
     for z in (.42, .57, .71):
-        put('body', ball(.02, T, on(prof, z, 0), scale=(1, .5, 1), seg=12))
+        put('body', ball(.02, T, on_profile(prof, z, 0), scale=(1, .5, 1), seg=12))
     put('head', lathe(top, S, soft=0, seg=32, name='head'))
     for s in (-1, 1):
         put('head', *eye(prof, 1.21, 24 * s + look, .031, .05, blink=blink))
-        b = on(prof, 1.315, 25 * s + look, sink=-.004)
+        b = on_profile(prof, 1.315, 25 * s + look, sink=-.004)
         put('head', tube([(-.035, 0, 0), (0, -.004, .012), (.035, 0, 0)], .0095, K, b, (0, brow[0 if s < 0 else 1], 24 * s + look), seg=8, soft=3, name='brow'))
-    put('head', ball(1, mat(nose, gloss=.4), on(prof, 1.155, look, sink=-.012), (0, 0, look), (.036, .045, .03), 16, 'nose'))
+    put('head', ball(1, mat(nose, gloss=.4), on_profile(prof, 1.155, look, sink=-.012), (0, 0, look), (.036, .045, .03), 16, 'nose'))
     pts = []
     for i in range(7):                              # mouth line lies on the head
         u = i / 3 - 1
-        pts.append(on(prof, 1.082 + smile * .03 * u * u - .005, look + u * 17, sink=-.002))
+        pts.append(on_profile(prof, 1.082 + smile * .03 * u * u - .005, look + u * 17, sink=-.002))
     put('head', tube(pts, lambda t: .0085 + open_ * .02 * math.sin(math.pi * t), K, seg=8, soft=2, name='mouth'))
     for i, s in enumerate((-1, 1)):
         m = mitten(s, S, T)
@@ -686,8 +686,8 @@ def critter(kind, hexa, belly=CREAM, look=0, smile=1.0, blink=1.0):
     o = [lathe(prof, B, seg=28, soft=5, name=kind)]
     for s in (-1, 1):
         o += eye(prof, z, s * (30 if kind != 'bun' else 27) + look, .0088, .0125, blink=blink)
-        o.append(ball(1, mat('#FF7A6B'), on(prof, z - .013, s * 46 + look, sink=.0012), (0, 0, s * 46 + look), (.008, .003, .0055), 10, 'cheek'))
-    o.append(tube([on(prof, z - .012 + smile * .004 * u * u, look + u * 10, sink=-.0003) for u in (-1, -.5, 0, .5, 1)], .0017, mat('#1E2138'), seg=6, soft=2, name='mouth'))
+        o.append(ball(1, mat('#FF7A6B'), on_profile(prof, z - .013, s * 46 + look, sink=.0012), (0, 0, s * 46 + look), (.008, .003, .0055), 10, 'cheek'))
+    o.append(tube([on_profile(prof, z - .012 + smile * .004 * u * u, look + u * 10, sink=-.0003) for u in (-1, -.5, 0, .5, 1)], .0017, mat('#1E2138'), seg=6, soft=2, name='mouth'))
     c = [(0, 0, top - .006), (.002, 0, top + .018), (.014, 0, top + .034), (.028, 0, top + .03), (.029, 0, top + .017)]
     o.append(tube(c, lambda t: .0052 - .002 * t, B, seg=10, name='curl'))
     o.append(ball(.0088, mat('#FFF07A', emit=1.25), (.028, 0, top + .011), seg=14, name='bead'))
@@ -734,7 +734,7 @@ def glove(side, pose='open', hexa=PLAYER, spread=6, detail=.0035):
         p = p + Vector((-side * math.sin(yaw) * ln, math.cos(yaw) * ln, -ln * (.15 + .75 * c)))
         pts.append(p.copy())
     o.append(tube(pts, .0158, G, seg=12, soft=3))
-    skin = melt(o, detail, 5, 'glove', .3)
+    skin = fuse(o, detail, 5, 'glove', .3)
     out = [skin]
     for i in (-1, 0, 1):                            # three stitches on the back
         out.append(tube([(i * .0225, -.012, .0178), (i * .0235, .012, .0192)], .0021, T, seg=6, soft=1, name='stitch'))
@@ -827,13 +827,13 @@ def rig(parts, name='person'):
 def cast(parts, name, size=1.0, keep=.8, **shares):
     """person() parts -> a light character for the game: rigged, front along +Y. shares: what remains of the parts called so."""
     for o in parts:
-        lighter(o, shares.get(o.name.split('.')[0], keep))
+        decimate(o, shares.get(o.name.split('.')[0], keep))
     for bone in ('body', 'head', 'hand.L', 'hand.R'):   # seen without the others, so that no nod bares a hole
         own = [o for o in parts if o['bone'] == bone]
-        solid = soup(own)
-        eyes = [e for r in (1.2, 4) for e in around((0, 0, .9), r) if e.z > (NECK if bone == 'head' else 0)]      # not up through the open neck
+        solid = bvh_tree(own)
+        eyes = [e for r in (1.2, 4) for e in viewpoints_around((0, 0, .9), r) if e.z > (NECK if bone == 'head' else 0)]      # not up through the open neck
         for o in own:
-            drop_unseen(o, eyes, solid)
+            cull_hidden_faces(o, eyes, solid)
     o, arm = rig(parts, name)
     stand = Matrix.Rotation(math.pi, 4, 'Z') @ Matrix.Scale(size, 4)
     o.data.transform(stand, shape_keys=True)
@@ -868,7 +868,7 @@ def clip(arm, name, keys, fps=30):
     return act
 
 
-def act(arm, name, keys, fps=30):
+def model_space_clip(arm, name, keys, fps=30):
     """clip() for acting: moves (metres) and turns (degrees about X, Y, Z) go along the model's own axes, whatever way a bone points."""
     rows = {}
     for b, poses in keys.items():
@@ -889,7 +889,7 @@ def export(path, fixed=False):
 
 
 # ---------------------------------------------------------------- set pieces that several rooms share
-def ring(at, r, t, material, axis='z', n=32):
+def torus(at, r, t, material, axis='z', n=32):
     """Thin torus: piping, trims, wires."""
     f = {'z': lambda c, s: (at[0] + c, at[1] + s, at[2]), 'y': lambda c, s: (at[0] + c, at[1], at[2] + s)}[axis]
     return tube([f(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)], t, material, closed=True, soft=0, seg=8)
@@ -989,7 +989,7 @@ def round_collider(x, y, r, z0, z1, surface, n=10):
 
 
 def pouf(x, y, colour, s=1):
-    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), ring((0, 0, .21), .405, .016, mat(CREAM, gloss=.3)),
+    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), torus((0, 0, .21), .405, .016, mat(CREAM, gloss=.3)),
            ball(.035, mat(CREAM, gloss=.3), (0, 0, .425), scale=(1, 1, .5), seg=12)], (x, y, 0), scale=s)
     round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
 
@@ -1000,7 +1000,7 @@ def pendant(name, at, drop, colour='#2F6B6B'):
     parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, dark, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], shade, soft=2, seg=16),
              lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], shade, soft=2, seg=28),
              ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
-    hung = node(name, parts, at, eyes=around((0, 0, -drop), 2))
+    hung = node(name, parts, at, eyes=viewpoints_around((0, 0, -drop), 2))
     collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
     x, y, z = at
     return [glow(.9, '#FFE0A0', (x, y, z - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
@@ -1031,7 +1031,7 @@ def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
     spot('floor_display_text', (x, y - .275, 2.93), width=.95, height=.34)
     spot('elevator_place', (x, y + 1.62, 0), (0, 0, 180))
     for s, name in ((-1, 'door_left'), (1, 'door_right')):
-        leaf = node(name, sunrise_leaf(s, w, h), (x, y + .075, 0), eyes=around((s * w / 4, -1, h / 2), 3))
+        leaf = node(name, sunrise_leaf(s, w, h), (x, y + .075, 0), eyes=viewpoints_around((s * w / 4, -1, h / 2), 3))
         collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
     dark_box('shaft', (x, y + .14, 0), (2, .8, 2.8))
 
@@ -1044,16 +1044,16 @@ def dark_box(name, at, size, yaw=0, colour='#4A3450'):
                 panel(d, h, dark, (-w / 2, d / 2, h / 2), (90, 0, 90), step=1), panel(d, h, dark, (w / 2, d / 2, h / 2), (90, 0, -90), step=1)], at, (0, 0, yaw), reach=.6)
 
 
-def push(r=.05, sock=1.5, h=.76):
+def push_button(r=.05, sock=1.5, h=.76):
     """Round push button on an ink socket, facing up, h = height / r: the orange cap is the last part (it sinks 1 cm)."""
-    return [can(r * sock, .02, mat(INK, gloss=.45), b=.007, seg=36), can(r * 1.2, .012, mat(BRASS, gloss=.9, metal=1), (0, 0, .016), b=.004, seg=36),
+    return [cylinder(r * sock, .02, mat(INK, gloss=.45), b=.007, seg=36), cylinder(r * 1.2, .012, mat(BRASS, gloss=.9, metal=1), (0, 0, .016), b=.004, seg=36),
             lathe([(r, 0), (r * 1.04, r * .3 * h), (r * .92, r * .74 * h), (r * .52, r * .95 * h), (0, r * h)], mat(TOUCH, gloss=.85, rim=.55), (0, 0, .022), soft=4, seg=32)]
 
 
 def lever(ln=.19, tilt=-24, slot=.3, s=1.0):
     """Lever in an ink slot, facing up; moves along Y."""
     o = [plate(pill(.1, slot), .02, mat(INK, gloss=.45), (0, 0, .008), (0, 0, 0), b=.008), plate(pill(.03, slot * .7), .01, mat('#14172B'), (0, 0, .017), (0, 0, 0), b=.002)]
-    arm = [tube([(0, 0, 0), (0, 0, ln)], .0125, mat(BRASS, gloss=.9, metal=1)), can(.022, .014, mat(CREAM, gloss=.4), (0, 0, ln - .027), b=.005),
+    arm = [tube([(0, 0, 0), (0, 0, ln)], .0125, mat(BRASS, gloss=.9, metal=1)), cylinder(.022, .014, mat(CREAM, gloss=.4), (0, 0, ln - .027), b=.005),
            lathe([(0, -.036), (.022, -.03), (.038, -.004), (.036, .02), (.02, .036), (0, .038)], mat(TOUCH, gloss=.85, rim=.55), (0, 0, ln + .02), soft=5, seg=28)]
     return group(o + group(arm, (0, 0, .01), (tilt, 0, 0)), scale=s)
 
@@ -1070,7 +1070,7 @@ def hand_sign(material, thick=.35):
 def scanner():
     """Hand scanner for a wall, facing -Y: housing, orange ring = touch, ink screen, periwinkle hand = yours."""
     dark = mat(INK, gloss=.5)
-    sign = lighter(join(group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)), .3)
+    sign = decimate(join(group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)), .3)
     return [plate(rrect(.46, .6, .2, 7), .12, dark, b=.04, cell=9),
             plate(rrect(.40, .54, .17, 7), .05, mat(TOUCH, gloss=.8, rim=.5), (0, -.06, 0), b=.02, hole=rrect(.32, .46, .13, 7)[::-1], cell=9),
             *as_trim(plate(rrect(.35, .49, .14, 7), .01, dark, (0, -.057, 0), b=.001, cell=9), sign)]
@@ -1087,7 +1087,7 @@ def display(w, h, z, word, tilt=0, paper='#232843'):
     """A screen on a turned foot, its name on top, or room for one. Its middle is at height z, and it leans back by the tilt."""
     brass, piping = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
     foot = [lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.12, .15), (.07, .3), (.06, .6), (.09, z - h / 2 - .075)], mat('#2F6B6B', gloss=.4), (0, .1, 0), soft=3, seg=28),
-            ring((0, .1, .045), .28, .018, brass, n=32)]
+            torus((0, .1, .045), .28, .018, brass, n=32)]
     board = [plate(rrect(w + .12, h + .12, .13), .12, mat('#8FA9B8', gloss=.3), (0, .03, 0), b=.045, cell=.12),
              tube([(x, 0, q) for x, q in rrect(w + .125, h + .125, .13, 6)], .013, piping, (0, .01, 0), closed=True, soft=0, seg=6),
              *as_trim(plate(rrect(w + .02, h + .02, .09), .02, mat(paper, gloss=.3), (0, -.03, 0), b=.008, cell=9))]
@@ -1160,20 +1160,20 @@ def lamp_pear(ghost=None):
     return [lathe([(0, .05), (.026, .052), (.04, .072), (.056, .10), (.054, .132), (.035, .158), (.026, .182), (.012, .198), (0, .2)], g, soft=5, seg=32),
             tube([(0, 0, .195), (.003, 0, .212), (.012, 0, .224)], .0042, s, seg=8), leaf(.05, .03, s, (.004, 0, .206), (25, 0, -70), bend=50, n=6),
             lathe([(0, 0), (.024, 0), (.03, .006), (.03, .052), (.036, .056), (.036, .066), (.03, .072), (0, .072)], c, soft=0, seg=28)] + \
-        [ring((0, 0, z), .03, .0052, r, n=24) for z in (.014, .028, .042)]
+        [torus((0, 0, z), .03, .0052, r, n=24) for z in (.014, .028, .042)]
 
 
 def battery(hexa='#4FA86B', ghost=None):
     """Fat pill with a cream belt and a plus sign on the front."""
     M, C, K = ghost or mat(hexa, gloss=.7, rim=.3), ghost or mat(CREAM, gloss=.5), ghost or mat(BRASS, gloss=.9, metal=1)
-    o = [can(.034, .125, M, b=.014), can(.0352, .03, C, (0, 0, .088), b=.006), can(.014, .016, K, (0, 0, .121), b=.005)]
+    o = [cylinder(.034, .125, M, b=.014), cylinder(.0352, .03, C, (0, 0, .088), b=.006), cylinder(.014, .016, K, (0, 0, .121), b=.005)]
     return o if ghost else o + list(as_trim(rbox((.026, .006, .008), C, (0, -.034, .048), r=.0025), rbox((.008, .006, .026), C, (0, -.034, .048), r=.0025)))
 
 
 def key(hexa='#E4B23F', ghost=None):
     """Clover-headed key, bow up."""
     M = ghost or mat(hexa, gloss=.8, rim=.35)
-    o = [ring((x, 0, z), .019, .0075, M, 'y', 20) for x, z in ((-.02, .112), (.02, .112), (0, .142))]
+    o = [torus((x, 0, z), .019, .0075, M, 'y', 20) for x, z in ((-.02, .112), (.02, .112), (0, .142))]
     return o + [tube([(0, 0, .0), (0, 0, .1)], .0078, M), rbox((.026, .011, .014), M, (.016, 0, .012), r=.004), rbox((.02, .011, .014), M, (.013, 0, .036), r=.004), ball(.012, M, (0, 0, .108))]
 
 
@@ -1183,11 +1183,11 @@ def receptionist(hands=((-.47, -.40, .80), (.50, -.24, .98)), hand_rot=((0, 10, 
     H, G = mat('#5B3366', gloss=.35), mat('#2F6B6B', gloss=.7)
     for i in range(5):
         r = .185 - .03 * i if i else .19
-        pp.append(ring((0, .035, 1.36 + i * .105), r, .088 - .009 * i, H, n=20))
+        pp.append(torus((0, .035, 1.36 + i * .105), r, .088 - .009 * i, H, n=20))
     pp += [ball(.13, H, (0, .03, 1.5)), ball(.055, H, (.01, .035, 1.88), scale=(1, 1, .9)), ball(.2, H, (0, .1, 1.3), scale=(1.13, .85, 1.0)),
            tube([(-.3, -.05, 1.52), (.32, .02, 1.72)], .016, mat('#F3C64F', gloss=.3)), ball(.022, mat('#E4574C'), (-.3, -.05, 1.52))]
     for s in (-1, 1):
-        c, a0 = Vector(on(SKITTLE, 1.20, 23 * s + look, sink=-.035)), math.radians(23 * s * .7 + look)
+        c, a0 = Vector(on_profile(SKITTLE, 1.20, 23 * s + look, sink=-.035)), math.radians(23 * s * .7 + look)
         pp.append(tube([(c.x + .068 * math.cos(a) * math.cos(a0), c.y + .068 * math.cos(a) * math.sin(a0), c.z + .064 * math.sin(a))
                         for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)], .0085, G, closed=True, soft=0, seg=8))
         pp.append(ball(.022, mat(BRASS, gloss=1, metal=1), (s * .255, -.02, 1.09)))
@@ -1208,7 +1208,7 @@ def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, h
     grid = [tuple(lo + (hi - lo) * (i / n[0], j / n[1])) for i in range(n[0] + 1) for j in range(n[1] + 1)]
     rims = [tuple(Vector(line[i - 1]).lerp(Vector(q), t)) for line in lines for i, q in enumerate(line)
             for t in np.linspace(0, 1, max(1, round(math.dist(line[i - 1], q) / step)), endpoint=False)[1:]]
-    V, F, _ = _fill(lines, rims + grid)
+    V, F, _ = _triangulate(lines, rims + grid)
     o = mesh(name, [(x, y, 0) for x, y in V], F, material, at, rot)
     o['sheet'] = [[list(q) for q in line] for line in lines]
     o['hem'] = hem
@@ -1224,7 +1224,7 @@ def _inside(q, line):
     return hit
 
 
-def _fill(lines, points):
+def _triangulate(lines, points):
     """Triangles between an outline and its holes, through all points: (places, faces, input index of each place)."""
     V, E = [], []
     for line in lines:
@@ -1236,7 +1236,7 @@ def _fill(lines, points):
     return [V[i] for i in used], [[used[i] for i in f] for f in F], [ids[i][0] for i in used]
 
 
-def _hem(V, F, ids, line, width):
+def _add_hem(V, F, ids, line, width):
     """Widen what lies within an outline beyond it. The new places take the shade of those they come from."""
     def on_line(p):
         return any((p - q).length < 1e-4 for a, b in zip(line, line[1:] + line[:1]) for q in [intersect_point_line(p, Vector(a), Vector(b))[0].xy])
@@ -1249,7 +1249,7 @@ def _hem(V, F, ids, line, width):
         ids += [ids[a], ids[b]]
 
 
-def _thin(o, bend=.02):
+def _simplify_sheet(o, bend=.02):
     """Rebuild a baked sheet with the few vertices that its shade needs."""
     me = o.data
     P = np.empty(3 * len(me.vertices), np.float32)
@@ -1269,7 +1269,7 @@ def _thin(o, bend=.02):
     corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]
     more, calm = [], set()
     while True:
-        V, F, ids = _fill(lines, [tuple(map(float, P[i])) for i in more])
+        V, F, ids = _triangulate(lines, [tuple(map(float, P[i])) for i in more])
         ids = [(corners + more)[i] for i in ids]
         worst = []
         for f in F:
@@ -1290,7 +1290,7 @@ def _thin(o, bend=.02):
             break
         more += worst
     if o['hem']:
-        _hem(V, F, ids, lines[0], o['hem'])
+        _add_hem(V, F, ids, lines[0], o['hem'])
     new = bpy.data.meshes.new(me.name)
     new.from_pydata([(x, y, 0) for x, y in V], [], F)
     new.polygons.foreach_set('use_smooth', [True] * len(F))
@@ -1303,7 +1303,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     """Parts built around their common origin -> one named node with baked shade, put at its place in the parent.
 
     What is see-through goes into a child <name>_clear, because it is drawn later. With eyes, what none of them sees is dropped."""
-    clear = [o for o in parts if see_through(o.data.materials[0])]
+    clear = [o for o in parts if is_transparent(o.data.materials[0])]
     trim = [o for o in parts if o not in clear and o.get('trim')]
     sheets = [o for o in parts if o not in clear + trim and 'sheet' in o]
     solid = [o for o in parts if o not in clear + trim + sheets]
@@ -1318,11 +1318,11 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     for o in solid + sheets:
         bake_ao(o, reach, samples)
     if eyes:
-        all_ = soup(solid + trim + sheets)
+        all_ = bvh_tree(solid + trim + sheets)
         for o in solid + trim:
-            drop_unseen(o, eyes, all_)
+            cull_hidden_faces(o, eyes, all_)
     for o in sheets:
-        _thin(o)
+        _simplify_sheet(o)
     for o in shown:
         o.hide_render = False
     made = None
@@ -1335,12 +1335,12 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
             o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)
             o.modifiers.new('flat sides stay flat', 'WEIGHTED_NORMAL')
             o.parent = made or parent
-            o.matrix_basis = Matrix() if made else _frame(at, rot)
+            o.matrix_basis = Matrix() if made else _pose(at, rot)
             made = made or o
     return made
 
 
-def _frame(at, rot):
+def _pose(at, rot):
     return Matrix.LocRotScale(Vector(at), Euler([math.radians(a) for a in rot]), None)
 
 
@@ -1348,7 +1348,7 @@ def spot(name, at=(0, 0, 0), rot=(0, 0, 0), parent=None, **facts):
     """A named place without a shape; facts become custom properties (width and height of a text, ...)."""
     o = bpy.data.objects.new(name, None)
     bpy.context.scene.collection.objects.link(o)
-    o.parent, o.matrix_basis = parent, _frame(at, rot)
+    o.parent, o.matrix_basis = parent, _pose(at, rot)
     for k, v in facts.items():
         o[k] = v
     bpy.context.view_layer.update()                 # group() may move it at once
@@ -1368,7 +1368,7 @@ def collider(kind, shape, at=(0, 0, 0), rot=(0, 0, 0), parent=None, surface='Gen
     b.to_mesh(me); b.free()
     o = bpy.data.objects.new(f'col_{parent.name if parent else "room"}', me)
     bpy.context.scene.collection.objects.link(o)
-    o.parent, o.matrix_basis, o.hide_render = parent, _frame(at, rot), True
+    o.parent, o.matrix_basis, o.hide_render = parent, _pose(at, rot), True
     o['collider'], o['surface'] = kind, surface
     bpy.context.view_layer.update()                 # group() may move it at once
     return o
@@ -1385,7 +1385,7 @@ def save(name, fixed=True):
 
 
 # ---------------------------------------------------------------- faces that nobody sees
-def soup(objs):
+def bvh_tree(objs):
     """All faces of some objects as one search tree, in world space."""
     V, F = [], []
     bpy.context.view_layer.update()
@@ -1396,13 +1396,13 @@ def soup(objs):
     return BVHTree.FromPolygons(V, F)
 
 
-def around(at, r, n=160):
+def viewpoints_around(at, r, n=160):
     """Eyes on a ball, evenly spread: a thing seen from all sides."""
     up = [1 - 2 * (i + .5) / n for i in range(n)]
     return [Vector(at) + r * Vector((math.sqrt(1 - z * z) * math.cos(2.4 * i), math.sqrt(1 - z * z) * math.sin(2.4 * i), z)) for i, z in enumerate(up)]
 
 
-def within(lo, hi, step, solid):
+def viewpoints_within(lo, hi, step, solid):
     """Eyes on a grid between two corners, wherever a head or a curious hand fits."""
     eyes = []
     for p in np.stack(np.meshgrid(*(np.arange(a, b + .01, s) for a, b, s in zip(lo, hi, step))), -1).reshape(-1, 3):
@@ -1413,7 +1413,7 @@ def within(lo, hi, step, solid):
     return eyes
 
 
-def settle(o):
+def apply_modifiers(o):
     """Turn what the modifiers make into the mesh itself."""
     bpy.context.view_layer.update()
     deps = bpy.context.evaluated_depsgraph_get()
@@ -1422,15 +1422,15 @@ def settle(o):
     return o
 
 
-def lighter(o, share):
+def decimate(o, share):
     """Fewer triangles on a smooth part: share = what remains."""
     o.modifiers.new('fewer', 'DECIMATE').ratio = share
-    return settle(o)
+    return apply_modifiers(o)
 
 
-def drop_unseen(o, eyes, solid=None):
+def cull_hidden_faces(o, eyes, solid=None):
     """Take away the faces that no eye sees from their front, past what is solid (default: o alone): insides, backs, what stands in a wall."""
-    solid, m, last = solid or soup([o]), o.matrix_world, eyes[0]
+    solid, m, last = solid or bvh_tree([o]), o.matrix_world, eyes[0]
     V = [m @ v.co for v in o.data.vertices]
     unseen = []
     for p in o.data.polygons:
@@ -1446,7 +1446,7 @@ def drop_unseen(o, eyes, solid=None):
             unseen.append(p.index)
     exact = len(o.modifiers) > 0
     if exact:                                           # its normals come from a modifier: carry them over as they are
-        settle(o).data.calc_normals_split()
+        apply_modifiers(o).data.calc_normals_split()
         n = np.empty(3 * len(o.data.loops), np.float32)
         o.data.loops.foreach_get('normal', n)
         o.data.attributes.new('n', 'FLOAT_VECTOR', 'CORNER').data.foreach_set('vector', n)

@@ -98,7 +98,7 @@ def door_leaf(s):
         parts += as_trim(plate([(x + s * .012, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.2), b=.008, cell=9))
     for z, c in ((1.12, '#D97F68'), (1.02, '#F2DDBE'), (.92, '#F7C65B')):
         parts += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * .345, -.04, z), r=.014))
-    leaf = node('door_left' if s < 0 else 'door_right', parts, (LIFT, NORTH + .075, 0), eyes=around((s * w / 2, -1, h / 2), 3))
+    leaf = node('door_left' if s < 0 else 'door_right', parts, (LIFT, NORTH + .075, 0), eyes=viewpoints_around((s * w / 2, -1, h / 2), 3))
     collider('box', (w, .08, h), (s * w / 2, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
@@ -137,7 +137,7 @@ def counter():
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
     slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
     label('RECEPTION', .15, (x, y - d / 2 + .035, .62), w=1.3)
-    can(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
+    cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
     spot('clerk_place', CLERK, (0, 0, 192))
     spot('bubble_place', (.14, .1, 1.92))
     arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind her
@@ -164,7 +164,7 @@ def window():
             parts.append(cutout(arch(w, top + 1.3), mat(c, flat=True), (x, y, -1.3)))
     hat = mat('#6A4A6E', flat=True)                      # one house dresses for the office
     parts += [cutout(pill(.40, .05), hat, (-.2, .41, .28)), cutout([(-.13, 0), (.13, 0), (.12, .14), (.07, .19), (-.07, .19), (-.12, .14)], hat, (-.2, .41, .29))]
-    parts += [ring((0, -.03, 0), WINDOW_R + .03, .07, mat(TEAL, gloss=.5), 'y', 40), ring((0, -.075, 0), WINDOW_R + .085, .02, BRASSY, 'y', 40)]
+    parts += [torus((0, -.03, 0), WINDOW_R + .03, .07, mat(TEAL, gloss=.5), 'y', 40), torus((0, -.075, 0), WINDOW_R + .085, .02, BRASSY, 'y', 40)]
     low = -.42
     half = math.sqrt(WINDOW_R ** 2 - low ** 2)
     parts += [tube([(-half, 0, low), (half, 0, low)], .022, PIPING, seg=8), tube([(0, 0, low), (0, 0, -WINDOW_R)], .018, PIPING, seg=8)]
@@ -178,7 +178,7 @@ def rug():
     rims = [circle(r * k, 44, x, y) for k in (1, .84, .74, .4)]
     for i, c in enumerate((BLUE, '#F0DDBF', '#C9796A', '#E7B46A')):
         sheet(rims[i], mat(c), rot=(0, 0, 0), holes=rims[i + 1:i + 2])
-    as_trim(ring((x, y, .002), r, .012, PIPING, n=44))
+    as_trim(torus((x, y, .002), r, .012, PIPING, n=44))
     collider('convex', [(a, b, z) for a, b in circle(r, 14) for z in (0, .004)], (x, y, 0), surface='Carpet')
 
 
@@ -206,7 +206,7 @@ def sofa(x, y, yaw):
         rbox((.32, .95, .56), cloth, (s * 1.18, -.02, .36), r=.15, step=.25)
         rbox((1.0, .74, .2), seat, (s * .51, -.1, .44), r=.09, step=.25)
         for q in (-.9, .9):
-            can(.035, .14, BRASSY, (s * 1.05, .3 * q, 0), b=.008, seg=12)
+            cylinder(.035, .14, BRASSY, (s * 1.05, .3 * q, 0), b=.008, seg=12)
     for a, c, tilt in ((-.72, '#F0B65A', 14), (.78, ROSE, -16)):
         rbox((.42, .16, .40), mat(c), (a, .05, .73), (-16, tilt, 0), r=.075, step=.2)
     group(new_since(mark), (x, y, 0), (0, 0, yaw))
@@ -215,7 +215,7 @@ def sofa(x, y, yaw):
 
 
 def pouf(x, y, colour, s=1):
-    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), ring((0, 0, .21), .405, .016, PIPING),
+    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), torus((0, 0, .21), .405, .016, PIPING),
            ball(.035, PIPING, (0, 0, .425), scale=(1, 1, .5), seg=12)], (x, y, 0), scale=s)
     round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
 
@@ -240,7 +240,7 @@ def coat_stand(x, y):
     hats = ([(.19, 0), (.2, .012), (.12, .02), (.115, .08), (.07, .14), (0, .15)], '#3A3F66'), ([(.27, -.03), (.262, -.012), (.135, .02), (.12, .09), (0, .115)], '#E8C069'), ([(.17, -.01), (.175, .01), (.125, .02), (.135, .12), (0, .13)], '#4F8A7B')
     for (line, c), at, tilt in zip(hats, ((0, 0, 1.72), (.20, 0, 1.44), (-.19, 0, 1.30)), (5, 62, -66)):
         under = lathe([(0, .012), (line[0][0], line[0][1])], mat(c, gloss=.15), soft=0, seg=24)
-        group([lathe(line, mat(c, gloss=.15), soft=2, seg=24), under, ring((0, 0, .034), line[2][0] + .002, .012, mat(CREAM if c != '#3A3F66' else ROSE), n=20)], at, (0, tilt, 0))
+        group([lathe(line, mat(c, gloss=.15), soft=2, seg=24), under, torus((0, 0, .034), line[2][0] + .002, .012, mat(CREAM if c != '#3A3F66' else ROSE), n=20)], at, (0, tilt, 0))
         if tilt != 5:
             tube([(0, 0, at[2] - .04), (at[0] * .6, 0, at[2] - .02), (at[0] * .9, 0, at[2] + .05)], .014, wood, seg=6, soft=3)
     umbrella = [tube([(0, 0, 0), (0, 0, .72), (0, 0, .95), (.05, 0, 1.0), (.09, 0, .95)], .013, mat('#F0B65A', gloss=.5), seg=6, soft=3), lathe([(0, .04), (.045, .45), (.05, .66), (.015, .74)], mat(ROSE, gloss=.2), soft=2, seg=14)]
@@ -258,10 +258,10 @@ def gramophone(x, y):
     for s in (-1, 1):
         as_trim(plate(arch(.29, .5), .02, mat('#84A3B5', gloss=.3), (s * .17, -.262, .2), b=.008, cell=9), ball(.016, BRASSY, (s * .045, -.28, .42), seg=10))
         for q in (-1, 1):
-            can(.035, .1, BRASSY, (s * .31, .17 * q, 0), b=.008, seg=12)
+            cylinder(.035, .1, BRASSY, (s * .31, .17 * q, 0), b=.008, seg=12)
     rbox((.5, .42, .1), wood, (.08, 0, .87), r=.03, step=.2)
     horn = lathe([(.02, 0), (.026, .18), (.05, .36), (.11, .5), (.23, .6), (.31, .63), (.318, .645), (.30, .645), (.21, .61), (.09, .51), (.03, .36), (0, .3)], mat(ROSE, gloss=.5), soft=3, seg=28)
-    group([horn, ring((0, 0, .637), .314, .012, BRASSY, n=28)], (-.22, .10, 1.02), (38, -14, 0))
+    group([horn, torus((0, 0, .637), .314, .012, BRASSY, n=28)], (-.22, .10, 1.02), (38, -14, 0))
     tube([(-.18, .12, .9), (-.21, .12, .98), (-.22, .10, 1.04)], .02, BRASSY, seg=8)
     tube([(-.16, .1, .95), (-.02, .12, .985), (.04, .04, .965)], .009, BRASSY, seg=6)
     tube([(.33, -.02, .88), (.40, -.02, .88), (.40, -.02, .80)], .01, BRASSY, seg=6)
@@ -281,7 +281,7 @@ def water_cooler(x, y, yaw):
     plate(rrect(.26, .26, .05), .03, mat(INK, gloss=.5), (0, -.185, .70), b=.01, cell=9)
     rbox((.24, .09, .02), PIPING, (0, -.2, .585), r=.008)
     for a, c in ((-.055, BLUE), (.055, ROSE)):
-        can(.018, .05, mat(c, gloss=.6), (a, -.18, .76), (90, 0, 0), b=.006, seg=12)
+        cylinder(.018, .05, mat(c, gloss=.6), (a, -.18, .76), (90, 0, 0), b=.006, seg=12)
     lathe([(.11, .95), (.13, .97), (.13, 1.0), (.10, 1.02)], mat(TEAL, gloss=.5), soft=2, seg=24)
     lathe([(.0, 1.0), (.09, 1.0), (.17, 1.07), (.178, 1.16), (.178, 1.36), (.165, 1.44), (.08, 1.49), (0, 1.5)], mat('#DDF3F5', alpha=.05, glass=True, gloss=.6), soft=3, seg=28)
     as_trim(lathe([(.0, 1.005), (.085, 1.005), (.163, 1.075), (.17, 1.16), (.17, 1.35), (0, 1.351)], mat('#8FDDE6', alpha=.30), soft=0, seg=28))
@@ -333,7 +333,7 @@ def lamp(i, x, y, drop):
     parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, DARK, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], mat(TEAL, gloss=.6), soft=2, seg=16),
              lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], mat(TEAL, gloss=.6), soft=2, seg=28),
              ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
-    hung = node(f'lamp_{i}', parts, (x, y, HEIGHT), eyes=around((0, 0, -drop), 2))
+    hung = node(f'lamp_{i}', parts, (x, y, HEIGHT), eyes=viewpoints_around((0, 0, -drop), 2))
     collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
     return [glow(.9, '#FFE0A0', (x, y, HEIGHT - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
 
@@ -382,9 +382,9 @@ shaft()
 halos = [h for i, place_ in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in lamp(i + 1, *place_)]
 halos.append(sunlight())
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'scanner', 'shaft', 'record'))]
-glass = [o for o in fixed if o not in halos and see_through(o.data.materials[0])]
-solid = soup([o for o in fixed if o not in halos + glass])
-eyes = within((-3.7, -4.9, .3), (3.7, 1.9, 2.3), (.9, .9, .6), solid)
+glass = [o for o in fixed if o not in halos and is_transparent(o.data.materials[0])]
+solid = bvh_tree([o for o in fixed if o not in halos + glass])
+eyes = viewpoints_within((-3.7, -4.9, .3), (3.7, 1.9, 2.3), (.9, .9, .6), solid)
 room = node('room', [o for o in fixed if o not in halos + glass], reach=.6, samples=1500, eyes=eyes)
 node('room_glass', glass)
 node('room_glow', halos)

@@ -48,7 +48,7 @@ def hat_rack():
     """Hats for the shift."""
     x = -2.72
     rbox((.95, .06, .13), mat('#B98563', gloss=.3), (x, NORTH - .05, 2.02), r=.025)
-    group([lathe([(.40, 0), (.38, .03), (.23, .08), (.18, .24), (0, .28)], mat('#E8C069'), soft=3, seg=28), ring((0, 0, .10), .226, .024, mat('#C9574A'))], (x - .29, NORTH - .125, 1.93), (95, 0, 0), .72)
+    group([lathe([(.40, 0), (.38, .03), (.23, .08), (.18, .24), (0, .28)], mat('#E8C069'), soft=3, seg=28), torus((0, 0, .10), .226, .024, mat('#C9574A'))], (x - .29, NORTH - .125, 1.93), (95, 0, 0), .72)
     group([lathe([(.33, 0), (.34, .02), (.22, .045), (.205, .16), (.22, .30), (.21, .32), (0, .325)], mat('#4A3A62', gloss=.5), soft=2, seg=28),
            lathe([(.226, .045), (.218, .08), (.212, .12)], mat('#C93B47'), soft=1, seg=28)], (x + .29, NORTH - .125, 1.93), (95, 0, 0), .72)
 
@@ -58,8 +58,8 @@ def postcards():
     def hill(w, h, x, c, y):
         return plate([(a * w + x, b * h) for a, b in half_sun(0, 1, 16)], .01, mat(c, flat=True), (0, y, .12), b=.001, cell=9)
     views = (('#C4DBA6', [hill(.22, .3, -.08, '#6F9B4E', -.045), hill(.2, .16, .12, '#3E7F78', -.055)]),
-             ('#1B2145', [can(.13, .01, mat('#D98E7E', flat=True), (.06, -.04, .62), (90, 0, 0), b=.001, seg=24), hill(.32, .14, 0, '#9DB3BE', -.05)]),
-             ('#F4C45A', [hill(.16, .5, 0, '#C77722', -.045), can(.045, .01, mat('#6B3A2E', flat=True), (0, -.052, .3), (90, 0, 0), b=.001, seg=16)]))
+             ('#1B2145', [cylinder(.13, .01, mat('#D98E7E', flat=True), (.06, -.04, .62), (90, 0, 0), b=.001, seg=24), hill(.32, .14, 0, '#9DB3BE', -.05)]),
+             ('#F4C45A', [hill(.16, .5, 0, '#C77722', -.045), cylinder(.045, .01, mat('#6B3A2E', flat=True), (0, -.052, .3), (90, 0, 0), b=.001, seg=16)]))
     for i, (sky, view) in enumerate(views):
         o = [plate(arch(.86, 1.2), .08, BRASSY, b=.035, cell=9), *as_trim(plate(arch(.7, 1.04), .02, mat(sky, flat=True), (0, -.035, .08), b=.004, cell=9), *view)]
         group(o, (1.15 * (1 - i), SOUTH + .04, 1.45), (0, 0, 180))
@@ -76,7 +76,7 @@ def stand(side, far, height, tilt, name):
     face = spot(name, at + Vector((0, 0, height)), (tilt, 0, yaw))
     at, height = facing(side, far + .12)[0], height - .06
     lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.13, .15), (.095, .3), (.095, .6), (.13, .85), (.15, height), (0, height)], mat(TEAL, gloss=.4), at, soft=3, seg=28)
-    ring((at.x, at.y, .045), .28, .018, BRASSY, n=32)
+    torus((at.x, at.y, .045), .28, .018, BRASSY, n=32)
     collider('box', (.22, .22, height), at + Vector((0, 0, height / 2)), (0, 0, yaw), surface='Wood')
     collider('box', (.48, .48, .08), at + Vector((0, 0, .04)), (0, 0, yaw), surface='Wood')
     return face
@@ -91,7 +91,7 @@ def settle_on(face, parts):
 def start():
     face = stand(-35, 1.2, 1.3, 66, 'start')
     r = .14
-    settle_on(face, [lathe([(0, -.15), (.1, -.13), (.19, -.06), (.23, 0), (.225, .04), (.205, .055), (0, .055)], mat(SEA, gloss=.4), soft=3, seg=36), ring((0, 0, .025), .23, .017, BRASSY, n=36),
+    settle_on(face, [lathe([(0, -.15), (.1, -.13), (.19, -.06), (.23, 0), (.225, .04), (.205, .055), (0, .055)], mat(SEA, gloss=.4), soft=3, seg=36), torus((0, 0, .025), .23, .017, BRASSY, n=36),
                      disc(r * 1.27, .07, SOCKET, seg=36), disc(r * 1.13, .08, BRASSY, seg=36)])
     cap = node('start_button', [lathe([(r, -.02), (r * 1.02, .015), (r * .95, .045), (r * .6, .062), (0, .066)], KNOB, soft=3, seg=36),
                                 *as_trim(text('START', .076, WHITE, (0, -.004, .0665), (0, 0, 0), depth=.001))], (0, 0, .075), parent=face)
@@ -128,12 +128,12 @@ def trap_door():
     """The way out. Somebody is already in."""
     well = lathe([(TRAP_R, 0), (TRAP_R, -.3), (TRAP_R, -.62), (0, -.62)], mat('#4A3A62'), TRAP, soft=0, seg=40)
     well.data.flip_normals()
-    ring((TRAP.x, TRAP.y, .015), TRAP_R + .045, .048, BRASSY, n=48)
+    torus((TRAP.x, TRAP.y, .015), TRAP_R + .045, .048, BRASSY, n=48)
     a = PLAYER - TRAP
     frame = spot('trap', TRAP, (0, 0, math.degrees(math.atan2(a.x, -a.y))))
     r = TRAP_R + .01
-    lid = node('trap_lid', [can(r, .06, mat('#B85F57', gloss=.2), (0, -r, 0), b=.02, seg=44), ring((0, -r, -.002), r - .09, .018, mat('#F2DDBE'), n=40), *label('BYE', .2, (0, -r - .01, -.006), (180, 0, 0), w=.62),
-                            *(can(.04, .15, BRASSY, (x - .075, .01, .01), (0, 90, 0), b=.012, seg=14) for x in (-.16, .16))], (0, r + .03, .05), (-84, 0, 0), frame)
+    lid = node('trap_lid', [cylinder(r, .06, mat('#B85F57', gloss=.2), (0, -r, 0), b=.02, seg=44), torus((0, -r, -.002), r - .09, .018, mat('#F2DDBE'), n=40), *label('BYE', .2, (0, -r - .01, -.006), (180, 0, 0), w=.62),
+                            *(cylinder(.04, .15, BRASSY, (x - .075, .01, .01), (0, 90, 0), b=.012, seg=14) for x in (-.16, .16))], (0, r + .03, .05), (-84, 0, 0), frame)
     collider('convex', [(x, y - r, z) for x, y in circle(r, 14) for z in (0, .06)], parent=lid, surface='Wood')
     lathe([(0, -.34), (.3, -.34), (.36, -.28), (.3, -.22), (0, -.2)], mat('#6F93A8'), TRAP, soft=3, seg=28)                  # it brought a cushion
     node('critter', group(critter('bun', '#FF7FAE'), rot=(0, 0, 180), scale=2.4), (0, -.06, -.21), (0, 0, 180), frame)
@@ -161,7 +161,7 @@ moving = [o for o in bpy.context.scene.objects if o.parent]
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in moving and not o.name.startswith('col_')]
 halos = pendant('lamp_1', (-2.5, .6, HEIGHT), .85) + pendant('lamp_2', (2.6, .9, HEIGHT), .85)
 node('room_glow', halos)
-eyes = within((-3.1, -2.6, .3), (3.1, 1.9, 2.3), (.6, .6, .5), soup(parts))
+eyes = viewpoints_within((-3.1, -2.6, .3), (3.1, 1.9, 2.3), (.6, .6, .5), bvh_tree(parts))
 node('room', parts, reach=.6, samples=1500, eyes=eyes)
 logo()
 save('menu')

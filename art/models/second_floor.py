@@ -80,11 +80,11 @@ def entry_leaf(s):
     parts = [plate(line, .07, wood, b=.018, cell=.3)]
     inlay = [(.12, 1.35), (w - .1, 1.35), (w - .1, h - .22)] + [(w - .08 - (w - .2) * math.sin(a), h - w + (w - .2) * math.cos(a)) for a in np.linspace(.12, math.pi / 2, 12)]
     parts += as_trim(plate(inlay, .02, mat('#A8605C', gloss=.4), (0, -.032, 0), b=.008, cell=9), plate([(x + w / 2 + .01, y) for x, y in rrect(w - .22, .98, .08)], .02, mat('#A8605C', gloss=.4), (0, -.032, .7), b=.008, cell=9))
-    parts += [ring((w - .1, -.075, 1.14), .06, .012, BRASSY, 'y', 20), ball(.026, BRASSY, (w - .1, -.05, 1.2), seg=12)]
+    parts += [torus((w - .1, -.075, 1.14), .06, .012, BRASSY, 'y', 20), ball(.026, BRASSY, (w - .1, -.05, 1.2), seg=12)]
     for o in parts:
         if s > 0:
             o.data.transform(Matrix.Diagonal((-1, 1, 1, 1)) @ o.matrix_world); o.matrix_world = Matrix(); o.data.flip_normals()
-    leaf = node('entry_left' if s < 0 else 'entry_right', parts, (LIFT - s * w, SOUTH - .045, 0), (0, 0, 180), eyes=around((-s * w / 2, -1, h / 2), 3))
+    leaf = node('entry_left' if s < 0 else 'entry_right', parts, (LIFT - s * w, SOUTH - .045, 0), (0, 0, 180), eyes=viewpoints_around((-s * w / 2, -1, h / 2), 3))
     collider('box', (w, .08, h), (-s * w / 2, 0, h / 2), parent=leaf, surface='Wood')
 
 
@@ -94,7 +94,7 @@ def empty_dome():
     lathe([(0, 0), (.36, 0), (.37, .03), (.36, .08), (.29, .11), (.26, .17), (.245, .45), (.26, .72), (.31, .77), (.32, .84), (0, .85)], MARBLE, (x, y, 0), soft=2, seg=32)
     plate(pill(.42, .42, 12), .03, mat(VELVET), (x, y, .855), (0, 0, 0), b=.01, cell=9)
     lathe([(.29, .85), (.29, 1.2), (.285, 1.38), (.23, 1.56), (.12, 1.64), (0, 1.66)], mat('#E8F6F4', alpha=.03, glass=True, gloss=.5), (x, y, 0), soft=3, seg=32)
-    ring((x, y, .862), .29, .014, BRASSY, n=32)
+    torus((x, y, .862), .29, .014, BRASSY, n=32)
     ball(.03, BRASSY, (x, y, 1.685), seg=12)
     hat = [lathe([(.11, 0), (.155, .004), (.16, .012), (.15, .018), (.1, .02), (.094, .05), (.1, .16), (.095, .172), (0, .174)], mat('#4A3A62', gloss=.5), soft=2, seg=28), lathe([(.101, .022), (.097, .05), (.0965, .062)], mat('#E9B85A'), soft=1, seg=28)]
     group(hat, (x + .05, y + .05, .872), (0, 0, 0), .9)
@@ -109,8 +109,8 @@ def settee():
     x, y, velvet = -.25, -.35, mat('#3F7568', gloss=.1)
     lathe([(0, .1), (.68, .1), (.78, .16), (.8, .3), (.76, .42), (.66, .46), (.3, .46)], velvet, (x, y, 0), soft=3, seg=36)
     lathe([(.36, .4), (.4, .6), (.36, .86), (.3, .92), (.24, .88), (.2, .8), (0, .8)], velvet, (x, y, 0), soft=3, seg=28)
-    ring((x, y, .3), .8, .016, PIPING, n=40)
-    ring((x, y, .9), .3, .014, BRASSY, n=28)
+    torus((x, y, .3), .8, .016, PIPING, n=40)
+    torus((x, y, .9), .3, .014, BRASSY, n=28)
     for a in np.radians(range(0, 360, 60)):
         lathe([(0, 0), (.03, .01), (.045, .06), (.035, .12)], BRASSY, (x + .62 * math.cos(a), y + .62 * math.sin(a), 0), soft=2, seg=10)
         ball(.02, PIPING, (x + .56 * math.cos(a), y + .56 * math.sin(a), .465), scale=(1, 1, .5), seg=8)
@@ -155,7 +155,7 @@ def curtains():
             top, tie, foot = 1.12 + .135 * i, 1.62 + .04 * i, 1.5 + .075 * i
             path = [(s * top, -.05, HEIGHT - .2), (s * (top + .02), -.07, 2.6), (s * (.45 * top + .55 * tie), -.09, 1.75), (s * tie, -.13, 1.28), (s * (.3 * tie + .7 * foot), -.14, .75), (s * foot, -.14, .06)]
             o.append(tube(path, lambda t: .04 + .05 * abs(t - .6) / .6, mat('#C4566A' if i % 2 else VELVET, gloss=.1), seg=8, soft=4))
-        o += [ring((s * 1.72, -.12, 1.28), .125, .026, BRASSY, n=20), lathe([(0, -.2), (.045, -.19), (.035, -.1), (.02, -.07), (.035, -.04), (0, 0)], BRASSY, (s * 1.72, -.26, 1.27), soft=2, seg=12)]
+        o += [torus((s * 1.72, -.12, 1.28), .125, .026, BRASSY, n=20), lathe([(0, -.2), (.045, -.19), (.035, -.1), (.02, -.07), (.035, -.04), (0, 0)], BRASSY, (s * 1.72, -.26, 1.27), soft=2, seg=12)]
         on_wall(o, 'south', LIFT, 0)
 
 
@@ -209,6 +209,6 @@ entry_leaf(-1); entry_leaf(1)
 dark_box('entry_dark', (LIFT, SOUTH - .12, 0), (2.2, .6, 2.8), 180)
 halos = [h for i, (x, y, drop) in enumerate(((LIFT, -.4, .72), (-.25, .9, .6), (-.25, -1.7, .6))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop, VELVET)]
 node('room_glow', halos + pearls)
-shape = soup([o for o in fixed if not see_through(o.data.materials[0])])
-node('room', fixed, reach=.6, samples=1500, eyes=within((-1.2, -2.6, .35), (4, 1.9, 2.2), (.55, .55, .6), shape))
+shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
+node('room', fixed, reach=.6, samples=1500, eyes=viewpoints_within((-1.2, -2.6, .35), (4, 1.9, 2.2), (.55, .55, .6), shape))
 save('second_floor')

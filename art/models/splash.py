@@ -43,7 +43,7 @@ def clouds(name, colour, at, seed, wide, big):
         puffs.append(ball(r, mat(colour, gloss=.1), (x, rnd.uniform(-.12, .12), r * rnd.uniform(-.1, .15)), scale=(1.1, .8, 1), seg=24))
         x += r * rnd.uniform(1.15, 1.45)
     puffs.append(rbox((2 * wide, big * .9, 1.4), mat(colour, gloss=.1), (0, 0, -.72), r=.1))
-    node(name, [melt(puffs, voxel=.045, rounds=4, keep=.22)], at, reach=.4)
+    node(name, [fuse(puffs, voxel=.045, rounds=4, keep=.22)], at, reach=.4)
 
 
 rays(); sun()

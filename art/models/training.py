@@ -166,7 +166,7 @@ def first_slide():
         o.append(dot(.215, c, x, -.14))
     for x in (-.28, .28):
         o.append(mesh('arrow', [(-.03, 0, -.045), (.035, 0, 0), (-.03, 0, .045)], [(0, 1, 2)], mat(INK, flat=True), (x, 0, -.14)))
-    o += [lighter(join(group(hand_sign(mat(PLAYER, flat=True), .05), (-.57, -.005, -.16), scale=1.2)), .3), *pear(0), *pear(.56, .78)]
+    o += [decimate(join(group(hand_sign(mat(PLAYER, flat=True), .05), (-.57, -.005, -.16), scale=1.2)), .3), *pear(0), *pear(.56, .78)]
     o.append(group([dot(.166, '#2FC79F', .56, -.14, .144)], (0, -.002, 0))[0])
     for q in o:                                         # flat things in layers: the later ones lie in front
         q.matrix_world = Matrix.Translation((0, -.0012 * o.index(q), 0)) @ q.matrix_world
@@ -220,7 +220,7 @@ POINTS = dict(
 def bin_():
     """Failed attempts. One of them looks back."""
     x, y = 2.3, 1.0
-    o = [lathe([(0, 0), (.27, 0), (.29, .02), (.33, .42), (.345, .45), (.32, .46), (.30, .42), (.27, .12), (0, .1)], mat('#8FB0A2', gloss=.25), soft=2, seg=32), ring((0, 0, .45), .333, .024, PIPING, n=32), *as_trim(plate(pill(.36, .16), .012, PIPING, (0, -.338, .25), (96, 0, 0), b=.004, cell=9)),
+    o = [lathe([(0, 0), (.27, 0), (.29, .02), (.33, .42), (.345, .45), (.32, .46), (.30, .42), (.27, .12), (0, .1)], mat('#8FB0A2', gloss=.25), soft=2, seg=32), torus((0, 0, .45), .333, .024, PIPING, n=32), *as_trim(plate(pill(.36, .16), .012, PIPING, (0, -.338, .25), (96, 0, 0), b=.004, cell=9)),
          spot('bin_text', (0, -.347, .248), (6, 0, 0), width=.3, height=.1)]
     for c, b, px, py, turn in (('#8FB7C9', '#FFF4E0', -.13, .02, (50, 20, 0)), ('#E9B85A', '#FFF4E0', .14, .07, (-30, 30, 60)), ('#E8D7F2', '#8A6AA8', -.02, .15, (20, -40, 20)), ('#CFE4DA', '#4F8A7B', .1, -.13, (60, -20, 60))):
         o += group(mug(c, b, seg=12), (px, py, .2), turn, 1.15)
@@ -234,7 +234,7 @@ def bin_():
 
 def clock():
     """Always nine."""
-    o = [can(.2, .07, mat(TEAL, gloss=.4), (0, 0, 0), (90, 0, 0), b=.025, seg=32), *as_trim(disc(.165, .012, PAPER, (0, -.065, 0), (90, 0, 0), b=.004, seg=32))]
+    o = [cylinder(.2, .07, mat(TEAL, gloss=.4), (0, 0, 0), (90, 0, 0), b=.025, seg=32), *as_trim(disc(.165, .012, PAPER, (0, -.065, 0), (90, 0, 0), b=.004, seg=32))]
     for a, ln in ((0, .115), (-90, .08)):
         o += as_trim(tube([(0, -.083, 0), (ln * math.sin(math.radians(a)) / 2, -.083, ln * math.cos(math.radians(a)) / 2), (ln * math.sin(math.radians(a)), -.083, ln * math.cos(math.radians(a)))], .011, DARK, soft=0, seg=6))
     for t in np.arange(12) * math.pi / 6:
@@ -268,7 +268,7 @@ def porthole(y, sun):
     """The weather is painted on, and always fine."""
     def paper(outline, c, layer):
         return cutout(outline, mat(c, emit=.9, flat=True), (0, -.02 - .004 * layer, 0))
-    o = [ring((0, -.03, 0), .56, .07, mat(TEAL, gloss=.4), 'y', 36), ring((0, -.095, 0), .56, .02, BRASSY, 'y', 36), paper(circle(.55, 32), '#BFE3EA', 0)]
+    o = [torus((0, -.03, 0), .56, .07, mat(TEAL, gloss=.4), 'y', 36), torus((0, -.095, 0), .56, .02, BRASSY, 'y', 36), paper(circle(.55, 32), '#BFE3EA', 0)]
     if sun:
         o.append(paper(circle(.16, 24, .17, .2), '#FFD97A', 1))
     side = -1 if sun else 1
@@ -322,7 +322,7 @@ def snack_bar():
     rbox((2.2, .2, .04), mat('#B98563'), (x, y - .18, 1.62), r=.015)
     for i, c in enumerate(('#D9705F', '#E9B85A', '#8FB7C9', '#9DB8A0')):
         lathe([(0, 0), (.07, 0), (.08, .01), (.08, .15), (.06, .19), (0, .19)], mat(c, gloss=.5), (x - .88 + .24 * i, y - .2, 1.64), soft=1, seg=16)
-        can(.064, .03, PIPING, (x - .88 + .24 * i, y - .2, 1.83), b=.01, seg=14)
+        cylinder(.064, .03, PIPING, (x - .88 + .24 * i, y - .2, 1.83), b=.01, seg=14)
     for a in (-1.0, -.8, -.6):
         ball(.085, mat('#D08A4A', gloss=.4), (x + a, y - .5, 1.16), scale=(1, .9, .62), seg=14)
     lathe([(0, 0), (.1, 0), (.12, .01), (.33, .02), (.34, .035), (0, .03)], mat('#FFF4E0', gloss=.5), (x - .8, y - .5, 1.1), soft=1, seg=28)
@@ -386,7 +386,7 @@ projector(); first_slide()
 chair(1, 1.5, '#4F83A3'); chair(2, 4.1, '#9DB8A0')
 halos = [h for i, place_ in enumerate(((-2.3, -.55, .62), (.1, -.55, .62), (2.5, -.9, .62), (-1.6, 1.1, .5))) for h in pendant(f'lamp_{i + 1}', (*place_[:2], HEIGHT), place_[2])]
 node('room_glow', halos)
-shape = soup([o for o in fixed if not see_through(o.data.materials[0])])
-eyes = within((-3.6, -3.0, .35), (3.7, 2.1, 2.2), (.7, .7, .6), shape) + within((0, 3.0, .6), (5, 4.3, 2), (.8, .6, .7), shape)
+shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
+eyes = viewpoints_within((-3.6, -3.0, .35), (3.7, 2.1, 2.2), (.7, .7, .6), shape) + viewpoints_within((0, 3.0, .6), (5, 4.3, 2), (.8, .6, .7), shape)
 node('room', fixed, reach=.6, samples=1500, eyes=eyes)
 save('training')

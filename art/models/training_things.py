@@ -13,7 +13,7 @@ KNOB, HOUSING, MINT = mat(TOUCH, gloss=.85, rim=.55), mat('#8FA9B8', gloss=.35),
 def item(name, parts, **how):
     """A loose thing, seen from all sides."""
     size = max(max(o.dimensions) for o in parts)
-    return node(name, parts, eyes=around((0, 0, size / 3), size * 4, 90), **how)
+    return node(name, parts, eyes=viewpoints_around((0, 0, size / 3), size * 4, 90), **how)
 
 
 def hull(parent, rings, surface, n=10):
@@ -37,7 +37,7 @@ def mugs():
 
 
 def fruit_and_power():
-    o = item('lamp_pear', [lighter(q, .55) for q in lamp_pear()])
+    o = item('lamp_pear', [decimate(q, .55) for q in lamp_pear()])
     hull(o, ((.03, 0), (.036, .065)), 'Metal_Light')
     hull(o, ((.03, .06), (.056, .1), (.054, .135), (.026, .182), (.008, .2)), 'Glass_Light')
     o = item('battery', battery())
@@ -54,7 +54,7 @@ def gear():
     """Eight round teeth; the hole fits the machine's pin."""
     line = [((.052 + .009 * max(-.75, min(.75, 1.6 * math.cos(8 * t)))) * math.cos(t), (.052 + .009 * max(-.75, min(.75, 1.6 * math.cos(8 * t)))) * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 96, endpoint=False)]
     blue, k = mat('#3E9BD8', gloss=.7, rim=.3), 1.35
-    parts = [plate(line, .026, blue, (0, 0, .013), (0, 0, 0), b=.005, hole=circle(.013, 16)[::-1], cell=9), *(ring((0, 0, z), .03, .004, mat('#FFF1D6', gloss=.5), n=24) for z in (.001, .025))]
+    parts = [plate(line, .026, blue, (0, 0, .013), (0, 0, 0), b=.005, hole=circle(.013, 16)[::-1], cell=9), *(torus((0, 0, z), .03, .004, mat('#FFF1D6', gloss=.5), n=24) for z in (.001, .025))]
     o = item('gear', group(parts, scale=k))
     corners = np.radians(np.arange(8) * 45 + 22.5)      # between the teeth, so that it can stand on one
     collider('convex', [(.0625 * k * math.cos(a), .0625 * k * math.sin(a), z) for a in corners for z in (0, .028 * k)], parent=o, surface='Plastic')
@@ -77,7 +77,7 @@ def jar():
     for i in range(16):
         a, r = i * 2.4, .04 * math.sqrt((i + .5) / 16)
         o.append(disc(.012, .006, mat(('#E9B85A', '#4F83A3', '#FFF1D6', '#9DB8A0')[i % 4], gloss=.5), (r * math.cos(a), r * math.sin(a), .05 + .01 * rnd.random()), (rnd.uniform(-25, 25), rnd.uniform(-25, 25), 0), b=.002, seg=9))
-    o += [lathe([(0, 0), (.05, 0), (.057, .008), (.057, .085), (.046, .1), (.046, .108)], mat('#DDF3F5', alpha=.08, glass=True, gloss=.7), soft=2, seg=24), can(.05, .022, mat('#8A6AA8', gloss=.5, rim=.3), (0, 0, .104), b=.007, seg=24)]
+    o += [lathe([(0, 0), (.05, 0), (.057, .008), (.057, .085), (.046, .1), (.046, .108)], mat('#DDF3F5', alpha=.08, glass=True, gloss=.7), soft=2, seg=24), cylinder(.05, .022, mat('#8A6AA8', gloss=.5, rim=.3), (0, 0, .104), b=.007, seg=24)]
     o = item('jar', o)
     hull(o, ((.052, 0), (.057, .01), (.057, .088), (.05, .105), (.05, .126)), 'Glass_Light', 12)
 
@@ -131,7 +131,7 @@ def stool():
     legs = [(math.sin(a), math.cos(a)) for a in np.radians((0, 120, 240))]
     for x, y in legs:
         parts.append(tube([(.17 * x, .17 * y, .02), (.14 * x, .14 * y, .2), (.1 * x, .1 * y, .44)], lambda t: .021 - .004 * t, wood, seg=8, soft=2))
-    parts += [ring((0, 0, .2), .138, .01, BRASSY, n=24), lathe([(0, .43), (.14, .43), (.178, .445), (.185, .47), (.17, .497), (.09, .505), (0, .506)], mat('#6F93A8', gloss=.15, rim=.2), soft=3, seg=28), ring((0, 0, .452), .18, .008, PIPING, n=28)]
+    parts += [torus((0, 0, .2), .138, .01, BRASSY, n=24), lathe([(0, .43), (.14, .43), (.178, .445), (.185, .47), (.17, .497), (.09, .505), (0, .506)], mat('#6F93A8', gloss=.15, rim=.2), soft=3, seg=28), torus((0, 0, .452), .18, .008, PIPING, n=28)]
     o = item('stool', parts, reach=.2)
     hull(o, ((.17, .43), (.185, .46), (.16, .5)), 'Clothing', 12)
     for x, y in legs:
@@ -141,8 +141,8 @@ def stool():
 def trophy():
     """The first one to win: a golden key with a ruby, on a little stage, 19 cm in all."""
     gold, plum = mat('#F0B93A', gloss=1, metal=1, rim=.5), mat('#6A3A66', gloss=.6, rim=.3)
-    parts = [lathe([(0, 0), (.034, 0), (.036, .004), (.033, .01), (.027, .02), (.027, .024), (0, .025)], plum, soft=2, seg=28), ring((0, 0, .0045), .0355, .0022, gold, n=28), ring((0, 0, .0235), .0268, .002, gold, n=28)]
-    parts += group([ring((x, 0, z), .0125, .005, gold, 'y', 16) for x, z in ((-.0145, .07), (.0145, .07), (0, .0865))], (0, 0, 0))
+    parts = [lathe([(0, 0), (.034, 0), (.036, .004), (.033, .01), (.027, .02), (.027, .024), (0, .025)], plum, soft=2, seg=28), torus((0, 0, .0045), .0355, .0022, gold, n=28), torus((0, 0, .0235), .0268, .002, gold, n=28)]
+    parts += group([torus((x, 0, z), .0125, .005, gold, 'y', 16) for x, z in ((-.0145, .07), (.0145, .07), (0, .0865))], (0, 0, 0))
     parts += [tube([(0, 0, .02), (0, 0, .066)], .0052, gold, seg=10), rbox((.016, .008, .008), gold, (-.01, 0, .032), r=.0025), rbox((.012, .008, .008), gold, (-.008, 0, .044), r=.0025),
               ball(.0085, mat('#E0356B', gloss=1, rim=.8, emit=.35), (0, 0, .073), scale=(1, .8, 1), seg=14), ball(.0045, gold, (0, 0, .107), seg=10), lathe([(0, .1085), (.003, .11), (0, .12)], gold, soft=1, seg=8)]
     k = 1.6
@@ -167,7 +167,7 @@ def machine():
 
     deck = [rbox((w, d, 2 * top), mat('#5F9490', gloss=.4), r=.045, step=.04), tube([(x, y, -.005) for x, y in rrect(w + .008, d + .008, .05, 5)], .011, BRASSY, closed=True, soft=0, seg=6)]
     deck += [disc(r, .014, DARK, (*at, top - .006), b=.005, seg=28) for at, r in ((lamp_at, .085), (gear_at, .102), (dial_at, .088))]
-    deck += [can(.014, .055, BRASSY, (*gear_at, top), b=.005, seg=14), lathe([(.05, 0), (.05, .022), (.044, .026), (.036, .022), (.036, .004), (0, .003)], BRASSY, (*lamp_at, top + .004), soft=0, seg=24),
+    deck += [cylinder(.014, .055, BRASSY, (*gear_at, top), b=.005, seg=14), lathe([(.05, 0), (.05, .022), (.044, .026), (.036, .022), (.036, .004), (0, .003)], BRASSY, (*lamp_at, top + .004), soft=0, seg=24),
              plate(pill(.06, .17, 6), .012, DARK, (*slot_at, top + .002), (0, 0, 0), b=.005, cell=9)]
     for a in range(-60, 61, 20):                        # the marks grow towards the one that counts
         at = (dial_at[0] + .07 * math.sin(math.radians(a)), row + .07 * math.cos(math.radians(a)), top + .007)
@@ -178,7 +178,7 @@ def machine():
     fixed = group(deck, deck_at, (tilt, 0, 0))
     fixed += [rbox((w - .1, .24, .12), DARK, (0, -.08, .06), r=.03, step=.1),
               lathe([(.17, 0), (.175, .03), (.155, .06), (.15, stage - .07), (.165, stage - .04), (.16, stage - .018), (0, stage - .018)], mat('#5F9490', gloss=.4), (*tower, 0), soft=2, seg=32),
-              lathe([(.135, -.02), (.13, -.008), (.09, 0), (0, 0)], mat('#B9475C', gloss=.3), (*tower, stage), soft=1, seg=32), ring((*tower, stage - .02), .16, .011, BRASSY, n=32),
+              lathe([(.135, -.02), (.13, -.008), (.09, 0), (0, 0)], mat('#B9475C', gloss=.3), (*tower, stage), soft=1, seg=32), torus((*tower, stage - .02), .16, .011, BRASSY, n=32),
               lathe([(.045, 0), (.03, .03), (.024, .06), (.024, .29), (.044, .34), (.036, .345), (.018, .3), (0, .3)], BRASSY, (*chimney, 0), soft=1, seg=18),
               *as_trim(disc(.032, .004, DARK, (*chimney, .328), b=.001, seg=18)),
               tube([(.13, .2, .23), (.24, .2, .25), (.28, .2, .17), (.28, .2, .01)], .02, BRASSY, seg=10)]
@@ -198,7 +198,7 @@ def machine():
         node(f'machine_light_{i + 1}', [lathe([(.02, 0), (.018, .008), (.01, .014), (0, .015)], mat('#3A4468', gloss=.8), soft=2, seg=16)], (x - .078, lip, top + .005), parent=slope)
         spot(f'machine_text_{i + 1}', (x + .028, lip, top + .0075), (-90, 0, 0), slope, width=.125, height=.036)
 
-    arm = node('machine_lever', [tube([(0, 0, .03 * i) for i in range(5)], .0085, BRASSY, soft=0, seg=10), can(.015, .01, PIPING, (0, 0, .11), b=.003, seg=14),
+    arm = node('machine_lever', [tube([(0, 0, .03 * i) for i in range(5)], .0085, BRASSY, soft=0, seg=10), cylinder(.015, .01, PIPING, (0, 0, .11), b=.003, seg=14),
                                  lathe([(0, -.026), (.016, -.022), (.027, -.003), (.026, .014), (.014, .026), (0, .027)], KNOB, (0, 0, .145), soft=3, seg=22)], (*slot_at, top + .006), parent=slope)
     collider('capsule', (.02, .02, .14), (0, 0, .07), parent=arm, surface='Metal_Light')
     collider('sphere', (.054,) * 3, (0, 0, .145), parent=arm, surface='Plastic')
@@ -206,8 +206,8 @@ def machine():
     hull(knob, ((.051, 0), (.047, .039)), 'Plastic')
 
     r, h = .14, .26                                      # the glass hangs on its far edge and swings up
-    glass = [lathe([(r, 0), (r, .12), (r * .93, .185), (r * .62, .238), (0, h)], mat('#E8F6F4', alpha=.05, glass=True, gloss=.6), (0, -r, 0), soft=3, seg=28), ring((0, -r, .004), r, .0065, BRASSY, n=32),
-             lathe([(0, h - .004), (.008, h), (.008, h + .008), (.018, h + .016), (.016, h + .028), (0, h + .033)], BRASSY, (0, -r, 0), soft=2, seg=18), can(.009, .07, BRASSY, (-.035, .006, .004), (0, 90, 0), b=.003, seg=12)]
+    glass = [lathe([(r, 0), (r, .12), (r * .93, .185), (r * .62, .238), (0, h)], mat('#E8F6F4', alpha=.05, glass=True, gloss=.6), (0, -r, 0), soft=3, seg=28), torus((0, -r, .004), r, .0065, BRASSY, n=32),
+             lathe([(0, h - .004), (.008, h), (.008, h + .008), (.018, h + .016), (.016, h + .028), (0, h + .033)], BRASSY, (0, -r, 0), soft=2, seg=18), cylinder(.009, .07, BRASSY, (-.035, .006, .004), (0, 90, 0), b=.003, seg=12)]
     dome = node('machine_dome', glass, parent=base, **seen(tower[0], tower[1] + r, stage - .012))
     for a in np.arange(8) * math.pi / 4:
         collider('box', (.116, .006, .21), (r * math.sin(a), r * math.cos(a) - r, .105), (0, 0, -math.degrees(a)), dome, 'Glass_Light')
