@@ -1,0 +1,26 @@
+"""The modelling kit, for Blender 3.4 without a window. Metres, Z up, angles in degrees.
+
+A model script does `from kit import *`, then: reset(), build parts from the primitives, node() joins and shades them,
+spot() marks places, collider() makes what is solid, save() writes the file.
+"""
+import math
+import random
+
+import bmesh
+import bpy
+import numpy as np
+from mathutils import Euler, Matrix, Vector
+
+from .baking import *
+from .figures import *
+from .furniture import *
+from .materials import *
+from .nodes import *
+from .objects import *
+from .outlines import *
+from .previews import *
+from .primitives import *
+from .props import *
+from .rigging import *
+from .saving import *
+from .sheets import *

@@ -1,0 +1,101 @@
+"""Baked ambient occlusion, and culling of faces that are never seen."""
+import math
+import random
+
+import bmesh
+import bpy
+import numpy as np
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+from .materials import rgb
+from .objects import apply_modifiers
+
+
+def bake_ao(o, reach=0.9, samples=96, tint='#7A4E78', floor=0.0, power=1.0):
+    """Bake ambient occlusion into the colour attribute 'Col'. It is tinted, never grey: lerp(tint, white, openness)."""
+    sc = bpy.context.scene
+    sc.render.engine = 'CYCLES'
+    sc.cycles.device, sc.cycles.samples, sc.cycles.use_denoising = 'CPU', samples, False
+    sc.world.light_settings.distance = reach
+    a = o.data.color_attributes.get('Col') or o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT')
+    o.data.color_attributes.active_color = a
+    sc.render.bake.target = 'VERTEX_COLORS'
+    for x in bpy.context.view_layer.objects:
+        x.select_set(x == o)
+    bpy.context.view_layer.objects.active = o
+    bpy.ops.object.bake(type='AO')
+    a = o.data.color_attributes['Col']
+    c = np.empty(4 * len(a.data), np.float32)
+    a.data.foreach_get('color', c)
+    c = c.reshape(-1, 4)
+    k = np.clip(c[:, :1], floor, 1) ** power
+    c[:, :3] = np.array(rgb(tint)) * .55 * (1 - k) + k
+    c[:, 3] = 1
+    a.data.foreach_set('color', c.ravel())
+
+
+def bvh_tree(objs):
+    """One BVH over all faces of the objects, in world space."""
+    V, F = [], []
+    bpy.context.view_layer.update()
+    for o in objs:
+        k = len(V)
+        V += [o.matrix_world @ v.co for v in o.data.vertices]
+        F += [tuple(k + i for i in p.vertices) for p in o.data.polygons]
+    return BVHTree.FromPolygons(V, F)
+
+
+def viewpoints_around(at, r, n=160):
+    """Viewpoints spread evenly over a sphere, for an object that is seen from all sides."""
+    up = [1 - 2 * (i + .5) / n for i in range(n)]
+    return [Vector(at) + r * Vector((math.sqrt(1 - z * z) * math.cos(2.4 * i), math.sqrt(1 - z * z) * math.sin(2.4 * i), z)) for i, z in enumerate(up)]
+
+
+def viewpoints_within(lo, hi, step, solid):
+    """Viewpoints on a grid between two corners, except those inside the BVH `solid`."""
+    eyes = []
+    for p in np.stack(np.meshgrid(*(np.arange(a, b + .01, s) for a, b, s in zip(lo, hi, step))), -1).reshape(-1, 3):
+        q, n, _, _ = solid.find_nearest(p)
+        if (Vector(p) - q).dot(n) > 0:
+            eyes.append(Vector(p))
+    random.Random(1).shuffle(eyes)
+    return eyes
+
+
+def cull_hidden_faces(o, eyes, solid=None):
+    """Delete the faces whose front no viewpoint in `eyes` sees past the BVH `solid` (default: o alone)."""
+    solid, m, last = solid or bvh_tree([o]), o.matrix_world, eyes[0]
+    V = [m @ v.co for v in o.data.vertices]
+    unseen = []
+    for p in o.data.polygons:
+        if (V[p.vertices[0]] - V[p.vertices[2]]).length > .5:
+            continue                                    # large faces stay: the few sample rays could miss a visible corner
+        c, n = m @ p.center, (m.to_3x3() @ p.normal).normalized()
+        spots = [c] + [c.lerp(V[i], .9) for i in p.vertices]
+        for e in [last] + eyes:                         # neighbours are mostly seen from the same place
+            if (e - c).dot(n) > 0 and any(solid.ray_cast(q + n * .0012, e - q - n * .0012, (e - q).length)[0] is None for q in spots):
+                last = e
+                break
+        else:
+            unseen.append(p.index)
+    exact = len(o.modifiers) > 0
+    if exact:                                           # its normals come from a modifier: carry them over as they are
+        apply_modifiers(o).data.calc_normals_split()
+        n = np.empty(3 * len(o.data.loops), np.float32)
+        o.data.loops.foreach_get('normal', n)
+        o.data.attributes.new('n', 'FLOAT_VECTOR', 'CORNER').data.foreach_set('vector', n)
+    b = bmesh.new(); b.from_mesh(o.data)
+    b.faces.ensure_lookup_table()
+    gone = {b.faces[i] for i in unseen}
+    if not exact:                                       # else the faces round a seen one stay, or its shading would change
+        gone = {f for f in gone if all(g in gone for v in f.verts for g in v.link_faces)}
+    bmesh.ops.delete(b, geom=list(gone), context='FACES')
+    b.to_mesh(o.data); b.free()
+    if exact:
+        n = np.empty(3 * len(o.data.loops), np.float32)
+        o.data.attributes['n'].data.foreach_get('vector', n)
+        o.data.attributes.remove(o.data.attributes['n'])
+        o.data.normals_split_custom_set(n.reshape(-1, 3))
+    print(f'KIT {o.name}: {len(gone)} of {len(gone) + len(o.data.polygons)} faces culled')
+    return o

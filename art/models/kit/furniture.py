@@ -1,0 +1,192 @@
+"""Set pieces that several rooms share."""
+import math
+import random
+
+import numpy as np
+from mathutils import Matrix, Vector
+
+from .baking import viewpoints_around
+from .materials import BRASS, CREAM, INK, TOUCH, mat
+from .nodes import collider, node, round_collider, spot
+from .objects import as_trim, decimate, group, join, mesh
+from .outlines import arch, circle, pill, rrect
+from .primitives import ball, cylinder, glow, lathe, leaf, panel, plate, rbox, text, torus, tube
+
+
+def plant(at, pot, leaves=('#4E8B6B', '#6BA37A'), n=11, size=.8, seed=1, potr=.22, width=.2):
+    """Office plant: turned pot, a fan of leaves in two greens."""
+    rnd = random.Random(seed)
+    o = [lathe([(0, 0), (potr * .72, 0), (potr * .8, .02), (potr, potr * 1.5), (potr * 1.07, potr * 1.62), (potr, potr * 1.7), (potr * .85, potr * 1.6), (0, potr * 1.55)], mat(pot, gloss=.3), soft=3)]
+    for i in range(n):
+        a = 360 * i / n * 2.6 + rnd.uniform(-15, 15)
+        up = rnd.uniform(42, 82)
+        o.append(leaf(size * rnd.uniform(.75, 1.1), size * width * rnd.uniform(.9, 1.2), mat(leaves[i % len(leaves)], gloss=.3),
+                      (0, 0, potr * 1.5), (up, 0, a), bend=rnd.uniform(50, 95)))
+    return group(o, at)
+
+
+def wainscot(a, b, colour, skirt, h=1.12, step=.2):
+    """Upright pillows, cream rail and skirting along a wall from a to b (x, y). The room is on the right of a -> b."""
+    a, b = Vector(a), Vector(b)
+    ln = (b - a).length
+    u = (b - a) / ln
+    n, yaw, k = Vector((u.y, -u.x)), math.degrees(math.atan2(u.y, u.x)), max(1, round(ln / .21))
+    o = []
+    for i in range(k):
+        p = a + u * (ln * (i + .5) / k) + n * .015
+        o.append(rbox((ln / k * .976, .09, h - .12), mat(colour), (p.x, p.y, h / 2 + .02), (0, 0, yaw), r=.04, step=step))
+    p, q, m = a + n * .06, b + n * .06, (a + b) / 2 + n * .03
+    return o + [tube([(p.x, p.y, h), (q.x, q.y, h)], .035, mat(CREAM, gloss=.3)), rbox((ln, .1, .14), mat(skirt), (m.x, m.y, .07), (0, 0, yaw), r=.03)]
+
+
+def padding(a, b, colour, skirt, h=1.12, size=.21):
+    """wainscot() for whole rooms: only the fronts of the pillows, 70 triangles each."""
+    a, b = Vector(a), Vector(b)
+    ln, yaw, r = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x)), .04
+    k = max(1, round(ln / size))
+    w, top = ln / k * .49, h / 2 - .06              # half width and half height of a pillow
+    X, Z = ([-e + d for d in (0, .22 * r, r)] + mid + [e - d for d in (r, .22 * r, 0)] for e, mid in ((w, []), (top, [-.35 * top, .35 * top])))
+    V, F = [], []
+    for i in range(k):
+        n = len(V)
+        for z in Z:
+            for x in X:
+                past = math.hypot(max(0, abs(x) - w + r), max(0, abs(z) - top + r))
+                V.append((ln * ((i + .5) / k - .5) + x, -.02 - math.sqrt(max(0, r * r - past * past)), h / 2 + .02 + z))
+        c = len(X)
+        F += [(n + j * c + i, n + j * c + i + 1, n + (j + 1) * c + i + 1, n + (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c - 1)]
+    o = [mesh('padding', V, F, mat(colour)), tube([(-ln / 2, -.06, h), (ln / 2, -.06, h)], .035, mat(CREAM, gloss=.3), seg=8), rbox((ln, .1, .14), mat(skirt), (0, -.03, .07), r=.03, step=.5)]
+    return group(o, ((a.x + b.x) / 2, (a.y + b.y) / 2, 0), (0, 0, yaw))
+
+
+def sunrise_rug(at, yaw=180, rings=((0, .5, '#E7B46A'), (.5, .72, '#F0DDBF'), (.72, 1.0, '#C9796A'), (1.0, 1.12, '#F0DDBF'), (1.12, 1.45, '#2F6B6B')), arc=180):
+    """Half-round rug in front of a door; lies towards -Y of its middle."""
+    return as_trim(*(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r0 > 0), mat(c), at, (0, 0, yaw), soft=0, seg=40, arc=arc) for r0, r1, c in rings))
+
+
+def pouf(x, y, colour, s=1):
+    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), torus((0, 0, .21), .405, .016, mat(CREAM, gloss=.3)),
+           ball(.035, mat(CREAM, gloss=.3), (0, 0, .425), scale=(1, 1, .5), seg=12)], (x, y, 0), scale=s)
+    round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
+
+
+def pendant(name, at, drop, colour='#2F6B6B'):
+    """Lamp that hangs from its pivot at the ceiling, so it can swing. Returns its halos on ceiling and floor."""
+    shade, dark = mat(colour, gloss=.6), mat(INK, gloss=.5)
+    parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, dark, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], shade, soft=2, seg=16),
+             lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], shade, soft=2, seg=28),
+             ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
+    hung = node(name, parts, at, eyes=viewpoints_around((0, 0, -drop), 2))
+    collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
+    x, y, z = at
+    return [glow(.9, '#FFE0A0', (x, y, z - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
+
+
+def sunrise_leaf(s, w, h, gap=.012):
+    """Half of an arched elevator door, w x h together, facing -Y; s = -1 is the left one. Both share a rising sun."""
+    r = w / 2
+    line = [(.004 * s, 0), (s * r, 0)] + [(s * r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, 18)][:-1] + [(.004 * s, h)]
+    o = [plate(line[::s], .07, mat('#F6C3A4', gloss=.45), b=.018, cell=.25)]
+    for r0, r1, c in ((0, .24, '#F7C65B'), (.3, .40, '#F2DDBE'), (.46, .56, '#D97F68')):
+        a = np.linspace(math.pi / 2, math.pi / 2 * (1 - s), 14)
+        rim = [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + ([(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] if r0 else [(0, 0)])
+        o += as_trim(plate([(x + s * gap, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.2), b=.008, cell=9))
+    for z, c in ((1.12, '#D97F68'), (1.02, '#F2DDBE'), (.92, '#F7C65B')):
+        o += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * (.333 + gap), -.04, z), r=.014))
+    return o
+
+
+def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
+    """Where the elevator stops on a floor, in a wall at y that faces -Y: frame, display, doors, and the cabin's place."""
+    brass, bow = mat(BRASS, gloss=.9, metal=1), [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 20)]
+    plate(arch(2.1, 2.9), .14, mat(colour, gloss=.4), (x, y - .07, 0), b=.05, hole=arch(w, h)[::-1])
+    tube([(-w / 2, 0, 0), (-w / 2, 0, .6), (-w / 2, 0, 1.2), *bow, (w / 2, 0, 1.2), (w / 2, 0, .6), (w / 2, 0, 0)], .032, brass, (x, y - .14, 0), soft=0, seg=8)
+    rbox((w, .3, .02), brass, (x, y, 0), r=.008)
+    plate(pill(1.2, .5), .14, mat(INK, gloss=.6), (x, y - .20, 2.93), b=.05, cell=9)
+    plate(pill(1.31, .61), .1, brass, (x, y - .14, 2.93), b=.04, cell=9)
+    spot('floor_display_text', (x, y - .275, 2.93), width=.95, height=.34)
+    spot('elevator_place', (x, y + 1.62, 0), (0, 0, 180))
+    for s, name in ((-1, 'door_left'), (1, 'door_right')):
+        leaf = node(name, sunrise_leaf(s, w, h), (x, y + .075, 0), eyes=viewpoints_around((s * w / 4, -1, h / 2), 3))
+        collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
+    dark_box('shaft', (x, y + .14, 0), (2, .8, 2.8))
+
+
+def dark_box(name, at, size, yaw=0, colour='#4A3450'):
+    """Dark backing for a doorway with no room behind it. Open towards -Y; its origin is the middle of the sill."""
+    w, d, h = size
+    dark = mat(colour)
+    node(name, [panel(w, h, dark, (0, d, h / 2), step=1), panel(w, d, dark, (0, d / 2, -.01), (0, 0, 0), step=1), panel(w, d, dark, (0, d / 2, h), (180, 0, 0), step=1),
+                panel(d, h, dark, (-w / 2, d / 2, h / 2), (90, 0, 90), step=1), panel(d, h, dark, (w / 2, d / 2, h / 2), (90, 0, -90), step=1)], at, (0, 0, yaw), reach=.6)
+
+
+def push_button(r=.05, sock=1.5, h=.76):
+    """Round push button on an ink socket, facing up, h = height / r: the orange cap is the last part (it sinks 1 cm)."""
+    return [cylinder(r * sock, .02, mat(INK, gloss=.45), b=.007, seg=36), cylinder(r * 1.2, .012, mat(BRASS, gloss=.9, metal=1), (0, 0, .016), b=.004, seg=36),
+            lathe([(r, 0), (r * 1.04, r * .3 * h), (r * .92, r * .74 * h), (r * .52, r * .95 * h), (0, r * h)], mat(TOUCH, gloss=.85, rim=.55), (0, 0, .022), soft=4, seg=32)]
+
+
+def lever(ln=.19, tilt=-24, slot=.3, s=1.0):
+    """Lever in an ink slot, facing up; moves along Y."""
+    o = [plate(pill(.1, slot), .02, mat(INK, gloss=.45), (0, 0, .008), (0, 0, 0), b=.008), plate(pill(.03, slot * .7), .01, mat('#14172B'), (0, 0, .017), (0, 0, 0), b=.002)]
+    arm = [tube([(0, 0, 0), (0, 0, ln)], .0125, mat(BRASS, gloss=.9, metal=1)), cylinder(.022, .014, mat(CREAM, gloss=.4), (0, 0, ln - .027), b=.005),
+           lathe([(0, -.036), (.022, -.03), (.038, -.004), (.036, .02), (.02, .036), (0, .038)], mat(TOUCH, gloss=.85, rim=.55), (0, 0, ln + .02), soft=5, seg=28)]
+    return group(o + group(arm, (0, 0, .01), (tilt, 0, 0)), scale=s)
+
+
+def hand_sign(material, thick=.35):
+    """The player's hand as a flat sign, facing -Y, about 20 cm."""
+    o = [rbox((.12, .02, .12), material, (0, 0, -.03), r=.009), tube([(.04, 0, -.05), (.085, 0, -.02), (.1, 0, .02)], .0165, material)]
+    o += [tube([(x, 0, 0), (x * 1.35, 0, .03 + ln)], .0165, material, soft=0) for x, ln in ((-.042, .1), (0, .115), (.042, .1))]
+    for q in o:
+        q.data.transform(Matrix.Diagonal((1, thick, 1, 1)))
+    return o
+
+
+def scanner():
+    """Hand scanner for a wall, facing -Y: housing, orange ring = touch, ink screen, periwinkle hand = yours."""
+    dark = mat(INK, gloss=.5)
+    sign = decimate(join(group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)), .3)
+    return [plate(rrect(.46, .6, .2, 7), .12, dark, b=.04, cell=9),
+            plate(rrect(.40, .54, .17, 7), .05, mat(TOUCH, gloss=.8, rim=.5), (0, -.06, 0), b=.02, hole=rrect(.32, .46, .13, 7)[::-1], cell=9),
+            *as_trim(plate(rrect(.35, .49, .14, 7), .01, dark, (0, -.057, 0), b=.001, cell=9), sign)]
+
+
+def label(word, size, at=(0, 0, 0), rot=(90, 0, 0), w=None, paper=CREAM, ink=INK):
+    """One word on a cream pill. Lies in XY facing up before rot."""
+    t = text(word, size, mat(ink, flat=True), (0, -size * .03, .0065), (0, 0, 0), depth=.0006)
+    o = [plate(pill(w or max(v.co.x for v in t.data.vertices) * 2 + size * 1.5, size * 1.6), .012, mat(paper, gloss=.3), (0, 0, 0), (0, 0, 0), b=.004, cell=9), t]
+    return group(list(as_trim(*o)), at, rot)
+
+
+def display(w, h, z, word, tilt=0, paper='#232843'):
+    """A screen on a turned foot, its name on top, or room for one. Its middle is at height z, and it leans back by the tilt."""
+    brass, piping = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+    foot = [lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.12, .15), (.07, .3), (.06, .6), (.09, z - h / 2 - .075)], mat('#2F6B6B', gloss=.4), (0, .1, 0), soft=3, seg=28),
+            torus((0, .1, .045), .28, .018, brass, n=32)]
+    board = [plate(rrect(w + .12, h + .12, .13), .12, mat('#8FA9B8', gloss=.3), (0, .03, 0), b=.045, cell=.12),
+             tube([(x, 0, q) for x, q in rrect(w + .125, h + .125, .13, 6)], .013, piping, (0, .01, 0), closed=True, soft=0, seg=6),
+             *as_trim(plate(rrect(w + .02, h + .02, .09), .02, mat(paper, gloss=.3), (0, -.03, 0), b=.008, cell=9))]
+    for x in (-w / 2 - .003, w / 2 + .003):
+        for q in (-h / 2 - .003, h / 2 + .003):
+            board += as_trim(ball(.011, brass, (x, -.032, q), scale=(1, .5, 1), seg=10))
+    board += label(word, .085, (0, -.03, h / 2 + .135), w=.36) if word else as_trim(plate(pill(.36, .136), .012, piping, (0, -.03, h / 2 + .135), b=.004, cell=9))
+    board += [plate(pill(.42, .19), .05, brass, (0, .01, h / 2 + .135), b=.018, cell=9)]
+    return foot + group(board, (0, 0, z), (-tilt, 0, 0))
+
+
+def awning(w, out, drop, n=9, colours=('#D98E7E', CREAM), flap=.16):
+    """Striped shop awning with a scalloped edge; hangs from its origin line, comes out along -Y."""
+    o = []
+    for i in range(n):
+        V, F, x0, ws, U = [], [], -w / 2 + w * i / n, w / n, 8
+        for k in range(13):
+            for j in range(U + 1):
+                u = j / U
+                puff, scal = .05 * ws * 4 * u * (1 - u), math.sqrt(max(0, 1 - (2 * u - 1) ** 2))
+                t = min(1, k / 8)
+                f = max(0, k - 8) / 4 * flap * (.3 + .7 * scal)
+                V.append((x0 + u * ws, -out * t - puff * (.4 if k < 8 else 1), -drop * t ** 1.35 + puff * (1 if k < 8 else .3) - f))
+        F = [(k * (U + 1) + j, (k + 1) * (U + 1) + j, (k + 1) * (U + 1) + j + 1, k * (U + 1) + j + 1) for k in range(12) for j in range(U)]
+        o.append(mesh('awning', V, F, mat(colours[i % len(colours)], gloss=.15)))
+    return o

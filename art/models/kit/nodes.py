@@ -1,0 +1,91 @@
+"""What the game finds in a model: drawn nodes, empties and colliders."""
+import math
+
+import bmesh
+import bpy
+from mathutils import Euler, Matrix, Vector
+
+from .baking import bake_ao, bvh_tree, cull_hidden_faces
+from .materials import is_transparent
+from .objects import join
+from .outlines import circle
+from .sheets import _simplify_sheet
+
+
+def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, samples=512, eyes=()):
+    """Parts built around their common origin -> one named node with baked shade, put at its place in the parent.
+
+    Transparent parts go into a child <name>_clear, because it is drawn later. With eyes (viewpoints), faces that none of them sees are culled."""
+    clear = [o for o in parts if is_transparent(o.data.materials[0])]
+    trim = [o for o in parts if o not in clear and o.get('trim')]
+    sheets = [o for o in parts if o not in clear + trim and 'sheet' in o]
+    solid = [o for o in parts if o not in clear + trim + sheets]
+    for o in clear + trim:
+        if 'Col' not in o.data.color_attributes:
+            a = o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT')
+            a.data.foreach_set('color', [1.0] * (4 * len(a.data)))
+    solid, trim = [join(solid)] if solid else [], [join(trim)] if trim else []
+    shown = [o for o in bpy.context.scene.objects if not o.hide_render and o not in solid + sheets]
+    for o in shown:
+        o.hide_render = True
+    for o in solid + sheets:
+        bake_ao(o, reach, samples)
+    if eyes:
+        all_ = bvh_tree(solid + trim + sheets)
+        for o in solid + trim:
+            cull_hidden_faces(o, eyes, all_)
+    for o in sheets:
+        _simplify_sheet(o)
+    for o in shown:
+        o.hide_render = False
+    made = None
+    for objs, title in ((solid + sheets + trim, name), (clear, name + '_clear')):
+        if objs:
+            o = join(objs, title if made or objs is not clear else name)
+            for note in ('trim', 'sheet', 'hem'):              # the kit's own marks are not exported
+                if note in o:
+                    del o[note]
+            o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)
+            o.modifiers.new('flat sides stay flat', 'WEIGHTED_NORMAL')
+            o.parent = made or parent
+            o.matrix_basis = Matrix() if made else _pose(at, rot)
+            made = made or o
+    return made
+
+
+def _pose(at, rot):
+    return Matrix.LocRotScale(Vector(at), Euler([math.radians(a) for a in rot]), None)
+
+
+def spot(name, at=(0, 0, 0), rot=(0, 0, 0), parent=None, **extras):
+    """A named empty that code can find. Extras become custom properties (width and height of a text, ...)."""
+    o = bpy.data.objects.new(name, None)
+    bpy.context.scene.collection.objects.link(o)
+    o.parent, o.matrix_basis = parent, _pose(at, rot)
+    for k, v in extras.items():
+        o[k] = v
+    bpy.context.view_layer.update()                 # group() may move it at once
+    return o
+
+
+def collider(kind, shape, at=(0, 0, 0), rot=(0, 0, 0), parent=None, surface='Generic'):
+    """Invisible box, sphere or capsule (along its longest side) that fills shape = (x, y, z), or 'convex' round a list of points."""
+    V = shape if kind == 'convex' else [[s * (i >> k & 1) - s / 2 for k, s in enumerate(shape)] for i in range(8)]
+    b = bmesh.new()
+    for v in V:
+        b.verts.new(v)
+    bmesh.ops.convex_hull(b, input=b.verts)
+    for f in b.faces:
+        f.smooth = True                             # else every corner is stored once for each of its faces
+    me = bpy.data.meshes.new('col')
+    b.to_mesh(me); b.free()
+    o = bpy.data.objects.new(f'col_{parent.name if parent else "room"}', me)
+    bpy.context.scene.collection.objects.link(o)
+    o.parent, o.matrix_basis, o.hide_render = parent, _pose(at, rot), True
+    o['collider'], o['surface'] = kind, surface
+    bpy.context.view_layer.update()                 # group() may move it at once
+    return o
+
+
+def round_collider(x, y, r, z0, z1, surface, n=10):
+    return collider('convex', [(a, b, z) for a, b in circle(r, n) for z in (z0, z1)], (x, y, 0), surface=surface)

@@ -1,0 +1,35 @@
+"""Loose items that several rooms share."""
+
+from .materials import BRASS, CREAM, mat
+from .objects import as_trim
+from .primitives import ball, cylinder, lathe, leaf, rbox, torus, tube
+
+
+# loose things, real size, standing on z = 0. ghost=material turns every part into the see-through preview
+def mug(hexa='#FFF4E0', band='#D98E7E', ghost=None, seg=32):
+    M, B = ghost or mat(hexa, gloss=.7, rim=.3), ghost or mat(band, gloss=.5)
+    return [lathe([(0, 0), (.036, 0), (.046, .008), (.048, .05), (.049, .092), (.0455, .098), (.042, .092), (.041, .05), (.038, .016), (0, .014)], M, soft=3 if seg > 24 else 2, seg=seg),
+            tube([(-.0525, 0, .077), (-.078, 0, .073), (-.08, 0, .035), (-.0515, 0, .027)], .0078, M, seg=10 if seg > 24 else 8, soft=6 if seg > 24 else 4), lathe([(.0485, .036), (.0505, .041), (.051, .056), (.0495, .062)], B, soft=1, seg=seg)]
+
+
+def lamp_pear(ghost=None):
+    """Glowing fruit on a ribbed collar: the game's light bulb."""
+    g, c, r, s = (ghost,) * 4 if ghost else (mat('#FFD34F', gloss=.9, emit=.5, rim=.5), mat('#3F63D0', gloss=.6, rim=.3), mat('#DDE3FF', gloss=.5), mat('#4E9B5B', gloss=.3))
+    return [lathe([(0, .05), (.026, .052), (.04, .072), (.056, .10), (.054, .132), (.035, .158), (.026, .182), (.012, .198), (0, .2)], g, soft=5, seg=32),
+            tube([(0, 0, .195), (.003, 0, .212), (.012, 0, .224)], .0042, s, seg=8), leaf(.05, .03, s, (.004, 0, .206), (25, 0, -70), bend=50, n=6),
+            lathe([(0, 0), (.024, 0), (.03, .006), (.03, .052), (.036, .056), (.036, .066), (.03, .072), (0, .072)], c, soft=0, seg=28)] + \
+        [torus((0, 0, z), .03, .0052, r, n=24) for z in (.014, .028, .042)]
+
+
+def battery(hexa='#4FA86B', ghost=None):
+    """Fat pill with a cream belt and a plus sign on the front."""
+    M, C, K = ghost or mat(hexa, gloss=.7, rim=.3), ghost or mat(CREAM, gloss=.5), ghost or mat(BRASS, gloss=.9, metal=1)
+    o = [cylinder(.034, .125, M, b=.014), cylinder(.0352, .03, C, (0, 0, .088), b=.006), cylinder(.014, .016, K, (0, 0, .121), b=.005)]
+    return o if ghost else o + list(as_trim(rbox((.026, .006, .008), C, (0, -.034, .048), r=.0025), rbox((.008, .006, .026), C, (0, -.034, .048), r=.0025)))
+
+
+def key(hexa='#E4B23F', ghost=None):
+    """Clover-headed key, bow up."""
+    M = ghost or mat(hexa, gloss=.8, rim=.35)
+    o = [torus((x, 0, z), .019, .0075, M, 'y', 20) for x, z in ((-.02, .112), (.02, .112), (0, .142))]
+    return o + [tube([(0, 0, .0), (0, 0, .1)], .0078, M), rbox((.026, .011, .014), M, (.016, 0, .012), r=.004), rbox((.02, .011, .014), M, (.013, 0, .036), r=.004), ball(.012, M, (0, 0, .108))]

@@ -1,0 +1,111 @@
+"""Walls, floors and ceilings that keep only the vertices their baked shade needs."""
+import math
+
+import bpy
+import numpy as np
+from mathutils import Vector
+from mathutils.geometry import delaunay_2d_cdt, intersect_point_line
+
+from .objects import mesh
+
+
+def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, hem=0.0, name='sheet'):
+    """One-sided wall, floor or ceiling of any outline with openings; default faces -Y, x to the right and y up.
+
+    Cut finely for the bake; node() keeps only the vertices where the shade changes. Where two sheets meet in a corner, give
+    them a hem that reaches behind the other: their vertices don't match, and light would sparkle through."""
+    lines = [[tuple(map(float, q)) for q in line] for line in (outline, *holes)]
+    lo, hi = np.min(lines[0], axis=0), np.max(lines[0], axis=0)
+    n = np.maximum(1, np.ceil((hi - lo) / step)).astype(int)
+    grid = [tuple(lo + (hi - lo) * (i / n[0], j / n[1])) for i in range(n[0] + 1) for j in range(n[1] + 1)]
+    rims = [tuple(Vector(line[i - 1]).lerp(Vector(q), t)) for line in lines for i, q in enumerate(line)
+            for t in np.linspace(0, 1, max(1, round(math.dist(line[i - 1], q) / step)), endpoint=False)[1:]]
+    V, F, _ = _triangulate(lines, rims + grid)
+    o = mesh(name, [(x, y, 0) for x, y in V], F, material, at, rot)
+    o['sheet'] = [[list(q) for q in line] for line in lines]
+    o['hem'] = hem
+    return o
+
+
+def _inside(q, line):
+    hit = False
+    for i, (x, y) in enumerate(line):
+        u, v = line[i - 1]
+        if (y > q[1]) != (v > q[1]) and q[0] < (u - x) * (q[1] - y) / (v - y) + x:
+            hit = not hit
+    return hit
+
+
+def _triangulate(lines, points):
+    """Triangles between an outline and its holes, through all points: (vertices, faces, input index of each vertex)."""
+    V, E = [], []
+    for line in lines:
+        E += [(len(V) + i, len(V) + (i + 1) % len(line)) for i in range(len(line))]
+        V += line
+    V, _, F, ids, *_ = delaunay_2d_cdt([Vector(q) for q in V + points], E, [], 0, 1e-5)
+    F = [f for f in F if (m := sum((V[i] for i in f), Vector((0, 0))) / 3) and _inside(m, lines[0]) and not any(_inside(m, h) for h in lines[1:])]
+    used = {i: k for k, i in enumerate(sorted({i for f in F for i in f}))}
+    return [V[i] for i in used], [[used[i] for i in f] for f in F], [ids[i][0] for i in used]
+
+
+def _add_hem(V, F, ids, line, width):
+    """Extend a sheet beyond its outline. The new vertices copy the shade of the edge they grow from."""
+    def on_line(p):
+        return any((p - q).length < 1e-4 for a, b in zip(line, line[1:] + line[:1]) for q in [intersect_point_line(p, Vector(a), Vector(b))[0].xy])
+    inner = {(f[i - 1], f[i]) for f in F for i in range(len(f))}
+    for a, b in [(a, b) for a, b in inner if (b, a) not in inner and on_line(V[a]) and on_line(V[b])]:
+        way = (V[b] - V[a]).normalized()
+        out = Vector((way.y, -way.x)) * width
+        F.append([b, a, len(V), len(V) + 1])
+        V += [V[a] + out, V[b] + out]
+        ids += [ids[a], ids[b]]
+
+
+def _simplify_sheet(o, bend=.02):
+    """Rebuild a baked sheet with the few vertices that its shade needs."""
+    me = o.data
+    P = np.empty(3 * len(me.vertices), np.float32)
+    C = np.empty(4 * len(me.vertices), np.float32)
+    E = np.empty(2 * len(me.edges), np.int32)
+    me.vertices.foreach_get('co', P)
+    me.color_attributes['Col'].data.foreach_get('color', C)
+    me.edges.foreach_get('vertices', E)
+    P, C, E = P.reshape(-1, 3)[:, :2], C.reshape(-1, 4), E.reshape(-1, 2)
+    for _ in range(3):                              # the bake is noisy: a calm wall needs few vertices
+        s, k = C.copy(), np.ones((len(C), 1), np.float32)
+        for a, b in (E.T, E.T[::-1]):
+            np.add.at(s, a, C[b]); np.add.at(k, a, 1)
+        C = s / k
+    S = np.sqrt(C[:, :3])
+    lines = [[tuple(q) for q in line] for line in o['sheet']]
+    corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]
+    more, calm = [], set()
+    while True:
+        V, F, ids = _triangulate(lines, [tuple(map(float, P[i])) for i in more])
+        ids = [(corners + more)[i] for i in ids]
+        worst = []
+        for f in F:
+            corner = frozenset(ids[i] for i in f)
+            if corner in calm:
+                continue
+            a, b, c = (np.array(V[i]) for i in f)
+            near = np.flatnonzero(((P >= np.minimum(np.minimum(a, b), c) - 1e-4) & (P <= np.maximum(np.maximum(a, b), c) + 1e-4)).all(1))
+            u, v = np.linalg.solve(np.array([b - a, c - a]).T, (P[near] - a).T)
+            w = np.array([1 - u - v, u, v])
+            off = np.abs(w.T @ S[[ids[i] for i in f]] - S[near]).max(1) * (w.min(0) > -1e-3)
+            if len(off) and off.max() > bend:
+                worst.append(int(near[off.argmax()]))
+            else:
+                calm.add(corner)
+        worst = [i for i in dict.fromkeys(worst) if i not in ids and i not in more]
+        if not worst:
+            break
+        more += worst
+    if o['hem']:
+        _add_hem(V, F, ids, lines[0], o['hem'])
+    new = bpy.data.meshes.new(me.name)
+    new.from_pydata([(x, y, 0) for x, y in V], [], F)
+    new.polygons.foreach_set('use_smooth', [True] * len(F))
+    new.materials.append(me.materials[0])
+    new.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', C[ids].ravel())
+    o.data = new
