@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// All access to asset files. Names are relative to the "assets" folder beside the executable, with forward slashes:
-/// "models/lobby.glb".
+/// "models/lobby/lobby.glb".
 /// </summary>
 public static class AssetFiles
 {

@@ -59,10 +59,10 @@ public sealed class Model
         }
     }
 
-    /// <summary>The whole model below one object of its name.</summary>
+    /// <summary>Instantiates the whole model under one object, named like the file without its folder.</summary>
     public SceneObject Place(Transform? parent = null)
     {
-        var top = new SceneObject(Name, parent);
+        var top = new SceneObject(Path.GetFileName(Name), parent);
         var placed = new Dictionary<ModelNode, SceneObject>();
         foreach (var root in Roots)
             Place(root, top.Transform, placed);

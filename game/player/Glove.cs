@@ -33,7 +33,7 @@ public sealed class Glove(bool isRight) : Component
     protected override void OnCreate()
     {
         Object.Add(new Body { IsKinematic = true });
-        var model = Model.Load("gloves");
+        var model = Model.Load("common/gloves");
         model.Place(isRight ? "rig_right" : "rig_left", Transform);
         // One box for the palm and one for all fingers: enough to push with, and no gaps for objects to catch in.
         Object.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
@@ -81,7 +81,7 @@ public sealed class Glove(bool isRight) : Component
 
     sealed class HandAnimations
     {
-        public AnimatorGraph Graph { get; } = Make(Model.Load("gloves").Clips);
+        public AnimatorGraph Graph { get; } = Make(Model.Load("common/gloves").Clips);
 
         static AnimatorGraph Make(ModelClips clips)
         {

@@ -13,7 +13,7 @@ internal sealed class Gallery : FloorBuilder
         _ambianceGroups = [new() { _soundGroups = ["Music_Museum"] }],
     });
 
-    protected override string RoomModel => "second_floor";
+    protected override string RoomModel => "gallery/gallery";
 
     protected override LightingConfig Lighting => new()
     {
@@ -46,7 +46,7 @@ internal sealed class Gallery : FloorBuilder
         var opened = Channel("Gallery_EntryOpened");
         var chosen = Channel<LevelDataEventData>("Gallery_LevelChosen");
 
-        var parts = Model.Load("entry_hall");
+        var parts = Model.Load("gallery/entry_hall");
         var post = parts.Place("post", Root);
         post.Transform.SetLocalPose(Locator("post_place").LocalPosition, Locator("post_place").LocalRotation);
         Controls.Place("button_large", post.Part("button_place").Transform, press => new PushButton

@@ -63,7 +63,7 @@ public sealed class Clerk : Component
 
     protected override void OnCreate()
     {
-        var model = Model.Load("clerk");
+        var model = Model.Load("lobby/clerk");
         var body = model.Place(Transform);
         _head = body.Part("head").Transform;
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.75f, Centre = new Vector3(0, 0.88f, 0), Surface = "Clothing" });

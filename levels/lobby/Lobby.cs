@@ -15,7 +15,7 @@ internal sealed partial class Lobby : FloorBuilder
         _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
     });
 
-    protected override string RoomModel => "lobby";
+    protected override string RoomModel => "lobby/lobby";
 
     protected override LightingConfig Lighting => new()
     {
@@ -66,7 +66,7 @@ internal sealed partial class Lobby : FloorBuilder
 
         void PlaceCritter(string name, Vector3 peekOffset, Vector3 hideOffset)
         {
-            var critter = Model.Load("critters").Place(name, Locator(name));
+            var critter = Model.Load("common/critters").Place(name, Locator(name));
             critter.Transform.Position += peekOffset;
             critter.Transform.LocalScale = new Vector3(1.4f);
             critter.Add(new ShyCritter { HideOffset = hideOffset });
@@ -76,7 +76,7 @@ internal sealed partial class Lobby : FloorBuilder
         static SceneObject PlaceItem(Transform locator)
         {
             var name = locator.Object.Name["thing_".Length..];
-            var model = Model.Load("desk_things");
+            var model = Model.Load("lobby/desk_things");
             var item = model.Place(name, locator);
             item.Transform.SetParent(null);
             foreach (var collider in item.GetAllInChildren<Collider>(includeInactive: true))

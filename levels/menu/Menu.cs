@@ -10,7 +10,7 @@ internal sealed class Menu : GameScene
 
     protected override LevelData Level => Levels.Menu;
 
-    protected override Pose SpawnPose => new(Model.Load("menu").Find("player_start")?.Position ?? default, Quaternion.Identity);
+    protected override Pose SpawnPose => new(Model.Load("menu/menu").Find("player_start")?.Position ?? default, Quaternion.Identity);
 
     static ButtonBehaviorData SlotButton => Asset(new ButtonBehaviorData
     {
@@ -38,7 +38,7 @@ internal sealed class Menu : GameScene
         BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
 
         Sound.Preload("Music_Lobby", "Office_Ambience_Loop");
-        _room = Model.Load("menu").Place();
+        _room = Model.Load("menu/menu").Place();
         Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
         Locator("player_start").Object.Add(new Outlook { Pitch = 2, IsOnlyTeleportPoint = true });
 

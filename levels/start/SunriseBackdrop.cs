@@ -8,7 +8,7 @@ internal sealed class SunriseBackdrop : Component
     /// <summary>Creates the camera for this backdrop. Its background is the teal of the doors.</summary>
     public static Camera Camera => new() { Background = Color.Hex("#2F6B6B") };
 
-    public static SunriseBackdrop Place() => Model.Load("splash").Place().Add(new SunriseBackdrop());
+    public static SunriseBackdrop Place() => Model.Load("start/splash").Place().Add(new SunriseBackdrop());
 
     /// <summary>Finds a part of the backdrop's model by name.</summary>
     public Transform Find(string name) => Object.Part(name).Transform;

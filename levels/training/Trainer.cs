@@ -30,7 +30,7 @@ internal sealed class Trainer : Component
 
     protected override void OnCreate()
     {
-        var model = Model.Load("trainer");
+        var model = Model.Load("training/trainer");
         var body = model.Place(Transform);
         Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.9f, Centre = new Vector3(0, 0.95f, 0), Surface = "Clothing" });
         _animator = body.Add(new Animator(Manners(model.Clips)));

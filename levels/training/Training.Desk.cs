@@ -51,7 +51,7 @@ internal sealed partial class Training
 
     static HoldButton PlaceHoldButton(Transform locator)
     {
-        var housing = Model.Load("controls").Place("button_large", locator);
+        var housing = Model.Load("common/controls").Place("button_large", locator);
         housing.Add(new Body { IsKinematic = true });
         housing.SetLayer(GameLayers.INTERACTABLE);
         return housing.Add(new HoldButton { Cap = housing.Part("button_large_cap").Transform });

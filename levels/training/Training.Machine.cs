@@ -24,7 +24,7 @@ internal sealed partial class Training
         var isOpen = Channel<BoolEventData>("Machine_IsOpen");
         var trophyTaken = Channel("Machine_TrophyTaken");
 
-        _machine = Model.Load("training_things").Place("machine", Locator("thing_machine"));
+        _machine = Model.Load("training/training_things").Place("machine", Locator("thing_machine"));
         var socket = PlaceAttachPoint("LampSocket", "machine_lamp", "lamp_pear", TrainingGoals.Lamp, new PlugAttachReaction { Turns = 1, Seconds = 0.4f });
         var pin = PlaceAttachPoint("GearPin", "machine_gear", "gear", TrainingGoals.Gear, new PlugAttachReaction());
         var dial = PlaceMachineDial(onSettle: dialSettled);
@@ -119,7 +119,7 @@ internal sealed partial class Training
 
     MacGuffin PlaceTrophy(BasicEventData onTaken)
     {
-        var key = Model.Load("training_things").Place("trophy_key", _machine.Part("machine_trophy_place").Transform);
+        var key = Model.Load("training/training_things").Place("trophy_key", _machine.Part("machine_trophy_place").Transform);
         key.Transform.SetParent(null);
         // Kinematic and unselectable until the dome opens, so the key can't be knocked over or grabbed through the glass.
         key.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f, IsKinematic = true });

@@ -32,7 +32,7 @@ internal sealed partial class Training
     public static SceneObject CreateProp(string name)
     {
         var (_, mass, bounce) = Array.Find(_props, entry => entry.Name == name);
-        var prop = Model.Load("training_things").Place(name);
+        var prop = Model.Load("training/training_things").Place(name);
         foreach (var collider in prop.GetAllInChildren<Collider>(includeInactive: true))
             collider.Bounciness = bounce;
 

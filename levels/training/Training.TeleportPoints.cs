@@ -37,7 +37,7 @@ internal sealed partial class Training
         Place("Behind the snack bar", Locator("no_things_snack_bar"), new VXInvalidSettleVolume { _size = new Vector3(4.6f, 3.4f, 0.35f) });
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
 
-        var panel = Model.Load("panel").Place(Locator("panel_place"));
+        var panel = Model.Load("common/panel").Place(Locator("panel_place"));
         panel.Part("panel_screen").Add(new TrainingSettingsPanel { _Delegates = { OnSnacksToggled = snacksToggled } });
         PlaceText(panel.Part("panel_text").Transform, "Training_Panel", 0.085f);
     }
@@ -60,7 +60,7 @@ internal sealed partial class Training
     {
         var door = Locator("way_out");
         foreach (var (leaf, hinge) in ((string, float)[])[("entry_left", 0.95f), ("entry_right", -0.95f)])
-            Model.Load("second_floor").Place(leaf, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
+            Model.Load("gallery/gallery").Place(leaf, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
 
         PlaceText(Locator("way_out_text"), "Training_WayOut", 0.17f, _amber);
         // The exit has no region, so lost items are never returned to it: the player never stands there.

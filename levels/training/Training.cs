@@ -16,13 +16,13 @@ internal sealed partial class Training : GameScene
 
     protected override LevelData Level => Levels.Training;
 
-    protected override Pose SpawnPose => new(Model.Load("training").Find("point_Entrance")?.Position ?? Vector3.Zero, Quaternion.Identity);
+    protected override Pose SpawnPose => new(Model.Load("training/training").Find("point_Entrance")?.Position ?? Vector3.Zero, Quaternion.Identity);
 
     protected override void Populate()
     {
         Sound.Preload("Music_Practice", "Office_Ambience_Loop", "Babble_Trainer", "zedAveve_surprise", "Collide_Lamp");
         Sound.Preload("Attach_Seat", "Button_Press_Ding", "Clockwork_Loop", "Steam_Burst", "Steam_Loop", "Magic_Reveal");
-        _room = Model.Load("training").Place();
+        _room = Model.Load("training/training").Place();
 
         PlaceTeleportPoints();
         PlaceProps();
@@ -62,7 +62,7 @@ internal sealed partial class Training : GameScene
 
     void PlaceCritter()
     {
-        var critter = Model.Load("critters").Place("critter_bun", Locator("thing_critter"));
+        var critter = Model.Load("common/critters").Place("critter_bun", Locator("thing_critter"));
         critter.Add(new SphereCollider { Radius = 0.06f, Centre = new Vector3(0, 0.045f, 0), Surface = "Clothing" });
         critter.Add(new TameCritter { _InteractionCenter = critter.Transform, _interactionRadius = 0.25f });
     }
@@ -78,7 +78,7 @@ internal sealed partial class Training : GameScene
     /// <summary>Seats a snack bar guest, with the chair turned towards the classroom.</summary>
     static void PlaceGuest(string name, Transform chair, float yaw)
     {
-        var guests = Model.Load("customers");
+        var guests = Model.Load("training/customers");
         chair.LocalEuler = new Vector3(0, yaw, 0);
         var seat = chair.Object.Part($"{chair.Object.Name}_seat").Transform;
         guests.Place($"{name}_rig", seat).Add(new ClipPlayer(guests.Clips[$"{name}_idle"].Looped()) { AutoPlay = true });

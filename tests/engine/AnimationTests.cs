@@ -1,7 +1,7 @@
 public sealed class AnimationTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Model _clerk = Model.Load("clerk");
+    readonly Model _clerk = Model.Load("lobby/clerk");
     readonly SceneObject _placed;
 
     public AnimationTests() => _placed = _clerk.Place();
@@ -31,7 +31,7 @@ public sealed class AnimationTests : IDisposable
     [Fact]
     public void Hands_placed_alone_take_their_own_side_of_a_pose()
     {
-        var gloves = Model.Load("gloves");
+        var gloves = Model.Load("common/gloves");
         var right = Fist("rig_right");
         var left = Fist("rig_left");
 

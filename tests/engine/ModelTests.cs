@@ -50,7 +50,7 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void Blend_shapes_morph_the_mesh_and_back()
     {
-        var clerk = Model.Load("clerk").Place();
+        var clerk = Model.Load("lobby/clerk").Place();
         var face = clerk.GetInChildren<SkinnedRenderer>()!;
         var before = face.Bake().Vertices.ToArray();
 
@@ -61,7 +61,7 @@ public sealed class ModelTests : IDisposable
         var moved = before.Zip(blinking).Count(pair => pair.First.Position != pair.Second.Position);
         Assert.InRange(moved, 20, before.Length / 4);
         Assert.Equal(before.Select(vertex => vertex.Position), face.Bake().Vertices.ToArray().Select(vertex => vertex.Position));
-        Assert.Same(Model.Load("clerk").Find("clerk")!.Mesh, face.Mesh);
+        Assert.Same(Model.Load("lobby/clerk").Find("clerk")!.Mesh, face.Mesh);
 
         // A skinned mesh is located by its bones.
         clerk.Transform.Position = new Vector3(10, 0, 0);
@@ -74,7 +74,7 @@ public sealed class ModelTests : IDisposable
     {
         var missing = Model.Load("nobody_made_this").Place();
         Model.Load("nobody_made_this").Place("handle");
-        var part = Model.Load("clerk").Place("third_leg");
+        var part = Model.Load("lobby/clerk").Place("third_leg");
 
         Assert.NotNull(missing.GetInChildren<MeshRenderer>()!.Mesh);
         Assert.NotNull(part.GetInChildren<MeshRenderer>()!.Mesh);
@@ -84,7 +84,7 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void A_missing_part_or_clip_is_logged_once_and_replaced_by_a_placeholder()
     {
-        var model = Model.Load("clerk");
+        var model = Model.Load("lobby/clerk");
         for (var i = 0; i < 2; i++)
         {
             var clerk = model.Place();

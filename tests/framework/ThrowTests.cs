@@ -97,7 +97,7 @@ public sealed class ThrowTests : IDisposable
     [Fact]
     public void A_box_a_mug_and_a_ball_that_are_dropped_come_to_rest_once()
     {
-        var things = Model.Load("training_things");
+        var things = Model.Load("training/training_things");
         foreach (var name in new[] { "box_small", "mug_1", "ball" })
         {
             var thing = things.Place(name);

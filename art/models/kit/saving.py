@@ -1,7 +1,10 @@
 """Writing the scene to assets/models."""
+import inspect
 import pathlib
 
 import bpy
+
+SCRIPTS = pathlib.Path(__file__).resolve().parents[1]
 
 
 def export(path, fixed=False):
@@ -14,9 +17,15 @@ def export(path, fixed=False):
                               export_materials='EXPORT', export_extras=True, export_cameras=False, export_lights=False)
 
 
-def save(name, fixed=True):
-    """Write assets/models/<name>.glb and say what is in it. fixed=False for whatever has blend shapes."""
-    path = pathlib.Path(__file__).resolve().parents[2] / 'assets' / 'models' / f'{name}.glb'
+def model_path():
+    """The file that the running script makes: art/models/lobby/lobby.py makes assets/models/lobby/lobby.glb."""
+    script = pathlib.Path(inspect.stack(0)[-1].filename).resolve()
+    return (SCRIPTS.parents[1] / 'assets' / 'models' / script.relative_to(SCRIPTS)).with_suffix('.glb')
+
+
+def save(fixed=True):
+    """Write the scene to model_path() and print its weight. fixed=False for whatever has blend shapes."""
+    path = model_path()
     path.parent.mkdir(parents=True, exist_ok=True)
     export(str(path), fixed)
     drawn = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]

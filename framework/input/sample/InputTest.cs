@@ -21,7 +21,7 @@ internal sealed class InputTest : GameScene
 
     protected override void Populate()
     {
-        var room = Model.Load("input_test").Place();
+        var room = Model.Load("input-test/input_test").Place();
         var row = new Template("Row", BuildRow);
         var fingers = CreateFingerGraph();
         PlaceBoard(Controller.LHandController, Marker("left_board_screen"), row);
@@ -106,13 +106,13 @@ internal sealed class InputTest : GameScene
     {
         var glove = Place("Glove", marker, new Animator(fingers), new VXSampleHandAnimation { controller = controller });
         glove.Transform.LocalScale = new Vector3(GLOVE_SIZE);
-        Model.Load("gloves").Place(rig, glove.Transform);
+        Model.Load("common/gloves").Place(rig, glove.Transform);
     }
 
     /// <summary>Thumb and index have their own layers; the other fingers follow the grip. Touching a button already lowers the thumb.</summary>
     static AnimatorGraph CreateFingerGraph()
     {
-        var clips = Model.Load("gloves").Clips;
+        var clips = Model.Load("common/gloves").Clips;
         var graph = new AnimatorGraph().Float("Grip").Float("Index").Float("Thumb");
         graph.Layer("Grip").State("Closing", Curl("Grip"));
         graph.Layer("Index", 1, "index_1").State("Closing", Curl("Index"));
@@ -175,7 +175,7 @@ internal sealed class InputTest : GameScene
     /// <param name="width">Width in canvas units.</param>
     static LayoutRect AddCanvas(Transform marker, float width)
     {
-        var node = Model.Load("input_test").Node(marker.Object.Name);
+        var node = Model.Load("input-test/input_test").Node(marker.Object.Name);
         var unit = node.Number("width", otherwise: 1) / width;
         var canvas = Place("Canvas", marker, new Canvas { Size = new Vector2(width, node.Number("height") / unit) });
         canvas.Transform.LocalScale = new Vector3(unit);

@@ -30,7 +30,7 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBu
     {
         var cabin = Place("Elevator", new Body { IsKinematic = true });
         cabin.Transform.SetPose(floors[0].ElevatorAnchor.Position, floors[0].ElevatorAnchor.Rotation);
-        var model = Model.Load("elevator").Place(cabin.Transform);
+        var model = Model.Load("common/elevator").Place(cabin.Transform);
         var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
         // The teleport point is not parented to the model, which shakes during a ride.
         var teleportPoint = Place(FloorBuilder.CabinPoint.Name, cabin.Transform, new VXTeleportPoint { _Data = FloorBuilder.CabinPoint, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
@@ -123,7 +123,7 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBu
 
     static Text PlaceInactiveButton(Transform locator, string number)
     {
-        var label = Model.Load("controls").Place("button_spare", locator).Part("button_spare_text").Add(MakeNumberLabel(Color.Hex("#B9C9D1")));
+        var label = Model.Load("common/controls").Place("button_spare", locator).Part("button_spare_text").Add(MakeNumberLabel(Color.Hex("#B9C9D1")));
         label.Content = number;
         return label;
     }

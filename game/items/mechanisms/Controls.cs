@@ -28,7 +28,7 @@ internal static class Controls
     /// <param name="parent">The mount; its up axis points out of the wall.</param>
     /// <param name="mechanism">Added to the model's moving part.</param>
     public static T Place<T>(string modelName, Transform parent, T mechanism) where T : AnchoredInteractiveObject =>
-        Configure(FindMovingPart(Model.Load("controls").Place(modelName, parent)), mechanism);
+        Configure(FindMovingPart(Model.Load("common/controls").Place(modelName, parent)), mechanism);
 
     /// <summary>Sets a mechanism up on a custom model's own lever or dial.</summary>
     /// <param name="part">The model's moving part.</param>
@@ -55,7 +55,7 @@ internal static class Controls
     /// <inheritdoc cref="Place{T}(string, Transform, T)"/>
     public static T Place<T>(string modelName, Transform parent, Func<PushButton.MoveParams, T> createButton) where T : PushButton
     {
-        var housing = Model.Load("controls").Place(modelName, parent);
+        var housing = Model.Load("common/controls").Place(modelName, parent);
         var cap = FindMovingPart(housing).Transform;
         var button = createButton(new PushButton.MoveParams { MovableParent = cap, localMoveAmount = new Vector3(0, -0.012f, 0), moveTime = 0.07f, easeType = Ease.OutQuad });
         button._TouchOverrideLocation = cap;

@@ -1,7 +1,7 @@
 """The trainer: never spills. Three mugs on the head, a whistle, and a stick for whatever matters.
 
 Front along +Y. The right hand holds the stick; in `point` it aims to his right, where the screen hangs."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -50,4 +50,4 @@ model_space_clip(bones, 'wave', {
     'head': [(0, *REST), (.4, (0, 0, 0), (1, 2, 2)), (1, (0, 0, 0), (-2, 3, 2)), (1.7, (0, 0, 0), (1, 2, 2)), (2.2, *REST)],
     'hand.L': [(0, *REST), (.35, (-.08, .02, .5), (0, -10, 0))] + [(.35 + .2 * k, (-.08 + .05 * (-1) ** k, .02, .52), (0, 24 * (-1) ** k, 0)) for k in range(1, 7)] + [(1.8, (-.04, .01, .24), (0, -6, 0)), (2.2, *REST)],
     'hand.R': [(0, *REST), (.5, (0, 0, .01), (0, 2, 0)), (1.7, (0, 0, .01), (0, 2, 0)), (2.2, *REST)]})
-save('trainer', fixed=False)
+save(fixed=False)

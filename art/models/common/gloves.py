@@ -2,7 +2,7 @@
 
 Fingers along +Y, palm down, origin in the middle of the palm. Every bone's own X axis is the one its joint curls about, so both
 hands curl by the same turns; spreading goes the other way round on the left."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -182,4 +182,4 @@ for o, side in ((right, 1), (left, -1)):
     o.modifiers.new('rig', 'ARMATURE').object = arm
     for name in POSES:
         pose(arm, name, side)
-save('gloves', fixed=False)
+save(fixed=False)

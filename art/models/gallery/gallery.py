@@ -3,7 +3,7 @@
 Everything stands as in the reception: the elevator's wall at y = 2.2, its doorway at x = 1.9. The way to the training
 is opposite, behind two doors that stay shut until there is something behind them.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -211,4 +211,4 @@ halos = [h for i, (x, y, drop) in enumerate(((LIFT, -.4, .72), (-.25, .9, .6), (
 node('room_glow', halos + pearls)
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 node('room', fixed, reach=.6, samples=1500, eyes=viewpoints_within((-1.2, -2.6, .35), (4, 1.9, 2.2), (.55, .55, .6), shape))
-save('second_floor')
+save()

@@ -2,7 +2,7 @@
 
 The hall begins at the origin and goes towards +Y; it is as wide as the wings of the door need when they stand open.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -58,4 +58,4 @@ vault(); morning(); way_in()
 node('hall', [o for o in bpy.context.scene.objects if o.type == 'MESH'], reach=.5)
 post()
 collider('box', (W, DEEP, .1), (0, DEEP / 2, -.05), surface='Carpet')
-save('entry_hall')
+save()

@@ -2,7 +2,7 @@
 
 The player starts at (0.2, -1.9), looks along +Y and has the counter within reach. North is +Y.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -389,4 +389,4 @@ room = node('room', [o for o in fixed if o not in halos + glass], reach=.6, samp
 node('room_glass', glass)
 node('room_glow', halos)
 colliders()
-save('lobby')
+save()

@@ -1,7 +1,7 @@
 """Where hands are tried on: two large gloves show what the player's do, a board beside each says the rest.
 
 He stands in the middle of the room and looks along +Y."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -121,4 +121,4 @@ halos = pendant('lamp_1', (-1.55, .9, HEIGHT), .62) + pendant('lamp_2', (1.55, .
 node('room_glow', halos)
 eyes = viewpoints_within((-2.3, -1.9, .3), (2.3, 2.2, 2.3), (.6, .6, .5), bvh_tree(parts))
 node('room', parts, reach=.6, samples=1500, eyes=eyes)
-save('input_test')
+save()

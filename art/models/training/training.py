@@ -3,7 +3,7 @@
 The player arrives at point_Entrance, looks along +Y and has it all before him. Stock controls go to control_1..4, loose
 things to the places that carry their names. All words are the game's to write, each at a place of its own.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -389,4 +389,4 @@ node('room_glow', halos)
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 eyes = viewpoints_within((-3.6, -3.0, .35), (3.7, 2.1, 2.2), (.7, .7, .6), shape) + viewpoints_within((0, 3.0, .6), (5, 4.3, 2), (.8, .6, .7), shape)
 node('room', fixed, reach=.6, samples=1500, eyes=eyes)
-save('training')
+save()

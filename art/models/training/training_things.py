@@ -2,7 +2,7 @@
 
 Whatever has a front looks along +Y. What is hollow has a hollow collider, so that a ball can lie in the crate.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -215,4 +215,4 @@ def machine():
 
 
 mugs(); fruit_and_power(); key_(); gear(); ball_(); jar(); hat(); boxes(); blocks(); tray(); stool(); trophy(); machine()
-save('training_things')
+save()

@@ -1,7 +1,7 @@
 """The receptionist: a bun like soft ice, round glasses, hands that rest on a 1.07 m counter.
 
 She stands on the step behind it (27 cm), front along +Y."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 SIZE = 1.16                                         # taller than other people, and she knows it
@@ -78,4 +78,4 @@ model_space_clip(bones, 'startled', {                            # up like a cor
     'head': [(0, *REST), (.1, (0, 0, -.01), (-3, 0, 0)), (.24, (0, 0, .02), (9, 0, 0)), (.42, (0, 0, 0), (4, 0, 4)), (.6, (0, 0, .004), (5, 0, -4)), (.8, (0, 0, 0), (4, 0, 2)), (1.3, *REST)],
     'hand.L': [(0, *REST), (.1, *REST), (.26, (-.10, -.06, .42), (85, -28, 0)), (.5, (-.07, -.06, .36), (85, -18, 0)), (.85, (-.07, -.06, .35), (82, -20, 0)), (1.3, *REST)],
     'hand.R': [(0, *REST), (.1, *REST), (.26, (.10, -.06, .42), (85, 28, 0)), (.5, (.07, -.06, .36), (85, 18, 0)), (.85, (.07, -.06, .35), (82, 20, 0)), (1.3, *REST)]})
-save('clerk', fixed=False)
+save(fixed=False)

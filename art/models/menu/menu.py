@@ -1,5 +1,5 @@
 """The menu is a room: start, saved games and the way out stand in an arc round the player, who looks along +Y."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -164,4 +164,4 @@ node('room_glow', halos)
 eyes = viewpoints_within((-3.1, -2.6, .3), (3.1, 1.9, 2.3), (.6, .6, .5), bvh_tree(parts))
 node('room', parts, reach=.6, samples=1500, eyes=eyes)
 logo()
-save('menu')
+save()

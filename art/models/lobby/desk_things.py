@@ -1,7 +1,7 @@
 """Loose things from the reception's counter: to ring, roll, stack, knock over and throw.
 
 Each stands on its own origin at real size, front along +Y. Its mass in kilograms is written on the node."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -195,4 +195,4 @@ def duck():
 
 for make in (bell, cup, books, pencil, sprout, stapler, paper_ball, stamp, rubber_ball, pear, clover_key, cell, coin, duck):
     make()
-save('desk_things')
+save()

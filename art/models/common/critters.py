@@ -1,5 +1,5 @@
 """The hidden creatures: one that swims, one that sits, one that stands. Where there is a curl with a glowing bead, there is a friend."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -14,4 +14,4 @@ for kind, (colour, outline) in KINDS.items():
         decimate(o, 1 if o.name.startswith(('toe', 'foot')) else .65)
     o = node(f'critter_{kind}', group(parts, rot=(0, 0, 180)), reach=.04, samples=1024)
     collider('convex', [(r * math.cos(a), r * math.sin(a), z) for r, z in outline for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)], parent=o, surface='Goop')
-save('critters')
+save()

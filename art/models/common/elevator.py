@@ -1,8 +1,8 @@
 """The elevator's cabin: a padded drum round the origin, its doors towards +Y.
 
-Every floor keeps an elevator_place 1.62 m behind its wall. Controls come from controls.glb and hang on their places.
+Every floor keeps an elevator_place 1.62 m behind its wall. Controls come from common/controls.glb and hang on their places.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -157,4 +157,4 @@ collider('box', (1.6, .5, .6), (0, PORTAL + .2, DOOR[1] + .3), parent=cabin, sur
 for side in range(60, 301, 20):
     a = math.radians(side)
     collider('box', (.56, .2, HEIGHT), (1.54 * math.sin(a), 1.54 * math.cos(a), HEIGHT / 2), (0, 0, -side), parent=cabin, surface='Clothing')
-save('elevator')
+save()

@@ -3,7 +3,7 @@
 Each lies on its mounting plane (z = 0), faces up and has its top towards +Y; on a wall, a place turned by 90 degrees
 about X puts it right. At rest: levers and switches upright, sliders and dials in the middle, buttons out, hatch shut.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -130,4 +130,4 @@ attach_point()
 hand_scanner()
 toggle()
 hatch()
-save('controls')
+save()

@@ -1,7 +1,7 @@
 """Two guests of the snack bar, sitting: one has seen something across the street, the other still waits for his order.
 
 They sit with their hems on a seat, so their origin is the seat. Front along +Y."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -32,4 +32,4 @@ model_space_clip(waiter, 'guest_green_idle', {
     'head': [(0, *REST), (1, (0, 0, 0), (6, 0, 0)), (2.4, (0, 0, 0), (6, 0, -4)), (3, (0, 0, 0), (-4, 0, 14)), (4.6, (0, 0, 0), (-4, 0, 14)), (6, *REST)],
     'hand.L': [(0, *REST), (3, (.01, 0, .01), (0, 0, 6)), (6, *REST)],
     'hand.R': [(0, *REST)] + [(.4 * k, (0, 0, .02 * (k % 2)), (10 * (k % 2), 0, 0)) for k in range(1, 7)] + [(6, *REST)]})
-save('customers', fixed=False)
+save(fixed=False)

@@ -1,5 +1,5 @@
 """What everybody sees first: a sun comes up over the clouds and brings the name along. The player looks along +Y from the origin."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
@@ -50,4 +50,4 @@ rays(); sun()
 clouds('clouds_far', '#F0BFA0', (0, 3.35, .62), 4, 5.6, .42)
 clouds('clouds_near', CREAM, (0, 2.7, .36), 9, 5.2, .4)
 node('critter', group(critter('bun', '#FF7FAE'), scale=3.6), (0, 3.0, .69))
-save('splash')
+save()
