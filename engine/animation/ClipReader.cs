@@ -74,8 +74,8 @@ internal sealed class ClipReader
         if (kind is not ("LINEAR" or "STEP"))
             throw new AssetException($"an animation in it runs along curves ({kind}); export it with sampled animations");
 
-        var times = _file.Numbers(sampler.GetProperty("input").GetInt32(), 1);
-        var numbers = _file.Numbers(sampler.GetProperty("output").GetInt32(), Math.Max(1, width));
+        var times = _file.ReadFloats(sampler.GetProperty("input").GetInt32(), 1);
+        var numbers = _file.ReadFloats(sampler.GetProperty("output").GetInt32(), Math.Max(1, width));
         _duration = Math.Max(_duration, times[^1]);
         if (width == 0)
             width = numbers.Length / times.Length;

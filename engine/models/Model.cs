@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>What a modeller made, ready to be placed in scenes. Loaded once and shared by all.</summary>
+/// <summary>The nodes and clips of a .glb file, ready to be placed in scenes. Loaded once and shared.</summary>
 public sealed class Model
 {
     [ProcessWide("decoded files never change")]
@@ -21,17 +21,17 @@ public sealed class Model
 
     public ModelClips Clips { get; }
 
-    /// <summary>From assets/models. What is missing or damaged gets a line in the log and an orange box in its place.</summary>
+    /// <summary>Loads assets/models/NAME.glb, as in "lobby/lobby". A missing or damaged file is logged and replaced by an orange box.</summary>
     public static Model Load(string name)
     {
         var file = $"models/{name}.glb";
         var path = AssetFiles.PathOf(file);
-        if ((_loaded.GetValueOrDefault(path) ?? StandIns.Known(name)) is { } known)
-            return known;
+        if ((_loaded.GetValueOrDefault(path) ?? Placeholders.Find(name)) is { } cached)
+            return cached;
 
         var bytes = AssetFiles.Read(file);
         if (bytes is null)
-            return StandIns.ForModel(name);
+            return Placeholders.ForModel(name);
 
         try
         {
@@ -40,17 +40,17 @@ public sealed class Model
         catch (AssetException exception)
         {
             Log.Error($"The model {file} can't be used: {exception.Message}");
-            return StandIns.ForModel(name);
+            return Placeholders.ForModel(name);
         }
     }
 
-    /// <summary>From the bytes of a .glb file.</summary>
+    /// <summary>Parses the bytes of a .glb file.</summary>
     public static Model Read(string name, byte[] bytes)
     {
         try
         {
-            var content = GlbFile.Parse(bytes);
-            return new Model(name, ModelReader.Read(content), ClipReader.Read(content));
+            var file = GlbFile.Parse(bytes);
+            return new Model(name, ModelReader.Read(file), ClipReader.Read(file));
         }
         catch (Exception exception) when (exception
             is JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
@@ -67,24 +67,24 @@ public sealed class Model
         foreach (var root in Roots)
             Place(root, top.Transform, placed);
 
-        Join(placed);
+        AddRenderers(placed);
         return top;
     }
 
-    /// <summary>One node with all below it; it comes to stand where its parent is. A name that the model doesn't have gives an orange box.</summary>
+    /// <summary>Instantiates one node and its descendants at the parent's origin. An unknown name gives an orange box.</summary>
     public SceneObject Place(string node, Transform? parent = null)
     {
         var placed = new Dictionary<ModelNode, SceneObject>();
         var top = Place(Node(node), parent, placed);
         top.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        Join(placed);
+        AddRenderers(placed);
         return top;
     }
 
     public ModelNode? Find(string node) => Find(Roots, node);
 
-    /// <summary>A node that has to be there. If it isn't, the log says so and an orange box stands in.</summary>
-    public ModelNode Node(string name) => Find(name) ?? StandIns.ForNode(this, name);
+    /// <summary>The node with this name. An unknown name is logged and gives an orange box.</summary>
+    public ModelNode Node(string name) => Find(name) ?? Placeholders.ForNode(this, name);
 
     static ModelNode? Find(IReadOnlyList<ModelNode> nodes, string name)
     {
@@ -102,34 +102,34 @@ public sealed class Model
 
     static SceneObject Place(ModelNode node, Transform? parent, Dictionary<ModelNode, SceneObject> placed)
     {
-        var made = new SceneObject(node.Name, parent);
-        made.Transform.SetLocalPose(node.Position, node.Rotation);
-        made.Transform.LocalScale = node.Scale;
-        placed[node] = made;
+        var instance = new SceneObject(node.Name, parent);
+        instance.Transform.SetLocalPose(node.Position, node.Rotation);
+        instance.Transform.LocalScale = node.Scale;
+        placed[node] = instance;
         if (node.Collider is { } collider)
-            made.Add(collider.Make());
+            instance.Add(collider.Create());
 
         foreach (var child in node.Children)
-            Place(child, made.Transform, placed);
+            Place(child, instance.Transform, placed);
 
-        return made;
+        return instance;
     }
 
-    // Only now all bones stand.
-    static void Join(Dictionary<ModelNode, SceneObject> placed)
+    // A second pass, because a skinned renderer needs all its bones to exist.
+    static void AddRenderers(Dictionary<ModelNode, SceneObject> placed)
     {
-        foreach (var (node, made) in placed)
+        foreach (var (node, instance) in placed)
         {
             if (node.Mesh is not { } mesh)
                 continue;
 
-            // A skin that is placed without its bones stands as it was modelled.
+            // A skin that is placed without its bones stays in its bind pose.
             var bones = node.Bones.Where(placed.ContainsKey).Select(bone => placed[bone].Transform).ToArray();
             Renderer renderer = bones.Length == 0 && mesh.BlendShapes.Count == 0
                 ? new MeshRenderer { Mesh = mesh }
                 : new SkinnedRenderer { Mesh = mesh, Bones = bones };
-            renderer.Materials = [.. node.IsClear.Select(isClear => isClear ? Material.Transparent : Material.Opaque)];
-            made.Add(renderer);
+            renderer.Materials = [.. node.IsTransparent.Select(isTransparent => isTransparent ? Material.Transparent : Material.Opaque)];
+            instance.Add(renderer);
         }
     }
 }

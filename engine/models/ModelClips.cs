@@ -10,6 +10,6 @@ public sealed class ModelClips
 
     public IEnumerable<string> Names => _clips.Keys;
 
-    /// <summary>A name that the model doesn't have gets a line in the log, and a clip that moves nothing.</summary>
-    public Clip this[string name] => _clips.GetValueOrDefault(name) ?? StandIns.ForClip(_model, name);
+    /// <summary>The clip with this name. An unknown name is logged and gives an empty clip.</summary>
+    public Clip this[string name] => _clips.GetValueOrDefault(name) ?? Placeholders.ForClip(_model, name);
 }

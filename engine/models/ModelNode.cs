@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A named place in a model, with what stands there.</summary>
+/// <summary>A node of a model's hierarchy: a local transform, and perhaps a mesh or a collider.</summary>
 public sealed class ModelNode
 {
     internal ModelNode(string name) => Name = name;
@@ -12,44 +12,42 @@ public sealed class ModelNode
     public Quaternion Rotation { get; internal init; } = Quaternion.Identity;
     public Vector3 Scale { get; internal init; } = Vector3.One;
 
-    /// <summary>What is drawn here, if anything.</summary>
     public Mesh? Mesh { get; internal init; }
 
-    /// <summary>What is touched here, if anything.</summary>
     public ModelCollider? Collider { get; internal init; }
 
     public IReadOnlyList<ModelNode> Children { get; internal set; } = [];
 
-    /// <summary>Whatever else the modeller wrote down: the width of a text, the number of a button.</summary>
-    public IReadOnlyDictionary<string, JsonElement> Facts { get; internal init; } = new Dictionary<string, JsonElement>();
+    /// <summary>The node's custom properties: the width of a text, the number of a button.</summary>
+    public IReadOnlyDictionary<string, JsonElement> Extras { get; internal init; } = new Dictionary<string, JsonElement>();
 
-    /// <summary>For every part of the mesh, whether one sees through it.</summary>
-    internal IReadOnlyList<bool> IsClear { get; init; } = [];
+    /// <summary>Whether each sub-mesh is transparent.</summary>
+    internal IReadOnlyList<bool> IsTransparent { get; init; } = [];
 
-    /// <summary>The nodes that bend the mesh, in the order of its bind poses.</summary>
+    /// <summary>The joints of the skin, in the order of the mesh's bind poses.</summary>
     internal IReadOnlyList<ModelNode> Bones { get; set; } = [];
 
-    public float Number(string fact, float otherwise = 0) =>
-        Facts.TryGetValue(fact, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
+    public float Number(string key, float otherwise = 0) =>
+        Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
 
-    public string Text(string fact, string otherwise = "") =>
-        Facts.TryGetValue(fact, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
+    public string Text(string key, string otherwise = "") =>
+        Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
 
     public override string ToString() => Name;
 }
 
 public enum ColliderShape { Box, Sphere, Capsule, Convex, Mesh }
 
-/// <param name="Points">The corners of the shape in the node's own space; boxes, spheres and capsules fill their bounds.</param>
-/// <param name="Triangles">Three places in the points for each.</param>
-/// <param name="Surface">What it sounds like.</param>
+/// <param name="Points">The shape's vertices in the node's own space; boxes, spheres and capsules fill their bounds.</param>
+/// <param name="Triangles">Three indices into the points per triangle.</param>
+/// <param name="Surface">The surface name, which selects impact sounds.</param>
 public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[] Points, int[] Triangles, string Surface)
 {
     readonly Lazy<ConvexHull> _hull = new(() => new ConvexHull(Points));
 
-    internal Collider Make()
+    internal Collider Create()
     {
-        var collider = MakeShape();
+        var collider = CreateShape();
         collider.Surface = Surface;
         if (Shape is ColliderShape.Box or ColliderShape.Sphere or ColliderShape.Capsule)
             collider.Centre = Bounds.Centre;
@@ -57,7 +55,7 @@ public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[]
         return collider;
     }
 
-    Collider MakeShape()
+    Collider CreateShape()
     {
         var size = Bounds.Size;
         switch (Shape)
@@ -69,9 +67,9 @@ public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[]
                 return new SphereCollider { Radius = Math.Max(size.X, Math.Max(size.Y, size.Z)) / 2 };
 
             case ColliderShape.Capsule:
-                var along = size.X > size.Y && size.X > size.Z ? Vector3.UnitX : size.Y > size.Z ? Vector3.UnitY : Vector3.UnitZ;
-                var across = size * (Vector3.One - along);
-                return new CapsuleCollider { Axis = along, Height = Vector3.Dot(size, along), Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2 };
+                var axis = size.X > size.Y && size.X > size.Z ? Vector3.UnitX : size.Y > size.Z ? Vector3.UnitY : Vector3.UnitZ;
+                var across = size * (Vector3.One - axis);
+                return new CapsuleCollider { Axis = axis, Height = Vector3.Dot(size, axis), Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2 };
 
             case ColliderShape.Convex:
                 return new ConvexCollider(_hull.Value);

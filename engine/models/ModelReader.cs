@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Turns a .glb file into our nodes. All materials of a node are written into the corners of its mesh, so that it is one draw:
-/// first what is solid, then what is seen through. Its right-handed space becomes ours by turning Z round.
+/// Turns a .glb file into model nodes. The colours and shading of a node's materials are written into its vertices, so that
+/// they share a draw call; opaque sub-meshes come first. Z is negated to get from glTF's right-handed space to ours.
 /// </summary>
 internal sealed class ModelReader
 {
@@ -13,7 +13,7 @@ internal sealed class ModelReader
     readonly GlbFile _file;
     readonly JsonElement[] _nodes, _meshes, _skins;
     readonly (Color Color, Shading Look)[] _materials;
-    readonly ModelNode[] _made;
+    readonly ModelNode[] _modelNodes;
 
     ModelReader(GlbFile file)
     {
@@ -21,8 +21,8 @@ internal sealed class ModelReader
         _nodes = [.. file.All("nodes")];
         _meshes = [.. file.All("meshes")];
         _skins = [.. file.All("skins")];
-        _materials = [.. file.All("materials").Select(ReadLook)];
-        _made = new ModelNode[_nodes.Length];
+        _materials = [.. file.All("materials").Select(ReadMaterial)];
+        _modelNodes = new ModelNode[_nodes.Length];
     }
 
     public static IReadOnlyList<ModelNode> Read(GlbFile file) => new ModelReader(file).Read();
@@ -30,75 +30,75 @@ internal sealed class ModelReader
     IReadOnlyList<ModelNode> Read()
     {
         for (var i = 0; i < _nodes.Length; i++)
-            _made[i] = Read(_nodes[i]);
+            _modelNodes[i] = Read(_nodes[i]);
 
-        var isBelow = new bool[_nodes.Length];
+        var hasParent = new bool[_nodes.Length];
         for (var i = 0; i < _nodes.Length; i++)
         {
             if (_nodes[i].TryGetProperty("children", out var children))
             {
-                _made[i].Children = [.. children.EnumerateArray().Select(child => _made[child.GetInt32()])];
+                _modelNodes[i].Children = [.. children.EnumerateArray().Select(child => _modelNodes[child.GetInt32()])];
                 foreach (var child in children.EnumerateArray())
                 {
-                    if (isBelow[child.GetInt32()])
-                        throw new AssetException($"its node {_made[child.GetInt32()]} has two parents");
+                    if (hasParent[child.GetInt32()])
+                        throw new AssetException($"its node {_modelNodes[child.GetInt32()]} has two parents");
 
-                    isBelow[child.GetInt32()] = true;
+                    hasParent[child.GetInt32()] = true;
                 }
             }
 
             if (_nodes[i].TryGetProperty("skin", out var skin))
-                _made[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _made[joint.GetInt32()])];
+                _modelNodes[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _modelNodes[joint.GetInt32()])];
         }
 
-        var roots = _made.Where((_, i) => !isBelow[i]).ToList();
-        return Count(roots) == _made.Length ? roots : throw new AssetException("some of its nodes hang below themselves");
+        var roots = _modelNodes.Where((_, i) => !hasParent[i]).ToList();
+        return Count(roots) == _modelNodes.Length ? roots : throw new AssetException("some of its nodes are their own ancestors");
 
         static int Count(IReadOnlyList<ModelNode> nodes) => nodes.Sum(static node => 1 + Count(node.Children));
     }
 
     ModelNode Read(JsonElement node)
     {
-        var name = node.TryGetProperty("name", out var title) ? title.GetString()! : "";
-        var facts = node.TryGetProperty("extras", out var extras) && extras.ValueKind == JsonValueKind.Object
-            ? extras.EnumerateObject().ToDictionary(fact => fact.Name, fact => fact.Value)
+        var name = node.TryGetProperty("name", out var nameProperty) ? nameProperty.GetString()! : "";
+        var extras = node.TryGetProperty("extras", out var json) && json.ValueKind == JsonValueKind.Object
+            ? json.EnumerateObject().ToDictionary(extra => extra.Name, extra => extra.Value)
             : [];
         var hasMesh = node.TryGetProperty("mesh", out var mesh);
         var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);
-        var isClear = new List<bool>();
+        var isTransparent = new List<bool>();
         return new ModelNode(name)
         {
-            Position = node.TryGetProperty("translation", out var position) ? Turned(Numbers(position)) : Vector3.Zero,
-            Rotation = node.TryGetProperty("rotation", out var rotation) ? TurnedRotation(Numbers(rotation)) : Quaternion.Identity,
-            Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(Numbers(scale)) : Vector3.One,
-            Facts = facts,
-            Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, isClear) : null,
-            IsClear = isClear,
-            Collider = hasMesh && facts.TryGetValue("collider", out var kind) ? ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, facts) : null,
+            Position = node.TryGetProperty("translation", out var position) ? ToLeftHanded(Floats(position)) : Vector3.Zero,
+            Rotation = node.TryGetProperty("rotation", out var rotation) ? ToLeftHandedRotation(Floats(rotation)) : Quaternion.Identity,
+            Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(Floats(scale)) : Vector3.One,
+            Extras = extras,
+            Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, isTransparent) : null,
+            IsTransparent = isTransparent,
+            Collider = hasMesh && extras.TryGetValue("collider", out var kind) ? ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, extras) : null,
         };
     }
 
-    Mesh ReadMesh(JsonElement described, JsonElement node, List<bool> isClear)
+    Mesh ReadMesh(JsonElement json, JsonElement node, List<bool> isTransparent)
     {
-        var mesh = new Mesh(described.TryGetProperty("name", out var name) ? name.GetString()! : "");
+        var mesh = new Mesh(json.TryGetProperty("name", out var name) ? name.GetString()! : "");
         var vertices = new List<Vertex>();
         var weights = new List<BoneWeights>();
         var solid = new List<int>();
         var clear = new List<int>();
-        var shapes = ShapeNames(described).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
+        var shapes = ShapeNames(json).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
 
-        foreach (var part in described.GetProperty("primitives").EnumerateArray())
+        foreach (var primitive in json.GetProperty("primitives").EnumerateArray())
         {
             var first = vertices.Count;
-            var (color, look) = part.TryGetProperty("material", out var material) ? _materials[material.GetInt32()] : (Color.WHITE, default);
-            ReadCorners(part, color, look, vertices, weights);
-            ReadTriangles(part, first, vertices.Count, color.A < 1 || look.IsGlass ? clear : solid);
-            if (part.TryGetProperty("targets", out var targets))
+            var (color, look) = primitive.TryGetProperty("material", out var material) ? _materials[material.GetInt32()] : (Color.WHITE, default);
+            ReadVertices(primitive, color, look, vertices, weights);
+            ReadTriangles(primitive, first, vertices.Count, color.A < 1 || look.IsGlass ? clear : solid);
+            if (primitive.TryGetProperty("targets", out var targets))
             {
                 foreach (var (target, shape) in targets.EnumerateArray().Zip(shapes))
                 {
-                    shape.Positions.AddRange(Vectors(target, "POSITION", vertices.Count - first));
-                    shape.Normals.AddRange(Vectors(target, "NORMAL", vertices.Count - first));
+                    shape.Positions.AddRange(ReadVectors(target, "POSITION", vertices.Count - first));
+                    shape.Normals.AddRange(ReadVectors(target, "NORMAL", vertices.Count - first));
                 }
             }
         }
@@ -115,7 +115,7 @@ internal sealed class ModelReader
                 continue;
 
             parts.Add(new SubMesh(start, list.Count));
-            isClear.Add(seeThrough);
+            isTransparent.Add(seeThrough);
         }
 
         mesh.SubMeshes = parts;
@@ -126,51 +126,51 @@ internal sealed class ModelReader
             mesh.BindPoses = ReadBindPoses(_skins[skin.GetInt32()]);
         }
 
-        return FitsTogether(mesh) ? mesh : throw new AssetException($"the bones or shapes of its mesh {mesh.Name} don't fit the corners");
+        return IsConsistent(mesh) ? mesh : throw new AssetException($"the bones or shapes of its mesh {mesh.Name} don't fit the vertices");
     }
 
-    static bool FitsTogether(Mesh mesh)
+    static bool IsConsistent(Mesh mesh)
     {
-        var (corners, bones) = (mesh.Vertices.Length, mesh.BindPoses.Length);
-        return mesh.BlendShapes.All(shape => shape.Positions.Length <= corners)
-            && (mesh.Weights.Length == 0 || mesh.Weights.Length == corners)
+        var (vertices, bones) = (mesh.Vertices.Length, mesh.BindPoses.Length);
+        return mesh.BlendShapes.All(shape => shape.Positions.Length <= vertices)
+            && (mesh.Weights.Length == 0 || mesh.Weights.Length == vertices)
             && Array.TrueForAll(mesh.Weights, weights => Math.Max(Math.Max(weights.Bone0, weights.Bone1), Math.Max(weights.Bone2, weights.Bone3)) < bones);
     }
 
-    void ReadCorners(JsonElement part, Color color, Shading look, List<Vertex> vertices, List<BoneWeights> weights)
+    void ReadVertices(JsonElement primitive, Color color, Shading look, List<Vertex> vertices, List<BoneWeights> weights)
     {
-        var attributes = part.GetProperty("attributes");
-        var positions = _file.Numbers(attributes.GetProperty("POSITION").GetInt32(), 3);
-        var normals = attributes.TryGetProperty("NORMAL", out var normal) ? _file.Numbers(normal.GetInt32(), 3) : new float[positions.Length];
-        var shades = attributes.TryGetProperty("COLOR_0", out var shade) ? _file.Numbers(shade.GetInt32(), 4) : null;
-        var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.Numbers(uv.GetInt32(), 2) : null;
-        var painted = new Vertex(default, default, color) { Shading = look };
+        var attributes = primitive.GetProperty("attributes");
+        var positions = _file.ReadFloats(attributes.GetProperty("POSITION").GetInt32(), 3);
+        var normals = attributes.TryGetProperty("NORMAL", out var normal) ? _file.ReadFloats(normal.GetInt32(), 3) : new float[positions.Length];
+        var shades = attributes.TryGetProperty("COLOR_0", out var shade) ? _file.ReadFloats(shade.GetInt32(), 4) : null;
+        var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.ReadFloats(uv.GetInt32(), 2) : null;
+        var vertex = new Vertex(default, default, color) { Shading = look };
         for (var i = 0; i < positions.Length / 3; i++)
         {
-            painted.Position = Turned(positions.AsSpan(i * 3, 3));
-            painted.Normal = Turned(normals.AsSpan(i * 3, 3));
+            vertex.Position = ToLeftHanded(positions.AsSpan(i * 3, 3));
+            vertex.Normal = ToLeftHanded(normals.AsSpan(i * 3, 3));
             if (shades is not null)
-                painted.BakedLight = new Vector4(shades.AsSpan(i * 4, 4));
+                vertex.BakedLight = new Vector4(shades.AsSpan(i * 4, 4));
             if (uvs is not null)
-                painted.Uv = new Vector2(uvs.AsSpan(i * 2, 2));
+                vertex.Uv = new Vector2(uvs.AsSpan(i * 2, 2));
 
-            vertices.Add(painted);
+            vertices.Add(vertex);
         }
 
         if (!attributes.TryGetProperty("JOINTS_0", out var joint) || !attributes.TryGetProperty("WEIGHTS_0", out var weight))
             return;
 
-        var joints = _file.Whole(joint.GetInt32());
-        var shares = _file.Numbers(weight.GetInt32(), 4);
+        var joints = _file.ReadInts(joint.GetInt32());
+        var jointWeights = _file.ReadFloats(weight.GetInt32(), 4);
         for (var i = 0; i < joints.Length; i += 4)
-            weights.Add(BoneWeights.Of(joints.AsSpan(i, 4), shares.AsSpan(i, 4)));
+            weights.Add(BoneWeights.Of(joints.AsSpan(i, 4), jointWeights.AsSpan(i, 4)));
     }
 
-    void ReadTriangles(JsonElement part, int first, int end, List<int> triangles)
+    void ReadTriangles(JsonElement primitive, int first, int end, List<int> triangles)
     {
-        var indices = _file.Whole(part.GetProperty("indices").GetInt32());
+        var indices = _file.ReadInts(primitive.GetProperty("indices").GetInt32());
         if (Array.Exists(indices, index => index < 0 || index >= end - first))
-            throw new AssetException("it has triangles with corners that aren't there");
+            throw new AssetException("it has triangles with vertex indices out of range");
 
         for (var i = 0; i + 2 < indices.Length; i += 3)
             triangles.AddRange([first + indices[i], first + indices[i + 2], first + indices[i + 1]]);
@@ -178,7 +178,7 @@ internal sealed class ModelReader
 
     Matrix4x4[] ReadBindPoses(JsonElement skin)
     {
-        var numbers = _file.Numbers(skin.GetProperty("inverseBindMatrices").GetInt32(), 16);
+        var numbers = _file.ReadFloats(skin.GetProperty("inverseBindMatrices").GetInt32(), 16);
         var poses = new Matrix4x4[numbers.Length / 16];
         for (var i = 0; i < poses.Length; i++)
         {
@@ -189,33 +189,33 @@ internal sealed class ModelReader
         return poses;
     }
 
-    ModelCollider ReadCollider(JsonElement described, string kind, Dictionary<string, JsonElement> facts)
+    ModelCollider ReadCollider(JsonElement json, string kind, Dictionary<string, JsonElement> extras)
     {
         var shape = Enum.TryParse<ColliderShape>(kind, ignoreCase: true, out var known) ? known : throw new AssetException($"it has a collider of an unknown kind ({kind})");
         var points = new List<Vector3>();
         var triangles = new List<int>();
-        foreach (var part in described.GetProperty("primitives").EnumerateArray())
+        foreach (var primitive in json.GetProperty("primitives").EnumerateArray())
         {
             var first = points.Count;
-            points.AddRange(Vectors(part.GetProperty("attributes"), "POSITION", 0));
-            ReadTriangles(part, first, points.Count, triangles);
+            points.AddRange(ReadVectors(primitive.GetProperty("attributes"), "POSITION", 0));
+            ReadTriangles(primitive, first, points.Count, triangles);
         }
 
         if (points.Count == 0)
-            throw new AssetException("it has a collider without corners");
+            throw new AssetException("it has a collider without vertices");
 
         var bounds = points.Aggregate(Bounds.EMPTY, static (sum, point) => sum.Including(point));
-        var surface = facts.TryGetValue("surface", out var sound) ? sound.GetString()! : "Generic";
+        var surface = extras.TryGetValue("surface", out var surfaceProperty) ? surfaceProperty.GetString()! : "Generic";
         return new ModelCollider(shape, bounds, [.. points], [.. triangles], surface);
     }
 
-    IEnumerable<Vector3> Vectors(JsonElement attributes, string name, int countIfMissing)
+    IEnumerable<Vector3> ReadVectors(JsonElement attributes, string name, int countIfMissing)
     {
         if (!attributes.TryGetProperty(name, out var accessor))
             return new Vector3[countIfMissing];
 
-        var numbers = _file.Numbers(accessor.GetInt32(), 3);
-        return Enumerable.Range(0, numbers.Length / 3).Select(i => Turned(numbers.AsSpan(i * 3, 3)));
+        var numbers = _file.ReadFloats(accessor.GetInt32(), 3);
+        return Enumerable.Range(0, numbers.Length / 3).Select(i => ToLeftHanded(numbers.AsSpan(i * 3, 3)));
     }
 
     static IEnumerable<string> ShapeNames(JsonElement mesh) =>
@@ -223,21 +223,21 @@ internal sealed class ModelReader
             ? names.EnumerateArray().Select(name => name.GetString()!)
             : [];
 
-    static (Color Color, Shading Look) ReadLook(JsonElement material)
+    static (Color Color, Shading Look) ReadMaterial(JsonElement material)
     {
         if (!material.TryGetProperty("extras", out var extras) || !extras.TryGetProperty("look", out var look))
             return (Color.WHITE, default);
 
-        var rgb = Numbers(look.GetProperty("color"));
+        var rgb = Floats(look.GetProperty("color"));
         return (Color.FromLinear(new Vector4(rgb[0], rgb[1], rgb[2], Number("alpha", 1))),
             new Shading(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0));
 
         float Number(string name, float otherwise = 0) => look.TryGetProperty(name, out var value) ? value.GetSingle() : otherwise;
     }
 
-    static float[] Numbers(JsonElement list) => [.. list.EnumerateArray().Select(number => number.GetSingle())];
+    static float[] Floats(JsonElement list) => [.. list.EnumerateArray().Select(number => number.GetSingle())];
 
-    static Vector3 Turned(ReadOnlySpan<float> v) => new(v[0], v[1], -v[2]);
+    static Vector3 ToLeftHanded(ReadOnlySpan<float> v) => new(v[0], v[1], -v[2]);
 
-    static Quaternion TurnedRotation(float[] q) => new(-q[0], -q[1], q[2], q[3]);
+    static Quaternion ToLeftHandedRotation(float[] q) => new(-q[0], -q[1], q[2], q[3]);
 }

@@ -177,7 +177,7 @@ public sealed class SceneObject : Entity
     /// Finds a required node of a placed model. If it is missing, this is logged and an orange placeholder box is returned,
     /// so that the scene still builds.
     /// </summary>
-    public SceneObject Part(string name) => Find(name) ?? StandIns.ForPart(this, name);
+    public SceneObject Part(string name) => Find(name) ?? Placeholders.ForPart(this, name);
 
     /// <summary>Destroys the object and its descendants at the end of the tick; until then they keep running.</summary>
     public void Destroy()
