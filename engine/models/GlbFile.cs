@@ -3,14 +3,19 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>A .glb file taken apart: its json, and the numbers that the json points to.</summary>
+/// <summary>A parsed .glb file: its JSON, and the accessors into its binary chunk.</summary>
 internal sealed class GlbFile
 {
     const uint MAGIC = 0x46546C67, JSON = 0x4E4F534A, BINARY = 0x004E4942;
 
+    /// <summary>A sparse accessor's size is not bounded by the file's, so a damaged count could exhaust the memory.</summary>
+    const int MAX_ROWS = 1 << 24;
+
     readonly ReadOnlyMemory<byte> _binary;
 
     GlbFile(JsonElement json, ReadOnlyMemory<byte> binary) => (Json, _binary) = (json, binary);
+
+    enum ComponentType { SByte = 5120, Byte = 5121, Short = 5122, UShort = 5123, UInt = 5125, Float = 5126 }
 
     public JsonElement Json { get; }
 
@@ -35,47 +40,92 @@ internal sealed class GlbFile
         return new GlbFile(json, bytes.AsMemory(next + 8, size));
     }
 
+    public static float[] Floats(JsonElement array) => [.. array.EnumerateArray().Select(number => number.GetSingle())];
+
     public IEnumerable<JsonElement> All(string kind) => Json.TryGetProperty(kind, out var list) ? list.EnumerateArray() : [];
 
-    /// <summary>The numbers of an accessor, row after row, with so many in each row. ReadInts numbers that stand for parts of one are turned into those.</summary>
-    public float[] ReadFloats(int accessor, int width)
+    /// <summary>
+    /// An accessor's values, <paramref name="width"/> per row; components that it lacks are 1. Normalised integers are decoded, and so
+    /// are quantised ones, whose "offset" and "scale" stand in the accessor's extras.
+    /// </summary>
+    public float[] ReadFloats(int index, int width)
     {
-        var layout = Find(accessor, out var bytes);
-        var values = new float[layout.Count * width];
-        for (var row = 0; row < layout.Count; row++)
-        {
-            var from = bytes[(row * layout.Stride)..];
-            for (var i = 0; i < Math.Min(width, layout.Width); i++)
-            {
-                values[row * width + i] = layout.Type switch
-                {
-                    FLOAT => BinaryPrimitives.ReadSingleLittleEndian(from[(i * 4)..]),
-                    SHORT => layout.IsNormalized ? BinaryPrimitives.ReadUInt16LittleEndian(from[(i * 2)..]) / 65535f : BinaryPrimitives.ReadUInt16LittleEndian(from[(i * 2)..]),
-                    _ => layout.IsNormalized ? from[i] / 255f : from[i],
-                };
-            }
+        var accessor = Accessors[index];
+        var (stored, storedWidth) = (ReadRows(accessor), WidthOf(accessor));
+        var isNormalized = accessor.TryGetProperty("normalized", out var normalized) && normalized.GetBoolean();
+        var one = isNormalized ? MaxOf(TypeOf(accessor)) : 1;
+        var isQuantized = accessor.TryGetProperty("extras", out var extras);
+        var (offset, scale) = isQuantized ? (Floats(extras.GetProperty("offset")), Floats(extras.GetProperty("scale"))) : ([], []);
 
-            if (width > layout.Width)
-                values.AsSpan(row * width + layout.Width, width - layout.Width).Fill(1);
+        var values = new float[stored.Length / storedWidth * width];
+        Array.Fill(values, 1);
+        for (var row = 0; row < stored.Length / storedWidth; row++)
+        {
+            for (var i = 0; i < Math.Min(width, storedWidth); i++)
+            {
+                var value = stored[row * storedWidth + i];
+                if (isNormalized)
+                    value = Math.Max(value / one, -1);
+
+                values[row * width + i] = isQuantized ? offset[i] + value * scale[i] : value;
+            }
         }
 
-        return Array.TrueForAll(values, float.IsFinite) ? values : throw new AssetException("it holds numbers that are none");
+        return Array.TrueForAll(values, float.IsFinite) ? values : throw new AssetException("it holds a NaN or an infinity");
     }
 
-    public int[] ReadInts(int accessor)
+    public int[] ReadInts(int index) => ToInts(ReadRows(Accessors[index]));
+
+    // Indexing a JSON array of objects walks it from the start.
+    JsonElement[] Accessors => field ??= [.. All("accessors")];
+
+    /// <summary>The accessor's components as stored, with its sparse rows filled in. Floats hold every index below <see cref="MAX_ROWS"/> exactly.</summary>
+    float[] ReadRows(JsonElement accessor)
     {
-        var layout = Find(accessor, out var bytes);
-        var values = new int[layout.Count * layout.Width];
-        for (var row = 0; row < layout.Count; row++)
+        var (type, width, count) = (TypeOf(accessor), WidthOf(accessor), CountOf(accessor));
+        var rows = accessor.TryGetProperty("bufferView", out _) ? ReadView(accessor, type, width, count) : new float[count * width];
+        if (!accessor.TryGetProperty("sparse", out var sparse))
+            return rows;
+
+        var indexView = sparse.GetProperty("indices");
+        var indices = ToInts(ReadView(indexView, TypeOf(indexView), 1, CountOf(sparse)));
+        var values = ReadView(sparse.GetProperty("values"), type, width, indices.Length);
+        for (var i = 0; i < indices.Length; i++)
         {
-            for (var i = 0; i < layout.Width; i++)
+            if (indices[i] < 0 || indices[i] >= count)
+                throw new AssetException($"a sparse accessor in it sets row {indices[i]} of {count}");
+
+            values.AsSpan(i * width, width).CopyTo(rows.AsSpan(indices[i] * width));
+        }
+
+        return rows;
+    }
+
+    /// <param name="source">Has a "bufferView", and perhaps a "byteOffset" into it.</param>
+    float[] ReadView(JsonElement source, ComponentType type, int width, int count)
+    {
+        var view = Json.GetProperty("bufferViews")[source.GetProperty("bufferView").GetInt32()];
+        var size = SizeOf(type);
+        var stride = view.TryGetProperty("byteStride", out var given) ? given.GetInt32() : size * width;
+        var start = OffsetOf(source) + OffsetOf(view);
+        if (stride < size * width || (count > 0 && start + (count - 1L) * stride + size * width > _binary.Length))
+            throw new AssetException("it ends too early");
+
+        var bytes = _binary.Span[start..];
+        var values = new float[count * width];
+        for (var row = 0; row < count; row++)
+        {
+            for (var i = 0; i < width; i++)
             {
-                var from = bytes[(row * layout.Stride + i * layout.Size)..];
-                values[row * layout.Width + i] = layout.Size switch
+                var at = row * stride + i * size;
+                values[row * width + i] = type switch
                 {
-                    1 => from[0],
-                    2 => BinaryPrimitives.ReadUInt16LittleEndian(from),
-                    _ => (int)BinaryPrimitives.ReadUInt32LittleEndian(from),
+                    ComponentType.SByte => (sbyte)bytes[at],
+                    ComponentType.Byte => bytes[at],
+                    ComponentType.Short => BinaryPrimitives.ReadInt16LittleEndian(bytes[at..]),
+                    ComponentType.UShort => BinaryPrimitives.ReadUInt16LittleEndian(bytes[at..]),
+                    ComponentType.UInt => BinaryPrimitives.ReadUInt32LittleEndian(bytes[at..]),
+                    _ => BinaryPrimitives.ReadSingleLittleEndian(bytes[at..]),
                 };
             }
         }
@@ -83,32 +133,44 @@ internal sealed class GlbFile
         return values;
     }
 
-    const int BYTE = 5121, SHORT = 5123, INT = 5125, FLOAT = 5126;
+    static int[] ToInts(float[] values) => Array.ConvertAll(values, static value => (int)value);
 
     static uint ReadUInt32(byte[] bytes, int at) => BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(at));
 
-    Layout Find(int accessor, out ReadOnlySpan<byte> bytes)
+    static int OffsetOf(JsonElement element) => element.TryGetProperty("byteOffset", out var offset) ? offset.GetInt32() : 0;
+
+    static ComponentType TypeOf(JsonElement element) => (ComponentType)element.GetProperty("componentType").GetInt32();
+
+    static int CountOf(JsonElement element)
     {
-        var json = Json.GetProperty("accessors")[accessor];
-        var type = json.GetProperty("componentType").GetInt32();
-        var size = type switch { BYTE => 1, SHORT => 2, INT or FLOAT => 4, _ => throw new AssetException($"it holds numbers of an unknown kind ({type})") };
-        var width = json.GetProperty("type").GetString() switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "VEC4" => 4, "MAT4" => 16, var other => throw new AssetException($"it holds rows of an unknown kind ({other})") };
-        var count = json.GetProperty("count").GetInt32();
-        var isNormalized = json.TryGetProperty("normalized", out var normalized) && normalized.GetBoolean();
-        if (!json.TryGetProperty("bufferView", out var view) || json.TryGetProperty("sparse", out _))
-            throw new AssetException("it holds sparse numbers; export it without them");
-
-        var buffer = Json.GetProperty("bufferViews")[view.GetInt32()];
-        var stride = buffer.TryGetProperty("byteStride", out var given) ? given.GetInt32() : size * width;
-        var start = Offset(json) + Offset(buffer);
-        if (stride < size * width || (count > 0 && start + (count - 1L) * stride + size * width > _binary.Length))
-            throw new AssetException("it ends too early");
-
-        bytes = _binary.Span[start..];
-        return new Layout(type, size, width, count, stride, isNormalized);
+        var count = element.GetProperty("count").GetInt32();
+        return count is >= 0 and < MAX_ROWS ? count : throw new AssetException($"an accessor in it has {count} rows");
     }
 
-    static int Offset(JsonElement element) => element.TryGetProperty("byteOffset", out var offset) ? offset.GetInt32() : 0;
+    static int WidthOf(JsonElement accessor) => accessor.GetProperty("type").GetString() switch
+    {
+        "SCALAR" => 1,
+        "VEC2" => 2,
+        "VEC3" => 3,
+        "VEC4" => 4,
+        "MAT4" => 16,
+        var other => throw new AssetException($"it has an accessor of unknown type {other}"),
+    };
 
-    readonly record struct Layout(int Type, int Size, int Width, int Count, int Stride, bool IsNormalized);
+    static int SizeOf(ComponentType type) => type switch
+    {
+        ComponentType.SByte or ComponentType.Byte => 1,
+        ComponentType.Short or ComponentType.UShort => 2,
+        ComponentType.UInt or ComponentType.Float => 4,
+        _ => throw new AssetException($"it has an accessor of unknown component type {type}"),
+    };
+
+    static float MaxOf(ComponentType type) => type switch
+    {
+        ComponentType.SByte => sbyte.MaxValue,
+        ComponentType.Byte => byte.MaxValue,
+        ComponentType.Short => short.MaxValue,
+        ComponentType.UShort => ushort.MaxValue,
+        _ => throw new AssetException($"it has a normalised accessor of component type {type}"),
+    };
 }

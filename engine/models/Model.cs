@@ -128,7 +128,7 @@ public sealed class Model
             Renderer renderer = bones.Length == 0 && mesh.BlendShapes.Count == 0
                 ? new MeshRenderer { Mesh = mesh }
                 : new SkinnedRenderer { Mesh = mesh, Bones = bones };
-            renderer.Materials = [.. node.IsTransparent.Select(isTransparent => isTransparent ? Material.Transparent : Material.Opaque)];
+            renderer.Materials = [.. node.Materials.Select(material => material.Resolve())];
             instance.Add(renderer);
         }
     }

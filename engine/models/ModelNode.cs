@@ -21,8 +21,8 @@ public sealed class ModelNode
     /// <summary>The node's custom properties: the width of a text, the number of a button.</summary>
     public IReadOnlyDictionary<string, JsonElement> Extras { get; internal init; } = new Dictionary<string, JsonElement>();
 
-    /// <summary>Whether each sub-mesh is transparent.</summary>
-    internal IReadOnlyList<bool> IsTransparent { get; init; } = [];
+    /// <summary>One for each sub-mesh.</summary>
+    internal IReadOnlyList<ModelMaterial> Materials { get; init; } = [];
 
     /// <summary>The joints of the skin, in the order of the mesh's bind poses.</summary>
     internal IReadOnlyList<ModelNode> Bones { get; set; } = [];

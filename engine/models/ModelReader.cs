@@ -12,7 +12,7 @@ internal sealed class ModelReader
 
     readonly GlbFile _file;
     readonly JsonElement[] _nodes, _meshes, _skins;
-    readonly (Color Color, Shading Look)[] _materials;
+    readonly Surface[] _surfaces;
     readonly ModelNode[] _modelNodes;
 
     ModelReader(GlbFile file)
@@ -21,7 +21,7 @@ internal sealed class ModelReader
         _nodes = [.. file.All("nodes")];
         _meshes = [.. file.All("meshes")];
         _skins = [.. file.All("skins")];
-        _materials = [.. file.All("materials").Select(ReadMaterial)];
+        _surfaces = [.. file.All("materials").Select(ReadSurface)];
         _modelNodes = new ModelNode[_nodes.Length];
     }
 
@@ -65,34 +65,34 @@ internal sealed class ModelReader
             : [];
         var hasMesh = node.TryGetProperty("mesh", out var mesh);
         var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);
-        var isTransparent = new List<bool>();
+        var materials = new List<ModelMaterial>();
         return new ModelNode(name)
         {
-            Position = node.TryGetProperty("translation", out var position) ? ToLeftHanded(Floats(position)) : Vector3.Zero,
-            Rotation = node.TryGetProperty("rotation", out var rotation) ? ToLeftHandedRotation(Floats(rotation)) : Quaternion.Identity,
-            Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(Floats(scale)) : Vector3.One,
+            Position = node.TryGetProperty("translation", out var position) ? ToLeftHanded(GlbFile.Floats(position)) : Vector3.Zero,
+            Rotation = node.TryGetProperty("rotation", out var rotation) ? ToLeftHandedRotation(GlbFile.Floats(rotation)) : Quaternion.Identity,
+            Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(GlbFile.Floats(scale)) : Vector3.One,
             Extras = extras,
-            Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, isTransparent) : null,
-            IsTransparent = isTransparent,
+            Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, materials) : null,
+            Materials = materials,
             Collider = hasMesh && extras.TryGetValue("collider", out var kind) ? ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, extras) : null,
         };
     }
 
-    Mesh ReadMesh(JsonElement json, JsonElement node, List<bool> isTransparent)
+    Mesh ReadMesh(JsonElement json, JsonElement node, List<ModelMaterial> materials)
     {
         var mesh = new Mesh(json.TryGetProperty("name", out var name) ? name.GetString()! : "");
         var vertices = new List<Vertex>();
         var weights = new List<BoneWeights>();
-        var solid = new List<int>();
-        var clear = new List<int>();
+        var batches = new List<(ModelMaterial Material, List<int> Triangles)>();
         var shapes = ShapeNames(json).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
 
         foreach (var primitive in json.GetProperty("primitives").EnumerateArray())
         {
             var first = vertices.Count;
-            var (color, look) = primitive.TryGetProperty("material", out var material) ? _materials[material.GetInt32()] : (Color.WHITE, default);
-            ReadVertices(primitive, color, look, vertices, weights);
-            ReadTriangles(primitive, first, vertices.Count, color.A < 1 || look.IsGlass ? clear : solid);
+            var surface = primitive.TryGetProperty("material", out var material) ? _surfaces[material.GetInt32()] : Surface.Plain;
+            ReadVertices(primitive, surface, vertices, weights);
+            batches.Add((surface.Material, []));
+            ReadTriangles(primitive, first, vertices.Count, batches[^1].Triangles);
             if (primitive.TryGetProperty("targets", out var targets))
             {
                 foreach (var (target, shape) in targets.EnumerateArray().Zip(shapes))
@@ -104,21 +104,7 @@ internal sealed class ModelReader
         }
 
         vertices.CopyTo(mesh.WriteVertices(vertices.Count));
-        var triangles = mesh.WriteTriangles(solid.Count + clear.Count);
-        solid.CopyTo(triangles);
-        clear.CopyTo(triangles[solid.Count..]);
-
-        var parts = new List<SubMesh>();
-        foreach (var (start, list, seeThrough) in ((int, List<int>, bool)[])[(0, solid, false), (solid.Count, clear, true)])
-        {
-            if (list.Count == 0)
-                continue;
-
-            parts.Add(new SubMesh(start, list.Count));
-            isTransparent.Add(seeThrough);
-        }
-
-        mesh.SubMeshes = parts;
+        materials.AddRange(WriteSubMeshes(mesh, batches));
         mesh.BlendShapes = [.. shapes.Select(shape => new BlendShape(shape.Name, [.. shape.Positions], [.. shape.Normals]))];
         if (node.TryGetProperty("skin", out var skin))
         {
@@ -129,6 +115,27 @@ internal sealed class ModelReader
         return IsConsistent(mesh) ? mesh : throw new AssetException($"the bones or shapes of its mesh {mesh.Name} don't fit the vertices");
     }
 
+    /// <summary>Writes one sub-mesh for each distinct material, and returns those materials.</summary>
+    static List<ModelMaterial> WriteSubMeshes(Mesh mesh, List<(ModelMaterial Material, List<int> Triangles)> batches)
+    {
+        var triangles = new List<int>();
+        var subMeshes = new List<SubMesh>();
+        var materials = new List<ModelMaterial>();
+        foreach (var group in batches.GroupBy(batch => batch.Material.Key).OrderBy(group => group.Key.IsTransparent))
+        {
+            var first = triangles.Count;
+            foreach (var batch in group)
+                triangles.AddRange(batch.Triangles);
+
+            subMeshes.Add(new SubMesh(first, triangles.Count - first));
+            materials.Add(group.First().Material);
+        }
+
+        triangles.CopyTo(mesh.WriteTriangles(triangles.Count));
+        mesh.SubMeshes = subMeshes;
+        return materials;
+    }
+
     static bool IsConsistent(Mesh mesh)
     {
         var (vertices, bones) = (mesh.Vertices.Length, mesh.BindPoses.Length);
@@ -137,20 +144,20 @@ internal sealed class ModelReader
             && Array.TrueForAll(mesh.Weights, weights => Math.Max(Math.Max(weights.Bone0, weights.Bone1), Math.Max(weights.Bone2, weights.Bone3)) < bones);
     }
 
-    void ReadVertices(JsonElement primitive, Color color, Shading look, List<Vertex> vertices, List<BoneWeights> weights)
+    void ReadVertices(JsonElement primitive, Surface surface, List<Vertex> vertices, List<BoneWeights> weights)
     {
         var attributes = primitive.GetProperty("attributes");
         var positions = _file.ReadFloats(attributes.GetProperty("POSITION").GetInt32(), 3);
         var normals = attributes.TryGetProperty("NORMAL", out var normal) ? _file.ReadFloats(normal.GetInt32(), 3) : new float[positions.Length];
-        var shades = attributes.TryGetProperty("COLOR_0", out var shade) ? _file.ReadFloats(shade.GetInt32(), 4) : null;
+        var shades = attributes.TryGetProperty("_SHADE", out var shade) ? _file.ReadFloats(shade.GetInt32(), 4) : null;
         var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.ReadFloats(uv.GetInt32(), 2) : null;
-        var vertex = new Vertex(default, default, color) { Shading = look };
+        var vertex = new Vertex(default, default, surface.Color) { Shading = surface.Shading };
         for (var i = 0; i < positions.Length / 3; i++)
         {
             vertex.Position = ToLeftHanded(positions.AsSpan(i * 3, 3));
             vertex.Normal = ToLeftHanded(normals.AsSpan(i * 3, 3));
             if (shades is not null)
-                vertex.BakedLight = new Vector4(shades.AsSpan(i * 4, 4));
+                vertex.BakedLight = DecodeShade(new Vector4(shades.AsSpan(i * 4, 4)));
             if (uvs is not null)
                 vertex.Uv = new Vector2(uvs.AsSpan(i * 2, 2));
 
@@ -223,21 +230,30 @@ internal sealed class ModelReader
             ? names.EnumerateArray().Select(name => name.GetString()!)
             : [];
 
-    static (Color Color, Shading Look) ReadMaterial(JsonElement material)
+    static Surface ReadSurface(JsonElement material)
     {
         if (!material.TryGetProperty("extras", out var extras) || !extras.TryGetProperty("look", out var look))
-            return (Color.WHITE, default);
+            return Surface.Plain;
 
-        var rgb = Floats(look.GetProperty("color"));
-        return (Color.FromLinear(new Vector4(rgb[0], rgb[1], rgb[2], Number("alpha", 1))),
-            new Shading(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0));
+        var rgb = GlbFile.Floats(look.GetProperty("color"));
+        var color = Color.FromLinear(new Vector4(rgb[0], rgb[1], rgb[2], Number("alpha", 1)));
+        var shading = new Shading(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0);
+        var isTransparent = color.A < 1 || shading.IsGlass;
+        return new Surface(color, shading, new ModelMaterial(isTransparent, extras.TryGetProperty("shading", out var features) ? features : null));
 
         float Number(string name, float otherwise = 0) => look.TryGetProperty(name, out var value) ? value.GetSingle() : otherwise;
     }
 
-    static float[] Floats(JsonElement list) => [.. list.EnumerateArray().Select(number => number.GetSingle())];
+    /// <summary>Files hold the square root of the baked light, which keeps dark shades apart in 8 bits. Alpha is linear.</summary>
+    static Vector4 DecodeShade(Vector4 root) => root * (root with { W = 1 });
 
     static Vector3 ToLeftHanded(ReadOnlySpan<float> v) => new(v[0], v[1], -v[2]);
 
     static Quaternion ToLeftHandedRotation(float[] q) => new(-q[0], -q[1], q[2], q[3]);
+
+    /// <summary>A glTF material, split into what goes into the vertices and what needs a draw call of its own.</summary>
+    readonly record struct Surface(Color Color, Shading Shading, ModelMaterial Material)
+    {
+        public static Surface Plain => new(Color.WHITE, default, new ModelMaterial(isTransparent: false));
+    }
 }

@@ -51,7 +51,7 @@ internal sealed class Placeholders
             Log.Error(message);
     }
 
-    static ModelNode Box(string name) => new(name) { Mesh = RunState._box, IsTransparent = [false] };
+    static ModelNode Box(string name) => new(name) { Mesh = RunState._box, Materials = [new ModelMaterial(isTransparent: false)] };
 
     static Mesh CreateBox()
     {

@@ -32,6 +32,42 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
+    public void Keywords_and_properties_give_a_sub_mesh_its_own_material_which_equal_models_share()
+    {
+        const string SHADING = """
+            "shading":{"keywords":["SWAY"],"properties":{"_Color":"#FF0000","_Scale":2,"_Wind":[1,0,-3]}},
+            """;
+        var file = Glb(json => json.Replace("\"look\":{\"color\":[0,0,1]", SHADING + "\"look\":{\"color\":[0,0,1]").Replace("0.5", "1").Replace("\"glass\":1", "\"glass\":0"));
+
+        var materials = Model.Read("reed", file).Place("thing").Get<MeshRenderer>()!.Materials;
+
+        var swaying = materials[0];
+        Assert.Equal([swaying, Material.Opaque], materials);
+        Assert.True(swaying.HasKeyword("SWAY"));
+        Assert.False(Material.Opaque.HasKeyword("SWAY"));
+        Assert.Equal(Color.Hex("#FF0000"), swaying.Color);
+        Assert.Equal(2, swaying.Properties.GetFloat(ShaderProperty.Id("_Scale")));
+        Assert.Equal(new Vector4(1, 0, -3, 0), swaying.Properties.GetVector(ShaderProperty.Id("_Wind")));
+        Assert.Same(swaying, Model.Read("rush", file).Place("thing").Get<MeshRenderer>()!.Materials[0]);
+    }
+
+    [Fact]
+    public void Quantised_normalised_and_sparse_accessors_are_decoded()
+    {
+        var mesh = Model.Read("packed", PackedGlb()).Roots[0].Mesh!;
+
+        var vertex = mesh.Vertices[1];
+        Assert.Equal(new Vector3(-1 + 0x8002 * 0.5f, 2, -3.25f), vertex.Position);
+        AssertNear(new Vector4(-1, 0, 0, 0), new Vector4(vertex.Normal, 0));
+        AssertNear(new Vector4(0.25f, 1, 0, 1), vertex.BakedLight);
+        Assert.Equal(new Vector2(1, 0), vertex.Uv);
+
+        var shape = Assert.Single(mesh.BlendShapes);
+        Assert.Equal([Vector3.Zero, Vector3.Zero, new Vector3(0, -1, 0)], shape.Positions);
+        Assert.All(shape.Normals, normal => Assert.Equal(Vector3.Zero, normal));
+    }
+
+    [Fact]
     public void Coordinates_are_converted_to_left_handed()
     {
         var root = Assert.Single(Model.Read("thing", Glb()).Roots);
@@ -110,6 +146,7 @@ public sealed class ModelTests : IDisposable
             Reworded("\"translation\":[1,2,-3]", "\"children\":[0]"),
             Reworded("\"count\":3", "\"count\":-3"),
             Reworded("\"mesh\":0", "\"mesh\":0.5"),
+            PackedGlb(sparseRow: 3),
         ];
 
         Assert.All(damaged, static file => Assert.Throws<AssetException>(() => Model.Read("damaged", file)));
@@ -130,23 +167,38 @@ public sealed class ModelTests : IDisposable
             "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"},{"bufferView":1,"componentType":5126,"count":3,"type":"VEC3"},{"bufferView":2,"componentType":5123,"count":3,"type":"SCALAR"}],
             "bufferViews":[{"buffer":0,"byteLength":36},{"buffer":0,"byteOffset":36,"byteLength":36},{"buffer":0,"byteOffset":72,"byteLength":6}],"buffers":[{"byteLength":80}]}
             """;
-        var description = reword?.Invoke(DESCRIPTION) ?? DESCRIPTION;
-        var text = Encoding.UTF8.GetBytes(description.PadRight((description.Length + 3) / 4 * 4));
-        using var file = new MemoryStream();
-        using var writer = new BinaryWriter(file);
-        foreach (var word in (uint[])[0x46546C67, 2, (uint)(28 + text.Length + 80), (uint)text.Length, 0x4E4F534A])
-            writer.Write(word);
+        // Counter-clockwise as seen from -Z.
+        float[] positionsAndNormals = [0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, -1, 0, 0, -1, 0, 0, -1];
+        return Glb(reword?.Invoke(DESCRIPTION) ?? DESCRIPTION, [.. positionsAndNormals.SelectMany(BitConverter.GetBytes), 0, 0, 1, 0, 2, 0, 0, 0]);
+    }
 
-        writer.Write(text);
-        writer.Write(80);
-        writer.Write(0x004E4942);
-        // Counter-clockwise when seen from -Z.
-        foreach (var number in (float[])[0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, -1, 0, 0, -1, 0, 0, -1])
-            writer.Write(number);
+    /// <summary>One triangle as the modelling kit packs it, with a blend shape that moves one vertex.</summary>
+    static byte[] PackedGlb(byte sparseRow = 2)
+    {
+        const string JSON = """
+            {"nodes":[{"mesh":0}],"meshes":[{"extras":{"targetNames":["sag"]},"primitives":[
+            {"attributes":{"POSITION":0,"NORMAL":1,"_SHADE":2,"TEXCOORD_0":3},"indices":4,"targets":[{"POSITION":5,"NORMAL":6}]}]}],"accessors":[
+            {"bufferView":0,"componentType":5123,"count":3,"type":"VEC3","extras":{"offset":[-1,2,3],"scale":[0.5,1,0.25]}},
+            {"bufferView":0,"byteOffset":18,"componentType":5120,"normalized":true,"count":3,"type":"VEC3"},
+            {"bufferView":0,"byteOffset":27,"componentType":5121,"normalized":true,"count":3,"type":"VEC3"},
+            {"bufferView":0,"byteOffset":36,"componentType":5121,"normalized":true,"count":3,"type":"VEC2"},
+            {"bufferView":0,"byteOffset":42,"componentType":5121,"count":3,"type":"SCALAR"},
+            {"componentType":5122,"normalized":true,"count":3,"type":"VEC3","sparse":{"count":1,
+            "indices":{"bufferView":0,"byteOffset":45,"componentType":5121},"values":{"bufferView":0,"byteOffset":46}}},
+            {"componentType":5120,"normalized":true,"count":3,"type":"VEC3"}],"bufferViews":[{"buffer":0,"byteLength":52}]}
+            """;
+        byte[] positions = [0, 0, 0, 0, 0, 0, 0x02, 0x80, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0];
+        byte[] normals = [0, 127, 0, 0x81, 0, 0, 0, 127, 0];
+        byte[] shades = [0, 0, 0, 128, 255, 0, 0, 0, 0];
+        byte[] uvs = [0, 0, 255, 0, 0, 255];
+        return Glb(JSON, [.. positions, .. normals, .. shades, .. uvs, 0, 1, 2, sparseRow, 0, 0, 0x00, 0x80, 0, 0]);
+    }
 
-        foreach (var index in (short[])[0, 1, 2, 0])
-            writer.Write(index);
+    static byte[] Glb(string json, byte[] binary)
+    {
+        var text = Encoding.UTF8.GetBytes(json.PadRight((json.Length + 3) / 4 * 4));
+        return [.. Words(0x46546C67, 2, 28 + text.Length + binary.Length, text.Length, 0x4E4F534A), .. text, .. Words(binary.Length, 0x004E4942), .. binary];
 
-        return file.ToArray();
+        static IEnumerable<byte> Words(params int[] words) => words.SelectMany(BitConverter.GetBytes);
     }
 }

@@ -1,4 +1,6 @@
 """The palette and the materials."""
+import zlib
+
 import bpy
 
 INK, CREAM, SAND, SAGE, MIST, PLUM = '#2A2F4F', '#F6EAD2', '#DDC7A3', '#9DB8A0', '#A9C0CB', '#6A4A6E'
@@ -11,9 +13,15 @@ def rgb(h):
     return tuple(x / 12.92 if x <= .04045 else ((x + .055) / 1.055) ** 2.4 for x in c)
 
 
-def mat(hexa, gloss=0.0, metal=0.0, emit=0.0, alpha=1.0, rim=0.0, glass=False, flat=False):
-    """The shared material with these values. The game and preview() read them from its custom property 'look'."""
+def mat(hexa, gloss=0.0, metal=0.0, emit=0.0, alpha=1.0, rim=0.0, glass=False, flat=False, keywords=(), **properties):
+    """The shared material with these values. The game and preview() read them from its custom property 'look'.
+
+    Keywords switch on shader features, and properties set their values: mat(SAGE, keywords=['SWAY'], _Wind=(.1, 0, 0)).
+    A value is a number, up to four numbers (a vector in the game's axes, Y up) or '#RRGGBB'. Each such set costs its node a draw."""
+    shading = dict(keywords=sorted(keywords), properties=dict(sorted(properties.items()))) if keywords or properties else None
     key = f'{hexa}_g{gloss}_m{metal}_e{emit}_a{alpha}_r{rim}' + ('_glass' if glass else '') + ('_flat' if flat else '')
+    if shading:                                     # Blender cuts names at 63 letters
+        key = f'{hexa}_{zlib.crc32(repr((key, shading)).encode()):08x}'
     m = bpy.data.materials.get(key)
     if m:
         return m
@@ -32,6 +40,8 @@ def mat(hexa, gloss=0.0, metal=0.0, emit=0.0, alpha=1.0, rim=0.0, glass=False, f
         m.blend_method = 'BLEND'
     m['look'] = dict(color=list(rgb(hexa)), gloss=gloss, metal=metal, emit=emit, alpha=alpha, rim=rim,
                      glass=int(glass), flat=int(flat))
+    if shading:
+        m['shading'] = shading
     return m
 
 

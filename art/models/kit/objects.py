@@ -5,6 +5,8 @@ import bmesh
 import bpy
 from mathutils import Euler, Matrix, Vector
 
+UV_LAYER = 'effect'
+
 
 def reset():
     bpy.ops.wm.read_factory_settings(use_empty=True)
@@ -45,6 +47,17 @@ def as_trim(*objs):
     for o in objs:
         o['trim'] = 1
     return objs
+
+
+def texcoords(o, uv):
+    """Give a part texture coordinates for a shader feature: u runs along the effect, v says how much it applies.
+
+    uv is a function from a vertex's world position to (u, v), or a list with one pair per vertex. Parts without any get (0, 0).
+    node() rebuilds a sheet() without them: for sheets, call this on the finished node."""
+    pairs = [uv(o.matrix_world @ v.co) for v in o.data.vertices] if callable(uv) else uv
+    layer = o.data.uv_layers.get(UV_LAYER) or o.data.uv_layers.new(name=UV_LAYER)
+    layer.data.foreach_set('uv', [x for loop in o.data.loops for x in pairs[loop.vertex_index]])
+    return o
 
 
 def new_since(mark):

@@ -8,7 +8,7 @@ import numpy as np
 from mathutils import Matrix, Vector
 
 from .materials import mat
-from .objects import as_trim, mesh, place
+from .objects import as_trim, mesh, place, texcoords
 from .outlines import smooth_line
 
 
@@ -78,8 +78,10 @@ def disc(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=.007, seg=28, name='disc
     return lathe([(r, 0), (r, h - b), (r - b * .3, h - b * .3), (r - b, h), (0, h)], material, at, rot, 1, seg, 0, name)
 
 
-def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=False, name='tube'):
-    """Round bar along a soft path; r is a number or a function of 0..1. Ends are domed."""
+def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=False, name='tube', uv=False):
+    """Round bar along a soft path; r is a number or a function of 0..1. Ends are domed.
+
+    uv=True adds texture coordinates: u from 0 to 1 by length, v = 1."""
     if len(pts) == 2:                               # a straight bar still needs rings for occlusion
         a, b = Vector(pts[0]), Vector(pts[1])
         n = int(min(36, max(8, (b - a).length / .22)))
@@ -112,7 +114,11 @@ def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=F
             F.append((i * seg + j, i * seg + j2, i2 * seg + j2, i2 * seg + j))
     if not closed:
         F += [tuple(reversed(range(seg))), tuple((n - 1) * seg + j for j in range(seg))]
-    return mesh(name, V, F, material, at, rot)
+    o = mesh(name, V, F, material, at, rot)
+    if uv:
+        along = np.cumsum([0] + [(b[0] - a[0]).length for a, b in zip(rings, rings[1:])])
+        texcoords(o, [(u, 1) for u in along / along[-1] for _ in range(seg)])
+    return o
 
 
 def torus(at, r, t, material, axis='z', n=32):
