@@ -66,7 +66,7 @@ internal static class ItemRetrievalEffects
             Lifetime = 0.35f,
             ColorGradient = new Gradient(_pale.WithAlpha(0.9f), _mint.WithAlpha(0)),
         });
-        var controller = trail.Add(new ParticleSystemController { _ParticleSystem = comet });
+        var controller = trail.Add(new ParticleSystemController { _ParticleSystem = comet, _startEnabled = false });
         trail.Add(new ItemRetrievalTrail { _ParticleController = controller });
         return trail;
     }

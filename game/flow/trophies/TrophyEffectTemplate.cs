@@ -36,7 +36,7 @@ internal static class TrophyEffectTemplate
             _ObjectRenderers = overlays,
             _SphereWipeRenderer = wipe,
             _RaysParticles = rays.Transform,
-            _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = halo }),
+            _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = halo, _startEnabled = false }),
         });
         return root;
     }

@@ -1,0 +1,227 @@
+using Vorlix;
+
+/// <summary>
+/// A prop with two states, such as a door, a lid or a light, that plays forward and in reverse. Subclasses supply the two animations
+/// and the two end poses. The state changes at the request, so a prop that is saved in mid-play is restored where it was heading.
+/// </summary>
+internal abstract class TriggeredObjectBase : StateMachine
+{
+    /// <summary>A request for the direction that is playing, or already reached, restarts it. The opposite one is always accepted.</summary>
+    internal bool _canBeInterrupted;
+
+    /// <summary>Seconds between a request and the start of its animation. None unless above 0.</summary>
+    internal float _forwardDelay = -1, _reverseDelay = -1;
+
+    internal bool _playOnStart;
+    internal readonly Delegates _Delegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    protected bool _playingForward, _playingReverse;
+
+    /// <summary>The prop is at the forward pose, or on its way there.</summary>
+    protected bool _inForwardPosition;
+
+    // Counts requests and cancels, so that a play can tell that one of its listeners has replaced it.
+    int _playId;
+    long _lastDeafTick = long.MaxValue;
+
+    public enum State { Reverse = 0, Forward = 1 }
+
+    public VXCallback OnForwardStart { get; } = new();
+    public VXCallback OnForwardComplete { get; } = new();
+    public VXCallback OnReverseStart { get; } = new();
+    public VXCallback OnReverseComplete { get; } = new();
+
+    /// <summary>True from a request, through its delay, until its complete notifications have run.</summary>
+    public bool IsPlaying => _playingForward || _playingReverse;
+
+    /// <summary>Ends a frame after the start. Until then a restored prop ignores its channels, on which the scene raises its start-up.</summary>
+    public override bool LoadedFromSave
+    {
+        get => base.LoadedFromSave && Time.Tick <= _lastDeafTick;
+        set => base.LoadedFromSave = value;
+    }
+
+    /// <param name="delay">Seconds. Replaces the authored delay if above 0.</param>
+    public virtual TriggeredObjectBase PlayForward(float delay = -1)
+    {
+        if (AcceptsForward)
+            Play(forward: true, delay);
+
+        return this;
+    }
+
+    /// <inheritdoc cref="PlayForward"/>
+    public virtual TriggeredObjectBase PlayReverse(float delay = -1)
+    {
+        if (AcceptsReverse)
+            Play(forward: false, delay);
+
+        return this;
+    }
+
+    /// <summary>Plays towards the other end. A prop that can be interrupted always plays forward.</summary>
+    public virtual TriggeredObjectBase PlayToggle()
+    {
+        if (AcceptsForward || AcceptsReverse)
+            Play(forward: AcceptsForward, delay: -1);
+
+        return this;
+    }
+
+    public void ForceStop() => CancelRoutines();
+
+    /// <summary>Halts the prop where it is, without a complete notification. It keeps the state that it was heading for.</summary>
+    public virtual void CancelRoutines()
+    {
+        StopRoutines();
+        Tween.Kill(this);
+        _playId++;
+        _playingForward = _playingReverse = false;
+    }
+
+    /// <summary>Snaps to an end pose. It neither stops a play nor changes the state index.</summary>
+    public void GoToState(State state)
+    {
+        if (state == State.Forward)
+            GoToForwardState();
+        else
+            GoToReverseState();
+
+        _inForwardPosition = state == State.Forward;
+    }
+
+    public void LoadIntoForwardState() => GoToState(State.Forward);
+
+    public void LoadIntoReverseState() => GoToState(State.Reverse);
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        GoToStateIndex(stateIndex);
+    }
+
+    public override void OverrideInitialState(int stateIndex)
+    {
+        base.OverrideInitialState(stateIndex);
+        GoToStateIndex(stateIndex);
+    }
+
+    protected override void OnEnable()
+    {
+        _Listeners.PlayForward?.Subscribe(OnPlayForwardRaised);
+        _Listeners.PlayReverse?.Subscribe(OnPlayReverseRaised);
+        _Listeners.PlayForwardOrReverse?.Subscribe(OnPlayForwardOrReverseRaised);
+    }
+
+    protected override void OnStart()
+    {
+        // A prop that was activated and played in one tick already has its state; the initial one would be saved in its place.
+        if (!(_playId > 0 && _inForwardPosition))
+            base.OnStart();
+
+        _lastDeafTick = Time.Tick;
+        if (_playOnStart)
+            PlayForward();
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.PlayForward?.Unsubscribe(OnPlayForwardRaised);
+        _Listeners.PlayReverse?.Unsubscribe(OnPlayReverseRaised);
+        _Listeners.PlayForwardOrReverse?.Unsubscribe(OnPlayForwardOrReverseRaised);
+
+        // Deactivating the object ends the play's routine, and a sequence would wait for it for ever.
+        if (!Object.ActiveInHierarchy)
+            _playingForward = _playingReverse = false;
+    }
+
+    protected override void SetType() => StateMachineType = Type.TriggeredObject;
+
+    /// <summary>Animates from the current pose to the forward pose. Tweens must have this prop as their target, or a cancel misses them.</summary>
+    protected abstract IEnumerator PlayForwardRoutine();
+
+    /// <summary>Animates from the current pose to the reverse pose.</summary>
+    protected abstract IEnumerator PlayReverseRoutine();
+
+    /// <summary>Sets the forward pose at once, without notifications.</summary>
+    protected abstract void GoToForwardState();
+
+    /// <summary>Sets the reverse pose at once, without notifications.</summary>
+    protected abstract void GoToReverseState();
+
+    bool AcceptsForward => _canBeInterrupted || (!_playingForward && !_inForwardPosition);
+
+    bool AcceptsReverse => _canBeInterrupted || (!_playingReverse && _inForwardPosition);
+
+    void Play(bool forward, float delay)
+    {
+        CancelRoutines();
+        StartRoutine(PlayRoutine(forward, delay > 0 ? delay : forward ? _forwardDelay : _reverseDelay));
+    }
+
+    IEnumerator PlayRoutine(bool forward, float delay)
+    {
+        var playId = _playId;
+        (_playingForward, _playingReverse, _inForwardPosition) = (forward, !forward, forward);
+        SetState((int)(forward ? State.Forward : State.Reverse));
+        if (delay > 0)
+            yield return VXYielders.WaitForSeconds(delay);
+
+        if (playId != _playId)
+            yield break;
+
+        (forward ? _Delegates.OnForwardStart : _Delegates.OnReverseStart)?.Invoke();
+        (forward ? OnForwardStart : OnReverseStart).Run();
+        if (playId != _playId)
+            yield break;
+
+        yield return forward ? PlayForwardRoutine() : PlayReverseRoutine();
+
+        (forward ? _Delegates.OnForwardComplete : _Delegates.OnReverseComplete)?.Invoke();
+        (forward ? OnForwardComplete : OnReverseComplete).Run();
+        if (playId == _playId)
+            _playingForward = _playingReverse = false;
+    }
+
+    void GoToStateIndex(int stateIndex)
+    {
+        if (stateIndex is (int)State.Forward or (int)State.Reverse)
+            GoToState((State)stateIndex);
+    }
+
+    void OnPlayForwardRaised()
+    {
+        var togglesBack = _Listeners.forwardEventIsToggle && (_playingForward ? _canBeInterrupted : _inForwardPosition);
+        OnPlayForwardOrReverseRaised(!togglesBack);
+    }
+
+    void OnPlayReverseRaised() => OnPlayForwardOrReverseRaised(false);
+
+    void OnPlayForwardOrReverseRaised(bool forward)
+    {
+        if (LoadedFromSave)
+            return;
+
+        if (forward)
+            PlayForward();
+        else
+            PlayReverse();
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnForwardStart, OnForwardComplete, OnReverseStart, OnReverseComplete;
+    }
+
+    internal sealed class Listeners
+    {
+        /// <summary>Makes <see cref="PlayForward"/> play in reverse when the prop is forward.</summary>
+        public bool forwardEventIsToggle;
+
+        public BasicEventData? PlayForward, PlayReverse;
+
+        /// <summary>True plays forward, false in reverse.</summary>
+        public BoolEventData? PlayForwardOrReverse;
+    }
+}
