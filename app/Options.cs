@@ -9,7 +9,8 @@ sealed class Options
           dotnet run --project app                      plays
           dotnet run --project app -- OPTIONS           plays as told
 
-          --scene NAME         start there: {SceneNames.All}
+          --scene NAME         start in that scene or level: {StartLocation.AllNames}
+          --place POINT        with --scene: start at that teleport point, such as Lobby_Counter or just Counter
           --ticks N            run N ticks without a window, as fast as it goes, and end
           --picture FILE.png   save a picture of the last tick
           --record FILE        write down what head and hands do
@@ -19,11 +20,12 @@ sealed class Options
           --benchmark throws   also throw things about a thousand times, and count what is lost
           --help               say this
 
-        The scene InputTest shows all that the controllers tell.
+        The scene Workshop lets you try what floors are made of; InputTest shows all that the controllers tell.
         Saved games and the log lie in {Application.UserFolder}
         """;
 
     public string? Scene { get; private set; }
+    public string? Place { get; private set; }
     public int? Ticks { get; private set; }
     public string? ScreenshotPath { get; private set; }
     public string? RecordPath { get; private set; }
@@ -46,6 +48,9 @@ sealed class Options
             {
                 case "--scene":
                     options.Scene = Value();
+                    break;
+                case "--place":
+                    options.Place = Value();
                     break;
                 case "--ticks":
                     options.Ticks = int.TryParse(Value(), NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks > 0
@@ -93,6 +98,9 @@ sealed class Options
 
         if (options is { Scene: not null, ReplayPath: not null })
             throw new OptionException("A replay begins where it was recorded: choose --scene or --replay");
+
+        if (options is { Place: not null, Scene: null })
+            throw new OptionException("--place needs --scene, to say where that place is");
 
         return options;
     }

@@ -9,11 +9,13 @@ static class Session
     /// <summary>Returns false if the game crashed; the exception is logged.</summary>
     public static bool Play(Options options)
     {
+        var recording = options.ReplayPath is { } file ? Recording.Load(file) : null;
+        var start = recording is null ? StartLocation.Find(options.Scene, options.Place) : StartLocation.Parse(recording.Scene);
         using var run = new Run();
         using var logWriter = new LogWriter(options.IsVerbose);
         try
         {
-            Play(options, run, logWriter);
+            Play(options, start, recording, run, logWriter);
             return true;
         }
         catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException))
@@ -24,12 +26,9 @@ static class Session
         }
     }
 
-    static void Play(Options options, Run run, LogWriter logWriter)
+    static void Play(Options options, StartLocation start, Recording? recording, Run run, LogWriter logWriter)
     {
         Havrel.Initialize();
-        var recording = options.ReplayPath is { } file ? Recording.Load(file) : null;
-        var scene = SceneNames.Find(options.Scene ?? recording?.Scene ?? Scenes.Builders[0].Name);
-
         var isInteractive = options.Ticks is null;
         using var window = isInteractive || options.ScreenshotPath is not null ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive) : null;
         if (isInteractive)
@@ -37,9 +36,9 @@ static class Session
 
         var player = new MouseAndKeyboard(window?.Input ?? new DesktopInput());
         Headset.Source = player;
-        using var recorder = options.RecordPath is { } target ? StartRecorder(target, scene, player) : null;
+        using var recorder = options.RecordPath is { } target ? StartRecorder(target, start.ToString(), player) : null;
         var replay = recording?.Play();
-        Scenes.Load(scene);
+        start.Load();
 
         if (isInteractive)
             new GameLoop(run, window!).RunUntilQuit(replay);

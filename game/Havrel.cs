@@ -28,6 +28,6 @@ public static class Havrel
     {
         GameLayers.Define();
         Sound.AddPresets(SoundTable.ALL);
-        Scenes.Add(new Splash(), new Loading(), new Menu(), new Hub(), new Training(), new InputTest());
+        Scenes.Add(new Splash(), new Loading(), new Menu(), new Hub(), new Training(), new Workshop(), new InputTest());
     }
 }

@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>All levels of the game. Save files refer to them by name.</summary>
@@ -22,5 +23,13 @@ internal static class Levels
         _locName = "Level_Training",
         _scene = nameof(Training),
         _goalSet = TrainingGoals.All,
+    });
+
+    /// <summary>The developers' room, reached only from the command line.</summary>
+    public static LevelData Workshop => Asset(new LevelData
+    {
+        Name = "Workshop",
+        _scene = nameof(Workshop),
+        _defaultStartingPoint = Asset<VXTeleportPointData>("Workshop_Centre"),
     });
 }

@@ -37,10 +37,12 @@ internal sealed class Visit : IDisposable
     public List<string> Errors { get; } = [];
 
     /// <summary>Loads a scene directly and waits for the fade-in.</summary>
-    public static Visit To<T>() where T : SceneBuilder
+    /// <param name="place">The full name of the teleport point to start at.</param>
+    /// <param name="dataFolder">Where games are saved, for a later visit to find.</param>
+    public static Visit To<T>(string? place = null, string? dataFolder = null) where T : SceneBuilder
     {
-        var visit = new Visit(dataFolder: null);
-        Scenes.Load(typeof(T).Name);
+        var visit = new Visit(dataFolder);
+        DirectStart.Load(typeof(T).Name, pointName: place);
         visit.Wait(2);
         return visit;
     }

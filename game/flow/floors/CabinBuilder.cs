@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Builds the elevator cabin of a level, with its doors, display and controls, and a button for each of the level's floors.</summary>
-/// <param name="floors">Already built, and numbered without gaps. The cabin starts at the first.</param>
+/// <param name="floors">Already built, and numbered without gaps. The cabin starts where the player does, else at the first.</param>
 internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBuilder
 {
     const int HIGHEST_FLOOR = 8;
@@ -28,8 +28,9 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBu
 
     public override void Build()
     {
+        var startingFloor = floors.FirstOrDefault(static floor => floor.HasTeleportPoint(DirectStart.StartingPointName)) ?? floors[0];
         var cabin = Place("Elevator", new Body { IsKinematic = true });
-        cabin.Transform.SetPose(floors[0].ElevatorAnchor.Position, floors[0].ElevatorAnchor.Rotation);
+        cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
         var model = Model.Load("common/elevator").Place(cabin.Transform);
         var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
         // The teleport point is not parented to the model, which shakes during a ride.
@@ -45,7 +46,7 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBu
         {
             _Data = Elevator,
             _TeleportPoint = teleportPoint.Get<VXTeleportPoint>()!,
-            _StartingFloor = floors[0].Data,
+            _StartingFloor = startingFloor.Data,
             // The bounds reach into walls and floor, since resting items sink in slightly.
             _InteriorBounds = Bounds.FromCentre(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
             _Doors = PlaceDoors(),

@@ -4,7 +4,7 @@ internal abstract class ElevatorLevel : GameScene
     /// <summary>The player starts in the cabin, facing the doors.</summary>
     protected override Pose SpawnPose => new(Vector3.Zero, Rotations.Euler(0, 180, 0));
 
-    /// <summary>New builders for one load of the scene, numbered without gaps. The cabin starts at the first.</summary>
+    /// <summary>New builders for one load of the scene, numbered without gaps.</summary>
     protected abstract FloorBuilder[] CreateFloors();
 
     protected sealed override void Populate()

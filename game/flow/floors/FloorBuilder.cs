@@ -2,16 +2,16 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>Builds one floor of the hub: its room at the floor's height, its lighting and its elevator landing.</summary>
+/// <summary>Builds one floor of a level: its room, its lighting, its teleport region and its elevator landing.</summary>
 internal abstract class FloorBuilder : SceneBuilder
 {
-    // Metres. Far enough apart that no floor is visible from another.
-    const float FLOOR_SPACING = 15;
+    // Metres. Beyond the far clip plane, so that no floor is drawn from another.
+    const float FLOOR_SPACING = 130;
 
     /// <summary>The teleport point inside the cabin, shared by all floors.</summary>
     public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");
 
-    /// <summary>The floor's settings. The floor number sets both height and label.</summary>
+    /// <summary>The floor's settings. The floor number sets both position and label.</summary>
     public abstract FloorData Data { get; }
 
     /// <summary>The display above the landing doors.</summary>
@@ -23,6 +23,9 @@ internal abstract class FloorBuilder : SceneBuilder
     protected abstract string RoomModel { get; }
 
     protected abstract LightingConfig Lighting { get; }
+
+    /// <summary>Holds everything of this floor, with its elevator stop. Items inside are saved with the floor.</summary>
+    protected virtual Bounds LocalBounds => Bounds.FromCentre(Vector3.Zero, new Vector3(30, 15, 30));
 
     /// <summary>The parent of everything on this floor.</summary>
     protected Transform Root { get; private set; } = null!;
@@ -39,7 +42,8 @@ internal abstract class FloorBuilder : SceneBuilder
     {
         var floor = Place(Data.Name);
         Root = floor.Transform;
-        Root.Position = new Vector3(0, Data.FloorNumber * FLOOR_SPACING, 0);
+        // Side by side, with the ground at height 0: characters measure a hit by its height in the world.
+        Root.Position = new Vector3(Data.FloorNumber * FLOOR_SPACING, 0, 0);
         Room = Model.Load(RoomModel).Place(Root);
         Landing = floor.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object });
         Display = Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
@@ -49,13 +53,15 @@ internal abstract class FloorBuilder : SceneBuilder
             _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
             _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = Lighting }),
             _ElevatorLocations = [new(ElevatorAnchor, PointData("Elevator"))],
-            _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(30, FLOOR_SPACING, 30)),
+            _LocalBounds = LocalBounds,
         });
         floor.Add(new FloorAudio());
         // Items left on this floor are saved under this id.
         floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
         Populate();
     }
+
+    public bool HasTeleportPoint(string? name) => TeleportPoints.Exists(point => point.Name == name);
 
     protected abstract void Populate();
 

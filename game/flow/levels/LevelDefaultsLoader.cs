@@ -13,7 +13,7 @@ internal sealed class LevelDefaultsLoader : Component
     protected override void OnCreate()
     {
         if (LevelManager.instance is { ActiveLevel: null } levelManager)
-            levelManager.OverrideLevelData(_levelData);
+            levelManager.OverrideLevelData(DirectStart.Level ?? _levelData);
 
         var hasElevator = Scenes.FindFirst<Elevator>() is not null;
         Shader.SetKeyword(ELEVATOR_IN_SCENE, hasElevator || Scenes.FindFirst<ElevatorLighting>() is not null);
@@ -27,7 +27,7 @@ internal sealed class LevelDefaultsLoader : Component
             return;
 
         _isPlayerPlaced = true;
-        if (LevelManager.instance?.StartingPoint is { } start)
+        if ((DirectStart.TakePoint() ?? LevelManager.instance?.StartingPoint) is { } start)
             VXTeleportManager.TeleportToPoint(start, instantly: true);
     }
 }

@@ -1,0 +1,64 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>A round room with a station in each alcove. Every teleport point is linked to every other.</summary>
+internal sealed class WorkshopFloor : FloorBuilder
+{
+    const float STANDING_DISTANCE = 0.85f;      // metres from the centre of a bench
+
+    public override FloorData Data => Asset(new FloorData { Name = "Workshop", _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "W" });
+
+    protected override string RoomModel => "workshop/room";
+
+    protected override LightingConfig Lighting => new()
+    {
+        _sky = Color.Hex("#FFF4E0"),
+        _equator = Color.Hex("#EEDFD2"),
+        _ground = Color.Hex("#B08C86"),
+        _ambient = 0.82f,
+        _key = Color.Hex("#FFE6C0"),
+        _keyPower = 0.42f,
+        _fog = Color.Hex("#F3DEC6"),
+        _fogStart = 7,
+        _fogEnd = 45,
+    };
+
+    protected override void Populate()
+    {
+        PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
+        PlaceTeleportPoint("Centre", Vector3.Zero);
+
+        // Clockwise from the elevator.
+        WorkshopStation[] stations =
+        [
+            new SequenceStation(), new PropsStation(), new KitchenStation(), new SinkStation(), new CurvesStation(), new SurfacesStation(),
+            new LightStation(), new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
+        ];
+        for (var i = 0; i < stations.Length; i++)
+            PlaceStation(stations[i], alcove: i + 1);
+
+        VXTeleportPointData.LinkAll([.. TeleportPoints]);
+    }
+
+    void PlaceStation(WorkshopStation station, int alcove)
+    {
+        var bench = Locator($"station_{alcove}");
+        if (station.HasBench)
+            Model.Load("workshop/bench").Place(bench);
+
+        Locator($"title_{alcove}").Object.Add(new Text { Content = station.Title.ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
+
+        var position = (bench.LocalPosition - STANDING_DISTANCE * bench.Forward) with { Y = 0 };
+        var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.HasBench ? 27 : 4 });
+        point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
+        station.BuildAt(bench, point);
+
+        // Lost items come back to the front edge of the bench.
+        VXTeleportPoint.ItemRetrievalPoint RetrievalPoint(float x)
+        {
+            var locator = Place("Retrieval point", bench).Transform;
+            locator.LocalPosition = new Vector3(x, 0, -0.27f);
+            return new(locator);
+        }
+    }
+}
