@@ -70,7 +70,7 @@ internal sealed record NodeTrack(string[] Path)
     public Keyframes<Vector3> Scales { get; init; } = Keyframes<Vector3>.Empty;
 }
 
-/// <summary>Weights, 0 to 100, of all blend shapes of the mesh at a node.</summary>
-internal sealed record ShapeTrack(string[] Path, Keyframes<float[]> Weights);
+/// <summary>The weight, 0 to 100, of the blend shape with this name.</summary>
+internal sealed record ShapeTrack(string Shape, Keyframes<float> Weights);
 
 internal sealed record ParameterTrack(int Parameter, Curve Curve);

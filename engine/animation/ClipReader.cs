@@ -58,7 +58,7 @@ internal sealed class ClipReader
                     break;
 
                 case "weights":
-                    shapes.Add(new ShapeTrack(_paths[node], ReadKeys(sampler, 0, static weights => ToPercent(weights))));
+                    shapes.AddRange(ReadShapeTracks(sampler, target, node));
                     break;
             }
         }
@@ -67,18 +67,27 @@ internal sealed class ClipReader
         return new Clip(name, _duration, [.. nodes.Values], [.. shapes]);
     }
 
-    /// <param name="width">Floats per keyframe value; 0 derives it from the data.</param>
-    Keyframes<T> ReadKeys<T>(JsonElement sampler, int width, ValueReader<T> read)
+    /// <summary>A channel animates all blend shapes of its node's mesh, unless its target names some of its own.</summary>
+    IEnumerable<ShapeTrack> ReadShapeTracks(JsonElement sampler, JsonElement target, int node)
+    {
+        var names = GlbFile.ShapeNames(target);
+        if (names.Length == 0)
+            names = GlbFile.ShapeNames(_file.Json.GetProperty("meshes")[_file.Json.GetProperty("nodes")[node].GetProperty("mesh").GetInt32()]);
+
+        return names.Select((name, i) => new ShapeTrack(name, ReadKeys(sampler, names.Length, weights => weights[i] * 100, areScalars: true)));
+    }
+
+    /// <param name="width">Floats per keyframe value.</param>
+    /// <param name="areScalars">Whether the accessor lists them one to a row, as it does blend shape weights.</param>
+    Keyframes<T> ReadKeys<T>(JsonElement sampler, int width, ValueReader<T> read, bool areScalars = false)
     {
         var kind = sampler.TryGetProperty("interpolation", out var interpolation) ? interpolation.GetString() : "LINEAR";
         if (kind is not ("LINEAR" or "STEP"))
             throw new AssetException($"an animation in it runs along curves ({kind}); export it with sampled animations");
 
         var times = _file.ReadFloats(sampler.GetProperty("input").GetInt32(), 1);
-        var numbers = _file.ReadFloats(sampler.GetProperty("output").GetInt32(), Math.Max(1, width));
+        var numbers = _file.ReadFloats(sampler.GetProperty("output").GetInt32(), areScalars ? 1 : width);
         _duration = Math.Max(_duration, times[^1]);
-        if (width == 0)
-            width = numbers.Length / times.Length;
 
         var values = new T[times.Length];
         for (var i = 0; i < values.Length; i++)
@@ -87,15 +96,6 @@ internal sealed class ClipReader
         // Collapse a constant track, as most scale tracks are, to one keyframe.
         var isConstant = Array.TrueForAll(values, value => EqualityComparer<T>.Default.Equals(value, values[0]));
         return isConstant ? new Keyframes<T>(times[..1], values[..1]) : new Keyframes<T>(times, values, isStepped: kind == "STEP");
-    }
-
-    static float[] ToPercent(ReadOnlySpan<float> weights)
-    {
-        var percent = weights.ToArray();
-        foreach (ref var weight in percent.AsSpan())
-            weight *= 100;
-
-        return percent;
     }
 
     /// <summary>For every node, the names from the model's root down to it.</summary>

@@ -102,12 +102,17 @@ internal sealed class Rig
         return _joints.Count - 1;
     }
 
+    /// <summary>Binds the shape on every mesh that has one of its name: the clip may come from another model, or the mesh be a merged one.</summary>
     int[] BindShapes(ShapeTrack track)
     {
-        var node = Find(track.Path, out _);
-        var renderer = node?.Object.Get<SkinnedRenderer>();
-        var count = track.Weights.SegmentAt(0).From.Length;
-        return renderer is null ? [] : [.. Enumerable.Range(0, count).Select(shape => GetOrAddJoint(node!, renderer, shape))];
+        var joints = new List<int>();
+        foreach (var node in _nodesByName.Values.SelectMany(nodes => nodes).Append(_root))
+        {
+            if (node.Object.Get<SkinnedRenderer>() is { } renderer && renderer.FindBlendShape(track.Shape) is >= 0 and var shape)
+                joints.Add(GetOrAddJoint(node, renderer, shape));
+        }
+
+        return [.. joints];
     }
 
     /// <summary>A node, or one blend shape of the node's mesh.</summary>
@@ -168,11 +173,8 @@ internal sealed class BoundClip(Rig rig, Clip clip, int[] nodes, int[][] shapes)
         for (var i = 0; i < shapes.Length; i++)
         {
             var (from, to, t) = clip.ShapeTracks[i].Weights.SegmentAt(time);
-            for (var shape = 0; shape < shapes[i].Length; shape++)
-            {
-                var shapeWeight = new Vector3(float.Lerp(from[shape], to[shape], t), 0, 0);
-                pose.Add(shapes[i][shape], shapeWeight, Quaternion.Identity, Vector3.One, weight);
-            }
+            foreach (var joint in shapes[i])
+                pose.Add(joint, new Vector3(float.Lerp(from, to, t), 0, 0), Quaternion.Identity, Vector3.One, weight);
         }
     }
 

@@ -42,6 +42,12 @@ internal sealed class GlbFile
 
     public static float[] Floats(JsonElement array) => [.. array.EnumerateArray().Select(number => number.GetSingle())];
 
+    /// <summary>The blend shapes that a mesh or an animation target lists in its extras.</summary>
+    public static string[] ShapeNames(JsonElement owner) =>
+        owner.TryGetProperty("extras", out var extras) && extras.ValueKind == JsonValueKind.Object && extras.TryGetProperty("targetNames", out var names)
+            ? [.. names.EnumerateArray().Select(name => name.GetString()!)]
+            : [];
+
     public IEnumerable<JsonElement> All(string kind) => Json.TryGetProperty(kind, out var list) ? list.EnumerateArray() : [];
 
     /// <summary>

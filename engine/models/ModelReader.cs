@@ -84,7 +84,7 @@ internal sealed class ModelReader
         var vertices = new List<Vertex>();
         var weights = new List<BoneWeights>();
         var batches = new List<(ModelMaterial Material, List<int> Triangles)>();
-        var shapes = ShapeNames(json).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
+        var shapes = GlbFile.ShapeNames(json).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
 
         foreach (var primitive in json.GetProperty("primitives").EnumerateArray())
         {
@@ -224,11 +224,6 @@ internal sealed class ModelReader
         var numbers = _file.ReadFloats(accessor.GetInt32(), 3);
         return Enumerable.Range(0, numbers.Length / 3).Select(i => ToLeftHanded(numbers.AsSpan(i * 3, 3)));
     }
-
-    static IEnumerable<string> ShapeNames(JsonElement mesh) =>
-        mesh.TryGetProperty("extras", out var extras) && extras.ValueKind == JsonValueKind.Object && extras.TryGetProperty("targetNames", out var names)
-            ? names.EnumerateArray().Select(name => name.GetString()!)
-            : [];
 
     static Surface ReadSurface(JsonElement material)
     {
