@@ -11,7 +11,10 @@ import bpy
 import numpy as np
 from mathutils import Euler, Matrix, Vector
 
+from .acting import Clip, save_clips
 from .baking import *
+from .characters import Character
+from .faces import Face
 from .figures import *
 from .furniture import *
 from .materials import *

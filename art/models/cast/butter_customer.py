@@ -1,0 +1,40 @@
+"""The customer with the butter: short, stout and possessive, under a toast rack."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+character = Character('butter_customer', coat_profile=[(.30, .03), (.375, .2), (.34, .44), (.19, .62)],
+                      head_profile=[(.265, .7), (.3, .83), (.27, .98), (.16, 1.08), (0, 1.11)],
+                      skin='#F0A98C', coat='#4F8A7B', trim='#F7DE8B', face=Face(smile=-.35, brows=(-14, -14), spacing=.105),
+                      size=.92, reach=1.16, lean=-2, pace=1.3, voice='Babble_ButterCustomer')
+BRASSY, CRUST, CRUMB = mat(BRASS, gloss=.9, metal=1), mat('#B9773F', gloss=.1), mat('#F4D79A')
+SLICES = {f'toast_{i + 1}': (x, 0, 1.135) for i, x in enumerate((-.1, 0, .1))}
+
+
+def toast(material, inset, thickness):
+    """A slice that stands on its origin, facing sideways."""
+    outline = smooth_line([(-.085, .01), (.085, .01), (.09, .12), (.108, .17), (.06, .215), (-.06, .215), (-.108, .17), (-.09, .12)], 2, closed=True)
+
+    def rim(x, scale):
+        return [(x, y * scale, .11 + (z - .11) * scale) for y, z in outline]
+    half = thickness / 2
+    return loft([rim(-half, 0), rim(-half, inset - .08), rim(-half * .5, inset), rim(half * .5, inset), rim(half, inset - .08), rim(half, 0)], material)
+
+
+rack = [lathe([(0, -.03), (.12, -.025), (.2, .01), (.205, .03), (.18, .03), (0, .025)], BRASSY, (0, 0, 1.11), soft=0, seg=20)]
+rack += [tube([(x, .085 * math.cos(a), 1.135 + .12 * math.sin(a)) for a in np.linspace(0, math.pi, 7)], .007, BRASSY, seg=5, soft=0) for x in (-.15, -.05, .05, .15)]
+character.add('piece_hat', 'hat', *group(rack, rot=(0, 0, 50)))
+for i, (bone, at) in enumerate(SLICES.items()):
+    parts = group(group([toast(CRUST, 1, .036), *as_trim(toast(CRUMB, .86, .042))], at, (0, 7 * (i - 1), 0)), rot=(0, 0, 50))
+    character.add_bone(bone, 'hat', parts[0].matrix_world.translation.copy())
+    character.add('piece_hat', bone, *parts)
+
+habit = Clip('habit', 4).blink(.9).key(.3, 1.4, cross=1).key(2.9, cross=0, glad=0).key(3.2, 3.6, glad=.8)      # makes sure that nobody looks, and counts his toast
+habit.key(.3, .7, head=(0, 0, -.025, 4, 0, 30), body=(2, 0, 6)).key(1.0, 1.35, head=(0, 0, -.025, 4, 0, -30), body=(2, 0, -6)).key(1.6, 2.9, body=(-2, 0, 0))
+habit.key(.3, 1.35, both=(.2, .45, .52, 30, -30, 140)).key(1.7, 3.0, L=(.24, .45, .52, 30, -30, 140))
+for i, bone in enumerate(SLICES):
+    time = 1.8 + .4 * i
+    habit.key(time - .15, head=(0, 0, -.025, -5, 0, 0), R=(.54, .2, .88, -5, 16, 40)).key(time + .05, head=(0, 0, .02, -11, 0, 0), R=(.5, .25, .82, 30, 0, 40))
+    habit.key(time, time + .38, **{bone: ()}).key(time + .19, **{bone: (0, 0, .17, 0, 0, 25)})
+
+character.clips = [habit]
+character.save()

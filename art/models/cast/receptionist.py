@@ -1,0 +1,47 @@
+"""The receptionist, who has seen it all: a bun like soft ice, round glasses, heavy lids. She stands on a step behind her counter."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+character = Character('receptionist', coat_profile=[(.275, .03), (.29, .3), (.245, .62), (.15, .9)],
+                      head_profile=[(.205, 1.01), (.245, 1.16), (.235, 1.32), (.15, 1.45), (0, 1.49)],
+                      skin='#B79BE3', coat='#E9B23C', trim='#FFF1D6', face=Face(smile=.55, brows=(4, -8), lids=.27),
+                      size=1.16, reach=.92, lean=-1, pace=.85, voice='Babble_Receptionist')
+HAIR, FRAME = mat('#5B3366', gloss=.35), mat('#2F6B6B', gloss=.7)
+
+
+def swirl(turns=4, rows=6, seg=22):
+    """Hair piled up like soft ice: one groove spirals to the top."""
+    def point(k, j):
+        a, t = 2 * math.pi * j / seg, k / (turns * rows)
+        ridge = math.sqrt(max(0, 1 - (2 * ((k / rows + j / seg) % 1) - 1) ** 2))
+        r = (.225 - .16 * t) * (.76 + .24 * ridge) * min(1, (1 - t) * 9)
+        return r * math.cos(a), r * math.sin(a) - .045, 1.43 + .46 * t
+    return loft([[(0, -.045, 1.43)] * seg] + [[point(k, j) for j in range(seg)] for k in range(turns * rows + 1)], HAIR)
+
+
+character.add('piece_hat', 'head', lathe([(.17, -.075), (.245, -.07), (.275, -.01), (.255, .06), (.19, .115), (0, .15)], HAIR, (0, -.035, 1.365), (17, 0, 0), seg=32, soft=3))
+character.add('piece_hat', 'hat', swirl(), ball(.052, HAIR, (0, -.045, 1.9), seg=12),
+        *as_trim(tube([(.3, .02, 1.56), (0, -.015, 1.655), (-.32, -.05, 1.755)], .016, mat('#F3C64F', gloss=.3), seg=6, soft=0), ball(.026, mat('#E4574C'), (.3, .02, 1.56), seg=10)))
+for side in (-1, 1):
+    lens = tube([(.068 * math.cos(a), 0, .064 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 18, endpoint=False)], .0085, FRAME,
+                character.surface(1.205, 22 * side, out=.034), (0, 0, -17 * side), seg=5, soft=0, closed=True)
+    character.add('piece_hat', 'head', *as_trim(lens, ball(.022, mat(BRASS, gloss=1, metal=1), character.surface(1.09, 86 * side, out=.022), seg=8)))
+
+habit = Clip('habit', 3.6).blink(.5, slow=8).key(.6, glad=0).key(1.0, 2.1, glad=.35).key(2.5, glad=0)     # plumps her bun, which wobbles
+habit.key(.2, R=(.36, .24, .78)).key(.7, 2.1, head=(-5, -7, -12), body=(-1, -2, 4)).key(2.6, head=(-7, 3, 6)).key(3.0, head=(2, 0, 0)).key(.8, 2.5, hat=())
+for time in (.95, 1.35, 1.75):
+    habit.key(time - .2, R=(.36, -.02, 1.38, 0, 14, 90)).key(time, R=(.21, -.03, 1.47, 0, -18, 90)).key(time + .1, hat=(0, -6, 0)).key(time + .3, hat=(0, 2.5, 0))
+habit.key(2.2, R=(.42, .08, 1.34, 0, 30, 60)).key(2.9, R=(.39, .24, .80))
+
+look = Clip('look', 5).blink(1.6, 3.0, 4.5)             # left, right, down at the desk, and all is in order
+look.key(.5, 1.5, head=(0, -3, -26)).key(2, 2.9, head=(-1, 3, 26)).key(3.5, head=(17, 0, -6)).key(4, head=(18, 0, 8)).key(4.4, head=(16, 2, 4))
+look.key(.7, 1.5, body=(0, 1, -9)).key(2.2, 3, body=(0, -1, 10)).key(3.6, 4.5, body=(4, 0, 0))
+look.key(3.1, both=()).key(3.6, 4.4, both=(.28, .36, .84, 80, -14, 0)).key(3.8, 4.15, R=(.28, .36, .87, 62, -14, 0)).key(3.97, R=(.28, .36, .84, 82, -14, 0))
+
+startled = Clip('startled', 1.4).key(.15, .5, talk=.8).key(.8, talk=0).blink(.75, 1.0)     # up like a cork, down like a lady
+startled.key(.1, root=(), head=(0, 0, -.03, 4, 0, 0), both=(), hat=()).key(.25, root=(0, -.04, .1, 0, 0, 0), body=(-6, 0, 0), head=(0, 0, .03, -8, 0, 0))
+startled.key(.42, .8, root=(0, -.04, 0, 0, 0, 0), body=(-4, 0, 0), head=(-4, 0, 0)).key(.38, hat=(0, 0, .07, 0, 0, 0)).key(.2, .52, hat=())
+startled.key(.26, both=(.45, .25, 1.2, -8, 28, 0)).key(.5, .85, both=(.38, .27, 1.08, 0, 14, 10))
+
+character.clips = [habit, look, startled]
+character.save()

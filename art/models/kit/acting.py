@@ -1,0 +1,165 @@
+"""Clips for the cast, written pose to pose. Baking adds the follow-through: springs overshoot each pose, the mittens are carried
+along by the body, and the hat lags behind the head."""
+import math
+
+import numpy as np
+from mathutils import Euler, Matrix, Vector
+
+from .saving import write_model
+from .skeleton import BODY_PIVOT, FACE_PIECE, SHAPES, Skeleton, add_node, gltf_rotation, gltf_vector, node_index
+
+FPS = 60
+HANDS = {'hand.L': -1, 'hand.R': 1}
+REST_ANGLES = (20, 14, 30)                          # a mitten's pitch, splay and twist
+SPRINGS = {'body': (3.4, .5), 'head': (4.2, .5), 'hand.L': (5.2, .55), 'hand.R': (5.2, .55)}     # hertz, damping ratio
+HAT_SPRING, HAT_HEIGHT, HAT_LIMIT = (2.7, .22), .5, 11      # a pendulum of that height in metres, up to so many degrees
+SETTLE = .3                                         # seconds in which the springs fade out before a clip ends
+
+
+class Clip:
+    """A clip under construction. Channels start and end at rest unless they have a key there, and ease between their keys.
+
+    springs=False keeps the mittens exactly on their keys, for contact. carried=False keeps the body from moving them."""
+
+    def __init__(self, name, seconds, loop=False, springs=True, carried=True):
+        self.name, self.seconds, self.loop, self.springs, self.carried = name, seconds, loop, springs, carried
+        self.keys, self.spins = {}, {}
+
+    def key(self, *times, **pose):
+        """Set a pose at one or more seconds. () is the rest pose of any bone.
+
+        root, body, head, hat, extra bones: (nod, tilt, turn) in degrees, forward and to the right, or (x, y, z, nod, tilt, turn)
+            with an offset in metres, or that with a scale as seventh.
+        L, R, both: the wrist's place (out, forward, up) in metres from the middle of the floor, then degrees: pitch (fingers from
+            up to forward), splay (fingers outwards), twist (palm from forward, by 90 inwards, to 180 back).
+        blink, talk, glad, cross: 0 to 1."""
+        for name, value in pose.items():
+            for channel in {'L': ['hand.L'], 'R': ['hand.R'], 'both': list(HANDS)}.get(name, [name]):
+                self.keys.setdefault(channel, {}).update({round(time, 4): value for time in times})
+        return self
+
+    def blink(self, *times, slow=1):
+        for time in times:
+            self.key(time, time + .2 * slow, blink=0).key(time + .06 * slow, time + .1 * slow, blink=1)
+        return self
+
+    def spin(self, bone, turns):
+        """Turn a bone about the vertical at an even pace."""
+        self.spins[bone] = turns
+        return self
+
+    def bake(self, skeleton, nodes):
+        """The glTF animation. It has tracks for the shapes that it has keys for, and for all six bones if it has keys for any."""
+        times = np.linspace(0, self.seconds, round(self.seconds * FPS) + 1)
+        moves_body = any(channel in Skeleton().bones() for channel in self.keys)
+        channels = dict.fromkeys([*(Skeleton().bones() if moves_body else ()), *self.keys, *self.spins])
+        curves = {channel: self._curve(channel, times, skeleton) for channel in channels}
+        poses = {bone: [_bone_matrix(row) for row in rows] for bone, rows in curves.items() if bone not in SHAPES and bone not in HANDS}
+        if moves_body:
+            poses['hat'] = [lag @ pose for lag, pose in zip(self._hat_lag(poses, times, skeleton), poses['hat'])]
+            for hand, side in HANDS.items():
+                poses[hand] = [self._hand_matrix(row, side, body, skeleton) for row, body in zip(curves[hand], poses['body'])]
+
+        animation = dict(name=self.name, channels=[], samplers=[])
+
+        def track(node, path, values, **target):
+            animation['channels'].append(dict(sampler=len(animation['samplers']), target=dict(node=node_index(nodes, node), path=path, **target)))
+            animation['samplers'].append(dict(input=times, output=np.array(values)))
+        for bone, matrices in poses.items():
+            track(bone, 'translation', [gltf_vector(m.translation) for m in matrices])
+            track(bone, 'rotation', _continuous([gltf_rotation(m.to_quaternion()) for m in matrices]))
+            if bone not in HANDS and np.ptp(curves[bone][:, 6]):
+                track(bone, 'scale', curves[bone][:, [6, 6, 6]])
+        for shape in (shape for shape in SHAPES if shape in curves):
+            track(FACE_PIECE, 'weights', curves[shape], extras=dict(targetNames=[shape]))
+        return animation
+
+    def _curve(self, channel, times, skeleton):
+        """One row of the channel's numbers for each time."""
+        rest = (0,) if channel in SHAPES else (*skeleton.wrist(1), *REST_ANGLES) if channel in HANDS else (0, 0, 0, 0, 0, 0, 1)
+
+        def row(value):
+            value = (value,) if channel in SHAPES else (0, 0, 0, *value) if len(value) == 3 and channel not in HANDS else value
+            return (*value, *rest[len(value):])
+        keys = {0: rest} | {time: row(value) for time, value in self.keys.get(channel, {}).items()}
+        keys.setdefault(self.seconds, keys[0] if self.loop else rest)
+        assert max(keys) == self.seconds, f'{self.name}: {channel} has a key after the end'
+        rows = _monotone_spline(np.array(sorted(keys)), np.array([keys[time] for time in sorted(keys)], float), times, self.loop)
+        if channel in self.spins:
+            rows[:, 5] += 360 * self.spins[channel] * times / self.seconds
+        if channel in SPRINGS and (self.springs or channel not in HANDS):
+            rows += (_spring(rows, *SPRINGS[channel], self.loop) - rows) * self._fade(times)
+        return rows
+
+    def _fade(self, times):
+        left = np.ones_like(times) if self.loop else np.clip((self.seconds - times) / SETTLE, 0, 1)
+        return (left * left * (3 - 2 * left))[:, None]
+
+    def _hat_lag(self, poses, times, skeleton):
+        """The hat's tip follows the head through a soft spring; how far it trails becomes a tilt."""
+        to_neck = Matrix.Translation(Vector((0, 0, skeleton.neck)) - BODY_PIVOT)
+        heads = [root @ body @ to_neck @ head for root, body, head in zip(poses['root'], poses['body'], poses['head'])]
+        tips = np.array([head @ Vector((0, 0, skeleton.crown - skeleton.neck + HAT_HEIGHT / 2)) for head in heads])
+        trails = (_spring(tips, *HAT_SPRING, self.loop) - tips) * self._fade(times)
+        for head, trail in zip(heads, trails):
+            x, y, _ = head.to_3x3().transposed() @ Vector(trail)
+            yield _bone_matrix((0, 0, 0, *(HAT_LIMIT * math.tanh(math.degrees(d / HAT_HEIGHT) / HAT_LIMIT) for d in (y, x)), 0, 1))
+
+    def _hand_matrix(self, row, side, body, skeleton):
+        pose = Matrix.Translation((side * row[0], row[1], row[2])) @ mitten_rotation(side, *row[3:])
+        if self.carried:
+            pose = Matrix.Translation(BODY_PIVOT) @ body @ Matrix.Translation(-BODY_PIVOT) @ pose
+        pose.translation = (pose.translation - skeleton.wrist(side)) / skeleton.reach
+        return pose @ mitten_rotation(side, *REST_ANGLES).inverted()
+
+
+def mitten_rotation(side, pitch, splay, twist):
+    """From a mitten with fingers up and palm forward to the pose with these angles; see Clip.key()."""
+    return Euler([math.radians(a) for a in (-pitch, side * splay, side * twist)], 'ZYX').to_matrix().to_4x4()
+
+
+def save_clips(clips):
+    """Write clips for the standard body as the running script's model: a skeleton without meshes."""
+    skeleton = Skeleton()
+    nodes = skeleton.nodes('rig')
+    add_node(nodes, 'rig', dict(name=FACE_PIECE))
+    write_model(dict(nodes=nodes, animations=[clip.bake(skeleton, nodes) for clip in clips]))
+
+
+def _bone_matrix(row):
+    x, y, z, nod, tilt, turn, _ = row
+    return Matrix.LocRotScale((x, y, z), Euler([math.radians(a) for a in (-nod, tilt, -turn)]), None)
+
+
+def _monotone_spline(knots, values, times, loop):
+    """Cubic interpolation that never swings past a key, so equal keys hold still."""
+    spans = np.diff(knots)[:, None]
+    slopes = np.diff(values, axis=0) / spans
+    before, after = np.vstack([slopes[-1:] * loop, slopes]), np.vstack([slopes, slopes[:1] * loop])
+    tangents = np.divide(2 * before * after, before + after, out=np.zeros_like(before), where=before * after > 0)
+    i = np.clip(np.searchsorted(knots, times, 'right') - 1, 0, len(spans) - 1)
+    t = (times - knots[i])[:, None] / spans[i]
+    return values[i] + (values[i + 1] - values[i]) * t * t * (3 - 2 * t) + spans[i] * t * (1 - t) * (tangents[i] * (1 - t) - tangents[i + 1] * t)
+
+
+def _spring(targets, hertz, damping, loop):
+    """Where a mass on a spring is while it follows the targets. A loop is run several times over, so that its ends meet."""
+    omega, substeps = 2 * math.pi * hertz, 4
+    position, velocity, rows = targets[0].copy(), np.zeros_like(targets[0]), []
+    for _ in range(5 if loop else 1):
+        rows = [position.copy()]
+        for target in targets[1:]:
+            for _ in range(substeps):
+                velocity += (omega * omega * (target - position) - 2 * damping * omega * velocity) / (FPS * substeps)
+                position += velocity / (FPS * substeps)
+            rows.append(position.copy())
+    return np.array(rows)
+
+
+def _continuous(quaternions):
+    """q and -q are one rotation: pick the signs that interpolate the short way."""
+    rows = np.array(quaternions)
+    for i in range(1, len(rows)):
+        if rows[i] @ rows[i - 1] < 0:
+            rows[i] *= -1
+    return rows

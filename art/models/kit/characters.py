@@ -1,0 +1,153 @@
+"""Builds a member of the cast from a row of values. See art/README.md, "The cast"."""
+import bpy
+import numpy as np
+from mathutils import Matrix, Vector
+
+from .acting import HANDS, REST_ANGLES, mitten_rotation
+from .baking import bake_ao
+from .faces import Face
+from .materials import mat
+from .objects import as_trim, reset
+from .outlines import smooth_line
+from .primitives import ball, lathe, torus
+from .saving import write_model
+from .skeleton import FACE_PIECE, SHAPES, Skeleton, add_node, gltf_vector, node_index
+
+MAX_TRIANGLES = 8000
+PALM = Vector((0, .05, .08))                        # where a mitten holds things, from its wrist
+
+
+class Character:
+    """A turned toy that faces +Y. All measures are metres before `size` scales them.
+
+    coat_profile, head_profile: (radius, height) from the hem up to the neck, and from above the neck to the top.
+    reach, droop, size, lean: see Skeleton. pace and voice are for the game, which finds them on the top node."""
+
+    def __init__(self, name, coat_profile, head_profile, skin, coat, trim, voice, face=Face(), size=1.0, reach=1.0, droop=0.0, lean=0.0, pace=1.0):
+        reset()
+        self.name, self.extras, self.clips = name, dict(voice=voice, pace=pace), []
+        self.neck, self.top = coat_profile[-1][1], head_profile[-1][1]
+        self.eye_line = self.neck + .53 * (self.top - self.neck)
+        self.skeleton = Skeleton(self.neck, self.top - .04, reach, droop, size, lean)
+        self._profile = np.array(smooth_line(coat_profile + head_profile, 8))
+        self._pieces, self._shapes = {FACE_PIECE: []}, {}
+        self._add_face(face)
+        self._add_body(coat_profile, head_profile, mat(skin, gloss=.25), mat(coat, gloss=.1), mat(trim, gloss=.3))
+
+    def surface(self, z, degrees=0.0, out=0.0):
+        """The point of the coat or head at a height, so many degrees to the right of the front."""
+        r, a = self._radius(z) + out, np.radians(degrees)
+        return Vector((r * np.sin(a), r * np.cos(a), z))
+
+    def add(self, piece, bone, *parts):
+        """Add parts that follow one bone to a piece: 'piece_body', 'piece_hat', or a prop such as 'prop_stick'."""
+        bpy.context.view_layer.update()
+        for part in parts:
+            part.data.transform(part.matrix_world)
+            part.matrix_world = Matrix()
+            self._pieces.setdefault(piece, []).append((part, bone))
+
+    def add_held(self, piece, hand, *parts):
+        """add() for parts that are modelled round the wrist of a mitten with its fingers up and its palm forward."""
+        bpy.context.view_layer.update()
+        for part in parts:
+            part.matrix_world = self._wrist_matrix(hand) @ part.matrix_world
+        self.add(piece, hand, *parts)
+
+    def add_bone(self, name, parent, pivot):
+        """A bone of this character alone: a tail, a wing. Only its own clips move it."""
+        self.skeleton.extra[name] = (parent, pivot)
+
+    def save(self):
+        """Bake the shade, and write the model with the character's own clips."""
+        self._bake_shade()
+        top, bones, materials = f'{self.name}_rig', list(self.skeleton.bones()), {}
+        nodes, meshes = self.skeleton.nodes(top), []
+        nodes[0]['extras'] = self.extras
+        for hand, side in HANDS.items():            # unscaled, so that a held item keeps its size
+            palm = mitten_rotation(side, *REST_ANGLES) @ PALM / self.skeleton.reach
+            add_node(nodes, hand, dict(name=hand.replace('hand', 'grip'), translation=gltf_vector(palm), scale=[1 / self.skeleton.reach / self.skeleton.size] * 3))
+        for piece, parts in self._pieces.items():
+            add_node(nodes, top, dict(name=piece, mesh=len(meshes), skin=0))
+            meshes.append(dict(name=piece, primitives=_merged([self._primitive(part, bones.index(bone), materials) for part, bone in parts])))
+        meshes[0]['extras'] = dict(targetNames=SHAPES)
+
+        triangles = {mesh['name']: sum(p['indices'].size // 3 for p in mesh['primitives']) for mesh in meshes}
+        assert sum(triangles.values()) <= MAX_TRIANGLES, f'{self.name} has more than {MAX_TRIANGLES} triangles: {triangles}'
+        skin = dict(joints=[node_index(nodes, bone) for bone in bones], inverseBindMatrices=np.array(self.skeleton.inverse_bind_matrices()))
+        write_model(dict(nodes=nodes, meshes=meshes, skins=[skin], animations=[clip.bake(self.skeleton, nodes) for clip in self.clips],
+                         materials=[dict(extras={key: m[key].to_dict() for key in ('look', 'shading') if key in m}) for m in materials]))
+
+    def _radius(self, z):
+        return np.interp(z, self._profile[:, 1], self._profile[:, 0])
+
+    def _wrist_matrix(self, hand):
+        return Matrix.Translation(self.skeleton.wrist(HANDS[hand])) @ mitten_rotation(HANDS[hand], *REST_ANGLES)
+
+    def _add_face(self, face):
+        for part, deform in face.features():
+            self.add(FACE_PIECE, 'head', part)
+            flat, posed = _geometry(part)[0].T, []
+            for shape in (*SHAPES, None):           # the resting face last, so that it stays in the mesh
+                x, y, z = deform(*flat, {name: float(name == shape) for name in SHAPES})
+                radius = self._radius(z + self.eye_line)
+                wrapped = np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z + self.eye_line])
+                part.data.vertices.foreach_set('co', wrapped.ravel())
+                part.data.update()
+                posed.append(_geometry(part))
+            self._shapes[part] = posed[:-1]
+
+    def _add_body(self, coat_profile, head_profile, skin, coat, trim):
+        neck, throat, hem = self.neck, coat_profile[-1][0], coat_profile[0][0]
+        line = [tuple(point) for point in smooth_line(coat_profile + head_profile, 3)]
+        split = 3 * (len(coat_profile) - 1)
+        # The head ends in a ball inside the collar, so that no nod opens a gap.
+        self.add('piece_body', 'head', lathe([(throat * .62, neck - .09), (throat * .9, neck - .045)] + line[split:], skin, soft=0, seg=32))
+        self.add('piece_body', 'body', lathe([(0, .02)] + line[:split + 1], coat, soft=0, seg=28), torus((0, 0, neck - .015), throat + .022, .036, trim, n=24),
+                 lathe([(hem - .02, .012), (hem + .012, .016), (hem + .03, .048), (hem + .02, .082), (hem - .01, .092)], trim, soft=0, seg=28),
+                 *as_trim(*(ball(.02, trim, self.surface(neck * share), scale=(1, .6, 1), seg=10) for share in (.47, .63, .79))))
+        for hand, side in HANDS.items():
+            self.add_held('piece_body', hand, ball(1, skin, (0, 0, .075), scale=(.081, .049, .1), seg=16),
+                          ball(1, skin, (-side * .074, .011, .047), (0, -side * 35, 0), (.03, .03, .057), 10),
+                          lathe([(0, -.04), (.05, -.052), (.068, -.048), (.073, -.028), (.064, -.005), (.04, .002)], trim, scale=(1, .85, 1), soft=0, seg=16))
+
+    def _bake_shade(self):
+        """Mittens are shaded apart from the rest, since they don't stay where they rest."""
+        parts = [entry for piece in self._pieces.values() for entry in piece]
+        for together in (HANDS, self.skeleton.bones().keys() - HANDS):
+            for part, bone in parts:
+                part.hide_render = bone not in together or bool(part.get('trim'))
+            for part in (part for part, _ in parts if not part.hide_render):
+                bake_ao(part, reach=.16, samples=512, floor=.25)
+
+    def _primitive(self, part, bone, materials):
+        data, size = part.data, self.skeleton.size
+        positions, normals = _geometry(part)
+        count = len(positions)
+        shade = np.array([c.color for c in data.color_attributes['Col'].data]) if 'Col' in data.color_attributes else np.ones((count, 4))
+        data.calc_loop_triangles()
+
+        def y_up(rows):
+            return np.column_stack(gltf_vector(rows.T))
+        return dict(material=materials.setdefault(data.materials[0], len(materials)), indices=np.array([t.vertices for t in data.loop_triangles]),
+                    attributes=dict(POSITION=y_up(positions) * size, NORMAL=y_up(normals), COLOR_0=shade,
+                                    JOINTS_0=np.tile([bone, 0, 0, 0], (count, 1)), WEIGHTS_0=np.tile([1., 0, 0, 0], (count, 1))),
+                    targets=[dict(POSITION=y_up(p - positions) * size, NORMAL=y_up(n - normals)) for p, n in self._shapes.get(part, [])])
+
+
+def _geometry(part):
+    """Positions and normals of a part's vertices."""
+    return np.array([v.co for v in part.data.vertices]), np.array([n.vector for n in part.data.vertex_normals])
+
+
+def _merged(primitives):
+    """One primitive for each material."""
+    def stacked(tables):
+        return {name: np.vstack([table[name] for table in tables]) for name in tables[0]}
+    merged = []
+    for material in dict.fromkeys(p['material'] for p in primitives):
+        group = [p for p in primitives if p['material'] == material]
+        firsts = np.cumsum([0] + [len(p['attributes']['POSITION']) for p in group])
+        merged.append(dict(material=material, indices=np.vstack([p['indices'] + first for p, first in zip(group, firsts)]),
+                           attributes=stacked([p['attributes'] for p in group]), targets=[stacked(shape) for shape in zip(*(p['targets'] for p in group))]))
+    return merged

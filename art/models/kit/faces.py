@@ -1,0 +1,92 @@
+"""The face that the whole cast shares, and its blend shapes. Features are drawn flat (x across, z up from the eye line, y out of
+the skin) and then wrapped round the head."""
+import math
+from dataclasses import dataclass
+
+import numpy as np
+
+from .materials import mat
+from .objects import as_trim, mesh
+from .primitives import ball, tube
+
+EYE_WIDTH, EYE_HEIGHT = .031, .05
+
+
+@dataclass
+class Face:
+    """A character's resting expression."""
+    nose: str = '#E4574C'
+    smile: float = .6       # -1 to 1
+    brows: tuple = (0, 0)   # left and right: degrees by which the inner end is raised
+    lids: float = 0.0       # the share of the eye that its lid covers
+    spacing: float = .10    # metres from the middle to each eye
+
+    def features(self):
+        """[(part, deform)]. deform(x, y, z, weights) gives the part's flat vertices for the weights of the four shapes."""
+        ink, parts = mat('#1E2138', gloss=.6), []
+        for side, slant in zip((-1, 1), self.brows):
+            parts += [(ball(1, ink, rot=(90, 0, 0), seg=14), self._eye(side)), (ball(1, mat('#FFFFFF', emit=1, flat=True), seg=8), self._gleam(side)),
+                      (tube([(-.035, 0, 0), (0, 0, .011), (.035, 0, 0)], .0095, ink, seg=6, soft=2), self._brow(side, slant))]
+            if self.lids:
+                parts.append((tube([(-.036, 0, -.003), (0, 0, 0), (.036, 0, -.003)], .0055, ink, seg=6, soft=2), self._lid(side)))
+        parts += [(ball(1, mat(self.nose, gloss=.4), seg=14), lambda x, y, z, w: (x * .036, .012 + y * .045, -.055 + z * .03 + .004 * w['glad'])),
+                  (_patch(mat('#2B1E38', gloss=.3), 14, 4), self._mouth), (_patch(mat('#E8747C'), 8, 2), self._tongue)]
+        as_trim(*(part for part, _ in parts))
+        return parts
+
+    @property
+    def _lid_height(self):
+        return EYE_HEIGHT * (1 - 2 * self.lids)
+
+    def _closing(self, x, z, w):
+        """A blink presses the eye into a sagging line. With `glad`, the line arches instead."""
+        arch = 1 - np.minimum(1, (x / EYE_WIDTH) ** 2)
+        return x * (1 + .2 * w['blink']), z * (1 - .86 * w['blink']) + arch * (.024 * w['glad'] - .011 * w['blink']) - .008 * (w['glad'] + w['blink'])
+
+    def _eye(self, side):
+        def deform(x, y, z, w):
+            x, z = self._closing(x * EYE_WIDTH, np.minimum(z * EYE_HEIGHT, self._lid_height), w)
+            return side * self.spacing + x, (y * .015 - .001) * (1 - .4 * w['blink']) + .002, z
+        return deform
+
+    def _gleam(self, side):
+        def deform(x, y, z, w):
+            height = min(.019, self._lid_height - .016)
+            return side * self.spacing + .01 + x * .009, .0135 + y * .004 - .03 * w['blink'], height * (1 - w['blink']) + z * .0105 + .012 * w['glad']
+        return deform
+
+    def _lid(self, side):
+        def deform(x, y, z, w):
+            x, line = self._closing(x, self._lid_height, w)
+            return side * self.spacing + x, .011 + y - .004 * w['blink'], line + z
+        return deform
+
+    def _brow(self, side, slant):
+        def deform(x, y, z, w):
+            slope = math.tan(math.radians(slant + 8 * w['glad'] - (26 + slant) * w['cross']))
+            lift = .10 + .02 * w['glad'] + .006 * w['talk'] - .028 * w['cross'] - .008 * w['blink']
+            return side * (self.spacing + .004 - .012 * w['cross']) + x, .005 + y, lift + z - side * x * slope
+        return deform
+
+    def _lips(self, u, w):
+        """x, and z of the upper and the lower lip, for u from -1 to 1 across the mouth."""
+        curve = .03 * self.smile + (.046 - .03 * self.smile) * w['glad'] - (.024 + .03 * self.smile) * w['cross']
+        line = -.137 + curve * u * u + .014 * w['cross']
+        blunt, oval = (1 - np.abs(u) ** 10) ** .5, (1 - u * u) ** .5
+        width = .07 + .014 * w['glad'] - .012 * w['talk'] - .016 * w['cross']
+        return u * width, line + .0085 * blunt + oval * (.012 * w['talk'] + .012 * w['glad']), line - .0085 * blunt - oval * (.044 * w['talk'] + .012 * w['glad'])
+
+    def _mouth(self, u, y, v, w):
+        x, upper, lower = self._lips(u, w)
+        return x, .002 + .003 * (1 - v * v), lower + (upper - lower) * (v + 1) / 2
+
+    def _tongue(self, u, y, v, w):
+        x, _, lower = self._lips(u * .55, w)
+        return x, -.004 + .0105 * w['talk'] + y, lower + .005 + (v + 1) * .011 * (1 - u * u) ** .5
+
+
+def _patch(material, columns, rows):
+    """A grid from -1 to 1 in x and z that faces +Y, with its columns closer together at the ends."""
+    vertices = [(-math.cos(math.pi * i / columns), 0, 2 * j / rows - 1) for j in range(rows + 1) for i in range(columns + 1)]
+    n = columns + 1
+    return mesh('patch', vertices, [(j * n + i, (j + 1) * n + i, (j + 1) * n + i + 1, j * n + i + 1) for j in range(rows) for i in range(columns)], material)
