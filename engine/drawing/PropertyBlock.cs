@@ -97,6 +97,26 @@ public sealed class PropertyBlock
         Version++;
     }
 
+    /// <summary>Sets all values of two blocks to their blend. A value that only one has is taken as it is; textures change halfway.</summary>
+    public void Lerp(PropertyBlock from, PropertyBlock to, float t)
+    {
+        Blend(from, to, t, isNearer: t < 0.5f);
+        Blend(to, from, 1 - t, isNearer: t >= 0.5f);
+
+        void Blend(PropertyBlock own, PropertyBlock other, float towardsOther, bool isNearer)
+        {
+            foreach (var entry in own._entries.AsSpan(0, own._count))
+            {
+                var isShared = other.TryGet(entry.Id, out var otherValue);
+                if (isShared && !isNearer)
+                    continue;
+
+                Set(entry.Id, isShared ? Vector4.Lerp(entry.Value, otherValue, towardsOther) : entry.Value);
+                Set(entry.Id, entry.Texture);
+            }
+        }
+    }
+
     int IndexOf(int id)
     {
         for (var i = 0; i < _count; i++)

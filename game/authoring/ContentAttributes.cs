@@ -9,8 +9,8 @@ internal sealed class HearsAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 internal sealed class RaisesAttribute : Attribute;
 
-/// <summary>Marks a string, or a collection of strings, that names a sound group. Null and empty strings name none.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+/// <summary>Marks a string, or a collection of strings, that names a sound group; also the parameter of a clip event's method. Empty names none.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Parameter)]
 internal sealed class SoundNameAttribute : Attribute;
 
 /// <summary>Marks a string, or a collection of strings, that names a localisation term. Null and empty strings name none.</summary>

@@ -24,7 +24,7 @@ public sealed class SavingTests : IDisposable
             MakeSavedObject("Cup", new Body { UsesGravity = false }, new VXPhysicsInteractiveObject(), new Item { _Data = new() }, new SavableItem());
             MakeSavedObject("Lever", new Body { IsKinematic = true }, new AnchoredLever { _Movement = new() { _hasLimits = true, _Limits = new(-40, 40) } }, new SavableAnchoredObject());
             MakeSavedObject("Towel", new WettableProperty(), new SavableWettable());
-            MakeSavedObject("Pointer", new Follower(), new SavableConnectedObject());
+            MakeSavedObject("Pointer", new RotatorConnectedObject { _TrackedObjectMovementData = new(), _speedModifier = 2 }, new SavableConnectedObject());
             MakeSavedObject("Notes", new ValueTracker(), new SavableValueTracker());
         }
 
@@ -41,7 +41,7 @@ public sealed class SavingTests : IDisposable
             SaveFixture.Find<AnchoredLever>("Lever").SetCurrentMovementAmount(20);
             SaveFixture.Find<AnchoredLever>("Lever").SetCanMove(false);
             SaveFixture.Find<WettableProperty>("Towel").OverrideWetness(wet);
-            SaveFixture.Find<Follower>("Pointer").LoadCurrentMoveAmount(0.7f);
+            SaveFixture.Find<RotatorConnectedObject>("Pointer").LoadCurrentMoveAmount(0.7f);
             SaveFixture.Find<ValueTracker>("Notes").AddValue("isRead", true);
             game.Save();
             Assert.Empty(game.Errors);
@@ -61,7 +61,7 @@ public sealed class SavingTests : IDisposable
             Assert.False(SaveFixture.Find<VXPhysicsInteractiveObject>("Cup").CanBeSelected());
             Assert.Equal((20, false), (SaveFixture.Find<AnchoredLever>("Lever").CurrentMovementAmount, SaveFixture.Find<AnchoredLever>("Lever").CanMove));
             Assert.Equal(wet, SaveFixture.Find<WettableProperty>("Towel").WetnessInfo);
-            Assert.Equal(0.7f, SaveFixture.Find<Follower>("Pointer").CurrentMoveAmount);
+            Assert.Equal(0.7f, SaveFixture.Find<RotatorConnectedObject>("Pointer").CurrentMoveAmount);
             // The owner registers its values on every start.
             Assert.True(SaveFixture.Find<ValueTracker>("Notes").GetValue(SaveFixture.Find<ValueTracker>("Notes").AddValue("isRead", false))!.boolValue);
             Assert.Empty(game.Errors);
@@ -370,11 +370,6 @@ public sealed class SavingTests : IDisposable
     sealed class TestStateMachine : StateMachine
     {
         protected override void SetType() => StateMachineType = Type.PuzzleResult;
-    }
-
-    sealed class Follower : ConnectedObjectBase
-    {
-        public override void LoadCurrentMoveAmount(float moveAmount) => CurrentMoveAmount = moveAmount;
     }
 
     sealed class LoadOrderSpy(List<string> applied, string name) : SavableBase<GameObjectSaveData>

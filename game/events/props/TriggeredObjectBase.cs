@@ -43,31 +43,13 @@ internal abstract class TriggeredObjectBase : StateMachine
     }
 
     /// <param name="delay">Seconds. Replaces the authored delay if above 0.</param>
-    public virtual TriggeredObjectBase PlayForward(float delay = -1)
-    {
-        if (AcceptsForward)
-            Play(forward: true, delay);
-
-        return this;
-    }
+    public virtual TriggeredObjectBase PlayForward(float delay = -1) => AcceptsForward ? Play(forward: true, delay) : this;
 
     /// <inheritdoc cref="PlayForward"/>
-    public virtual TriggeredObjectBase PlayReverse(float delay = -1)
-    {
-        if (AcceptsReverse)
-            Play(forward: false, delay);
-
-        return this;
-    }
+    public virtual TriggeredObjectBase PlayReverse(float delay = -1) => AcceptsReverse ? Play(forward: false, delay) : this;
 
     /// <summary>Plays towards the other end. A prop that can be interrupted always plays forward.</summary>
-    public virtual TriggeredObjectBase PlayToggle()
-    {
-        if (AcceptsForward || AcceptsReverse)
-            Play(forward: AcceptsForward, delay: -1);
-
-        return this;
-    }
+    public virtual TriggeredObjectBase PlayToggle() => AcceptsForward || AcceptsReverse ? Play(forward: AcceptsForward, delay: -1) : this;
 
     public void ForceStop() => CancelRoutines();
 
@@ -150,15 +132,17 @@ internal abstract class TriggeredObjectBase : StateMachine
     /// <summary>Sets the reverse pose at once, without notifications.</summary>
     protected abstract void GoToReverseState();
 
-    bool AcceptsForward => _canBeInterrupted || (!_playingForward && !_inForwardPosition);
-
-    bool AcceptsReverse => _canBeInterrupted || (!_playingReverse && _inForwardPosition);
-
-    void Play(bool forward, float delay)
+    /// <summary>Starts a play, whatever the request rules say.</summary>
+    protected TriggeredObjectBase Play(bool forward, float delay)
     {
         CancelRoutines();
         StartRoutine(PlayRoutine(forward, delay > 0 ? delay : forward ? _forwardDelay : _reverseDelay));
+        return this;
     }
+
+    bool AcceptsForward => _canBeInterrupted || (!_playingForward && !_inForwardPosition);
+
+    bool AcceptsReverse => _canBeInterrupted || (!_playingReverse && _inForwardPosition);
 
     IEnumerator PlayRoutine(bool forward, float delay)
     {

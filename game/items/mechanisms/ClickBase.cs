@@ -28,7 +28,7 @@ internal sealed class HapticClick : ClickBase
     internal VXInput.RumblePusleLength _hapticLength;
 
     /// <summary>Sound group name; empty plays nothing.</summary>
-    internal string _clickSound = "";
+    [SoundName] internal string _clickSound = "";
 
     protected override bool DoClick()
     {

@@ -13,8 +13,14 @@ internal sealed class MovementData : DataAsset
 
     public LimitsData Limits => _Limits;
 
+    /// <summary>A movement from 0 to an upper limit, as movers and connected objects need it.</summary>
+    public static MovementData Along(MovementAxis axis, float max) => new() { _axis = axis, _hasLimits = true, _Limits = new(0, max) };
+
     /// <summary>Maps an amount to 0 to 1 between the limits. Without limits, returns the amount unchanged.</summary>
     public float GetNormalizedMovement(float value) => _hasLimits ? Math.Clamp(Scalars.InverseLerp(_Limits._min, _Limits._max, value), 0, 1) : value;
+
+    /// <summary>Clamps an amount to the limits, if there are any.</summary>
+    public float Clamp(float value) => _hasLimits ? Math.Clamp(value, Math.Min(_Limits._min, _Limits._max), Math.Max(_Limits._min, _Limits._max)) : value;
 
     public float GetAbsoluteMovement(float normalized) => float.Lerp(_Limits._min, _Limits._max, Math.Clamp(normalized, 0, 1));
 

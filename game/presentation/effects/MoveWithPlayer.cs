@@ -1,0 +1,49 @@
+using Vorlix;
+
+/// <summary>Keeps its object at a fixed offset from the player's head while the cabin is on a floor, so that it seems very far away.</summary>
+internal sealed class MoveWithPlayer : VXObjectBase
+{
+    internal required FloorData _ActiveFloorData;
+
+    Floor? _ActiveFloor;
+    Vector3 _homePos, _offset;
+    bool _isPlayerOnFloor;
+
+    static Vector3 HeadPosition => VXCameraRig.instance.GetCenter().Position;
+
+    public void SetPlayerOnFloor(bool isPlayerOnFloor)
+    {
+        if (isPlayerOnFloor == _isPlayerOnFloor)
+            return;
+
+        _isPlayerOnFloor = isPlayerOnFloor;
+        if (isPlayerOnFloor)
+            _offset = Transform.Position - HeadPosition;
+        else
+            Transform.Position = _homePos;
+    }
+
+    public void OnPlayerArriveOnFloor() => SetPlayerOnFloor(true);
+
+    public void OnPlayerLeaveFloor() => SetPlayerOnFloor(false);
+
+    protected override void OnCreate() => (_ActiveFloor, _homePos) = (FloorManager.GetFloor(_ActiveFloorData), Transform.Position);
+
+    protected override void OnEnable()
+    {
+        _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor;
+        _ActiveFloor?.OnElevatorDeparted += OnPlayerLeaveFloor;
+    }
+
+    protected override void OnLate()
+    {
+        if (_isPlayerOnFloor)
+            Transform.Position = HeadPosition + _offset;
+    }
+
+    protected override void OnDisable()
+    {
+        _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor;
+        _ActiveFloor?.OnElevatorDeparted -= OnPlayerLeaveFloor;
+    }
+}

@@ -1,0 +1,292 @@
+using static MovementData;
+using static NamedAssets;
+
+public sealed class PropTests : IDisposable
+{
+    readonly Run _run = new();
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData(MoverTriggeredObject.Type.Tween)]
+    [InlineData(MoverTriggeredObject.Type.Spring)]
+    internal void A_slider_goes_along_its_own_axis_and_back(MoverTriggeredObject.Type type)
+    {
+        var drawer = new SceneObject("drawer");
+        drawer.Transform.SetPose(Vector3.One, Rotations.Euler(0, 90, 0));
+        var slider = drawer.Add(new SliderTriggeredObject { _Type = type, _Movement = Along(MovementAxis.NegZ, 2) });
+
+        Finish(slider.PlayForward());
+        AssertNear(new(-1, 1, 1), drawer.Transform.Position);
+        Finish(slider.PlayReverse());
+        AssertNear(Vector3.One, drawer.Transform.Position);
+    }
+
+    [Fact]
+    public void An_additive_rotator_turns_a_step_further_with_each_play()
+    {
+        var wheel = Add(new RotatorTriggeredObject { _Movement = Along(MovementAxis.Y, 90), _movementIsAdditive = true });
+
+        var angles = "FFRRR".Select(request =>
+        {
+            Finish(request == 'F' ? wheel.PlayForward() : wheel.PlayReverse());
+            return MathF.Round(wheel.Transform.Euler.Y) % 360;
+        });
+
+        Assert.Equal([90, 180, 90, 0, 270], angles);
+    }
+
+    [Fact]
+    public void A_mover_that_is_restored_before_it_was_ever_active_keeps_its_authored_pose_as_the_reverse_one()
+    {
+        var balloon = new SceneObject("balloon") { ActiveSelf = false };
+        balloon.Transform.LocalScale = new Vector3(2);
+        var scaler = balloon.Add(new ScalerTriggeredObject { _Movement = Along(MovementAxis.X, 1.5f), _movementIsPercentOfStartingScale = true, _forwardScale = new(1, 2, 1) });
+
+        scaler.LoadIntoState(1);
+        balloon.ActiveSelf = true;
+        AssertNear(new(3, 6, 3), balloon.Transform.LocalScale);
+        Finish(scaler.PlayReverse());
+        AssertNear(new(2), balloon.Transform.LocalScale);
+    }
+
+    [Fact]
+    public void A_punch_that_is_restarted_or_cancelled_leaves_no_offset()
+    {
+        var bell = new SceneObject("bell").Transform;
+        var punch = Add(new PunchTriggeredObject { _transformOverride = bell, _punchAmount = Vector3.UnitY, _canBeInterrupted = true });
+
+        for (var i = 0; i < 3; i++)
+        {
+            punch.PlayForward();
+            Wait(0.04f);
+            Assert.InRange(bell.Position.Y, 0.3f, 1);
+        }
+
+        punch.ForceStop();
+        AssertNear(Vector3.Zero, bell.Position);
+    }
+
+    [Fact]
+    public void Shader_values_blend_during_a_pause_and_materials_blend_in_a_copy()
+    {
+        var source = new Material(Shader.LIT) { Color = Color.WHITE };
+        var renderer = Add(new MeshRenderer { Material = source });
+        var fade = Add(new InstancedFloatTriggeredObject { _Renderers = [renderer], _ForwardTween = { _value = 3 } });
+        var charring = Add(new MaterialBlenderTriggeredObject
+        {
+            _Renderers = [renderer],
+            _ReverseSettings = new() { _targetMaterial = source },
+            _ForwardSettings = new() { _targetMaterial = new(Shader.LIT) { Color = Color.BLACK }, _duration = 2, _easeType = Ease.Linear },
+        });
+
+        charring.PlayForward();
+        Wait(1.5f);
+        Time.Pause(this);
+        Finish(fade.PlayForward());
+
+        Assert.Equal(3, renderer.Properties.GetFloat(ShaderProperty.Id("_Visibility")));
+        Assert.Equal(0.25f, renderer.Material.Color.R, 0.02f);
+        Assert.Equal(Color.WHITE, source.Color);
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(2, false)]
+    public void A_restored_particle_prop_shows_only_an_effect_that_goes_on(float duration, bool isShown)
+    {
+        var prop = Add(new ParticleSystemTriggeredObject { _type = ParticleSystemTriggeredObject.ParticleType.ParticleController, _ParticleController = AddSteam(), _playDuration = duration });
+
+        prop.LoadIntoState(1);
+
+        Assert.Equal(isShown, prop._ParticleController!.MainModule.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_stopped_effect_stays_until_its_particles_are_gone_and_a_new_burst_outlives_an_old_one()
+    {
+        var steam = AddSteam();
+        steam.PlayForDuration(1);
+        Wait(0.8f);
+        steam.PlayForDuration(1);
+
+        Wait(0.9f);
+        Assert.True(steam.MainModule.IsPlaying);
+        Wait(0.3f);
+        Assert.Equal((false, true), (steam.MainModule.IsPlaying, steam.MainModule.Object.ActiveSelf));
+        Wait(1);
+        Assert.False(steam.MainModule.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_clip_prop_plays_its_group_in_order_between_two_static_copies()
+    {
+        SceneObject animated = new("animated") { ActiveSelf = false }, open = new("open") { ActiveSelf = false }, shut = new("shut");
+        var log = animated.Add(new ClipLog());
+        var anim = animated.Add(new LegacyAnimBase
+        {
+            _AnimComponent = animated.Add(new ClipPlayer()),
+            _AnimationDefs = [new("a", new Clip("one", 1).WithEvent(0.5f, "Note", text: "a")), new("b", new Clip("two", 2).WithEvent(1, "Note", text: "b"), animSpeed: 2)],
+            _AnimationGroups = [new("other", "a"), new("opening", "b", "a")],
+        });
+        var prop = Add(new LegacyAnimStaticTriggeredObject
+        {
+            _LegacyAnim = anim,
+            _ForwardAnimation = new("opening", LegacyAnimTriggeredObject.AnimType.Sequence),
+            _animatedObjectsContainer = animated,
+            _staticForwardObject = open,
+            _staticReverseObject = shut,
+        });
+
+        prop.PlayForward();
+        Wait(1.9f);
+        Assert.Equal((true, false, false), (animated.ActiveSelf, open.ActiveSelf, shut.ActiveSelf));
+        Wait(0.2f);
+        Assert.Equal((false, true, false), (animated.ActiveSelf, open.ActiveSelf, prop.IsPlaying));
+        Assert.Equal("ba", log.Notes);
+
+        anim.PlayGroupAsSequenceNoQueue(anim.GetGroupIndex("nothing"));
+        Assert.False(anim.IsPlaying);
+    }
+
+    [Fact]
+    public void A_timeline_plays_its_cues_once_in_order_and_drops_them_when_cancelled()
+    {
+        var (notes, progress) = ("", 0f);
+        var director = Add(new TimelineDirector().Cue(1, () => notes += "c").Cue(0.001f, () => notes += "b").Cue(0, () => notes += "a").Track(0.2f, 0.6f, t => progress = t));
+        var prop = Add(new TimelineTriggeredObject { _Director = director });
+
+        Finish(prop.PlayForward());
+        Assert.Equal(("abc", 1f), (notes, progress));
+
+        prop.PlayReverse();
+        Wait(0.4f);
+        prop.ForceStop();
+        Wait(1);
+        Assert.Equal("abcab", notes);
+        Assert.Equal(0.5f, progress, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(true, true, 1, 60)]
+    [InlineData(true, false, 1, 45)]
+    [InlineData(false, false, 2, 90)]
+    [InlineData(false, true, 4, 120)]
+    public void A_gear_follows_a_lever_at_45_of_90_degrees(bool leverHasLimits, bool gearHasLimits, float factor, float expected)
+    {
+        var moved = Channel<TwoFloatEventData>("Moved");
+        var gear = Add(new RotatorConnectedObject
+        {
+            _TrackedObjectMovementData = leverHasLimits ? Along(MovementAxis.X, 90) : new(),
+            _ConnectedData = gearHasLimits ? Along(MovementAxis.Y, 120) : new() { _axis = MovementAxis.Y },
+            _speedModifier = factor,
+            _Listeners = { OnTrackedObjectMove = moved },
+        });
+
+        moved.Invoke(45, 0.5f);
+
+        Assert.Equal(expected, gear.Transform.Euler.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 4)]
+    public void A_glide_ends_on_its_target_whatever_the_factor(bool isDelta, float expected)
+    {
+        var gate = Add(new SliderConnectedObject
+        {
+            _TrackedObjectMovementData = new(),
+            _lerpMovement = true,
+            _speed = 10,
+            _speedModifier = 2,
+            _Listeners = { _incomingValuesAreDelta = isDelta },
+        });
+
+        gate.OnTrackedObjectMove(1, -1);
+        gate.OnTrackedObjectMove(1, -1);
+
+        Wait(1);
+        Assert.Equal(1, gate.Transform.Position.X, 0.03f);
+        Wait(4);
+        Assert.Equal(expected, gate.Transform.Position.X);
+    }
+
+    [Fact]
+    public void A_crank_can_be_grabbed_only_while_both_hatches_rest_open()
+    {
+        AnchoredLever left = AddHatch("left"), right = AddHatch("right"), crank = AddHatch("crank");
+        Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [left._Data!, right._Data!], _interactiveStates = [false, true] });
+        Wait(0.5f);
+
+        left.SettleIntoLockLocation(1, instantly: true, 1);
+        Assert.False(crank.CanBeSelected());
+        right.SettleIntoLockLocation(1, instantly: true, 1);
+        Assert.True(crank.CanBeSelected());
+    }
+
+    [Fact]
+    public void A_switcher_gives_a_mechanism_other_settle_locations()
+    {
+        var sash = AddHatch("sash");
+        var switcher = Add(new SettleOptionsSwitcher { _AnchoredObject = sash, _defaultSettleOptionsIndex = 1, _SettleOptions = [RestAt(0.25f), RestAt(0.5f)] });
+        Wait(0.5f);
+
+        switcher.ApplySettleOptionsToAnchoredObject(2, evaluateSettleLocation: true, delay: 0.5f);
+        Wait(0.4f);
+        Assert.Equal(0, sash.CurrentMovementAmount);
+        Wait(0.5f);
+        Assert.Equal(40, sash.CurrentMovementAmount, 0.01f);
+    }
+
+    [Fact]
+    public void A_spinner_loops_and_starts_anew_when_it_is_enabled_again()
+    {
+        var fan = Add(new LoopingSpinner { _movement = new(0, 360, 0), _loopTimeOrSpeed = 2 });
+        Wait(2.5f);
+        Assert.Equal(90, fan.Transform.Euler.Y, 6f);
+
+        fan.Enabled = false;
+        Wait(0.5f);
+        fan.Enabled = true;
+        Wait(0.25f);
+        Assert.Equal(45, fan.Transform.Euler.Y, 6f);
+    }
+
+    static T Add<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
+
+    static ParticleSystemController AddSteam() =>
+        Add(new ParticleSystemController { _ParticleSystem = Add(new ParticleSystem { Rate = 30, IsLooping = true }), _startEnabled = false });
+
+    static SettleOptionsDef RestAt(params float[] fractions) => new() { _useSettle = true, _speed = 500, _locationsArePercentageOfLimits = true, _locations = fractions };
+
+    static AnchoredLever AddHatch(string name)
+    {
+        var hatch = new SceneObject(name);
+        hatch.Add(new Body { IsKinematic = true });
+        return hatch.Add(new AnchoredLever { _Data = Asset<AnchoredObjectData>(name), _Movement = Along(MovementAxis.X, 80), _SettleOptions = RestAt(0, 1) });
+    }
+
+    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");
+
+    void Finish(TriggeredObjectBase prop)
+    {
+        for (var ticks = 0; prop.IsPlaying; ticks++)
+        {
+            Assert.True(ticks < 500, $"{prop} is still playing");
+            _run.Tick();
+        }
+    }
+
+    void Wait(float seconds)
+    {
+        for (var ticks = seconds * Time.Rate; ticks > 0; ticks--)
+            _run.Tick();
+    }
+
+    sealed class ClipLog : Component
+    {
+        public string Notes { get; private set; } = "";
+
+        public void Note(string text) => Notes += text;
+    }
+}
