@@ -39,14 +39,6 @@ internal abstract class GameScene : SceneBuilder
         Populate();
     }
 
-    /// <summary>Places a condition checker and its conditions on one object.</summary>
-    public static ConditionChecker PlaceChecker(string name, ConditionChecker checker, params ConditionBase[] conditions)
-    {
-        checker._Conditions = conditions;
-        Place(name, [.. conditions, checker]);
-        return checker;
-    }
-
     /// <summary>Places the scene's own content.</summary>
     protected abstract void Populate();
 }

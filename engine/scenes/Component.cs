@@ -20,6 +20,9 @@ public abstract class Component : Entity
 
     public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} is not attached to an object yet");
 
+    /// <summary>False until the component has been added to an object.</summary>
+    public bool HasObject => _object is not null;
+
     public Transform Transform => Object.Transform;
 
     /// <summary>The component's own enabled flag. Its hooks run while this is set and its object is active in the hierarchy.</summary>

@@ -1,5 +1,6 @@
 using Vorlix.InteractionSystem;
 using static NamedAssets;
+using static Script;
 
 /// <summary>
 /// The practice machine puzzle: attach the lamp and the gear, turn up the dial and pull the lever. Then the glass dome over the
@@ -33,17 +34,14 @@ internal sealed partial class Training
         var glass = new OpenDomeResult { Trophy = trophy.Object.Get<VXPhysicsInteractiveObject>()!, OnIsOpen = isOpen, _Listeners = { OnOpen = started } };
         SaveObject.Persist(_machine.Part("machine_dome").Add(glass).Object, "PracticeMachine_Glass", new SavableStateMachine());
 
-        PlaceChecker("Has it a lamp?", new() { _Delegates = { OnConditionsUpdated = hasLamp } },
-            new AttachPointCondition { _AttachPoint = socket, _anyItemAcceptible = true });
-        PlaceChecker("Has it a gear?", new() { _Delegates = { OnConditionsUpdated = hasGear } },
-            new AttachPointCondition { _AttachPoint = pin, _anyItemAcceptible = true });
-        PlaceChecker("Is it turned up?", new() { _Delegates = { OnConditionsUpdated = isTurnedUp } },
-            new AnchoredObjectSettleCondition { _settleIndices = [1], _Listeners = { OnObjectSettle = dialSettled } });
-        PlaceChecker("Is it ready?", new() { _Delegates = { OnConditionsUpdated = isReady } },
-            While(hasLamp), While(hasGear), While(isTurnedUp));
-        PlaceChecker("Is it started?", new() { _completable = true, _Delegates = { OnConditionsMet = started } },
-            While(isReady),
-            new AnchoredObjectMoveCondition { _targetValueIsNormalized = true, _targetMoveValue = MachineFeedback.LEVER_THRESHOLD, _Listeners = { OnObjectMove = leverMoved } });
+        When("Has it a lamp?", Attached(socket)).Raises(hasLamp);
+        When("Has it a gear?", Attached(pin)).Raises(hasGear);
+        When("Is it turned up?", new AnchoredObjectSettleCondition { _settleIndices = [1], _Listeners = { OnObjectSettle = dialSettled } }).Raises(isTurnedUp);
+        When("Is it ready?", IsTrue(hasLamp), IsTrue(hasGear), IsTrue(isTurnedUp)).Raises(isReady);
+        When("Is it started?",
+            IsTrue(isReady),
+            new AnchoredObjectMoveCondition { _targetValueIsNormalized = true, _targetMoveValue = MachineFeedback.LEVER_THRESHOLD, _Listeners = { OnObjectMove = leverMoved } })
+            .Once().Raises(started);
 
         // The four chimes form a chord.
         PlaceStep(1, "Training_Lamp", TrainingGoals.Lamp, hasLamp, pitch: 0.75f);
@@ -62,8 +60,6 @@ internal sealed partial class Training
             _Delegates = { OnMisfire = MachineMisfired },
         });
         return trophy;
-
-        static GenericCondition While(BoolEventData channel) => new() { _Listeners = { OnConditionStatusChanged = channel } };
     }
 
     /// <summary>Places one step's indicator light, goal completer and label.</summary>

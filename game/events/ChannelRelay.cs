@@ -1,0 +1,163 @@
+using Vorlix;
+
+/// <summary>
+/// Joins what has no channel in common: it hears a channel or a callback list, and raises a channel or calls an operation.
+/// Each <c>On</c> places a relay in the scene.
+/// <code>
+/// ChannelRelay.On(slot.OnItemAttached).Call(crank.Repair);
+/// ChannelRelay.On(plunger.Settled).Where(index => index == 0).While(unsolved).After(0.6f).Raise(quack);
+/// ChannelRelay.On(upsideDown.OnConditionsUpdated).Call(hook.SetAttachedObjectsSelectable);
+/// </code>
+/// </summary>
+internal abstract class ChannelRelay : Component
+{
+    /// <summary>The channels at both ends, kept for the Content test.</summary>
+    [Hears] protected DataAsset? _heard;
+    [Raises] protected readonly List<DataAsset> _raised = [];
+
+    public static ChannelRelay<ValueTuple> On(BasicEventData channel) => Place<ValueTuple>(channel, hear =>
+    {
+        BasicEventData.BasicEvent listener = () => hear(default);
+        return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
+    });
+
+    public static ChannelRelay<T> On<T>(OneParamEventData<T> channel) =>
+        Place<T>(channel, hear => (() => channel.Subscribe(hear.Invoke), () => channel.Unsubscribe(hear.Invoke)));
+
+    public static ChannelRelay<(T, K)> On<T, K>(TwoParamEventData<T, K> channel) => Place<(T, K)>(channel, hear =>
+    {
+        TwoParamEventData<T, K>.TwoParamEvent listener = (first, second) => hear((first, second));
+        return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
+    });
+
+    public static ChannelRelay<ValueTuple> On(VXCallback callback) => On(callback.AddCallback, listener => callback.RemoveCallback(listener));
+
+    public static ChannelRelay<T> On<T>(VXCallback<T> callback) => On<T>(callback.AddCallback, listener => callback.RemoveCallback(listener));
+
+    public static ChannelRelay<(T, K)> On<T, K>(VXCallback<T, K> callback) => Place<(T, K)>(null, hear =>
+    {
+        Action<T, K> listener = (first, second) => hear((first, second));
+        return (() => callback.AddCallback(listener), () => callback.RemoveCallback(listener));
+    });
+
+    /// <summary>Hears a C# event: <c>On(h => door.Opened += h, h => door.Opened -= h)</c>.</summary>
+    public static ChannelRelay<ValueTuple> On(Action<Action> subscribe, Action<Action> unsubscribe) => Place<ValueTuple>(null, hear =>
+    {
+        Action listener = () => hear(default);
+        return (() => subscribe(listener), () => unsubscribe(listener));
+    });
+
+    /// <summary>Hears a C# event with a payload: <c>On&lt;int&gt;(h => dial.OnSettle += h, h => dial.OnSettle -= h)</c>.</summary>
+    public static ChannelRelay<T> On<T>(Action<Action<T>> subscribe, Action<Action<T>> unsubscribe) =>
+        Place<T>(null, hear => (() => subscribe(hear), () => unsubscribe(hear)));
+
+    static ChannelRelay<T> Place<T>(DataAsset? channel, ChannelRelay<T>.Source source)
+    {
+        var relay = new ChannelRelay<T>(source);
+        ((ChannelRelay)relay)._heard = channel;
+        return new SceneObject($"Relay {channel?.Name}".TrimEnd()).Add(relay);
+    }
+}
+
+/// <inheritdoc cref="ChannelRelay"/>
+/// <typeparam name="T">The payload: an empty tuple for none, a pair for two.</typeparam>
+internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
+{
+    readonly Action _subscribe, _unsubscribe;
+    readonly List<Func<T, bool>> _filters = [];
+    Action<T>? _targets;
+    float _delay;           // seconds
+    int _delayFrames;
+
+    public ChannelRelay(Source source) => (_subscribe, _unsubscribe) = source(Hear);
+
+    /// <summary>Binds the relay's listener to what it hears.</summary>
+    public delegate (Action Subscribe, Action Unsubscribe) Source(Action<T> listener);
+
+    /// <summary>Passes on only the payloads that the filter accepts. All filters are asked at the raise, not after the delay.</summary>
+    public ChannelRelay<T> Where(Func<T, bool> filter)
+    {
+        _filters.Add(filter);
+        return this;
+    }
+
+    /// <summary>Passes on only this payload.</summary>
+    public ChannelRelay<T> Is(T value) => Where(payload => EqualityComparer<T>.Default.Equals(payload, value));
+
+    public ChannelRelay<T> While(ConditionChecker checker) => Where(_ => checker.AllConditionsMet);
+
+    public ChannelRelay<T> Unless(ConditionChecker checker) => Where(_ => !checker.AllConditionsMet);
+
+    /// <summary>Passes each raise on after seconds of game time.</summary>
+    public ChannelRelay<T> After(float seconds)
+    {
+        _delay = seconds;
+        return this;
+    }
+
+    public ChannelRelay<T> AfterFrames(int frames)
+    {
+        _delayFrames = frames;
+        return this;
+    }
+
+    /// <summary>Makes the relay a child of an object: it is deaf while that is inactive, and drops what it was delaying.</summary>
+    public ChannelRelay<T> Under(SceneObject parent)
+    {
+        Transform.SetParent(parent.Transform, keepWorldPose: false);
+        return this;
+    }
+
+    public ChannelRelay<T> Raise(BasicEventData channel) => Raise(channel, _ => channel.Invoke());
+
+    /// <summary>Raises a channel with the payload that was heard.</summary>
+    public ChannelRelay<T> Raise(OneParamEventData<T> channel) => Raise(channel, channel.Invoke);
+
+    public ChannelRelay<T> Raise<TPayload>(OneParamEventData<TPayload> channel, TPayload payload) => Raise(channel, _ => channel.Invoke(payload));
+
+    public ChannelRelay<T> Call(Action operation) => Call(_ => operation());
+
+    /// <summary>Calls an operation with the payload. Several calls and raises run in the order in which they were written.</summary>
+    public ChannelRelay<T> Call(Action<T> operation)
+    {
+        _targets += operation;
+        return this;
+    }
+
+    public IEnumerable<string> FindContentProblems() => _targets is null ? ["The relay neither raises nor calls anything"] : [];
+
+    protected override void OnEnable() => _subscribe();
+
+    protected override void OnDisable() => _unsubscribe();
+
+    ChannelRelay<T> Raise(DataAsset channel, Action<T> raise)
+    {
+        _raised.Add(channel);
+        return Call(raise);
+    }
+
+    void Hear(T payload)
+    {
+        foreach (var accepts in _filters)
+        {
+            if (!accepts(payload))
+                return;
+        }
+
+        if (_delay <= 0 && _delayFrames <= 0)
+            _targets.Raise(payload);
+        else if (IsActive)
+            StartRoutine(PassOnLater(payload));
+    }
+
+    IEnumerator PassOnLater(T payload)
+    {
+        if (_delay > 0)
+            yield return VXYielders.WaitForSeconds(_delay);
+
+        for (var frame = 0; frame < _delayFrames; frame++)
+            yield return null;
+
+        _targets.Raise(payload);
+    }
+}

@@ -1,0 +1,111 @@
+internal static partial class Script
+{
+    // ---- checkers
+
+    /// <summary>Places a checker that is met while all its conditions are. A condition belongs to one checker only.</summary>
+    public static ConditionChecker When(string name, params ConditionBase[] conditions)
+    {
+        var obj = new SceneObject(name);
+        foreach (var condition in conditions)
+            AddWithChildren(obj, condition);
+
+        return obj.Add(new ConditionChecker { _Conditions = conditions });
+    }
+
+    /// <summary>The checker fires once and then stays met.</summary>
+    public static ConditionChecker Once(this ConditionChecker checker)
+    {
+        checker._completable = true;
+        return checker;
+    }
+
+    /// <summary>Raises a channel when the checker becomes met, and optionally another when it stops being met.</summary>
+    public static ConditionChecker Raises(this ConditionChecker checker, BasicEventData met, BasicEventData? notMet = null)
+    {
+        (checker._Delegates.OnConditionsMet, checker._Delegates.OnConditionsNotMet) = (met, notMet);
+        return checker;
+    }
+
+    /// <summary>Raises a channel with every change of the checker's result.</summary>
+    public static ConditionChecker Raises(this ConditionChecker checker, BoolEventData result)
+    {
+        checker._Delegates.OnConditionsUpdated = result;
+        return checker;
+    }
+
+    /// <summary>The checker starts inactive, and is switched by channels. While it is inactive its conditions hear nothing.</summary>
+    public static ConditionChecker ActiveFrom(this ConditionChecker checker, BasicEventData activate, BasicEventData? until = null)
+    {
+        (checker._startActive, checker._Listeners.OnActivate, checker._Listeners.OnDeactivate) = (false, activate, until);
+        return checker;
+    }
+
+    /// <inheritdoc cref="ActiveFrom"/>
+    public static ConditionChecker ActiveWhile(this ConditionChecker checker, BoolEventData isActive)
+    {
+        (checker._startActive, checker._Listeners.OnActivationToggle) = (false, isActive);
+        return checker;
+    }
+
+    /// <summary>The channel resets the checker and its conditions, and activates it again.</summary>
+    public static ConditionChecker ResetBy(this ConditionChecker checker, BasicEventData channel)
+    {
+        checker._Listeners.OnResetChecker = channel;
+        return checker;
+    }
+
+    // ---- combining conditions
+
+    /// <summary>Inverts a condition. It starts out met, since most sources report only changes.</summary>
+    public static T Not<T>(T condition) where T : ConditionBase
+    {
+        condition._invert = condition._startConditionMet = true;
+        return condition;
+    }
+
+    /// <summary>Once met, the condition stays met.</summary>
+    public static T Latched<T>(this T condition) where T : ConditionBase
+    {
+        condition._completable = true;
+        return condition;
+    }
+
+    public static OrCondition AnyOf(params ConditionBase[] conditions) =>
+        new() { _Conditions = conditions, _startConditionMet = conditions.Any(condition => condition._startConditionMet) };
+
+    // ---- conditions on channels and states
+
+    /// <summary>Met from a raise of the first channel until a raise of the second.</summary>
+    public static GenericCondition Heard(BasicEventData channel, BasicEventData? until = null) =>
+        new() { _Listeners = { OnConditionMet = channel, OnConditionNotMet = until } };
+
+    /// <summary>Met while the channel's last payload was true.</summary>
+    public static GenericCondition IsTrue(BoolEventData channel) => new() { _Listeners = { OnConditionStatusChanged = channel } };
+
+    /// <summary>Met while a state machine is in a state, also one that was restored.</summary>
+    public static StateUpdatedCondition InState<TState>(StateMachine machine, TState state) where TState : IConvertible =>
+        new() { _StateMachine = machine, _requiredState = state.ToInt32(null) };
+
+    // ---- conditions on items and mechanisms
+
+    /// <summary>Met while one of the kinds of item is attached to the point; with no kinds, any item.</summary>
+    public static AttachPointCondition Attached(ItemAttachPoint point, params ItemData[] kinds) =>
+        new() { _AttachPoint = point, _acceptibleItems = kinds, _anyItemAcceptible = kinds.Length == 0 };
+
+    /// <summary>Met while the settle location that a mechanism last reached is one of these.</summary>
+    public static AnchoredObjectSettleCondition SettledAt(AnchoredInteractiveObject mechanism, params int[] locations) =>
+        new() { _Anchored = { Object = mechanism }, _settleIndices = locations };
+
+    /// <summary>Met while a mechanism is beyond a fraction (0 to 1) of its range.</summary>
+    public static AnchoredObjectMoveCondition MovedPast(AnchoredInteractiveObject mechanism, float fraction) =>
+        new() { _Anchored = { Object = mechanism }, _targetValueIsNormalized = true, _targetMoveValue = fraction };
+
+    static void AddWithChildren(SceneObject obj, ConditionBase condition)
+    {
+        foreach (var child in (condition as OrCondition)?._Conditions ?? [])
+            AddWithChildren(obj, child);
+
+        if (!condition.HasObject)
+            obj.Add(condition);
+    }
+}

@@ -1,0 +1,101 @@
+using Vorlix.Locomotion;
+
+/// <summary>Base class of actions that act on a teleport point.</summary>
+internal abstract class TeleportPointScriptedAction : ScriptedActionBase, IContentCheck
+{
+    internal required VXTeleportPointData _TPData;
+
+    public IEnumerable<string> FindContentProblems() =>
+        VXTeleportManager.GetPoint(_TPData) is null ? [$"There is no teleport point {_TPData.Name}"] : [];
+}
+
+/// <summary>Teleports the player, and lasts until the arrival.</summary>
+internal sealed class MoveToTeleportPointScriptedAction : TeleportPointScriptedAction
+{
+    internal bool _instantly;
+
+    public override IEnumerator ActionRoutine()
+    {
+        VXTeleportManager.TeleportToPoint(_TPData, _instantly);
+        while (VXTeleportManager.instance.IsTeleporting)
+            yield return null;
+    }
+}
+
+/// <summary>Takes or releases a teleport lock. Locks are counted: pair every one that is taken with a release.</summary>
+internal sealed class ToggleTeleportationScriptedAction : ScriptedActionBase
+{
+    internal bool _teleportationEnabled = true;
+
+    public override IEnumerator ActionRoutine()
+    {
+        if (_teleportationEnabled)
+            VXTeleportManager.RemoveLock();
+        else
+            VXTeleportManager.AddLock();
+
+        yield break;
+    }
+}
+
+/// <summary>Requests a save.</summary>
+internal sealed class SaveRequestScriptedAction : ScriptedActionBase
+{
+    /// <summary>Writes at once, and so before the sequence itself is complete, instead of at the next safe moment.</summary>
+    internal bool _processRequestedSaveImmediately;
+
+    public override IEnumerator ActionRoutine()
+    {
+        SessionManager.instance?.RequestSave();
+        if (_processRequestedSaveImmediately)
+            SessionManager.instance?.ProcessRequestedSave();
+
+        yield break;
+    }
+}
+
+/// <summary>Sets whether saves capture the state of the level's objects.</summary>
+internal sealed class ToggleSavingScriptedAction : ScriptedActionBase
+{
+    internal bool _enableSaving;
+
+    public override IEnumerator ActionRoutine()
+    {
+        SessionManager.SetSavingEnabled(_enableSaving);
+        yield break;
+    }
+}
+
+/// <summary>Marks a level as complete, or as not complete.</summary>
+internal sealed class SetLevelCompleteScriptedAction : ScriptedActionBase
+{
+    /// <summary>Defaults to the active level.</summary>
+    internal LevelData? _levelData;
+
+    internal bool _complete = true;
+
+    public override IEnumerator ActionRoutine()
+    {
+        if (_levelData is null)
+            LevelManager.instance?.SetActiveLevelComplete(_complete);
+        else
+            LevelManager.instance?.SetLevelComplete(_levelData, _complete);
+
+        yield break;
+    }
+}
+
+/// <summary>Starts loading a level.</summary>
+internal sealed class LoadLevelScriptedAction : ScriptedActionBase
+{
+    internal required LevelData _levelToLoad;
+
+    /// <summary>Where the player arrives, instead of the level's own starting point.</summary>
+    internal VXTeleportPointData? _teleportPointOverride;
+
+    public override IEnumerator ActionRoutine()
+    {
+        LevelManager.instance?.LoadLevel(_levelToLoad, _teleportPointOverride);
+        yield break;
+    }
+}

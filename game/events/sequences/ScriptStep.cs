@@ -1,0 +1,41 @@
+/// <summary>One line of a <see cref="Script.Sequence"/>, which becomes one group. A single action converts to a step by itself.</summary>
+internal sealed class ScriptStep(ScriptedActionBase[] actions)
+{
+    readonly ScriptedActionGroup _group = new();
+
+    public static implicit operator ScriptStep(ScriptedActionBase action) => new([action]);
+
+    /// <summary>Lets a move-to-next request cut the step short.</summary>
+    public ScriptStep Interruptable()
+    {
+        _group._interruptable = true;
+        return this;
+    }
+
+    /// <summary>Waits before starting the step's actions.</summary>
+    public ScriptStep Delayed(float seconds)
+    {
+        _group._delay = seconds;
+        return this;
+    }
+
+    /// <summary>Creates the group's object, with the actions and the blockers that were written inline.</summary>
+    public void Place(string name, Transform sequence)
+    {
+        var obj = new SceneObject(name, sequence);
+        foreach (var action in actions)
+            AddWithBlockers(obj, action);
+
+        obj.Add(_group);
+    }
+
+    static void AddWithBlockers(SceneObject obj, ScriptedActionBase action)
+    {
+        if (action.HasObject)
+            return;
+
+        obj.Add(action);
+        foreach (var blocker in action._blockingActions)
+            AddWithBlockers(obj, blocker);
+    }
+}

@@ -1,0 +1,129 @@
+using Vorlix;
+
+/// <summary>
+/// Plays the <see cref="ScriptedActionGroup"/>s on its children one after another, once. A save keeps only whether it has completed:
+/// a sequence that was cut off by a quit plays again from its first group. Write one with <see cref="Script.Sequence"/>.
+/// </summary>
+internal sealed class ScriptedSequence : StateMachine
+{
+    const float RETRY_INTERVAL = 0.25f;     // seconds
+
+    internal bool _playOnSceneStart;
+    internal readonly Listeners _Listeners = new();
+
+    readonly List<ScriptedActionGroup> _sequence = [];
+    int _index;
+    bool _terminateNestedRoutine;
+    bool _triggered;
+
+    public enum State { NotStarted = 0, Complete = 1 }
+
+    public bool IsComplete => CurrentStateIndex == (int)State.Complete;
+
+    public bool IsPlaying => _triggered && !IsComplete;
+
+    /// <summary>Starts the sequence. While it is playing, this is a move-to-next request instead.</summary>
+    /// <param name="delay">Seconds before the first group.</param>
+    public void Play(float delay = 0)
+    {
+        if (IsComplete)
+            return;
+
+        if (_triggered)
+        {
+            PlayNextActionGroup();
+            return;
+        }
+
+        _triggered = true;
+        StartRoutine(PlayRoutine(delay));
+    }
+
+    public void OnPlaySequence() => Play();
+
+    /// <summary>Cuts the current group short. If that isn't interruptable, the request is kept for the next group that is.</summary>
+    public void PlayNextActionGroup()
+    {
+        if (_index >= _sequence.Count)
+            return;
+
+        if (!_sequence[_index].IsInterruptable)
+        {
+            CallLater(PlayNextActionGroup, RETRY_INTERVAL);
+            return;
+        }
+
+        _sequence[_index].StopGroup();
+        _terminateNestedRoutine = true;
+    }
+
+    public void PlayNextActionGroupConditionally(ConditionChecker? checker)
+    {
+        if (checker is null or { AllConditionsMet: true })
+            PlayNextActionGroup();
+
+        if (checker is null)
+            Log.Error("Condition parameter was null. Consider using PlayNextActionGroup () instead.", this);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Object.IsStatic = true;
+        foreach (var child in Transform.Children)
+        {
+            if (child.Object.ActiveSelf && child.Object.Get<ScriptedActionGroup>() is { } group)
+                _sequence.Add(group);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnPlaySequence?.Subscribe(OnPlaySequence);
+        foreach (var channel in _Listeners.OnMoveToNextActionGroup)
+            channel.Subscribe(PlayNextActionGroup);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (_playOnSceneStart)
+            Play();
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnPlaySequence?.Unsubscribe(OnPlaySequence);
+        foreach (var channel in _Listeners.OnMoveToNextActionGroup)
+            channel.Unsubscribe(PlayNextActionGroup);
+    }
+
+    protected override void SetType() => StateMachineType = Type.Generic;
+
+    IEnumerator PlayRoutine(float delay)
+    {
+        if (delay > 0)
+            yield return VXYielders.WaitForSeconds(delay);
+
+        for (; _index < _sequence.Count; _index++)
+        {
+            var group = _sequence[_index];
+            if (!group.Object.ActiveInHierarchy)
+                continue;
+
+            // Stepped by hand, so that a move-to-next request can abandon the group between two steps.
+            var steps = group.PlayGroup();
+            _terminateNestedRoutine = false;
+            while (!_terminateNestedRoutine && steps.MoveNext())
+                yield return steps.Current;
+        }
+
+        SetState((int)State.Complete);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnPlaySequence;
+        public BasicEventData[] OnMoveToNextActionGroup = [];
+    }
+}

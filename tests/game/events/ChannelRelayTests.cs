@@ -1,0 +1,57 @@
+using Vorlix;
+using static Script;
+
+public sealed class ChannelRelayTests : IDisposable
+{
+    readonly Run _run = new();
+    readonly List<object> _heard = [];
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void Every_kind_of_source_is_heard_while_the_relay_is_active()
+    {
+        var (basic, number, pair) = (new BasicEventData(), new IntEventData(), new TwoFloatEventData());
+        var (callback, named, both) = (new VXCallback(), new VXCallback<string>(), new VXCallback<int, int>());
+        var room = new SceneObject("Room");
+        ChannelRelay.On(basic).Under(room).Call(() => _heard.Add("basic"));
+        ChannelRelay.On(number).Under(room).Call(value => _heard.Add(value));
+        ChannelRelay.On(pair).Under(room).Call(values => _heard.Add(values));
+        ChannelRelay.On(callback).Under(room).Raise(number, 7);
+        ChannelRelay.On(named).Under(room).Call(_heard.Add);
+        ChannelRelay.On(both).Under(room).Raise(basic);
+
+        foreach (var isActive in (bool[])[true, false, true])
+        {
+            _heard.Clear();
+            room.ActiveSelf = isActive;
+            number.Invoke(3);
+            pair.Invoke(1, 2);
+            callback.Run();
+            named.Run("name");
+            both.Run(0, 0);
+            Assert.Equal(isActive ? [3, (1f, 2f), 7, "name", "basic"] : [], _heard);
+        }
+    }
+
+    [Fact]
+    public void Filters_are_asked_at_the_raise_and_each_raise_is_delayed_with_its_own_payload()
+    {
+        var (source, target, isOpen) = (new IntEventData(), new IntEventData(), new BoolEventData());
+        target.Subscribe(value => _heard.Add(value));
+        ChannelRelay.On(source).Where(value => value > 0).While(When("Open", IsTrue(isOpen))).After(0.5f).AfterFrames(2).Raise(target);
+
+        source.Invoke(1);
+        isOpen.Invoke(true);
+        source.Invoke(0);
+        source.Invoke(2);
+        source.Invoke(3);
+        isOpen.Invoke(false);
+        for (var i = 0; i < Time.Rate / 2 + 1; i++)
+            _run.Tick();
+
+        Assert.Empty(_heard);
+        _run.Tick();
+        Assert.Equal([2, 3], _heard);
+    }
+}

@@ -1,0 +1,145 @@
+using static Script;
+
+/// <summary>Sequences and the timing of their groups and actions. Marks record when each point of a script was reached.</summary>
+public sealed class SequenceTests : IDisposable
+{
+    const float SLACK = 0.15f;      // seconds: every step costs a few frames
+
+    readonly Run _run = new();
+    readonly List<(string Name, float Time)> _marks = [];
+    readonly BasicEventData _cue = new(), _skip = new();
+    ScriptedSequence _sequence = null!;
+    float _startTime;
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void Steps_play_in_order_and_each_lasts_as_long_as_its_longest_action()
+    {
+        Start(() => Sequence("Script",
+            Together(Mark("first"), WaitSeconds(1), WaitSeconds(0.5f).Delayed(1.5f)),
+            Mark("held").Lasting(1),
+            WaitSeconds(1).Lasting(0.5f),
+            Together(Mark("late").Delayed(0.5f)).Delayed(1)));
+
+        Advance(5.4f);
+        Assert.False(_sequence.IsComplete);
+        Advance(0.4f);
+        Assert.True(_sequence.IsComplete);
+        AssertMarks(("first", 0), ("held", 2), ("late", 5.5f));
+
+        _sequence.Play();
+        Advance(1);
+        Assert.Equal(3, _marks.Count);
+    }
+
+    [Fact]
+    public void An_action_waits_for_its_blockers_then_its_channel_then_its_delay()
+    {
+        Start(() => Sequence("Script",
+            WaitSeconds(1),
+            Together(Mark("cued").After(WaitSeconds(0.5f).Lasting(1)).On(_cue).Delayed(0.5f), Mark("free")),
+            Mark("cued again").On(_cue)));
+
+        _cue.Invoke();
+        Advance(1.5f);
+        _cue.Invoke();
+        Advance(3);
+        AssertMarks(("free", 1), ("cued", 2.5f));
+    }
+
+    [Fact]
+    public void A_skip_waits_for_an_interruptable_step_and_acts_only_when_its_delay_is_over()
+    {
+        var forEver = new GenericScriptedAction { actionType = GenericScriptedAction.ActionType.Wait, wait = { waitDuration = -1 } };
+        Start(() => Sequence("Script",
+            WaitSeconds(0.9f),
+            Together(forEver).Interruptable(),
+            Mark("skipped on"),
+            Together(Mark("never")).Delayed(5).Interruptable(),
+            Mark("end")).SkippedBy(_skip));
+
+        _skip.Invoke();
+        Advance(2);
+        Assert.False(forEver.IsPlaying);
+        _sequence.Play();
+        Advance(5);
+        AssertMarks(("skipped on", 1), ("end", 6));
+    }
+
+    [Fact]
+    public void Empty_and_inactive_groups_take_no_time()
+    {
+        Start(() =>
+        {
+            var sequence = Sequence("Script", Together(), Mark("inactive at first"), Mark("inactive later"), Together());
+            sequence.Object.Part("Script_Step2").ActiveSelf = false;
+            return sequence;
+        }, play: false);
+        _sequence.Object.Part("Script_Step2").ActiveSelf = true;
+        _sequence.Object.Part("Script_Step3").ActiveSelf = false;
+
+        _sequence.Play();
+        Assert.True(_sequence.IsComplete);
+    }
+
+    [Fact]
+    public void A_task_done_early_counts_for_a_checker_but_not_for_a_channel()
+    {
+        var answer = new BoolEventData();
+        Start(() => Sequence("Script",
+            WaitSeconds(1),
+            Mark("remembered").After(WaitFor(When("Done", Heard(_cue)).Once())),
+            Mark("heard").After(WaitFor(_cue)),
+            Mark("answered").After(WaitFor(answer))));
+
+        _cue.Invoke();
+        Advance(2);
+        _cue.Invoke();
+        Advance(0.5f);
+        answer.Invoke(true);
+        answer.Invoke(false);
+        Advance(0.5f);
+        answer.Invoke(true);
+        Advance(0.5f);
+        AssertMarks(("remembered", 1), ("heard", 2), ("answered", 3));
+    }
+
+    [Fact]
+    public void A_generic_action_waits_its_authored_delay_twice()
+    {
+        var action = Mark("called");
+        action._delay = 1;
+        var running = new List<bool>();
+        action.OnPlayingUpdated.AddCallback(running.Add);
+        Start(() => Sequence("Script", action));
+
+        Advance(3);
+        AssertMarks(("called", 2));
+        Assert.Equal([true, false], running);
+    }
+
+    GenericScriptedAction Mark(string name) => Call(() => _marks.Add((name, Time.Now - _startTime)));
+
+    void Start(Func<ScriptedSequence> build, bool play = true)
+    {
+        TestScene.Enter("Stage", () => _sequence = build());
+        _run.Tick();
+        _startTime = Time.Now;
+        if (play)
+            _sequence.Play();
+    }
+
+    void Advance(float seconds)
+    {
+        for (var i = 0; i < MathF.Round(seconds * Time.Rate); i++)
+            _run.Tick();
+    }
+
+    void AssertMarks(params (string Name, float Time)[] expected)
+    {
+        Assert.Equal(expected.Select(mark => mark.Name), _marks.Select(mark => mark.Name));
+        foreach (var (wanted, seen) in expected.Zip(_marks))
+            Assert.InRange(seen.Time, wanted.Time - 0.01f, wanted.Time + SLACK);
+    }
+}
