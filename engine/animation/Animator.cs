@@ -19,6 +19,11 @@ public sealed class Animator : Component
         _parameters = new ParameterSet(graph);
         _layers = [.. graph.Layers.Select(layer => new LayerPlayback(layer, this, _parameters))];
         _events = new ClipEventDispatcher(this);
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            foreach (var behaviour in _layers[i].Behaviours)
+                behaviour.LayerIndex = i;
+        }
     }
 
     public AnimatorGraph Graph { get; }
@@ -34,6 +39,8 @@ public sealed class Animator : Component
     // ---- parameters; unknown names are ignored and read as 0
 
     public bool Has(NameHash parameter) => Graph.IndexOf(parameter) >= 0;
+
+    public bool Has(NameHash parameter, ParameterKind kind) => Graph.IndexOf(parameter) is >= 0 and var index && Parameters[index].Kind == kind;
 
     public bool GetBool(NameHash parameter) => _parameters.Get(parameter) != 0;
 
@@ -68,6 +75,8 @@ public sealed class Animator : Component
     public bool CrossFade(NameHash state, float seconds, int layer = 0, float time = 0) => _layers[layer].RequestState(state, seconds, time);
 
     public bool Play(NameHash state, int layer = 0, float time = 0) => CrossFade(state, 0, layer, time);
+
+    public bool HasState(NameHash state, int layer = 0) => _layers[layer].Layer.Find(state) is not null;
 
     /// <summary>The layer's current state; during a crossfade, the source state.</summary>
     public StateInfo Current(int layer = 0) => _layers[layer].Current;

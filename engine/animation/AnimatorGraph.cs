@@ -35,6 +35,10 @@ public sealed class AnimatorGraph
 
     public IReadOnlyList<AnimatorLayer> Layers => _layers;
 
+    /// <summary>The clips of all states.</summary>
+    public IEnumerable<Clip> Clips =>
+        _layers.SelectMany(layer => layer.AllStates()).SelectMany(state => state.Motion?.Clips ?? []).Select(part => part.Clip).Distinct();
+
     public AnimatorGraph Float(string name, float initial = 0) => Add(new AnimatorParameter(name, ParameterKind.Float, initial));
 
     public AnimatorGraph Int(string name, int initial = 0) => Add(new AnimatorParameter(name, ParameterKind.Int, initial));

@@ -25,6 +25,9 @@ public sealed class Clip
     /// <summary>Whether the clip loops or holds its last frame.</summary>
     public bool Loops { get; private set; }
 
+    /// <summary>True for the empty clip that stands in for a missing one.</summary>
+    public bool IsPlaceholder { get; internal init; }
+
     /// <summary>The animation events, sorted by time.</summary>
     public IReadOnlyList<ClipEvent> Events => EventList;
 

@@ -72,7 +72,7 @@ internal sealed class ClipEventDispatcher(Component owner)
         return handlers;
     }
 
-    static MethodInfo? Find(Type componentType, ClipEvent clipEvent, out object? argument)
+    public static MethodInfo? Find(Type componentType, ClipEvent clipEvent, out object? argument)
     {
         argument = null;
         // Private methods count too, and reflection finds those only on the declaring class.

@@ -6,6 +6,9 @@ public abstract class StateBehaviour
     /// <summary>The owning animator, set before any callback.</summary>
     public Animator Animator { get; internal set; } = null!;
 
+    /// <summary>The index of the layer that holds the state or group.</summary>
+    public int LayerIndex { get; internal set; }
+
     /// <summary>Called once when the animator's object registers, and so before any component's <c>OnCreate</c>.</summary>
     protected internal virtual void OnCreate() { }
 

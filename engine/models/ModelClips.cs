@@ -10,6 +10,8 @@ public sealed class ModelClips
 
     public IEnumerable<string> Names => _clips.Keys;
 
+    public bool Has(string name) => _clips.ContainsKey(name);
+
     /// <summary>The clip with this name. An unknown name is logged and gives an empty clip.</summary>
     public Clip this[string name] => _clips.GetValueOrDefault(name) ?? Placeholders.ForClip(_model, name);
 }

@@ -29,7 +29,7 @@ internal sealed class Placeholders
         if (!IsPlaceholder(model))
             LogOnce($"The model {model.Name} has no clip \"{name}\"");
 
-        return new Clip(name, length: 1);
+        return new Clip(name, length: 1) { IsPlaceholder = true };
     }
 
     public static SceneObject ForPart(SceneObject parent, string name)

@@ -9,7 +9,7 @@ public sealed class LookAtSolver : IKSolver
     // Degrees past the yaw limit within which a target is still tracked, clamped to the limit.
     const float YAW_MARGIN = 40;
 
-    Vector3 _headForward, _lookDirection;
+    Vector3 _headForward, _lookDirection = Vector3.UnitZ;
     float _lookWeight;
 
     /// <summary>The chain from spine to head, each bone with its share of the remaining rotation; the head's is usually 1.</summary>
@@ -27,6 +27,12 @@ public sealed class LookAtSolver : IKSolver
     /// <summary>Seconds in which the look direction covers two thirds of the gap to the target.</summary>
     public float DampTime { get; set; } = 0.15f;
 
+    /// <summary>Where the line of sight starts; null uses the head's pivot.</summary>
+    public Transform? Eyes { get; init; }
+
+    /// <summary>Adds the turn to the animation, so that a nod stays a nod. Otherwise the head is held on the target.</summary>
+    public bool IsAdditive { get; init; }
+
     Transform Head => Bones[^1].Bone;
 
     /// <summary>Assumes that the head faces the body's forward direction in the rest pose.</summary>
@@ -40,12 +46,31 @@ public sealed class LookAtSolver : IKSolver
             _lookDirection = _lookWeight < 0.01f ? targetDirection : Vectors.Slerp(_lookDirection, targetDirection, t);
 
         _lookWeight = float.Lerp(_lookWeight, hasTarget ? 1 : 0, t);
+        if (IsAdditive)
+            AddTurn();
+        else
+            AimHead();
+    }
+
+    void AimHead()
+    {
+        foreach (var (bone, share) in Bones)
+            Turn(bone, Rotations.FromTo(Head.DirectionToWorld(_headForward), Transform.DirectionToWorld(_lookDirection)), share);
+    }
+
+    void AddTurn()
+    {
+        var turn = Transform.Rotation * Rotations.Look(_lookDirection) * Quaternion.Conjugate(Transform.Rotation);
+        var remaining = 1f;
         foreach (var (bone, share) in Bones)
         {
-            var rotation = Rotations.FromTo(Head.DirectionToWorld(_headForward), Transform.DirectionToWorld(_lookDirection));
-            SetBoneRotation(bone, Quaternion.Slerp(Quaternion.Identity, rotation, share * Weight * _lookWeight) * bone.Rotation);
+            Turn(bone, turn, remaining * share);
+            remaining *= 1 - share;
         }
     }
+
+    void Turn(Transform bone, Quaternion rotation, float share) =>
+        SetBoneRotation(bone, Quaternion.Slerp(Quaternion.Identity, rotation, share * Weight * _lookWeight) * bone.Rotation);
 
     /// <summary>The direction to the target in body space, clamped to the limits. False if there is no target in range.</summary>
     bool TryGetLookDirection(out Vector3 direction)
@@ -54,7 +79,7 @@ public sealed class LookAtSolver : IKSolver
         if (Target.Live() is not { } target)
             return false;
 
-        var toTarget = Transform.DirectionToLocal(target.Position - Head.Position).Normalized();
+        var toTarget = Transform.DirectionToLocal(target.Position - (Eyes ?? Head).Position).Normalized();
         var yaw = float.RadiansToDegrees(MathF.Atan2(toTarget.X, toTarget.Z));
         var pitch = float.RadiansToDegrees(MathF.Asin(Math.Clamp(-toTarget.Y, -1, 1)));
         if (toTarget == Vector3.Zero || MathF.Abs(yaw) > MaxYaw + YAW_MARGIN)

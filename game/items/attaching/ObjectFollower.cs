@@ -13,14 +13,12 @@ internal sealed class ObjectFollower : Component
     /// <summary>Colliders that don't collide with each other.</summary>
     internal IReadOnlyList<Collider> _CollidersToIgnore = [];
 
-    Vector3 _positionOffset;
-    Quaternion _rotationOffset;
-    float _weight = 1;
+    readonly ParentConstraint _Constraint = new();
 
     public enum FollowType { Both = 0, Position = 1, Rotation = 2 }
 
     /// <summary>1 follows the target exactly, 0 not at all.</summary>
-    public void SetConstraintWeight(float weight) => _weight = weight;
+    public void SetConstraintWeight(float weight) => _Constraint.Weight = weight;
 
     protected override void OnCreate()
     {
@@ -30,20 +28,10 @@ internal sealed class ObjectFollower : Component
                 _CollidersToIgnore[i].Ignore(_CollidersToIgnore[j]);
         }
 
-        _positionOffset = _ObjectToFollow.DirectionToLocal(Transform.Position - _ObjectToFollow.Position);
-        _rotationOffset = Quaternion.Conjugate(_ObjectToFollow.Rotation) * Transform.Rotation;
+        _Constraint.PositionAxes = _FollowType == FollowType.Rotation ? Axes.None : Axes.All;
+        _Constraint.RotationAxes = _FollowType == FollowType.Position ? Axes.None : Axes.All;
+        Object.Add(_Constraint).AddSource(_ObjectToFollow, keepOffset: true);
         if (deparentOnCreate)
             Transform.SetParent(null);
-    }
-
-    protected override void OnAnimate()
-    {
-        if (_weight <= 0 || _ObjectToFollow.IsDestroyed)
-            return;
-
-        if (_FollowType != FollowType.Rotation)
-            Transform.Position = Vector3.Lerp(Transform.Position, _ObjectToFollow.Position + _ObjectToFollow.DirectionToWorld(_positionOffset), _weight);
-        if (_FollowType != FollowType.Position)
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, _ObjectToFollow.Rotation * _rotationOffset, _weight);
     }
 }

@@ -6,8 +6,9 @@ internal record struct BodyCollisionPayload
     /// <summary>Height of the hit: 0 at the feet, 1 at the top of the head.</summary>
     public float normalizedHitHeight;
 
-    /// <summary>Direction of the hit in the horizontal plane.</summary>
+    /// <summary>World X and Z of the unit direction from the body to the contact point.</summary>
     public Vector2 normalizedPlanarHitDirection;
 
+    /// <summary>Relative speed, 0 to 1 of <see cref="BodyCollision.MAX_HIT_SPEED"/>.</summary>
     public float normalizedHitSpeed;
 }

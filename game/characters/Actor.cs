@@ -1,0 +1,2 @@
+/// <summary>Marks an object as a performer in a scene.</summary>
+internal sealed class Actor : Component;
