@@ -167,6 +167,23 @@ public sealed class PropTests : IDisposable
         Assert.Equal(0.5f, progress, 0.05f);
     }
 
+    [Fact]
+    public void A_spline_camera_fires_its_props_once_on_each_pass()
+    {
+        var camera = Add(new SplineCamera { _Camera = Add(new Camera()), _Spline = Spline.Through(new SceneObject("path"), Vector3.Zero, Vector3.UnitZ) });
+        var (knock, knocks) = (Add(new ToggleTriggeredObject { _canBeInterrupted = true }), 0);
+        knock.OnForwardStart.AddCallback(() => knocks++);
+        Add(new SplineCameraTriggeredObjectController { _SplineCamera = camera, _TriggeredObjects = [knock], _splineAlphaToTrigger = 0.5f });
+
+        var counts = new[] { 0.5f, 0.6f, 0.9f, 0, 0.7f }.Select(alpha =>
+        {
+            camera.UpdateMovement(alpha);
+            return knocks;
+        });
+
+        Assert.Equal([0, 1, 1, 1, 2], counts);
+    }
+
     [Theory]
     [InlineData(true, true, 1, 60)]
     [InlineData(true, false, 1, 45)]
