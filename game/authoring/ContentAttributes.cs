@@ -16,3 +16,11 @@ internal sealed class SoundNameAttribute : Attribute;
 /// <summary>Marks a string, or a collection of strings, that names a localisation term. Null and empty strings name none.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 internal sealed class TermAttribute : Attribute;
+
+/// <summary>Marks a teleport point, or its data, to which its owner takes the player or makes a link.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+internal sealed class LeadsToAttribute : Attribute;
+
+/// <summary>Marks a teleport point, or its data, that its owner can make available.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+internal sealed class OpensAttribute : Attribute;
