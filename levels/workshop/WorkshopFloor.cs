@@ -49,7 +49,7 @@ internal sealed class WorkshopFloor : FloorBuilder
         Locator($"title_{alcove}").Object.Add(new Text { Content = station.Title.ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
 
         var position = (bench.LocalPosition - STANDING_DISTANCE * bench.Forward) with { Y = 0 };
-        var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.HasBench ? 27 : 4 });
+        var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.HasBench ? 32 : 4 });
         point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
         station.BuildAt(bench, point);
 
