@@ -1,5 +1,17 @@
 namespace Engine;
 
+/// <summary>What an animator leaves out while it is out of sight.</summary>
+public enum AnimatorCullingMode
+{
+    AlwaysAnimate = 0,
+
+    /// <summary>States, parameters and clip events go on; the model keeps its pose.</summary>
+    CullUpdateTransforms = 1,
+
+    /// <summary>The animator stands still.</summary>
+    CullCompletely = 2,
+}
+
 /// <summary>
 /// Animates a model with the state machine of its graph. Game code sets parameters, and the graph's transitions pick the states.
 /// The whole model is posed every tick, after all other movement and before late hooks such as solvers.
@@ -10,6 +22,7 @@ public sealed class Animator : Component
     readonly LayerPlayback[] _layers;
     readonly ClipEventDispatcher _events;
     readonly SkeletonPose _pose = new();
+    readonly List<Renderer> _renderers = [];
     Rig? _rig;
 
     public Animator(AnimatorGraph graph)
@@ -35,6 +48,12 @@ public sealed class Animator : Component
 
     /// <summary>Whether the animator keeps its states and parameters while its object is inactive, instead of resetting.</summary>
     public bool KeepsState { get; set; }
+
+    /// <summary>
+    /// Out of sight means that no enabled renderer of the model is within the head camera's far plane. What was drawn, the window's
+    /// shape and the direction of view don't count, so a replay without pictures ends alike.
+    /// </summary>
+    public AnimatorCullingMode CullingMode { get; set; }
 
     // ---- parameters; unknown names are ignored and read as 0
 
@@ -97,7 +116,9 @@ public sealed class Animator : Component
     // ---- playback
 
     /// <summary>Steps the state machine and applies the pose immediately.</summary>
-    public void Advance(float seconds)
+    public void Advance(float seconds) => Advance(seconds, appliesPose: true);
+
+    void Advance(float seconds, bool appliesPose)
     {
         var rig = _rig ??= BuildRig();
         foreach (var layer in _layers)
@@ -109,11 +130,15 @@ public sealed class Animator : Component
         foreach (var layer in _layers)
         {
             layer.DriveParameters();
+            if (!appliesPose)
+                continue;
+
             layer.Evaluate(rig);
             _pose.BlendLayer(layer.Pose, layer.Weight, layer.Mask);
         }
 
-        rig.Apply(_pose);
+        if (appliesPose)
+            rig.Apply(_pose);
     }
 
     protected internal override void OnRegister()
@@ -124,7 +149,12 @@ public sealed class Animator : Component
 
     protected internal override void OnCreate() => _rig ??= BuildRig();
 
-    protected internal override void OnAnimate() => Advance(Time.Delta * Speed);
+    protected internal override void OnAnimate()
+    {
+        var isSeen = CullingMode == AnimatorCullingMode.AlwaysAnimate || IsInSight();
+        if (isSeen || CullingMode == AnimatorCullingMode.CullUpdateTransforms)
+            Advance(Time.Delta * Speed, appliesPose: isSeen);
+    }
 
     protected internal override void OnDisable()
     {
@@ -135,6 +165,21 @@ public sealed class Animator : Component
         foreach (var layer in _layers)
             layer.Reset();
     }
+
+    bool IsInSight()
+    {
+        _renderers.Clear();
+        Object.CollectInChildren(_renderers);
+        foreach (var renderer in _renderers)
+        {
+            if (renderer.Enabled && (Headset.HeadCamera is not { } eyes || IsWithinFarPlane(renderer.Bounds, eyes)))
+                return true;
+        }
+
+        return false;
+    }
+
+    static bool IsWithinFarPlane(in Bounds bounds, Camera eyes) => Vector3.Distance(bounds.Centre, eyes.Transform.Position) - bounds.Size.Length() / 2 < eyes.Far;
 
     Rig BuildRig()
     {

@@ -22,7 +22,7 @@ internal struct Batch
 
 /// <summary>
 /// Merges consecutive render items with the same render state and uploads their data. Repeats of one mesh are instanced;
-/// small and dynamic meshes are concatenated into stream buffers.
+/// small and dynamic meshes are concatenated into stream buffers; neighbours in a static batch become one index range.
 /// </summary>
 internal sealed unsafe class Batcher
 {
@@ -64,7 +64,13 @@ internal sealed unsafe class Batcher
         for (var i = 0; i < queue.Count; i++)
         {
             ref readonly var item = ref queue[i];
-            var isStreamed = item.Skin is null && (item.Mesh.IsDynamic || item.Mesh.Vertices.Length <= MAX_STREAMED_VERTICES);
+            if (i > 0 && ContinuesStaticBatch(queue[i - 1], item))
+            {
+                CollectionsMarshal.AsSpan(_batches)[^1].Part = _batches[^1].Part with { Count = _batches[^1].Part.Count + item.Part.Count };
+                continue;
+            }
+
+            var isStreamed = item.Skin is null && item.StaticIndex is null && (item.Mesh.IsDynamic || item.Mesh.Vertices.Length <= MAX_STREAMED_VERTICES);
             var rows = item.Material.Source.Rows;
             if (_batches.Count == 0 || !CanMerge(_batches[^1], item, isStreamed, rows))
                 BeginBatch(item, isStreamed);
@@ -95,6 +101,10 @@ internal sealed unsafe class Batcher
 
     /// <summary>The batch's bone matrices, three rows each. Empty unless it is skinned.</summary>
     public ReadOnlySpan<Vector4> BonesOf(in Batch batch) => batch.IsSkinned ? _bones.Items.Slice(batch.FirstBone, batch.Mesh!.BindPoses.Length * 3) : [];
+
+    static bool ContinuesStaticBatch(in RenderItem previous, in RenderItem item) =>
+        item.StaticIndex is { } index && previous.StaticIndex == index - 1 && previous.Mesh == item.Mesh && previous.Material == item.Material
+        && previous.ReflectionIntensity == item.ReflectionIntensity;
 
     static bool CanMerge(in Batch batch, in RenderItem item, bool isStreamed, int rows) =>
         batch.StateId == item.StateId && batch.IsStreamed == isStreamed && !batch.IsSkinned && item.Skin is null && !batch.IsFading && !item.IsFading

@@ -83,9 +83,9 @@ public sealed class Mesh(string name = "")
     }
 
     /// <summary>Copies vertices and triangles. Weights, bind poses and blend shapes stay shared.</summary>
-    public Mesh Copy(bool isDynamic = false)
+    public Mesh Copy(bool isDynamic = false, string? name = null)
     {
-        var copy = new Mesh(Name) { IsDynamic = isDynamic, SubMeshes = [.. SubMeshes], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
+        var copy = new Mesh(name ?? Name) { IsDynamic = isDynamic, SubMeshes = [.. SubMeshes], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
         Vertices.CopyTo(copy.WriteVertices(_vertexCount));
         Triangles.CopyTo(copy.WriteTriangles(_indexCount));
         if (HasCustomBounds)

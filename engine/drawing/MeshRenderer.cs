@@ -5,5 +5,9 @@ public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
+    public bool IsPartOfStaticBatch => Batch is not null;
+
+    internal StaticBatch? Batch { get; set; }
+
     protected internal override Mesh? CurrentMesh => Mesh;
 }

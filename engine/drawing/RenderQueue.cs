@@ -15,6 +15,9 @@ internal struct RenderItem
     public Matrix4x4 LocalToWorld;
     public float ReflectionIntensity;
     public bool IsFading, IsMirrored;
+
+    /// <summary>The submesh's index in the mesh of a <see cref="StaticBatch"/>, if it is drawn from one.</summary>
+    public int? StaticIndex;
 }
 
 /// <summary>One camera's visible items in draw order: opaque ones grouped by render state, then transparent ones back to front.</summary>
@@ -111,6 +114,18 @@ internal sealed class RenderQueue(RenderStateRegistry states)
             IsMirrored = skin is null && toWorld.GetDeterminant() < 0,
         };
         var distance = Vector3.DistanceSquared(bounds.Centre, _view.Eye);
+        if (renderer is MeshRenderer { Batch: { } batch } batched && batch.StillMatches(batched))
+        {
+            (item.Mesh, item.LocalToWorld, item.IsMirrored) = (batch.Mesh, Matrix4x4.Identity, false);
+            for (var i = 0; i < batch.SubMeshIndices.Length; i++)
+            {
+                item.StaticIndex = batch.SubMeshIndices[i];
+                Add(item, batch.Mesh.SubMeshes[batch.SubMeshIndices[i]], renderer.MaterialFor(i), renderer.SortingOrder, distance);
+            }
+
+            return;
+        }
+
         if (mesh.SubMeshes.Count == 0)
             Add(item, new SubMesh(0, mesh.Triangles.Length), renderer.MaterialFor(0), renderer.SortingOrder, distance);
 
@@ -134,17 +149,17 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         (item.Part, item.Material, item.StateId, item.IsFading) = (part, compiled, stateId, isFading);
         var key = isFading || material.Queue >= Material.FIRST_SORTED_QUEUE
             ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : material.Queue, distance)
-            : OpaqueSortKey(material.Queue, stateId, item.Mesh, distance);
+            : OpaqueSortKey(material.Queue, item, distance);
         _order.Add((key, _items.Count));
         _items.Add(item);
     }
 
     /// <summary>Room-sized meshes come last, nearest first, because the depth test then rejects much of them.</summary>
-    static ulong OpaqueSortKey(int queue, int stateId, Mesh mesh, float distance)
+    static ulong OpaqueSortKey(int queue, in RenderItem item, float distance)
     {
-        var isRoom = mesh.Bounds.Size.Length() > ROOM_DIAGONAL;
-        return ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 50) | (isRoom ? 1ul << 49 : 0) | ((ulong)(stateId & 0x1FFFF) << 32)
-            | (uint)(isRoom ? BitConverter.SingleToInt32Bits(distance) : RuntimeHelpers.GetHashCode(mesh));
+        var isRoom = item.StaticIndex is null && item.Mesh.Bounds.Size.Length() > ROOM_DIAGONAL;
+        return ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 50) | (isRoom ? 1ul << 49 : 0) | ((ulong)(item.StateId & 0x1FFFF) << 32)
+            | (uint)(isRoom ? BitConverter.SingleToInt32Bits(distance) : RuntimeHelpers.GetHashCode(item.Mesh) + (item.StaticIndex ?? 0));
     }
 
     static ulong TransparentSortKey(int order, int queue, float distance) =>
