@@ -21,3 +21,9 @@ internal sealed class VXCullingManager : VXGameManagerBase
         }
     }
 }
+
+/// <summary>Makes the level of the display settings the current one. The framework starts at the lowest, which would remove all decoration.</summary>
+internal sealed class QualityLevelLoader : VXGameManagerBase
+{
+    protected override void Initialize() => VXSettings.SetQualityLevel(VXSettings.GetDisplaySettings().qualityLevel);
+}
