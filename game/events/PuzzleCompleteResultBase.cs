@@ -91,7 +91,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
             Log.Error($"{this} refers to a missing teleport point: {settings._TeleportPoint}", this);
     }
 
-    public sealed record TeleportPointSettings(VXTeleportPointData _TeleportPoint, VXTeleportPoint.Accessibility _accessibility)
+    public sealed record TeleportPointSettings([property: Opens] VXTeleportPointData _TeleportPoint, VXTeleportPoint.Accessibility _accessibility)
     {
         /// <summary>The teleport point in the loaded scene, or null.</summary>
         public VXTeleportPoint? TeleportPoint => VXTeleportManager.GetPoint(_TeleportPoint);

@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 /// <summary>A button that stays active only while a hand grips it.</summary>
 internal sealed class HoldButton : VXActivatedInteractiveObject
 {
-    const string CLUNK = "Button_Press_Large";
+    [SoundName] const string CLUNK = "Button_Press_Large";
     const float TRAVEL = 0.012f;              // metres
     const float MOVE_SECONDS = 0.07f;
 

@@ -13,7 +13,7 @@ internal sealed class OpenDomeResult : PuzzleCompleteResultBase
     internal required VXPhysicsInteractiveObject Trophy;
 
     /// <summary>Raised when the dome has opened, and also when a save restores it open.</summary>
-    internal BoolEventData? OnIsOpen;
+    [Raises] internal BoolEventData? OnIsOpen;
 
     internal readonly Listeners _Listeners = new();
 

@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 /// <summary>The training slide show. An event advances it; the projector's own button switches it on and off.</summary>
 internal sealed class SlideShow : Component
 {
-    const string CLACK = "Lever_Detent", CLICK = "Button_Press_Small";
+    [SoundName] const string CLACK = "Lever_Detent", CLICK = "Button_Press_Small";
     const float DRUM_STEP = 20;                   // degrees from slide to slide
 
     const int SLIDE_COUNT = 5;

@@ -8,7 +8,7 @@ internal sealed class TeleportObstructionCheck : Component
     static readonly Vector3 _clearance = new(0.5f, 1.6f, 0.5f);
 
     readonly Collider[] _overlaps = new Collider[1];
-    VXTeleportPoint _point = null!;
+    [Opens] VXTeleportPoint _point = null!;
     uint _itemMask;
 
     protected override void OnCreate()

@@ -8,9 +8,15 @@ internal sealed class TeleportPointToggle : Component
 
     internal readonly Listeners _Listeners = new();
 
+    [Opens] VXTeleportPoint _point = null!;
+
     public required Text Sign { get; init; }
 
-    protected override void OnCreate() => SetOpen(isOpen: false);
+    protected override void OnCreate()
+    {
+        _point = Object.Get<VXTeleportPoint>()!;
+        SetOpen(isOpen: false);
+    }
 
     protected override void OnEnable() => _Listeners.OnToggled?.Subscribe(Toggle);
 
@@ -24,7 +30,7 @@ internal sealed class TeleportPointToggle : Component
 
     void SetOpen(bool isOpen)
     {
-        Object.Get<VXTeleportPoint>()!.SetPointAccessibility(isOpen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Blocked);
+        _point.SetPointAccessibility(isOpen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Blocked);
         Sign.Content = Terms.Translate(isOpen ? "Training_Open" : "Training_Closed");
         Sign.TextColor = isOpen ? _openColor : _closedColor;
     }

@@ -30,7 +30,7 @@ internal sealed class VXCaptureCamera : Component
     /// <summary>Antialiases by rendering four times the pixels and downsampling.</summary>
     internal bool forceMSAA = true;
 
-    internal string cameraSound = "";
+    [SoundName] internal string cameraSound = "";
 
     /// <summary>Optional target whose movement the camera can follow.</summary>
     internal Transform? _followTarget;

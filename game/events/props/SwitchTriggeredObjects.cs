@@ -51,7 +51,7 @@ internal sealed class ToggleTriggeredObject : SwitchTriggeredObject
 /// <summary>Opens, blocks or hides a teleport point.</summary>
 internal sealed class TeleportPointTriggeredObject : SwitchTriggeredObject
 {
-    internal required VXTeleportPoint _TeleportPoint;
+    [Opens] internal required VXTeleportPoint _TeleportPoint;
     internal VXTeleportPoint.Accessibility _forwardAccessibility = VXTeleportPoint.Accessibility.Available;
     internal VXTeleportPoint.Accessibility _reverseAccessibility = VXTeleportPoint.Accessibility.Blocked;
 

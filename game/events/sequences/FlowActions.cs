@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 /// <summary>Base class of actions that act on a teleport point.</summary>
 internal abstract class TeleportPointScriptedAction : ScriptedActionBase, IContentCheck
 {
-    internal required VXTeleportPointData _TPData;
+    [LeadsTo] internal required VXTeleportPointData _TPData;
 
     public IEnumerable<string> FindContentProblems() =>
         VXTeleportManager.GetPoint(_TPData) is null ? [$"There is no teleport point {_TPData.Name}"] : [];

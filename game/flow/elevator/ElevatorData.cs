@@ -13,9 +13,9 @@ internal sealed class ElevatorData : ObjectDataBase
 /// <summary>Sound group names of an elevator; an empty name plays nothing.</summary>
 internal sealed class ElevatorAudioProfile
 {
-    internal string buttonGroup = "";
-    internal string doorLoopGroup = "", doorOpenGroup = "";
-    internal string movementStartGroup = "", movementEndGroup = "";
-    internal string readoutDepartGroup = "", readoutArriveGroup = "", readoutFloorChangeGroup = "";
+    [SoundName] internal string buttonGroup = "";
+    [SoundName] internal string doorLoopGroup = "", doorOpenGroup = "";
+    [SoundName] internal string movementStartGroup = "", movementEndGroup = "";
+    [SoundName] internal string readoutDepartGroup = "", readoutArriveGroup = "", readoutFloorChangeGroup = "";
     internal VXMusicTrackData? music;
 }

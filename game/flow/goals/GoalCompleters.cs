@@ -5,10 +5,10 @@ using Vorlix.InteractionSystem;
 internal sealed class GoalCompleter : Component
 {
     internal required GoalData _goalData;
-    internal BasicEventData? _completionEvent;
+    [Hears] internal BasicEventData? _completionEvent;
 
     /// <summary>Completes the goal only when raised with true.</summary>
-    internal BoolEventData? _completionToggleEvent;
+    [Hears] internal BoolEventData? _completionToggleEvent;
 
     protected override void OnEnable()
     {

@@ -11,7 +11,7 @@ internal sealed class GoalData : DataAsset
     public IReadOnlyList<GoalData> AutoCompleteGoals => _autoCompleteGoals;
 
     /// <summary>Localization keys of a goal's two hints: a vague one, and one that gives the solution.</summary>
-    internal readonly record struct HintDef(string _vagueToken, string _specificToken);
+    internal readonly record struct HintDef([property: Term] string _vagueToken, [property: Term] string _specificToken);
 }
 
 /// <summary>All goals of a level, in order.</summary>

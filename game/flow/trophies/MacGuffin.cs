@@ -27,7 +27,7 @@ internal sealed class MacGuffin : StateMachine
     internal IReadOnlyList<SkinnedRenderer> _SkinnedRenderers = [];
     internal IReadOnlyList<RendererGroup> _RendererGroups = [];
     internal Template? _collectionVFXPrefab;
-    internal BasicEventData? _OnCollectedDelegate;
+    [Raises] internal BasicEventData? _OnCollectedDelegate;
 
     MacGuffinCollectionEffect? _collectionEffectInstance;
 

@@ -2,7 +2,7 @@
 internal sealed record MacGuffinData
 {
     /// <summary>Localization key of the trophy's name.</summary>
-    internal string _nameToken = "";
+    [Term] internal string _nameToken = "";
 
     /// <summary>The item that represents the trophy in the scene where it is handed in.</summary>
     internal ItemData? _ceoOfficeItemData;

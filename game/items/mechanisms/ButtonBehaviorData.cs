@@ -37,6 +37,6 @@ internal sealed class ButtonBehaviorData : DataAsset
     /// <summary>Sound group names; an empty name plays nothing.</summary>
     internal sealed class SoundDef
     {
-        internal string compress = "", decompress = "", activate = "";
+        [SoundName] internal string compress = "", decompress = "", activate = "";
     }
 }

@@ -6,8 +6,8 @@ internal sealed class EndStopFeedback : Component
     /// <summary>The speed, in degrees or units per tick, at which the limit sound reaches full volume.</summary>
     internal float FullVolumeSpeed = 6;
 
-    internal string LimitSound = "Lever_Stop";
-    internal string SettleSound = "Lever_Detent";
+    [SoundName] internal string LimitSound = "Lever_Stop";
+    [SoundName] internal string SettleSound = "Lever_Detent";
 
     AnchoredInteractiveObject _mechanism = null!;
     float _lastAmount;

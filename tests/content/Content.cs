@@ -1,0 +1,141 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>Checks what scene builders have authored, as the compiler checks code. New scenes and levels are found by themselves.</summary>
+public sealed class Content
+{
+    /// <summary>One fault of each kind, by the words that must name it.</summary>
+    static readonly Dictionary<string, Action> _plantedFaults = new()
+    {
+        ["channel Nobody_Raises"] = () => Add(new ToggleTriggeredObject { _Listeners = { PlayForward = Channel("Nobody_Raises") } }),
+        ["channel Relayed"] = () => ChannelRelay.On(Channel("Relayed")).Raise(Channel("Onward")),
+        ["Unmarked.Rung holds a channel"] = () => Add(new Unmarked { Rung = Channel("Rung") }),
+        ["sound \"Kazoo\""] = () => Add(new SliderTriggeredObject { _Movement = new(), _ReverseMoveSettings = { _triggerSound = "Kazoo" } }),
+        ["term \"Hint_Nothing\""] = () => Add(new GoalCompleter { _goalData = new() { _hintData = new("Hint_Nothing", "") } }),
+        ["node \"sofa\""] = () => Model.Load("workshop/bench").Place("sofa"),
+        ["part \"drawer\""] = () => Model.Load("workshop/bench").Place().Part("drawer"),
+        ["clip \"dance\""] = () => Add(new ClipPlayer(Model.Load("workshop/bench").Clips["dance"])),
+        ["clip \"open\""] = () => Add(new LegacyAnimTriggeredObject { _LegacyAnim = Add(new LegacyAnimBase { _AnimComponent = Add(new ClipPlayer()) }), _ForwardAnimation = new("open") }),
+        ["calls Sneeze_AE"] = () => Add(new ClipPlayer(new Clip("idle", 1).WithEvent(0.5f, "Sneeze_AE"))),
+        ["fidgetNumber"] = () =>
+        {
+            var graph = new AnimatorGraph();
+            graph.Layer("Body").State("Idle", new Clip("idle", 1)).With(() => new RandomizedSMB { animationParameter = "fidgetNumber" });
+            Add(new Animator(graph)).Object.Add(new CharacterAnim());
+        },
+        ["ID Twin"] = () => _ = (Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Twin") }), Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Twin") })),
+        ["No road leads to the teleport point Island"] = () => Add(new VXTeleportPoint { _Data = Point("Island") }),
+        ["Vault is Blocked"] = () =>
+        {
+            Point("Vault")._accessibility = VXTeleportPoint.Accessibility.Blocked;
+            VXTeleportPointData.LinkAll(Point("Start"), Add(new VXTeleportPoint { _Data = Point("Vault") }).Data);
+        },
+        ["attach point Keyhole"] = () => AddAttachPoint("Keyhole"),
+        ["starts on the attach point Hook"] = () =>
+        {
+            AddAttachPoint("Hook");
+            AddItem(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Hook") }] } });
+            AddItem(new AttachableItem { _ItemAttachData = new(), _OptionalStartingAttachPoint = new(AttachPointKind("Hook")) });
+        },
+    };
+
+    /// <summary>Every level in its scene, and every scene that belongs to no level.</summary>
+    public static TheoryData<string, string?> ScenesAndLevels()
+    {
+        using var run = new Run();
+        Havrel.Initialize();
+        var cases = new TheoryData<string, string?>();
+        foreach (var scene in Scenes.Builders)
+        {
+            foreach (var level in DirectStart.AllLevels.Where(level => level.Scene == scene.Name).DefaultIfEmpty())
+                cases.Add(scene.Name, level?.Name);
+        }
+
+        return cases;
+    }
+
+    public static TheoryData<string> Faults() => [.. _plantedFaults.Keys];
+
+    [Theory]
+    [MemberData(nameof(ScenesAndLevels))]
+    public void Nothing_in_the_scene_is_dead(string scene, string? level)
+    {
+        var problems = ContentScan.FindProblems(() => DirectStart.Load(scene, DirectStart.AllLevels.FirstOrDefault(known => known.Name == level)));
+
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_planted_fault_is_named(string words) =>
+        Assert.Contains(ScanWith(_plantedFaults[words]), problem => problem.Contains(words, StringComparison.Ordinal));
+
+    [Fact]
+    public void Correct_wiring_is_not_a_fault() => Assert.Empty(ScanWith(() =>
+    {
+        Point("Vault")._accessibility = VXTeleportPoint.Accessibility.Blocked;
+        var vault = Add(new VXTeleportPoint { _Data = Point("Vault") });
+        VXTeleportPointData.LinkAll(Point("Start"), vault.Data);
+        Add(new TeleportPointTriggeredObject { _TeleportPoint = vault, _Listeners = { PlayForward = Channel("Cracked") } });
+        Add(new TimelineDirector().Cue(1, Channel("Cracked").Invoke));
+        Script.Sequence("Ferry", Script.MovePlayerTo(Add(new VXTeleportPoint { _Data = Point("Island") }).Data));
+    }));
+
+    /// <summary>A name that is written into a call belongs to no field, so it is found in the source.</summary>
+    [Fact]
+    public void Sounds_and_terms_that_calls_name_exist()
+    {
+        using var run = new Run();
+        Log.IsSilent = true;
+        Havrel.Initialize();
+        var code = string.Concat(((string[])["framework", "game", "levels"])
+            .SelectMany(folder => Directory.EnumerateFiles(SourcePath($"../../{folder}"), "*.cs", SearchOption.AllDirectories))
+            .SelectMany(File.ReadLines).Where(static line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal)));
+        var (sounds, terms) = (NamesIn(@"(?:PlaySound\w*|Sound\.Play\w*)"), NamesIn("Translate"));
+
+        Assert.NotEmpty(sounds);
+        Assert.DoesNotContain(sounds, static name => !ContentScan.HasSound(name));
+        Assert.DoesNotContain(terms, static name => !ContentScan.HasTerm(name));
+
+        List<string> NamesIn(string call) => [.. Regex.Matches(code, call + @"\(""([^""]+)""[,)]").Select(static match => match.Groups[1].Value)];
+    }
+
+    static string SourcePath(string relative, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, relative);
+
+    static List<string> ScanWith(Action populate) => ContentScan.FindProblems(() =>
+    {
+        Scenes.Add(new Fixture(populate));
+        DirectStart.Load(nameof(Fixture));
+    });
+
+    static T Add<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
+
+    static VXTeleportPointData Point(string name) => Asset<VXTeleportPointData>(name);
+
+    static void AddAttachPoint(string kind) => Add(new SphereCollider { IsTrigger = true }).Object.Add(new ItemAttachPoint { _Data = AttachPointKind(kind) });
+
+    static void AddItem(AttachableItem attachable)
+    {
+        var item = Add(new Body { UsesGravity = false }).Object;
+        foreach (var component in (Component[])[new SphereCollider(), new VXPhysicsInteractiveObject { _useItemRetrieval = false }, new Item { _Data = ItemKind("Coat") }, attachable])
+            item.Add(component);
+    }
+
+    sealed class Fixture(Action populate) : GameScene
+    {
+        protected override void Populate()
+        {
+            Place("Start", new VXTeleportPoint { _Data = Point("Start") }, new DefaultSpawnPoint());
+            populate();
+        }
+    }
+
+    sealed class Unmarked : Component
+    {
+        public BasicEventData? Rung { get; init; }
+    }
+}

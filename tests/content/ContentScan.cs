@@ -1,0 +1,146 @@
+using Vorlix.Locomotion;
+
+/// <summary>Builds a scene, lets it start, and names everything in it that would make a dead puzzle.</summary>
+internal sealed class ContentScan
+{
+    readonly List<Component> _components = Scenes.FindAll<Component>(includeInactive: true);
+    readonly List<AuthoredValue> _values;
+
+    ContentScan()
+    {
+        _values = [.. _components.SelectMany(AuthoredValues.Of)];
+
+        // What is spawned later is checked too, in an inactive copy.
+        var shelf = new SceneObject("Templates") { ActiveSelf = false };
+        foreach (var template in All<Template>().Concat(PoolManager.Instance?.Templates ?? []).Distinct().ToList())
+        {
+            var copied = template.Instantiate(shelf.Transform).GetAllInChildren<Component>(includeInactive: true);
+            _components.AddRange(copied);
+            _values.AddRange(copied.SelectMany(AuthoredValues.Of));
+        }
+    }
+
+    /// <param name="load">Asks the new run for the scene.</param>
+    public static List<string> FindProblems(Action load)
+    {
+        using var run = new Run();
+        var logged = new List<string>();
+        Log.IsSilent = true;
+        // Missing models, nodes, parts and clips, and ids that are used twice, are logged while the scene is built.
+        Log.Written += entry =>
+        {
+            var isAboutEmptySlot = entry.Text.Contains("SaveData_Slot", StringComparison.Ordinal);
+            if (entry.Level != LogLevel.Info && !isAboutEmptySlot)
+                logged.Add(entry.Text);
+        };
+        Havrel.Initialize();
+        load();
+        for (var tick = 0; tick < 2 * Time.Rate; tick++)
+            run.Tick();
+
+        var scan = new ContentScan();
+        List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTeleportPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];
+        return [.. logged.Concat(found).Distinct()];
+    }
+
+    public static bool HasSound(string name) => Sound.Group(name).Clips.Count > 0;
+
+    public static bool HasTerm(string name) => Terms.Translate(name) != name;
+
+    IEnumerable<T> All<T>() => _values.Select(static value => value.Value).OfType<T>().Distinct();
+
+    IEnumerable<string> CheckChannels()
+    {
+        var uses = _values.FindAll(static value => AuthoredValues.IsChannel(value.Value));
+        // A channel in a lambda may be raised there, unless its owner is known to hear it.
+        var heard = uses.Where(Hears).Select(static use => (use.Owner, use.Value)).ToHashSet();
+        var raised = uses.Where(use => Raises(use) || (use.IsCaptured && !heard.Contains((use.Owner, use.Value)))).Select(static use => use.Value).ToHashSet();
+        foreach (var use in uses)
+        {
+            if (Hears(use) && !raised.Contains(use.Value))
+                yield return $"{use} hears the channel {((DataAsset)use.Value).Name}, which nothing raises";
+            else if (!Hears(use) && !Raises(use) && !use.IsCaptured)
+                yield return $"{use.Field!.DeclaringType!.Name}.{use.FieldName} holds a channel: mark it [Hears] or [Raises]";
+        }
+
+        static bool Hears(AuthoredValue use) => use.IsMarked<HearsAttribute>() || (use.IsInGroup("Listeners") && !use.IsMarked<RaisesAttribute>());
+
+        static bool Raises(AuthoredValue use) => use.IsMarked<RaisesAttribute>() || (use.IsInGroup("Delegates") && !use.IsMarked<HearsAttribute>());
+    }
+
+    IEnumerable<string> CheckNames()
+    {
+        foreach (var value in _values)
+        {
+            if (value.Value is not string { Length: > 0 } name)
+                continue;
+
+            if (value.IsMarked<SoundNameAttribute>() && !HasSound(name))
+                yield return $"{value} asks for the sound \"{name}\", which doesn't exist";
+            if (value.IsMarked<TermAttribute>() && !HasTerm(name))
+                yield return $"{value} asks for the term \"{name}\", which doesn't exist";
+        }
+    }
+
+    IEnumerable<string> CheckTeleportPoints()
+    {
+        var points = VXTeleportManager.Points;
+        var cabin = ElevatorManager.ActiveElevator?.TeleportPoint;
+        var destinations = _values.Where(static value => value.IsMarked<LeadsToAttribute>()).Select(static value => value.Value).ToHashSet();
+        var landings = _components.OfType<Floor>().SelectMany(static floor => floor._ElevatorLocations).Select(static stop => stop.EntryTeleportPoint).ToHashSet();
+
+        // The cabin links itself to a landing when it arrives there.
+        bool IsLinked(VXTeleportPoint from, VXTeleportPoint to) =>
+            to.IsLinkedToPoint(from.Data) || (from == cabin && landings.Contains(to)) || (to == cabin && landings.Contains(from));
+
+        bool IsDestination(VXTeleportPoint point) => destinations.Contains(point) || destinations.Contains(point.Data);
+
+        bool CanBeOpened(VXTeleportPoint point) =>
+            point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point is LevelEntryTeleportPoint || landings.Contains(point) || IsDestination(point)
+            || _values.Exists(value => value.IsMarked<OpensAttribute>() && (value.Value == point || value.Value == point.Data));
+
+        var reached = points.Where(point => point == VXTeleportManager.GetCurrentPoint() || IsDestination(point)).ToList();
+        for (var i = 0; i < reached.Count; i++)
+            reached.AddRange(points.Except(reached).Where(point => IsLinked(reached[i], point) && CanBeOpened(point)).ToList());
+
+        return points.Except(reached).Select(point => CanBeOpened(point)
+            ? $"No road leads to the teleport point {point.Data.Name}"
+            : $"The teleport point {point.Data.Name} is {point.GetAccessibility()}, and nothing opens it");
+    }
+
+    IEnumerable<string> CheckAttachPoints()
+    {
+        var items = _components.OfType<AttachableItem>().ToList();
+        foreach (var item in items)
+        {
+            var starts = item._StartingAttachPointLevelOverride.Where(static start => start.Level == LevelManager.instance?.ActiveLevel)
+                .Select(static start => start.AttachPoint).DefaultIfEmpty(item._OptionalStartingAttachPoint);
+            if (starts.First() is { } start && !Fits(item, start._Data))
+                yield return $"{item.Object.Name} starts on the attach point {start._Data.Name}, and has no seat for it";
+        }
+
+        foreach (var point in _components.OfType<ItemAttachPoint>().Where(point => !items.Exists(item => Fits(item, point.Data))))
+            yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
+
+        static bool Fits(AttachableItem item, AttachPointData point) => !item.ItemAttachData.GetAttachSettingsForPoint(point).IsNull;
+    }
+
+    IEnumerable<string> CheckClips() => _components.SelectMany(static component => component switch
+    {
+        ClipPlayer player => ClipChecks.FindProblems(player.Clips.Select(static playback => playback.Clip), player.Object),
+        Animator animator when animator.Object.GetInParents<AnimBase>() is null => ClipChecks.FindProblems(animator.Graph.Clips, animator.Object),
+        _ => [],
+    });
+
+    IEnumerable<string> AskOwners()
+    {
+        var checks = _components.Select(static component => (Owner: component, Value: (object)component))
+            .Concat(_values.Where(static value => value.Value is not Component).Select(static value => (value.Owner, value.Value)))
+            .DistinctBy(static check => check.Value, ReferenceEqualityComparer.Instance);
+        foreach (var (owner, value) in checks)
+        {
+            foreach (var problem in (value as IContentCheck)?.FindContentProblems() ?? [])
+                yield return $"{owner}: {problem}";
+        }
+    }
+}
