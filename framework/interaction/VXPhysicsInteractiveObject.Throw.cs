@@ -51,7 +51,8 @@ internal partial class VXPhysicsInteractiveObject
 
         (_attachedInteractor, _pickupTransform) = (null, null);
         (Rigidbody.drag, Rigidbody.angularDrag) = (_startingDrag, _startingAngularDrag);
-        Rigidbody.useGravity |= _startingGravity || physicsOptions.enableGravityOnRelease;
+        Rigidbody.ResumeGravity();
+        Rigidbody.useGravity |= physicsOptions.enableGravityOnRelease;
         if (physicsOptions.enableKinematicOnRelease)
             Rigidbody.isKinematic = true;
 

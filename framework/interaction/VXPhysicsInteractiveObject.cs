@@ -27,7 +27,6 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
     VXInteractorBase? _attachedInteractor;
     float _startingDrag, _startingAngularDrag;
-    bool _startingGravity;
     Bounds _ColliderBounds;
     Vector3 _cachedVelocity, _cachedAngularVelocity;
 
@@ -139,10 +138,10 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         StopReentry();
         _retrievalOverridePoint = null;
 
-        (_startingDrag, _startingAngularDrag, _startingGravity) = (Rigidbody.drag, Rigidbody.angularDrag, Rigidbody.useGravity);
+        (_startingDrag, _startingAngularDrag) = (Rigidbody.drag, Rigidbody.angularDrag);
         (Rigidbody.drag, Rigidbody.angularDrag) = (HELD_DRAG, HELD_ANGULAR_DRAG);
         // With gravity on, a held item would sag below the hand and be thrown slightly high.
-        Rigidbody.useGravity = false;
+        Rigidbody.SuspendGravity();
         if (physicsOptions.disableKinematicOnGrab)
             Rigidbody.isKinematic = false;
 

@@ -10,6 +10,9 @@ internal sealed class VXRigidbody
     readonly RigidbodySettings _defaultSettings;
     bool _hasDefaultCenterOfMass = true;
 
+    // The value of useGravity while gravity is suspended, else null.
+    bool? _suspendedGravity;
+
     public VXRigidbody(Body rb) => (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
 
     /// <summary>Adds a new body to the object.</summary>
@@ -39,7 +42,18 @@ internal sealed class VXRigidbody
 
     public float angularDrag { get => _Rigidbody.AngularDrag; set => _Rigidbody.AngularDrag = value; }
 
-    public bool useGravity { get => _Rigidbody.UsesGravity; set => _Rigidbody.UsesGravity = value; }
+    /// <summary>While gravity is suspended, a change takes effect when it is resumed.</summary>
+    public bool useGravity
+    {
+        get => _suspendedGravity ?? _Rigidbody.UsesGravity;
+        set
+        {
+            if (_suspendedGravity is null)
+                _Rigidbody.UsesGravity = value;
+            else
+                _suspendedGravity = value;
+        }
+    }
 
     public bool isKinematic { get => _Rigidbody.IsKinematic; set => _Rigidbody.IsKinematic = value; }
 
@@ -71,6 +85,11 @@ internal sealed class VXRigidbody
     public Vector3 position { get => transform.Position; set => transform.Position = value; }
 
     public Quaternion rotation { get => transform.Rotation; set => transform.Rotation = value; }
+
+    /// <summary>Takes gravity off the body without changing <see cref="useGravity"/>.</summary>
+    public void SuspendGravity() => (_suspendedGravity, _Rigidbody.UsesGravity) = (useGravity, false);
+
+    public void ResumeGravity() => (_Rigidbody.UsesGravity, _suspendedGravity) = (useGravity, null);
 
     public void RemoveRigidbody()
     {

@@ -9,6 +9,24 @@ public sealed class HoldTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_change_of_gravity_made_while_held_applies_from_the_release(bool before, bool changedTo)
+    {
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, _start);
+        _room.MoveRight(_start);
+        _room.Tick(3);
+        thing.Rigidbody.useGravity = before;
+        _room.SqueezeRight();
+        Assert.True(thing.HasInteractor());
+
+        thing.Rigidbody.useGravity = changedTo;
+        Assert.False(thing.Rigidbody.RB!.UsesGravity);
+        _room.SqueezeRight(false);
+        Assert.Equal(changedTo, thing.Rigidbody.RB!.UsesGravity);
+    }
+
     [Fact]
     public void An_item_grabbed_at_an_offset_keeps_it_and_neither_lags_nor_swings()
     {
