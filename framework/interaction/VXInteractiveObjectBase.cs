@@ -7,7 +7,9 @@ namespace Vorlix.InteractionSystem;
 internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTarget
 {
     const string NO_COLLISION_LAYER_NAME = "NoCollision";
-    const float SELECTABILITY_LOCK_TIME = 0.25f;        // seconds
+
+    /// <summary>Seconds after its creation or restoring in which an object ignores changes of its selectability.</summary>
+    public const float SELECTABILITY_LOCK_TIME = 0.25f;
 
     /// <summary>Defaults to the first body on the object or its descendants.</summary>
     internal Body? _Rigidbody;
@@ -322,8 +324,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     {
         InitRigidbody();
 
-        // Nested interactive objects gather first: a collider belongs to the first object that registers it.
-        foreach (var nested in Object.GetAllInChildren<VXInteractiveObjectBase>())
+        // Nested interactive objects gather first, from the inside out: a collider belongs to the first object that registers it.
+        foreach (var nested in Enumerable.Reverse(Object.GetAllInChildren<VXInteractiveObjectBase>()))
         {
             if (nested != this && nested.CachedCollidersCount == 0)
                 nested.GatherColliderReferences();
@@ -354,8 +356,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     protected override void OnDestroy()
     {
         VXInteractiveObjectManager.Unregister(this);
-        foreach (var ownCollider in Colliders)
-            VXInteractiveObjectManager.UnregisterCollider(ownCollider.Collider);
+        UnregisterOwnedColliders();
     }
 
     /// <summary>Sets <see cref="InteractionType"/> during creation.</summary>
@@ -381,8 +382,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     /// <summary>Collects and registers the colliders of the object and its descendants.</summary>
     protected virtual void GatherColliderReferences()
     {
-        foreach (var ownCollider in Colliders)
-            VXInteractiveObjectManager.UnregisterCollider(ownCollider.Collider);
+        UnregisterOwnedColliders();
 
         var noCollision = Layers.Find(NO_COLLISION_LAYER_NAME);
         var found = Object.GetAllInChildren<Collider>();
@@ -422,6 +422,16 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     protected void OnHoverExitCallback(Collider? c, VXInteractorBase interactor) => OnHoverExit(c, interactor);
 
     protected void OnHoverEvaluateCallback(Collider? c, VXInteractorBase interactor) => OnHoverEvaluate(c, interactor);
+
+    /// <summary>The gathered colliders include those of nested objects, which keep them.</summary>
+    void UnregisterOwnedColliders()
+    {
+        foreach (var gathered in Colliders)
+        {
+            if (VXInteractiveObjectManager.GetInteractiveObjectFromCollider(gathered.Collider) == this)
+                VXInteractiveObjectManager.UnregisterCollider(gathered.Collider);
+        }
+    }
 
     bool GetStartingSelectability()
     {

@@ -11,6 +11,31 @@ public sealed class InteractionTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
+    [Theory]
+    [InlineData(0, 1, 2)]
+    [InlineData(1, 0, 2)]
+    [InlineData(2, 1, 0)]
+    public void Each_of_three_nested_objects_owns_its_own_collider(int first, int second, int third)
+    {
+        var nested = new VXPhysicsInteractiveObject[3];
+        new Template("Nest", () =>
+        {
+            foreach (var depth in (int[])[first, second, third])
+                nested[depth] = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(depth, 2, 0));
+
+            nested[1].Transform.SetParent(nested[0].Transform);
+            nested[2].Transform.SetParent(nested[1].Transform);
+            return nested[0].Object;
+        }).Instantiate();
+        Assert.Equal(nested, nested.Select(Owner));
+
+        nested[1].Destroy();
+        _room.Tick();
+        Assert.Same(nested[2], Owner(nested[2]));
+
+        static VXInteractiveObjectBase? Owner(Component obj) => VXInteractiveObjectManager.GetInteractiveObjectFromCollider(obj.Object.Get<Collider>()!);
+    }
+
     [Fact]
     public void Grab_events_are_raised_in_the_order_that_the_game_relies_on()
     {
