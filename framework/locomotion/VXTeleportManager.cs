@@ -134,7 +134,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         {
             var point = candidates[i];
             var isAvailable = point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point == current;
-            if (!isAvailable || point.Region is null || bannedPoints?.Contains(point.Data) == true)
+            if (!isAvailable || !point.HasBeenActive || point.Region is null || bannedPoints?.Contains(point.Data) == true)
                 continue;
 
             var distance = Vector3.DistanceSquared(point.Transform.Position, position);

@@ -73,6 +73,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     public bool UseSingleCollider => _useSingleCollider;
     public bool SetAsPlayerParent => _setAsPlayerParent;
 
+    /// <summary>False for a point that has been switched off ever since its scene was loaded. It is registered all the same.</summary>
+    public bool HasBeenActive { get; private set; }
+
     public virtual bool IsSavable { get; set; }
 
     public virtual bool LoadedFromSave { get; set; }
@@ -253,6 +256,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     protected override void OnEnable()
     {
+        HasBeenActive = true;
         VXTeleportManager.OnTeleportComplete.AddCallback(CheckForConnections);
         CheckForConnections();
     }

@@ -250,6 +250,13 @@ public sealed class TeleportTests : IDisposable
         Assert.Same(_side, Nearest(between, _hall, _here.Data));
         Assert.Equal(hall, _hall.GetPoints());
 
+        var dormant = new SceneObject("Dormant") { ActiveSelf = false, Transform = { Position = between } }
+            .Add(new VXTeleportPoint { _Data = new() { Name = "Dormant" }, _Region = _hall });
+        Assert.Same(dormant, VXTeleportManager.GetPoint(dormant.Data));
+        Assert.Same(_here, Nearest(between));
+        dormant.Object.ActiveSelf = true;
+        Assert.Same(dormant, Nearest(between));
+
         VXTeleportPoint? Nearest(Vector3 place, VXTeleportRegion? region = null, params VXTeleportPointData[] banned) =>
             VXTeleportManager.GetNearestActiveTeleportPointToPosition(place, region, banned);
     }
