@@ -5,8 +5,9 @@ using Vorlix;
 /// Each <c>On</c> places a relay in the scene.
 /// <code>
 /// ChannelRelay.On(slot.OnItemAttached).Call(crank.Repair);
-/// ChannelRelay.On(plunger.Settled).Where(index => index == 0).While(unsolved).After(0.6f).Raise(quack);
+/// ChannelRelay.On(plungerSettled).Where(index => index == 0).While(unsolved).After(0.6f).Raise(quack);
 /// ChannelRelay.On(upsideDown.OnConditionsUpdated).Call(hook.SetAttachedObjectsSelectable);
+/// ChannelRelay.On(LevelRestorer.Restored).While(unlocked).Call(() => key.SetCanBeSelected(true));
 /// </code>
 /// </summary>
 internal abstract class ChannelRelay : Component
@@ -87,6 +88,9 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     public ChannelRelay<T> While(ConditionChecker checker) => Where(_ => checker.AllConditionsMet);
 
     public ChannelRelay<T> Unless(ConditionChecker checker) => Where(_ => !checker.AllConditionsMet);
+
+    /// <summary>Ignores what the level raises while it starts or is restored.</summary>
+    public ChannelRelay<T> UnlessRestoring() => Where(_ => !LevelRestorer.IsRestoring);
 
     /// <summary>Passes each raise on after seconds of game time.</summary>
     public ChannelRelay<T> After(float seconds)

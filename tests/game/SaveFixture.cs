@@ -31,7 +31,11 @@ internal sealed class SaveFixture : IDisposable
                 () => new SessionManager { isSuperManager = true },
             ],
         })));
-        Scenes.Add(new TestScene(level, populate));
+        Scenes.Add(new TestScene(level, () =>
+        {
+            new SceneObject("Level").Add(new LevelRestorer());
+            populate?.Invoke();
+        }));
         Scenes.Load("Hall");
         Tick(2);
         if (slot is { } chosen)

@@ -52,9 +52,11 @@ internal static partial class Script
 
     /// <summary>Saves the state of a placed sequence, prop or other state machine.</summary>
     /// <param name="id">Unique within the level. Defaults to the object's name.</param>
-    public static T Saved<T>(this T machine, string? id = null) where T : StateMachine
+    /// <param name="stage">When to restore it, if not with the other state machines.</param>
+    public static T Saved<T>(this T machine, string? id = null, RestoreStage? stage = null) where T : StateMachine
     {
-        SaveObject.Persist(machine.Object, id ?? machine.Object.Name, new SavableStateMachine { _StateMachine = machine })._lookForLoadablesInChildren = false;
+        var saveObject = SaveObject.Persist(machine.Object, id ?? machine.Object.Name, new SavableStateMachine { _StateMachine = machine });
+        (saveObject._lookForLoadablesInChildren, saveObject._restoreStage) = (false, stage);
         return machine;
     }
 

@@ -5,6 +5,8 @@ internal interface ISavable
 {
     int LoadOrderOverride { get; }
 
+    RestoreStage RestoreStage { get; }
+
     VXInstanceID VXID { get; }
 
     SaveDataBase SaveData { get; }
@@ -31,6 +33,8 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     protected T _SaveData = new();
 
     public int LoadOrderOverride => _loadOrderOverride;
+
+    public virtual RestoreStage RestoreStage => RestoreStage.Objects;
 
     public VXInstanceID VXID => _VXID ??= RequireComponent<VXInstanceID>();
 

@@ -39,6 +39,8 @@ internal sealed class SavableTransform : SavableBase<TransformSaveData>
 /// <summary>Saves whether an object is active.</summary>
 internal sealed class SavableGameObject : SavableBase<GameObjectSaveData>
 {
+    public override RestoreStage RestoreStage => RestoreStage.Late;
+
     public override void ApplyLoadedData() => Object.ActiveSelf = SaveData.gameObjectActive;
 }
 
@@ -66,6 +68,8 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
 {
     /// <summary>Defaults to the state machine on this object.</summary>
     internal StateMachine? _StateMachine;
+
+    public override RestoreStage RestoreStage => RestoreStage.StateMachines;
 
     protected override ILoadable Target => Machine;
 

@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// Saves and restores an object through its <see cref="ISavable"/> components. Records are looked up before the object's other
-/// components are created, so that those know whether they are restored, and are applied in the first frame.
+/// components are created, so that those know whether they are restored, and the <see cref="LevelRestorer"/> applies them.
 /// </summary>
 [Order(Order.SAVING)]
 internal class SaveObject : Component
@@ -10,7 +10,7 @@ internal class SaveObject : Component
     /// <summary>Also marks the <see cref="ILoadable"/> components on child objects as loaded.</summary>
     internal bool _lookForLoadablesInChildren = true;
 
-    /// <summary>Sorts the savables by <see cref="ISavable.LoadOrderOverride"/>.</summary>
+    /// <summary>Sorts the savables by <see cref="ISavable.LoadOrderOverride"/>. That order also holds across their stages.</summary>
     internal bool _useLoadOrderOverride;
 
     /// <summary>Doesn't restore the object's active state.</summary>
@@ -19,9 +19,17 @@ internal class SaveObject : Component
     /// <summary>Levels in which the object is neither loaded nor saved.</summary>
     internal IReadOnlyList<LevelData> _excludedLevels = [];
 
+    /// <summary>Restores all the object's savables in this stage, instead of each in its own.</summary>
+    internal RestoreStage? _restoreStage;
+
     readonly List<ISavable> _loaded = [];
     List<ISavable> _Savables = [];
-    bool _hasStarted;
+    bool _isCreated;
+
+    // False until the object has started or been restored. What it holds before that must not become its record.
+    bool _hasState;
+
+    bool? SavedActivity => _bypassSavedGameObjectActivation ? null : _loaded[^1].SaveData.gameObjectActive;
 
     /// <summary>Saves an object in the level's record, under the given id.</summary>
     /// <param name="id">Key of the object's records; unique within a level.</param>
@@ -45,7 +53,52 @@ internal class SaveObject : Component
         Persist(obj, id, new SavableAttachable());
     }
 
-    protected override void OnCreate()
+    /// <summary>Activates an object that was saved as active, and has the components of one that was never active created.</summary>
+    public void PrepareRestore()
+    {
+        if (SavedActivity == true)
+            Object.ActiveSelf = true;
+
+        if (_isCreated)
+            return;
+
+        // Components are created only in an active hierarchy, so it is switched on for a moment.
+        var inactive = new List<SceneObject>();
+        for (var node = Transform; node is not null; node = node.Parent)
+        {
+            if (!node.Object.ActiveSelf)
+                inactive.Add(node.Object);
+        }
+
+        foreach (var obj in inactive)
+            obj.ActiveSelf = true;
+
+        foreach (var obj in inactive)
+            obj.ActiveSelf = false;
+    }
+
+    /// <summary>The savables that found a record, each with the stage in which to apply it.</summary>
+    public IEnumerable<(ISavable Savable, RestoreStage Stage)> GetLoadedSavables()
+    {
+        var earliest = RestoreStage.Floors;
+        foreach (var savable in _loaded)
+        {
+            var stage = _restoreStage ?? savable.RestoreStage;
+            if (_useLoadOrderOverride)
+                earliest = stage = stage < earliest ? earliest : stage;
+
+            yield return (savable, stage);
+        }
+    }
+
+    public void FinishRestore()
+    {
+        _hasState = true;
+        if (SavedActivity is { } isActive)
+            Object.ActiveSelf = isActive;
+    }
+
+    protected override void OnRegister()
     {
         if (SessionManager.instance is null || LevelManager.instance?.ActiveLevel is not { } level || _excludedLevels.Contains(level))
             return;
@@ -57,17 +110,21 @@ internal class SaveObject : Component
 
         _loaded.AddRange(_Savables.Where(savable => savable.LoadData()));
         if (_loaded.Count > 0)
+            LevelRestorer.Enqueue(this);
+    }
+
+    protected override void OnCreate()
+    {
+        _isCreated = true;
+        if (_loaded.Count > 0)
             MarkLoadablesAsLoaded();
     }
 
     protected override void OnStart()
     {
-        _hasStarted = true;
-        foreach (var savable in _loaded)
-            savable.ApplyLoadedData();
-
-        if (_loaded.Count > 0 && !_bypassSavedGameObjectActivation)
-            Object.ActiveSelf = _loaded[^1].SaveData.gameObjectActive;
+        // For objects that are spawned after the level's own pass.
+        LevelRestorer.RestorePending();
+        _hasState = true;
     }
 
     protected override void OnDestroy() => SessionManager.OnSaveStart.RemoveCallback(Save);
@@ -87,8 +144,7 @@ internal class SaveObject : Component
 
     void Save()
     {
-        // An object that has been inactive since level start hasn't applied its record yet, and must not overwrite it.
-        if (!_hasStarted)
+        if (!_hasState)
             return;
 
         foreach (var savable in _Savables)
@@ -96,5 +152,8 @@ internal class SaveObject : Component
     }
 }
 
-/// <summary>The <see cref="SaveObject"/> of a floor.</summary>
-internal sealed class FloorSaveObject : SaveObject;
+/// <summary>The <see cref="SaveObject"/> of a floor. It is restored first, since loose items are saved relative to their floor.</summary>
+internal sealed class FloorSaveObject : SaveObject
+{
+    public FloorSaveObject() => _restoreStage = RestoreStage.Floors;
+}

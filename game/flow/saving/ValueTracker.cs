@@ -1,6 +1,9 @@
 /// <summary>A savable key-value store, for objects that need more than one state index.</summary>
 internal sealed class ValueTracker : Component, ILoadable
 {
+    /// <summary>Designer's notes; not used at run time.</summary>
+    internal string _notes = "";
+
     internal bool _allowLoadingFromSave = true;
 
     bool _loadedFromSave;

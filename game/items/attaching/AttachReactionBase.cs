@@ -38,6 +38,8 @@ internal class AttachReactionBase : VXObjectBase
 
     public void PlayReaction(AttachSettings settings)
     {
+        // An item can be restored into a point that is switched off. Its reaction is then due when it is enabled.
+        _wasInterrupted |= !Object.ActiveInHierarchy;
         if (!Object.ActiveInHierarchy || _reactionPlaying)
             return;
 
