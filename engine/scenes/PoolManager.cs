@@ -13,6 +13,8 @@ public sealed class PoolManager : Component
     /// <summary>The most recently created pool manager.</summary>
     public static PoolManager? Instance => Run.Get<State>().Instance.Live();
 
+    public bool CanSpawn(string name) => FindTemplate(name) is not null;
+
     /// <summary>Reuses or creates a copy; its hooks up to OnEnable have run on return. Null if there is no such template.</summary>
     /// <param name="name">The template's name.</param>
     /// <param name="parent">The copy's parent, or null for a root of the active scene.</param>

@@ -12,9 +12,7 @@ internal sealed class AttachPointCondition : ConditionBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        _AttachPoint ??= _AttachPointRef?.Component;
-        if (_AttachPoint is null)
-            Log.Error($"{this} refers to a missing attach point: {_AttachPointRef}", this);
+        _AttachPoint ??= Require(_AttachPointRef?.Component, "attach point", _AttachPointRef);
     }
 
     protected override void OnEnable()

@@ -1,3 +1,6 @@
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
 internal static partial class Script
 {
     // ---- checkers
@@ -56,7 +59,7 @@ internal static partial class Script
 
     // ---- combining conditions
 
-    /// <summary>Inverts a condition. It starts out met, since most sources report only changes.</summary>
+    /// <summary>Inverts a condition. It starts out met, since most sources report only changes, so don't latch it.</summary>
     public static T Not<T>(T condition) where T : ConditionBase
     {
         condition._invert = condition._startConditionMet = true;
@@ -92,6 +95,12 @@ internal static partial class Script
     public static AttachPointCondition Attached(ItemAttachPoint point, params ItemData[] kinds) =>
         new() { _AttachPoint = point, _acceptibleItems = kinds, _anyItemAcceptible = kinds.Length == 0 };
 
+    /// <summary>Met while one of the kinds of item is inside a placed trigger, which then belongs to this condition.</summary>
+    public static ItemTriggerCondition ItemIn(Collider volume, params ItemData[] kinds) =>
+        volume.Object.Add(new ItemTriggerCondition { _Collider = volume, _AcceptedItemsData = kinds });
+
+    public static ItemInInventoryCondition InInventory(ItemData kind) => new() { _ItemData = kind };
+
     /// <summary>Met while the settle location that a mechanism last reached is one of these.</summary>
     public static AnchoredObjectSettleCondition SettledAt(AnchoredInteractiveObject mechanism, params int[] locations) =>
         new() { _Anchored = { Object = mechanism }, _settleIndices = locations };
@@ -99,6 +108,29 @@ internal static partial class Script
     /// <summary>Met while a mechanism is beyond a fraction (0 to 1) of its range.</summary>
     public static AnchoredObjectMoveCondition MovedPast(AnchoredInteractiveObject mechanism, float fraction) =>
         new() { _Anchored = { Object = mechanism }, _targetValueIsNormalized = true, _targetMoveValue = fraction };
+
+    // ---- conditions on the player
+
+    /// <summary>Met while a hand holds an item of the kind; with no kind, any item.</summary>
+    public static PlayerHoldingItemCondition Holding(ItemData? kind = null) => new() { _SpecificItem = kind, _anyItem = kind is null };
+
+    /// <summary>Met while a hand holds this very item or handle.</summary>
+    public static SelectInteractiveObjectCondition Holding(VXInteractiveObjectBase obj) => new() { _InteractiveObject = obj };
+
+    /// <summary>Met while an empty hand is inside a placed trigger, which then belongs to this condition.</summary>
+    public static PlayerHandTriggerCondition FreeHandIn(Collider volume) => volume.Object.Add(new PlayerHandTriggerCondition { _Collider = volume });
+
+    /// <summary>Met while the player faces the target, from anywhere and through walls: pair it with <see cref="PlayerAt"/>.</summary>
+    public static PlayerGazeTargetCondition LookingAt(Transform target, float degrees = 15) =>
+        new() { _GazeTarget = target, _lateralAngleThreshold = degrees, _activatesItself = true };
+
+    /// <summary>Met while the player's head or a hand is near.</summary>
+    public static PlayerProximityCondition PlayerNear(Transform centre, float metres) =>
+        new() { _OptionalProximityCenter = centre, _radius = metres, _activatesItself = true };
+
+    public static PlayerMoveToPointCondition PlayerAt(VXTeleportPointData point) => new() { _TeleportPointData = point };
+
+    public static PlayerOnFloorCondition PlayerOn(FloorData floor) => new() { _FloorData = floor };
 
     static void AddWithChildren(SceneObject obj, ConditionBase condition)
     {

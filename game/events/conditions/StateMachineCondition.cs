@@ -11,9 +11,7 @@ internal abstract class StateMachineCondition : ConditionBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        _StateMachine ??= VXInstanceIDManager.GetComponentOnObject<StateMachine>(_StateMachineID);
-        if (_StateMachine is null)
-            Log.Error($"{this} refers to a missing state machine: {_StateMachineID}", this);
+        _StateMachine ??= Require(VXInstanceIDManager.GetComponentOnObject<StateMachine>(_StateMachineID), "state machine", _StateMachineID);
     }
 }
 

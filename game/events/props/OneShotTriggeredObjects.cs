@@ -124,7 +124,7 @@ internal sealed class PoolSpawnTriggeredObject : OneShotTriggeredObject, IConten
     string TemplateName => _template?.Name ?? _templateName;
 
     public IEnumerable<string> FindContentProblems() =>
-        PoolManager.Instance?.Templates.Any(template => template.Name == TemplateName) is true ? [] : [$"spawns \"{TemplateName}\", which the pool doesn't have"];
+        PoolManager.Instance?.CanSpawn(TemplateName) is true ? [] : [$"spawns \"{TemplateName}\", which the pool doesn't have"];
 
     protected override IEnumerator PlayForwardRoutine()
     {

@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>Plays a sound, waits, calls code or spawns a pooled object. Unlike other actions it waits its delay twice.</summary>
-internal sealed class GenericScriptedAction : ScriptedActionBase
+internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
 {
     internal ActionType actionType = ActionType.EventTrigger;
     internal readonly Wait wait = new();
@@ -25,6 +25,9 @@ internal sealed class GenericScriptedAction : ScriptedActionBase
             _ => null,
         };
     }
+
+    public IEnumerable<string> FindContentProblems() =>
+        actionType != ActionType.SpawnObject || PoolManager.Instance?.CanSpawn(spawnObject.GetObjectName()) is true ? [] : [$"The pool has no \"{spawnObject.GetObjectName()}\""];
 
     IEnumerator PlaySoundRoutine()
     {

@@ -1,0 +1,40 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Follows what one of the player's hands holds. The hands have registered by the time a component starts, not before.</summary>
+/// <param name="onChanged">Called with what the hand has grabbed, or with null when it lets go.</param>
+internal sealed class HandWatcher(VXInput.Controller controller, Action<VXInteractiveObjectBase?> onChanged)
+{
+    public static VXInteractorBase? FindHand(VXInput.Controller controller) =>
+        VXInteractorManager.Exists ? VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) : null;
+
+    /// <summary>Null while the hand isn't being watched.</summary>
+    public VXInteractorBase? Interactor { get; private set; }
+
+    public bool IsHoldingObject { get; private set; }
+
+    public void Start()
+    {
+        if (Interactor is not null || FindHand(controller) is not { } hand)
+            return;
+
+        (Interactor, IsHoldingObject) = (hand, hand.HasSelectedInteractiveObject());
+        hand.Events.OnInteractiveObjectSelect += OnSelect;
+        hand.Events.OnInteractiveObjectDeselect += OnDeselect;
+    }
+
+    public void Stop()
+    {
+        Interactor?.Events.OnInteractiveObjectSelect -= OnSelect;
+        Interactor?.Events.OnInteractiveObjectDeselect -= OnDeselect;
+        Interactor = null;
+    }
+
+    void OnSelect(VXInteractiveObjectBase? obj)
+    {
+        IsHoldingObject = obj is not null;
+        onChanged(obj);
+    }
+
+    void OnDeselect(VXInteractiveObjectBase? obj) => OnSelect(null);
+}

@@ -1,0 +1,181 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Base class of conditions that watch the first item of a kind.</summary>
+internal abstract class ItemCondition : ConditionBase
+{
+    internal required ItemData _ItemData;
+
+    protected Item? _Item;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _Item = Require(ItemManager.GetItem(_ItemData), "item", _ItemData);
+    }
+}
+
+/// <summary>Follows the changes of an item's selectability.</summary>
+internal sealed class ItemCanBeSelectedCondition : ItemCondition
+{
+    protected override void OnEnable() => _Item?.InteractiveObject.OnCanBeSelectedUpdated.AddCallback(OnCanBeSelectedUpdated);
+
+    protected override void OnDisable() => _Item?.InteractiveObject.OnCanBeSelectedUpdated.RemoveCallback(OnCanBeSelectedUpdated);
+
+    void OnCanBeSelectedUpdated(bool canBeSelected) => IsMet = canBeSelected;
+}
+
+/// <summary>Met from when an item of the kind is put into the inventory until one is taken out.</summary>
+internal sealed class ItemInInventoryCondition : ItemCondition
+{
+    protected override void OnEnable()
+    {
+        Inventory.OnItemAdded.AddCallback(OnItemAdded);
+        Inventory.OnItemRemoved.AddCallback(OnItemRemoved);
+    }
+
+    protected override void OnDisable()
+    {
+        Inventory.OnItemAdded.RemoveCallback(OnItemAdded);
+        Inventory.OnItemRemoved.RemoveCallback(OnItemRemoved);
+    }
+
+    void OnItemAdded(Item item) => UpdateCondition(item, isInInventory: true);
+
+    void OnItemRemoved(Item item) => UpdateCondition(item, isInInventory: false);
+
+    void UpdateCondition(Item item, bool isInInventory)
+    {
+        if (item.Data == _ItemData)
+            IsMet = isInInventory;
+    }
+}
+
+/// <summary>Base class of conditions that watch an <see cref="AttachableItem"/>.</summary>
+internal abstract class AttachableItemCondition : ConditionBase
+{
+    internal required AttachableItem _AttachableItem;
+}
+
+/// <summary>Met while an item is attached to any point.</summary>
+internal sealed class AttachableItemAttachCondition : AttachableItemCondition
+{
+    protected override void OnEnable()
+    {
+        _AttachableItem.OnAttached.AddCallback(OnAttached);
+        _AttachableItem.OnDetached.AddCallback(OnDetached);
+    }
+
+    protected override void OnDisable()
+    {
+        _AttachableItem.OnAttached.RemoveCallback(OnAttached);
+        _AttachableItem.OnDetached.RemoveCallback(OnDetached);
+    }
+
+    void OnAttached() => IsMet = true;
+
+    void OnDetached() => IsMet = false;
+}
+
+/// <summary>Base class of conditions that watch an interactive object: the item's if a kind is set, else the mechanism, else the reference.</summary>
+internal abstract class InteractiveObjectCondition : ConditionBase
+{
+    internal ItemData? _ItemData;
+    internal AnchoredObjectData? _AnchoredObjectData;
+    internal VXInteractiveObjectBase? _InteractiveObject;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_ItemData is not null)
+            _InteractiveObject = ItemManager.GetItem(_ItemData)?.InteractiveObject;
+        else if (_AnchoredObjectData is not null)
+            _InteractiveObject = AnchoredObjectManager.GetAnchoredObject(_AnchoredObjectData);
+
+        Require(_InteractiveObject, "interactive object", (DataAsset?)_ItemData ?? _AnchoredObjectData);
+    }
+}
+
+/// <summary>Met while an item or a handle is held, also through a pass from hand to hand.</summary>
+internal sealed class SelectInteractiveObjectCondition : InteractiveObjectCondition
+{
+    protected override void OnEnable()
+    {
+        _InteractiveObject?.OnSelectByInteractor.AddCallback(OnSelect);
+        _InteractiveObject?.OnDeselectByInteractor.AddCallback(OnDeselect);
+    }
+
+    protected override void OnDisable()
+    {
+        _InteractiveObject?.OnSelectByInteractor.RemoveCallback(OnSelect);
+        _InteractiveObject?.OnDeselectByInteractor.RemoveCallback(OnDeselect);
+    }
+
+    void OnSelect(VXInteractiveObjectBase obj, VXInteractorBase interactor) => IsMet = true;
+
+    void OnDeselect(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(VerifyInteractiveObjectDeselect, Time.Step);
+
+    void VerifyInteractiveObjectDeselect()
+    {
+        if (_InteractiveObject?.HasInteractor() != true)
+            IsMet = false;
+    }
+}
+
+/// <summary>Met while either hand holds an item. It reports a moment late, so that a pass from hand to hand leaves no gap.</summary>
+internal sealed class PlayerHoldingItemCondition : ConditionBase
+{
+    const float INVOKE_TIME = 0.1f;     // seconds
+
+    internal bool _anyItem;
+    internal ItemData? _SpecificItem;
+
+    readonly HandWatcher _HandLeft, _HandRight;
+    bool _holdingItemInLeft, _holdingItemInRight;
+    bool _hasStarted;
+
+    public PlayerHoldingItemCondition()
+    {
+        _HandLeft = new HandWatcher(VXInput.Controller.LHandController, held => OnHandChanged(ref _holdingItemInLeft, held));
+        _HandRight = new HandWatcher(VXInput.Controller.RHandController, held => OnHandChanged(ref _holdingItemInRight, held));
+    }
+
+    protected override void OnEnable()
+    {
+        if (_hasStarted)
+            WatchHands();
+    }
+
+    protected override void OnStart()
+    {
+        _hasStarted = true;
+        WatchHands();
+    }
+
+    protected override void OnDisable()
+    {
+        _HandLeft.Stop();
+        _HandRight.Stop();
+        // A release is missed from here on, and the hand would count as full at the next activation.
+        _holdingItemInLeft = _holdingItemInRight = false;
+        CancelCalls();
+    }
+
+    void WatchHands()
+    {
+        _HandLeft.Start();
+        _HandRight.Start();
+    }
+
+    void OnHandChanged(ref bool isHolding, VXInteractiveObjectBase? held)
+    {
+        if (held is null && !isHolding)
+            return;
+
+        isHolding = held is not null && ItemManager.IsItem(held.Object, out var item) && (_anyItem || item.Data == _SpecificItem);
+        CancelCalls();
+        CallLater(UpdateCondition, INVOKE_TIME);
+    }
+
+    void UpdateCondition() => IsMet = _holdingItemInLeft || _holdingItemInRight;
+}
