@@ -31,7 +31,7 @@ public sealed class Clip
     /// <summary>The animation events, sorted by time.</summary>
     public IReadOnlyList<ClipEvent> Events => EventList;
 
-    internal NodeTrack[] NodeTracks { get; }
+    internal NodeTrack[] NodeTracks { get; private set; }
     internal ShapeTrack[] ShapeTracks { get; }
     internal ClipEvent[] EventList { get; private set; } = [];
     internal ParameterTrack[] ParameterTracks { get; private set; } = [];
@@ -40,6 +40,18 @@ public sealed class Clip
     {
         var copy = Copy();
         copy.Loops = true;
+        return copy;
+    }
+
+    /// <summary>A copy whose movements are larger or smaller by a factor. For bones that rest without offset or rotation.</summary>
+    public Clip Scaled(float factor)
+    {
+        var copy = Copy();
+        copy.NodeTracks = factor == 1 ? NodeTracks : Array.ConvertAll(NodeTracks, track => track with
+        {
+            Positions = track.Positions.Convert(position => position * factor),
+            Rotations = track.Rotations.Convert(rotation => Quaternion.Normalize(Quaternion.Lerp(Quaternion.Identity, rotation, factor))),
+        });
         return copy;
     }
 

@@ -7,6 +7,8 @@ internal sealed class Keyframes<T>(float[] times, T[] values, bool isStepped = f
 
     public bool IsEmpty => times.Length == 0;
 
+    public Keyframes<T> Convert(Converter<T, T> convert) => new(times, Array.ConvertAll(values, convert), isStepped);
+
     /// <summary>The keyframes on both sides of a time, and the interpolation factor between them, 0 to 1.</summary>
     public (T From, T To, float Fraction) SegmentAt(float time)
     {

@@ -2,11 +2,11 @@ using Vorlix;
 
 /// <summary>
 /// An animated character: a savable state machine whose state is passed to its animator, with a look-at, attach points,
-/// an inventory and scripted walks. <c>CharacterBuilder</c> sets the references.
+/// an inventory and scripted walks. <see cref="CharacterBuilder"/> sets the references.
 /// </summary>
 internal abstract partial class CharacterBase : StateMachine, IContentCheck
 {
-    internal required CharacterData _Data;
+    internal CharacterData _Data = null!;
     internal CharacterAnim _Anim = null!;
 
     /// <summary>Defaults to the first among the descendants.</summary>
@@ -85,6 +85,8 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck
 
     public virtual IEnumerable<string> FindContentProblems()
     {
+        if (_Data is null)
+            yield return "The character has no identity";
         if (_Anim is null)
             yield return "The character has no animator wrapper";
     }

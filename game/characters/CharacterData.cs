@@ -21,5 +21,7 @@ internal sealed class CharacterData : DataAsset
 
     public string FullNameLocalized => string.Format(FULL_NAME_FORMAT, FirstNameLocalized, LastNameLocalized);
 
+    public static implicit operator CharacterData(CharacterBase character) => character.Data;
+
     static string Translate(string term) => term.Length == 0 ? "" : Terms.Translate(term);
 }

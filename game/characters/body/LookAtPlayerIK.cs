@@ -170,15 +170,25 @@ internal sealed class LookAtPlayerLinkedSMB : OwnedSMB<LookAtPlayerIK>
     internal bool _setStateOnEnter, _lookAtPlayerEnterValue;
     internal bool _setStateOnExit, _lookAtPlayerExitValue;
 
+    bool _isExitPending;
+
     protected override void OnAdvancedStateEnter(StateInfo state)
     {
+        _isExitPending = _setStateOnExit;
         if (_setStateOnEnter)
             Owner?.SetLookingAtPlayer(_lookAtPlayerEnterValue);
     }
 
-    protected override void OnAdvancedStatePreExit(StateInfo state)
+    protected override void OnAdvancedStatePreExit(StateInfo state) => ApplyExitValue();
+
+    // An interrupted state has no pre-exit, and would leave the look switched off for good.
+    protected override void OnAdvancedStateExit(StateInfo state) => ApplyExitValue();
+
+    void ApplyExitValue()
     {
-        if (_setStateOnExit)
+        if (_isExitPending)
             Owner?.SetLookingAtPlayer(_lookAtPlayerExitValue);
+
+        _isExitPending = false;
     }
 }

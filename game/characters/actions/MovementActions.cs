@@ -1,0 +1,103 @@
+using Vorlix;
+
+/// <summary>An action that walks a character. The walk runs on the action, and ends when that is stopped.</summary>
+internal abstract class CharacterWalkScriptedAction : CharacterScriptedAction
+{
+    Routine? _walk;
+
+    public override void StopAction()
+    {
+        if (_walk is { IsRunning: true })
+            Character?.EndWalk();
+
+        base.StopAction();
+    }
+
+    protected IEnumerator Walk(IEnumerator walk, bool waits = true)
+    {
+        _walk = StartRoutine(walk);
+        if (waits)
+            yield return _walk;
+    }
+}
+
+internal sealed class CharacterMoveScriptedAction : CharacterWalkScriptedAction
+{
+    internal required Transform _destination;
+    internal Orientation _finalOrientation;
+
+    public enum Orientation { DestinationForward = 0, Player = 1 }
+
+    protected override IEnumerator Perform(CharacterBase character)
+    {
+        var rotation = _finalOrientation == Orientation.Player
+            ? Rotations.Look(VXCameraRig.instance.Transform.Position - _destination.Position)
+            : _destination.Rotation;
+        return Walk(character.MoveToPositionRoutine(_destination.Position, rotation));
+    }
+}
+
+internal sealed class CharacterPathScriptedAction : CharacterWalkScriptedAction
+{
+    internal bool _waitForCharacterToReachPathEnd;
+    internal required CharacterWaypoint[] _Waypoints;
+
+    /// <summary>The first of these to begin its run cancels the character's path, once.</summary>
+    internal ScriptedActionBase[] _InterruptActions = [];
+
+    bool _hasBeenInterrupted;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        foreach (var action in _InterruptActions)
+            action.OnPlayingUpdated.AddCallback(OnInterruptActionUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        foreach (var action in _InterruptActions)
+            action.OnPlayingUpdated.RemoveCallback(OnInterruptActionUpdated);
+    }
+
+    protected override IEnumerator Perform(CharacterBase character) => Walk(character.MoveAlongPathRoutine(_Waypoints), _waitForCharacterToReachPathEnd);
+
+    void OnInterruptActionUpdated(bool isPlaying)
+    {
+        if (!isPlaying || _hasBeenInterrupted)
+            return;
+
+        _hasBeenInterrupted = true;
+        Character?.CancelPathing();
+    }
+}
+
+internal sealed class CharacterTurnToFaceScriptedAction : CharacterScriptedAction
+{
+    internal required Transform _target;
+    internal Options _options;
+
+    public enum Options { FaceTargetPosition = 0, OrientToTargetForward = 1 }
+
+    protected override IEnumerator Perform(CharacterBase character) => character.TurnToFaceDirectionRoutine(Rotations.Look(
+        _options == Options.FaceTargetPosition ? (_target.Position - character.Transform.Position) with { Y = 0 } : _target.Forward));
+}
+
+internal sealed class CharacterTeleportScriptedAction : CharacterScriptedAction
+{
+    internal required Transform _Location;
+    internal ParentType _parent = ParentType.Current;
+
+    public enum ParentType { None = 0, Current = 1, Location = 2 }
+
+    protected override IEnumerator? Perform(CharacterBase character)
+    {
+        if (_parent != ParentType.Current)
+            character.Transform.SetParent(_parent == ParentType.Location ? _Location : null);
+
+        character.Transform.SetPose(_Location.Position, _Location.Rotation);
+        character.Transform.MarkTeleport();
+        return null;
+    }
+}

@@ -1,0 +1,106 @@
+/// <summary>
+/// Places a whole character from its row: one merged mesh, the shared animator, look-at, hit volumes, inventory and clip events.
+/// <code>
+/// var guard = CharacterBuilder.Place(Guard.Row, Locator("guard_place"), new GuardCharacter(), new GuardAnim(), new GuardAnimEvents());
+/// </code>
+/// </summary>
+internal static class CharacterBuilder
+{
+    const float EYE_HEIGHT = 0.55f;     // share of the head, from the neck up
+
+    /// <param name="at">The parent. The character stands on its origin and faces along its Z axis.</param>
+    /// <param name="anim">The animator wrapper, if the character has a class of its own.</param>
+    /// <param name="events">The receiver of clip events, if the character has a class of its own.</param>
+    public static T Place<T>(CharacterRow row, Transform? at, T character, CharacterAnim? anim = null, Component? events = null) where T : CharacterBase
+    {
+        var root = new SceneObject(row.Name, at);
+        var model = row.Model.Place(root.Transform);
+        var (body, head) = (model.Part("body").Transform, model.Part("head").Transform);
+        var pieces = model.GetAllInChildren<SkinnedRenderer>();
+        var headBounds = AddHitVolumes(model, pieces);
+        Lean(body, head, row.Lean);
+
+        character._Data = row.Data;
+        character._Anim = anim ?? new CharacterAnim();
+        character._ArtContainer = model;
+        character._Renderers = Merge(model, pieces);
+        character._BodyRefs = new BodyReferences { _Head = head, _HandLeft = model.Part("hand.L").Transform, _HandRight = model.Part("hand.R").Transform };
+
+        character._Anim._Animator = model.Add(new Animator(new CastGraph(row).Graph));
+        model.Add(events ?? new CharacterAnimEvents());
+
+        var eyes = new SceneObject("eyes", head).Transform;
+        eyes.LocalPosition = new Vector3(0, EYE_HEIGHT * headBounds.Max.Y, 0);
+        var solver = model.Add(new LookAtSolver { Bones = [(body, 0.15f), (head, 0.9f)], Eyes = eyes, IsAdditive = true, MaxYaw = 60, MaxPitch = 30 });
+        character._LookAt = root.Add(new LookAtPlayerIK { _lookSolver = solver, _Anim = character._Anim, _lookingAtPlayer = true, _playerInPositionForLookAt = true });
+
+        root.Add(new BodyCollision { _Height = root.Transform.PointToLocal(head.PointToWorld(headBounds.Max)).Y });
+        root.Add(new CharacterInventory());
+        root.Add(character._Anim);
+        root.Add(new CharacterRegistrator { _Character = character });
+        return root.Add(character);
+    }
+
+    /// <summary>Lets a placed character hold or wear items.</summary>
+    public static ItemAttachPoint AddAttachPoint(this CharacterBase character, CharacterBase.BodyPart part, ItemAttachPoint point, float radius = 0.12f)
+    {
+        var node = part switch
+        {
+            CharacterBase.BodyPart.HandLeft => "grip.L",
+            CharacterBase.BodyPart.HandRight => "grip.R",
+            CharacterBase.BodyPart.Head => "hat",
+            CharacterBase.BodyPart.Face => "eyes",
+            _ => "body",
+        };
+        var seat = new SceneObject($"{character.Object.Name}_{part}", character.Object.Part(node).Transform);
+        // Bones are scaled with the character, and an item must keep its size.
+        seat.Transform.LocalScale = Vector3.One / seat.Transform.Scale;
+        seat.Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        character._BodyAttachPoints = [.. character._BodyAttachPoints, new(part, seat.Add(point))];
+        return point;
+    }
+
+    /// <summary>Returns the renderer that draws all pieces, or none if the model is missing.</summary>
+    static Renderer[] Merge(SceneObject model, List<SkinnedRenderer> pieces)
+    {
+        if (pieces.Count == 0)
+            return [];
+
+        foreach (var piece in pieces)
+            piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == pieces[0] });
+
+        model.Add(new SkinnedMeshCombiner { _Renderer = pieces[0], _Skeleton = model.Transform });
+        return [pieces[0]];
+    }
+
+    /// <summary>Tips the seats, which no clip moves. The head stays level.</summary>
+    static void Lean(Transform body, Transform head, float degrees)
+    {
+        if (degrees == 0)
+            return;
+
+        body.Parent!.LocalRotation *= Rotations.Euler(degrees, 0, 0);
+        head.Parent!.LocalRotation *= Rotations.Euler(-degrees, 0, 0);
+    }
+
+    /// <summary>Fits a capsule round the coat, the head and the hat. Returns the head's bounds, in its bone's space.</summary>
+    static Bounds AddHitVolumes(SceneObject model, List<SkinnedRenderer> pieces)
+    {
+        AddHitVolume(model.Part("body"), pieces);
+        AddHitVolume(model.Part("hat"), pieces);
+        return AddHitVolume(model.Part("head"), pieces);
+    }
+
+    static Bounds AddHitVolume(SceneObject bone, List<SkinnedRenderer> pieces)
+    {
+        var bounds = pieces.Aggregate(Bounds.EMPTY, (sum, piece) => sum.Including(piece.GetBoneBounds(bone.Transform)));
+        if (bounds.IsEmpty)
+            return Bounds.FromCentre(Vector3.Zero, Vector3.One);
+
+        var volume = new SceneObject($"{bone.Name}_volume", bone.Transform);
+        volume.Add(new CapsuleCollider { Centre = bounds.Centre, Height = bounds.Size.Y, Radius = Math.Min(bounds.Size.X, bounds.Size.Z) / 2, Surface = "Clothing" });
+        volume.Add(new Body { IsKinematic = true });
+        volume.Add(new BodyPartCollider());
+        return bounds;
+    }
+}
