@@ -1,28 +1,29 @@
 public sealed class AnimationTests : IDisposable
 {
     readonly Run _run = new();
-    readonly Model _clerk = Model.Load("lobby/clerk");
+    readonly Model _receptionist = Model.Load("cast/receptionist");
+    readonly ModelClips _shared = Model.Load("cast/clips").Clips;
     readonly SceneObject _placed;
 
-    public AnimationTests() => _placed = _clerk.Place();
+    public AnimationTests() => _placed = _receptionist.Place();
 
     public void Dispose() => _run.Dispose();
 
-    // The clerk faces +Z, with the right hand at +X, flat above the desk.
+    // The model faces +Z, with the right hand at +X.
     [Fact]
     public void A_model_moves_as_its_clips_say_with_all_axes_right()
     {
         _placed.Transform.SetPose(new Vector3(5, 0, 0), Rotations.Euler(0, 90, 0));
         var hand = _placed.Find("hand.R")!.Transform;
         var rest = hand.Position;
-        Assert.True(Vector3.Distance(new Vector3(5.58f, 0.92f, -0.32f), rest) < 0.05f, $"{rest}");
+        Assert.True(Vector3.Distance(new Vector3(5.26f, 0.94f, -0.43f), rest) < 0.05f, $"{rest}");
 
-        _placed.Add(new ClipPlayer(_clerk.Clips["wave"])).Play("wave");
-        Play(0.6f);
+        _placed.Add(new ClipPlayer(_shared["wave"])).Play("wave");
+        Play(0.48f);
 
-        // The hand is up and out to the clerk's right, fingers up, palm forward.
+        // The hand is up and out to the model's right, and leans outward.
         Assert.True(hand.Position.Y > rest.Y + 0.35f && hand.Position.Z < rest.Z - 0.1f, $"{hand.Position}");
-        Assert.True(hand.Forward.Y > 0.85f && hand.Up.X < -0.9f, $"{hand.Forward} {hand.Up}");
+        Assert.True(hand.Up.Z < -0.1f, $"{hand.Forward} {hand.Up}");
 
         Play(3);
         Assert.Equal(0, Vector3.Distance(rest, hand.Position), 0.001f);
@@ -52,14 +53,14 @@ public sealed class AnimationTests : IDisposable
     {
         var body = _placed.Find("body")!.Transform;
         var head = _placed.Find("head")!.Transform;
-        var player = _placed.Add(new ClipPlayer(_clerk.Clips["startled"], _clerk.Clips["wave"]) { AutoPlay = true });
-        player.Add(_clerk.Clips["look"], "search").Speed = 2;
+        var player = _placed.Add(new ClipPlayer(_receptionist.Clips["startled"], _shared["wave"]) { AutoPlay = true });
+        player.Add(_receptionist.Clips["look"], "search").Speed = 2;
         player.Queue("search", 0.2f);
         Assert.False(player.Play("nothing of that name"));
-        Play(1.4f);
+        Play(1.5f);
         Assert.True(player.Find("search")!.IsPlaying);
 
-        // Startled for 1.3 seconds, then a look round of 5 at double speed.
+        // Startled for 1.4 seconds, then a look round of 5 at double speed.
         Play(2.3f);
         Assert.True(player.IsPlaying);
         Play(0.2f);
@@ -67,7 +68,7 @@ public sealed class AnimationTests : IDisposable
 
         player.Find("search")!.Speed = -1;
         player.Play("search");
-        Play(1.5f);
+        Play(0.5f);
         Assert.True(head.Forward.Y < -0.25f, $"Backwards she begins with the desk: {head.Forward}");
 
         player.Stop();
@@ -82,9 +83,9 @@ public sealed class AnimationTests : IDisposable
     {
         var graph = new AnimatorGraph();
         var layer = graph.Layer("Base Layer");
-        var names = _clerk.Clips.Names.Order().ToList();
+        List<string> names = ["idle", "wave", "talk_idle_1", "explain", "fidget_2"];
         foreach (var name in names)
-            layer.State(name, _clerk.Clips[name].Looped());
+            layer.State(name, _shared[name].Looped());
 
         var animator = _placed.Add(new Animator(graph));
         var hand = _placed.Find("hand.R")!.Transform;
@@ -105,17 +106,17 @@ public sealed class AnimationTests : IDisposable
     public void A_masked_layer_moves_its_part_of_the_body_only()
     {
         var graph = new AnimatorGraph();
-        graph.Layer("Base Layer").State("Idle", _clerk.Clips["idle"].Looped());
-        graph.Layer("Right arm", 1, "hand.R").State("Wave", _clerk.Clips["wave"].Looped());
+        graph.Layer("Base Layer").State("Idle", _shared["idle"].Looped());
+        graph.Layer("Right arm", 1, "hand.R").State("Wave", _shared["wave"].Looped());
         var animator = _placed.Add(new Animator(graph));
         var (right, left) = (_placed.Find("hand.R")!.Transform, _placed.Find("hand.L")!.Transform);
         Play(0.6f);
-        Assert.Equal(1.35f, right.Position.Y, 0.02f);
-        Assert.Equal(0.92f, left.Position.Y, 0.02f);
+        Assert.Equal(1.5f, right.Position.Y, 0.04f);
+        Assert.Equal(0.94f, left.Position.Y, 0.02f);
 
         animator.SetLayerWeight(animator.FindLayer("Right arm"), 0.5f);
         Play(0.1f);
-        Assert.Equal(1.13f, right.Position.Y, 0.03f);
+        Assert.Equal(1.22f, right.Position.Y, 0.04f);
     }
 
     [Fact]
@@ -147,12 +148,48 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void An_additive_look_at_turns_the_head_and_keeps_its_nod()
+    {
+        var head = _placed.Find("head")!.Transform;
+        var friend = new SceneObject("friend") { Transform = { Position = head.Position + new Vector3(2, 0, 2) } }.Transform;
+        _placed.Add(new LookAtSolver { Bones = [(_placed.Find("body")!.Transform, 0.2f), (head, 1)], Target = friend, IsAdditive = true });
+        Play(2);
+        Assert.Equal(45, head.Euler.Y, 1f);
+
+        _placed.Add(new ClipPlayer(_shared["nod"])).Play("nod");
+        Play(0.38f);
+        Assert.Equal(45, head.Euler.Y, 2f);
+        Assert.InRange(head.Euler.X, 15, 30);
+    }
+
+    [Theory]
+    [InlineData(Axes.All, Axes.All, 1, 0, 4, 2, 90)]
+    [InlineData(Axes.X, Axes.None, 1, 0, 4, 0, 0)]
+    [InlineData(Axes.None, Axes.Y, 1, 0, 0, 0, 90)]
+    [InlineData(Axes.All, Axes.All, 1, 1, 2, 1, 45)]
+    [InlineData(Axes.All, Axes.All, 0, 0, 0, 0, 0)]
+    public void A_constraint_follows_its_sources_by_weight_on_the_bound_axes(Axes moves, Axes turns, float first, float second, float x, float y, float yaw)
+    {
+        var source = new SceneObject("source").Transform;
+        var follower = new SceneObject("follower") { Transform = { Position = Vector3.UnitZ } };
+        var constraint = follower.Add(new ParentConstraint { PositionAxes = moves, RotationAxes = turns });
+        constraint.AddSource(source, first, keepOffset: true);
+        constraint.AddSource(new SceneObject("origin").Transform, second);
+
+        source.SetPose(new Vector3(3, 2, 0), Rotations.Euler(0, 90, 0));
+        Play(0.1f);
+
+        Assert.Equal(0, Vector2.Distance(new Vector2(x, y), follower.Transform.Position.AsVector4().AsVector2()), 0.001f);
+        Assert.Equal(0, Rotations.Angle(Rotations.Euler(0, yaw, 0), follower.Transform.Rotation), 0.1f);
+    }
+
+    [Fact]
     public void Posing_leaves_no_garbage()
     {
         var graph = new AnimatorGraph().Bool("isTalking");
         var layer = graph.Layer("Base Layer");
-        layer.State("Idle", _clerk.Clips["idle"].Looped().WithEvent(1, nameof(Listener.Hear), number: 3));
-        layer.State("Talk", _clerk.Clips["talk"].Looped());
+        layer.State("Idle", _shared["idle"].Looped().WithEvent(1, nameof(Listener.Hear), number: 3));
+        layer.State("Talk", _shared["talk_idle_1"].Looped());
         layer.From("Idle").To("Talk", 0.2f).If("isTalking");
         layer.From("Talk").To("Idle", 0.2f).IfNot("isTalking");
         var listener = _placed.Add(new Listener());

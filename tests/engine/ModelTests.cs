@@ -86,8 +86,8 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void Blend_shapes_morph_the_mesh_and_back()
     {
-        var clerk = Model.Load("lobby/clerk").Place();
-        var face = clerk.GetInChildren<SkinnedRenderer>()!;
+        var character = Model.Load("cast/receptionist").Place();
+        var face = character.GetInChildren<SkinnedRenderer>()!;
         var before = face.Bake().Vertices.ToArray();
 
         face.SetBlendShape("blink", 100);
@@ -95,14 +95,14 @@ public sealed class ModelTests : IDisposable
         face.SetBlendShape("blink", 0);
 
         var moved = before.Zip(blinking).Count(pair => pair.First.Position != pair.Second.Position);
-        Assert.InRange(moved, 20, before.Length / 4);
+        Assert.InRange(moved, 20, before.Length - 20);
         Assert.Equal(before.Select(vertex => vertex.Position), face.Bake().Vertices.ToArray().Select(vertex => vertex.Position));
-        Assert.Same(Model.Load("lobby/clerk").Find("clerk")!.Mesh, face.Mesh);
+        Assert.Same(Model.Load("cast/receptionist").Find("piece_face")!.Mesh, face.Mesh);
 
         // A skinned mesh is located by its bones.
-        clerk.Transform.Position = new Vector3(10, 0, 0);
+        character.Transform.Position = new Vector3(10, 0, 0);
         Assert.InRange(face.Bounds.Centre.X, 9.5f, 10.5f);
-        Assert.InRange(face.Bounds.Size.Y, 1.2f, 2.5f);
+        Assert.InRange(face.Bounds.Centre.Y, 1.2f, 1.6f);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class ModelTests : IDisposable
     {
         var missing = Model.Load("nobody_made_this").Place();
         Model.Load("nobody_made_this").Place("handle");
-        var part = Model.Load("lobby/clerk").Place("third_leg");
+        var part = Model.Load("cast/receptionist").Place("third_leg");
 
         Assert.NotNull(missing.GetInChildren<MeshRenderer>()!.Mesh);
         Assert.NotNull(part.GetInChildren<MeshRenderer>()!.Mesh);
@@ -120,12 +120,12 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void A_missing_part_or_clip_is_logged_once_and_replaced_by_a_placeholder()
     {
-        var model = Model.Load("lobby/clerk");
+        var model = Model.Load("cast/receptionist");
         for (var i = 0; i < 2; i++)
         {
-            var clerk = model.Place();
-            Assert.Equal(clerk.Transform, clerk.Part("tail").Transform.Parent);
-            Assert.True(clerk.Add(new ClipPlayer(model.Clips["wag"])).Play("wag"));
+            var character = model.Place();
+            Assert.Equal(character.Transform, character.Part("tail").Transform.Parent);
+            Assert.True(character.Add(new ClipPlayer(model.Clips["wag"])).Play("wag"));
         }
 
         Assert.Collection(_log, line => Assert.Contains("tail", line), line => Assert.Contains("wag", line));

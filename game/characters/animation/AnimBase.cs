@@ -6,6 +6,9 @@ internal class AnimBase : Component, IContentCheck
     /// <summary>Defaults to the first among the descendants.</summary>
     internal Animator? _Animator;
 
+    // In a field, where the Content test also finds the channels that they raise.
+    AnimatorStateBase[] _behaviours = [];
+
     /// <summary>The parameters that this wrapper writes unconditionally. The Content test names those that the animator lacks.</summary>
     protected virtual IEnumerable<int> RequiredParameters => [];
 
@@ -59,9 +62,11 @@ internal class AnimBase : Component, IContentCheck
             return ["There is no animator"];
 
         return RequiredParameters.Where(id => !animator.Has(id)).Select(id => $"The animator has no parameter {AnimHashIDs.NameOf(id)}")
-            .Concat(animator.FindBehaviours<IContentCheck>().SelectMany(behaviour => behaviour.FindContentProblems()))
+            .Concat(_behaviours.SelectMany(behaviour => behaviour.FindProblems()))
             .Concat(ClipChecks.FindProblems(animator.Graph.Clips, animator.Object));
     }
+
+    protected override void OnRegister() => _behaviours = [.. GetAnimator()?.FindBehaviours<AnimatorStateBase>() ?? []];
 
     protected override void OnCreate()
     {

@@ -42,7 +42,7 @@ internal sealed class AnimControlledPropsLinkedSMB : OwnedSMB<AnimControlledProp
 
     public enum Type { StateMachine = 0, State = 1 }
 
-    public override IEnumerable<string> FindContentProblems() => base.FindContentProblems().Concat(
+    public override IEnumerable<string> FindProblems() => base.FindProblems().Concat(
         from entry in _enterPropsSettings.Concat(_exitPropsSettings)
         where Owner is not null && (entry.propIndex < 0 || entry.propIndex >= Owner._Props.Count)
         select $"A state switches prop {entry.propIndex}, which doesn't exist");

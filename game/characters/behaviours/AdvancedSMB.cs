@@ -1,7 +1,8 @@
-/// <summary>Base of the game's state behaviours ("SMB"). Its content check is asked by the animator's <see cref="AnimBase"/>.</summary>
-internal abstract class AnimatorStateBase : StateBehaviour, IContentCheck
+/// <summary>Base of the game's state behaviours ("SMB").</summary>
+internal abstract class AnimatorStateBase : StateBehaviour
 {
-    public virtual IEnumerable<string> FindContentProblems() => [];
+    /// <summary>The behaviour's share of the content check of its animator's <see cref="AnimBase"/>.</summary>
+    public virtual IEnumerable<string> FindProblems() => [];
 
     protected IEnumerable<string> CheckParameter(string name, ParameterKind kind) =>
         Animator.Has(name, kind) ? [] : [$"A {GetType().Name} uses the {kind} parameter \"{name}\", which the animator doesn't have"];

@@ -15,7 +15,7 @@ internal class OwnedSMB<T> : AdvancedSMB where T : Component
     }
 
     // An owner on an object that was never active has had no chance to link itself.
-    public override IEnumerable<string> FindContentProblems() =>
+    public override IEnumerable<string> FindProblems() =>
         Owner is null && Animator.Object.ActiveInHierarchy ? [$"A {GetType().Name} is linked to no {typeof(T).Name}"] : [];
 
     /// <summary>Called once, when the behaviour is linked.</summary>

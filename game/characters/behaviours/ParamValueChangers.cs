@@ -18,7 +18,7 @@ internal abstract class ParamValueChangerBase<T>(ParameterKind kind) : AdvancedS
 
     public enum ExitTiming { None = 0, StateExit = 1, StateMachineExit = 2 }
 
-    public override IEnumerable<string> FindContentProblems() => CheckParameter(_paramName, kind);
+    public override IEnumerable<string> FindProblems() => CheckParameter(_paramName, kind);
 
     protected override void OnCreate() => _paramHash = _paramName;
 

@@ -14,7 +14,7 @@ internal sealed class RandomizedSMB : AdvancedSMB
 
     public enum Timing { StateEnter = 0, StateExit = 1 }
 
-    public override IEnumerable<string> FindContentProblems() => CheckParameter(animationParameter, ParameterKind.Int);
+    public override IEnumerable<string> FindProblems() => CheckParameter(animationParameter, ParameterKind.Int);
 
     protected override void OnCreate() => _animationParameterHash = animationParameter;
 

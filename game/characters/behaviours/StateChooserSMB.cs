@@ -14,7 +14,7 @@ internal abstract class IndexedCrossFadeSMB : AdvancedSMB
 
     protected abstract string IndexParameter { get; }
 
-    public override IEnumerable<string> FindContentProblems() => CheckParameter(IndexParameter, ParameterKind.Int).Concat(
+    public override IEnumerable<string> FindProblems() => CheckParameter(IndexParameter, ParameterKind.Int).Concat(
         from path in StatePaths()
         where !Animator.HasState(path, LayerIndex)
         select $"A {GetType().Name} chooses the state \"{path}\", which the animator doesn't have");
