@@ -133,7 +133,7 @@ internal sealed unsafe class Batcher
     {
         var written = _objects.Append(rows);
         WriteMatrix(written, item.LocalToWorld);
-        written[3] = new Vector4(item.Mesh.HasEmissiveVertices ? 1 : 0, item.IsMirrored ? -1 : 1, item.ReflectionIntensity, 0);
+        written[3] = new Vector4(item.Mesh.HasEmissiveVertices ? 1 : 0, item.IsMirrored ? -1 : 1, item.ReflectionIntensity, item.Mesh.HasTexCoords ? 0 : 1);
         item.Material.Write(MemoryMarshal.Cast<Vector4, float>(written), item.Overrides);
     }
 

@@ -3,9 +3,14 @@ namespace Engine;
 /// <summary>A material resolved into uniform rows and a render state. Cached until the material or the shader globals change.</summary>
 internal sealed class CompiledMaterial(Material material)
 {
+    const int STENCIL_WRITER_QUEUE = 1000;
+
+    static readonly int STENCIL_REF = ShaderProperty.Id("_StencilRef"), STENCIL_READ_MASK = ShaderProperty.Id("_StencilReadMask");
+
     readonly Shader.Registry _shaders = Run.Get<Shader.Registry>();
-    (int Material, int Values, int Globals, int Keywords) _versions = (-1, -1, -1, -1);
+    (int Material, int Keywords, int Values, int Globals) _versions = (-1, -1, -1, -1);
     float[] _rows = [];
+    ShaderInput? _visibility;
 
     public Material Material { get; } = material;
     public RenderState State { get; private set; }
@@ -13,34 +18,33 @@ internal sealed class CompiledMaterial(Material material)
     /// <summary>The id of <see cref="State"/> in <see cref="RenderStateRegistry"/>.</summary>
     public int StateId { get; private set; }
 
+    /// <summary>The material's render queue, unless a feature of its shader needs another.</summary>
+    public int Queue { get; private set; }
+
+    /// <summary>The shader's variant for the keywords that are on.</summary>
     public ShaderSource Source { get; private set; } = null!;
 
     public void Refresh(RenderStateRegistry states)
     {
-        var versions = (Material.Version, Material.Properties.Version, _shaders.Globals.Version, _shaders.KeywordVersion);
+        var versions = (Material.Version, _shaders.KeywordVersion, Material.Properties.Version, _shaders.Globals.Version);
         if (versions == _versions)
             return;
 
-        _versions = versions;
-        Source = Material.Shader.Source;
-        if (_rows.Length != Source.Rows * 4)
-            _rows = new float[Source.Rows * 4];
+        if ((Material.Version, _shaders.KeywordVersion) != (_versions.Material, _versions.Keywords))
+        {
+            Source = Material.Shader.Source.VariantFor(Material, _shaders.Keywords);
+            _visibility = Source.Visibility == VisibilityMode.Custom ? null : Source.FindInput(ShaderProperty.VISIBILITY);
+            Array.Resize(ref _rows, Source.Rows * 4);
+        }
 
+        _versions = versions;
         foreach (var input in Source.Inputs)
         {
             if (!input.IsTexture)
-                Write(_rows, input, Material.Properties.TryGet(input.Id, out var value) || _shaders.Globals.TryGet(input.Id, out value) ? value : input.Default);
+                Write(_rows, input, Read(input));
         }
 
-        var keywords = 0;
-        for (var i = 0; i < Source.Keywords.Count; i++)
-        {
-            if (Material.HasKeyword(Source.Keywords[i]) || _shaders.Keywords.Contains(Source.Keywords[i]))
-                keywords |= 1 << i;
-        }
-
-        var m = Material;
-        State = new RenderState(m.Shader, keywords, m.BlendMode, m.CullMode, m.WritesDepth, m.TestsDepth, m.WritesColor, m.DepthBias, m.Stencil, FindTextures(Material.Properties, FindTextures(_shaders.Globals, default)));
+        (State, Queue) = ResolveState();
         StateId = states.IdOf(State);
     }
 
@@ -53,7 +57,7 @@ internal sealed class CompiledMaterial(Material material)
 
         foreach (var input in Source.Inputs)
         {
-            if (!input.IsTexture && overrides.TryGet(input.Id, out var value))
+            if (!input.IsTexture && input.TryRead(overrides, out var value))
                 Write(rows, input, value);
         }
     }
@@ -62,17 +66,60 @@ internal sealed class CompiledMaterial(Material material)
     public int StateIdFor(PropertyBlock overrides, RenderStateRegistry states) =>
         overrides.HasTextures ? states.IdOf(State with { Textures = FindTextures(overrides, State.Textures) }) : StateId;
 
-    public float GetVisibility(PropertyBlock overrides)
-    {
-        if (!Material.Shader.Has(ShaderProperty.VISIBILITY))
-            return 1;
+    /// <summary>1 if the shader has no visibility, or a use of its own for it.</summary>
+    public float GetVisibility(PropertyBlock overrides) => _visibility is null ? 1 : GetFloat(_visibility, overrides);
 
-        return overrides.TryGet(ShaderProperty.VISIBILITY, out var value) || Material.Properties.TryGet(ShaderProperty.VISIBILITY, out value) ? value.X : 1;
+    /// <summary>The farthest that the shader moves a vertex, in metres.</summary>
+    public float GetBoundsPadding(PropertyBlock overrides)
+    {
+        var padding = 0f;
+        foreach (var input in Source.Paddings)
+            padding += MathF.Abs(GetFloat(input, overrides));
+
+        return padding;
     }
+
+    float GetFloat(ShaderInput input, PropertyBlock overrides) => input.TryRead(overrides, out var value) ? value.X : _rows[input.Offset];
+
+    Vector4 Read(ShaderInput input)
+    {
+        if (input.Kind == ShaderInputKind.Keyword)
+            return Material.HasKeyword(input.Name) || _shaders.Keywords.Contains(input.Name) ? Vector4.One : Vector4.Zero;
+
+        return input.TryRead(Material.Properties, out var value) || input.TryRead(_shaders.Globals, out value) ? value : input.Default;
+    }
+
+    /// <summary>The material's render state and queue, with what the shader's features need laid over them.</summary>
+    (RenderState, int Queue) ResolveState()
+    {
+        var (m, queue) = (Material, Material.Queue);
+        var textures = FindTextures(m.Properties, FindTextures(_shaders.Globals, default));
+        var state = new RenderState(m.Shader, Source, m.BlendMode, m.CullMode, m.WritesDepth, m.TestsDepth, m.WritesColor, m.DepthBias, m.Stencil, textures);
+        if (Needs(ShaderState.TwoSided))
+            state = state with { CullMode = CullMode.None };
+
+        if (Needs(ShaderState.Blended | ShaderState.Additive))
+        {
+            state = state with { BlendMode = Needs(ShaderState.Additive) ? BlendMode.Add : BlendMode.Alpha, WritesDepth = false };
+            queue = Math.Max(queue, Material.TRANSPARENT_QUEUE);
+        }
+
+        if (Needs(ShaderState.ReadsStencil))
+            state = state with { Stencil = new Stencil(ReadByte(STENCIL_REF), StencilTest.Equal, Mask: ReadByte(STENCIL_READ_MASK)) };
+
+        if (Needs(ShaderState.WritesStencil))
+            (state, queue) = (state with { Stencil = new Stencil(ReadByte(STENCIL_REF), Writes: true), WritesColor = false, WritesDepth = false }, STENCIL_WRITER_QUEUE);
+
+        return (state, queue);
+    }
+
+    bool Needs(ShaderState state) => (Source.State & state) != 0;
+
+    byte ReadByte(int id) => (byte)Read(Source.FindInput(id)!).X;
 
     static void Write(Span<float> rows, ShaderInput input, Vector4 value)
     {
-        if (input.Kind == ShaderInputKind.Float)
+        if (input.Kind is ShaderInputKind.Float or ShaderInputKind.Keyword)
             rows[input.Offset] = value.X;
         else
             (input.Kind == ShaderInputKind.Color ? Color.FromVector(value).ToLinear() : value).CopyTo(rows[input.Offset..]);
@@ -82,7 +129,7 @@ internal sealed class CompiledMaterial(Material material)
     {
         for (var i = 0; i < Math.Min(Source.Textures.Count, TextureSet.CAPACITY); i++)
         {
-            if (block.GetTexture(Source.Textures[i].Id) is { } texture)
+            if (block.GetTexture(Source.Textures[i].Ids[0]) is { } texture)
                 textures = textures.With(i, texture);
         }
 

@@ -68,10 +68,10 @@ internal sealed unsafe class ForwardPass
         _batcher.Bind(batch);
         var mesh = batch.Mesh is null ? null : Bind(batch.Mesh);
         var instances = batch.IsStreamed ? 1 : batch.InstanceCount;
-        FindVisibleRanges(batch, mesh is null ? [] : mesh.Clusters);
+        var state = _states[batch.StateId];
+        FindVisibleRanges(batch, mesh is null || state.Source.MovesVertices ? [] : mesh.Clusters);
         AddToStatistics(instances, passes: batch.IsFading ? 2 : 1);
 
-        var state = _states[batch.StateId];
         if (culler is not null && mesh is not null && TriangleCuller.Supports(batch, state))
             culler.Cull(batch, mesh, _batcher.BonesOf(batch), view, state.CullMode, _ranges);
 

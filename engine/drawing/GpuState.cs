@@ -38,7 +38,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         {
             case BlendMode.Alpha:
                 // In the window's frame buffer, alpha marks the pixels that post-process antialiasing may smooth.
-                var skipsAntialiasing = _isForWindow && state.Shader.Source.IsAntialiased;
+                var skipsAntialiasing = _isForWindow && state.Source.IsAntialiased;
                 gl.BlendFuncSeparate(
                     BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, skipsAntialiasing ? BlendingFactor.Zero : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
                 break;
@@ -62,8 +62,8 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         SetEnabled(EnableCap.PolygonOffsetFill, state.DepthBias != 0);
         gl.PolygonOffset(-state.DepthBias, -state.DepthBias);
         SetState(state.Stencil);
-        for (var i = 0; i < Math.Min(state.Shader.Source.Textures.Count, TextureSet.CAPACITY); i++)
-            textures.Bind(i, state.Textures[i], state.Shader.Source.Textures[i].Kind);
+        for (var i = 0; i < Math.Min(state.Source.Textures.Count, TextureSet.CAPACITY); i++)
+            textures.Bind(i, state.Textures[i], state.Source.Textures[i].Kind);
     }
 
     void SetState(Stencil stencil)
@@ -99,7 +99,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         // States with the same shader and keywords share one program.
         foreach (var ((other, otherVariant), program) in _programs)
         {
-            if (otherVariant == variant && states[other].Shader.Source == state.Shader.Source && states[other].Keywords == state.Keywords)
+            if (otherVariant == variant && states[other].Source == state.Source)
                 return _programs[(stateId, variant)] = program;
         }
 
@@ -110,13 +110,13 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
     {
         try
         {
-            return ShaderProgram.Compile(gl, state.Shader, state.Keywords, variant, state.Shader.Source.Rows);
+            return ShaderProgram.Compile(gl, state.Shader.Name, state.Source, variant, state.Source.Rows);
         }
-        catch (DisplayException exception) when (state.Shader.Name != Shader.LIT)
+        catch (DisplayException exception) when (state.Source != Shader.Find(Shader.LIT).Source)
         {
             // Fall back to the error shader: one wrong surface is better than a crash.
             Log.Error(exception.Message);
-            return ShaderProgram.Compile(gl, Shader.Find(Shader.BROKEN), 0, variant, state.Shader.Source.Rows);
+            return ShaderProgram.Compile(gl, Shader.BROKEN, Shader.Find(Shader.BROKEN).Source, variant, state.Source.Rows);
         }
     }
 }

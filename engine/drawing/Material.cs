@@ -14,6 +14,7 @@ public sealed class Material : DataAsset
     public const int FIRST_SORTED_QUEUE = 2500;
 
     readonly List<string> _keywords = [];
+    Dictionary<string, Material>? _sharedVariants;
 
     public Material(Shader shader) => Shader = shader;
 
@@ -71,6 +72,16 @@ public sealed class Material : DataAsset
 
     public bool HasKeyword(string keyword) => _keywords.Contains(keyword);
 
+    /// <summary>A copy with these keywords on: <c>Material.Opaque.With(Surface.COAT)</c>.</summary>
+    public Material With(params ReadOnlySpan<string> keywords)
+    {
+        var copy = Copy(string.Join(' ', [Name, .. keywords]));
+        foreach (var keyword in keywords)
+            copy.SetKeyword(keyword, true);
+
+        return copy;
+    }
+
     public Material Copy(string? name = null)
     {
         var copy = new Material(Shader)
@@ -88,6 +99,16 @@ public sealed class Material : DataAsset
         copy.Properties.CopyFrom(Properties);
         copy._keywords.AddRange(_keywords);
         return copy;
+    }
+
+    /// <summary>As <see cref="With"/>, but every call for the same keyword returns the same material.</summary>
+    internal Material SharedWith(string keyword)
+    {
+        if (HasKeyword(keyword))
+            return this;
+
+        _sharedVariants ??= [];
+        return _sharedVariants.TryGetValue(keyword, out var variant) ? variant : _sharedVariants[keyword] = With(keyword);
     }
 
     void Change<T>(ref T field, T value)

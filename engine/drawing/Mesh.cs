@@ -11,7 +11,7 @@ public sealed class Mesh(string name = "")
     int _vertexCount, _indexCount;
     Bounds? _bounds;
     Bounds[]? _boneBounds;
-    bool? _hasEmissiveVertices;
+    bool? _hasEmissiveVertices, _hasTexCoords;
 
     public string Name { get; } = name;
 
@@ -51,7 +51,10 @@ public sealed class Mesh(string name = "")
     internal bool HasCustomBounds { get; private set; }
 
     /// <summary>Always false for a dynamic mesh, which isn't scanned.</summary>
-    internal bool HasEmissiveVertices => _hasEmissiveVertices ??= !IsDynamic && AnyVertexIsEmissive();
+    internal bool HasEmissiveVertices => _hasEmissiveVertices ??= !IsDynamic && AnyVertex(static vertex => vertex.IsEmissive);
+
+    /// <summary>Whether any vertex has texture coordinates other than zero.</summary>
+    internal bool HasTexCoords => _hasTexCoords ??= AnyVertex(static vertex => vertex.Uv != Vector2.Zero);
 
     /// <summary>Per bone, the bounds of the vertices that it influences, in bone space.</summary>
     internal Bounds[] BoneBounds => _boneBounds ??= ComputeBoneBounds();
@@ -119,6 +122,37 @@ public sealed class Mesh(string name = "")
         return Of("Quad", [VertexAt(0, 0), VertexAt(0, 1), VertexAt(1, 1), VertexAt(1, 0)], [0, 1, 2, 0, 2, 3]);
     }
 
+    /// <summary>
+    /// A straight tube with round ends for <see cref="Surface.BEND"/>: radius 1, along +Z from 0 to 1, which is also its u. Beyond
+    /// those ends Z is measured in radii. It has few enough vertices for tubes to be batched into one draw call.
+    /// </summary>
+    /// <param name="profile">The radius along the tube.</param>
+    /// <param name="colors">The colour along the tube.</param>
+    public static Mesh Tube(Shading shading = default, Curve? profile = null, Gradient? colors = null)
+    {
+        const int SIDES = 10, CAP_RINGS = 3, BODY_RINGS = 19, RINGS = BODY_RINGS + 2 * CAP_RINGS;
+        var vertices = new List<Vertex>();
+        var triangles = new List<int>();
+        for (var ring = 0; ring < RINGS; ring++)
+        {
+            var along = Math.Clamp((ring - CAP_RINGS) / (BODY_RINGS - 1f), 0, 1);
+            var capRing = ring - Math.Clamp(ring, CAP_RINGS, RINGS - 1 - CAP_RINGS);
+            var (lift, width) = MathF.SinCos(capRing * MathF.PI / (2 * CAP_RINGS));
+            var radius = profile?.Evaluate(along) ?? 1;
+            for (var side = 0; side < SIDES; side++)
+            {
+                var (y, x) = MathF.SinCos(side * MathF.Tau / SIDES);
+                var normal = new Vector3(x * width, y * width, lift);
+                var (index, next) = (vertices.Count, ring * SIDES + (side + 1) % SIDES);
+                vertices.Add(new Vertex(normal * radius + Vector3.UnitZ * along, normal, colors?.Evaluate(along) ?? Color.WHITE) { Shading = shading, Uv = new(along, 1) });
+                if (ring < RINGS - 1)
+                    triangles.AddRange([index, next, next + SIDES, index, next + SIDES, index + SIDES]);
+            }
+        }
+
+        return Of("Tube", [.. vertices], [.. triangles]);
+    }
+
     public override string ToString() => $"Mesh \"{Name}\"";
 
     static void Reserve<T>(ref T[] array, int count)
@@ -130,17 +164,17 @@ public sealed class Mesh(string name = "")
     void MarkChanged()
     {
         Version++;
-        _hasEmissiveVertices = null;
+        _hasEmissiveVertices = _hasTexCoords = null;
         _boneBounds = null;
         if (!HasCustomBounds)
             _bounds = null;
     }
 
-    bool AnyVertexIsEmissive()
+    bool AnyVertex(Func<Vertex, bool> predicate)
     {
         foreach (ref readonly var vertex in Vertices)
         {
-            if (vertex.IsEmissive)
+            if (predicate(vertex))
                 return true;
         }
 

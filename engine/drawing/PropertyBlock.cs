@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>
 /// Shader values by property id. A value is looked up in the renderer's block, then the material's, then
 /// <see cref="Shader.Globals"/>, and last in the shader's defaults.
-/// Colours are given in sRGB; components above 1 glow.
+/// Colours are always given as authored, in sRGB; the shader declares which of its properties are colours, and gets those in linear
+/// space. Components above 1 glow: see <see cref="Color.WithIntensity"/>.
 /// </summary>
 public sealed class PropertyBlock
 {

@@ -96,7 +96,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         var skin = renderer is SkinnedRenderer { IsSkinned: true } skinned ? skinned : null;
         var toWorld = skin is not null ? Matrix4x4.Identity : renderer.Poses.GetMatrix(renderer, 0, frame);
         var bounds = skin is not null ? renderer.Bounds : mesh.Bounds.Transformed(toWorld);
-        if (!IsVisible(bounds))
+        if (!IsVisible(bounds) && !(GetBoundsPadding(renderer) is > 0 and var padding && IsVisible(bounds.Expanded(padding))))
             return;
 
         renderer.PrepareToRender(camera);
@@ -133,6 +133,22 @@ internal sealed class RenderQueue(RenderStateRegistry states)
             Add(item, mesh.SubMeshes[i], renderer.MaterialFor(i), renderer.SortingOrder, distance);
     }
 
+    float GetBoundsPadding(Renderer renderer)
+    {
+        var padding = 0f;
+        for (var i = 0; i < renderer.Materials.Count; i++)
+        {
+            // Only features move vertices, and most materials have none.
+            if (renderer.Materials[i] is not { Keywords.Count: > 0, Compiled: var compiled })
+                continue;
+
+            compiled.Refresh(states);
+            padding = Math.Max(padding, compiled.GetBoundsPadding(renderer.Properties));
+        }
+
+        return padding;
+    }
+
     void Add(RenderItem item, SubMesh part, Material material, int order, float distance)
     {
         var compiled = material.Compiled;
@@ -142,14 +158,14 @@ internal sealed class RenderQueue(RenderStateRegistry states)
             return;
 
         var stateId = compiled.StateIdFor(item.Overrides, states);
-        var isFading = visibility < 0.999f && compiled.Source.Fades && !compiled.State.IsTransparent;
+        var isFading = visibility < 0.999f && compiled.Source.Visibility == VisibilityMode.Fades && !compiled.State.IsTransparent;
         if (isFading)
             stateId = states.IdOf(states[stateId] with { BlendMode = BlendMode.Alpha });
 
         (item.Part, item.Material, item.StateId, item.IsFading) = (part, compiled, stateId, isFading);
-        var key = isFading || material.Queue >= Material.FIRST_SORTED_QUEUE
-            ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : material.Queue, distance)
-            : OpaqueSortKey(material.Queue, item, distance);
+        var key = isFading || compiled.Queue >= Material.FIRST_SORTED_QUEUE
+            ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : compiled.Queue, distance)
+            : OpaqueSortKey(compiled.Queue, item, distance);
         _order.Add((key, _items.Count));
         _items.Add(item);
     }

@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>Everything but the mesh that must be equal for items to share a draw call.</summary>
 internal readonly record struct RenderState(
-    Shader Shader, int Keywords, BlendMode BlendMode, CullMode CullMode, bool WritesDepth, bool TestsDepth, bool WritesColor, float DepthBias, Stencil Stencil, TextureSet Textures)
+    Shader Shader, ShaderSource Source, BlendMode BlendMode, CullMode CullMode,
+    bool WritesDepth, bool TestsDepth, bool WritesColor, float DepthBias, Stencil Stencil, TextureSet Textures)
 {
     public bool IsTransparent => BlendMode != BlendMode.None;
 }

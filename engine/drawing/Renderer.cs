@@ -63,6 +63,9 @@ public abstract class Renderer : Component
     public Vector4 GetValue(int id, Vector4 fallback = default) =>
         Properties.TryGet(id, out var value) || Material.Properties.TryGet(id, out value) ? value : fallback;
 
+    /// <summary>Turns on a feature of <see cref="Surface"/> for this renderer. Renderers that shared a material go on sharing one.</summary>
+    public void EnableFeature(string keyword) => Materials = [.. Materials.Select(material => material.SharedWith(keyword))];
+
     internal virtual Matrix4x4 GetPoseMatrix(int index) => LocalToWorld;
 
     internal Material MaterialFor(int subMesh) => _materials.Length == 0 ? Material.Opaque : _materials[Math.Min(subMesh, _materials.Length - 1)];

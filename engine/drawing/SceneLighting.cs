@@ -30,7 +30,7 @@ public sealed class SceneLighting
     public static FogKind FogKind { get => Current._fogKind; set => Current._fogKind = value; }
     public static Color FogColor { get => Current._fogColor; set => Current._fogColor = value; }
 
-    /// <summary>Fog colours from near to far, replacing <see cref="FogColor"/>. Their alpha scales the fog's opacity.</summary>
+    /// <summary>Fog colours from near to far, used while <see cref="Surface.GRADIENT_FOG"/> is on. Their alpha scales the fog's opacity.</summary>
     public static Gradient? FogGradient { get => Current._fogGradient; set => Current._fogGradient = value; }
 
     /// <summary>Distance in metres at which linear fog begins.</summary>

@@ -40,10 +40,12 @@ internal static class SceneUniforms
         rows[10] = new Vector4(start, 1 / Math.Max(0.001f, end - start), density * (kind == FogKind.ExponentialSquared ? MathF.Sqrt(LOG2_E) : LOG2_E), kind == FogKind.ExponentialSquared ? 1 : 0);
         rows[11] = new Vector4(isLinear ? 0 : 1, 0, 0, 0);
 
+        // The keyword is applied here, not in a shader variant: switching it would otherwise compile every shader anew in mid-play.
+        var gradient = Shader.HasKeyword(Surface.GRADIENT_FOG) ? SceneLighting.FogGradient : null;
         var previous = Vector4.Zero;
         for (var i = 0; i < FOG_COLORS; i++)
         {
-            var color = (SceneLighting.FogGradient?.Evaluate(i / (FOG_COLORS - 1f)) ?? SceneLighting.FogColor).ToLinear();
+            var color = (gradient?.Evaluate(i / (FOG_COLORS - 1f)) ?? SceneLighting.FogColor).ToLinear();
             if (kind == FogKind.None)
                 color = Vector4.Zero;
 

@@ -32,17 +32,8 @@ public sealed class Shader
 
     public static bool HasKeyword(string keyword) => Run.Get<Registry>().Keywords.Contains(keyword);
 
-    /// <summary>Whether the shader declares this property.</summary>
-    public bool Has(int id)
-    {
-        foreach (var input in Source.Inputs)
-        {
-            if (input.Id == id)
-                return true;
-        }
-
-        return false;
-    }
+    /// <summary>Whether the shader declares this property, with no keyword on.</summary>
+    public bool Has(int id) => Source.FindInput(id) is not null;
 
     public override string ToString() => $"Shader \"{Name}\"";
 

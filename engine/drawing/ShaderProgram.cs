@@ -36,9 +36,8 @@ internal sealed class ShaderProgram
     public uint Handle { get; }
 
     /// <param name="rows">Uniform rows per object.</param>
-    public static ShaderProgram Compile(GL gl, Shader shader, int keywords, ShaderVariant variant, int rows)
+    public static ShaderProgram Compile(GL gl, string title, ShaderSource source, ShaderVariant variant, int rows)
     {
-        var source = shader.Source;
         var common = new StringBuilder("#version 410 core\n");
         if (variant.HasFlag(ShaderVariant.Transparent))
             common.Append("#define TRANSPARENT\n");
@@ -46,11 +45,8 @@ internal sealed class ShaderProgram
             common.Append($"#define SKINNED\n#define MAX_BONE_ROWS {MAX_BONE_ROWS}\n");
         if ((variant & (ShaderVariant.TwoLights | ShaderVariant.FourLights)) != 0)
             common.Append($"#define LIGHT_COUNT {(variant.HasFlag(ShaderVariant.FourLights) ? 4 : 2)}\n");
-        for (var i = 0; i < source.Keywords.Count; i++)
-        {
-            if ((keywords & (1 << i)) != 0)
-                common.Append($"#define {source.Keywords[i]}\n");
-        }
+        foreach (var symbol in source.Symbols)
+            common.Append($"#define {symbol}\n");
 
         common.Append($"layout(std140) uniform Objects {{ vec4 objectRows[{MAX_OBJECT_ROWS}]; }};\n");
         common.Append($"#define OBJECT(row) objectRows[thisObject * {rows} + row]\n");
@@ -63,7 +59,7 @@ internal sealed class ShaderProgram
         vertex += fragmentNeedsObject ? $"flat out int vObject;\n#define main vertexMain\n{source.Vertex}\n#undef main\nvoid main() {{ vObject = thisObject; vertexMain(); }}\n" : source.Vertex;
         var fragment = (fragmentNeedsObject ? "flat in int vObject;\n#define thisObject vObject\n" : "") + FRAGMENT_PRELUDE + source.Fragment;
 
-        var handle = Link(gl, shader.Name, common + vertex, common + fragment);
+        var handle = Link(gl, title, common + vertex, common + fragment);
         var program = new ShaderProgram(handle);
         program.BindBlock(gl, "Scene", SCENE_BINDING);
         program.BindBlock(gl, "Objects", OBJECTS_BINDING);
@@ -98,7 +94,7 @@ internal sealed class ShaderProgram
 
     static string Declare(ShaderInput input) => input.Kind switch
     {
-        ShaderInputKind.Float => $"#define {input.Name} (OBJECT({input.Offset / 4})[{input.Offset % 4}])\n",
+        ShaderInputKind.Float or ShaderInputKind.Keyword => $"#define {input.Name} (OBJECT({input.Offset / 4})[{input.Offset % 4}])\n",
         ShaderInputKind.Vector or ShaderInputKind.Color => $"#define {input.Name} OBJECT({input.Offset / 4})\n",
         _ => $"uniform sampler2D {input.Name};\n",
     };

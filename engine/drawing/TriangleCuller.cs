@@ -24,8 +24,8 @@ internal sealed class TriangleCuller(GL gl)
     /// <summary>Viewport size in pixels.</summary>
     public Vector2 ViewportSize { get; set; }
 
-    /// <summary>Only single instances with the lit shader can be culled: other shaders may move their vertices.</summary>
-    public static bool Supports(in Batch batch, in RenderState state) => batch.InstanceCount == 1 && state.Shader.Name == Shader.LIT;
+    /// <summary>Only single instances with the lit shader can be culled, and only if no feature moves their vertices.</summary>
+    public static bool Supports(in Batch batch, in RenderState state) => batch.InstanceCount == 1 && state.Shader.Name == Shader.LIT && !state.Source.MovesVertices;
 
     /// <summary>Binds an index buffer with the surviving triangles of the ranges, and replaces the ranges by ranges of that buffer.</summary>
     public void Cull(in Batch batch, GpuMesh mesh, ReadOnlySpan<Vector4> bones, in CameraView view, CullMode culling, List<SubMesh> ranges)

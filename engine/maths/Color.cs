@@ -28,6 +28,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    /// <summary>The colour of this many times as much light.</summary>
+    public Color WithIntensity(float intensity) => FromLinear(ToLinear() * intensity).WithAlpha(A);
+
     public Vector4 ToVector() => new(R, G, B, A);
 
     /// <summary>The colour in linear space, as shaders use it.</summary>

@@ -36,9 +36,9 @@ internal sealed class ModelMaterial
         if (materials.TryGetValue(Key, out var cached))
             return cached;
 
-        var material = materials[Key] = plain.Copy(string.Join(' ', [plain.Name, .. _keywords]));
-        foreach (var keyword in _keywords)
-            material.SetKeyword(keyword, true);
+        var material = materials[Key] = plain.With(_keywords);
+        foreach (var keyword in _keywords.Except(material.Shader.Source.Keywords))
+            Log.Error($"A model's material has the keyword {keyword}, which is no feature of the surface shader");
 
         foreach (var (id, value) in _properties)
             material.Properties.Set(id, value);

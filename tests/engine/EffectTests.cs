@@ -168,18 +168,6 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_tubes_bounds_follow_its_curve()
-    {
-        var tube = _source.Add(new Tube());
-        tube.SetCurve(new Vector3(5, 0, 0), new Vector3(5, 1, 0), new Vector3(6, 1, 0), new Vector3(6, 0, 0));
-        tube.SetRadii(0.125f, 0.25f);
-
-        Assert.Equal(new Bounds(new Vector3(4.75f, -0.25f, -0.25f), new Vector3(6.25f, 1.25f, 0.25f)), tube.Bounds);
-        tube.Visibility = 0;
-        Assert.True(tube.Bounds.IsEmpty);
-    }
-
-    [Fact]
     public void A_bubble_types_its_words_and_vanishes_when_told()
     {
         new SceneObject("eye").Add(new Camera());

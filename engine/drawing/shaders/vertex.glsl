@@ -26,18 +26,20 @@ vec4 boneRow(int row) {
     return bones[at.x] * boneWeights.x + bones[at.y] * boneWeights.y + bones[at.z] * boneWeights.z + bones[at.w] * boneWeights.w;
 }
 
-void toWorld(out vec3 worldPos, out vec3 normal) {
-    vec4 x = boneRow(0), y = boneRow(1), z = boneRow(2), from = vec4(position, 1);
+void toWorld(vec3 local, out vec3 worldPos, out vec3 normal) {
+    vec4 x = boneRow(0), y = boneRow(1), z = boneRow(2), from = vec4(local, 1);
     worldPos = vec3(dot(x, from), dot(y, from), dot(z, from));
     vec3 n = vertexNormal();
     normal = normalize(vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n)));
 }
 #else
-void toWorld(out vec3 worldPos, out vec3 normal) {
-    vec4 x = OBJECT(0), y = OBJECT(1), z = OBJECT(2), from = vec4(position, 1);
+void toWorld(vec3 local, out vec3 worldPos, out vec3 normal) {
+    vec4 x = OBJECT(0), y = OBJECT(1), z = OBJECT(2), from = vec4(local, 1);
     worldPos = vec3(dot(x, from), dot(y, from), dot(z, from));
     // The cofactor matrix keeps normals right under non-uniform scale. Mirrored objects need theirs flipped.
     vec3 n = vertexNormal() * OBJECT(3).y;
     normal = normalize(vec3(dot(cross(y.xyz, z.xyz), n), dot(cross(z.xyz, x.xyz), n), dot(cross(x.xyz, y.xyz), n)));
 }
 #endif
+
+void toWorld(out vec3 worldPos, out vec3 normal) { toWorld(position, worldPos, normal); }

@@ -6,7 +6,7 @@ internal sealed class ElevatorDoors : Component
 {
     const int COLLIDER_BUFFER_SIZE = 50;
 
-    static readonly int _doorCenter = ShaderProperty.Id("g_ElevatorDoorCenter");
+    const float CABIN_RADIUS = 1.5f;     // metres
 
     /// <summary>Each door slides along its parent's X axis.</summary>
     internal required Transform _LeftDoor, _RightDoor;
@@ -173,7 +173,11 @@ internal sealed class ElevatorDoors : Component
     }
 
     /// <summary>Shaders use the door centre to tell the cabin's inside from its outside.</summary>
-    void OnElevatorArrived(Floor floor) => Shader.Globals.Set(_doorCenter, _Center.Position);
+    void OnElevatorArrived(Floor floor)
+    {
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_DOOR_CENTER, _Center.Position);
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_DOOR_TO_CABIN, _Center.Forward * -CABIN_RADIUS);
+    }
 
     void StartOpening() => StartRoutine(Open(instantly: false));
 

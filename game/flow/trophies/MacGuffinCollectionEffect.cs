@@ -14,8 +14,6 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     // Metres behind the trophy, as seen from the player's head.
     const float RAYS_DISTANCE = 0.1f;
 
-    static readonly int _scale = ShaderProperty.Id("_Scale");
-
     /// <summary>Glow overlays; one is needed for each of the trophy's meshes.</summary>
     internal required IReadOnlyList<MeshRenderer> _ObjectRenderers;
 
@@ -126,6 +124,9 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     void SetGlow(float scale)
     {
         for (var i = 0; i < _activeRendererCount; i++)
-            _ObjectRenderers[i].SetInstancedProperty(_scale, scale);
+        {
+            _ObjectRenderers[i].SetInstancedProperty(ShaderProps.SCALE, scale);
+            _ObjectRenderers[i].SetInstancedProperty(ShaderProps.VISIBILITY, scale);
+        }
     }
 }

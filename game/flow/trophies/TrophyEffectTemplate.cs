@@ -17,7 +17,7 @@ internal static class TrophyEffectTemplate
     static SceneObject Build()
     {
         var root = new SceneObject("Light");
-        var overlayMaterial = new Material("Trophy Skin") { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Add, WritesDepth = false, DepthBias = 1 };
+        var overlayMaterial = CreateOverlayMaterial();
         var overlays = Enumerable.Range(0, OVERLAY_COUNT).Select(_ => new SceneObject("Skin", root.Transform).Add(new MeshRenderer { Material = overlayMaterial })).ToArray();
 
         var wipe = new SceneObject("Wipe", root.Transform).Add(new MeshRenderer
@@ -39,6 +39,17 @@ internal static class TrophyEffectTemplate
             _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = halo, _startEnabled = false }),
         });
         return root;
+    }
+
+    /// <summary>A golden shell, brightest at its rim, that stands 6 mm off the trophy at a scale of 1.</summary>
+    static Material CreateOverlayMaterial()
+    {
+        var material = Material.Opaque.With(Surface.SWELL, Surface.BEAM);
+        (material.Color, material.DepthBias) = (Color.Hex("#FFDD89"), 1);
+        material.Properties.Set(ShaderProperty.Id("_SwellHeight"), 0.006f);
+        material.Properties.Set(ShaderProperty.Id("_BeamHollowness"), 1);
+        material.Properties.Set(ShaderProps.VISIBILITY, 0);
+        return material;
     }
 
     /// <summary>A glow large enough to show around the hand that holds the trophy.</summary>

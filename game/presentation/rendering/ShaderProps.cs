@@ -1,6 +1,7 @@
 /// <summary>
 /// Ids of the shader properties that the game sets, grouped by the surface feature that reads them. Those that begin with G_ go into
-/// <see cref="Shader.Globals"/>. Write colours as authored, in sRGB: the engine converts them.
+/// <see cref="Shader.Globals"/>. Write every colour as a <see cref="Color"/>, as authored: the engine converts it. The colour of a light
+/// is <c>color.WithIntensity(intensity)</c>.
 /// </summary>
 internal static class ShaderProps
 {
@@ -75,6 +76,7 @@ internal static class ShaderProps
     public static readonly int G_ELEVATOR_LIGHT_DIRECTION = ShaderProperty.Id("g_ElevatorLightDirection");
     public static readonly int G_ELEVATOR_LIGHT_COLOR = ShaderProperty.Id("g_ElevatorLightColor");
     public static readonly int G_ELEVATOR_DOOR_CENTER = ShaderProperty.Id("g_ElevatorDoorCenter");
+    public static readonly int G_ELEVATOR_DOOR_TO_CABIN = ShaderProperty.Id("g_ElevatorDoorToCabin");
     public static readonly int G_ELEVATOR_LIGHTING_BLEND_DISTANCE = ShaderProperty.Id("g_ElevatorLightingBlendDistance");
 
     // The player's view.

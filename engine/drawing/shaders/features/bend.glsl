@@ -1,16 +1,22 @@
-// Bends a straight tube along a cubic Bezier curve in world space. It grows from its start with _Visibility.
+// BEND: bends a Mesh.Tube along a cubic Bezier curve in world space. It grows from its start with _Visibility.
+// Whoever sets the points sets the mesh's bounds.
 #property vector _BezierStartPoint 0 0 0 0
 #property vector _BezierStartHandle 0 0 0 0
-#property vector _BezierEndHandle 0 0 1 0
-#property vector _BezierEndPoint 0 0 1 0
+#property vector _BezierEndHandle 0 0 0 0
+#property vector _BezierEndPoint 0 0 0 0
 #property vector _StartEndRadius 0.02 0.02 0 0
+// Multiplies the radius.
 #property float _Scale 1
-#include surface
+#visibility Hides VISIBILITY_GROWS
+#moves
 
 #vertex
-void main() {
+void bend(vec3 local, inout Surface surface) {
     vec3 a = _BezierStartPoint.xyz, b = _BezierStartHandle.xyz, c = _BezierEndHandle.xyz, d = _BezierEndPoint.xyz;
-    float grown = clamp(_Visibility, 0, 1), along = clamp(position.z, 0, 1), beyond = position.z - along;
+    float grown = 1, along = clamp(local.z, 0, 1), beyond = local.z - along;
+#ifdef VISIBILITY_GROWS
+    grown = clamp(_Visibility, 0, 1);
+#endif
     float t = along * grown, u = 1 - t;
     float radius = mix(_StartEndRadius.x, _StartEndRadius.y, along) * _Scale * min(grown * 5, 1);
 
@@ -26,6 +32,7 @@ void main() {
     vec3 side = normalize(cross(up, tangent));
     up = cross(tangent, side);
 
-    vec3 around = side * position.x + up * position.y, n = vertexNormal();
-    shadeVertex(centre + (around + tangent * beyond) * radius, normalize(side * n.x + up * n.y + tangent * n.z));
+    vec3 n = vertexNormal();
+    surface.position = centre + (side * local.x + up * local.y + tangent * beyond) * radius;
+    surface.normal = normalize(side * n.x + up * n.y + tangent * n.z);
 }

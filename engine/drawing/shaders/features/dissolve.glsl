@@ -1,0 +1,44 @@
+// DISSOLVE: round holes with bright edges eat the surface as _Visibility falls or _BurnAmount rises.
+#property float _BurnAmount 0
+// Dark parts burn first.
+#property texture _BurnPattern
+// From hole to hole, in the mesh's own units.
+#property float _HoleSpacing 0.05
+#property color _EdgeColor 1.15 0.8 0.3 1
+#visibility Hides VISIBILITY_DISSOLVES
+#state TwoSided
+
+#vertex
+out vec4 vHoles;
+out vec2 vBurnUv;
+flat out vec4 vEdge;
+// An arbitrary rotation, so that flat faces don't show the rows of the lattice.
+const mat3 HOLE_AXES = mat3(0.79, 0.48, -0.38, -0.35, 0.86, 0.37, 0.5, -0.16, 0.85);
+
+void dissolve() {
+    float amount = _BurnAmount;
+#ifdef VISIBILITY_DISSOLVES
+    amount = max(amount, 1 - _Visibility);
+#endif
+    vec3 cell = HOLE_AXES * position / _HoleSpacing;
+    // The holes' radius in cells: none shows at an amount of 0, and nothing is left at 1.
+    vHoles = vec4(cell, amount <= 0 ? -1 : mix(0.15, 1.12, amount) - 0.3 * blotches(cell * 1.1) - 0.2 * (1 - min(amount * 8, 1)));
+    vBurnUv = vec2(uv.x, 1 - uv.y);
+    vEdge = vec4(_EdgeColor.rgb, min(_BurnAmount * 8, 1));
+}
+
+#fragment
+in vec4 vHoles;
+in vec2 vBurnUv;
+flat in vec4 vEdge;
+
+void dissolve(inout vec4 color) {
+    vec3 toCentre = abs(fract(vHoles.xyz) - 0.5), toCorner = 0.5 - toCentre;
+    float fromHole = sqrt(min(dot(toCentre, toCentre), dot(toCorner, toCorner))) - vHoles.w + 0.25 * texture(_BurnPattern, vBurnUv).r;
+    float edge = crispStep(0.045 - fromHole), scorch = vEdge.a * clamp(1.3 - fromHole * 8, 0, 1);
+    if (fromHole < 0)
+        discard;
+
+    color.rgb *= gl_FrontFacing ? 1 : 0.45;
+    color = mix(vec4(mix(color.rgb, vec3(0.07, 0.035, 0.05), scorch), color.a), vec4(vEdge.rgb, 1), edge);
+}

@@ -1,0 +1,58 @@
+// PICTURE: a screen that shows _MainTex over _BGColor; _Visibility fades the picture. Here u and v are the picture's coordinates.
+// PICTURE_GOO: the surface is there only where the red of _RenderTexture is above a half, and looks thick at the edges.
+// PICTURE_SLIDE: _ProjectorSlide is thrown onto the lit surface, as strongly as _Visibility says.
+#ifdef PICTURE_GOO
+#property textureNoMipmaps _RenderTexture
+#state Blended
+#else
+#visibility Custom VISIBILITY_SHOWS_PICTURE
+#ifdef PICTURE_SLIDE
+#property texture _ProjectorSlide
+// In metres: how far the slide is moved up, how high the mesh is from v = 0 to 1, and the world height at which the slide is cut off.
+#property float _SlideVerticalOffset 0
+#property float _SlideHeight 1
+#property float _MaxSlideWorldPos 10000
+#else
+#property texture _MainTex
+#property color _BGColor 0.165 0.184 0.31 1
+#endif
+#endif
+
+#vertex
+out vec4 vPicture, vPictureFog;
+flat out vec3 vPictureColor;
+
+void picture(Surface surface, View view) {
+    vPicture = vec4(uv.x, 1 - uv.y, clamp(_Visibility, 0, 1), 0);
+    vPictureFog = view.fog;
+    vPictureColor = _Color.rgb;
+#ifdef PICTURE_SLIDE
+    vPicture.y += _SlideVerticalOffset / _SlideHeight;
+    vPicture.w = _MaxSlideWorldPos - surface.position.y;
+#else
+#ifndef PICTURE_GOO
+    vColor.rgb = _BGColor.rgb;
+#endif
+#endif
+}
+
+#fragment
+in vec4 vPicture, vPictureFog;
+flat in vec3 vPictureColor;
+
+void picture(inout vec4 color) {
+#ifdef PICTURE_GOO
+    float depth = texture(_RenderTexture, vPicture.xy).r, slope = depth - texture(_RenderTexture, vPicture.xy - vec2(0.008, 0.012)).r;
+    color.rgb = color.rgb * (0.55 + 0.5 * smoothstep(0.5, 0.9, depth) + slope) + 0.5 * smoothstep(0.1, 0.2, slope) * smoothstep(0.62, 0.72, depth);
+    color.a *= crispStep(depth - 0.5);
+#else
+#ifdef PICTURE_SLIDE
+    vec4 slide = texture(_ProjectorSlide, vPicture.xy);
+    float shown = 0.9 * slide.a * vPicture.z * crispStep(0.5 - abs(vPicture.y - 0.5)) * crispStep(vPicture.w) * (1 - vPictureFog.a);
+    color = mix(color, vec4(toLinear(slide.rgb), 1), shown);
+#else
+    vec4 texel = texture(_MainTex, vPicture.xy);
+    color.rgb = mix(mix(color.rgb, toLinear(texel.rgb) * vPictureColor, texel.a * vPicture.z), vPictureFog.rgb, vPictureFog.a);
+#endif
+#endif
+}

@@ -1,0 +1,46 @@
+// SUN: lit by one far light alone, and never fogged. For planets.
+// SUN_SKY: a dome in its own colours, with the sun and its halo on it.
+#property color g_SimpleLightColor 1 1 1 1
+#ifdef SUN_SKY
+// The direction in which the sun shines.
+#property vector _LightDirection 0 0 -1 0
+#property color _SunColor 1 0.93 0.72 1
+#else
+// The direction towards the light.
+#property vector g_SimpleLightDir 0 1 0 0
+#property color _NightColor 0.2 0.22 0.42 1
+#endif
+
+#vertex
+#ifdef SUN_SKY
+out vec3 vSkyDirection;
+flat out vec3 vToSun, vSunColor;
+#endif
+
+vec3 sunLight(inout Surface surface, inout View view) {
+    view.fog.a = 0;
+#ifdef SUN_SKY
+    vSkyDirection = surface.position - eye.xyz;
+    vToSun = -_LightDirection.xyz;
+    vSunColor = _SunColor.rgb;
+    return vec3(1);
+#else
+    float facing = dot(surface.normal, g_SimpleLightDir.xyz), day = smoothstep(-0.1, 0.3, facing);
+    surface.gloss *= day;
+    surface.rim *= 0.25 + 0.75 * day;
+    return _NightColor.rgb * (1 - day) + g_SimpleLightColor.rgb * (day * (0.7 + 0.4 * facing));
+#endif
+}
+
+#fragment
+#ifdef SUN_SKY
+in vec3 vSkyDirection;
+flat in vec3 vToSun, vSunColor;
+
+void sky(inout vec4 color) {
+    float nearness = max(dot(normalize(vSkyDirection), vToSun), 0), halo = nearness * nearness;
+    halo *= halo;
+    halo *= halo;
+    color.rgb = mix(color.rgb, vSunColor, max(0.25 * halo + 0.4 * pow(halo, 12), crispStep(nearness - 0.998)));
+}
+#endif
