@@ -89,6 +89,8 @@ internal static partial class Script
     public static StateUpdatedCondition InState<TState>(StateMachine machine, TState state) where TState : IConvertible =>
         new() { _StateMachine = machine, _requiredState = state.ToInt32(null) };
 
+    public static CharacterVisibilityCondition IsVisible(CharacterData character) => new() { _CharacterData = character };
+
     // ---- conditions on items and mechanisms
 
     /// <summary>Met while one of the kinds of item is attached to the point; with no kinds, any item.</summary>
