@@ -24,7 +24,12 @@ internal sealed class ScriptStep(ScriptedActionBase[] actions)
     {
         var obj = new SceneObject(name, sequence);
         foreach (var action in actions)
+        {
+            if (action.HasObject && action.Object != obj)
+                throw new InvalidOperationException($"{name} reuses {action}: an action plays once, so each step needs its own");
+
             AddWithBlockers(obj, action);
+        }
 
         obj.Add(_group);
     }

@@ -119,6 +119,13 @@ public sealed class SequenceTests : IDisposable
         Assert.Equal([true, false], running);
     }
 
+    [Fact]
+    public void An_action_cannot_stand_in_two_steps()
+    {
+        var pause = WaitSeconds(1);
+        Assert.Throws<InvalidOperationException>(() => Sequence("Script", pause, Mark("between"), pause));
+    }
+
     GenericScriptedAction Mark(string name) => Call(() => _marks.Add((name, Time.Now - _startTime)));
 
     void Start(Func<ScriptedSequence> build, bool play = true)

@@ -230,6 +230,25 @@ public sealed class StockConditionTests : IDisposable
     }
 
     [Fact]
+    public void Visibility_is_read_at_the_start_and_followed_after_a_reactivation()
+    {
+        CharacterBase trainer = null!;
+        Enter(() =>
+        {
+            trainer = CharacterBuilder.Place(Cast.Trainer, at: null, new Bystander());
+            return IsVisible(Cast.Trainer);
+        });
+        Assert.True(IsMet);
+        trainer.ToggleVisibility(false);
+        Assert.False(IsMet);
+
+        _checker.SetActive(false);
+        _checker.SetActive(true);
+        trainer.ToggleVisibility(true);
+        Assert.True(IsMet);
+    }
+
+    [Fact]
     public void A_missing_source_is_logged_and_the_condition_stays_unmet()
     {
         Enter(() => AnyOf(
@@ -277,5 +296,10 @@ public sealed class StockConditionTests : IDisposable
     {
         _room.MoveRight(position);
         _room.Tick(8);
+    }
+
+    sealed class Bystander : CharacterBase
+    {
+        protected override void InitAnimReferences() { }
     }
 }
