@@ -12,6 +12,8 @@ public static class Havrel
     /// <summary>Factories for the game's managers, in dependency order.</summary>
     internal static IReadOnlyList<Func<VXGameManagerBase>> Managers =>
     [
+        () => new VXAudioManager { isSuperManager = true, _globalSoundGroups = [CommonMix.GlobalSounds] },
+        () => new VXMusicManager { isSuperManager = true },
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
@@ -30,7 +32,7 @@ public static class Havrel
     public static void Initialize()
     {
         GameLayers.Define();
-        Sound.AddPresets(SoundTable.ALL);
+        MixTable.RegisterAll();
         Scenes.Add(new Splash(), new Loading(), new Menu(), new Hub(), new Training(), new Workshop(), new InputTest());
     }
 }

@@ -159,6 +159,7 @@ public sealed class Scenes
             Remove([.. _loaded]);
             Run.Get<Time>().RestartLevelClock();
             SceneLighting.Reset();
+            Run.Get<SoundSystem>().OnSceneUnloaded();
         }
 
         var scene = new Scene(load.Builder.Name, load.Builder.Path);

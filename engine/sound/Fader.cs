@@ -12,6 +12,9 @@ internal struct Fader(float value)
 
     public readonly bool IsFading => _ticksLeft > 0;
 
+    /// <summary>The value that the fade ends at, or the current value if there is no fade.</summary>
+    public readonly float Target => IsFading ? _target : Value;
+
     public void Set(float value)
     {
         Value = value;

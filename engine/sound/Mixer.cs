@@ -27,6 +27,7 @@ internal sealed unsafe class Mixer : IDisposable
     readonly Dictionary<SoundClip, List<uint>> _clipBuffers = [];
     readonly Stack<Channel> _freeChannels = [];
     readonly List<Channel> _drainingChannels = [];
+    readonly List<uint> _buffersToDelete = [];
     int _channelCount;
     Vector3 _listenerPosition;
     int _listenerVersion = -1;
@@ -55,6 +56,7 @@ internal sealed unsafe class Mixer : IDisposable
 
         foreach (var voice in sounds.Voices)
         {
+            voice.Clip.StartDecoding();
             sounds.ReportDecodeError(voice.Clip);
             Sync(voice, sounds);
         }
@@ -64,9 +66,13 @@ internal sealed unsafe class Mixer : IDisposable
             if (_drainingChannels[i].State != OpenAl.STOPPED)
                 continue;
 
-            _freeChannels.Push(_drainingChannels[i]);
+            Free(_drainingChannels[i]);
             _drainingChannels.RemoveAt(i);
         }
+
+        // A buffer can't be deleted while a source has it queued, as a draining one may.
+        if (_drainingChannels.Count == 0)
+            DeleteUnusedBuffers();
 
         OpenAl.alProcessUpdatesSOFT();
     }
@@ -87,7 +93,14 @@ internal sealed unsafe class Mixer : IDisposable
 
         OpenAl.alcSetThreadContext(_context);
         OpenAl.alSourceStop(channel.Source);
-        _freeChannels.Push(channel);
+        Free(channel);
+    }
+
+    /// <summary>Deletes the native copy of a clip that no voice plays.</summary>
+    public void Unload(SoundClip clip)
+    {
+        if (_clipBuffers.Remove(clip, out var buffers))
+            _buffersToDelete.AddRange(buffers);
     }
 
     /// <summary>Renders the next samples as interleaved stereo.</summary>
@@ -107,6 +120,20 @@ internal sealed unsafe class Mixer : IDisposable
         OpenAl.alcCloseDevice(_device);
     }
 
+    void Free(Channel channel)
+    {
+        OpenAl.alSourcei(channel.Source, OpenAl.BUFFER, 0);
+        _freeChannels.Push(channel);
+    }
+
+    void DeleteUnusedBuffers()
+    {
+        foreach (var buffer in _buffersToDelete)
+            OpenAl.alDeleteBuffers(1, &buffer);
+
+        _buffersToDelete.Clear();
+    }
+
     void UpdateListener(Transform head)
     {
         if (head.Version == _listenerVersion)
@@ -124,7 +151,7 @@ internal sealed unsafe class Mixer : IDisposable
     {
         var gain = sounds.GainOf(voice);
         if (voice.IsSpatial)
-            gain *= voice.Group.Preset.AttenuationAt(Vector3.Distance(voice.Position, _listenerPosition));
+            gain *= voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, _listenerPosition), voice.Group.Preset);
 
         if (voice.Channel is null && !TryStart(voice, gain, sounds))
             return;
@@ -135,6 +162,7 @@ internal sealed unsafe class Mixer : IDisposable
         channel.SetPitch(voice.Pitch * (1 + channel.PitchCorrection));
         channel.SetLowPass(voice.LowPass);
         channel.SetLooping(voice.Loops);
+        channel.SetRadius(voice.Spatializer.Radius);
         if (voice.IsSpatial)
             channel.SetPosition(voice.Position);
 
@@ -235,7 +263,7 @@ internal sealed unsafe class Mixer : IDisposable
     /// <summary>A native source with its last parameters cached, so that only changes are sent.</summary>
     internal sealed class Channel(uint source)
     {
-        float _gain, _pitch, _lowPass = Voice.NO_LOW_PASS;
+        float _gain, _pitch, _radius, _lowPass = Voice.NO_LOW_PASS;
         Vector3 _position;
         uint _filter;
         bool _loops;
@@ -259,7 +287,6 @@ internal sealed unsafe class Mixer : IDisposable
 
         public void Prepare(Voice voice, float gain)
         {
-            OpenAl.alSourcei(source, OpenAl.BUFFER, 0);
             OpenAl.alSourcei(source, OpenAl.SOURCE_RELATIVE, voice.IsSpatial ? 0 : 1);
             OpenAl.alSourcei(source, OpenAl.DIRECT_CHANNELS, voice.IsSpatial ? 0 : OpenAl.REMIX_UNMATCHED);
             OpenAl.alSource3f(source, OpenAl.POSITION, 0, 0, 0);
@@ -314,6 +341,12 @@ internal sealed unsafe class Mixer : IDisposable
         {
             if (pitch != _pitch)
                 OpenAl.alSourcef(source, OpenAl.PITCH, _pitch = pitch);
+        }
+
+        public void SetRadius(float metres)
+        {
+            if (metres != _radius)
+                OpenAl.alSourcef(source, OpenAl.SOURCE_RADIUS, _radius = metres);
         }
 
         public void SetLooping(bool loops)

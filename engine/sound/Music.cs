@@ -66,6 +66,9 @@ public sealed class Music
         }
     }
 
+    /// <summary>The volume that a running fade ends at, or else <see cref="Volume"/>.</summary>
+    public static float TargetVolume => Instance._volume.Target;
+
     /// <summary>The player's music volume setting, 0 to 1.</summary>
     public static float MasterVolume
     {
@@ -120,6 +123,14 @@ public sealed class Music
     {
         if (Playlist is { Songs: [var first, ..] })
             Instance.StartSong(first);
+    }
+
+    /// <summary>Stops the music, and forgets the queued song and where each song left off.</summary>
+    public static void Rewind()
+    {
+        Stop();
+        Instance._queued = null;
+        Instance._lastSamples.Clear();
     }
 
     public static void Pause() => Voice?.Pause();

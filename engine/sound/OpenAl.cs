@@ -31,6 +31,7 @@ internal static unsafe partial class OpenAl
     [LibraryImport(LIBRARY)] public static partial void alListenerfv(int parameter, float* values);
 
     [LibraryImport(LIBRARY)] public static partial void alGenBuffers(int count, uint* names);
+    [LibraryImport(LIBRARY)] public static partial void alDeleteBuffers(int count, uint* names);
     [LibraryImport(LIBRARY)] public static partial void alBufferData(uint buffer, int format, void* data, int size, int frequency);
 
     [LibraryImport(LIBRARY)] public static partial void alGenSources(int count, uint* names);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Plays sounds by group name. A group is one file in assets/sounds, or its variations Name_01, Name_02 and so on.
+/// Plays sounds by group name. A group is one file in a folder of assets/sounds, or its variations Name_01, Name_02 and so on.
 /// Playing returns null if the sound is missing, so callers keep a <c>Voice?</c>.
 /// </summary>
 public static class Sound
@@ -18,6 +18,23 @@ public static class Sound
         set => Instance.MasterVolume = value;
     }
 
+    /// <summary>A second gain on all sound effects, for fades that must leave the player's <see cref="MasterVolume"/> alone.</summary>
+    public static float FadeVolume
+    {
+        get => Instance.FadeVolume;
+        set => Instance.FadeVolume = value;
+    }
+
+    /// <summary>The language of the groups that have translations. Those that are loaded are reloaded when it changes.</summary>
+    public static SystemLanguage Language
+    {
+        get => Instance.Library.Language;
+        set => Instance.Library.Language = value;
+    }
+
+    /// <summary>The groups in memory.</summary>
+    public static IEnumerable<SoundGroup> LoadedGroups => Instance.Library.Loaded;
+
     /// <summary>Pauses all sounds, including music.</summary>
     public static bool IsPaused
     {
@@ -28,17 +45,26 @@ public static class Sound
     /// <summary>The active voices, oldest first.</summary>
     public static IReadOnlyList<Voice> Voices => Instance.Voices;
 
-    /// <summary>Registers playback presets. A sound group uses the first registered preset that matches its name.</summary>
-    public static void AddPresets(params ReadOnlySpan<SoundPreset> presets) => Instance.AddPresets(presets);
+    /// <summary>Registers playback presets. A sound group uses the first that matches its name, and those of its own folder come first.</summary>
+    public static void AddPresets(params ReadOnlySpan<SoundPreset> presets) => Instance.Library.AddPresets(presets);
 
-    /// <summary>Starts decoding the groups now, so that their first play isn't delayed.</summary>
+    /// <summary>Starts decoding the groups now, so that their first play isn't delayed. They leave memory with the scene.</summary>
     public static void Preload(params ReadOnlySpan<string> groups)
     {
         foreach (var group in groups)
-            Instance.GetGroup(group);
+            Instance.Library.Get(group);
     }
 
-    public static SoundGroup Group(string name) => Instance.GetGroup(name);
+    /// <summary>Loads a group and keeps it in memory across scene changes.</summary>
+    public static void MakePersistent(string group) => Instance.Library.MakePersistent(group);
+
+    /// <summary>Frees a group as soon as none of its voices plays. Asking for it again reloads it.</summary>
+    public static void Unload(string group) => Instance.Library.Unload(group);
+
+    /// <summary>Whether a group has a file. Loads and logs nothing.</summary>
+    public static bool Exists(string group) => Instance.Library.Exists(group);
+
+    public static SoundGroup Group(string name) => Instance.Library.Get(name);
 
     /// <summary>The bus with this name, created on first use.</summary>
     public static SoundBus Bus(string name) => Instance.GetBus(name);
@@ -93,219 +119,4 @@ public static class Sound
     /// where the audio device consumes the samples.
     /// </summary>
     public static void Mix(Span<float> samples) => Instance.Mix(samples);
-}
-
-/// <summary>The run's audio state behind <see cref="Sound"/>: groups, buses, voices and the mixer.</summary>
-internal sealed class SoundSystem : IDisposable
-{
-    readonly List<SoundPreset> _presets = [];
-    readonly Dictionary<string, SoundGroup> _groups = [];
-    readonly Dictionary<string, SoundBus> _buses = [];
-    readonly List<Voice> _voices = [];
-    readonly Stack<Voice> _voicePool = [];
-    readonly HashSet<SoundClip> _reportedClips = [];
-    readonly Music _music = Run.Get<Music>();
-    Mixer? _mixer;
-    AudioOutput? _output;
-    bool _isMixingOffline, _isOutputRequested;
-
-    public List<SoundListener> Listeners { get; } = [];
-
-    public float MasterVolume { get; set; } = 1;
-
-    public bool IsPaused { get; set; }
-
-    public List<Voice> Voices => _voices;
-
-    public void AddPresets(ReadOnlySpan<SoundPreset> presets)
-    {
-        foreach (var preset in presets)
-        {
-            if (!_presets.Contains(preset))
-                _presets.Add(preset);
-        }
-    }
-
-    public SoundBus GetBus(string name)
-    {
-        if (!_buses.TryGetValue(name, out var bus))
-            _buses.Add(name, bus = new SoundBus(name));
-
-        return bus;
-    }
-
-    public SoundGroup GetGroup(string name) => _groups.TryGetValue(name, out var group) ? group : _groups[name] = CreateGroup(name);
-
-    public Voice? PlayMusic(string name)
-    {
-        var voice = Play(name, SoundLocation.NonSpatial, volume: 1, pitch: 1, delay: 0, variation: null);
-        voice?.IsMusic = true;
-        return voice;
-    }
-
-    public Voice? Play(string name, in SoundLocation location, float volume, float? pitch, float delay, string? variation)
-    {
-        var group = GetGroup(name);
-        return group.Pick(variation) is { } clip ? StartVoice(group, clip, location, volume, pitch ?? RandomPitch(group), delay) : null;
-    }
-
-    public void PlayOneShot(string name, in SoundLocation location, float volume, float pitch, float lowPass)
-    {
-        var group = GetGroup(name);
-        if (group.Pick(variation: null) is not { } clip)
-            return;
-
-        var voice = StartVoice(group, clip, location, volume, pitch * RandomPitch(group), delay: 0);
-        (voice.LowPass, voice.IsPooled) = (lowPass, true);
-    }
-
-    /// <summary>Syncs the mixer with this tick's changes, then advances all voices by one tick.</summary>
-    public void Advance()
-    {
-        // Open the audio device only once there is something to play.
-        if (_isOutputRequested && _voices.Count > 0)
-        {
-            _isOutputRequested = false;
-            _output = AudioOutput.Open(GetMixer());
-        }
-
-        if (_isMixingOffline)
-            WaitUntilDecoded();
-
-        _mixer?.Sync(this);
-        if (IsPaused)
-            return;
-
-        foreach (var bus in _buses.Values)
-            bus.Advance();
-
-        var ducking = 0f;
-        foreach (var voice in _voices)
-        {
-            voice.Advance();
-            if (voice.IsPlaying && !voice.IsFadingOut)
-                ducking = Math.Max(ducking, voice.Group.Preset.MusicDucking);
-        }
-
-        _music.Advance(ducking);
-        RemoveFinishedVoices();
-    }
-
-    public void Mix(Span<float> samples)
-    {
-        if (!_isMixingOffline)
-        {
-            // Offline mixing must be sample-exact, so from now on always wait for the decoder.
-            _isMixingOffline = true;
-            WaitUntilDecoded();
-        }
-
-        GetMixer().Mix(samples);
-    }
-
-    /// <summary>The mixer, created on first use.</summary>
-    Mixer GetMixer()
-    {
-        if (_mixer is null)
-        {
-            _mixer = new Mixer();
-            _mixer.Sync(this);
-        }
-
-        return _mixer;
-    }
-
-    public float GainOf(Voice voice) =>
-        voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume);
-
-    static float RandomPitch(SoundGroup group) => 1 + RandomSource.Cosmetic.Range(-group.Preset.PitchSpread, group.Preset.PitchSpread);
-
-    Voice StartVoice(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
-    {
-        if (_voicePool.TryPop(out var voice))
-            voice.Reset(group, clip, location, volume, pitch, delay);
-        else
-            voice = new Voice(group, clip, location, volume, pitch, delay);
-
-        _voices.Add(voice);
-        group.Bus.Add(voice);
-        return voice;
-    }
-
-    SoundGroup CreateGroup(string name)
-    {
-        var preset = _presets.Find(preset => preset.Matches(name)) ?? SoundPreset.DEFAULT;
-        return new SoundGroup(name, preset, GetBus(preset.Bus), LoadClips(name));
-    }
-
-    /// <summary>Logs a clip's decoding error once. The clip is silent from the point of failure.</summary>
-    public void ReportDecodeError(SoundClip clip)
-    {
-        if (clip.DecodeError is { } error && _reportedClips.Add(clip))
-            Log.Error($"The sound {clip.Name} is damaged: {error}");
-    }
-
-    public void EnableOutput() => _isOutputRequested = true;
-
-    public void Dispose()
-    {
-        _output?.Dispose();
-        _mixer?.Dispose();
-    }
-
-    void WaitUntilDecoded()
-    {
-        foreach (var voice in _voices)
-            voice.Clip.WaitUntilDecoded();
-    }
-
-    /// <summary>Loads a group's clips, and logs those that are missing or unreadable.</summary>
-    static List<SoundClip> LoadClips(string name)
-    {
-        var files = new List<string>();
-        if (AssetFiles.Exists($"sounds/{name}.ogg"))
-            files.Add($"sounds/{name}.ogg");
-
-        for (var number = 1; AssetFiles.Exists($"sounds/{name}_{number:00}.ogg"); number++)
-            files.Add($"sounds/{name}_{number:00}.ogg");
-
-        if (files.Count == 0)
-            Log.Error($"The sound {name} is missing: expected sounds/{name}.ogg or sounds/{name}_01.ogg");
-
-        var clips = new List<SoundClip>();
-        foreach (var file in files)
-        {
-            try
-            {
-                clips.Add(SoundClip.Load(file));
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
-            {
-                Log.Error($"The sound {file} stays silent: {exception.Message}");
-            }
-        }
-
-        return clips;
-    }
-
-    void RemoveFinishedVoices()
-    {
-        var kept = 0;
-        for (var i = 0; i < _voices.Count; i++)
-        {
-            var voice = _voices[i];
-            if (!voice.IsOver)
-            {
-                _voices[kept++] = voice;
-                continue;
-            }
-
-            voice.Group.Bus.Remove(voice);
-            _mixer?.Release(voice);
-            if (voice.IsPooled)
-                _voicePool.Push(voice);
-        }
-
-        _voices.RemoveRange(kept, _voices.Count - kept);
-    }
 }

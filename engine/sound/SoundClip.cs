@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using NVorbis;
 
 namespace Engine;
@@ -9,20 +8,17 @@ namespace Engine;
 /// </summary>
 public sealed class SoundClip
 {
-    [ProcessWide("clips are immutable, so all runs share them")]
-    static readonly ConcurrentDictionary<string, SoundClip> _cache = new();
-
-    readonly short[] _samples;
-    readonly Task _decoding;
+    byte[] _file;
+    short[] _samples = [];
+    Task? _decoding;
     long _decodedLength;
 
-    SoundClip(string name, string path)
+    /// <exception cref="InvalidDataException">The file is corrupt or not mono or stereo Ogg Vorbis.</exception>
+    internal SoundClip(string asset)
     {
-        Name = name;
-        var file = File.ReadAllBytes(path);
-        (Channels, SampleRate, Length) = OggFile.ReadInfo(file);
-        _samples = new short[Length * Channels];
-        _decoding = Task.Run(() => Decode(file));
+        Name = Path.GetFileNameWithoutExtension(asset);
+        _file = File.ReadAllBytes(AssetFiles.PathOf(asset));
+        (Channels, SampleRate, Length) = OggFile.ReadInfo(_file);
     }
 
     public string Name { get; }
@@ -38,31 +34,46 @@ public sealed class SoundClip
 
     public float Seconds => Length / (float)SampleRate;
 
+    /// <summary>The memory that the file or its decoded samples take.</summary>
+    public long Bytes => _file.Length + _samples.Length * (long)sizeof(short);
+
     /// <summary>Samples per channel decoded so far. Never reaches <see cref="Length"/> if decoding fails.</summary>
     internal long DecodedLength => Interlocked.Read(ref _decodedLength);
 
     /// <summary>The decoder's error message, or null if it hasn't failed.</summary>
-    internal string? DecodeError => _decoding.Exception?.InnerException?.Message;
+    internal string? DecodeError => _decoding?.Exception?.InnerException?.Message;
 
     /// <summary>Interleaved samples. Those that aren't decoded yet are zero.</summary>
     internal ReadOnlySpan<short> Samples => _samples;
 
-    internal void WaitUntilDecoded() => _decoding.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+    internal void StartDecoding() => _decoding ??= Decode();
 
-    /// <exception cref="InvalidDataException">The file is corrupt or not mono or stereo Ogg Vorbis.</exception>
-    internal static SoundClip Load(string asset) =>
-        _cache.GetOrAdd(AssetFiles.PathOf(asset), static (path, name) => new SoundClip(name, path), Path.GetFileNameWithoutExtension(asset));
+    internal void WaitUntilDecoded()
+    {
+        StartDecoding();
+        _decoding!.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+    }
 
-    void Decode(byte[] file)
+    /// <summary>Drops the samples, because finished voices may keep the clip itself alive for long.</summary>
+    internal void Unload() => (_file, _samples) = ([], []);
+
+    Task Decode()
+    {
+        var (file, samples) = (_file, _samples = new short[Length * Channels]);
+        _file = [];
+        return Task.Run(() => Decode(file, samples));
+    }
+
+    void Decode(byte[] file, short[] samples)
     {
         using var reader = new VorbisReader(new MemoryStream(file));
         var chunk = new float[16384];
         var filled = 0;
-        while (filled < _samples.Length && reader.ReadSamples(chunk, 0, chunk.Length) is > 0 and var count)
+        while (filled < samples.Length && reader.ReadSamples(chunk, 0, chunk.Length) is > 0 and var count)
         {
-            count = Math.Min(count, _samples.Length - filled);
+            count = Math.Min(count, samples.Length - filled);
             for (var i = 0; i < count; i++)
-                _samples[filled + i] = (short)(Math.Clamp(chunk[i], -1, 1) * short.MaxValue);
+                samples[filled + i] = (short)(Math.Clamp(chunk[i], -1, 1) * short.MaxValue);
 
             filled += count;
             Interlocked.Exchange(ref _decodedLength, filled / Channels);

@@ -2,11 +2,14 @@ using System.IO.Enumeration;
 
 namespace Engine;
 
-/// <summary>Playback settings for a family of sounds: one row of the game's sound table.</summary>
+/// <summary>Playback settings for a family of sounds: one row of a mixing table.</summary>
 /// <param name="NamePattern">The sound groups that the preset applies to; * is a wildcard. The first matching preset wins.</param>
 public sealed record SoundPreset(string NamePattern)
 {
     public static readonly SoundPreset DEFAULT = new("*");
+
+    /// <summary>The folder of assets/sounds that the preset is limited to, or null for all.</summary>
+    public string? Folder { get; init; }
 
     /// <summary>Gain relative to the file.</summary>
     public float Decibels { get; init; }
@@ -35,17 +38,6 @@ public sealed record SoundPreset(string NamePattern)
 
     internal bool Matches(string sound) => FileSystemName.MatchesSimpleExpression(NamePattern, sound);
 
-    /// <summary>Inverse-distance attenuation: about half at twice the minimum distance, falling smoothly to zero at the maximum.</summary>
-    internal float AttenuationAt(float distance)
-    {
-        if (distance >= MaxDistance)
-            return 0;
-
-        var normalizedDistance = distance / MaxDistance;
-        var window = 1 - normalizedDistance * normalizedDistance * normalizedDistance * normalizedDistance;
-        return MinDistance / Math.Max(distance, MinDistance) * window * window;
-    }
-
     internal static float DecibelsToGain(float decibels) => MathF.Pow(10, decibels / 20);
 }
 
@@ -72,6 +64,11 @@ public sealed class SoundGroup
 
     /// <summary>0 to 1. Also affects voices that are already playing.</summary>
     public float Volume { get; set; } = 1;
+
+    internal int VoiceCount { get; set; }
+
+    /// <summary>The group is unloaded when its last voice has ended.</summary>
+    internal bool IsUnwanted { get; set; }
 
     internal float Gain => _presetGain * Volume;
 

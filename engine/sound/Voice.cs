@@ -12,6 +12,7 @@ public sealed class Voice : IWaitable
     Transform? _emitter;
     bool _follows;
     Fader _volume;
+    Spatializer _spatializer;
     Vector3 _position;
     double _sampleRemainder;
     int _ticksPlayed;
@@ -50,6 +51,8 @@ public sealed class Voice : IWaitable
 
     /// <summary>The low-pass cutoff in hertz.</summary>
     public float LowPass { get; set; } = NO_LOW_PASS;
+
+    public ref Spatializer Spatializer => ref _spatializer;
 
     public bool Loops { get; set; }
 
@@ -95,7 +98,7 @@ public sealed class Voice : IWaitable
     internal int SeekCount { get; private set; }
 
     /// <summary>The voice stops when its current fade ends.</summary>
-    internal bool IsFadingOut { get; private set; }
+    public bool IsFadingOut { get; private set; }
 
     /// <summary>The voice uses the music volume instead of the effects volume.</summary>
     internal bool IsMusic { get; set; }
@@ -121,8 +124,11 @@ public sealed class Voice : IWaitable
     public void FadeOutAndRelease()
     {
         FadeOut();
-        IsPooled = true;
+        Release();
     }
+
+    /// <summary>Returns the voice to the pool when it ends, so that frequent sounds leave no garbage. No reference to it may be kept.</summary>
+    public void Release() => IsPooled = true;
 
     public void FadeTo(float volume, float seconds)
     {
@@ -176,7 +182,7 @@ public sealed class Voice : IWaitable
         _delayTicks = (int)MathF.Round(delay * Time.Rate);
         (Sample, _sampleRemainder, _ticksPlayed) = (0, 0, 0);
         IsOver = IsPaused = IsFadingOut = IsMusic = IsPooled = false;
-        Channel = null;
+        (Channel, _spatializer) = (null, default);
     }
 
     internal void Advance()

@@ -24,6 +24,7 @@ internal sealed partial class Training
             _Listeners = { OnToggled = snacksToggled },
         });
         var exit = PlaceExit();
+        _teleportPoints = [entrance, desk, machine, counter, crate, screen, shelves, snacks, exit];
 
         // No link passes through the machine or past a nearer point: the gaze target would be ambiguous.
         Link(entrance, desk, machine, counter, crate, exit);

@@ -1,3 +1,5 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>
@@ -13,6 +15,7 @@ internal sealed partial class Training : GameScene
     static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)];
 
     SceneObject _room = null!;
+    VXTeleportPointData[] _teleportPoints = [];
 
     protected override LevelData Level => Levels.Training;
 
@@ -32,7 +35,9 @@ internal sealed partial class Training : GameScene
         PlaceTrainer(trophy);
         PlaceCritter();
         PlaceSnackBar();
-        Place("Room tone", new BackgroundAudio { Song = "Music_Practice", Ambience = "Office_Ambience_Loop" });
+        Place("Room tone",
+            new TeleportAreaAudio { _points = _teleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 }) },
+            new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = _teleportPoints });
     }
 
     Transform Locator(string name) => _room.Part(name).Transform;

@@ -29,8 +29,8 @@ internal sealed class ContentScan
         // Missing models, nodes, parts and clips, and ids that are used twice, are logged while the scene is built.
         Log.Written += entry =>
         {
-            var isAboutEmptySlot = entry.Text.Contains("SaveData_Slot", StringComparison.Ordinal);
-            if (entry.Level != LogLevel.Info && !isAboutEmptySlot)
+            var isAboutFirstStart = entry.Text.Contains("SaveData_Slot", StringComparison.Ordinal) || entry.Text.Contains("PlayerSettings.json", StringComparison.Ordinal);
+            if (entry.Level != LogLevel.Info && !isAboutFirstStart)
                 logged.Add(entry.Text);
         };
         Havrel.Initialize();
@@ -43,7 +43,7 @@ internal sealed class ContentScan
         return [.. logged.Concat(found).Distinct()];
     }
 
-    public static bool HasSound(string name) => Sound.Group(name).Clips.Count > 0;
+    public static bool HasSound(string name) => Sound.Exists(name);
 
     public static bool HasTerm(string name) => Terms.Translate(name) != name;
 

@@ -240,7 +240,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_missing_or_damaged_file_is_logged_once_and_the_game_goes_on()
     {
-        var whole = File.ReadAllBytes(AssetFiles.PathOf("sounds/Pop_01.ogg"));
+        var whole = File.ReadAllBytes(AssetFiles.PathOf("sounds/common/Pop_01.ogg"));
         var files = new Dictionary<string, byte[]?>
         {
             ["Missing"] = null,
@@ -250,13 +250,15 @@ public sealed class SoundTests : IDisposable
             ["Scratched"] = [.. whole[..^50], (byte)~whole[^50], .. whole[^49..]],
         };
 
-        foreach (var (name, content) in files)
+        foreach (var (name, content) in files.Where(file => file.Value is not null))
         {
             var path = Path.Combine(Application.DataFolder, name);
-            AssetFiles.Redirect($"sounds/{name}.ogg", path);
-            if (content is not null)
-                File.WriteAllBytes(path, content);
+            AssetFiles.Redirect($"sounds/test/{name}.ogg", path);
+            File.WriteAllBytes(path, content!);
+        }
 
+        foreach (var name in files.Keys)
+        {
             Assert.Null(Sound.Play(name));
             Assert.Null(Sound.Play(name));
             Assert.Contains(name, Assert.Single(_log));

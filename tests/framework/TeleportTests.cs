@@ -475,6 +475,8 @@ public sealed class TeleportTests : IDisposable
     [Fact]
     public void A_point_on_a_floor_starts_keeps_or_stops_the_music()
     {
+        new SceneObject("Audio").Add(new VXAudioManager());
+        VXMusicManager.OnSceneFadeIn(0);
         var track = new VXMusicTrackData { Name = "Music_Elevator" };
         Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Override, _musicTrack = track });
         Assert.Equal((track.Name, track.Volume), (Music.Song?.Name, Music.Volume));

@@ -163,8 +163,10 @@ public sealed class LevelTests : IDisposable
             var floor = new SceneObject("Floor");
             floor.Add(new Floor { _Data = data, _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = new() { _fogEnd = 12 } }) });
             floor.Add(new FloorAudio());
+            floor.Add(new VXAudioManager());
         }));
         _game.LoadScene("Alone");
+        VXMusicManager.OnSceneFadeIn(0);
         Assert.Equal(("Music_Elevator", 12), (Music.Song?.Name, SceneLighting.FogEnd));
     }
 

@@ -16,7 +16,7 @@ internal static class ClipChecks
                 var receivers = clipEvent.FindReceivers(player).ToList();
                 if (receivers.Count == 0)
                     yield return $"The clip \"{clip.Name}\" calls {clipEvent.Method}, which no component on {player.Name} has";
-                else if (receivers.Exists(TakesSoundName) && clipEvent.Text.Length > 0 && Sound.Group(clipEvent.Text).Clips.Count == 0)
+                else if (receivers.Exists(TakesSoundName) && clipEvent.Text.Length > 0 && !Sound.Exists(clipEvent.Text))
                     yield return $"The clip \"{clip.Name}\" asks for the sound \"{clipEvent.Text}\", which doesn't exist";
             }
         }

@@ -4,7 +4,8 @@ using Vorlix.Audio;
 /// <summary>The audio of one area of the building: its sounds, music and ambiance, audible only while the player is there.</summary>
 internal abstract class AreaAudioBase : Component
 {
-    const string AMBIANCE_BUS = "FloorAmbiance";
+    public const string AMBIANCE_BUS = "FloorAmbiance";
+
     const float FADE_TIME = 1;                // seconds
     const float MIN_AGE_TO_STOP = 0.5f;            // seconds
 
@@ -44,6 +45,7 @@ internal abstract class AreaAudioBase : Component
         if (_areaBus.Length > 0)
         {
             Sound.Bus(_areaBus).FadeTo(0, FADE_TIME);
+            _pauseRoutine?.Stop();
             _pauseRoutine = StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
         }
 
@@ -76,9 +78,9 @@ internal abstract class AreaAudioBase : Component
 
     public virtual void RegisterAmbianceSource(AmbianceSource source) => _ambianceSources.Add(source);
 
-    protected virtual void LoadSoundGroups(IReadOnlyList<VXSoundGroupData> groups)
+    public virtual void LoadSoundGroups(IReadOnlyList<VXSoundGroupData>? groups)
     {
-        foreach (var group in groups)
+        foreach (var group in groups ?? [])
             VXAudioManager.LoadSoundGroupsFromData(group);
     }
 
@@ -86,7 +88,8 @@ internal abstract class AreaAudioBase : Component
     IEnumerator PauseLoops(SoundBus bus)
     {
         yield return null;
-        _pausedLoops.Clear();
+        // Loops that an earlier departure paused stay listed, or they would never resume.
+        _pausedLoops.RemoveAll(static loop => loop.IsOver || !loop.IsPaused);
         _pausedLoops.AddRange(bus.Voices.Where(static voice => voice is { Loops: true, IsPlaying: true }));
         yield return VXYielders.WaitForSeconds(FADE_TIME);
         foreach (var loop in _pausedLoops)

@@ -1,0 +1,39 @@
+namespace SoundKit;
+
+/// <summary>One line of a table: a sound group and its recipe.</summary>
+/// <param name="Variations">1 gives a single file called after the sound; more give files with _01, _02 and so on.</param>
+public sealed record Sound(string Name, Family Family, int Variations, Func<Random, Clip> Recipe);
+
+/// <summary>The recipes for a folder of assets/sounds. Subclasses are found by reflection, and a folder may have several.</summary>
+public abstract class SoundTable(string folder)
+{
+    protected static readonly Family GRAB = new("Grab", -15);
+    protected static readonly Family COLLIDE = new("Collide", -15);
+    protected static readonly Family STEP = new("Step", -16);
+    protected static readonly Family CONTROL = new("Control", -15);
+    protected static readonly Family WONDER = new("Wonder", -12);
+    protected static readonly Family CREATURE = new("Creature", -10);
+    protected static readonly Family DRAG = new("Drag", -26, IsLoop: true);
+    protected static readonly Family PLACE = new("Place", -28, IsLoop: true);
+    protected static readonly Family SPEECH = new("Speech", -23, IsLoop: true);
+    protected static readonly Family AMBIENCE = new("Ambience", -32, IsLoop: true);
+    protected static readonly Family MUSIC = new("Music", -20, IsLoop: true);
+    protected static readonly Family JINGLE = new("Jingle", -14);
+    protected static readonly Family MOTOR = new("Motor", -28, IsLoop: true);
+    protected static readonly Family MOTOR_END = new("MotorEnd", -15);
+    protected static readonly Family BREAK = new("Break", -12);
+    protected static readonly Family SIGNAL = new("Signal", -15);
+
+    public string Folder => folder;
+
+    public abstract Sound[] Sounds { get; }
+
+    public static IEnumerable<SoundTable> FindAll() =>
+        from type in typeof(SoundTable).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(SoundTable))
+        orderby type.Name
+        select (SoundTable)Activator.CreateInstance(type)!;
+
+    protected static Sound Babble(string who, Voice voice, Func<double[], double[]>? effect = null) =>
+        new($"Babble_{who}", SPEECH, 1, random => effect?.Invoke(voice.Babble(random)) ?? voice.Babble(random));
+}

@@ -1,0 +1,186 @@
+namespace Engine;
+
+/// <summary>The run's audio state behind <see cref="Sound"/>: groups, buses, voices and the mixer.</summary>
+internal sealed class SoundSystem : IDisposable
+{
+    readonly Dictionary<string, SoundBus> _buses = [];
+    readonly List<Voice> _voices = [];
+    readonly Stack<Voice> _voicePool = [];
+    readonly HashSet<SoundClip> _reportedClips = [];
+    readonly Music _music = Run.Get<Music>();
+    Mixer? _mixer;
+    AudioOutput? _output;
+    bool _isMixingOffline, _isOutputRequested;
+
+    public SoundLibrary Library => field ??= new(this);
+
+    /// <summary>Whether anything is mixed. A run without output decodes only the clips whose samples are read.</summary>
+    public bool IsAudible => _isOutputRequested || _mixer is not null;
+
+    public List<SoundListener> Listeners { get; } = [];
+
+    public float MasterVolume { get; set; } = 1;
+
+    public float FadeVolume { get; set; } = 1;
+
+    public bool IsPaused { get; set; }
+
+    public List<Voice> Voices => _voices;
+
+    public SoundBus GetBus(string name)
+    {
+        if (!_buses.TryGetValue(name, out var bus))
+            _buses.Add(name, bus = new SoundBus(name));
+
+        return bus;
+    }
+
+    /// <summary>Lets go of the old scene's groups, and resets the buses that it may have left faded out.</summary>
+    public void OnSceneUnloaded()
+    {
+        Library.UnloadSceneGroups();
+        foreach (var bus in _buses.Values)
+            bus.Volume = 1;
+    }
+
+    public Voice? PlayMusic(string name)
+    {
+        var voice = Play(name, SoundLocation.NonSpatial, volume: 1, pitch: 1, delay: 0, variation: null);
+        voice?.IsMusic = true;
+        return voice;
+    }
+
+    public Voice? Play(string name, in SoundLocation location, float volume, float? pitch, float delay, string? variation)
+    {
+        var group = Library.Get(name);
+        return group.Pick(variation) is { } clip ? StartVoice(group, clip, location, volume, pitch ?? RandomPitch(group), delay) : null;
+    }
+
+    public void PlayOneShot(string name, in SoundLocation location, float volume, float pitch, float lowPass)
+    {
+        var group = Library.Get(name);
+        if (group.Pick(variation: null) is not { } clip)
+            return;
+
+        var voice = StartVoice(group, clip, location, volume, pitch * RandomPitch(group), delay: 0);
+        (voice.LowPass, voice.IsPooled) = (lowPass, true);
+    }
+
+    /// <summary>Syncs the mixer with this tick's changes, then advances all voices by one tick.</summary>
+    public void Advance()
+    {
+        // Open the audio device only once there is something to play.
+        if (_isOutputRequested && _voices.Count > 0)
+        {
+            _isOutputRequested = false;
+            _output = AudioOutput.Open(GetMixer());
+        }
+
+        if (_isMixingOffline)
+            WaitUntilDecoded();
+
+        _mixer?.Sync(this);
+        if (IsPaused)
+            return;
+
+        foreach (var bus in _buses.Values)
+            bus.Advance();
+
+        var ducking = 0f;
+        foreach (var voice in _voices)
+        {
+            voice.Advance();
+            if (voice.IsPlaying && !voice.IsFadingOut)
+                ducking = Math.Max(ducking, voice.Group.Preset.MusicDucking);
+        }
+
+        _music.Advance(ducking);
+        RemoveFinishedVoices();
+        Library.Sweep(_mixer);
+    }
+
+    public void Mix(Span<float> samples)
+    {
+        if (!_isMixingOffline)
+        {
+            // Offline mixing must be sample-exact, so from now on always wait for the decoder.
+            _isMixingOffline = true;
+            WaitUntilDecoded();
+        }
+
+        GetMixer().Mix(samples);
+    }
+
+    /// <summary>The mixer, created on first use.</summary>
+    Mixer GetMixer()
+    {
+        if (_mixer is null)
+        {
+            _mixer = new Mixer();
+            _mixer.Sync(this);
+        }
+
+        return _mixer;
+    }
+
+    public float GainOf(Voice voice) =>
+        voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
+
+    static float RandomPitch(SoundGroup group) => 1 + RandomSource.Cosmetic.Range(-group.Preset.PitchSpread, group.Preset.PitchSpread);
+
+    Voice StartVoice(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
+    {
+        if (_voicePool.TryPop(out var voice))
+            voice.Reset(group, clip, location, volume, pitch, delay);
+        else
+            voice = new Voice(group, clip, location, volume, pitch, delay);
+
+        _voices.Add(voice);
+        group.Bus.Add(voice);
+        group.VoiceCount++;
+        return voice;
+    }
+
+    /// <summary>Logs a clip's decoding error once. The clip is silent from the point of failure.</summary>
+    public void ReportDecodeError(SoundClip clip)
+    {
+        if (clip.DecodeError is { } error && _reportedClips.Add(clip))
+            Log.Error($"The sound {clip.Name} is damaged: {error}");
+    }
+
+    public void EnableOutput() => _isOutputRequested = true;
+
+    public void Dispose()
+    {
+        _output?.Dispose();
+        _mixer?.Dispose();
+    }
+
+    void WaitUntilDecoded()
+    {
+        foreach (var voice in _voices)
+            voice.Clip.WaitUntilDecoded();
+    }
+
+    void RemoveFinishedVoices()
+    {
+        var kept = 0;
+        for (var i = 0; i < _voices.Count; i++)
+        {
+            var voice = _voices[i];
+            if (!voice.IsOver)
+            {
+                _voices[kept++] = voice;
+                continue;
+            }
+
+            voice.Group.Bus.Remove(voice);
+            voice.Group.VoiceCount--;
+            _mixer?.Release(voice);
+            if (voice.IsPooled)
+                _voicePool.Push(voice);
+        }
+
+        _voices.RemoveRange(kept, _voices.Count - kept);
+    }
+}

@@ -1,0 +1,41 @@
+using Vorlix.Audio;
+
+/// <summary>The mix settings by naming convention, for all folders. Most new sounds need no row of their own.</summary>
+internal sealed class CommonMix() : MixTable(folder: null)
+{
+    /// <summary>Small sounds that are heard everywhere and must start without delay.</summary>
+    public static VXSoundGroupData GlobalSounds => new()
+    {
+        Name = "Global",
+        _soundGroups = ["Button_Press_Small", "Button_Press_Large", "Attach_Seat", "Attach_Loose", "Dial_Detent", "Lever_Detent", "Lever_Stop", "Pop"],
+    };
+
+    protected override SoundPreset[] Presets =>
+    [
+        Jingle("Jingle_*"),
+        Jingle("Stinger_*_0?") with { Decibels = -9 },
+        new("Music_*") { Decibels = -9, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1 },
+        Ambience("*_Ambience_Loop"),
+        new("Babble_*") { Loops = true, MinDistance = 1.2f, MaxDistance = 14, MusicDucking = 6, FadeOutSeconds = 0.08f },
+
+        Loop("Drag_*") with { MinDistance = 0.6f, MaxDistance = 10, FadeOutSeconds = 0.08f },
+        Loop("*_Loop*"),
+        Loop("zedAveve_purr") with { MinDistance = 0.4f, MaxDistance = 5 },
+
+        OneShot("zedAveve_*") with { Decibels = -12, MaxDistance = 14 },
+        Impact("Grab_*") with { Decibels = -12, MaxDistance = 10 },
+        Impact("Collide_*"),
+        Impact("Hand_*"),
+        OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
+
+        Tuned("Elevator_*") with { Decibels = -9, MinDistance = 1.5f, MaxDistance = 25 },
+        Tuned("Signal_*"),
+        Control("Button_*"),
+        Control("Lever_*"),
+        Control("Dial_*"),
+        Control("Attach_*"),
+        Control("wood_stop"),
+
+        OneShot("*"),
+    ];
+}

@@ -1,0 +1,34 @@
+using Vorlix;
+using Vorlix.Audio;
+
+/// <summary>Starts and stops a music track on two channels.</summary>
+internal sealed class MusicChanger : Component
+{
+    internal VXMusicTrackData? _musicTrack;
+    internal readonly Listeners _listeners = new();
+
+    public void PlayMusic() => VXMusicManager.SetPrimaryMusic(_musicTrack);
+
+    public void StopMusic()
+    {
+        VXMusicManager.StopPrimaryMusic();
+        VXMusicManager.SetPrimaryMusic(data: null);
+    }
+
+    protected override void OnEnable()
+    {
+        _listeners.musicStartEvent?.Subscribe(PlayMusic);
+        _listeners.musicStopEvent?.Subscribe(StopMusic);
+    }
+
+    protected override void OnDisable()
+    {
+        _listeners.musicStartEvent?.Unsubscribe(PlayMusic);
+        _listeners.musicStopEvent?.Unsubscribe(StopMusic);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? musicStartEvent, musicStopEvent;
+    }
+}

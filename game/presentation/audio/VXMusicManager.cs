@@ -1,0 +1,144 @@
+using Vorlix.Audio;
+
+namespace Vorlix;
+
+/// <summary>
+/// Plays the one primary music track. The music fades out with the screen at a scene change, and a track that is requested
+/// meanwhile starts when the next scene fades in.
+/// </summary>
+internal sealed class VXMusicManager : VXGameManagerBase
+{
+    public const string MAIN_PLAYLIST_NAME = "VXAudioPlaylist";
+
+    const float DEFAULT_MUSIC_FADE_TIME = 0.5f;     // seconds
+    const float DEFAULT_CROSSFADE_TIME = 1;         // seconds
+
+    public enum VXMusicFadeMode { DontChange = 0, FromStart = 1, FromLastPosition = 3, InStep = 5 }
+
+    static State RunState => Run.Get<State>();
+
+    /// <summary>The track to pass back to <see cref="SetPrimaryMusic(VXMusicTrackData)"/> after an interruption. Of a chain, the queued one.</summary>
+    public static VXMusicTrackData? ActiveMusicData => RunState.ActiveTrack;
+
+    /// <summary>True from a scene's fade-out until the next scene's fade-in.</summary>
+    public static bool IsInSceneChange => RunState.IsInSceneChange;
+
+    /// <summary>Switches to a track, or fades the music out for null. A track that already plays goes on.</summary>
+    public static void SetPrimaryMusic(VXMusicTrackData? data)
+    {
+        var state = RunState;
+        (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, data);
+        if (data is null)
+        {
+            SetPrimaryMusic(clipName: null, volume: 0);
+            return;
+        }
+
+        for (var track = data; track is not null && state.LoadedTracks.Add(track); track = track.NextTrack)
+            AddClipToPlaylist(track.AudioClip, track.Volume, loop: track.NextTrack is null);
+
+        var mode = state.IsFirstInScene ? VXMusicFadeMode.FromStart
+            : state.LastTrack?.SynchronizedTracks.Contains(data) == true ? VXMusicFadeMode.InStep
+            : data.FadeMode;
+        state.IsFirstInScene = false;
+        Music.Playlist?.Crossfade = data.CrossfadeTime > -0.1f ? Math.Max(0, data.CrossfadeTime) : DEFAULT_CROSSFADE_TIME;
+        SetPrimaryMusic(data.AudioClip, data.Volume, mode);
+    }
+
+    /// <summary>Switches to a clip that is already in the playlist, or fades the music out for null.</summary>
+    public static void SetPrimaryMusic(string? clipName, float volume = 1, VXMusicFadeMode mode = VXMusicFadeMode.DontChange, bool overrideSceneChange = false)
+    {
+        var state = RunState;
+        state.RequestedClip = clipName;
+        SetPlaylistCrossfadeMode(mode);
+        if (string.IsNullOrEmpty(clipName))
+        {
+            Music.FadeTo(0, DEFAULT_MUSIC_FADE_TIME, stopsAfterwards: true);
+        }
+        else if (state.LastTrack is not null)
+        {
+            TryPlayMusicClip(clipName, volume, overrideSceneChange, DEFAULT_MUSIC_FADE_TIME);
+        }
+        else
+        {
+            Music.Volume = 0;
+            TryPlayMusicClip(clipName, volume, overrideSceneChange, state.ActiveTrack?.FadeInTime ?? DEFAULT_MUSIC_FADE_TIME);
+        }
+
+        if (state.ActiveTrack?.NextTrack is { } next)
+        {
+            Music.AutoAdvances = true;
+            Music.Queue(next.AudioClip);
+            state.ActiveTrack = next;
+        }
+    }
+
+    /// <summary>Stops the music without a fade.</summary>
+    public static void StopPrimaryMusic()
+    {
+        RunState.RequestedClip = null;
+        Music.Stop();
+    }
+
+    /// <summary>Fades the music out over the given seconds, then stops it.</summary>
+    public static void FadeOut(float duration)
+    {
+        (RunState.LastTrack, RunState.ActiveTrack) = (RunState.ActiveTrack, null);
+        Music.FadeTo(0, duration, stopsAfterwards: true);
+    }
+
+    public static void AddClipToPlaylist(string clip, float volume = 1, bool loop = true) => VXAudioManager.AddClipToPlaylist(clip, MAIN_PLAYLIST_NAME, volume, loop);
+
+    public static void SetPlaylistCrossfadeMode(VXMusicFadeMode mode) => VXAudioManager.SetPlaylistCrossfadeMode(mode);
+
+    public static void OnSceneFadeIn(float duration)
+    {
+        var state = RunState;
+        (state.IsInSceneChange, state.LastTrack, state.IsFirstInScene) = (false, null, true);
+        if (state.ActiveTrack is { } track)
+            TryPlayMusicClip(track.AudioClip, track.Volume, overrideSceneChange: true, track.FadeInTime);
+    }
+
+    public static void OnSceneFadeOut(float duration)
+    {
+        (RunState.IsInSceneChange, RunState.RequestedClip) = (true, null);
+        VXAudioManager.FadePlaylist(0, duration);
+        SetPlaylistCrossfadeMode(VXMusicFadeMode.FromStart);
+    }
+
+    /// <summary>Rewinds the playlist and leaves it stopped: a silent song would keep its samples in memory through the next level.</summary>
+    public static void OnRightBeforeSceneChange() => Music.Rewind();
+
+    protected override void OnEnable()
+    {
+        VXSceneManager.OnNewSceneFadeIn.AddCallback(OnSceneFadeIn);
+        VXSceneManager.OnSceneFadeOut.AddCallback(OnSceneFadeOut);
+        VXSceneManager.OnRightBeforeSceneChange.AddCallback(OnRightBeforeSceneChange);
+    }
+
+    protected override void OnDisable()
+    {
+        VXSceneManager.OnNewSceneFadeIn.RemoveCallback(OnSceneFadeIn);
+        VXSceneManager.OnSceneFadeOut.RemoveCallback(OnSceneFadeOut);
+        VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(OnRightBeforeSceneChange);
+    }
+
+    static void TryPlayMusicClip(string clipName, float volume, bool overrideSceneChange, float fadeTime)
+    {
+        if ((IsInSceneChange && !overrideSceneChange) || string.IsNullOrEmpty(RunState.RequestedClip))
+            return;
+
+        if (Music.Song?.Name != clipName)
+            Music.Play(clipName);
+
+        VXAudioManager.FadePlaylist(volume, fadeTime);
+    }
+
+    sealed class State
+    {
+        public string? RequestedClip;
+        public VXMusicTrackData? ActiveTrack, LastTrack;
+        public bool IsInSceneChange = true, IsFirstInScene = true;
+        public HashSet<VXMusicTrackData> LoadedTracks { get; } = [];
+    }
+}

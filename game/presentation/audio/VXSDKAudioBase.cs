@@ -1,0 +1,89 @@
+namespace Vorlix.Audio;
+
+/// <summary>A spatializer profile: switches the spatializer on for a voice and sets its parameters, until the voice ends.</summary>
+internal abstract class VXSDKAudioBase : Component
+{
+    public virtual void Initialize(Voice voice) => StartSpatialization(voice);
+
+    /// <summary>Returns false, and lets go of the voice, if it no longer plays.</summary>
+    public virtual bool UpdateAudioSource(Voice voice)
+    {
+        // A pooled voice that was reused for another sound has its spatializer off.
+        if (voice is { IsPlaying: true, Spatializer.IsOn: true })
+            return true;
+
+        StopSpatialization(voice);
+        return false;
+    }
+
+    public virtual void UpdateSpatializerFloats(Voice voice) { }
+
+    public virtual void StartSpatialization(Voice voice)
+    {
+        voice.Spatializer = new Spatializer { IsOn = true };
+        UpdateSpatializerFloats(voice);
+    }
+
+    public virtual void StopSpatialization(Voice voice)
+    {
+        voice.Spatializer.IsOn = false;
+        VXAudioManager.RemoveSpatializedSound(voice);
+    }
+}
+
+/// <summary>The profile that the audio manager installs.</summary>
+internal sealed class VXOrvaneAudio : VXSDKAudioBase
+{
+    internal bool enableReflections;
+
+    public enum Parameters { Gain, InverseSquare, Near, Far, Radius, ReflectionsOff, SpeakerMode, AmbientState, GlobalReflections, VoiceCount, ReverbSend, Count }
+
+    public static bool inverseSquare => true;
+
+    /// <summary>In centimetres.</summary>
+    public static float sourceRadius => 10;
+
+    public static float reverbSend => 0;
+
+    public override void UpdateSpatializerFloats(Voice voice)
+    {
+        ref var values = ref voice.Spatializer.Parameters;
+        values[(int)Parameters.InverseSquare] = inverseSquare ? 1 : 0;
+        values[(int)Parameters.Near] = voice.Group.Preset.MinDistance;
+        values[(int)Parameters.Far] = voice.Group.Preset.MaxDistance;
+        values[(int)Parameters.Radius] = sourceRadius;
+        values[(int)Parameters.ReflectionsOff] = enableReflections ? 0 : 1;
+        values[(int)Parameters.ReverbSend] = reverbSend;
+    }
+}
+
+/// <summary>The profile for devices whose spatializer models directivity and occlusion. The desktop mixer has neither.</summary>
+internal sealed class VXRoomAudio : VXSDKAudioBase
+{
+    internal float directivityAlpha, directivitySharpness = 1;
+    internal float listenerDirectivityAlpha, listenerDirectivitySharpness = 1;
+    internal bool nearFieldEffectEnabled;
+    internal float nearFieldEffectGain = 1;
+    internal float occlusionIntensity = 1, currentOcclusion;
+    internal Quality quality = Quality.High;
+
+    public enum Quality { Stereo = 0, Low = 1, High = 2 }
+
+    public enum EffectData
+    {
+        Id, DistanceAttenuation, RoomEffectsGain, Gain, DirectivityAlpha, DirectivitySharpness,
+        ListenerDirectivityAlpha, ListenerDirectivitySharpness, Occlusion, Quality, NearFieldEffectGain, Volume,
+    }
+
+    public override void UpdateSpatializerFloats(Voice voice)
+    {
+        ref var values = ref voice.Spatializer.Parameters;
+        values[(int)EffectData.DirectivityAlpha] = directivityAlpha;
+        values[(int)EffectData.DirectivitySharpness] = directivitySharpness;
+        values[(int)EffectData.ListenerDirectivityAlpha] = listenerDirectivityAlpha;
+        values[(int)EffectData.ListenerDirectivitySharpness] = listenerDirectivitySharpness;
+        values[(int)EffectData.Occlusion] = currentOcclusion;
+        values[(int)EffectData.Quality] = (int)quality;
+        values[(int)EffectData.NearFieldEffectGain] = nearFieldEffectEnabled ? nearFieldEffectGain : 0;
+    }
+}
