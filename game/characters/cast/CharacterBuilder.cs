@@ -69,7 +69,7 @@ internal static class CharacterBuilder
         foreach (var piece in pieces)
             piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == pieces[0] });
 
-        model.Add(new SkinnedMeshCombiner { _Renderer = pieces[0], _Skeleton = model.Transform });
+        model.Add(new SkinnedMeshCombiner { _Renderer = pieces[0], _Skeleton = model.Transform, _LODObject = model.Add(new VXLODSkinnedMeshObject()) });
         return [pieces[0]];
     }
 

@@ -13,13 +13,12 @@ internal sealed class SkinnedMeshCombiner : Component
     /// <summary>The pieces' bones are matched by name with the transforms below this one.</summary>
     internal required Transform _Skeleton;
 
+    /// <summary>Gets the merged mesh of each level. Without one, the renderer shows the finest.</summary>
+    internal VXLODSkinnedMeshObject? _LODObject;
+
     internal IReadOnlyList<SceneObject> _OptionalObjectsToDelete = [];
 
-    readonly Dictionary<LODLevel, Mesh> _mergedMeshes = [];
     readonly List<Transform> _finalBones = [];
-
-    /// <summary>Null if no piece has a mesh for the level.</summary>
-    public Mesh? GetMergedMesh(LODLevel level) => _mergedMeshes.GetValueOrDefault(level);
 
     protected override void OnCreate()
     {
@@ -29,6 +28,7 @@ internal sealed class SkinnedMeshCombiner : Component
         var materials = pieces.SelectMany(piece => piece.Renderer.Materials).ToList();
         var useSubMeshes = materials.Distinct().Count() > 1;
 
+        var merged = new List<(LODLevel Level, Mesh Mesh)>();
         foreach (var level in (ReadOnlySpan<LODLevel>)[LODLevel.High, LODLevel.Medium, LODLevel.Low])
         {
             var merger = new SkinnedMeshMerger(_finalBones.Count);
@@ -36,10 +36,10 @@ internal sealed class SkinnedMeshCombiner : Component
                 merger.Add(pieces[i].GetLODMesh(level), boneMaps[i], pieces[i].Renderer.Materials.Count);
 
             if (!merger.IsEmpty)
-                _mergedMeshes[level] = merger.Build($"{Object.Name}_{level}", useSubMeshes);
+                merged.Add((level, merger.Build($"{Object.Name}_{level}", useSubMeshes)));
         }
 
-        if (_mergedMeshes.Count == 0)
+        if (merged.Count == 0)
             return;
 
         foreach (var piece in pieces.Where(piece => piece.Renderer != _Renderer))
@@ -47,7 +47,12 @@ internal sealed class SkinnedMeshCombiner : Component
 
         _Renderer.Bones = _finalBones;
         _Renderer.Materials = useSubMeshes ? materials : [materials[0]];
-        _Renderer.Mesh = _mergedMeshes[_mergedMeshes.Keys.Min()];
+        _Renderer.Mesh = merged[0].Mesh;
+        foreach (var (level, mesh) in merged)
+            _LODObject?.GetLODGroup(level)._renderers.Add(new(_Renderer, mesh));
+
+        _LODObject?.Initialize();
+        _LODObject?.ForceRefresh();
         foreach (var leftover in _OptionalObjectsToDelete)
             leftover.Destroy();
     }

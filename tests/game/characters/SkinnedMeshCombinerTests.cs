@@ -1,5 +1,3 @@
-using static VXLODObject;
-
 public sealed class SkinnedMeshCombinerTests : IDisposable
 {
     readonly Run _run = new();
@@ -48,13 +46,13 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
         var materials = _pieces.ConvertAll(piece => piece.Material);
         var hatIndices = _pieces[2].Mesh!.Triangles.Length;
 
-        var combiner = Merge(_pieces[0], hasMedium: _pieces[2]);
+        var lod = Merge(_pieces[0], hasMedium: _pieces[2]);
 
-        var medium = combiner.GetMergedMesh(LODLevel.Medium)!;
+        var medium = Assert.Single(lod.MidDetail._renderers).Mesh;
         Assert.Equal("trainer_Medium", medium.Name);
         Assert.Equal([0, 0, hatIndices, 0], medium.SubMeshes.Select(subMesh => subMesh.Count));
         Assert.Equal(materials, _pieces[0].Materials);
-        Assert.Null(combiner.GetMergedMesh(LODLevel.Low));
+        Assert.Empty(lod.LowDetail._renderers);
         Assert.Contains("tail", Assert.Single(errors));
     }
 
@@ -72,11 +70,13 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
             bone.SetLocalPose(new Vector3(0, degrees / 500, 0), Rotations.Euler(degrees, degrees / 2, 0));
     }
 
-    SkinnedMeshCombiner Merge(SkinnedRenderer into, SkinnedRenderer? hasMedium = null)
+    VXLODSkinnedMeshObject Merge(SkinnedRenderer into, SkinnedRenderer? hasMedium = null)
     {
         foreach (var piece in _pieces)
             piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == _pieces[0], _LODMeshes = new(piece.Mesh, piece == hasMedium ? piece.Mesh : null) });
 
-        return _model.Add(new SkinnedMeshCombiner { _Renderer = into, _Skeleton = _model.Transform });
+        var lod = _model.Add(new VXLODSkinnedMeshObject());
+        _model.Add(new SkinnedMeshCombiner { _Renderer = into, _Skeleton = _model.Transform, _LODObject = lod });
+        return lod;
     }
 }
