@@ -19,6 +19,8 @@ internal abstract class IndexedCrossFadeSMB : AdvancedSMB
         where !Animator.HasState(path, LayerIndex)
         select $"A {GetType().Name} chooses the state \"{path}\", which the animator doesn't have");
 
+    public bool HasEntry(int index) => index >= 0 && index < _stateNames.Count;
+
     protected abstract IEnumerable<string> StatePaths();
 
     protected override void OnCreate()
@@ -33,7 +35,7 @@ internal abstract class IndexedCrossFadeSMB : AdvancedSMB
             return;
 
         var index = Animator.GetInt(_indexParamHash);
-        if (index < 0 || index >= _stateHashes.Length)
+        if (!HasEntry(index))
         {
             Log.Warning($"\"{IndexParameter}\" is {index}, but {state.Name} chooses among {_stateHashes.Length} states", Animator);
             return;

@@ -13,10 +13,14 @@ public sealed class BlobShadow : Component
     Vector3 _lastCentre, _lastUp;
     bool _isRound;
 
+    /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
+    public Bounds Footprint { get; init; } = Bounds.EMPTY;
+
     protected override void OnCreate()
     {
         _renderer = new SceneObject($"Shadow of {Object.Name}").Add(new MeshRenderer { Mesh = Run.Get<ShadowGeometry>().Disc, Material = Material.Transparent, SortingOrder = -1 });
         Matrix4x4.Invert(Transform.ToWorld, out var toLocal);
+        _localBounds = Footprint;
         foreach (var part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {
             if (part.Mesh is { } mesh)
