@@ -2,11 +2,10 @@
 /// The receptionist. She has seen everything, she blinks, she looks at whoever stands before her, and she has a line for those who
 /// come near and for those who ring.
 /// </summary>
-public sealed class Clerk : Component
+internal sealed class Clerk : CharacterBase
 {
     const float NEAR = 3.5f, AWAY = 4.4f;     // metres
     const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
-    const float RUDE = 1.5f;                  // metres a second
 
     readonly Lines _directions = new("Clerk_Direction_1", "Clerk_Direction_2");
     readonly Lines _congratulations = new("Clerk_Hired_1", "Clerk_Hired_2");
@@ -17,13 +16,8 @@ public sealed class Clerk : Component
     readonly Lines _thumbsUp = new("Clerk_ThumbsUp"), _thumbsDown = new("Clerk_ThumbsDown");
 
     Talker _talker = null!;
-    Transform _head = null!;
-    Animator _animator = null!;
-    LookAtSolver _gaze = null!;
-    float _nextLook = 9;
     int _sign;
     float _signSeenFor;
-    float _lastHit = -1;
     bool _knowsPlayer;
 
     public required Bubble Bubble { get; init; }
@@ -36,7 +30,7 @@ public sealed class Clerk : Component
     public void Answer()
     {
         if (!IsSpeaking)
-            _animator.SetTrigger("startle");
+            Gesture("startled");
 
         Say(_answers.Next());
     }
@@ -44,7 +38,7 @@ public sealed class Clerk : Component
     /// <summary>Something has fallen from her counter. She looks where it lies.</summary>
     public void Sigh(Transform fallen)
     {
-        _gaze.Target = fallen;
+        LookAt!.OverrideTarget(fallen);
         CancelCalls(LookBack);
         CallLater(LookBack, 2.5f);
         if (!IsSpeaking)
@@ -57,47 +51,23 @@ public sealed class Clerk : Component
         if (IsSpeaking || !_knowsPlayer)
             return;
 
-        _animator.SetTrigger("wave");
+        Gesture("wave");
         Say(_thanks.Next());
     }
 
+    protected override void InitAnimReferences() { }
+
     protected override void OnCreate()
     {
-        var model = Model.Load("lobby/clerk");
-        var body = model.Place(Transform);
-        _head = body.Part("head").Transform;
-        Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.75f, Centre = new Vector3(0, 0.88f, 0), Surface = "Clothing" });
-        _animator = body.Add(new Animator(Manners(model.Clips)));
-        _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Receptionist" });
-        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.2f), (_head, 1)], MaxYaw = 60 });
-    }
-
-    protected override void OnStart() => LookBack();
-
-    protected override void OnContactEnter(in Contact contact)
-    {
-        // What bounces off her may touch her again; she says it once.
-        if (contact.RelativeVelocity.Length() < RUDE || Time.Now - _lastHit < 1)
-            return;
-
-        _lastHit = Time.Now;
-        _animator.SetTrigger("startle");
-        Say(_complaints.Next());
+        base.OnCreate();
+        _talker = _ArtContainer!.Add(new Talker { Bubble = Bubble, Babble = "Babble_Receptionist" });
+        Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => Say(_complaints.Next()));
     }
 
     protected override void OnTick()
     {
         NoticePlayer();
         NoticeSigns();
-        // While she checks her counter, the player has to wait.
-        _gaze.Weight = Scalars.Towards(_gaze.Weight, _animator.Current().Is("Look") ? 0 : 1, 3 * Time.Delta);
-        if (Time.Now < _nextLook)
-            return;
-
-        // All in order? All in order.
-        _nextLook = Time.Now + RandomSource.Cosmetic.Range(9f, 18f);
-        if (!IsSpeaking)
-            _animator.SetTrigger("look");
     }
 
     void NoticePlayer()
@@ -105,7 +75,7 @@ public sealed class Clerk : Component
         if (Player is not { } player)
             return;
 
-        var distance = Vector3.Distance(player.Position, _head.Position);
+        var distance = Vector3.Distance(player.Position, BodyRefs._Head!.Position);
         if (distance > AWAY)
             _knowsPlayer = false;
 
@@ -114,7 +84,7 @@ public sealed class Clerk : Component
             return;
 
         _knowsPlayer = true;
-        _animator.SetTrigger("wave");
+        Gesture("wave");
         var isTrained = LevelManager.instance?.IsLevelCompleted(Levels.Training) ?? false;
         Say((isTrained ? _congratulations : _directions).Next());
     }
@@ -137,26 +107,7 @@ public sealed class Clerk : Component
 
     void Say(string term) => _talker.Say(Terms.Translate(term));
 
-    void LookBack() => _gaze.Target = Player;
+    void Gesture(string name) => _Anim.SetTrigger(TextHash.Of(name));
 
-    static AnimatorGraph Manners(ModelClips clips)
-    {
-        var graph = new AnimatorGraph().Bool("isTalking").Trigger("wave").Trigger("look").Trigger("startle");
-        var body = graph.Layer("Body");
-        body.State("Idle", clips["idle"].Looped());
-        body.State("Talk", clips["talk"].Looped());
-        body.State("Look", clips["look"]);
-        body.State("Wave", clips["wave"]);
-        body.State("Startled", clips["startled"]);
-
-        body.FromAny().To("Startled", 0.06f).If("startle");
-        body.FromAny().To("Wave", 0.2f).If("wave");
-        body.From("Idle").To("Look", 0.4f).If("look");
-        body.From("Idle").To("Talk", 0.25f).If("isTalking");
-        body.From("Talk").To("Idle", 0.3f).IfNot("isTalking");
-        body.From("Startled").To("Idle", 0.3f).AtEnd();
-        body.From("Wave").To("Idle", 0.3f).AtEnd();
-        body.From("Look").To("Idle", 0.4f).AtEnd();
-        return graph;
-    }
+    void LookBack() => LookAt!.ResetTarget();
 }

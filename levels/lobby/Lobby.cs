@@ -39,7 +39,7 @@ internal sealed partial class Lobby : FloorBuilder
         FindItem("stamp").Add(new Stamp());
 
         var bubble = Place("Bubble", Locator("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
-        var clerk = Place("Clerk", Locator("clerk_place"), new Clerk { Bubble = bubble }).Get<Clerk>()!;
+        var clerk = CharacterBuilder.Place(Cast.Receptionist, Locator("clerk_place"), new Clerk { Bubble = bubble });
         var days = new Text { Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT };
         var incidentSign = Place("Calm days", Locator("calm_days_text"), days).Add(new DaysWithoutIncidentSign { CounterText = days });
 

@@ -2,19 +2,15 @@
 /// He tells new staff what comes next, and says it plainly to whoever is stuck. Never has a mug fallen from his head, and he has an eye on
 /// whatever flies.
 /// </summary>
-internal sealed class Trainer : Component
+internal sealed class Trainer : CharacterBase
 {
     const string WAVE = "wave", POINT = "point";
-    const float RUDE = 1.5f;                  // metres a second
     const float PATIENCE = 30;                // seconds until he says a thing more plainly
 
     readonly Lines _praise = new("Trainer_Praise_1", "Trainer_Praise_2", "Trainer_Praise_3", "Trainer_Praise_4");
     readonly Lines _complaints = new("Trainer_Complaint_1", "Trainer_Complaint_2", "Trainer_Complaint_3");
 
     Talker _talker = null!;
-    Animator _animator = null!;
-    LookAtSolver _gaze = null!;
-    float _lastHit = -1;
 
     public required Bubble Bubble { get; init; }
 
@@ -28,19 +24,18 @@ internal sealed class Trainer : Component
 
     bool HasBeenWon => Trophy.CurrentStateIndex != (int)MacGuffin.State.Undiscovered;
 
+    protected override void InitAnimReferences() { }
+
     protected override void OnCreate()
     {
-        var model = Model.Load("training/trainer");
-        var body = model.Place(Transform);
-        Object.Add(new CapsuleCollider { Radius = 0.3f, Height = 1.9f, Centre = new Vector3(0, 0.95f, 0), Surface = "Clothing" });
-        _animator = body.Add(new Animator(Manners(model.Clips)));
-        _talker = body.Add(new Talker { Bubble = Bubble, Babble = "Babble_Trainer" });
-        _gaze = body.Add(new LookAtSolver { Bones = [(body.Part("body").Transform, 0.15f), (body.Part("head").Transform, 0.6f)], MaxYaw = 60 });
+        base.OnCreate();
+        _talker = _ArtContainer!.Add(new Talker { Bubble = Bubble, Babble = "Babble_Trainer" });
+        Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => Say(_complaints.Next()));
     }
 
     protected override void OnStart()
     {
-        _gaze.Target = Headset.HeadCamera?.Transform;
+        base.OnStart();
         StartRoutine(Teach());
     }
 
@@ -54,15 +49,6 @@ internal sealed class Trainer : Component
     {
         _Listeners.OnScored?.Unsubscribe(Praise);
         _Listeners.OnStuck?.Unsubscribe(Explain);
-    }
-
-    protected override void OnContactEnter(in Contact contact)
-    {
-        if (contact.RelativeVelocity.Length() < RUDE || Time.Now - _lastHit < 1)
-            return;
-
-        _lastHit = Time.Now;
-        Say(_complaints.Next());
     }
 
     IEnumerator Teach()
@@ -112,7 +98,7 @@ internal sealed class Trainer : Component
 
         _talker.Say(Terms.Translate(term));
         if (gesture is not null)
-            _animator.SetTrigger(gesture);
+            _Anim.SetTrigger(TextHash.Of(gesture));
     }
 
     Transform FindPlaceInView(Transform eyes)
@@ -131,23 +117,6 @@ internal sealed class Trainer : Component
 
     /// <summary>The gear stands under the screen, and that is where his stick points.</summary>
     static string? GestureFor(GoalData goal) => goal == TrainingGoals.Gear ? POINT : null;
-
-    static AnimatorGraph Manners(ModelClips clips)
-    {
-        var graph = new AnimatorGraph().Bool("isTalking").Trigger(WAVE).Trigger(POINT);
-        var body = graph.Layer("Body");
-        body.State("Idle", clips["idle"].Looped());
-        body.State("Talk", clips["talk"].Looped());
-        body.State("Wave", clips["wave"]);
-        body.State("Point", clips["point"]);
-        body.FromAny().To("Wave", 0.2f).If(WAVE);
-        body.FromAny().To("Point", 0.2f).If(POINT);
-        body.From("Idle").To("Talk", 0.25f).If("isTalking");
-        body.From("Talk").To("Idle", 0.3f).IfNot("isTalking");
-        body.From("Wave").To("Idle", 0.3f).AtEnd();
-        body.From("Point").To("Idle", 0.3f).AtEnd();
-        return graph;
-    }
 
     internal sealed class Listeners
     {

@@ -55,7 +55,7 @@ internal sealed partial class Training : GameScene
         var bubble = new SceneObject("Bubble").Add(new Bubble { CharactersPerSecond = 28, LetterSize = 0.09f, MaxWidth = 1.2f });
 
         Place("Welcome", Locator("bin"), new TargetBin { _Delegates = { OnScored = scored } });
-        Place("Trainer", Locator("trainer_place"), new Trainer
+        CharacterBuilder.Place(Cast.Trainer, Locator("trainer_place"), new Trainer
         {
             Bubble = bubble,
             BubblePlaces = [Locator("trainer_bubble_left"), Locator("trainer_bubble_right")],

@@ -4,8 +4,6 @@ using static NamedAssets;
 /// <summary>A round room with a station in each alcove. Every teleport point is linked to every other.</summary>
 internal sealed class WorkshopFloor : FloorBuilder
 {
-    const float STANDING_DISTANCE = 0.85f;      // metres from the centre of a bench
-
     public override FloorData Data => Asset(new FloorData { Name = "Workshop", _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "W" });
 
     protected override string RoomModel => "workshop/room";
@@ -48,8 +46,8 @@ internal sealed class WorkshopFloor : FloorBuilder
 
         Locator($"title_{alcove}").Object.Add(new Text { Content = station.Title.ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
 
-        var position = (bench.LocalPosition - STANDING_DISTANCE * bench.Forward) with { Y = 0 };
-        var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.HasBench ? 32 : 4 });
+        var position = (bench.LocalPosition - station.StandingDistance * bench.Forward) with { Y = 0 };
+        var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.ViewPitch });
         point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
         station.BuildAt(bench, point);
 

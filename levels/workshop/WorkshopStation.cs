@@ -18,6 +18,12 @@ internal abstract class WorkshopStation : SceneBuilder
     /// <summary>A station without a bench has the bare floor, for people to stand and walk on.</summary>
     public virtual bool HasBench => true;
 
+    /// <summary>Metres from the centre of the bench to the teleport point.</summary>
+    public virtual float StandingDistance => 0.85f;
+
+    /// <summary>Degrees by which the player looks down on arrival.</summary>
+    public virtual float ViewPitch => HasBench ? 32 : 4;
+
     public void BuildAt(Transform bench, VXTeleportPoint teleportPoint)
     {
         (Bench, TeleportPoint) = (bench, teleportPoint);

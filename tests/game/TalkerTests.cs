@@ -7,7 +7,7 @@ public sealed class TalkerTests
         const string WORDS = "Mind the lamp.";
         using var run = new Run();
         var bubble = new SceneObject("Bubble").Add(new Bubble());
-        var talker = Model.Load("training/trainer").Place().Add(new Talker { Bubble = bubble, Babble = "Babble_Trainer" });
+        var talker = Model.Load("cast/trainer").Place().Add(new Talker { Bubble = bubble, Babble = "Babble_Trainer" });
 
         var start = Time.Now;
         Speak();

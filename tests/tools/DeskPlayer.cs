@@ -20,7 +20,7 @@ internal sealed class DeskPlayer
     /// <summary>Looks at the named object's first solid collider, or at its origin if it has none.</summary>
     public void LookAt(string name)
     {
-        var target = Scenes.FindObject(name) ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");
+        var target = Visit.FindObject(name);
         var solid = target.GetAllInChildren<Collider>().Find(static collider => !collider.IsTrigger);
         TrackWithMouse(() => solid?.Bounds.Centre ?? target.Transform.Position);
     }

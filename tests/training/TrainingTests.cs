@@ -203,7 +203,7 @@ public sealed class TrainingTests
         Assert.True(ball.Position.Y > 0.9f && Headset.HeadCamera.Transform.Position.Y > 1.55f);
     }
 
-    static Transform Part(string name) => Scenes.FindObject(name)!.Transform;
+    static Transform Part(string name) => Visit.FindObject(name).Transform;
 
     static Vector3 Place(string spot) => Part(spot).Position;
 }

@@ -84,25 +84,6 @@ def mitten(s, skin, trim):
             lathe([(0, -.024), (.03, -.027), (.05, -.04), (.054, -.02), (.046, -.002), (.03, 0)], trim, soft=3, seg=20, name='cuff')]
 
 
-def receptionist(hands=((-.47, -.40, .80), (.50, -.24, .98)), hand_rot=((0, 10, -20), (0, 22, 8)), look=8, **k):
-    """The lobby's clerk: person() with bun tower, hairpin, glasses and pearls."""
-    pp = person('#B79BE3', '#E9B23C', '#FFF1D6', hands=hands, hand_rot=hand_rot, look=look, **{'smile': .7, **k})
-    H, G = mat('#5B3366', gloss=.35), mat('#2F6B6B', gloss=.7)
-    for i in range(5):
-        r = .185 - .03 * i if i else .19
-        pp.append(torus((0, .035, 1.36 + i * .105), r, .088 - .009 * i, H, n=20))
-    pp += [ball(.13, H, (0, .03, 1.5)), ball(.055, H, (.01, .035, 1.88), scale=(1, 1, .9)), ball(.2, H, (0, .1, 1.3), scale=(1.13, .85, 1.0)),
-           tube([(-.3, -.05, 1.52), (.32, .02, 1.72)], .016, mat('#F3C64F', gloss=.3)), ball(.022, mat('#E4574C'), (-.3, -.05, 1.52))]
-    for s in (-1, 1):
-        c, a0 = Vector(on_profile(SKITTLE, 1.20, 23 * s + look, sink=-.035)), math.radians(23 * s * .7 + look)
-        pp.append(tube([(c.x + .068 * math.cos(a) * math.cos(a0), c.y + .068 * math.cos(a) * math.sin(a0), c.z + .064 * math.sin(a))
-                        for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)], .0085, G, closed=True, soft=0, seg=8))
-        pp.append(ball(.022, mat(BRASS, gloss=1, metal=1), (s * .255, -.02, 1.09)))
-    for o in pp:
-        o['bone'] = o.get('bone', 'head')
-    return pp
-
-
 def critter(kind, hexa, belly=CREAM, look=0, smile=1.0, blink=1.0):
     """Hidden creature, about 12 cm. Family mark: ONE curl on the head that ends in a glowing bead."""
     B, T = mat(hexa, gloss=.35, rim=.35), mat(belly, gloss=.1)

@@ -16,10 +16,10 @@ internal sealed class CastGraph
     public static readonly ImmutableArray<string> GESTURES = ["explain", "point", "shrug", "nod", "shake", "wave", "clap", "cheer"];
     public static readonly ImmutableArray<string> TALK_IDLES = ["talk_idle_1", "talk_idle_2"];
 
-    const string SHARED_CLIPS = "cast/clips";
     const string ACTIONS = "Talking.Talking Actions", IDLES = "Talking.Talking Idles";
     const float FADE = 0.25f;       // seconds
 
+    readonly ModelClips _shared = Model.Load("cast/clips").Clips;
     readonly CharacterRow _row;
 
     public CastGraph(CharacterRow row)
@@ -53,7 +53,7 @@ internal sealed class CastGraph
     /// <summary>The character's own clip of this name, else the shared one, with the row's events.</summary>
     public Clip Clip(string name)
     {
-        var clip = IsShared(name) ? WithSharedEvents(Model.Load(SHARED_CLIPS).Clips[name]) : _row.Model.Clips[name];
+        var clip = IsShared(name) ? WithSharedEvents(_shared[name]) : _row.Model.Clips[name];
         foreach (var (_, (time, method, number, amount, text)) in _row.Events.Where(entry => entry.Clip == name))
             clip = clip.WithEvent(time, method, number, amount, text);
 
@@ -73,7 +73,8 @@ internal sealed class CastGraph
             times.Aggregate(clip, (sounded, time) => sounded.WithEvent(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)part, text: sound));
     }
 
-    bool IsShared(string clip) => !_row.Model.Clips.Has(clip) && Model.Load(SHARED_CLIPS).Clips.Has(clip);
+    // A clip that neither file has is blamed on the character's, unless the shared file is missing as a whole.
+    bool IsShared(string clip) => !_row.Model.Clips.Has(clip) && (_shared.Has(clip) || !_shared.Names.Any());
 
     AnimatorState AddState(StateGroup group, string name, Clip clip) => group.State(name, clip).Speed(IsShared(clip.Name) ? _row.Pace : 1);
 

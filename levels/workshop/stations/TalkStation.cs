@@ -1,6 +1,73 @@
+using Vorlix.InteractionSystem;
+using static NamedAssets;
+using static Script;
+
+/// <summary>
+/// Two characters, each made from a row. The button starts a scene in which they gesture and walk; a thrown bun makes them flinch.
+/// </summary>
 internal sealed class TalkStation : WorkshopStation
 {
+    const float FLOOR = -0.9f;
+
+    SceneObject _corner = null!;
+
+    public override bool HasBench => false;
+
+    public override float StandingDistance => 2;
+
+    public override float ViewPitch => 16;
+
+    static CharacterRow Teen => new("Talk_Teen", "cast/attendant")
+    {
+        Voice = "Babble_Deejay",
+        GestureSize = 0.7f,
+        Extend = cast => cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped()),
+    };
+
+    static CharacterRow Diner => new("Talk_Diner", "cast/butter_customer") { Voice = "Babble_Curator", Lean = -2 };
+
     public override void Build()
     {
+        _corner = Model.Load("workshop/talk").Place(Bench);
+        TeleportPoint._retrievalPoints = [new(Part("plate_1")), new(Part("plate_2")), new(Part("plate_3"))];
+
+        var teen = CharacterBuilder.Place(Teen, Locator("Teen's place", -0.7f, FLOOR, 0.3f, yaw: 165), new Bystander());
+        var diner = CharacterBuilder.Place(Diner, Locator("Diner's place", 0.8f, FLOOR, 0.3f, yaw: 200), new Bystander());
+        var toPlayer = CharacterWaypoint.PlacePath(Bench, finalYaw: 180, new(0.9f, FLOOR, -0.3f), new(0.1f, FLOOR, -0.45f));
+        var chat = Channel("Talk_Chat");
+
+        Sequence("Talk_Toast",
+            Together(Animate(teen, "isAwake", true), LookAt(diner, teen), LookAt(teen, diner)),
+            Animate(diner, "point").Lasting(1.8f),
+            Animate(teen, "shrug").Lasting(2.5f),
+            Together(LookAtPlayer(diner), LookAtPlayer(teen), Walk(diner, toPlayer)),
+            Animate(diner, "shake").Lasting(2),
+            Together(Walk(diner, diner.Transform.Parent!), Animate(teen, "isAwake", false))).StartedBy(chat);
+
+        Controls.Place("button_large", Part("button_place"), press => new PushButton
+        {
+            _ButtonMoveParams = press,
+            _deactivateAutomatically = true,
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
+            _EventDelegates = { OnActivate = chat },
+        });
+        foreach (var name in (string[])["bun_1", "bun_2", "bun_3"])
+            PlaceBun(Part(name).Object);
+    }
+
+    static void PlaceBun(SceneObject bun)
+    {
+        bun.Add(new Body { Mass = 0.1f, AngularDrag = 2 });
+        bun.Add(new VXPhysicsInteractiveObject());
+        bun.Add(new Item { _Data = ItemKind("Talk_Bun") });
+        bun.Add(new BlobShadow());
+        bun.SetLayer(GameLayers.INTERACTABLE);
+    }
+
+    Transform Part(string name) => _corner.Part(name).Transform;
+
+    sealed class Bystander : CharacterBase
+    {
+        protected override void InitAnimReferences() { }
     }
 }
