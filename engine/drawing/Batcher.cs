@@ -46,12 +46,20 @@ internal sealed unsafe class Batcher
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
         GpuMesh.SetVertexLayout(gl);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamObjectIndices);
-        gl.EnableVertexAttribArray(6);
-        gl.VertexAttribIPointer(6, 1, VertexAttribIType.Int, sizeof(int), null);
+        SetObjectIndexLayout(gl);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _streamIndices);
     }
 
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
+
+    public static bool IsStreamed(Mesh mesh) => mesh.IsDynamic || mesh.Vertices.Length <= MAX_STREAMED_VERTICES;
+
+    /// <summary>Sets the bound vertex array to read each vertex's object index from the bound buffer.</summary>
+    public static void SetObjectIndexLayout(GL gl)
+    {
+        gl.EnableVertexAttribArray(6);
+        gl.VertexAttribIPointer(6, 1, VertexAttribIType.Int, sizeof(int), null);
+    }
 
     public void Build(RenderQueue queue, in FrameInfo frame)
     {
@@ -70,7 +78,7 @@ internal sealed unsafe class Batcher
                 continue;
             }
 
-            var isStreamed = item.Skin is null && item.StaticIndex is null && (item.Mesh.IsDynamic || item.Mesh.Vertices.Length <= MAX_STREAMED_VERTICES);
+            var isStreamed = item.Skin is null && item.StaticIndex is null && IsStreamed(item.Mesh);
             var rows = item.Material.Source.Rows;
             if (_batches.Count == 0 || !CanMerge(_batches[^1], item, isStreamed, rows))
                 BeginBatch(item, isStreamed);

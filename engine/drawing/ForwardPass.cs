@@ -8,7 +8,7 @@ internal sealed unsafe class ForwardPass
     const long MESH_CACHE_FRAMES = 1000;
 
     readonly GL _gl;
-    readonly RenderStateRegistry _states = new();
+    readonly RenderStateRegistry _states = Run.Get<RenderStateRegistry>();
     readonly RenderQueue _queue;
     readonly Batcher _batcher;
     readonly GpuState _gpuState;
@@ -35,6 +35,10 @@ internal sealed unsafe class ForwardPass
         if (_frameNumber % MESH_CACHE_FRAMES == 0)
             EvictUnusedMeshes();
     }
+
+    public int CompiledVariants => _gpuState.ProgramCount;
+
+    public void WarmUp() => Run.Get<ShaderWarmup>().Flush(_gl, _gpuState);
 
     public void Render(Camera camera, in CameraView view, in FrameInfo frame, RenderSystem system, TriangleCuller? culler)
     {

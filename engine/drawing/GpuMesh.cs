@@ -62,6 +62,15 @@ internal sealed unsafe class GpuMesh(GL gl, Mesh mesh)
         gl.VertexAttribPointer(5, 2, VertexAttribPointerType.Float, false, size, (void*)Vertex.UV);
     }
 
+    /// <summary>Sets the bound vertex array's attributes to read <see cref="BoneWeights"/> from the bound buffer.</summary>
+    public static void SetWeightLayout(GL gl)
+    {
+        gl.EnableVertexAttribArray(7);
+        gl.EnableVertexAttribArray(8);
+        gl.VertexAttribIPointer(7, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(BoneWeights), null);
+        gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(BoneWeights), (void*)4);
+    }
+
     void SetUpVertexArray()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
@@ -71,9 +80,6 @@ internal sealed unsafe class GpuMesh(GL gl, Mesh mesh)
 
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _weightBuffer);
         gl.BufferData<BoneWeights>(BufferTargetARB.ArrayBuffer, mesh.Weights, BufferUsageARB.StaticDraw);
-        gl.EnableVertexAttribArray(7);
-        gl.EnableVertexAttribArray(8);
-        gl.VertexAttribIPointer(7, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(BoneWeights), null);
-        gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(BoneWeights), (void*)4);
+        SetWeightLayout(gl);
     }
 }

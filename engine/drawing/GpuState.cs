@@ -9,11 +9,16 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
     int _currentStateId;
     bool _isForWindow;
 
+    public int ProgramCount { get; private set; }
+
     public void Begin(bool isForWindow) => (_currentStateId, _isForWindow) = (-1, isForWindow);
 
     public void Apply(int stateId, ShaderVariant variant)
     {
         var state = states[stateId];
+        if (!state.Source.UsesLights)
+            variant &= ~(ShaderVariant.TwoLights | ShaderVariant.FourLights);
+
         gl.UseProgram(ProgramFor(stateId, state, variant | (state.IsTransparent ? ShaderVariant.Transparent : 0)).Handle);
         if (_currentStateId != stateId)
             SetState(state);
@@ -103,6 +108,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
                 return _programs[(stateId, variant)] = program;
         }
 
+        ProgramCount++;
         return _programs[(stateId, variant)] = Compile(state, variant);
     }
 

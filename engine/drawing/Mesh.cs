@@ -11,6 +11,7 @@ public sealed class Mesh(string name = "")
     int _vertexCount, _indexCount;
     Bounds? _bounds;
     Bounds[]? _boneBounds;
+    MeshSimplifier? _simplifier;
     bool? _hasEmissiveVertices, _hasTexCoords;
 
     public string Name { get; } = name;
@@ -58,6 +59,8 @@ public sealed class Mesh(string name = "")
 
     /// <summary>Per bone, the bounds of the vertices that it influences, in bone space.</summary>
     internal Bounds[] BoneBounds => _boneBounds ??= ComputeBoneBounds();
+
+    internal MeshSimplifier Simplifier => _simplifier ??= new MeshSimplifier(this);
 
     /// <summary>Sets the vertex count and returns the vertices for writing. Existing data is kept as far as it fits.</summary>
     public Span<Vertex> WriteVertices(int count)
@@ -166,6 +169,7 @@ public sealed class Mesh(string name = "")
         Version++;
         _hasEmissiveVertices = _hasTexCoords = null;
         _boneBounds = null;
+        _simplifier = null;
         if (!HasCustomBounds)
             _bounds = null;
     }

@@ -99,6 +99,9 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         if (!IsVisible(bounds) && !(GetBoundsPadding(renderer) is > 0 and var padding && IsVisible(bounds.Expanded(padding))))
             return;
 
+        if (renderer.MinApparentSize > 0 && bounds.Size.Length() < renderer.MinApparentSize * Vector3.Distance(bounds.Centre, _view.Eye))
+            return;
+
         renderer.PrepareToRender(camera);
         mesh = renderer.CurrentMesh;
         if (mesh is null)
@@ -126,11 +129,27 @@ internal sealed class RenderQueue(RenderStateRegistry states)
             return;
         }
 
+        if (renderer.MinApparentDetail > 0)
+            item.Mesh = mesh = Simplify(renderer, mesh, bounds);
+
         if (mesh.SubMeshes.Count == 0)
             Add(item, new SubMesh(0, mesh.Triangles.Length), renderer.MaterialFor(0), renderer.SortingOrder, distance);
 
         for (var i = 0; i < mesh.SubMeshes.Count; i++)
             Add(item, mesh.SubMeshes[i], renderer.MaterialFor(i), renderer.SortingOrder, distance);
+    }
+
+    Mesh Simplify(Renderer renderer, Mesh mesh, in Bounds bounds)
+    {
+        // A skinned mesh is simplified without its blend shapes.
+        var source = renderer is SkinnedRenderer { IsSkinned: true, Mesh: { } unmorphed } ? unmorphed : mesh;
+        if (source.IsDynamic)
+            return mesh;
+
+        var distance = Vector3.Distance(Vector3.Clamp(_view.Eye, bounds.Min, bounds.Max), _view.Eye);
+        var scale = renderer.Transform.ToWorld.X.Length();
+        var simplified = source.Simplifier.Within(renderer.MinApparentDetail * distance / Math.Max(scale, 1e-6f));
+        return simplified == source ? mesh : simplified;
     }
 
     float GetBoundsPadding(Renderer renderer)

@@ -20,6 +20,9 @@ public sealed partial class RenderSystem
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
+    /// <summary>The shader programs compiled so far. A frame in which this grows is a slow one: see <see cref="ShaderWarmup"/>.</summary>
+    public int CompiledVariants => _gl is null ? 0 : _pass.CompiledVariants;
+
     /// <summary>The current frame's position between the last two ticks, 0 to 1. For renderers that interpolate by themselves.</summary>
     internal float Interpolation { get; private set; } = 1;
 
@@ -71,6 +74,10 @@ public sealed partial class RenderSystem
         }
 
         _frameTarget.Begin(width, height, isScreenshot);
+        // A screenshot needs only the variants that it shows.
+        if (!isScreenshot)
+            _pass.WarmUp();
+
         Clear(ClearMode.Color, Color.BLACK);
         foreach (var camera in _sortedCameras)
         {

@@ -37,6 +37,12 @@ public abstract class Renderer : Component
     /// <summary>Among transparent objects, a higher order is drawn over a lower one, whatever their distance.</summary>
     public int SortingOrder { get; set; }
 
+    /// <summary>The renderer isn't drawn while its bounds' diagonal, divided by its distance from the camera, is below this.</summary>
+    public float MinApparentSize { get; set; }
+
+    /// <summary>Detail whose size, divided by its distance from the camera, is below this may be simplified away. Dynamic meshes never are.</summary>
+    public float MinApparentDetail { get; set; }
+
     public Color Color
     {
         get => Color.FromVector(GetValue(ShaderProperty.COLOR, Color.WHITE.ToVector()));

@@ -90,6 +90,7 @@ internal sealed class ShaderSource
 
         Parse(name, text, stage: null);
         AssignOffsets();
+        UsesLights = (Vertex + Fragment).Contains("LIGHT_COUNT", StringComparison.Ordinal);
     }
 
     public ReadOnlySpan<ShaderInput> Inputs => _inputs;
@@ -106,6 +107,7 @@ internal sealed class ShaderSource
 
     public VisibilityMode Visibility { get; private set; }
     public ShaderState State { get; private set; }
+    public bool UsesLights { get; }
     public bool MovesVertices { get; private set; }
 
     /// <summary>The properties whose sum is the farthest that a vertex moves.</summary>

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>
 /// A renderer's place in a mesh, in world space, that it shares with others; neighbours in that mesh are drawn in one call. Each
 /// renderer is still culled and switched on its own, and is drawn apart while it is moved, has another mesh or has property overrides.
+/// Shader features that work in object space, such as a fill level, see world space instead.
 /// </summary>
 public sealed class StaticBatch
 {

@@ -9,6 +9,9 @@ public sealed class Model
     [ProcessWide("decoded files never change")]
     static readonly ConcurrentDictionary<string, Model> _loaded = new();
 
+    [ProcessWide("decoded files never change")]
+    static readonly ConcurrentDictionary<string, ModelMaterial[]> _materials = new();
+
     internal Model(string name, IReadOnlyList<ModelNode> roots, IReadOnlyDictionary<string, Clip> clips)
     {
         (Name, Roots) = (name, roots);
@@ -44,6 +47,10 @@ public sealed class Model
         }
     }
 
+    /// <summary>The distinct materials of all model files, without decoding their meshes. A damaged file is skipped here and logged when it is loaded.</summary>
+    public static IEnumerable<Material> FindAllMaterials() =>
+        AssetFiles.Find("models", ".glb").SelectMany(static file => _materials.GetOrAdd(AssetFiles.PathOf(file), ReadMaterials)).Select(static material => material.Resolve()).Distinct();
+
     /// <summary>Parses the bytes of a .glb file.</summary>
     public static Model Read(string name, byte[] bytes)
     {
@@ -52,8 +59,7 @@ public sealed class Model
             var file = GlbFile.Parse(bytes);
             return new Model(name, ModelReader.Read(file), ClipReader.Read(file));
         }
-        catch (Exception exception) when (exception
-            is JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException)
+        catch (Exception exception) when (IsDamage(exception))
         {
             throw new AssetException($"it is damaged ({exception.Message})");
         }
@@ -85,6 +91,21 @@ public sealed class Model
 
     /// <summary>The node with this name. An unknown name is logged and gives an orange box.</summary>
     public ModelNode Node(string name) => Find(name) ?? Placeholders.ForNode(this, name);
+
+    static bool IsDamage(Exception exception) =>
+        exception is JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException;
+
+    static ModelMaterial[] ReadMaterials(string path)
+    {
+        try
+        {
+            return [.. ModelReader.ReadMaterials(GlbFile.Parse(File.ReadAllBytes(path))).DistinctBy(static material => material.Key)];
+        }
+        catch (Exception exception) when (exception is AssetException or IOException or UnauthorizedAccessException || IsDamage(exception))
+        {
+            return [];
+        }
+    }
 
     static ModelNode? Find(IReadOnlyList<ModelNode> nodes, string name)
     {

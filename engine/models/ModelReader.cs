@@ -225,6 +225,8 @@ internal sealed class ModelReader
         return Enumerable.Range(0, numbers.Length / 3).Select(i => ToLeftHanded(numbers.AsSpan(i * 3, 3)));
     }
 
+    public static IEnumerable<ModelMaterial> ReadMaterials(GlbFile file) => file.All("materials").Select(static material => ReadSurface(material).Material);
+
     static Surface ReadSurface(JsonElement material)
     {
         if (!material.TryGetProperty("extras", out var extras) || !extras.TryGetProperty("look", out var look))
