@@ -33,7 +33,7 @@ internal abstract class GameScene : SceneBuilder
         }
 
         if (Level is { } level)
-            Place("Level", new LevelDefaultsLoader { _levelData = level }, new LevelRestorer());
+            Place("Level", new LevelDefaultsLoader { _levelData = level }, new LevelRestorer(), new SceneShaderWarmer());
 
         Place("Curtain", new VXFadeAtStart());
         Populate();

@@ -48,6 +48,7 @@ internal sealed class Menu : GameScene
             _trainingLevel = Levels.Training,
             _hubLevel = Levels.Hub,
             _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
+            _loadingScreen = LoadingScreen.Place(),
             _trapDoor = Locator("trap_lid").Object.Add(new MainMenuTrapDoor { _inhabitant = Locator("critter") }),
             _saveSlotButtons = [.. slots.Select(PlaceSlot)],
             _listeners = { OnStartEvent = start, OnHandScannedEvent = handScanned, OnSlot0Event = slots[0], OnSlot1Event = slots[1], OnSlot2Event = slots[2] },

@@ -12,7 +12,7 @@ internal sealed class Splash : GameScene
     protected override void Populate()
     {
         Place("Greeting", new SplashAnimation { _backdrop = SunriseBackdrop.Place() });
-        var warmer = new ScriptableShaderWarmer { _materials = [Material.Opaque, Material.Transparent] };
+        var warmer = new ScriptableShaderWarmer { _shaderCollections = [GameShaders.Common] };
         Place("Loader", warmer, new VXSplashLoader { sceneName = Havrel.FIRST_SCENE, _scriptableShaderWarmer = warmer });
     }
 }

@@ -177,7 +177,8 @@ public sealed class LevelTests : IDisposable
         var image = wait.Add(new Image());
         new SceneObject("Text", wait.Transform).Add(text);
         wait.Add(new CanvasGroup { Alpha = 0 });
-        var warmer = new SceneObject("Warmer").Add(new ScriptableShaderWarmer { _materials = [.. Enumerable.Repeat(Material.Opaque, 100)] });
+        var oneGroup = ScriptableShaderCollectionBaker.Bake([Material.Opaque]);
+        var warmer = new SceneObject("Warmer").Add(new ScriptableShaderWarmer { _shaderCollections = [.. Enumerable.Repeat(oneGroup, 100)] });
         wait.Add(new LoadingScreenHelper { _warmer = warmer, _text = text, _loadingImage = image, _progressImage = image, _loadingSprites = [Sprite.DISC, Sprite.STAR] });
 
         List<string> read = [text.Content];

@@ -17,6 +17,9 @@ internal sealed class MainMenu : Component
     internal VXMusicTrackData? _menuMusicClip;
     internal required MainMenuTrapDoor _trapDoor;
 
+    /// <summary>Inactive until it warms the shaders, before the run's first level.</summary>
+    internal required LoadingScreenHelper _loadingScreen;
+
     /// <summary>Unpowered until the start button is pressed.</summary>
     internal required IReadOnlyList<PushButtonAdvanced> _saveSlotButtons;
 
@@ -103,11 +106,27 @@ internal sealed class MainMenu : Component
         while (VXFade.IsFading())
             yield return null;
 
+        if (!Run.Get<State>().HasWarmedShaders)
+            yield return StartRoutine(WarmShaders());
+
         var level = data ?? ChooseLevel();
         OptionsManager.SaveOptionsData();
         SessionManager.instance?.SaveSessionData();
         VXInteractorManager.instance.SetInteractionEnabled(true);
         LevelManager.instance?.LoadLevel(level);
+    }
+
+    IEnumerator WarmShaders()
+    {
+        if (ScriptableShaderWarmer.NeedsShaderWarming())
+        {
+            _loadingScreen.Object.ActiveSelf = true;
+            while (!_loadingScreen._warmer.ShadersLoaded)
+                yield return null;
+        }
+
+        Log.Info("Shader warming complete!");
+        Run.Get<State>().HasWarmedShaders = true;
     }
 
     /// <summary>Picks the level at which the slot's game continues. Unfinished training is reset and restarted.</summary>
@@ -122,6 +141,11 @@ internal sealed class MainMenu : Component
 
         slot.ClearSaveDataForLevel(_trainingLevel, carryOverLevelCompletionValues: false);
         return _trainingLevel;
+    }
+
+    sealed class State
+    {
+        public bool HasWarmedShaders { get; set; }
     }
 
     internal sealed class Listeners

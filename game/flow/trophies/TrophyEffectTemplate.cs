@@ -14,6 +14,9 @@ internal static class TrophyEffectTemplate
     /// <summary>The template to register with the pool.</summary>
     public static Template Template => Asset(new Template("VFX-TrophyLight", Build));
 
+    /// <summary>Materials like the effect's own, for warming their shaders.</summary>
+    public static Material[] Materials => [CreateOverlayMaterial(), CreateWipeMaterial()];
+
     static SceneObject Build()
     {
         var root = new SceneObject("Light");
@@ -23,7 +26,7 @@ internal static class TrophyEffectTemplate
         var wipe = new SceneObject("Wipe", root.Transform).Add(new MeshRenderer
         {
             Mesh = CreateWipeMesh(),
-            Material = new Material("Trophy Wipe") { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = CullMode.Front, WritesDepth = false },
+            Material = CreateWipeMaterial(),
         });
         wipe.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
 
@@ -42,6 +45,9 @@ internal static class TrophyEffectTemplate
     }
 
     /// <summary>A golden shell, brightest at its rim, that stands 6 mm off the trophy at a scale of 1.</summary>
+    static Material CreateWipeMaterial() =>
+        new("Trophy Wipe") { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = CullMode.Front, WritesDepth = false };
+
     static Material CreateOverlayMaterial()
     {
         var material = Material.Opaque.With(Surface.SWELL, Surface.BEAM);
