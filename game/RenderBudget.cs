@@ -8,15 +8,24 @@ internal static class RenderBudget
 
     const float EYE_HEIGHT = 1.6f;
 
-    /// <summary>Moves the player rig through all views and back, without advancing time. Returns the highest counts seen.</summary>
+    /// <summary>
+    /// Moves the player rig through all views and back, without advancing time. Returns the highest counts seen. Levels of detail
+    /// stay those of the player's point: where a scene depends on them, teleport and use <see cref="MeasureFromHere"/>.
+    /// </summary>
     /// <param name="step">Degrees of yaw between views.</param>
-    public static (int Calls, int Triangles) MeasureWorstCase(Window window, int step = 15)
+    public static (int Calls, int Triangles) MeasureWorstCase(Window window, int step = 15) =>
+        Measure(window, step, Scenes.FindAll<VXTeleportPoint>().Select(static point => point.Transform.Position + Vector3.UnitY * EYE_HEIGHT));
+
+    /// <summary>The highest counts of the views from where the player stands.</summary>
+    public static (int Calls, int Triangles) MeasureFromHere(Window window, int step = 15) => Measure(window, step, []);
+
+    static (int Calls, int Triangles) Measure(Window window, int step, IEnumerable<Vector3> otherViewpoints)
     {
         var (eyes, drawing) = (Headset.HeadCamera!.Transform, Run.Get<RenderSystem>());
         var player = eyes.Parent!;
         var (position, rotation, start) = (player.LocalPosition, player.LocalRotation, eyes.Position);
         var (calls, triangles) = (0, 0);
-        foreach (var viewpoint in Scenes.FindAll<VXTeleportPoint>().Select(static point => point.Transform.Position + Vector3.UnitY * EYE_HEIGHT).Append(start))
+        foreach (var viewpoint in otherViewpoints.Append(start))
         {
             for (var yaw = 0; yaw < 360; yaw += step)
             {

@@ -1,5 +1,6 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static VXLODObject;
 
 /// <summary>A round room with a station in each alcove. Every teleport point is linked to every other.</summary>
 internal sealed class WorkshopFloor : FloorBuilder
@@ -33,9 +34,28 @@ internal sealed class WorkshopFloor : FloorBuilder
             new LightStation(), new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
         ];
         for (var i = 0; i < stations.Length; i++)
+        {
             PlaceStation(stations[i], alcove: i + 1);
+            AddLevelsOfDetail(stations, i);
+        }
 
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
+    }
+
+    /// <summary>
+    /// A station is whole from its own point, a little coarser from nearby, and coarse from across the room. If the room outgrows its
+    /// <see cref="RenderBudget"/>, raise the sizes of <see cref="ApparentSizeLOD"/>.
+    /// </summary>
+    void AddLevelsOfDetail(WorkshopStation[] stations, int index)
+    {
+        var neighbours = stations.Where((_, other) => Math.Abs(other - index) == 1).Select(station => PointData(station.Title));
+        var bench = Locator($"station_{index + 1}").Object;
+        bench.Add(new ApparentSizeLOD());
+        bench.Add(new VXLODTeleportController
+        {
+            _pointOverrides = [new(LODLevel.High, [PointData(stations[index].Title)]), new(LODLevel.Medium, [.. neighbours, PointData("Centre")])],
+            _defaultLevel = LODLevel.Low,
+        });
     }
 
     void PlaceStation(WorkshopStation station, int alcove)

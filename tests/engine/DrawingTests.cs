@@ -370,6 +370,40 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(0, Garbage.Of(() => _window!.Draw()));
     }
 
+    [Fact]
+    public void A_static_batch_looks_the_same_in_one_call_and_lets_changed_pieces_go()
+    {
+        var (row, material) = (new SceneObject("Row"), new Material(Shader.UNLIT));
+        var pieces = new[] { _red, _green, _blue, _red }.Select(Piece).ToArray();
+        pieces[1].Transform.LocalScale = new Vector3(-1, 1, 1);
+        var apart = Draw();
+        Assert.Equal(4, Run.Get<RenderSystem>().DrawCalls);
+
+        pieces[1].Enabled = false;
+        StaticBatch.Combine(row);
+        AssertColor(Color.BLACK, Draw(), -1);
+        pieces[1].Enabled = true;
+        Assert.Equal(0, Draw().DifferenceTo(apart));
+        Assert.Equal(1, Run.Get<RenderSystem>().DrawCalls);
+
+        pieces[0].Transform.Position -= Vector3.UnitX;
+        pieces[3].Color = Color.BLACK;
+        var changed = Draw();
+        AssertColor(_red, changed, -3.5f);
+        AssertColor(Color.BLACK, changed, -2.5f);
+        AssertColor(_blue, changed, 0.5f);
+        AssertColor(Color.BLACK, changed, 2);
+
+        MeshRenderer Piece(Color color, int index)
+        {
+            // Padded with unused vertices, so that it is too large to be streamed.
+            Vertex[] vertices = [.. Mesh.Quad().Vertices.ToArray().Select(vertex => vertex with { Color = color }), .. new Vertex[300]];
+            var piece = Add(new MeshRenderer { Mesh = Mesh.Of("Piece", vertices, Mesh.Quad().Triangles), Material = material }, new Vector3(1.5f * index - 2.5f, 0, DISTANCE));
+            piece.Transform.SetParent(row.Transform);
+            return piece;
+        }
+    }
+
     Bitmap Draw(float share = 1, bool isStill = false)
     {
         _window ??= new Window("Picture", WIDTH, HEIGHT, isHidden: true);
