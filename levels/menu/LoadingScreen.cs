@@ -10,7 +10,9 @@ internal static class LoadingScreen
     public static LoadingScreenHelper Place()
     {
         var screen = new SceneObject("Loading screen") { ActiveSelf = false };
+        var warmer = new SceneObject("Shader warmer").Add(new ScriptableShaderWarmer());
         screen.Add(new ExclusiveView());
+        screen.Add(new ModelShaderFinder(warmer));
         var panel = new SceneObject("Panel", screen.Transform);
         (panel.Transform.LocalPosition, panel.Transform.LocalScale) = (new Vector3(0, 0, DISTANCE), new Vector3(0.01f));
         panel.Layer = Layers.Define(LAYER);
@@ -20,7 +22,7 @@ internal static class LoadingScreen
         Add("Track", 0, new Image { Size = new Vector2(120, 6), Radius = Image.PILL, Color = Color.Hex("#3A2F4A") });
         return screen.Add(new LoadingScreenHelper
         {
-            _warmer = new SceneObject("Shader warmer").Add(new ScriptableShaderWarmer { _shaderCollections = [GameShaders.OfModels] }),
+            _warmer = warmer,
             _loadingSprites = [Sprite.SPARKLE, Sprite.STAR],
             _loadingImage = Add("Icon", 28, new Image { Size = new Vector2(24), Color = Color.Hex("#FFC247") }),
             _progressImage = Add("Progress", 0, new Image { Size = new Vector2(120, 6), Radius = Image.PILL, Color = Color.Hex("#FFC247"), Fill = FillMode.FromLeft, FillAmount = 0 }),
@@ -32,6 +34,12 @@ internal static class LoadingScreen
             new SceneObject(name, panel.Transform).Add(graphic).Position = new Vector2(0, height);
             return graphic;
         }
+    }
+
+    /// <summary>Reads the model files only when the screen is shown, which keeps them out of the program's start.</summary>
+    sealed class ModelShaderFinder(ScriptableShaderWarmer warmer) : Component
+    {
+        protected override void OnCreate() => warmer._shaderCollections = [GameShaders.OfModels];
     }
 
     /// <summary>Moves in front of the eyes, and has the camera draw nothing else, not even the fade, until the scene ends.</summary>

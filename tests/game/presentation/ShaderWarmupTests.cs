@@ -45,6 +45,30 @@ public sealed class ShaderWarmupTests
     }
 
     [Fact]
+    public void The_menu_warms_the_materials_of_model_files_before_the_first_level_only()
+    {
+        using var visit = Visit.To<Menu>();
+        var warmer = StartLevel();
+        var warmed = warmer._shaderCollections.SelectMany(collection => collection.Variants).SelectMany(variant => variant.group).SelectMany(group => group.materials).ToHashSet();
+        Assert.True(warmer.ShadersLoaded);
+        Assert.All(Model.Load("workshop/detail").Place().GetAllInChildren<Renderer>().SelectMany(renderer => renderer.Materials), material => Assert.Contains(material, warmed));
+
+        LevelManager.instance!.LoadLevel(Levels.Menu);
+        visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 10);
+        visit.Wait(2);
+        Assert.False(StartLevel().ShadersLoaded);
+
+        ScriptableShaderWarmer StartLevel()
+        {
+            var found = visit.Find<ScriptableShaderWarmer>();
+            visit.Find<MainMenu>().LoadLevel(Levels.Workshop);
+            visit.Until(() => Scenes.Active.Name == nameof(Workshop), seconds: 30);
+            visit.Wait(2);
+            return found;
+        }
+    }
+
+    [Fact]
     public void Nothing_in_the_workshop_is_compiled_after_its_first_frame()
     {
         using var visit = Visit.To<Workshop>();
