@@ -20,7 +20,7 @@ void blob(Surface surface, View view) {
 #fragment
 in vec4 vBlobOffsets;
 in vec2 vBlobStrengths;
-const vec3 PLUM_SHADE = vec3(0.24, 0.13, 0.26);
+const vec3 PLUM_SHADE = vec3(0.3, 0.12, 0.33);
 
 void blob(inout vec4 color) {
     vec2 spots = max(1 - vec2(dot(vBlobOffsets.xy, vBlobOffsets.xy), dot(vBlobOffsets.zw, vBlobOffsets.zw)), 0);

@@ -6,8 +6,8 @@
 #property float _HeatAmount 0
 
 #vertex
-const vec3 ICE = vec3(0.36, 0.68, 0.92), FROST = vec3(0.86, 0.95, 1), CHAR = vec3(0.07, 0.035, 0.05);
-const vec3 EMBER = vec3(0.9, 0.09, 0.02), WHITE_HEAT = vec3(1.2, 0.6, 0.1);
+const vec3 ICE = vec3(0.22, 0.6, 1), FROST = vec3(0.86, 0.95, 1), CHAR = vec3(0.07, 0.035, 0.05);
+const vec3 EMBER = vec3(1.1, 0.07, 0.01), WHITE_HEAT = vec3(1.3, 0.62, 0.06);
 
 void coat(inout Surface surface) {
     float up = 0.5 + 0.5 * surface.normal.y, patches = blotches(position * 70);
@@ -19,13 +19,14 @@ void coat(inout Surface surface) {
     surface.gloss = mix(surface.gloss, 1, wet);
 
     float frozen = smoothstep(0, 0.6, _FrozenAmount * 1.2 - 0.6 * patches);
-    surface.color.rgb = mix(surface.color.rgb, mix(ICE, FROST, smoothstep(0.55, 1, up + 0.5 * patches - 0.25)), 0.88 * frozen);
+    surface.color.rgb = mix(surface.color.rgb, mix(ICE, FROST, smoothstep(0.65, 1.05, up + 0.5 * patches - 0.25)), 0.88 * frozen);
     surface.gloss = mix(surface.gloss, 0.9, frozen);
     surface.rim = mix(surface.rim, 1, frozen);
     surface.metal *= 1 - frozen;
 
     float heat = clamp(_HeatAmount, 0, 1) * weight();
-    float ember = smoothstep(0.25, 1.25, heat * (0.45 + 1.0 * patches + 0.1 * sin(eye.w * 3 + patches * 14)));
+    float facing = max(dot(surface.normal, normalize(eye.xyz - surface.position)), 0);
+    float ember = smoothstep(0.2, 1.3, heat * (0.45 + 0.45 * facing + 0.4 * patches + 0.06 * sin(eye.w * 3 + patches * 14)));
     surface.color.rgb = mix(surface.color.rgb, CHAR, smoothstep(0, 0.6, heat));
     surface.glow += mix(EMBER, WHITE_HEAT, ember * ember * ember) * ember;
 }

@@ -35,10 +35,10 @@ flat in vec4 vEdge;
 void dissolve(inout vec4 color) {
     vec3 toCentre = abs(fract(vHoles.xyz) - 0.5), toCorner = 0.5 - toCentre;
     float fromHole = sqrt(min(dot(toCentre, toCentre), dot(toCorner, toCorner))) - vHoles.w + 0.25 * texture(_BurnPattern, vBurnUv).r;
-    float edge = crispStep(0.045 - fromHole), scorch = vEdge.a * clamp(1.3 - fromHole * 8, 0, 1);
+    float edge = crispStep(0.035 - fromHole), scorch = vEdge.a * clamp(1.3 - fromHole * 8, 0, 1);
     if (fromHole < 0)
         discard;
 
-    color.rgb *= gl_FrontFacing ? 1 : 0.45;
+    color.rgb *= gl_FrontFacing ? vec3(1) : vec3(0.3, 0.2, 0.32);
     color = mix(vec4(mix(color.rgb, vec3(0.07, 0.035, 0.05), scorch), color.a), vec4(vEdge.rgb, 1), edge);
 }

@@ -16,6 +16,8 @@ void ripple(inout Surface surface) {
     displace(surface, vec3(0, cos(phase * 6.2832) * strength * RIPPLE_SLOPE * _RippleLength / 6.2832, 0));
     surface.normal.xz += normalize(outwards + 1e-6) * (sin(phase * 6.2832) * strength * RIPPLE_SLOPE);
     surface.normal = normalize(surface.normal);
+    // Troughs are darker.
+    surface.color.rgb *= 1 + 0.3 * strength * (cos(phase * 6.2832) - 0.4);
     vRipple = vec2(phase, strength);
 }
 

@@ -5,16 +5,19 @@
 // The direction in which the sun shines.
 #property vector _LightDirection 0 0 -1 0
 #property color _SunColor 1 0.93 0.72 1
+// In degrees.
+#property float _SunRadius 4
 #else
 // The direction towards the light.
 #property vector g_SimpleLightDir 0 1 0 0
-#property color _NightColor 0.2 0.22 0.42 1
+#property color _NightColor 0.32 0.32 0.55 1
 #endif
 
 #vertex
 #ifdef SUN_SKY
 out vec3 vSkyDirection;
-flat out vec3 vToSun, vSunColor;
+flat out vec3 vToSun;
+flat out vec4 vSun;
 #endif
 
 vec3 sunLight(inout Surface surface, inout View view) {
@@ -22,7 +25,7 @@ vec3 sunLight(inout Surface surface, inout View view) {
 #ifdef SUN_SKY
     vSkyDirection = surface.position - eye.xyz;
     vToSun = -_LightDirection.xyz;
-    vSunColor = _SunColor.rgb;
+    vSun = vec4(_SunColor.rgb, 1 / radians(_SunRadius));
     return vec3(1);
 #else
     float facing = dot(surface.normal, g_SimpleLightDir.xyz), day = smoothstep(-0.1, 0.3, facing);
@@ -35,12 +38,12 @@ vec3 sunLight(inout Surface surface, inout View view) {
 #fragment
 #ifdef SUN_SKY
 in vec3 vSkyDirection;
-flat in vec3 vToSun, vSunColor;
+flat in vec3 vToSun;
+flat in vec4 vSun;
 
 void sky(inout vec4 color) {
-    float nearness = max(dot(normalize(vSkyDirection), vToSun), 0), halo = nearness * nearness;
-    halo *= halo;
-    halo *= halo;
-    color.rgb = mix(color.rgb, vSunColor, max(0.25 * halo + 0.4 * pow(halo, 12), crispStep(nearness - 0.998)));
+    vec3 fromSun = (normalize(vSkyDirection) - vToSun) * vSun.a;
+    float radiiSquared = dot(fromSun, fromSun);
+    color.rgb = mix(color.rgb, vSun.rgb, max(0.55 / (1 + 0.2 * radiiSquared), crispStep(1 - radiiSquared)));
 }
 #endif

@@ -1,0 +1,88 @@
+using Vorlix;
+
+/// <summary>
+/// Has its renderers draw a soft shadow below up to two casters, by <see cref="Surface.BLOB"/>, which it turns on for them.
+/// That is paid for by the pixel: most things are better served by a <see cref="BlobShadow"/> of their own.
+/// </summary>
+internal sealed class BlobShadowReceiver : VXObjectBase
+{
+    public static readonly int CASTER_POS_01 = ShaderProperty.Id("_CasterPos1"), CASTER_POS_02 = ShaderProperty.Id("_CasterPos2");
+
+    // A caster that was never heard of casts no shadow.
+    static readonly Vector3 _farBelow = new(0, -10000, 0);
+
+    internal Renderer[] _Renderers = [];
+
+    /// <summary>The renderers of all their levels receive too.</summary>
+    internal LODMeshCombineGroup[] _LODMeshCombineGroups = [];
+
+    [Hears]
+    internal Vector3EventData? _onShadowCasterOneMove, _onShadowCasterTwoMove;
+
+    [Hears]
+    internal TwoVector3EventData? _onBothShadowCastersMove;
+
+    [Hears]
+    internal FloatEventData? _onShadowCasterOneVisibilityUpdated, _onShadowCasterTwoVisibilityUpdated;
+
+    Renderer[] _allRenderers = [];
+    Vector3 _position1 = _farBelow, _position2 = _farBelow;
+
+    protected override void OnEnable()
+    {
+        _onShadowCasterOneMove?.Subscribe(MoveFirst);
+        _onShadowCasterTwoMove?.Subscribe(MoveSecond);
+        _onBothShadowCastersMove?.Subscribe(MoveBoth);
+        _onShadowCasterOneVisibilityUpdated?.Subscribe(SetFirstVisibility);
+        _onShadowCasterTwoVisibilityUpdated?.Subscribe(SetSecondVisibility);
+        SubscribeToLateUpdate(true);
+    }
+
+    protected override void OnDisable()
+    {
+        _onShadowCasterOneMove?.Unsubscribe(MoveFirst);
+        _onShadowCasterTwoMove?.Unsubscribe(MoveSecond);
+        _onBothShadowCastersMove?.Unsubscribe(MoveBoth);
+        _onShadowCasterOneVisibilityUpdated?.Unsubscribe(SetFirstVisibility);
+        _onShadowCasterTwoVisibilityUpdated?.Unsubscribe(SetSecondVisibility);
+        SubscribeToLateUpdate(false);
+    }
+
+    // A tick later, because the groups combine their meshes when they start.
+    protected override void OnStart() => CallLater(GatherRenderers, 1.5f * Time.Step);
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var renderer in _allRenderers)
+        {
+            renderer.SetInstancedProperty(CASTER_POS_01, _position1);
+            renderer.SetInstancedProperty(CASTER_POS_02, _position2);
+        }
+    }
+
+    void GatherRenderers()
+    {
+        var levels = _LODMeshCombineGroups.SelectMany(static group => new[] { group.High, group.Mid, group.Low });
+        _allRenderers = [.. _Renderers, .. levels.SelectMany(static level => level.Renderers)];
+        foreach (var renderer in _allRenderers)
+            renderer.EnableFeature(Surface.BLOB);
+
+        OnLateUpdate();
+    }
+
+    void MoveFirst(Vector3 position) => _position1 = position;
+
+    void MoveSecond(Vector3 position) => _position2 = position;
+
+    void MoveBoth(Vector3 first, Vector3 second) => (_position1, _position2) = (first, second);
+
+    void SetFirstVisibility(float visibility) => SetVisibility(0, visibility);
+
+    void SetSecondVisibility(float visibility) => SetVisibility(1, visibility);
+
+    void SetVisibility(int caster, float visibility)
+    {
+        foreach (var renderer in _allRenderers)
+            renderer.SetInstancedProperty(ShaderProps.VISIBILITY, renderer.GetValue(ShaderProps.VISIBILITY, new Vector4(1, 1, 0, 0)).WithElement(caster, visibility));
+    }
+}
