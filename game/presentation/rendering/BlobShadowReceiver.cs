@@ -13,7 +13,7 @@ internal sealed class BlobShadowReceiver : VXObjectBase
 
     internal Renderer[] _Renderers = [];
 
-    /// <summary>The renderers of all their levels receive too.</summary>
+    /// <summary>The renderers of all their levels receive too. Give their models the keyword, so that it is warmed at load.</summary>
     internal LODMeshCombineGroup[] _LODMeshCombineGroups = [];
 
     [Hears]
@@ -27,6 +27,9 @@ internal sealed class BlobShadowReceiver : VXObjectBase
 
     Renderer[] _allRenderers = [];
     Vector3 _position1 = _farBelow, _position2 = _farBelow;
+
+    // Before the scene's shaders are warmed.
+    protected override void OnCreate() => Array.ForEach(_Renderers, static renderer => renderer.EnableFeature(Surface.BLOB));
 
     protected override void OnEnable()
     {
