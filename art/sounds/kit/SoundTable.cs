@@ -2,7 +2,10 @@ namespace SoundKit;
 
 /// <summary>One line of a table: a sound group and its recipe.</summary>
 /// <param name="Variations">1 gives a single file called after the sound; more give files with _01, _02 and so on.</param>
-public sealed record Sound(string Name, Family Family, int Variations, Func<Random, Clip> Recipe);
+public sealed record Sound(string Name, Family Family, int Variations, Func<Random, Clip> Recipe)
+{
+    public IEnumerable<string> FileNames => Variations == 1 ? [Name] : Enumerable.Range(1, Variations).Select(number => $"{Name}_{number:00}");
+}
 
 /// <summary>The recipes for a folder of assets/sounds. Subclasses are found by reflection, and a folder may have several.</summary>
 public abstract class SoundTable(string folder)
@@ -15,9 +18,9 @@ public abstract class SoundTable(string folder)
     protected static readonly Family CREATURE = new("Creature", -10);
     protected static readonly Family DRAG = new("Drag", -26, IsLoop: true);
     protected static readonly Family PLACE = new("Place", -28, IsLoop: true);
-    protected static readonly Family SPEECH = new("Speech", -23, IsLoop: true);
+    protected static readonly Family SPEECH = new("Speech", -23, IsLoop: true, HasPhrases: true);
     protected static readonly Family AMBIENCE = new("Ambience", -32, IsLoop: true);
-    protected static readonly Family MUSIC = new("Music", -20, IsLoop: true);
+    protected static readonly Family MUSIC = new("Music", -20, IsLoop: true, HasPhrases: true);
     protected static readonly Family JINGLE = new("Jingle", -14);
     protected static readonly Family MOTOR = new("Motor", -28, IsLoop: true);
     protected static readonly Family MOTOR_END = new("MotorEnd", -15);
