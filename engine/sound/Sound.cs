@@ -83,11 +83,6 @@ public static class Sound
     public static Voice? Play(string group, Vector3 at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
-    /// <summary>Plays a fire-and-forget sound on a pooled voice, without allocating. For frequent short sounds such as impacts.</summary>
-    /// <param name="lowPass">The low-pass cutoff in hertz.</param>
-    public static void PlayOneShot(string group, Vector3 at, float volume = 1, float pitch = 1, float lowPass = Voice.NO_LOW_PASS) =>
-        Instance.PlayOneShot(group, SoundLocation.At(at), volume, pitch, lowPass);
-
     /// <summary>Plays a sound that follows the transform. A loop fades out when the transform is destroyed.</summary>
     public static Voice? PlayAttached(string group, Transform target, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.AttachedTo(target), volume, pitch, delay, variation);

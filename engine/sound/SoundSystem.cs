@@ -56,16 +56,6 @@ internal sealed class SoundSystem : IDisposable
         return group.Pick(variation) is { } clip ? StartVoice(group, clip, location, volume, pitch ?? RandomPitch(group), delay) : null;
     }
 
-    public void PlayOneShot(string name, in SoundLocation location, float volume, float pitch, float lowPass)
-    {
-        var group = Library.Get(name);
-        if (group.Pick(variation: null) is not { } clip)
-            return;
-
-        var voice = StartVoice(group, clip, location, volume, pitch * RandomPitch(group), delay: 0);
-        (voice.LowPass, voice.IsPooled) = (lowPass, true);
-    }
-
     /// <summary>Syncs the mixer with this tick's changes, then advances all voices by one tick.</summary>
     public void Advance()
     {

@@ -1,3 +1,5 @@
+using Vorlix.Audio;
+
 namespace Vorlix.Locomotion;
 
 /// <summary>The authored data of a teleport point.</summary>

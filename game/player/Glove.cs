@@ -62,12 +62,12 @@ public sealed class Glove(bool isRight) : Component
         {
             _lastPatTime = Time.Now;
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
-            Sound.PlayOneShot(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED));
+            VXAudioManager.PlaySound3DAtVector3(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED))?.Release();
         }
         else if (isRight && IsOpen && _peakSpeed > MIN_CLAP_SPEED && contact.IsWithHand())
         {
             _lastPatTime = Time.Now;
-            Sound.PlayOneShot(CLAP, contact.Point);
+            VXAudioManager.PlaySound3DAtVector3(CLAP, contact.Point)?.Release();
             Run.Get<GloveRegistry>().RaiseClapped();
         }
     }

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>A pendant lamp, simulated as a damped pendulum. Collisions and <see cref="Push"/> set it swinging.</summary>
 public sealed class SwingingLamp : Component
 {
@@ -38,7 +40,7 @@ public sealed class SwingingLamp : Component
     {
         // The lamp outweighs most thrown items, so it takes only a fraction of their speed.
         Push(-0.12f * contact.RelativeVelocity);
-        Sound.PlayOneShot(CLANG, contact.Point, Math.Min(1, contact.RelativeVelocity.Length() / 3));
+        VXAudioManager.PlaySound3DAtVector3(CLANG, contact.Point, Math.Min(1, contact.RelativeVelocity.Length() / 3))?.Release();
     }
 
     protected override void OnTick()

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>The stapler. It opens wide for a hand that comes near, and snaps at one that touches it.</summary>
 public sealed class BitingStapler : Component
 {
@@ -35,7 +37,7 @@ public sealed class BitingStapler : Component
     {
         _isBiting = true;
         SetJawAngle(SHUT_ANGLE);
-        Sound.Play("Lever_Detent", Transform);
+        VXAudioManager.PlaySound3DAtTransform("Lever_Detent", Transform);
         yield return Wait.Seconds(0.7f);
         (_openAmount, _isBiting) = (0, false);
         SetJawAngle(0);

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>The sign that counts the days since an item last fell to the floor.</summary>
 public sealed class DaysWithoutIncidentSign : Component
 {
@@ -23,7 +25,7 @@ public sealed class DaysWithoutIncidentSign : Component
         while (_days > 0)
         {
             Show(--_days);
-            Sound.Play("Dial_Detent", Transform, 0.5f);
+            VXAudioManager.PlaySound3DAtTransform("Dial_Detent", Transform, 0.5f);
             yield return Wait.Seconds(0.07f);
         }
 

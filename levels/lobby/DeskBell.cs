@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>The bell on the counter. A tap on its button rings it; the harder, the louder.</summary>
 public sealed class DeskBell : Component
 {
@@ -33,7 +35,7 @@ public sealed class DeskBell : Component
     void Ring(float strength)
     {
         _lastRingTime = Time.Now;
-        Sound.PlayAttached("Bell_Desk", Plunger, 0.6f + 0.4f * strength);
+        VXAudioManager.PlaySound3DFollowTransform("Bell_Desk", Plunger, 0.6f + 0.4f * strength);
         StartRoutine(Press());
         Rung?.Invoke();
     }

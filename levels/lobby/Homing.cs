@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
@@ -58,6 +59,6 @@ public sealed class Homing : Component
         var body = Object.Get<Body>()!;
         (body.Velocity, body.AngularVelocity) = (Vector3.Zero, Vector3.Zero);
         Effects.Spawn(Effects.Puff, _homePosition);
-        Sound.Play("Pop", _homePosition, 0.5f);
+        VXAudioManager.PlaySound3DAtVector3("Pop", _homePosition, 0.5f);
     }
 }

@@ -86,7 +86,7 @@ internal sealed partial class Lobby : FloorBuilder
             // Homing respawns these items instead of the item retrieval system.
             item.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
             item.Add(new Item { _Data = ItemKind(name) });
-            item.Add(new Clatter { Cry = name == "duck" ? "Duck_Squeak" : null });
+            item.Add(new LooseObjectSFX { _physicsSFXData = name == "duck" ? LooseObjectSFX.Cry("Duck_Squeak", "Plastic") : null });
             item.Add(new BlobShadow());
             item.SetLayer(GameLayers.INTERACTABLE);
             SaveObject.PersistLocation(item, $"Lobby_{name}");

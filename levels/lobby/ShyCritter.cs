@@ -72,7 +72,7 @@ public sealed class ShyCritter : Component
 
     void Flee()
     {
-        Sound.Play("zedAveve_peep", Transform, 0.6f);
+        VXAudioManager.PlaySound3DAtTransform("zedAveve_peep", Transform, 0.6f);
         Hide(0.16f);
     }
 

@@ -46,7 +46,7 @@ internal sealed class SplashAnimation : Component
     {
         // Wait for the fade-in.
         yield return VXYielders.WaitForSeconds(0.4f);
-        Sound.Play("Jingle_Sunrise", Transform);
+        VXAudioManager.PlaySound3DAtTransform("Jingle_Sunrise", Transform);
         Tween.LocalHeight(_sun, _sun.LocalPosition.Y + SUN_RISE, 0.8f).Ease(Ease.OutBack, 0.8f);
         yield return VXYielders.WaitForSeconds(0.7f);
         for (var i = 1; i <= LETTER_COUNT; i++)
@@ -56,7 +56,7 @@ internal sealed class SplashAnimation : Component
         }
 
         yield return VXYielders.WaitForSeconds(0.2f);
-        Sound.Play("zedAveve_peep", _critter);
+        VXAudioManager.PlaySound3DAtTransform("zedAveve_peep", _critter);
         yield return Tween.LocalHeight(_critter, _critter.LocalPosition.Y + CRITTER_RISE, 0.35f).Ease(Ease.OutBack);
         yield return VXYielders.WaitForSeconds(0.2f);
         yield return Tween.PunchRotation(_critter, new Vector3(0, 0, 14), 0.8f, vibrato: 4);

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>A button that stays active only while a hand grips it.</summary>
@@ -38,7 +39,7 @@ internal sealed class HoldButton : VXActivatedInteractiveObject
 
     void MoveCap(float height)
     {
-        Sound.PlayOneShot(CLUNK, Cap.Position, 0.7f);
+        VXAudioManager.PlaySound3DAtVector3(CLUNK, Cap.Position, 0.7f)?.Release();
         Tween.Kill(Cap);
         Tween.LocalHeight(Cap, height, MOVE_SECONDS).Ease(Ease.OutQuad);
     }

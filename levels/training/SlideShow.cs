@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>The training slide show. An event advances it; the projector's own button switches it on and off.</summary>
@@ -55,14 +56,14 @@ internal sealed class SlideShow : Component
     void ShowNext()
     {
         _slide = (_slide + 1) % SLIDE_COUNT;
-        Sound.PlayOneShot(CLACK, _drum.Position);
+        VXAudioManager.PlaySound3DAtVector3(CLACK, _drum.Position)?.Release();
         Tween.LocalRotation(_drum, Rotations.Euler(0, DRUM_STEP * _slide, 0), 0.25f).Ease(Ease.OutBack);
         UpdateScreen();
     }
 
     void TogglePower()
     {
-        Sound.PlayOneShot(CLICK, _button.Transform.Position);
+        VXAudioManager.PlaySound3DAtVector3(CLICK, _button.Transform.Position)?.Release();
         Beam.ActiveSelf = !IsOn;
         UpdateScreen();
     }

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>Blows steam while its valve is held, making items hover on the jet. The pressure fades out after release.</summary>
@@ -65,8 +66,8 @@ internal sealed class SteamJet : Component
     void Open()
     {
         _steam.Play();
-        Sound.Play("Steam_Burst", Transform, 0.5f);
-        _hiss = Sound.PlayAttached("Steam_Loop", Transform, 0.7f);
+        VXAudioManager.PlaySound3DAtTransform("Steam_Burst", Transform, 0.5f);
+        _hiss = VXAudioManager.PlaySound3DFollowTransform("Steam_Loop", Transform, 0.7f);
     }
 
     void Close()

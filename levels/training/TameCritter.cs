@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>A tame critter that purrs and sways when a hand comes near.</summary>
 internal sealed class TameCritter : ProximityInteractiveObject
 {
@@ -36,6 +38,6 @@ internal sealed class TameCritter : ProximityInteractiveObject
             return;
 
         _purr?.FadeOut();
-        _purr = value ? Sound.PlayAttached(PURR, Transform) : null;
+        _purr = value ? VXAudioManager.PlaySound3DFollowTransform(PURR, Transform) : null;
     }
 }

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>The bin at the far end of the room. It slows items so that they stay in, and rewards a throw with stars and a sound.</summary>
@@ -33,7 +34,7 @@ internal sealed class TargetBin : Component
             return;
 
         _stars.Play();
-        Sound.Play("zedAveve_surprise", Transform);
+        VXAudioManager.PlaySound3DAtTransform("zedAveve_surprise", Transform);
         _Delegates.OnScored?.Invoke();
     }
 

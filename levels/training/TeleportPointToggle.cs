@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>Opens or blocks its teleport point on an event, and shows the state on a sign. It starts blocked.</summary>
@@ -25,7 +26,7 @@ internal sealed class TeleportPointToggle : Component
     void Toggle(bool isOpen)
     {
         SetOpen(isOpen);
-        Sound.Play(isOpen ? "Bell_Desk" : "wood_stop", Sign.Transform);
+        VXAudioManager.PlaySound3DAtTransform(isOpen ? "Bell_Desk" : "wood_stop", Sign.Transform);
     }
 
     void SetOpen(bool isOpen)

@@ -119,7 +119,7 @@ internal sealed partial class Training
         key.Transform.SetParent(null);
         // Kinematic and unselectable until the dome opens, so the key can't be knocked over or grabbed through the glass.
         key.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f, IsKinematic = true });
-        key.Add(new Clatter());
+        key.Add(new LooseObjectSFX());
         key.SetLayer(GameLayers.INTERACTABLE);
         key.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false });
         var trophy = Trophies.Make(key, Levels.Hub);

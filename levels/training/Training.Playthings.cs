@@ -45,7 +45,7 @@ internal sealed partial class Training
             _ => new VXPhysicsInteractiveObject(),
         });
         prop.Add(new Item { _Data = ItemKind(name) });
-        prop.Add(new Clatter());
+        prop.Add(new LooseObjectSFX());
         prop.Add(new BlobShadow());
         prop.SetLayer(GameLayers.INTERACTABLE);
         return prop;

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 using static OptionsManager;
 
@@ -41,7 +42,7 @@ internal sealed class TrainingSettingsPanel : Component
         UpdateModeLabel();
         MakeTouchable(face, new Button()).Clicked += () =>
         {
-            Sound.Play("Button_Press_Small", face.Transform);
+            VXAudioManager.PlaySound3DAtTransform("Button_Press_Small", face.Transform);
             SetTurningMode((VXTurningMode)(((int)TurningMode + 1) % 3));
         };
     }
@@ -60,7 +61,7 @@ internal sealed class TrainingSettingsPanel : Component
         var mark = AddChild("Mark", socket.Transform, new Image { Sprite = Sprite.CHECK, Color = _cream, Size = new Vector2(72), BlocksRaycasts = false });
         MakeTouchable(socket, new Toggle { Checkmark = mark }).Changed += isOpen =>
         {
-            Sound.Play("Button_Press_Small", socket.Transform);
+            VXAudioManager.PlaySound3DAtTransform("Button_Press_Small", socket.Transform);
             _Delegates.OnSnacksToggled?.Invoke(isOpen);
         };
     }

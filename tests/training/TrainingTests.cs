@@ -8,7 +8,7 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>();
         visit.Wait(4);
-        var things = Scenes.FindAll<Clatter>().FindAll(static thing => !thing.Object.Get<Body>()!.IsKinematic);
+        var things = Scenes.FindAll<LooseObjectSFX>().FindAll(static thing => !thing.Object.Get<Body>()!.IsKinematic);
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
         Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));

@@ -93,7 +93,7 @@ internal sealed class VXCaptureCamera : Component
     {
         Log.Info("<color=yellow>Saving your screenshot...</color>");
         if (cameraSound.Length > 0)
-            Sound.Play(cameraSound, Transform);
+            VXAudioManager.PlaySound3DAtTransform(cameraSound, Transform);
 
         // Keep laser pointers out of the screenshot.
         foreach (var laser in Scenes.FindAll<VXLaserPointer>())

@@ -121,7 +121,7 @@ internal class AttachReactionBase : VXObjectBase
     {
         // Two layers: the generic attach sound, and the sound of the item's material.
         if (VXAudioManager.PlaySound3DFollowTransform("Attach_Seat", Transform, delay: delay) is not null)
-            Object.Get<Clatter>()?.Seat(delay);
+            Object.Get<LooseObjectSFX>()?.PlaySeatSound(delay);
     }
 
     IEnumerator MainRoutine(AttachSettings settings)

@@ -1,0 +1,28 @@
+using Vorlix;
+
+/// <summary>Plays a sound here when one channel is raised, and stops it on another.</summary>
+internal sealed class SimpleAudioEventTrigger : Component
+{
+    const float FADE_TIME = 0.05f;            // seconds
+
+    [SoundName] internal required string _sfxGroupName;
+    [Hears] internal BasicEventData? _event, _stopEvent;
+
+    Voice? _sound;
+
+    public void PlaySound() => _sound = VXAudioManager.PlaySound3DAtTransform(_sfxGroupName, Transform);
+
+    public void StopSound() => _sound?.FadeOut(FADE_TIME);
+
+    protected override void OnEnable()
+    {
+        _event?.Subscribe(PlaySound);
+        _stopEvent?.Subscribe(StopSound);
+    }
+
+    protected override void OnDisable()
+    {
+        _event?.Unsubscribe(PlaySound);
+        _stopEvent?.Unsubscribe(StopSound);
+    }
+}

@@ -1,0 +1,91 @@
+using Vorlix;
+
+/// <summary>Plays a short musical stinger when a channel is raised, with the music ducked under it.</summary>
+internal sealed class StingerEventTrigger : Component
+{
+    // Seconds. Restoring a saved game raises the channels of puzzles that were solved long ago.
+    const float MUTE_AFTER_LOAD = 5;
+
+    internal Stinger _stinger;
+
+    /// <summary>A sound group to play instead of <see cref="_stinger"/>.</summary>
+    [SoundName] internal string _stingerOverride = "";
+
+    /// <summary>The fraction of its volume that the music keeps under the stinger.</summary>
+    internal float _musicVolPercentage = 0.25f;
+
+    /// <summary>If false, the music fades out altogether and stops.</summary>
+    internal bool _restoreMusicAfterPlaying = true;
+
+    internal float _musicFadeOutTime = 0.5f, _musicRestoreTime = 0.5f;      // seconds
+    internal readonly Listeners _listeners = new();
+
+    int _playingCount;
+
+    /// <summary>None ducks and restores the music without a sound.</summary>
+    public enum Stinger { Big_01 = 0, Mystical_01 = 10, Whimsical_01 = 20, Small_01 = 30, Small_02 = 31, Small_03 = 32, None = 1000 }
+
+    static Ducking SharedDucking => Run.Get<Ducking>();
+
+    public void PlayStinger()
+    {
+        if (Time.SinceLoad < MUTE_AFTER_LOAD)
+            return;
+
+        if (_stingerOverride.Length > 0)
+            StartRoutine(Play(_stingerOverride));
+        else if (Enum.IsDefined(_stinger))
+            StartRoutine(Play(_stinger == Stinger.None ? "" : $"Stinger_{_stinger}"));
+        else
+            Log.Error($"Tried to play stinger {_stinger} but it isn't defined in the stinger library yet.", this);
+    }
+
+    protected override void OnEnable() => _listeners.startEvent?.Subscribe(PlayStinger);
+
+    protected override void OnDisable()
+    {
+        _listeners.startEvent?.Unsubscribe(PlayStinger);
+        // A trigger that is switched off in mid-stinger must not leave the music ducked.
+        StopRoutines();
+        while (_playingCount > 0)
+            EndDucking();
+    }
+
+    IEnumerator Play(string soundGroup)
+    {
+        var ducking = SharedDucking;
+        // The target, because the music may still be on its way back up from the previous stinger.
+        if (ducking.StingerCount++ == 0)
+            ducking.MusicVolume = Music.TargetVolume;
+
+        _playingCount++;
+        VXAudioManager.FadePlaylist(_restoreMusicAfterPlaying ? ducking.MusicVolume * _musicVolPercentage : 0, _musicFadeOutTime);
+        yield return soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
+        EndDucking();
+    }
+
+    void EndDucking()
+    {
+        _playingCount--;
+        var isLast = --SharedDucking.StingerCount == 0;
+        if (VXMusicManager.IsInSceneChange)
+            return;
+
+        if (!_restoreMusicAfterPlaying)
+            Music.Stop();
+        else if (isLast)
+            VXAudioManager.FadePlaylist(SharedDucking.MusicVolume, _musicRestoreTime);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? startEvent;
+    }
+
+    /// <summary>Shared by all stingers that overlap: the last to end restores the volume from before the first.</summary>
+    sealed class Ducking
+    {
+        public int StingerCount;
+        public float MusicVolume;
+    }
+}

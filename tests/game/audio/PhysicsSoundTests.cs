@@ -1,0 +1,92 @@
+using Vorlix.Audio;
+using Vorlix.InteractionSystem;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+
+public sealed class PhysicsSoundTests : IDisposable
+{
+    readonly Visit _visit = AudioRoom.Enter();
+
+    public void Dispose() => _visit.Dispose();
+
+    [Theory]
+    [InlineData(1, 4.4f, 4.4f / 15)]
+    [InlineData(20, 4.4f * 20 / 15, 1)]
+    public void A_dropped_box_sounds_once_by_its_impulse(float mass, float impact, float volume)
+    {
+        var impacts = new List<float>();
+        var box = Box(new VXPhysicsSFX { collisionSubstance = Substance.Wood }, new Vector3(3, 1.05f, 0), mass);
+        box.OnCollisionSound.AddCallback(impacts.Add);
+        _visit.Until(() => impacts.Count > 0, seconds: 1);
+        Assert.Equal(volume, Assert.Single(AudioRoom.VoicesOf("Collide_Wood_Light")).Volume, volume / 10);
+        _visit.Wait(2);
+        Assert.Equal(impact, Assert.Single(impacts), impact / 10);
+    }
+
+    [Fact]
+    public void A_box_that_is_set_down_gently_is_silent()
+    {
+        Box(new VXPhysicsSFX { collisionSubstance = Substance.Wood }, new Vector3(3, 0.0505f, 0));
+        _visit.Wait(1);
+        Assert.Empty(_visit.PlayedSounds);
+    }
+
+    [Fact]
+    public void A_substance_without_sounds_is_logged_and_stays_silent()
+    {
+        PlayCollisionSound(Vector3.Zero, Substance.None);
+        PlayCollisionSound(Vector3.Zero, Substance.Book);
+        PlayWalkSound(new SceneObject("Foot").Transform, FootstepSubstance.Generic);
+        Assert.Empty(Sound.Voices);
+        Assert.Equal(["No SubstanceSoundGroup for substance type Book could be found!"], _visit.Errors);
+    }
+
+    [Fact]
+    public void A_released_object_keeps_its_drag_loop_until_it_is_slow()
+    {
+        var box = Box(new VXPhysicsSFX { grabSubstance = Substance.Metal, slideSubstance = Substance.Metal, playSlideSounds = true }, new Vector3(0.1f, 1.2f, 0.4f));
+        var body = box.Object.Get<Body>()!;
+        body.UsesGravity = false;
+        _visit.RightHand.ReachFor(box.Object.Get<Collider>()!);
+        _visit.RightHand.Grab();
+        _visit.Wait(1);
+        var loop = Assert.Single(AudioRoom.VoicesOf("Drag_Metal_Loop"));
+        Assert.Contains("Grab_Metal_Light", _visit.PlayedSounds);
+        Assert.InRange(loop.Volume, 0, 0.05f);
+
+        _visit.RightHand.ThrowAt(new Vector3(0, 1.2f, 5));
+        (body.UsesGravity, body.Velocity) = (false, Vector3.UnitZ * 0.5f);
+        _visit.Wait(0.5f);
+        Assert.Equal((true, 0.5f, 12000), (loop.IsPlaying, MathF.Round(loop.Volume, 1), MathF.Round(loop.LowPass / 1000) * 1000));
+
+        body.Velocity = Vector3.Zero;
+        _visit.Wait(0.5f);
+        Assert.Empty(AudioRoom.VoicesOf("Drag_Metal_Loop"));
+    }
+
+    [Fact]
+    public void A_loose_object_scrapes_only_while_it_slides()
+    {
+        var box = Box(new LooseObjectSFX(), new Vector3(3, 0.6f, 0), mass: 0.2f, surface: "Cardboard");
+        box.Object.Get<Body>()!.Velocity = new Vector3(3, 0, 0);
+        _visit.Wait(0.25f);
+        Assert.Empty(_visit.PlayedSounds);
+
+        _visit.Until(() => AudioRoom.VoicesOf("Collide_Cardboard") is [{ Volume: > 0.8f }], seconds: 0.5f);
+        _visit.Until(() => AudioRoom.VoicesOf("Drag_Cardboard_Loop") is [{ Volume: > 0.2f }], seconds: 0.5f);
+        _visit.Wait(3);
+        Assert.Empty(Sound.Voices);
+    }
+
+    static VXPhysicsSFX Box(VXPhysicsSFX sounds, Vector3 position, float mass = 1, string surface = "Generic")
+    {
+        var box = new SceneObject("Box") { ActiveSelf = false };
+        box.Transform.Position = position;
+        box.Add(new BoxCollider { Size = new Vector3(0.1f), Surface = surface });
+        box.Add(new Body { Mass = mass });
+        box.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
+        box.Add(sounds);
+        box.SetLayer(GameLayers.INTERACTABLE);
+        box.ActiveSelf = true;
+        return sounds;
+    }
+}
