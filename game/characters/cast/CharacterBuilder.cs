@@ -27,7 +27,7 @@ internal static class CharacterBuilder
         character._BodyRefs = new BodyReferences { _Head = head, _HandLeft = model.Part("hand.L").Transform, _HandRight = model.Part("hand.R").Transform };
 
         character._Anim._Animator = model.Add(new Animator(new CastGraph(row).Graph));
-        model.Add(new BlobShadow { Footprint = new Bounds(new Vector3(-0.4f, 0, -0.4f), new Vector3(0.4f, 0.2f, 0.4f)) });
+        model.Add(new BlobShadow { Footprint = Bounds.FromCentre(new Vector3(0, 0.1f, 0), new Vector3(1, 0.2f, 1)) });
         model.Add(events ?? new CharacterAnimEvents());
 
         var eyes = new SceneObject("eyes", head).Transform;
