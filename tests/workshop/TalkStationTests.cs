@@ -19,6 +19,7 @@ public sealed class TalkStationTests : IDisposable
         _visit.Until(() => Vector3.Distance(home, _diner.Transform.Position) > 1, seconds: 10);
         _visit.Until(() => Vector3.Distance(home, _diner.Transform.Position) < 0.001f, seconds: 10);
         _visit.Until(() => StateOf(_teen) == "Doze", seconds: 5);
+        Assert.Contains("FS_Walk_Wood", _visit.PlayedSounds);
         Assert.Empty(_visit.Errors);
     }
 

@@ -65,6 +65,7 @@ internal sealed class CastGraph
         return clip.Name switch
         {
             "clap" => WithSound("Hand_Clap_Single", BodyReferences.Part.HandRight, 0.5f, 0.8f, 1.1f, 1.4f),
+            "waddle" => clip.WithEvent(0.38f, nameof(CharacterAnimEventsAudio.OnStep)).WithEvent(0.78f, nameof(CharacterAnimEventsAudio.OnStep)),
             "give" => clip.WithEvent(0.8f, nameof(CharacterAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandRight),
             _ => clip,
         };

@@ -10,7 +10,7 @@ internal static class CharacterBuilder
 
     /// <param name="at">The parent. The character stands on its origin and faces along its Z axis.</param>
     /// <param name="anim">The animator wrapper, if the character has a class of its own.</param>
-    /// <param name="events">The receiver of clip events, if the character has a class of its own.</param>
+    /// <param name="events">The character's own subclass of <see cref="CharacterAnimEventsBase{T}"/>, if it has one.</param>
     public static T Place<T>(CharacterRow row, Transform? at, T character, CharacterAnim? anim = null, Component? events = null) where T : CharacterBase
     {
         var root = new SceneObject(row.Name, at);
@@ -29,6 +29,7 @@ internal static class CharacterBuilder
         character._Anim._Animator = model.Add(new Animator(new CastGraph(row).Graph));
         model.Add(new BlobShadow { Footprint = Bounds.FromCentre(new Vector3(0, 0.1f, 0), new Vector3(1, 0.2f, 1)) });
         model.Add(events ?? new CharacterAnimEvents());
+        model.Add(new CharacterAnimEventsAudio { _voiceSource = head, _defaultStepSubstance = row.Footsteps });
 
         var eyes = new SceneObject("eyes", head).Transform;
         eyes.LocalPosition = new Vector3(0, EYE_HEIGHT * headBounds.Max.Y, 0);

@@ -1,3 +1,4 @@
+using Vorlix.Audio;
 using static NamedAssets;
 
 /// <summary>
@@ -23,6 +24,8 @@ internal sealed record CharacterRow(string Name, string ModelName)
 
     /// <summary>Degrees forward at rest, on top of the model's.</summary>
     public float Lean { get; init; }
+
+    public VXPhysicsSFXManager.FootstepSubstance Footsteps { get; init; } = VXPhysicsSFXManager.FootstepSubstance.Carpet;
 
     /// <summary>Own clips for lines and triggers, after <see cref="CastGraph.GESTURES"/>.</summary>
     public IReadOnlyList<string> Gestures { get; init; } = [];

@@ -1,3 +1,4 @@
+using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 using static NamedAssets;
 using static Script;
@@ -24,7 +25,7 @@ internal sealed class TalkStation : WorkshopStation
         Extend = cast => cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped()),
     };
 
-    static CharacterRow Diner => new("Talk_Diner", "cast/butter_customer") { Voice = "Babble_Curator", Lean = -2 };
+    static CharacterRow Diner => new("Talk_Diner", "cast/butter_customer") { Voice = "Babble_Curator", Lean = -2, Footsteps = VXPhysicsSFXManager.FootstepSubstance.Wood };
 
     public override void Build()
     {
