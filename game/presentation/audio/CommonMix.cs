@@ -29,7 +29,6 @@ internal sealed class CommonMix() : MixTable(folder: null)
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 
         Tuned("Elevator_*") with { Decibels = -9, MinDistance = 1.5f, MaxDistance = 25 },
-        Tuned("Signal_*"),
         Control("Button_*"),
         Control("Lever_*"),
         Control("Dial_*"),
