@@ -4,6 +4,9 @@ internal static class GameLayers
     /// <summary>Objects that a hand can grab or touch. Hands ignore the ordinary layers.</summary>
     public const string INTERACTABLE = "Interactable";
 
+    /// <summary>Items that a hand can grab but not push: other items are brought to them, and a glove would knock them away.</summary>
+    public const string NO_HAND_PUSH = "NoHandPush";
+
     /// <summary>The player's gloves.</summary>
     public const string PLAYER_HAND = "PlayerHand";
 
@@ -27,6 +30,7 @@ internal static class GameLayers
         Layers.Define(INTERACTABLE);
         Layers.Define(PLAYER_HAND);
         Layers.Define(NO_GRAB);
+        Layers.SetCollision(Layers.Define(NO_HAND_PUSH), Layers.Find(PLAYER_HAND), false);
         foreach (var isolated in (ReadOnlySpan<string>)[TELEPORT_POINT, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF])
         {
             for (var other = 0; other < Layers.COUNT; other++)

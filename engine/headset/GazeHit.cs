@@ -101,7 +101,7 @@ internal sealed class SpatialQueries
         var count = Space.SphereCastAll(start, HAND_RADIUS, offset, offset.Length(), _hits, triggers: TriggerMode.Ignore);
         foreach (var hit in _hits.AsSpan(0, count))
         {
-            if (!Headset.IsOnPlayer(hit.Collider) && (held is null || !IsSameBody(hit.Collider, held)))
+            if (!Headset.IsOnPlayer(hit.Collider) && (held is null || !MovesWith(hit.Collider, held)))
                 return Vector3.Lerp(from, to, hit.Distance / offset.Length());
         }
 
@@ -204,7 +204,7 @@ internal sealed class SpatialQueries
         var count = Space.SphereCastAll(eye, radius, offset, offset.Length(), _hits, triggers: TriggerMode.Ignore);
         foreach (var hit in _hits.AsSpan(0, count))
         {
-            if (Headset.IsOnPlayer(hit.Collider) || (held is not null && IsSameBody(hit.Collider, held)) || (interactableOnly && !IsInteractable(hit.Collider)))
+            if (Headset.IsOnPlayer(hit.Collider) || (held is not null && MovesWith(hit.Collider, held)) || (interactableOnly && !IsInteractable(hit.Collider)))
                 continue;
 
             var point = Headset.ToRoom(hit.Point);
@@ -221,6 +221,10 @@ internal sealed class SpatialQueries
 
     /// <summary>Whether the collider belongs to a non-kinematic body, which a hand can carry off.</summary>
     public static bool IsDynamic(Collider collider) => collider.Body is { IsKinematic: false };
+
+    /// <summary>Whether the collider is on the held object, or on a body mounted on it, such as a canister's valve.</summary>
+    static bool MovesWith(Collider collider, Collider held) =>
+        IsSameBody(collider, held) || (held.Body is { } body && collider.Body?.Transform.Parent?.Object.GetInParents<Body>() == body);
 
     public static bool IsSameBody(Collider a, Collider b) => a == b || (a.Body is { } body && body == b.Body);
 }

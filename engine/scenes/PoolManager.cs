@@ -20,7 +20,17 @@ public sealed class PoolManager : Component
     /// <param name="parent">The copy's parent, or null for a root of the active scene.</param>
     public SceneObject? Spawn(string name, Vector3 position, Quaternion rotation, Transform? parent = null)
     {
-        if (TakeFree(name) is { } reused)
+        if (FindTemplate(name) is { } template)
+            return Spawn(template, position, rotation, parent);
+
+        Log.Error($"Can't spawn \"{name}\": there is no such template", Object);
+        return null;
+    }
+
+    /// <summary>Reuses or creates a copy of any template, also one that isn't in <see cref="Templates"/>. Copies are shared by name.</summary>
+    public SceneObject Spawn(Template template, Vector3 position, Quaternion rotation, Transform? parent = null)
+    {
+        if (TakeFree(template.Name) is { } reused)
         {
             if (parent is null)
                 reused.MoveToScene(Scenes.Active);
@@ -37,14 +47,8 @@ public sealed class PoolManager : Component
             return reused;
         }
 
-        if (FindTemplate(name) is not { } template)
-        {
-            Log.Error($"Can't spawn \"{name}\": there is no such template", Object);
-            return null;
-        }
-
         var copy = template.Instantiate(position, rotation, parent);
-        copy.Add(new Pooled(name) { Scale = copy.Transform.LocalScale });
+        copy.Add(new Pooled(template.Name) { Scale = copy.Transform.LocalScale });
         TrackEffect(copy);
         return copy;
     }
@@ -88,7 +92,16 @@ public sealed class PoolManager : Component
         }
     }
 
-    Template? FindTemplate(string name) => Templates.FirstOrDefault(template => template.Name == name);
+    Template? FindTemplate(string name)
+    {
+        for (var i = 0; i < Templates.Count; i++)
+        {
+            if (Templates[i].Name == name)
+                return Templates[i];
+        }
+
+        return null;
+    }
 
     SceneObject? TakeFree(string name)
     {

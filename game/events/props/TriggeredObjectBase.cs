@@ -184,7 +184,8 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     void OnPlayForwardOrReverseRaised(bool forward)
     {
-        if (LoadedFromSave)
+        // A neighbour that is deactivated along with this prop may raise a channel before the prop has unsubscribed.
+        if (LoadedFromSave || !IsActive)
             return;
 
         if (forward)
