@@ -1,0 +1,37 @@
+"""A box of outsize matches. The match stands along Z around its middle; the box's drawer is open to the right."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+WOOD, HEAD, PAPER = mat('#EBCB94', gloss=.2, rim=.3), mat('#D8433F', gloss=.7, rim=.3), mat(CREAM, gloss=.2)
+TURNED = (0, -90, 0)                                    # head to the left
+
+
+def stick(length):
+    return rbox((.009, .009, length), WOOD, (0, 0, .055 - length / 2), r=.003, seg=1, step=.04)
+
+
+def head():
+    return lathe([(0, .04), (.007, .041), (.0115, .052), (.0105, .063), (0, .069)], HEAD, soft=2, seg=12)
+
+
+match = node('match', group([stick(.145)], (0, 0, .015)), reach=.02)
+tip = node('match_head', [head()], (0, 0, .015), parent=match, reach=.02)
+collider('box', (.01, .01, .132), (0, 0, -.009), parent=match, surface='Wood')
+collider('sphere', (.028,) * 3, (0, 0, .055), parent=tip, surface='Wood')
+spot('match_flame', (0, 0, .071), parent=match)
+
+# The whole lid is the striker, so that a match brought to it from above can't miss.
+grit = [disc(.0035, .002, mat('#9A7492'), (x + .007 * (j % 2), y, .0475), b=.001, seg=6) for j, y in enumerate(np.linspace(-.033, .033, 6)) for x in np.linspace(-.067, .06, 10)]
+parts = [rbox((.18, .12, .046), mat('#3F63D0', gloss=.5, rim=.3), (0, 0, .023), r=.009, step=.04),
+         plate(rrect(.168, .104, .014), .003, PAPER, (0, 0, .0455), (0, 0, 0), b=.001, cell=9), plate(rrect(.156, .09, .01), .003, mat('#573A5C'), (0, 0, .0465), (0, 0, 0), b=.001, cell=9),
+         *as_trim(*grit, text('MATCHES', .027, PAPER, (0, -.0605, .023), depth=.0005)),
+         rbox((.13, .104, .008), PAPER, (.145, 0, .007), r=.003), rbox((.007, .104, .036), PAPER, (.207, 0, .021), r=.003),
+         *(rbox((.13, .007, .036), PAPER, (.145, y, .021), r=.003) for y in (-.0485, .0485))]
+for i, y in enumerate((-.033, -.011, .011, .033)):
+    parts += group([stick(.1), head()], (.132 - .004 * (i % 2), y, .025), (0, 90, 0))
+box = node('matchbox', parts, reach=.04)
+collider('box', (.18, .12, .048), (0, 0, .024), parent=spot('matchbox_striker', parent=box), surface='Cardboard')
+collider('box', (.12, .104, .038), (.15, 0, .019), parent=box, surface='Cardboard')
+spot('matchbox_seat', (.18, 0, .066), TURNED, parent=box)
+save()
