@@ -28,6 +28,7 @@ internal abstract class GameScene : SceneBuilder
         if (HasHands)
         {
             PlayerRig.PlaceHands();
+            PlayerRig.PlaceMouth();
             PlayerLocomotion.Place();
             Place("Panels", new VXInputModule());
         }

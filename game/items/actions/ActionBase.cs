@@ -84,8 +84,11 @@ internal abstract class ActionBase : VXObjectBase
     /// <summary>Raises this action type's static event, using <see cref="Raise"/>.</summary>
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
-    protected static void Raise(ActionEvent? listeners, ActionPayload payload, SceneObject? target, Contact? contact) =>
-        listeners.RaiseEach((payload, target, contact), static (listener, args) => listener(args.payload, args.target, args.contact));
+    /// <summary>The run's storage for an action type's static event.</summary>
+    protected static ref ActionEvent? ListenersOf<TAction>() where TAction : ActionBase => ref Run.Get<StaticEvent<TAction>>().Listeners;
+
+    protected static void Raise<TAction>(ActionPayload payload, SceneObject? target, Contact? contact) where TAction : ActionBase =>
+        ListenersOf<TAction>().RaiseEach((payload, target, contact), static (listener, args) => listener(args.payload, args.target, args.contact));
 
     protected virtual void ActionActivated() { }
 
@@ -106,6 +109,11 @@ internal abstract class ActionBase : VXObjectBase
             ActionActivated();
         else
             Deactivate();
+    }
+
+    sealed class StaticEvent<TAction>
+    {
+        public ActionEvent? Listeners;
     }
 
     sealed class State

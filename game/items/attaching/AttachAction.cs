@@ -31,11 +31,7 @@ internal class AttachAction : ActionBase
     public enum ColliderType { Sphere = 0, Box = 1, Capsule = 2 }
 
     /// <summary>Raised to attach the target to the action in the payload.</summary>
-    public static event ActionEvent OnAttach
-    {
-        add => Run.Get<State>().Attach += value;
-        remove => Run.Get<State>().Attach -= value;
-    }
+    public static event ActionEvent OnAttach { add => ListenersOf<AttachAction>() += value; remove => ListenersOf<AttachAction>() -= value; }
 
     public VXInstanceID? VXID => _VXID ??= Object.Get<VXInstanceID>();
 
@@ -108,11 +104,5 @@ internal class AttachAction : ActionBase
             TriggerAction(body.Object, null);
     }
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(Run.Get<State>().Attach, payload, target, contact);
-
-    sealed class State
-    {
-        public ActionEvent? Attach { get; set; }
-    }
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<AttachAction>(payload, target, contact);
 }

@@ -2,15 +2,14 @@
 public sealed class ActionTests : IDisposable
 {
     readonly Run _run = new();
-    readonly PokeEvents _poke = new();
 
     public void Dispose() => _run.Dispose();
 
     [Fact]
     public void Only_the_target_reacts_up_to_its_max_action_count()
     {
-        var finger = Place(new Poke(_poke));
-        var (target, other) = (Place(new Pokable(_poke) { _maxActionCount = 2 }), Place(new Pokable(_poke)));
+        var finger = Place(new Poke());
+        var (target, other) = (Place(new Pokable { _maxActionCount = 2 }), Place(new Pokable()));
         var performed = 0;
         target.OnActionPerformed += payload => performed += payload.targetProperty == target && payload.action == finger ? 1 : 0;
         for (var i = 0; i < 3; i++)
@@ -33,8 +32,8 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void An_action_that_must_be_activated_does_nothing_while_inactive()
     {
-        var finger = Place(new Poke(_poke) { _mustBeActivated = true });
-        var target = Place(new Pokable(_poke));
+        var finger = Place(new Poke { _mustBeActivated = true });
+        var target = Place(new Pokable());
         finger.TriggerAction(target.Object, null);
         Assert.Equal((0, false), (target.Pokes, finger.IsActionEnabled));
 
@@ -48,7 +47,7 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void Linked_actions_toggle_once_even_if_the_links_form_a_cycle()
     {
-        var (a, b, c) = (Place(new Poke(_poke) { _mustBeActivated = true }), Place(new Poke(_poke)), Place(new Poke(_poke)));
+        var (a, b, c) = (Place(new Poke { _mustBeActivated = true }), Place(new Poke()), Place(new Poke()));
         (a._ToggleBuddies, b._ToggleBuddies, c._ToggleBuddies) = ([b], [c], [a]);
         a.Activate();
 
@@ -58,29 +57,26 @@ public sealed class ActionTests : IDisposable
 
     static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
 
-    sealed class PokeEvents
+    sealed class Poke : ActionBase
     {
-        public ActionBase.ActionEvent? OnPoke { get; set; }
-    }
+        public static event ActionEvent OnPoke { add => ListenersOf<Poke>() += value; remove => ListenersOf<Poke>() -= value; }
 
-    sealed class Poke(PokeEvents events) : ActionBase
-    {
         public string Told { get; private set; } = "";
 
-        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise(events.OnPoke, payload, target, contact);
+        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<Poke>(payload, target, contact);
 
         protected override void ActionActivated() => Told += "on ";
 
         protected override void ActionDeactivated() => Told += "off";
     }
 
-    sealed class Pokable(PokeEvents events) : ActionablePropertyBase
+    sealed class Pokable : ActionablePropertyBase
     {
         public int Pokes { get; private set; }
 
-        protected override void SubscribeToActions() => events.OnPoke += OnActionTriggered;
+        protected override void SubscribeToActions() => Poke.OnPoke += OnActionTriggered;
 
-        protected override void UnsubscribeFromActions() => events.OnPoke -= OnActionTriggered;
+        protected override void UnsubscribeFromActions() => Poke.OnPoke -= OnActionTriggered;
 
         protected override void TriggerReaction(ActionPayload payload, Contact? contact) => Pokes++;
     }

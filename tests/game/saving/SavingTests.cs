@@ -28,7 +28,7 @@ public sealed class SavingTests : IDisposable
             MakeSavedObject("Notes", new ValueTracker(), new SavableValueTracker());
         }
 
-        var wet = new WetnessInfo { amount = 0.5f, color = Color.Hex("#FF8000"), lastLiquidType = LiquidData.Type.Honey };
+        var wet = new WetnessInfo { amount = 0.5f, color = Color.Hex("#F39A1E").WithAlpha(0.5f), lastLiquidType = LiquidData.Type.Honey };
         using (var game = new SaveFixture(_folder, Populate))
         {
             game.Play(0.3f);

@@ -1,0 +1,65 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using static NamedAssets;
+
+/// <summary>
+/// Factory for items that the player can pick up, with their body, sounds and shadow:
+/// <code>LooseItems.Place("museum/things", "bone", shelf, mass: 0.3f).Fits(new AttachSettings { _AttachPoint = hip });</code>
+/// </summary>
+internal static class LooseItems
+{
+    /// <param name="node">The model's node, which also names the item's type.</param>
+    /// <param name="locator">Gives the starting pose. The item doesn't become its child.</param>
+    /// <param name="mass">Kilograms.</param>
+    public static Item Place(string model, string node, Transform? locator, float mass, string layer = GameLayers.INTERACTABLE)
+    {
+        var item = Model.Load(model).Place(node);
+        if (locator is not null)
+            item.Transform.SetPose(locator.Position, locator.Rotation);
+
+        item.SetLayer(layer);
+        item.Add(new Body { Mass = mass, AngularDrag = 0.6f });
+        item.Add(new VXPhysicsInteractiveObject());
+        item.Add(new LooseObjectSFX());
+        item.Add(new BlobShadow());
+        return item.Add(new Item { _Data = ItemKind(node) });
+    }
+
+    /// <summary>Makes the item attachable. It gets the default reaction unless it already has one.</summary>
+    public static AttachableItem Fits(this Item item, params AttachSettings[] settings)
+    {
+        if (item.Object.Get<AttachReactionBase>() is null)
+            item.Object.Add(new AttachReactionBase());
+
+        return item.Object.Add(new AttachableItem { _ItemAttachData = new() { Name = item.Data.Name, _attachSettings = settings } });
+    }
+
+    /// <summary>Joins a mechanism on the item's model to it, so that the two bodies don't push each other.</summary>
+    public static void Mount(this Item item, AnchoredInteractiveObject mechanism)
+    {
+        item.InteractiveObject._ChildInteractiveObjects.Add(mechanism);
+        foreach (var part in mechanism.Object.GetAllInChildren<Collider>())
+        {
+            foreach (var collider in item.Object.GetAllInChildren<Collider>().Where(collider => collider != part))
+                part.Ignore(collider);
+        }
+    }
+
+    /// <summary>Makes the item food that leaves crumbs of the given colour.</summary>
+    public static EdibleProperty MakeEdible(this Item item, Color crumbs, EdibleProperty.Type type = EdibleProperty.Type.None)
+    {
+        var edible = item.Object.Add(new EdibleProperty { _edibleType = type, eatSoundClip = "Eat_Munch" });
+        // Ahead of the mouth, or the crumbs would fall out of sight.
+        edible.OnEaten += () => ItemEffects.Spawn(ItemEffects.Crumbs, VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.12f, 0.3f)), crumbs);
+        return edible;
+    }
+
+    /// <summary>An attach point that takes items only from code: a dispenser's, or the tip of a skewer.</summary>
+    /// <param name="owner">The item that carries the point, if any.</param>
+    public static ItemAttachPoint PlaceSeat(Transform parent, AttachPointData type, Item? owner = null)
+    {
+        var seat = new SceneObject(type.Name, parent);
+        seat.Add(new SphereCollider { Radius = 0.005f, IsTrigger = true });
+        return seat.Add(new ItemAttachPoint { _Data = type, _mustBeActivated = true, _OptionalInteractiveObject = owner?.InteractiveObject, _canAttachedObjectsSaveAttachState = false });
+    }
+}

@@ -1,0 +1,60 @@
+/// <summary>Fills the <see cref="FillableProperty"/> that it is fired at. Fire it once a tick while the source runs.</summary>
+internal sealed class FillAction : ActionBase
+{
+    internal float _fillSpeed = 1;          // amount per second
+
+    public static event ActionEvent OnFill { add => ListenersOf<FillAction>() += value; remove => ListenersOf<FillAction>() -= value; }
+
+    /// <summary>The amount for this tick.</summary>
+    public float FillSpeed => _fillSpeed * Time.Delta;
+
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<FillAction>(payload, target, contact);
+}
+
+/// <summary>A container that counts its contents, from 0 up to its size.</summary>
+internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
+{
+    internal float _totalFillSize = 1;
+    internal float _startingNormalizedFillAmount;
+
+    public delegate void FillEvent(float currentFillAmount, float normalizedFillAmount);
+
+    /// <summary>Raised whenever the amount is set, even to the same value.</summary>
+    public event FillEvent? OnFillUpdated;
+
+    public bool IsSavable { get; set; }
+
+    public bool LoadedFromSave { get; set; }
+
+    public float TotalFillSize => _totalFillSize;
+
+    public float CurrentFillAmount { get; private set; }
+
+    public float NormalizedCurrentFillAmount => Scalars.InverseLerp(0, _totalFillSize, CurrentFillAmount);
+
+    public void SetCurrentFillAmount(float amount)
+    {
+        CurrentFillAmount = Math.Clamp(amount, 0, _totalFillSize);
+        OnFillUpdated.RaiseEach((CurrentFillAmount, NormalizedCurrentFillAmount), static (listener, fill) => listener(fill.Item1, fill.Item2));
+    }
+
+    public void IncrementCurrentFillAmount(float amount) => SetCurrentFillAmount(CurrentFillAmount + amount);
+
+    public void OverrideCurrentFillAmount(float amount) => SetCurrentFillAmount(amount);
+
+    protected override void OnStart()
+    {
+        if (!LoadedFromSave)
+            SetCurrentFillAmount(_startingNormalizedFillAmount * _totalFillSize);
+    }
+
+    protected override void SubscribeToActions() => FillAction.OnFill += OnActionTriggered;
+
+    protected override void UnsubscribeFromActions() => FillAction.OnFill -= OnActionTriggered;
+
+    protected override void TriggerReaction(ActionPayload payload, Contact? contact)
+    {
+        if (payload.action is FillAction action)
+            IncrementCurrentFillAmount(action.FillSpeed);
+    }
+}

@@ -1,0 +1,46 @@
+using Vorlix;
+
+/// <summary>A sharp object: stabs the rigid bodies that it hits, or that enter its trigger.</summary>
+internal sealed class StabAction : ActionBase
+{
+    internal EventType _eventType;
+
+    public enum EventType { Collision = 0, Trigger = 1, Both = 2 }
+
+    public static event ActionEvent OnStab { add => ListenersOf<StabAction>() += value; remove => ListenersOf<StabAction>() -= value; }
+
+    public VXCallback<StabbableProperty> OnObjectSuccessfullyStabbed { get; } = new();
+
+    public void ObjectSuccessfullyStabbed(StabbableProperty stabbed) => OnObjectSuccessfullyStabbed.Run(stabbed);
+
+    protected override void OnContactEnter(in Contact contact)
+    {
+        if (_eventType != EventType.Trigger && contact.Body is { } body)
+            TriggerAction(body.Object, contact);
+    }
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (_eventType != EventType.Collision && touch.Body is { } body)
+            TriggerAction(body.Object, null);
+    }
+
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<StabAction>(payload, target, contact);
+}
+
+/// <summary>Reports stabs to its listeners, then to the <see cref="StabAction"/>. Its object needs a rigid body.</summary>
+internal sealed class StabbableProperty : ActionablePropertyBase
+{
+    /// <summary>The contact is null for a stab by a trigger.</summary>
+    public VXCallback<ActionPayload, Contact?> OnStabbed { get; } = new();
+
+    protected override void SubscribeToActions() => StabAction.OnStab += OnActionTriggered;
+
+    protected override void UnsubscribeFromActions() => StabAction.OnStab -= OnActionTriggered;
+
+    protected override void TriggerReaction(ActionPayload payload, Contact? contact)
+    {
+        OnStabbed.Run(payload, contact);
+        (payload.action as StabAction)?.ObjectSuccessfullyStabbed(this);
+    }
+}

@@ -1,0 +1,33 @@
+/// <summary>Swaps a pair of glasses to their worn look while they are on the player's head.</summary>
+internal sealed class GlassesAttachReaction : AttachReactionBase
+{
+    internal IReadOnlyList<SceneObject> _RegularObjects = [], _WearableObjects = [];
+
+    protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
+        settings.ReactionRoutine == nameof(PlayerHead_Glasses) ? PlayerHead_Glasses() : base.GetReactionRoutine(settings);
+
+    protected override void OnEnable() => AttachableItem.OnDetached.AddCallback(OnDetached);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        AttachableItem.OnDetached.RemoveCallback(OnDetached);
+    }
+
+    IEnumerator PlayerHead_Glasses()
+    {
+        SetWorn(true);
+        yield break;
+    }
+
+    void OnDetached() => SetWorn(false);
+
+    void SetWorn(bool isWorn)
+    {
+        foreach (var part in _RegularObjects)
+            part.ActiveSelf = !isWorn;
+
+        foreach (var part in _WearableObjects)
+            part.ActiveSelf = isWorn;
+    }
+}

@@ -1,0 +1,82 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>An item that can travel between two <see cref="TimeTravelAttachPoint"/>s. Its young and its old form are separate items.</summary>
+internal sealed class TimeTravellingItem : Component, IContentCheck
+{
+    internal required AttachableItem _AttachableItem;
+    internal required ItemAge _thisItemAge;
+
+    /// <summary>The type of the other form, which usually starts inactive. Null for an item that doesn't change.</summary>
+    internal ItemData? _ConnectedItemData;
+
+    public enum ItemAge { Young = 0, Old = 1 }
+
+    public delegate void TimeTravelEvent();
+
+    /// <summary>Raised when the player grabs any time-travelling item.</summary>
+    public static event TimeTravelEvent OnPlayerGrab { add => Run.Get<State>().Grabbed += value; remove => Run.Get<State>().Grabbed -= value; }
+
+    public static event TimeTravelEvent OnPlayerRelease { add => Run.Get<State>().Released += value; remove => Run.Get<State>().Released -= value; }
+
+    /// <summary>Raised on the form that was replaced.</summary>
+    public event TimeTravelEvent? OnAged;
+
+    public ItemAge Age => _thisItemAge;
+
+    public AttachableItem AttachableItem => _AttachableItem;
+
+    // Looked up at each use: the other form may be created later than this one.
+    TimeTravellingItem? ConnectedItem => _ConnectedItemData is null ? null : ItemManager.GetComponentOnItem<TimeTravellingItem>(_ConnectedItemData);
+
+    string MissingForm => $"There is no time-travelling item {_ConnectedItemData?.Name} to turn into";
+
+    public void MoveToAttachPoint(ItemAttachPoint point) => _AttachableItem.ForceAttach(point, forceDetachFirst: true);
+
+    /// <summary>Puts the other form on the point and deactivates this one. An item without another form goes there itself.</summary>
+    public void SwapWithConnectedItem(ItemAttachPoint point)
+    {
+        if (_ConnectedItemData is null)
+        {
+            MoveToAttachPoint(point);
+        }
+        else if (ConnectedItem is { } other)
+        {
+            other.Object.ActiveSelf = true;
+            other.MoveToAttachPoint(point);
+            _AttachableItem.ForceDetach(useAttachTimeout: true);
+            Object.ActiveSelf = false;
+        }
+        else
+        {
+            Log.Error(MissingForm, this);
+            return;
+        }
+
+        Raise(OnAged);
+    }
+
+    public IEnumerable<string> FindContentProblems() => _ConnectedItemData is not null && ConnectedItem is null ? [MissingForm] : [];
+
+    protected override void OnEnable()
+    {
+        _AttachableItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
+        _AttachableItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
+    }
+
+    protected override void OnDisable()
+    {
+        _AttachableItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
+        _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
+    }
+
+    static void Raise(TimeTravelEvent? listeners) => listeners.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+
+    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Raise(Run.Get<State>().Grabbed);
+
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Raise(Run.Get<State>().Released);
+
+    sealed class State
+    {
+        public TimeTravelEvent? Grabbed, Released;
+    }
+}

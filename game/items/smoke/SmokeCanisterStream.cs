@@ -1,0 +1,147 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>Draws a canister's spray as a bent tube whose control points trail the nozzle on springs.</summary>
+internal sealed class SmokeCanisterStream : Component
+{
+    const float FADE_SPEED = 1;     // visibility per second
+
+    internal required SmokeCanister _Canister;
+    internal required BezierMesh _BezierMesh;
+    internal required Transform _StartPoint;
+    internal required ControlPoint _StartHandle, _EndHandle, _EndPoint;
+
+    ControlPoint[] _points = [];
+    bool _isActive;
+
+    /// <summary>Gives a canister the standard spray: a short core on springs, which breaks up into puffs.</summary>
+    /// <param name="nozzle">Points along the spray.</param>
+    public static SmokeCanisterStream Create(SmokeCanister canister, Transform nozzle)
+    {
+        var root = new SceneObject("Spray", nozzle);
+        var puffs = ItemEffects.Spray().PlaceUnder(root.Transform, pitch: 90);
+        canister.OnSmokeActivationUpdated.AddCallback(on =>
+        {
+            if (on)
+                puffs.Play();
+            else
+                puffs.Stop();
+        });
+
+        var core = BezierMesh.Create(root, startRadius: 0.012f, endRadius: 0.026f, Mesh.Tube(new Shading(Emit: 0.15f)));
+        core.SetColor(Color.Hex("#EFE2F6"));
+        return root.Add(new SmokeCanisterStream
+        {
+            _Canister = canister,
+            _BezierMesh = core,
+            _StartPoint = root.Transform,
+            _StartHandle = Point(distance: 0.1f, frequency: 40),
+            _EndHandle = Point(distance: 0.2f, frequency: 22),
+            _EndPoint = Point(distance: 0.3f, frequency: 13),
+        });
+
+        ControlPoint Point(float distance, float frequency) => new()
+        {
+            _Point = new SceneObject("Control point", root.Transform) { Transform = { LocalPosition = new Vector3(0, 0, distance) } }.Transform,
+            _springSettings = new(0.7f, frequency),
+        };
+    }
+
+    public void SetActive(bool isActive)
+    {
+        _isActive = isActive;
+        if (isActive)
+            ResetPoints();
+    }
+
+    public void OnCanisterActivationUpdated(bool on) => _BezierMesh.TweenVisibility(on, FADE_SPEED, Ease.Linear);
+
+    public void OnRendererToggled(bool visible) => SetActive(visible);
+
+    public void OnPlayerMoveEnd(VXTeleportPoint point) => SkipJump();
+
+    public void OnElevatorMoveEnd(FloorData? from, FloorData to) => SkipJump();
+
+    protected override void OnCreate()
+    {
+        _points = [_StartHandle, _EndHandle, _EndPoint];
+        foreach (var point in _points)
+            point.Init(Transform);
+
+        _BezierMesh.ToggleRenderer(false);
+    }
+
+    protected override void OnEnable()
+    {
+        _Canister.OnSmokeActivationUpdated.AddCallback(OnCanisterActivationUpdated);
+        _BezierMesh.OnRendererToggled.AddCallback(OnRendererToggled);
+        VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnPlayerMoveEnd);
+        Elevator.OnMoveComplete += OnElevatorMoveEnd;
+    }
+
+    protected override void OnLate()
+    {
+        if (!_isActive)
+            return;
+
+        foreach (var point in _points)
+            point.Step();
+
+        _BezierMesh.SetBezierPoints(_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position);
+    }
+
+    protected override void OnDisable()
+    {
+        _Canister.OnSmokeActivationUpdated.RemoveCallback(OnCanisterActivationUpdated);
+        _BezierMesh.OnRendererToggled.RemoveCallback(OnRendererToggled);
+        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnPlayerMoveEnd);
+        Elevator.OnMoveComplete -= OnElevatorMoveEnd;
+        _isActive = false;
+        _BezierMesh.Live()?.SetVisibilityInstantly(0);
+        _BezierMesh.Live()?.ToggleRenderer(false);
+        ResetPoints();
+    }
+
+    void ResetPoints()
+    {
+        foreach (var point in _points)
+            point.ResetToHomePosition();
+    }
+
+    void SkipJump()
+    {
+        foreach (var point in _points)
+            point.OverwriteCurrentPosWithTransformValue();
+    }
+
+    /// <summary>A point of the curve that springs back to where it was authored. Its transform must be a child of the stream's.</summary>
+    internal sealed class ControlPoint
+    {
+        internal required Transform _Point;
+        internal required HarmonicMotion.SpringSettings _springSettings;
+
+        Transform _parent = null!;
+        Vector3 _localHomePos, _currentPos, _currentVelocity;
+
+        public Vector3 Position => _Point.Position;
+
+        public void Init(Transform parent) => (_parent, _localHomePos, _currentPos) = (parent, _Point.LocalPosition, Position);
+
+        public void ResetToHomePosition()
+        {
+            _Point.LocalPosition = _localHomePos;
+            (_currentPos, _currentVelocity) = (Position, Vector3.Zero);
+        }
+
+        public void OverwriteCurrentPosWithTransformValue() => _currentPos = Position;
+
+        public void Step()
+        {
+            if (!_springSettings.IsInitialized)
+                _springSettings.Calculate();
+
+            HarmonicMotion.Calculate(ref _currentPos, ref _currentVelocity, _parent.PointToWorld(_localHomePos), _springSettings.MotionParams);
+            _Point.Position = _currentPos;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again.</summary>
+internal sealed class DespawnOnRelease : VXObjectBase
+{
+    internal required VXInteractiveObjectBase _InteractiveObject;
+    internal float _delay = 1;      // seconds
+
+    public void Despawn() => PoolManager.Instance?.Despawn(Transform);
+
+    protected override void OnEnable()
+    {
+        _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
+        _InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
+    }
+
+    protected override void OnDisable()
+    {
+        CancelCalls();
+        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
+        _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
+    }
+
+    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CancelCalls();
+
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(Despawn, _delay);
+}

@@ -1,0 +1,99 @@
+using Vorlix;
+
+/// <summary>Eating, filling and stabbing.</summary>
+public sealed class EatingTests : IDisposable
+{
+    readonly Playroom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_mouth_refuses_what_it_excludes_and_learns_what_it_ate_before_that_is_removed()
+    {
+        var id = new VXInstanceIDData { Name = "Sandwich" };
+        var sandwich = new SceneObject("Sandwich").Add(new EdibleProperty()).Object;
+        sandwich.Add(new VXInstanceID { _Data = id });
+        var pepper = new SceneObject("Pepper").Add(new EdibleProperty { _edibleType = EdibleProperty.Type.Spicy });
+        var mouth = new SceneObject("Mouth").Add(new EatAction { _ExcludedEdibleIDs = [id, new() { Name = "Unknown" }] });
+        var heard = new List<string>();
+        mouth.OnObjectEaten += edible => heard.Add($"{edible.EdibleType}");
+        pepper.OnEaten += () => heard.Add($"active {pepper.Object.ActiveSelf}");
+
+        mouth.TriggerAction(sandwich, null);
+        mouth.TriggerAction(pepper.Object, null);
+
+        Assert.Equal(["Spicy", "active True"], heard);
+        Assert.Equal((true, false), (sandwich.ActiveSelf, pepper.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_second_pepper_restarts_the_flame_and_a_mild_bite_ends_it()
+    {
+        GameLayers.Define();
+        PlayerRig.PlaceMouth();
+        var mouth = Scenes.FindFirst<PlayerMouth>()!;
+        var flame = mouth._FlameBreath;
+
+        Eat(EdibleProperty.Type.Spicy);
+        _room.Play(2);
+        Eat(EdibleProperty.Type.Spicy);
+        _room.Play(2);
+        Assert.Equal((true, true), (flame.BurnAction.IsActivated(), flame.Particles.IsPlaying));
+
+        Eat(EdibleProperty.Type.Rotten);
+        Assert.Equal((false, false), (flame.BurnAction.IsActivated(), flame.Particles.IsPlaying));
+
+        void Eat(EdibleProperty.Type type) => mouth._EatAction.TriggerAction(new SceneObject("Bite").Add(new EdibleProperty { _edibleType = type }).Object, null);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0.5f)]
+    public void A_container_fills_from_its_starting_amount_up_to_its_size(bool isLoaded, float afterHalfASecond)
+    {
+        var tub = new SceneObject("Tub").Add(new FillableProperty { _totalFillSize = 2, _startingNormalizedFillAmount = 0.25f, LoadedFromSave = isLoaded });
+        var source = new SceneObject("Source").Add(new FillAction());
+        var last = (0f, 0f);
+        tub.OnFillUpdated += (amount, normalized) => last = (amount, normalized);
+
+        Fill(ticks: 36);
+        Assert.Equal(afterHalfASecond, tub.CurrentFillAmount, 0.001f);
+        Fill(ticks: 144);
+        Assert.Equal((2, 1), last);
+
+        void Fill(int ticks)
+        {
+            for (var i = 0; i < ticks; i++)
+            {
+                _room.Tick();
+                source.TriggerAction(tub.Object, null);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(0, false, true, 1)]
+    [InlineData(0, true, true, 0)]
+    [InlineData(1, false, true, 0)]
+    [InlineData(1, true, true, 1)]
+    [InlineData(2, false, true, 1)]
+    [InlineData(2, true, true, 1)]
+    [InlineData(2, false, false, 0)]
+    public void A_stinger_stabs_bodies_by_its_kind_of_touch(int eventType, bool isTrigger, bool hasBody, int stabs)
+    {
+        var balloon = Playroom.Box("Balloon", new Vector3(2, 1, 0), new Vector3(0.3f));
+        if (hasBody)
+            balloon.Add(new Body { IsKinematic = true });
+
+        var stinger = Playroom.Box("Stinger", new Vector3(2, 1.22f, 0), new Vector3(0.1f));
+        stinger.Get<Collider>()!.IsTrigger = isTrigger;
+        stinger.Add(new Body());
+        var (felt, confirmed) = (0, 0);
+        balloon.Add(new StabbableProperty()).OnStabbed.AddCallback((_, _) => felt++);
+        stinger.Add(new StabAction { _eventType = (StabAction.EventType)eventType }).OnObjectSuccessfullyStabbed.AddCallback(_ => confirmed++);
+
+        _room.Play(0.5f);
+
+        Assert.Equal((stabs, stabs), (felt, confirmed));
+    }
+}
