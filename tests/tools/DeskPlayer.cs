@@ -60,6 +60,25 @@ internal sealed class DeskPlayer
         _visit.Wait(0.5f);
     }
 
+    /// <summary>Brings the held item to a target, keeps it there, and takes it back.</summary>
+    public void BringTo(string target, float seconds = 0.3f)
+    {
+        LookAt(target);
+        Desk.Press(DesktopAction.Touch);
+        // Leaning over moves the eyes, so the aim needs correcting.
+        LookAt(target);
+        _visit.Wait(seconds);
+        Release(DesktopAction.Touch);
+    }
+
+    /// <summary>Turns the hand with the mouse: to the right twists it, down tips it away from the player.</summary>
+    public void TurnHand(float right, float down)
+    {
+        Desk.Press(DesktopAction.TurnHand);
+        MoveMouse(right, down);
+        Release(DesktopAction.TurnHand);
+    }
+
     /// <summary>Grabs a lever or dial, moves the mouse by the given pixels and releases.</summary>
     public void Drag(string handle, float right, float down)
     {
