@@ -87,5 +87,10 @@ def collider(kind, shape, at=(0, 0, 0), rot=(0, 0, 0), parent=None, surface='Gen
     return o
 
 
+def hull(parent, rings, surface, n=10):
+    """One convex collider round a turned shape, given as (radius, height)."""
+    collider('convex', [(a, b, z) for r, z in rings for a, b in circle(r, n)], parent=parent, surface=surface)
+
+
 def round_collider(x, y, r, z0, z1, surface, n=10):
     return collider('convex', [(a, b, z) for a, b in circle(r, n) for z in (z0, z1)], (x, y, 0), surface=surface)

@@ -16,11 +16,6 @@ def item(name, parts, **how):
     return node(name, parts, eyes=viewpoints_around((0, 0, size / 3), size * 4, 90), **how)
 
 
-def hull(parent, rings, surface, n=10):
-    """One convex collider round a turned shape, given as (radius, height)."""
-    collider('convex', [(a, b, z) for r, z in rings for a, b in circle(r, n)], parent=parent, surface=surface)
-
-
 def tub(parent, r, h, surface, wall=.008, n=8, floor=0.0):
     """Walls and a floor: a round thing that holds what is put in."""
     for a in np.arange(n) * 2 * math.pi / n:

@@ -7,11 +7,6 @@ BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(
 COATED = dict(keywords=['COAT'])
 
 
-def hull(parent, rings, surface, n=10):
-    """One convex collider round a turned shape, given as (radius, height)."""
-    collider('convex', [(a, b, z) for r, z in rings for a, b in circle(r, n)], parent=parent, surface=surface)
-
-
 def candle():
     wax = mat('#FBE3D0', gloss=.4, rim=.3)
     drips = [tube([(.026 * math.cos(a), .026 * math.sin(a), z) for z in (.142, .142 - n / 2, .142 - n)], .006, wax, seg=8, soft=0) for a, n in ((-1.2, .04), (-1.9, .022), (.3, .03), (2.6, .035))]

@@ -7,11 +7,6 @@ BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(
 TEAL, KNOB, MINT = mat('#2F6B6B', gloss=.4), mat(TOUCH, gloss=.85, rim=.55), mat(SNAP, emit=1, flat=True)
 
 
-def hull(parent, rings, surface, n=10):
-    """One convex collider round a turned shape, given as (radius, height)."""
-    collider('convex', [(a, b, z) for r, z in rings for a, b in circle(r, n)], parent=parent, surface=surface)
-
-
 def basin():
     enamel = mat('#E9F5EF', gloss=.8)
     neck = tube([(0, .2, .04), (0, .2, .2), (0, .19, .33), (0, .1, .4), (0, .012, .36), (0, 0, .32)], .016, BRASSY, seg=12, soft=5)
