@@ -140,6 +140,8 @@ internal static partial class Script
 
     public static MusicScriptedAction PlayMusic(VXMusicTrackData? track) => new() { _musicTrackData = track };
 
+    public static MusicFadeScriptedAction FadeMusicOut(float seconds) => new() { _fadeTime = seconds };
+
     public static FadeScriptedAction FadeOut(float seconds) => new() { _fadeTime = seconds };
 
     public static FadeScriptedAction FadeIn(float seconds) => new() { _fadeTime = seconds, _fadeType = FadeScriptedAction.FadeType.FadeIn };

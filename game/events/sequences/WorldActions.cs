@@ -76,3 +76,15 @@ internal sealed class MusicScriptedAction : ScriptedActionBase
         yield return null;
     }
 }
+
+/// <summary>Fades the music out. The fade goes on after the action has ended.</summary>
+internal sealed class MusicFadeScriptedAction : ScriptedActionBase
+{
+    internal float _fadeTime;       // seconds
+
+    public override IEnumerator ActionRoutine()
+    {
+        VXMusicManager.FadeOut(_fadeTime);
+        yield return null;
+    }
+}

@@ -128,5 +128,36 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((0, Math.Max(0, Array.IndexOf(locations, 0))), (lastOutput, lastLocation));
     }
 
+    [Fact]
+    public void A_touch_trigger_is_armed_from_the_start_and_pauses_after_each_slap()
+    {
+        var target = new Vector3(0, 1, 2);
+        var trigger = Playroom.Box("Nose", target, new Vector3(0.2f)).Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = _done } });
+        _room.Right.Object.Add(new SphereCollider { Radius = 0.02f });
+        Playroom.Box("Ball", target, new Vector3(0.05f)).Add(new Body());
+        _room.Play(1);
+        Assert.Equal(0, _doneCount);
+
+        Assert.Equal([1, 1], [Slap(), Slap()]);
+        _room.Play(0.3f);
+        Assert.Equal(2, Slap());
+
+        trigger.SetActive(false);
+        trigger.SetActive(true);
+        Assert.Equal(3, Slap());
+        trigger.SetActive(false);
+        _room.Play(0.3f);
+        Assert.Equal(3, Slap());
+
+        int Slap()
+        {
+            _room.MoveRight(target);
+            _room.Tick(3);
+            _room.MoveRight(target - Vector3.UnitZ);
+            _room.Tick(3);
+            return _doneCount;
+        }
+    }
+
     static T Place<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
 }

@@ -1,0 +1,97 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Makes an object slappable: all its colliders become triggers, and a hand that enters one plays its slap and raises a channel.</summary>
+internal sealed class PlayerTouchTrigger : Component
+{
+    const float RETRIGGER_TIMEOUT = 0.25f;      // seconds
+    [SoundName] const string SLAP_SOUND = "Hand_Clap_Single";
+
+    internal bool _startActive = true;
+    internal bool _canBeTriggeredWhileHoldingObject;
+    internal readonly Delegates _Delegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    readonly List<Collider> _Colliders = [];
+    bool _active = true;
+    bool _canBeTriggered = true;
+
+    public VXCallback OnTouchedByPlayer { get; } = new();
+
+    /// <summary>Switches the colliders. Switching on also ends the pause after a touch.</summary>
+    public void SetActive(bool on)
+    {
+        if (on == _active)
+            return;
+
+        _active = on;
+        if (on)
+        {
+            CancelCalls(SetCanBeTriggeredTrue);
+            SetCanBeTriggeredTrue();
+        }
+
+        foreach (var collider in _Colliders)
+            collider.Enabled = on;
+    }
+
+    public void SetCanBeTriggeredTrue() => _canBeTriggered = true;
+
+    protected override void OnCreate()
+    {
+        Object.CollectInChildren(_Colliders);
+        foreach (var collider in _Colliders)
+            collider.IsTrigger = true;
+
+        // The engine reports a child's trigger only to that child and to its body's object.
+        if (Object.Get<Body>() is null && _Colliders.Exists(collider => collider.Object != Object))
+            Object.Add(new Body { IsKinematic = true });
+
+        SetActive(_startActive);
+    }
+
+    protected override void OnEnable()
+    {
+        _Listeners.Activate?.Subscribe(Activate);
+        _Listeners.Deactivate?.Subscribe(Deactivate);
+        _Listeners.ToggleActivation?.Subscribe(SetActive);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.Activate?.Unsubscribe(Activate);
+        _Listeners.Deactivate?.Unsubscribe(Deactivate);
+        _Listeners.ToggleActivation?.Unsubscribe(SetActive);
+    }
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (!_canBeTriggered || touch.Body is not { } body || !VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out var hand))
+            return;
+
+        if (!_canBeTriggeredWhileHoldingObject && hand.HasSelectedInteractiveObject())
+            return;
+
+        _canBeTriggered = false;
+        CallLater(SetCanBeTriggeredTrue, RETRIGGER_TIMEOUT);
+        VXAudioManager.PlaySound3DAtVector3(SLAP_SOUND, Transform.Position)?.Release();
+        VXInput.StartRumblePulse(hand.controller, VXInput.RumblePulseStrength.Medium, VXInput.RumblePusleLength.Short);
+        _Delegates.OnTouchedByPlayer?.Invoke();
+        OnTouchedByPlayer.Run();
+    }
+
+    void Activate() => SetActive(true);
+
+    void Deactivate() => SetActive(false);
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnTouchedByPlayer;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? Activate, Deactivate;
+        public BoolEventData? ToggleActivation;
+    }
+}
