@@ -15,7 +15,7 @@ public sealed class Bubble : Component
     Label _label = null!;
     Image _pebble = null!;
     BubbleTail _tail = null!;
-    float _typed;
+    Typewriter _typewriter = null!;
 
     public Bubble() => _vanish = () => _canvas.Enabled = false;
 
@@ -31,23 +31,21 @@ public sealed class Bubble : Component
     /// <summary>Metres that a line may be long.</summary>
     public float MaxWidth { get; init; } = 0.95f;
 
-    /// <summary>How quickly the words appear.</summary>
-    public float CharactersPerSecond { get; set; } = 45;
+    /// <summary>The typing speed between punctuation marks.</summary>
+    public float CharactersPerSecond { get; init; } = 45;
 
     public bool IsShown { get; private set; }
 
-    public bool IsTyping => IsShown && _typed < _label.Block.Length;
+    public bool IsTyping => IsShown && _typewriter.IsTyping;
 
     /// <summary>Shows these words instead of any before.</summary>
     public void Say(string words)
     {
-        _label.Content = words;
+        _typewriter.Type(words);
         var room = _label.Block.MeasureBalanced(MaxWidth / UNIT);
         _label.Size = room;
         _pebble.Size = room + new Vector2(2 * PADDING, 1.3f * PADDING);
         _pebble.Radius = Math.Min(_pebble.Size.Y * 0.45f, 2 * PADDING);
-        _typed = 0;
-        _label.Block.VisibleCharacters = 0;
         if (IsShown)
             return;
 
@@ -57,7 +55,7 @@ public sealed class Bubble : Component
     }
 
     /// <summary>All words at once, for who reads faster.</summary>
-    public void FinishTyping() => _typed = _label.Block.VisibleCharacters = _label.Block.Length;
+    public void FinishTyping() => _typewriter.Skip();
 
     public void Hide()
     {
@@ -76,15 +74,7 @@ public sealed class Bubble : Component
         _tail = new SceneObject("Tail", sheet.Transform).Add(new BubbleTail { Color = Color, Width = 8 });
         _pebble = new SceneObject("Pebble", sheet.Transform).Add(new Image { Color = Color });
         _label = new SceneObject("Words", sheet.Transform).Add(new Label { Color = Ink, FontSize = LetterSize / UNIT });
-    }
-
-    protected internal override void OnTick()
-    {
-        if (!IsTyping)
-            return;
-
-        _typed += CharactersPerSecond * Time.Delta;
-        _label.Block.VisibleCharacters = (int)_typed;
+        _typewriter = _label.Object.Add(new Typewriter(_label.Block) { WaitNormal = 1 / CharactersPerSecond });
     }
 
     protected internal override void OnLate()

@@ -60,6 +60,9 @@ public sealed class TextBlock
     /// <summary>Number of characters, not counting tags.</summary>
     public int Length => EnsureLayout().Length;
 
+    /// <summary>The content without its tags.</summary>
+    public ReadOnlySpan<char> PlainText => EnsureLayout().PlainText;
+
     public int LineCount => EnsureLayout().LineCount;
 
     /// <summary>All glyphs in text order, including spaces and newlines.</summary>

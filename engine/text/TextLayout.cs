@@ -29,6 +29,8 @@ internal sealed class TextLayout
     public int LineCount => _lines.Count;
     public List<TextEffect> Effects => _markup.Effects;
 
+    public ReadOnlySpan<char> PlainText => _markup.PlainText;
+
     /// <summary>Number of characters, not counting tags.</summary>
     public int Length => _markup.PlainText.Length;
 

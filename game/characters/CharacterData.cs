@@ -13,15 +13,13 @@ internal sealed class CharacterData : DataAsset
 
     public string TitleToken => _titleToken;
 
-    public string FirstNameLocalized => Translate(_firstNameToken);
+    public string FirstNameLocalized => Localisation.Translate(_firstNameToken);
 
-    public string LastNameLocalized => Translate(_lastNameToken);
+    public string LastNameLocalized => Localisation.Translate(_lastNameToken);
 
-    public string TitleLocalized => Translate(_titleToken);
+    public string TitleLocalized => Localisation.Translate(_titleToken);
 
     public string FullNameLocalized => string.Format(FULL_NAME_FORMAT, FirstNameLocalized, LastNameLocalized);
 
     public static implicit operator CharacterData(CharacterBase character) => character.Data;
-
-    static string Translate(string term) => term.Length == 0 ? "" : Terms.Translate(term);
 }

@@ -78,7 +78,7 @@ internal sealed class Gallery : FloorBuilder
             Hall = PlaceHall(),
             Blackout = Locator("entry_dark").Object,
         });
-        Place("Name", Locator("level_name_text"), new Text { Content = Terms.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
+        Place("Name", Locator("level_name_text"), new Text { Content = Localisation.Translate(Levels.Training.LocNameToken).ToUpperInvariant(), Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT });
 
         SceneObject PlaceHall()
         {

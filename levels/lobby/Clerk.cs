@@ -105,7 +105,7 @@ internal sealed class Clerk : CharacterBase
             Say((sign > 0 ? _thumbsUp : _thumbsDown).Next());
     }
 
-    void Say(string term) => _talker.Say(Terms.Translate(term));
+    void Say(string term) => _talker.Say(Localisation.Translate(term));
 
     void Gesture(string name) => _Anim.SetTrigger(TextHash.Of(name));
 

@@ -71,7 +71,7 @@ internal sealed class SlideShow : Component
     void UpdateScreen()
     {
         FirstSlide.ActiveSelf = IsOn && _slide == 0;
-        SlideText.Content = IsOn && _slide > 0 ? Terms.Translate($"Training_Slide_{_slide + 1}") : "";
+        SlideText.Content = IsOn && _slide > 0 ? Localisation.Translate($"Training_Slide_{_slide + 1}") : "";
     }
 
     internal sealed class Listeners

@@ -32,7 +32,7 @@ internal sealed class TeleportPointToggle : Component
     void SetOpen(bool isOpen)
     {
         _point.SetPointAccessibility(isOpen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Blocked);
-        Sign.Content = Terms.Translate(isOpen ? "Training_Open" : "Training_Closed");
+        Sign.Content = Localisation.Translate(isOpen ? "Training_Open" : "Training_Closed");
         Sign.TextColor = isOpen ? _openColor : _closedColor;
     }
 

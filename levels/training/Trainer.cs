@@ -96,7 +96,7 @@ internal sealed class Trainer : CharacterBase
         if (Headset.HeadCamera?.Transform is { } eyes)
             Bubble.Transform.Position = FindPlaceInView(eyes).Position;
 
-        _talker.Say(Terms.Translate(term));
+        _talker.Say(Localisation.Translate(term));
         if (gesture is not null)
             _Anim.SetTrigger(TextHash.Of(gesture));
     }

@@ -47,7 +47,7 @@ internal sealed partial class Training : GameScene
     /// <param name="size">Font size in metres.</param>
     /// <param name="color">Text colour for dark signs. Defaults to dark blue.</param>
     static Text PlaceText(Transform locator, string term, float size, Color? color = null) =>
-        new SceneObject("Words", locator).Add(new Text { Content = Terms.Translate(term), Size = size, TextColor = color ?? _ink, Shading = Shading.FLAT });
+        new SceneObject("Words", locator).Add(new Text { Content = Localisation.Translate(term), Size = size, TextColor = color ?? _ink, Shading = Shading.FLAT });
 
     void PlaceTrainer(MacGuffin trophy)
     {

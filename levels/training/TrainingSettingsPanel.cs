@@ -74,7 +74,7 @@ internal sealed class TrainingSettingsPanel : Component
         UpdateModeLabel();
     }
 
-    void UpdateModeLabel() => _modeLabel.Content = Terms.Translate(TurningMode switch
+    void UpdateModeLabel() => _modeLabel.Content = Localisation.Translate(TurningMode switch
     {
         VXTurningMode.Snap => "Training_Panel_Steps",
         VXTurningMode.Smooth => "Training_Panel_Smooth",
@@ -82,7 +82,7 @@ internal sealed class TrainingSettingsPanel : Component
     });
 
     void PlaceLabel(string term, float height) =>
-        AddChild(term, Transform, new Label { Content = Terms.Translate(term), FontSize = FONT_SIZE, Align = TextAlign.Left, Position = new Vector2(-170, height), Size = new Vector2(270, 100) });
+        AddChild(term, Transform, new Label { Content = Localisation.Translate(term), FontSize = FONT_SIZE, Align = TextAlign.Left, Position = new Vector2(-170, height), Size = new Vector2(270, 100) });
 
     /// <summary>Adds the control, and a collider so that hands can touch it. Pointers hit its graphic instead.</summary>
     static T MakeTouchable<T>(LayoutRect face, T control) where T : CanvasControl

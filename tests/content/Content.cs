@@ -99,7 +99,7 @@ public sealed class Content
 
         Assert.NotEmpty(sounds);
         Assert.DoesNotContain(sounds, static name => !ContentScan.HasSound(name));
-        Assert.DoesNotContain(terms, static name => !ContentScan.HasTerm(name));
+        Assert.DoesNotContain(terms, static name => !Localisation.HasTerm(name));
 
         List<string> NamesIn(string call) => [.. Regex.Matches(code, call + @"\(""([^""]+)""[,)]").Select(static match => match.Groups[1].Value)];
     }

@@ -45,8 +45,6 @@ internal sealed class ContentScan
 
     public static bool HasSound(string name) => Sound.Exists(name);
 
-    public static bool HasTerm(string name) => Terms.Translate(name) != name;
-
     IEnumerable<T> All<T>() => _values.Select(static value => value.Value).OfType<T>().Distinct();
 
     IEnumerable<string> CheckChannels()
@@ -77,7 +75,7 @@ internal sealed class ContentScan
 
             if (value.IsMarked<SoundNameAttribute>() && !HasSound(name))
                 yield return $"{value} asks for the sound \"{name}\", which doesn't exist";
-            if (value.IsMarked<TermAttribute>() && !HasTerm(name))
+            if (value.IsMarked<TermAttribute>() && !Localisation.HasTerm(name))
                 yield return $"{value} asks for the term \"{name}\", which doesn't exist";
         }
     }

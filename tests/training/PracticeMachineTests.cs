@@ -64,7 +64,7 @@ public sealed class PracticeMachineTests : IDisposable
 
         void Expect(string hint, int lights)
         {
-            visit.Until(() => says.Content == Terms.Translate(hint) && Lights().Count(static isOn => isOn) == lights, seconds: 2, $"{hint}, {lights} lights");
+            visit.Until(() => says.Content == Localisation.Translate(hint) && Lights().Count(static isOn => isOn) == lights, seconds: 2, $"{hint}, {lights} lights");
             Assert.NotEqual(hint, says.Content);
         }
     }

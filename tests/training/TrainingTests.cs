@@ -21,7 +21,7 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>();
         var signs = Scenes.FindAll<Text>().Select(static sign => sign.Content).Concat(Scenes.FindAll<Label>().Select(static label => label.Content));
-        var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken]).Select(Terms.Translate);
+        var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken]).Select(Localisation.Translate);
         Assert.All(signs.Concat(hints), static words => Assert.DoesNotContain('_', words));
     }
 

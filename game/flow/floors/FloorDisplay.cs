@@ -20,7 +20,7 @@ internal sealed class FloorDisplay : Component
     public void Show(int number, FloorData? floor, int direction)
     {
         _number.Content = floor?.FloorLabel ?? $"{number}";
-        _name?.Content = floor is null ? "" : Terms.Translate($"Floor_{floor.Name}");
+        _name?.Content = floor is null ? "" : Localisation.Translate($"Floor_{floor.Name}");
         _arrow.Enabled = direction != 0;
         _arrow.Transform.LocalEuler = new Vector3(0, 0, direction > 0 ? 0 : 180);
         for (var i = 0; i < _dots.Length; i++)

@@ -43,7 +43,7 @@ internal sealed class LoadingScreenHelper : Component
         _warmer.Transform.Position = VXCameraRig.instance.GetTrackingVolume().Forward * DISTANCE;
         Fade(1, 0.5f).OnComplete(_warmer.LoadShaders);
         ShowNextSprite();
-        _text.Content = Terms.Translate("MainMenu_Loading");
+        _text.Content = Localisation.Translate("MainMenu_Loading");
 
         var lastChange = Time.SinceLoad;
         while (_warmer.Progress < 1)
@@ -84,7 +84,7 @@ internal sealed class LoadingScreenHelper : Component
 
         _step = step;
         var variant = RandomSource.Cosmetic.Range(1, MESSAGE_VARIANTS + 1);
-        _text.Content = Terms.Translate(step switch
+        _text.Content = Localisation.Translate(step switch
         {
             LoadingMessageStep.None => "MainMenu_Loading",
             LoadingMessageStep.Complete => $"LoadingMessage_Complete_0{variant}",

@@ -7,7 +7,7 @@ internal sealed class SaveSlotButton : Component
     public void Refresh()
     {
         var isInUse = SaveManager.instance?.GetSaveDataFromSlot(_slotNumber).slotInUse ?? false;
-        _progressLabel.Content = Terms.Translate(isInUse ? "MainMenu_Continue" : "MainMenu_NewGame");
+        _progressLabel.Content = Localisation.Translate(isInUse ? "MainMenu_Continue" : "MainMenu_NewGame");
     }
 
     protected override void OnEnable() => Refresh();

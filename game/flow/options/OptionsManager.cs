@@ -35,6 +35,7 @@ internal static class OptionsManager
             return;
 
         Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults();
+        Localisation.Language = GetLanguage(Shared.Data.Language);
         SaveOptionsData();
     }
 

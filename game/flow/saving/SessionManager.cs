@@ -131,7 +131,7 @@ internal sealed class SessionManager : VXGameManagerBase
         var time = TimeSpan.FromSeconds(GetSessionData().totalPlayTime);
         return time > TimeSpan.FromHours(1)
             ? string.Create(CultureInfo.InvariantCulture, $"{time.Hours}:{time.Minutes:00}")
-            : $"{time.Minutes} {Terms.Translate("Time_Minutes")}";
+            : $"{time.Minutes} {Localisation.Translate("Time_Minutes")}";
     }
 
     public string GetHumanReadableLastSaveTime()
