@@ -6,29 +6,19 @@ public sealed class Glove(bool isRight) : Component
 {
     // Metres per second.
     const float MIN_PAT_SPEED = 0.2f, MAX_PAT_SPEED = 1.5f;
-    const float MIN_CLAP_SPEED = 0.6f;
     const float COOLDOWN = 0.12f;                // seconds
 
     // Seconds. After a load the hands first jump to their tracked poses.
     const float MUTE_AFTER_LOAD = 0.5f;
 
-    const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion", CLAP = "Hand_Clap_Single";
+    const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion";
 
     Animator _animator = null!;
     float _lastPatTime;
 
-    // Decaying peak of the hand's speed: by the time the hands meet in a clap, they are already slowing down.
-    float _peakSpeed;
-
     VXInput.Controller Controller => isRight ? VXInput.Controller.RHandController : VXInput.Controller.LHandController;
 
     bool IsThumbOut => CurlOf(VXInput.Finger.Thumb) == 0 && CurlOf(VXInput.Finger.Grip) > 0.5f;
-
-    /// <summary>Only open hands clap: idle hands can bump into each other when the player turns quickly.</summary>
-    bool IsOpen => CurlOf(VXInput.Finger.Grip) < 0.2f;
-
-    /// <summary>The thumb gesture: 1 for thumbs up, -1 for thumbs down, 0 while the thumb is not extended.</summary>
-    public float ThumbDirection => IsThumbOut ? (isRight ? -1 : 1) * Transform.Right.Y : 0;
 
     protected override void OnCreate()
     {
@@ -40,18 +30,17 @@ public sealed class Glove(bool isRight) : Component
         Object.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
         Object.SetLayer(GameLayers.PLAYER_HAND);
         _animator = Object.Add(new Animator(Run.Get<HandAnimations>().Graph));
-        Sound.Preload(PAT, SOFT_PAT, CLAP);
+        Sound.Preload(PAT, SOFT_PAT, PlayerHandSkinManager.CLAP_SOUND);
     }
 
     protected override void OnTick()
     {
-        _peakSpeed = Math.Max(VXInput.GetVelocity(Controller).Length(), 0.8f * _peakSpeed);
         _animator.SetFloat("index", CurlOf(VXInput.Finger.Index));
         _animator.SetFloat("others", CurlOf(VXInput.Finger.Grip));
         _animator.SetBool("isThumbOut", IsThumbOut);
     }
 
-    /// <summary>Plays a pat on static geometry and a clap on the other hand. Rigid bodies play their own impact sounds.</summary>
+    /// <summary>Plays a pat on static geometry. Rigid bodies play their own impact sounds.</summary>
     protected override void OnContactEnter(in Contact contact)
     {
         if (Time.Now - _lastPatTime < COOLDOWN || Time.SinceLoad < MUTE_AFTER_LOAD)
@@ -63,12 +52,6 @@ public sealed class Glove(bool isRight) : Component
             _lastPatTime = Time.Now;
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
             VXAudioManager.PlaySound3DAtVector3(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED))?.Release();
-        }
-        else if (isRight && IsOpen && _peakSpeed > MIN_CLAP_SPEED && contact.IsWithHand())
-        {
-            _lastPatTime = Time.Now;
-            VXAudioManager.PlaySound3DAtVector3(CLAP, contact.Point)?.Release();
-            Run.Get<GloveRegistry>().RaiseClapped();
         }
     }
 
@@ -106,8 +89,6 @@ public sealed class GloveRegistry
 {
     public List<Glove> All { get; } = [];
 
-    public event Action? Clapped;
-
     public bool IsAnyNear(Vector3 point, float distance)
     {
         foreach (var glove in All)
@@ -118,8 +99,6 @@ public sealed class GloveRegistry
 
         return false;
     }
-
-    internal void RaiseClapped() => Clapped?.Invoke();
 }
 
 public static class ContactExtensions

@@ -73,6 +73,7 @@ internal static class PlayerRig
         hand.Add(new ProximityInteractor { _Center = palm });
         hand.Add(new HeldCollisionFilter());
         hand.Add(new Luggage());
+        hand.Add(new PlayerHandSelfTrigger());
         UILaserPointer.Place(node, controller);
     }
 }

@@ -16,8 +16,8 @@ internal sealed class Clerk : CharacterBase
     readonly Lines _thumbsUp = new("Clerk_ThumbsUp"), _thumbsDown = new("Clerk_ThumbsDown");
 
     Talker _talker = null!;
-    int _sign;
-    float _signSeenFor;
+    Lines? _sign;
+    float _signSeenFor, _signSeenAt;
     bool _knowsPlayer;
 
     public required Bubble Bubble { get; init; }
@@ -64,11 +64,23 @@ internal sealed class Clerk : CharacterBase
         Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => Say(_complaints.Next()));
     }
 
-    protected override void OnTick()
+    protected override void OnEnable()
     {
-        NoticePlayer();
-        NoticeSigns();
+        base.OnEnable();
+        PlayerHandSelfActions.OnClap.AddCallback(Thank);
+        PlayerHandSelfActions.OnThumbsUp.AddCallback(OnThumbsUp);
+        PlayerHandSelfActions.OnThumbsDown.AddCallback(OnThumbsDown);
     }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        PlayerHandSelfActions.OnClap.RemoveCallback(Thank);
+        PlayerHandSelfActions.OnThumbsUp.RemoveCallback(OnThumbsUp);
+        PlayerHandSelfActions.OnThumbsDown.RemoveCallback(OnThumbsDown);
+    }
+
+    protected override void OnTick() => NoticePlayer();
 
     void NoticePlayer()
     {
@@ -89,20 +101,18 @@ internal sealed class Clerk : CharacterBase
         Say((isTrained ? _congratulations : _directions).Next());
     }
 
-    void NoticeSigns()
-    {
-        var thumb = 0f;
-        foreach (var glove in Run.Get<GloveRegistry>().All)
-        {
-            if (MathF.Abs(glove.ThumbDirection) > MathF.Abs(thumb))
-                thumb = glove.ThumbDirection;
-        }
+    void OnThumbsUp(Vorlix.VXInput.Controller _) => NoticeSign(_thumbsUp);
 
-        var sign = MathF.Abs(thumb) > 0.8f ? Math.Sign(thumb) : 0;
-        var seenBefore = sign == _sign ? _signSeenFor : 0;
-        (_sign, _signSeenFor) = (sign, seenBefore + Time.Delta);
-        if (_knowsPlayer && sign != 0 && seenBefore < SIGN && _signSeenFor >= SIGN && !IsSpeaking)
-            Say((sign > 0 ? _thumbsUp : _thumbsDown).Next());
+    void OnThumbsDown(Vorlix.VXInput.Controller _) => NoticeSign(_thumbsDown);
+
+    void NoticeSign(Lines reply)
+    {
+        var sinceLastReport = Time.Now - _signSeenAt;
+        var isStillHeld = reply == _sign && sinceLastReport < 0.1f;
+        var seenBefore = isStillHeld ? _signSeenFor : 0;
+        (_sign, _signSeenAt, _signSeenFor) = (reply, Time.Now, isStillHeld ? seenBefore + sinceLastReport : 0);
+        if (_knowsPlayer && seenBefore < SIGN && _signSeenFor >= SIGN && !IsSpeaking)
+            Say(reply.Next());
     }
 
     void Say(string term) => _talker.Say(Localisation.Translate(term));

@@ -44,7 +44,6 @@ internal sealed partial class Lobby : FloorBuilder
         var incidentSign = Place("Calm days", Locator("calm_days_text"), days).Add(new DaysWithoutIncidentSign { CounterText = days });
 
         bell.Rung += clerk.Answer;
-        Run.Get<GloveRegistry>().Clapped += clerk.Thank;
         foreach (var item in items)
         {
             var homing = item.Add(new Homing());
