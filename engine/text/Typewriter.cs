@@ -29,7 +29,7 @@ public sealed class Typewriter(TextBlock block) : Component
     {
         block.Content = text;
         block.VisibleCharacters = 0;
-        (_wait, IsTyping) = (0, true);
+        (_wait, IsTyping) = (WaitNormal, true);
     }
 
     /// <summary>Shows the rest of the text at once.</summary>

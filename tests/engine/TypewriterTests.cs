@@ -14,10 +14,10 @@ public sealed class TypewriterTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Theory]
-    [InlineData("a<b>b</b> c", 0.3f)]
-    [InlineData("a, c", 0.7f)]
-    [InlineData("a. c", 1.2f)]
-    [InlineData("0.05", 0.3f)]
+    [InlineData("a<b>b</b> c", 0.4f)]
+    [InlineData("a, c", 0.8f)]
+    [InlineData("a. c", 1.3f)]
+    [InlineData("0.05", 0.4f)]
     public void Punctuation_pauses_only_at_the_end_of_a_word(string text, float seconds)
     {
         _typewriter.Type(text);

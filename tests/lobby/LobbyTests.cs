@@ -19,8 +19,8 @@ public sealed class LobbyTests
         visit.StandAt("Lobby_Counter");
         var bell = visit.Find<DeskBell>();
         var clerk = visit.Find<Clerk>();
-        visit.Wait(6);
-        Assert.False(clerk.Bubble.IsShown);
+        visit.Until(() => clerk.Bubble.IsShown, seconds: 3);
+        visit.Until(() => !clerk.Bubble.IsShown, seconds: 8);
 
         visit.Player.LookAt(bell.Transform.Position);
         visit.RightHand.Touch(bell.Plunger.Position);
