@@ -27,6 +27,9 @@ static class Benchmark
         var busy = MeasureHands();
         Report("hands_busy_tick_ms", busy.Milliseconds);
         Report("hands_busy_alloc_bytes", busy.Bytes);
+        var talkers = MeasureTalkers();
+        Report("talkers_6_tick_ms", talkers.Milliseconds);
+        Report("talkers_6_alloc_bytes", talkers.Bytes);
         MeasureDrawing();
         Report("first_frame_s", MeasureStartup(ticks: 1));
         Report("start_to_first_scene_s", MeasureStartup(TicksToFirstScene()));
@@ -34,7 +37,9 @@ static class Benchmark
             Report("throws_1000_lost", CountLostThrows());
     }
 
-    static void Report(string name, double value) => Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.####}"));
+    /// <summary>Bytes are rounded to whole ones.</summary>
+    static void Report(string name, double value) =>
+        Console.WriteLine(FormattableString.Invariant($"{name}: {(name.EndsWith("_bytes", StringComparison.Ordinal) ? Math.Round(value) : value):0.####}"));
 
     static (double Falling, TickCost AtRest) MeasureBodies()
     {
@@ -56,6 +61,38 @@ static class Benchmark
 
         MillisecondsPerTick(run, SETTLE_TICKS);
         return (falling / ticks, MeasureTickCost(run, ticks: 2000));
+    }
+
+    /// <summary>Six characters in the hub talk and look at the player. The time is over all ticks, the bytes over those in which all six type.</summary>
+    static TickCost MeasureTalkers()
+    {
+        const int TALKERS = 6, TICKS = 6000;
+        using var run = LoadHub();
+        var controllers = new List<TextTreeController>();
+        for (var i = 0; i < TALKERS; i++)
+        {
+            var place = new SceneObject("Talker") { ActiveSelf = false };
+            place.Transform.Position = new Vector3(i * 0.8f - 2, 0, -2);
+            var tree = new TextTreeData { Name = "Clerk_Welcome" }.Remark("Way", next: "Way").Gesturing("explain");
+            var talker = CharacterBuilder.Place(Cast.Trainer with { Name = $"Talker {i}" }, place.Transform, new Talker()).Speaks(new Speaker(place.Transform), tree);
+            place.ActiveSelf = true;
+            controllers.Add(talker.PlayTextTree(tree)!);
+        }
+
+        MillisecondsPerTick(run, SETTLE_TICKS);
+        var (milliseconds, bytes, typingTicks) = (0d, 0d, 0);
+        for (var tick = 0; tick < TICKS; tick++)
+        {
+            var wasTyping = AllType();
+            var cost = MeasureTickCost(run, ticks: 1);
+            milliseconds += cost.Milliseconds;
+            if (wasTyping && AllType())
+                (bytes, typingTicks) = (bytes + cost.Bytes, typingTicks + 1);
+        }
+
+        return new TickCost(milliseconds / TICKS, bytes / typingTicks);
+
+        bool AllType() => controllers.TrueForAll(static controller => controller.IsTyping());
     }
 
     /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items, including the trainer's reactions.</summary>
@@ -227,5 +264,10 @@ static class Benchmark
     sealed class EmptyTicker : Component
     {
         protected override void OnTick() { }
+    }
+
+    sealed class Talker : TalkingCharacter
+    {
+        protected override void InitAnimReferences() { }
     }
 }

@@ -25,6 +25,7 @@ public static class Havrel
         () => new QualityLevelLoader { isSuperManager = true },
         () => new VXLODManager { isSuperManager = true },
         () => new VXCullingManager(),
+        TextBoxTemplates.MakeManager,
         ItemRetrievalEffects.MakeManager,
     ];
 

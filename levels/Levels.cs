@@ -14,6 +14,7 @@ internal static class Levels
         _locName = "Level_Hub",
         _scene = nameof(Hub),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = HubGoals.All,
     });
 
     /// <summary>The tutorial level, which teaches hand interactions.</summary>
@@ -31,5 +32,6 @@ internal static class Levels
         Name = "Workshop",
         _scene = nameof(Workshop),
         _defaultStartingPoint = Asset<VXTeleportPointData>("Workshop_Centre"),
+        _goalSet = new() { _orderedGoals = [new() { _hintData = new("Workshop_Hint_Vague", "Workshop_Hint_Specific") }] },
     });
 }

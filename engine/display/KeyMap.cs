@@ -18,7 +18,7 @@ internal static class KeyMap
         DesktopAction.Touch => SDL_Scancode.SDL_SCANCODE_LSHIFT,
         DesktopAction.MoveHand => SDL_Scancode.SDL_SCANCODE_E,
         DesktopAction.TurnHand => SDL_Scancode.SDL_SCANCODE_R,
-        DesktopAction.LockHand => SDL_Scancode.SDL_SCANCODE_F,
+        DesktopAction.LockHand => SDL_Scancode.SDL_SCANCODE_G,
         DesktopAction.Throw => SDL_Scancode.SDL_SCANCODE_T,
         DesktopAction.Forward => SDL_Scancode.SDL_SCANCODE_W,
         DesktopAction.Back => SDL_Scancode.SDL_SCANCODE_S,
@@ -37,7 +37,7 @@ internal static class KeyMap
         DesktopAction.HandsOut => SDL_Scancode.SDL_SCANCODE_6,
         DesktopAction.PullWaistband => SDL_Scancode.SDL_SCANCODE_TAB,
         DesktopAction.PrimaryButton => SDL_Scancode.SDL_SCANCODE_X,
-        DesktopAction.SecondaryButton => SDL_Scancode.SDL_SCANCODE_C,
+        DesktopAction.SecondaryButton => SDL_Scancode.SDL_SCANCODE_F,
         DesktopAction.Menu => SDL_Scancode.SDL_SCANCODE_M,
         DesktopAction.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
         DesktopAction.Spare => SDL_Scancode.SDL_SCANCODE_Q,
@@ -53,7 +53,7 @@ internal static class KeyMap
                 return action;
         }
 
-        return null;
+        return key == SDL_Scancode.SDL_SCANCODE_RETURN ? DesktopAction.SecondaryButton : null;
     }
 
     public static DesktopAction? ActionOf(SDLButton button) => button switch

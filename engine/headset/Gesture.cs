@@ -6,8 +6,8 @@ public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsO
 /// <summary>A gesture in progress.</summary>
 internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
 {
-    // Even a short key press must show a hand sign long enough to be seen.
-    const float MIN_SIGN_SECONDS = 1.2f;
+    // Even a short key press must show a hand sign long enough to be seen, and a thumb long enough to answer a question.
+    const float MIN_SIGN_SECONDS = 1.6f;
 
     // Metres per second. The hands must still be moving when they meet.
     const float CLAP_SPEED = 1.15f;

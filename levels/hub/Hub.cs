@@ -3,5 +3,7 @@ internal sealed class Hub : ElevatorLevel
 {
     protected override LevelData Level => Levels.Hub;
 
+    protected override bool HasLobbyButton => false;
+
     protected override FloorBuilder[] CreateFloors() => [new Lobby(), new Gallery()];
 }

@@ -1,58 +1,48 @@
-/// <summary>
-/// The receptionist. She has seen everything, she blinks, she looks at whoever stands before her, and she has a line for those who
-/// come near and for those who ring.
-/// </summary>
-internal sealed class Clerk : CharacterBase
+using Vorlix;
+
+/// <summary>The receptionist. She greets the player with a question, and has a remark for the bell, for gestures, and for what is dropped or thrown.</summary>
+internal sealed class Clerk : TalkingCharacter
 {
-    const float NEAR = 3.5f, AWAY = 4.4f;     // metres
-    const float SIGN = 0.5f;                  // seconds that a thumb must be up to be meant
+    const float NEAR = 3.5f, AWAY = 4.4f;       // metres
+    const float SIGN_TIME = 0.5f;               // seconds for which a thumb must be held
+    const string END = TextTreeData.END_TOKEN;
 
-    readonly Lines _directions = new("Clerk_Direction_1", "Clerk_Direction_2");
-    readonly Lines _congratulations = new("Clerk_Hired_1", "Clerk_Hired_2");
-    readonly Lines _answers = new("Clerk_Answer_1", "Clerk_Answer_2", "Clerk_Answer_3", "Clerk_Answer_4", "Clerk_Answer_5");
-    readonly Lines _sighs = new("Clerk_Sigh_1", "Clerk_Sigh_2", "Clerk_Sigh_3");
-    readonly Lines _complaints = new("Clerk_Complaint_1", "Clerk_Complaint_2", "Clerk_Complaint_3");
-    readonly Lines _thanks = new("Clerk_Thanks_1", "Clerk_Thanks_2");
-    readonly Lines _thumbsUp = new("Clerk_ThumbsUp"), _thumbsDown = new("Clerk_ThumbsDown");
+    readonly TextTreeData _welcome = Tree("Welcome")
+        .Remark("Way").Gesturing("wave")
+        .Ask("Again", no: "Off")
+        .Remark("Slower", next: END).Gesturing("explain")
+        .Remark("Off").Gesturing("point");
 
-    Talker _talker = null!;
-    Lines? _sign;
-    float _signSeenFor, _signSeenAt;
-    bool _knowsPlayer;
+    readonly TextTreeData _hired = Tree("Hired")
+        .Remark("Key").Gesturing("wave")
+        .Ask("Happy", no: "No")
+        .Remark("Yes", next: "Wait").Gesturing("shake")
+        .Remark("No").Gesturing("nod")
+        .Remark("Wait").Gesturing("shrug");
 
-    public required Bubble Bubble { get; init; }
+    readonly TextTreeData _answers = Tree("Answer").OneLiners(5, "startled", Cast.Receptionist);
+    readonly TextTreeData _sighs = Tree("Sigh").OneLiners(3), _complaints = Tree("Complaint").OneLiners(3), _thanks = Tree("Thanks").OneLiners(2, "wave");
+    readonly TextTreeData _thumbsUp = Tree("ThumbsUp").OneLiners(1, "nod"), _thumbsDown = Tree("ThumbsDown").OneLiners(1, "shake");
 
-    Transform? Player => Headset.HeadCamera?.Transform;
+    TextTreeData? _signReply;
+    float _signSeenSince, _signSeenAt;
+    bool _hasGreeted;
 
-    bool IsSpeaking => _talker.IsSpeaking;
+    public static bool IsPlayerTrained => LevelManager.instance?.IsLevelCompleted(Levels.Training) ?? false;
 
-    /// <summary>Somebody has rung for her.</summary>
-    public void Answer()
-    {
-        if (!IsSpeaking)
-            Gesture("startled");
+    public TextTreeData[] Trees => [_welcome, _hired, _answers, _sighs, _complaints, _thanks, _thumbsUp, _thumbsDown];
 
-        Say(_answers.Next());
-    }
+    /// <summary>Answers the bell.</summary>
+    public void Answer() => SayNext(_answers);
 
-    /// <summary>Something has fallen from her counter. She looks where it lies.</summary>
+    /// <summary>Looks after an item that has fallen off the counter.</summary>
     public void Sigh(Transform fallen)
     {
         LookAt!.OverrideTarget(fallen);
         CancelCalls(LookBack);
         CallLater(LookBack, 2.5f);
-        if (!IsSpeaking)
-            Say(_sighs.Next());
-    }
-
-    /// <summary>Somebody applauds.</summary>
-    public void Thank()
-    {
-        if (IsSpeaking || !_knowsPlayer)
-            return;
-
-        Gesture("wave");
-        Say(_thanks.Next());
+        if (!IsTalking())
+            SayNext(_sighs);
     }
 
     protected override void InitAnimReferences() { }
@@ -60,64 +50,64 @@ internal sealed class Clerk : CharacterBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        _talker = _ArtContainer!.Add(new Talker { Bubble = Bubble, Babble = "Babble_Receptionist" });
-        Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => Say(_complaints.Next()));
+        Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => SayNext(_complaints));
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        PlayerHandSelfActions.OnClap.AddCallback(Thank);
+        PlayerHandSelfActions.OnClap.AddCallback(OnClap);
         PlayerHandSelfActions.OnThumbsUp.AddCallback(OnThumbsUp);
         PlayerHandSelfActions.OnThumbsDown.AddCallback(OnThumbsDown);
+    }
+
+    protected override void OnTick()
+    {
+        var distance = Vector3.Distance(VXCameraRig.instance.GetCenter().Position, BodyRefs._Head!.Position);
+        if (_hasGreeted && distance > AWAY)
+        {
+            _hasGreeted = false;
+            CancelAllTextTrees();
+        }
+        else if (!_hasGreeted && distance < NEAR && Time.SinceLoad > 1.5f && !IsTalking())
+        {
+            _hasGreeted = true;
+            Interrupt(IsPlayerTrained ? _hired : _welcome);
+        }
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        PlayerHandSelfActions.OnClap.RemoveCallback(Thank);
+        PlayerHandSelfActions.OnClap.RemoveCallback(OnClap);
         PlayerHandSelfActions.OnThumbsUp.RemoveCallback(OnThumbsUp);
         PlayerHandSelfActions.OnThumbsDown.RemoveCallback(OnThumbsDown);
     }
 
-    protected override void OnTick() => NoticePlayer();
+    static TextTreeData Tree(string name) => new() { Name = $"Clerk_{name}" };
 
-    void NoticePlayer()
+    void OnClap()
     {
-        if (Player is not { } player)
-            return;
-
-        var distance = Vector3.Distance(player.Position, BodyRefs._Head!.Position);
-        if (distance > AWAY)
-            _knowsPlayer = false;
-
-        var greets = !_knowsPlayer && distance < NEAR && Time.SinceLoad > 1.5f && !IsSpeaking;
-        if (!greets)
-            return;
-
-        _knowsPlayer = true;
-        Gesture("wave");
-        var isTrained = LevelManager.instance?.IsLevelCompleted(Levels.Training) ?? false;
-        Say((isTrained ? _congratulations : _directions).Next());
+        if (_hasGreeted && !IsTalking())
+            SayNext(_thanks);
     }
 
-    void OnThumbsUp(Vorlix.VXInput.Controller _) => NoticeSign(_thumbsUp);
+    void OnThumbsUp(VXInput.Controller _) => NoticeSign(_thumbsUp);
 
-    void OnThumbsDown(Vorlix.VXInput.Controller _) => NoticeSign(_thumbsDown);
+    void OnThumbsDown(VXInput.Controller _) => NoticeSign(_thumbsDown);
 
-    void NoticeSign(Lines reply)
+    /// <summary>Replies once to each thumb. One that was raised while she talked was meant for her question.</summary>
+    void NoticeSign(TextTreeData reply)
     {
-        var sinceLastReport = Time.Now - _signSeenAt;
-        var isStillHeld = reply == _sign && sinceLastReport < 0.1f;
-        var seenBefore = isStillHeld ? _signSeenFor : 0;
-        (_sign, _signSeenAt, _signSeenFor) = (reply, Time.Now, isStillHeld ? seenBefore + sinceLastReport : 0);
-        if (_knowsPlayer && seenBefore < SIGN && _signSeenFor >= SIGN && !IsSpeaking)
-            Say(reply.Next());
+        if (reply != _signReply || Time.Now - _signSeenAt > 0.1f)
+            (_signReply, _signSeenSince) = (reply, Time.Now);
+
+        _signSeenAt = Time.Now;
+        if (IsTalking() || !_hasGreeted)
+            _signSeenSince = float.PositiveInfinity;
+        else if (Time.Now - _signSeenSince >= SIGN_TIME)
+            SayNext(reply);
     }
-
-    void Say(string term) => _talker.Say(Localisation.Translate(term));
-
-    void Gesture(string name) => _Anim.SetTrigger(TextHash.Of(name));
 
     void LookBack() => LookAt!.ResetTarget();
 }

@@ -38,8 +38,9 @@ internal sealed partial class Lobby : FloorBuilder
         FindItem("stapler").Add(new BitingStapler());
         FindItem("stamp").Add(new Stamp());
 
-        var bubble = Place("Bubble", Locator("bubble_place"), new Bubble { CharactersPerSecond = 28 }).Get<Bubble>()!;
-        var clerk = CharacterBuilder.Place(Cast.Receptionist, Locator("clerk_place"), new Clerk { Bubble = bubble });
+        var clerk = CharacterBuilder.Place(Cast.Receptionist, Locator("clerk_place"), new Clerk());
+        clerk.Speaks(new Speaker(Locator("bubble_place")), clerk.Trees);
+        ChannelRelay.On(LevelRestorer.Restored).Where(static _ => Clerk.IsPlayerTrained).Call(static () => GoalManager.SetComplete(HubGoals.Training));
         var days = new Text { Size = 0.2f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT };
         var incidentSign = Place("Calm days", Locator("calm_days_text"), days).Add(new DaysWithoutIncidentSign { CounterText = days });
 

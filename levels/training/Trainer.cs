@@ -1,26 +1,32 @@
-/// <summary>
-/// He tells new staff what comes next, and says it plainly to whoever is stuck. Never has a mug fallen from his head, and he has an eye on
-/// whatever flies.
-/// </summary>
-internal sealed class Trainer : CharacterBase
+using Vorlix;
+
+/// <summary>The trainer names each goal vaguely, and plainly once the player is stuck. He remarks on what is thrown.</summary>
+internal sealed class Trainer : TalkingCharacter
 {
-    const string WAVE = "wave", POINT = "point";
-    const float PATIENCE = 30;                // seconds until he says a thing more plainly
+    const float PATIENCE = 30;      // seconds until the plain hint, or until a question is dropped
 
-    readonly Lines _praise = new("Trainer_Praise_1", "Trainer_Praise_2", "Trainer_Praise_3", "Trainer_Praise_4");
-    readonly Lines _complaints = new("Trainer_Complaint_1", "Trainer_Complaint_2", "Trainer_Complaint_3");
+    /// <summary>The parent of his bubbles.</summary>
+    internal required Transform Bubble;
 
-    Talker _talker = null!;
+    /// <summary>Each talk appears at the one that is nearest to the player's view.</summary>
+    internal required Transform[] BubblePlaces;
 
-    public required Bubble Bubble { get; init; }
-
-    /// <summary>What he says stands on the one that the player looks at most.</summary>
-    public required Transform[] BubblePlaces { get; init; }
-
-    /// <summary>Who has won it needs no teaching.</summary>
-    public required MacGuffin Trophy { get; init; }
+    /// <summary>A player who has won it needs no teaching.</summary>
+    internal required MacGuffin Trophy;
 
     internal readonly Listeners _Listeners = new();
+
+    readonly TextTreeData _greeting = Tree("Trainer_Greeting")
+        .Remark("Hello").Gesturing("wave")
+        .Ask("Sue", no: "Good")
+        .Remark("Retry", next: "Sue").Gesturing("shake")
+        .Remark("Good").Gesturing("nod");
+
+    readonly TextTreeData _praise = Tree("Trainer_Praise").OneLiners(4, "cheer"), _complaints = Tree("Trainer_Complaint").OneLiners(3);
+    readonly TextTreeData _welcomeBack = Tree("Trainer_WelcomeBack").OneLiners(1, "wave"), _farewell = Tree("Trainer_Farewell").OneLiners(1, "clap");
+    readonly TextTreeData _hints = CreateHints();
+
+    public TextTreeData[] Trees => [_greeting, _praise, _complaints, _welcomeBack, _farewell, _hints];
 
     bool HasBeenWon => Trophy.CurrentStateIndex != (int)MacGuffin.State.Undiscovered;
 
@@ -29,8 +35,7 @@ internal sealed class Trainer : CharacterBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        _talker = _ArtContainer!.Add(new Talker { Bubble = Bubble, Babble = "Babble_Trainer" });
-        Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => Say(_complaints.Next()));
+        Object.Get<BodyCollision>()!.OnHit.AddCallback(_ => SayNext(_complaints));
     }
 
     protected override void OnStart()
@@ -41,14 +46,39 @@ internal sealed class Trainer : CharacterBase
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         _Listeners.OnScored?.Subscribe(Praise);
         _Listeners.OnStuck?.Subscribe(Explain);
     }
 
     protected override void OnDisable()
     {
+        base.OnDisable();
         _Listeners.OnScored?.Unsubscribe(Praise);
         _Listeners.OnStuck?.Unsubscribe(Explain);
+    }
+
+    protected override void TextTreeQueueStart()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        Bubble.Position = BubblePlaces.MinBy(place => Vectors.Angle(eyes.Forward, place.Position - eyes.Position))!.Position;
+    }
+
+    static TextTreeData Tree(string name) => new() { Name = name };
+
+    /// <summary>Both hints of every goal, each a talk of its own.</summary>
+    static TextTreeData CreateHints()
+    {
+        var hints = Tree("Training_Hint");
+        foreach (var goal in TrainingGoals.All.OrderedGoals)
+        {
+            // The gear lies under the screen, where his stick points.
+            var gesture = goal == TrainingGoals.Gear ? "point" : "explain";
+            foreach (var term in (string[])[goal.HintData._vagueToken, goal.HintData._specificToken])
+                hints.Remark(term[hints.TermOf("").Length..], next: TextTreeData.END_TOKEN).Gesturing(gesture);
+        }
+
+        return hints;
     }
 
     IEnumerator Teach()
@@ -56,18 +86,18 @@ internal sealed class Trainer : CharacterBase
         yield return Wait.Seconds(1.5f);
         if (HasBeenWon)
         {
-            Say("Trainer_WelcomeBack", WAVE);
+            SayNext(_welcomeBack);
             yield break;
         }
 
-        var first = GoalManager.GetNextGoal();
-        Say("Trainer_Greeting", WAVE);
-        while (_talker.IsSpeaking && GoalManager.GetNextGoal() == first)
+        var (first, dropAt) = (GoalManager.GetNextGoal(), Time.Now + PATIENCE);
+        Interrupt(_greeting);
+        while (IsTalking() && GoalManager.GetNextGoal() == first && Time.Now < dropAt)
             yield return null;
 
         while (GoalManager.GetNextGoal() is { } goal)
         {
-            Say(goal.HintData._vagueToken, GestureFor(goal));
+            Hint(goal.HintData._vagueToken);
             var plainAt = Time.Now + PATIENCE;
             while (GoalManager.GetNextGoal() == goal && Time.Now < plainAt)
                 yield return null;
@@ -80,47 +110,22 @@ internal sealed class Trainer : CharacterBase
         }
 
         if (HasBeenWon)
-            Say("Trainer_Farewell", WAVE);
+            SayNext(_farewell);
     }
 
     void Explain()
     {
         if (!HasBeenWon && GoalManager.GetNextGoal() is { } goal)
-            Say(goal.HintData._specificToken, GestureFor(goal));
+            Hint(goal.HintData._specificToken);
     }
 
-    void Praise() => Say(_praise.Next(), WAVE);
+    void Hint(string term) => Interrupt(_hints, _hints.GetIndexOfToken(term));
 
-    void Say(string term, string? gesture = null)
-    {
-        if (Headset.HeadCamera?.Transform is { } eyes)
-            Bubble.Transform.Position = FindPlaceInView(eyes).Position;
-
-        _talker.Say(Localisation.Translate(term));
-        if (gesture is not null)
-            _Anim.SetTrigger(TextHash.Of(gesture));
-    }
-
-    Transform FindPlaceInView(Transform eyes)
-    {
-        var best = BubblePlaces[0];
-        foreach (var place in BubblePlaces)
-        {
-            if (AngleTo(place) < AngleTo(best))
-                best = place;
-        }
-
-        return best;
-
-        float AngleTo(Transform place) => Vectors.Angle(eyes.Forward, place.Position - eyes.Position);
-    }
-
-    /// <summary>The gear stands under the screen, and that is where his stick points.</summary>
-    static string? GestureFor(GoalData goal) => goal == TrainingGoals.Gear ? POINT : null;
+    void Praise() => SayNext(_praise);
 
     internal sealed class Listeners
     {
-        /// <summary>Somebody has hit the bin.</summary>
+        /// <summary>The player has hit the bin.</summary>
         public BasicEventData? OnScored;
 
         /// <summary>The player has tried something too early.</summary>

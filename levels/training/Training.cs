@@ -52,16 +52,17 @@ internal sealed partial class Training : GameScene
     void PlaceTrainer(MacGuffin trophy)
     {
         var scored = Channel("Training_Scored");
-        var bubble = new SceneObject("Bubble").Add(new Bubble { CharactersPerSecond = 28, LetterSize = 0.09f, MaxWidth = 1.2f });
+        var bubble = new SceneObject("Trainer's bubble").Transform;
 
         Place("Welcome", Locator("bin"), new TargetBin { _Delegates = { OnScored = scored } });
-        CharacterBuilder.Place(Cast.Trainer, Locator("trainer_place"), new Trainer
+        var trainer = CharacterBuilder.Place(Cast.Trainer, Locator("trainer_place"), new Trainer
         {
             Bubble = bubble,
             BubblePlaces = [Locator("trainer_bubble_left"), Locator("trainer_bubble_right")],
             Trophy = trophy,
             _Listeners = { OnScored = scored, OnStuck = MachineMisfired },
         });
+        trainer.Speaks(new Speaker(bubble) { Scale = 1.3f, Tail = TextBoxLine.AnchorPosition.BottomCenter }, trainer.Trees);
         PlaceText(Locator("bin_text"), "Training_Bin", 0.1f);
     }
 

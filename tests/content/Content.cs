@@ -92,6 +92,9 @@ public sealed class Content
         using var run = new Run();
         Log.IsSilent = true;
         Havrel.Initialize();
+        // The names of the keys come with the first scene.
+        DirectStart.Load(nameof(Menu));
+        run.Tick();
         var code = string.Concat(((string[])["framework", "game", "levels"])
             .SelectMany(folder => Directory.EnumerateFiles(SourcePath($"../../{folder}"), "*.cs", SearchOption.AllDirectories))
             .SelectMany(File.ReadLines).Where(static line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal)));

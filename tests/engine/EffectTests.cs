@@ -167,25 +167,6 @@ public sealed class EffectTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_bubble_types_its_words_and_vanishes_when_told()
-    {
-        new SceneObject("eye").Add(new Camera());
-        _source.Transform.Position = new Vector3(0, 0, 3);
-        var bubble = _source.Add(new Bubble { CharactersPerSecond = 10 });
-        bubble.Say("<b>Hello</b> you");
-        Play(0.85f);
-        Assert.True(bubble.IsTyping);
-        Play(0.1f);
-        Assert.False(bubble.IsTyping);
-
-        var sheet = _source.GetInChildren<Canvas>()!;
-        Assert.InRange(sheet.Bounds.Size.X, 0.3f, 1);
-        bubble.Hide();
-        Play(0.3f);
-        Assert.False(sheet.Enabled);
-    }
-
     void Play(float seconds)
     {
         for (var i = 0; i < MathF.Round(seconds * Time.Rate); i++)

@@ -71,22 +71,19 @@ public sealed class HubTests
     }
 
     [Fact]
-    public void The_lever_goes_one_floor_up_and_down_and_somebody_may_hang_on_to_it()
+    public void A_hand_can_hang_on_to_the_lever_during_a_ride_without_pulling_it()
     {
         using var visit = Visit.To<Hub>();
         var elevator = visit.Find<Elevator>();
         var lever = visit.Find<AnchoredLever>("lever_big_arm");
         visit.Wait(2);
         Take(visit, lever, new Vector3(0, 0.43f, 0));
-        visit.RightHand.Move(0, 0.3f, 0);
-        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 7);
-        Assert.True(lever.HasInteractor());
-        Assert.Equal(1, lever.NormalizedCurrentMovementAmount, 0.05f);
 
-        visit.RightHand.Move(0, -0.6f, 0);
-        visit.RightHand.Release();
-        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 0 }, seconds: 7);
-        Assert.Equal(0, lever.CurrentMovementAmount, 0.01f);
+        PushFloorButton(visit, 1);
+        visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 7);
+
+        Assert.True(lever.HasInteractor());
+        Assert.Equal(0.5f, lever.NormalizedCurrentMovementAmount, 0.2f);
         Assert.Empty(visit.Errors);
     }
 
@@ -125,10 +122,15 @@ public sealed class HubTests
     internal static void GoUpstairs(Visit visit)
     {
         var elevator = visit.Find<Elevator>();
-        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!));
-        visit.LeftHand.Rest();
+        PushFloorButton(visit, 1);
         visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 7);
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
+    }
+
+    internal static void PushFloorButton(Visit visit, int floor)
+    {
+        Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(button => button._FloorData.FloorNumber == floor)!));
+        visit.LeftHand.Rest();
     }
 
     /// <summary>Enters the training level. The player must be in the cabin on the upper floor.</summary>

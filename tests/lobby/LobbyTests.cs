@@ -18,15 +18,37 @@ public sealed class LobbyTests
         using var visit = Visit.To<Hub>();
         visit.StandAt("Lobby_Counter");
         var bell = visit.Find<DeskBell>();
-        var clerk = visit.Find<Clerk>();
-        visit.Until(() => clerk.Bubble.IsShown, seconds: 3);
-        visit.Until(() => !clerk.Bubble.IsShown, seconds: 8);
+        visit.UntilSaid("Clerk_Welcome_Way");
 
         visit.Player.LookAt(bell.Transform.Position);
         visit.RightHand.Touch(bell.Plunger.Position);
 
         Assert.Contains("Bell_Desk", visit.PlayedSounds);
-        Assert.True(clerk.Bubble.IsShown);
+        visit.UntilSaid("Clerk_Answer_1");
+        Assert.Single(Visit.Bubbles);
+    }
+
+    [Theory]
+    [InlineData(true, "Clerk_Welcome_Slower")]
+    [InlineData(false, "Clerk_Welcome_Off")]
+    public void The_receptionist_babbles_with_a_moving_mouth_and_takes_one_tap_for_an_answer(bool yes, string reply)
+    {
+        using var visit = Visit.To<Hub>("Lobby_Counter");
+        var player = new DeskPlayer(visit);
+        var face = visit.Find<Clerk>().Object.GetInChildren<SkinnedRenderer>()!;
+        visit.Until(() => face.GetBlendShape(face.FindBlendShape("talk")) > 30, seconds: 2);
+        Assert.Contains(Sound.Voices, static voice => voice.Group.Name == "Babble_Receptionist");
+
+        visit.UntilSaid("Clerk_Welcome_Again");
+        player.Continue();
+        visit.Wait(1);
+        Assert.InRange(face.GetBlendShape(face.FindBlendShape("talk")), 0, 5);
+        player.Answer(yes);
+        visit.UntilSaid(reply);
+        visit.Wait(5);
+
+        Assert.Empty(Visit.Bubbles);
+        Assert.Empty(visit.Errors);
     }
 
     [Fact]

@@ -35,8 +35,8 @@ public sealed class CriticalPathTests : IDisposable
             WaitForLevel(visit, Levels.Hub);
             FetchTheMug(visit);
             mug = MugInCabin;
-            RideByLever(visit, up: true);
-            RideByLever(visit, up: false);
+            Ride(visit, up: true);
+            Ride(visit, up: false);
             HubTests.GoUpstairs(visit);
             HubTests.EnterTraining(visit);
             WinTheTrophy(visit);
@@ -52,7 +52,7 @@ public sealed class CriticalPathTests : IDisposable
             Assert.True(Vector3.Distance(mug, MugInCabin) < 0.03f, $"The mug was left at {mug} and is at {MugInCabin}");
 
             // The large door needs no second push.
-            RideByLever(visit, up: true);
+            Ride(visit, up: true);
             LeaveCabin(visit);
             visit.TeleportTo(visit.Find<LevelEntryEventTrigger>()._AdjacentPoint!.Name);
             LeaveLevel(visit);
@@ -149,7 +149,7 @@ public sealed class CriticalPathTests : IDisposable
         {
             var hasDeparted = false;
             Elevator.OnDeparted += _ => hasDeparted = true;
-            PullTheLever(visit, up: true);
+            HubTests.PushFloorButton(visit, 1);
             visit.Until(() => hasDeparted, seconds: 3);
             return;
         }
@@ -195,21 +195,10 @@ public sealed class CriticalPathTests : IDisposable
         Assert.True(Cabin.IsInsideElevator(mug.Transform.Position), $"The mug lies at {MugInCabin}");
     }
 
-    static void PullTheLever(Visit visit, bool up)
-    {
-        var grip = visit.Find<ElevatorLever>()._Lever.Transform.PointToWorld(new Vector3(0, 0.43f, 0));
-        visit.Player.LookAt(grip);
-        visit.RightHand.ReachFor(grip);
-        visit.RightHand.Grab();
-        visit.RightHand.Move(0, up ? 0.3f : -0.3f, 0);
-        visit.RightHand.Release();
-        visit.RightHand.Rest();
-    }
-
-    static void RideByLever(Visit visit, bool up)
+    static void Ride(Visit visit, bool up)
     {
         var next = FloorManager.GetNextFloor(Cabin.CurrentFloor!, up ? 1 : -1);
-        PullTheLever(visit, up);
+        HubTests.PushFloorButton(visit, next!.Data.FloorNumber);
         visit.Until(() => Cabin.CurrentFloor == next && Cabin.Doors.CurrentOpenAmount == 1, seconds: 9);
     }
 

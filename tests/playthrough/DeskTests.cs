@@ -20,7 +20,8 @@ public sealed class DeskTests : IDisposable
         _visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 12);
         _visit.Wait(3);
 
-        _player.Drag("lever_big_arm", 0, -300);
+        _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
+        _player.Click();
         var elevator = _visit.Find<Elevator>();
         _visit.Until(() => elevator is { CurrentFloor.Data.FloorNumber: 1, Doors.CurrentOpenAmount: 1 }, seconds: 9);
         _player.TeleportTo("Gallery_Elevator");

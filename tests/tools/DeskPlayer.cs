@@ -53,6 +53,12 @@ internal sealed class DeskPlayer
         Hold(hand);
     }
 
+    /// <summary>Taps the key that continues a talk.</summary>
+    public void Continue() => Click(DesktopAction.SecondaryButton);
+
+    /// <summary>Taps the key of a thumb.</summary>
+    public void Answer(bool yes) => Click(yes ? DesktopAction.ThumbsUp : DesktopAction.ThumbsDown);
+
     public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
     {
         LookAt(target);

@@ -34,6 +34,9 @@ internal sealed class Visit : IDisposable
     /// <summary>The sound groups that began to play, in order.</summary>
     public List<string> PlayedSounds { get; } = [];
 
+    /// <summary>The speech bubbles that are open, and not yet closing.</summary>
+    public static List<TextBox> Bubbles => Scenes.FindAll<TextBox>().FindAll(static bubble => bubble.IsShowing() && !bubble.IsClosing);
+
     public List<string> Errors { get; } = [];
 
     /// <summary>Loads a scene directly and waits for the fade-in.</summary>
@@ -88,6 +91,13 @@ internal sealed class Visit : IDisposable
 
         AimTeleport(pointName);
         Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
+    }
+
+    /// <summary>Waits until a bubble has typed the term's text.</summary>
+    public void UntilSaid(string term, float seconds = 8)
+    {
+        var text = LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null);
+        Until(() => Bubbles.Exists(bubble => bubble.Text == text && !bubble.IsTyping()), seconds, $"somebody has said {term}");
     }
 
     public void Wait(float seconds) => Player.Wait(seconds);

@@ -32,7 +32,6 @@ public sealed class PracticeMachineTests : IDisposable
     {
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
-        var says = visit.Find<Bubble>().Object.GetInChildren<Label>()!;
         Assert.True(Vectors.Angle(Headset.HeadCamera!.Transform.Forward, visit.Find<MacGuffin>().Transform.Position - Headset.HeadCamera.Transform.Position) < 10);
         player.TeleportTo("Training_Machine");
 
@@ -64,8 +63,8 @@ public sealed class PracticeMachineTests : IDisposable
 
         void Expect(string hint, int lights)
         {
-            visit.Until(() => says.Content == Localisation.Translate(hint) && Lights().Count(static isOn => isOn) == lights, seconds: 2, $"{hint}, {lights} lights");
-            Assert.NotEqual(hint, says.Content);
+            visit.UntilSaid(hint, seconds: 4);
+            Assert.Equal(lights, Lights().Count(static isOn => isOn));
         }
     }
 

@@ -10,13 +10,16 @@ public sealed class TalkStationTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void The_button_starts_a_scene_in_which_the_diner_comes_over_and_goes_home()
+    public void The_button_starts_a_scene_in_which_the_diner_comes_over_with_a_question_and_goes_home()
     {
         var home = _diner.Transform.Position;
         _player.LookAt(_diner.Transform.Root.Object.Part("button_table").Transform.Position);
         _player.Click();
 
-        _visit.Until(() => Vector3.Distance(home, _diner.Transform.Position) > 1, seconds: 10);
+        _visit.Until(() => Vector3.Distance(home, _diner.Transform.Position) > 1, seconds: 15);
+        _visit.UntilSaid("Talk_Accuse_You");
+        _player.Answer(yes: false);
+        _visit.UntilSaid("Talk_Accuse_No");
         _visit.Until(() => Vector3.Distance(home, _diner.Transform.Position) < 0.001f, seconds: 10);
         _visit.Until(() => StateOf(_teen) == "Doze", seconds: 5);
         Assert.Contains("FS_Walk_Wood", _visit.PlayedSounds);

@@ -87,8 +87,12 @@ def buttons():
 def lever_panel():
     mark = set(bpy.data.objects)
     frame(.4, .86, .17, out=.5)
-    for z, word in ((.335, 'UP'), (-.335, 'DOWN')):
-        label(word, .058, (0, -.033, z), w=.24)
+    label('HELP', .058, (0, -.033, .335), w=.24)
+    spot('lobby_button_place', (-.07, -.03, -.32), (90, 0, 0))
+    spot('lobby_button_text', (.075, -.033, -.32), width=.16, height=.05)
+    tube([(0, .03, .4), (0, .03, .5)], .024, BRASSY, seg=10)
+    spot('operator_place', (0, 0, .58))
+    spot('operator_bubble', (-.5, -.22, .5))
     spot('lever_place', (0, -.03, 0), (90, 0, 0))
     hang(new_since(mark), 55, 1.42, .5)
 

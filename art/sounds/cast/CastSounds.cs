@@ -21,6 +21,9 @@ public sealed class CastSounds() : SoundTable("cast")
         Babble("Telly", new() { Pitch = 156, Size = 0.97, Pace = 6, Melody = 10, Buzz = 0.12, Mood = Mood.Cheerful }, RadioFilter),
         Babble("Duck", new() { Pitch = 290, Size = 0.62, Pace = 5, Melody = 5, Buzz = 0.4, Consonants = "wgwb", Vowels = "aea", Mood = Mood.Curious }),
         Babble("Deejay", new() { Pitch = 132, Size = 0.98, Pace = 5.4, Melody = 6, Breath = 0.16, Consonants = "ybdmw", Mood = Mood.Curious }),
+        Babble("Operator", new() { Pitch = 262, Size = 0.74, Pace = 6.2, Melody = 3, Buzz = 0.3, Consonants = "nmnd", Vowels = "eiea", Mood = Mood.Sleepy }, RadioFilter),
+        Babble("Attendant", new() { Pitch = 208, Size = 0.86, Pace = 4.1, Melody = 3, Breath = 0.18, Consonants = "ylwm", Mood = Mood.Sleepy }),
+        Babble("ButterCustomer", new() { Pitch = 164, Size = 0.96, Pace = 6.1, Melody = 8, Consonants = "bdbg", Vowels = "uoae", Mood = Mood.Nervous }),
         Babble("Boss", new() { Pitch = 88, Size = 1.17, Pace = 3.6, Melody = 6, Consonants = "bmgrd", Vowels = "aouo", Mood = Mood.Pompous }),
     ];
 

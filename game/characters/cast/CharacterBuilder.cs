@@ -6,7 +6,7 @@
 /// </summary>
 internal static class CharacterBuilder
 {
-    const float EYE_HEIGHT = 0.55f;     // share of the head, from the neck up
+    const float EYE_HEIGHT = 0.55f, MOUTH_HEIGHT = 0.3f;     // shares of the head, from the neck up
 
     /// <param name="at">The parent. The character stands on its origin and faces along its Z axis.</param>
     /// <param name="anim">The animator wrapper, if the character has a class of its own.</param>
@@ -21,7 +21,8 @@ internal static class CharacterBuilder
         Lean(body, head, row.Lean);
 
         character._Data = row.Data;
-        character._Anim = anim ?? new CharacterAnim();
+        character._Anim = anim ?? (character is TalkingCharacter ? new TalkingCharacterAnim() : new CharacterAnim());
+        (character as TalkingCharacter)?.Row = row;
         character._ArtContainer = model;
         character._Renderers = Merge(model, pieces);
         character._BodyRefs = new BodyReferences { _Head = head, _HandLeft = model.Part("hand.L").Transform, _HandRight = model.Part("hand.R").Transform };
@@ -33,6 +34,7 @@ internal static class CharacterBuilder
 
         var eyes = new SceneObject("eyes", head).Transform;
         eyes.LocalPosition = new Vector3(0, EYE_HEIGHT * headBounds.Max.Y, 0);
+        new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
         var solver = model.Add(new LookAtSolver { Bones = [(body, 0.15f), (head, 0.9f)], Eyes = eyes, IsAdditive = true, MaxYaw = 60, MaxPitch = 30 });
         character._LookAt = root.Add(new LookAtPlayerIK { _lookSolver = solver, _Anim = character._Anim, _lookingAtPlayer = true, _playerInPositionForLookAt = true });
 

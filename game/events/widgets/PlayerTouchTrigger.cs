@@ -5,7 +5,6 @@ using Vorlix.InteractionSystem;
 internal sealed class PlayerTouchTrigger : Component
 {
     const float RETRIGGER_TIMEOUT = 0.25f;      // seconds
-    [SoundName] const string SLAP_SOUND = "Hand_Clap_Single";
 
     internal bool _startActive = true;
     internal bool _canBeTriggeredWhileHoldingObject;
@@ -74,7 +73,7 @@ internal sealed class PlayerTouchTrigger : Component
 
         _canBeTriggered = false;
         CallLater(SetCanBeTriggeredTrue, RETRIGGER_TIMEOUT);
-        VXAudioManager.PlaySound3DAtVector3(SLAP_SOUND, Transform.Position)?.Release();
+        PlayerHandSelfActions.Smack(hand.controller, Transform.Position);
         VXInput.StartRumblePulse(hand.controller, VXInput.RumblePulseStrength.Medium, VXInput.RumblePusleLength.Short);
         _Delegates.OnTouchedByPlayer?.Invoke();
         OnTouchedByPlayer.Run();

@@ -1,10 +1,11 @@
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Script;
 
 /// <summary>Builds the elevator cabin of a level, with its doors, display and controls, and a button for each of the level's floors.</summary>
 /// <param name="floors">Already built, and numbered without gaps. The cabin starts where the player does, else at the first.</param>
-internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBuilder
+internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasLobbyButton) : SceneBuilder
 {
     const int HIGHEST_FLOOR = 8;
 
@@ -56,7 +57,7 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBu
         cabin.Add(new ElevatorAudio());
         cabin.Add(new CabinRideEffects { CabinModel = model.Transform, PassingLight = PlacePassingLight() });
         PlaceButtons();
-        PlaceLever(Locator("lever_place"));
+        PlaceOperator(model);
         PlaceWinch(Locator("crank_hatch_place"));
 
         Transform Locator(string name) => model.Part(name).Transform;
@@ -129,16 +130,33 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors) : SceneBu
         return label;
     }
 
-    /// <summary>Places the up/down lever, which moves heavily and springs back to the centre on release.</summary>
-    static void PlaceLever(Transform locator)
+    /// <summary>Places the operator, with the lever HELP, which springs back, and the button LOBBY if the level has one.</summary>
+    void PlaceOperator(SceneObject model)
     {
-        var lever = Controls.Place("lever_big", locator, new AnchoredLever
+        var (called, lobbyAsked) = (Channel("Cabin_OperatorCalled"), Channel("Cabin_LobbyAsked"));
+
+        var lever = Controls.Place("lever_big", model.Part("lever_place").Transform, new AnchoredLever
         {
             _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
             _moveSpeedMultiplier = 0.3f,
             _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [0] },
         });
-        lever.Object.Add(new ElevatorLever { _Lever = lever });
+        var pulledDown = MovedPast(lever, 0.2f);
+        pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
+        When("Cabin_HelpPulled", AnyOf(MovedPast(lever, 0.8f), pulledDown)).Raises(called);
+        HintOperator.Place("Cabin", model.Part("operator_place").Transform, model.Part("operator_bubble").Transform, called, hasLobbyButton ? lobbyAsked : null);
+        if (!hasLobbyButton)
+            return;
+
+        var locator = model.Part("lobby_button_place").Transform;
+        Controls.Place("button_small", locator, press => new PushButton
+        {
+            _ButtonMoveParams = press,
+            _deactivateAutomatically = true,
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+            _EventDelegates = { OnActivate = lobbyAsked },
+        });
+        model.Part("lobby_button_text").Add(MakeNumberLabel(_cream)).Content = Localisation.Translate("Cabin_Lobby");
     }
 
     /// <summary>Places the backup control: a crank that moves the cabin, behind a hatch that drops open.</summary>

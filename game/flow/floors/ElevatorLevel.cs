@@ -4,6 +4,9 @@ internal abstract class ElevatorLevel : GameScene
     /// <summary>The player starts in the cabin, facing the doors.</summary>
     protected override Pose SpawnPose => new(Vector3.Zero, Rotations.Euler(0, 180, 0));
 
+    /// <summary>Whether the cabin offers the way back to the hub.</summary>
+    protected virtual bool HasLobbyButton => true;
+
     /// <summary>New builders for one load of the scene, numbered without gaps.</summary>
     protected abstract FloorBuilder[] CreateFloors();
 
@@ -13,6 +16,6 @@ internal abstract class ElevatorLevel : GameScene
         foreach (var floor in floors)
             floor.Build();
 
-        new CabinBuilder(floors).Build();
+        new CabinBuilder(floors, HasLobbyButton).Build();
     }
 }

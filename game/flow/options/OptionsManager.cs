@@ -25,6 +25,8 @@ internal static class OptionsManager
     /// <summary>Smooth turn speed, 0 to 1.</summary>
     public static float SmoothSensitivity { get => Data.Movement.SmoothSensitivity; set => Data.Movement.SmoothSensitivity = Math.Clamp(value, 0, 1); }
 
+    public static SystemLanguage Language => GetLanguage(Data.Language);
+
     public static bool SeatedMode { get => Data.Movement.SeatedMode; set => Data.Movement.SeatedMode = value; }
 
     /// <summary>Loads the options from the current save slot.</summary>

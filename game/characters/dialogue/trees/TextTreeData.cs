@@ -45,7 +45,8 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
 
     public void AdvanceTree(TextBox.MessageType messageType, bool yes)
     {
-        var line = GetActiveMessage();
+        // A dynamic controller marks the end while its last line is still showing.
+        var line = ReachedEnd() ? default : GetActiveMessage();
         var isQuestion = messageType == TextBox.MessageType.YesOrNo;
         FollowLink(!isQuestion ? line.GetNextID : yes ? line.GetYesID : line.GetNoID);
         if (isQuestion)
@@ -112,6 +113,10 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
         {
             if (line.MessageType != TextBox.MessageType.AnimationBreak && !Localisation.HasTerm(line.MessageToken))
                 yield return $"the tree {Name} has the line \"{line.MessageToken}\", which is no term";
+
+            var text = Localisation.HasTerm(line.MessageToken) ? Localisation.Translate(line.MessageToken) : "";
+            foreach (var term in LineFormatter.InlineTerms(text).Where(static term => !Localisation.HasTerm(term)))
+                yield return $"the line {line.MessageToken} fills in \"{term}\", which is no term";
 
             foreach (var link in new[] { line.GetNextID, line.GetYesID, line.GetNoID }.Where(link => GetIndexOfToken(link) < 0))
                 yield return $"the tree {Name} links {line.MessageToken} to {link}, which is none of its lines";

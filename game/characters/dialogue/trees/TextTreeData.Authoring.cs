@@ -19,6 +19,28 @@ internal sealed partial class TextTreeData
     /// <summary>Adds a break that closes the bubble. It needs no text.</summary>
     public TextTreeData Break(string key, BasicEventData? raises = null) => Add(key, TextBox.MessageType.AnimationBreak, null, raises);
 
+    /// <summary>Has the speaker make a gesture with the line that was added last.</summary>
+    /// <param name="row">For a gesture that only this character has.</param>
+    public TextTreeData Gesturing(string gesture, CharacterRow? row = null)
+    {
+        var index = CastGraph.GESTURES.Concat(row?.Gestures ?? []).ToList().IndexOf(gesture);
+        textLinesList[^1] = textLinesList[^1] with { Animations = new(hasActionAnim: true, index, idleAnimIndex: 0) };
+        return this;
+    }
+
+    /// <summary>Adds remarks with the keys 1 to the count, each of which ends the tree. Start it at the one that is wanted.</summary>
+    public TextTreeData OneLiners(int count, string? gesture = null, CharacterRow? row = null)
+    {
+        for (var key = 1; key <= count; key++)
+        {
+            Remark($"{key}", next: END_TOKEN);
+            if (gesture is not null)
+                Gesturing(gesture, row);
+        }
+
+        return this;
+    }
+
     public string TermOf(string key) => $"{Name}_{key}";
 
     string? LinkTo(string? key) => key is null or END_TOKEN ? key : TermOf(key);

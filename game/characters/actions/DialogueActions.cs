@@ -1,0 +1,117 @@
+/// <summary>Has a character speak a tree, to its end. It ends at once if the character is talking already.</summary>
+internal sealed class CharacterTalkScriptedAction : CharacterScriptedAction
+{
+    internal required TextTreeData _TextTreeData;
+
+    public TextTreeData TextTreeData => _TextTreeData;
+
+    protected override IEnumerator Perform(CharacterBase character)
+    {
+        // Polls the bubble instead of listening for the tree's end, which a tree that is cancelled early never announces.
+        var controller = (character as TalkingCharacter)?.PlayTextTree(_TextTreeData);
+        while (controller?.GetActiveTextBox() is not null)
+            yield return null;
+    }
+
+    protected override IEnumerable<string> FindProblems(CharacterBase character) =>
+        character is TalkingCharacter talker && talker._TextTrees.Contains(_TextTreeData) ? [] : [$"{_CharacterData.Name} can't speak the tree {_TextTreeData.Name}"];
+}
+
+/// <summary>Tells characters that they are in a conversation, which keeps them from fidgeting between their lines.</summary>
+internal sealed class CharacterToggleConversationScriptedAction : ScriptedActionBase, IContentCheck
+{
+    internal bool _conversationEnabled;
+    internal required CharacterData[] _ConversationCharactersData;
+
+    public override IEnumerator ActionRoutine()
+    {
+        foreach (var problem in FindContentProblems())
+            Log.Error(problem, this);
+
+        foreach (var data in _ConversationCharactersData)
+            CharacterManager.GetCharacter<TalkingCharacter>(data)?.SetIsInConversation(_conversationEnabled);
+
+        yield break;
+    }
+
+    public IEnumerable<string> FindContentProblems() =>
+        from data in _ConversationCharactersData
+        where CharacterManager.GetCharacter<TalkingCharacter>(data) is null
+        select $"No talking character is registered as {data.Name}";
+}
+
+/// <summary>An action on a dialogue tree. Without the tree's controller it logs that, and ends.</summary>
+internal abstract class TextTreeScriptedAction : ScriptedActionBase, IContentCheck
+{
+    internal required TextTreeData _TextTreeData;
+
+    public TextTreeData TextTreeData => _TextTreeData;
+
+    protected TextTreeController? Controller => TextTreeManager.GetController(_TextTreeData);
+
+    string MissingController => $"The tree {_TextTreeData.Name} has no controller";
+
+    public sealed override IEnumerator ActionRoutine()
+    {
+        if (Controller is { } controller)
+            yield return Perform(controller);
+        else
+            Log.Error(MissingController, this);
+    }
+
+    public virtual IEnumerable<string> FindContentProblems() => Controller is null ? [MissingController] : [];
+
+    protected abstract IEnumerator Perform(TextTreeController controller);
+}
+
+/// <summary>Plays a tree that no character speaks, to its end.</summary>
+internal sealed class PlayTextTreeScriptedAction : TextTreeScriptedAction
+{
+    protected override IEnumerator Perform(TextTreeController controller)
+    {
+        controller.StartTextBox();
+        while (controller.IsActive)
+            yield return null;
+    }
+}
+
+/// <summary>Waits for one line of a tree. A line that came before the action was played counts.</summary>
+internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
+{
+    internal LineEvent _lineEvent;
+    internal int _lineIndex;
+
+    bool _canContinue;
+
+    public enum LineEvent { LineStart = 0, LineFinishTyping = 1 }
+
+    public int LineIndex => _lineIndex;
+
+    public override IEnumerable<string> FindContentProblems() => _lineIndex >= 0 && _lineIndex < _TextTreeData.TextLines.Count
+        ? base.FindContentProblems()
+        : [$"The tree {_TextTreeData.Name} has no line {_lineIndex}"];
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (_lineEvent == LineEvent.LineStart)
+            _TextTreeData.OnLineStart += OnLine;
+        else
+            Controller?.OnLineFinishedTyping.AddCallback(OnLine);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _TextTreeData.OnLineStart -= OnLine;
+        Controller?.OnLineFinishedTyping.RemoveCallback(OnLine);
+    }
+
+    protected override IEnumerator Perform(TextTreeController controller)
+    {
+        while (!_canContinue)
+            yield return null;
+    }
+
+    void OnLine(int index) => _canContinue |= index == _lineIndex;
+}

@@ -1,0 +1,30 @@
+// The words for dialogue. TextTreeData has those for the lines.
+internal static partial class Script
+{
+    /// <summary>Gives a placed character its trees. The bubbles have the character's voice, and their tails point at its mouth.</summary>
+    public static T Speaks<T>(this T character, Speaker speaker, params ReadOnlySpan<TextTreeData> trees) where T : TalkingCharacter
+    {
+        var row = character.Row ?? throw new InvalidOperationException($"{character} was not placed by {nameof(CharacterBuilder)}");
+        speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice };
+        foreach (var tree in trees)
+        {
+            tree._TalkingCharacter = row.AnimData;
+            character._TextTrees.Add(tree);
+            speaker.Place(tree);
+        }
+
+        return character;
+    }
+
+    /// <summary>Has a character speak one of its trees, to the end.</summary>
+    public static CharacterTalkScriptedAction Talk(CharacterData character, TextTreeData tree) => new() { _CharacterData = character, _TextTreeData = tree };
+
+    /// <summary>Plays a tree that no character speaks, to the end.</summary>
+    public static PlayTextTreeScriptedAction Talk(TextTreeData tree) => new() { _TextTreeData = tree };
+
+    public static WaitForLineTextTreeScriptedAction WaitForTyped(TextTreeData tree, int line) =>
+        new() { _TextTreeData = tree, _lineIndex = line, _lineEvent = WaitForLineTextTreeScriptedAction.LineEvent.LineFinishTyping };
+
+    public static CharacterToggleConversationScriptedAction InConversation(bool isOn, params CharacterData[] characters) =>
+        new() { _conversationEnabled = isOn, _ConversationCharactersData = characters };
+}

@@ -1,0 +1,35 @@
+/// <summary>Where and how the bubbles of one speaker appear. It places a controller for each of the speaker's trees.</summary>
+/// <param name="At">The centre of the bubble.</param>
+internal sealed record Speaker(Transform At)
+{
+    TextBoxSkinData? _skin;
+
+    /// <summary>Where the tail starts. Without it there is none.</summary>
+    public Transform? Mouth { get; init; }
+
+    /// <summary>The babble's sound group.</summary>
+    public string? Voice { get; init; }
+
+    /// <inheritdoc cref="TextBoxSkinData._maxScale"/>
+    public float Scale { get; init; } = 1;
+
+    public TextBoxLine.AnchorPosition Tail { get; init; }
+
+    /// <summary>Other spots for the bubble, by the player's teleport point.</summary>
+    public IReadOnlyList<TextBoxTeleportController.TextBoxLocation> Elsewhere { get; init; } = [];
+
+    public TextTreeController Place(TextTreeData tree) => Place(tree.Name, new TextTreeController { _textTree = tree });
+
+    public T Place<T>(string name, T controller) where T : TextBoxControllerBase
+    {
+        var placed = new SceneObject(name, At);
+        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (_skin ??= TextBoxSkinData.House(Voice ?? "", Scale), Mouth, Tail);
+        placed.Add(controller);
+        if (controller is TextTreeController treeController)
+            placed.Add(new TextTreeControllerRegistrator { _TextTreeController = treeController });
+        if (Elsewhere.Count > 0)
+            placed.Add(new TextBoxTeleportController { _locations = Elsewhere });
+
+        return controller;
+    }
+}

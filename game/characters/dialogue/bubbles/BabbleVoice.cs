@@ -1,0 +1,90 @@
+using Vorlix;
+
+/// <summary>A bubble's voice: it babbles while a line types, ends with the syllable it is in, and measures its level for the speaker's mouth.</summary>
+internal sealed class BabbleVoice : Component
+{
+    const float MIN_RMS = 0.02f;
+    const float NOISE_GATE = 0.05f;         // of the peak
+    const float FADE_OUT_TIME = 0.035f;     // seconds
+
+    internal required Typewriter _Typewriter;
+
+    Voice? _voice;
+    Routine? _routine;
+    float _rms, _maxRMS = MIN_RMS;
+
+    public event Action? Finished;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>The voice's level, from 0 to 1 at its loudest since the bubble opened.</summary>
+    public float Amplitude => _rms / _maxRMS is var amplitude and >= NOISE_GATE ? amplitude : 0;
+
+    public void ResetPeak() => _maxRMS = MIN_RMS;
+
+    /// <param name="actor">Null for a silent speaker.</param>
+    public void Play(BurbleActorData? actor)
+    {
+        if (actor is null)
+            return;
+
+        _routine?.Stop();
+        _rms = 0;
+        _routine = StartRoutine(Babble(actor));
+    }
+
+    public void Stop()
+    {
+        _routine?.Stop();
+        _voice?.Stop();
+        Finish();
+    }
+
+    IEnumerator Babble(BurbleActorData actor)
+    {
+        yield return null;
+        _voice?.Stop();
+        IsPlaying = true;
+        var loop = actor.UseLegacySystem ? null : actor.GetRandomVOLoop;
+        _voice = loop is null ? null : VXAudioManager.PlaySound3DFollowTransform(loop.soundGroup, Transform);
+        if (loop is { startPoints.Count: > 0 })
+            _voice?.Seconds = loop.startPoints[RandomSource.Gameplay.Range(0, loop.startPoints.Count)];
+
+        while (_Typewriter.IsTyping)
+        {
+            if (actor.UseLegacySystem && _voice is not { IsOver: false })
+                _voice = VXAudioManager.PlaySound3DFollowTransform(actor.NormalGroupName, Transform);
+
+            Measure();
+            yield return null;
+        }
+
+        if (loop is not null && _voice is { } voice)
+        {
+            var typedAt = voice.Seconds;
+            var end = loop.NextStartPoint(typedAt) ?? voice.Clip.Seconds;
+            // A voice that has looped is past the end too.
+            while (!voice.IsOver && voice.Seconds < end && voice.Seconds >= typedAt)
+            {
+                Measure();
+                yield return null;
+            }
+
+            voice.FadeOut(FADE_OUT_TIME);
+        }
+
+        Finish();
+    }
+
+    void Measure()
+    {
+        _rms = _voice is { IsPlaying: true } ? _voice.Level : 0;
+        _maxRMS = Math.Max(_maxRMS, _rms);
+    }
+
+    void Finish()
+    {
+        (_rms, IsPlaying) = (0, false);
+        Finished.Raise();
+    }
+}

@@ -1,0 +1,287 @@
+using Vorlix;
+
+/// <summary>A pooled speech bubble. It shows, types and voices one line at a time, and tells its controller when the player moves on.</summary>
+internal sealed class TextBox : Component
+{
+    const float CANVAS_SCALE = 0.01f;       // metres a canvas unit
+    const float SCALE_TIME = 0.25f;         // seconds
+    const string DEFAULT_EFFECT = "<wiggle>";
+
+    internal required TextBoxIcon _thumbsUpIcon, _thumbsDownIcon, _continueIcon;
+    internal required Transform _iconOffsetTransform, _tutorialAnchorTransform;
+    internal required Label _text;
+    internal required Image _textBubble;
+    internal required Canvas _canvas;
+    internal required Typewriter _textPlayer;
+    internal required TextBoxSizer _sizer;
+    internal required TextBoxLine _textBoxLine;
+    internal required FontLocalizer _localizer;
+    internal required BabbleVoice _voice;
+
+    TextBoxControllerBase? _controller;
+    Routine? _lineRoutine, _autoAdvanceRoutine;
+    MessageType _currentType;
+    float _autoAdvanceTime;
+    bool _isShowing, _acceptingInput;
+
+    public enum MessageType
+    {
+        /// <summary>The player continues it.</summary>
+        Default = 0,
+
+        /// <summary>Only the controller continues it.</summary>
+        Unskippable = 1,
+
+        /// <summary>Only a thumb answers it.</summary>
+        YesOrNo = 2,
+
+        /// <summary>It moves on by itself.</summary>
+        AutoAdvance = 3,
+
+        /// <summary>Not shown: it closes the bubble.</summary>
+        AnimationBreak = 10,
+    }
+
+    public enum AnimationEffect { Default = 0 }
+
+    public TextBoxSkinData Skin { get => field ?? TextBoxManager.GetDefaultSkin(); private set; }
+
+    public Transform TutorialAnchorTransform => _tutorialAnchorTransform;
+
+    /// <summary>The line that is shown, with its markup but without the default effect. Empty while none is.</summary>
+    public string Text { get; private set; } = "";
+
+    /// <summary>From a stop until the bubble is given back. It takes no lines and no input meanwhile.</summary>
+    public bool IsClosing { get; private set; }
+
+    float FullScale => CANVAS_SCALE * Skin.MaxScale;
+
+    public bool IsShowing() => _isShowing;
+
+    public bool IsControlled() => _controller is not null;
+
+    public bool IsTyping() => _textPlayer.IsTyping;
+
+    public bool IsPlayingVO() => _voice.IsPlaying;
+
+    /// <inheritdoc cref="BabbleVoice.Amplitude"/>
+    public float GetVoiceAmplitude() => _voice.Amplitude;
+
+    public void SetSkin(TextBoxSkinData skin)
+    {
+        (Skin, _autoAdvanceTime) = (skin, skin.AutoAdvanceDuration);
+        (_textBubble.Color, _text.Color, _text.FontSize) = (skin.BackgroundColor, skin.FontColor, skin.FontSize);
+        _sizer.MaxSize = new Vector2(skin.MaxWidth, skin.MaxHeight);
+        _iconOffsetTransform.LocalScale = new Vector3(skin.ButtonScale);
+        (_textPlayer.WaitNormal, _textPlayer.WaitMiddle, _textPlayer.WaitLong) = (skin.TypeTimeNormal, skin.TypeTimeMiddle, skin.TypeTimeLong);
+        _textPlayer.EffectIntensity = skin.EffectIntensityMultiplier;
+        _localizer.SetFont(skin.Font);
+    }
+
+    public void SetController(TextBoxControllerBase controller, TextBoxLine.AnchorPosition anchor, Transform? lineSource)
+    {
+        _controller = controller;
+        if (lineSource is null)
+            return;
+
+        SetLineAnchor(anchor);
+        _textBoxLine.SetLineTransform(lineSource, Skin.BackgroundColor, Skin.MaxScale);
+    }
+
+    public void SetLineAnchor(TextBoxLine.AnchorPosition anchor) => _textBoxLine.UpdateAnchorPosition(anchor);
+
+    public void SetText(string? text, MessageType messageType)
+    {
+        if (IsClosing)
+            return;
+
+        if (messageType == MessageType.AnimationBreak)
+        {
+            if (_isShowing || _textBoxLine.LineIsShowing())
+                HideBox();
+
+            return;
+        }
+
+        if (string.IsNullOrEmpty(text))
+            Log.Error("String sent to the text box was null or empty!", _controller);
+
+        _currentType = messageType;
+        _lineRoutine?.Stop();
+        if (_textBoxLine.IsValid() && !_textBoxLine.LineIsShowing())
+            _lineRoutine = StartRoutine(ShowLineThenText(text ?? ""));
+        else
+            ShowText(text ?? "");
+    }
+
+    public void ForceQuit()
+    {
+        Log.Info("Force quit called on TextBox!");
+        HideBox();
+    }
+
+    /// <summary>Moves on from any line but a question.</summary>
+    public bool OnTextContinue()
+    {
+        CancelAutoAdvance();
+        if (_currentType == MessageType.YesOrNo || IsClosing)
+            return false;
+
+        Advance(yes: false);
+        return true;
+    }
+
+    public void ChooseContinue() => Advance(yes: false);
+
+    public void ChooseYesOrNo(bool yes) => Advance(yes);
+
+    public void CancelAutoAdvance() => _autoAdvanceRoutine?.Stop();
+
+    /// <summary>Holds until the next skin is set.</summary>
+    public void OverrideAutoAdvanceTime(float seconds) => _autoAdvanceTime = seconds;
+
+    /// <summary>Puts the bubble out of sight at once and forgets its controller. For the pool.</summary>
+    public void Release()
+    {
+        _controller = null;
+        StopRoutines();
+        Tween.Kill(this);
+        _voice.Stop();
+        _textPlayer.Stop();
+        HideIcons();
+        _textBoxLine.ClearSourceReference();
+        (_isShowing, IsClosing, _acceptingInput, _canvas.Enabled, Text) = (false, false, false, false, "");
+        Transform.LocalScale = Vector3.Zero;
+    }
+
+    protected override void OnCreate()
+    {
+        _textPlayer.TextShown += OnTextTyped;
+        _voice.Finished += () => _controller?.OnLineFinishedVO();
+    }
+
+    protected override void OnTick()
+    {
+        if (!_isShowing || IsClosing || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+            return;
+
+        if (IsTyping())
+        {
+            _textPlayer.Skip();
+        }
+        else if (_acceptingInput && _currentType == MessageType.Default)
+        {
+            _acceptingInput = false;
+            _continueIcon.Select();
+        }
+    }
+
+    // After physics has moved the cabin, or a bubble in it would trail behind by a floor.
+    protected override void OnAnimate()
+    {
+        if (!Skin.RefreshPositionAndRotationOnUpdate)
+            return;
+
+        _controller.Live()?.UpdateTextBoxPosition();
+        _controller.Live()?.UpdateTextBoxRotation(immediate: false);
+    }
+
+    IEnumerator ShowLineThenText(string text)
+    {
+        yield return _textBoxLine.ShowLine();
+        yield return null;
+        ShowText(text);
+    }
+
+    void ShowText(string text)
+    {
+        var wasShowing = _isShowing;
+        HideIcons();
+        CancelAutoAdvance();
+        if (!wasShowing)
+        {
+            (_isShowing, _canvas.Enabled, _canvas.EventCamera) = (true, true, Headset.HeadCamera);
+            _voice.ResetPeak();
+            ScaleTo(FullScale, SCALE_TIME);
+        }
+
+        (Text, _acceptingInput) = (text, true);
+        _textPlayer.Type(DEFAULT_EFFECT + text);
+        _sizer.Refresh(animate: wasShowing && Skin.UseTypingEffect);
+        if (Skin.UseTypingEffect)
+        {
+            _voice.Play(Skin.BurbleActor);
+            _controller?.OnTextStartedTyping();
+            return;
+        }
+
+        Transform.LocalScale = new Vector3(0.9f * FullScale);
+        ScaleTo(FullScale, 0.3f);
+        _textPlayer.Skip();
+    }
+
+    void OnTextTyped()
+    {
+        if (IsClosing)
+            return;
+
+        _continueIcon.SetShown(_currentType == MessageType.Default);
+        _thumbsUpIcon.SetShown(_currentType == MessageType.YesOrNo);
+        _thumbsDownIcon.SetShown(_currentType == MessageType.YesOrNo);
+        if (_currentType == MessageType.AutoAdvance)
+            _autoAdvanceRoutine = StartRoutine(AutoAdvance());
+        if (Skin.UseTypingEffect)
+            _controller?.OnTextFinishedTyping(_currentType);
+    }
+
+    IEnumerator AutoAdvance()
+    {
+        yield return VXYielders.WaitForSeconds(_autoAdvanceTime);
+        OnTextContinue();
+    }
+
+    void Advance(bool yes)
+    {
+        _acceptingInput = false;
+        HideIcons();
+        _controller?.OnTextBoxAdvanced(_currentType, yes);
+    }
+
+    void HideIcons()
+    {
+        _continueIcon.SetShown(false);
+        _thumbsUpIcon.SetShown(false);
+        _thumbsDownIcon.SetShown(false);
+    }
+
+    void HideBox()
+    {
+        if (IsClosing)
+            return;
+
+        // A line that still waits for the tail to grow is dropped.
+        _lineRoutine?.Stop();
+        CancelAutoAdvance();
+        HideIcons();
+        IsClosing = true;
+        _lineRoutine = StartRoutine(Close());
+    }
+
+    IEnumerator Close()
+    {
+        if (_textBoxLine.LineIsShowing())
+            yield return _textBoxLine.HideLine();
+
+        _voice.Stop();
+        _textPlayer.Stop();
+        (_isShowing, _text.Content, Text) = (false, "", "");
+        yield return ScaleTo(0, SCALE_TIME);
+        _controller?.EndTextBox();
+    }
+
+    Tween ScaleTo(float scale, float seconds)
+    {
+        Tween.Kill(this);
+        return Tween.Scale(Transform, scale, seconds).Ease(Ease.OutQuad).Target(this);
+    }
+}

@@ -1,0 +1,88 @@
+using Vorlix;
+
+/// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and grows before the bubble opens.</summary>
+internal sealed class TextBoxLine : Component
+{
+    const float MIN_PLAYER_DIST = 1, MAX_PLAYER_DIST = 10;      // metres
+    const float MIN_BEND_RADII = 5;
+
+    /// <summary>The tail's end, on the bubble's background.</summary>
+    internal required LayoutRect _anchor;
+
+    internal required BezierMesh _line;
+
+    /// <summary>Metres at the speaker and at the bubble, for a near and for a far player.</summary>
+    internal Vector2 _minStartEndRadius = new(0.001f, 0.075f), _maxStartEndRadius = new(0.001f, 0.1f);
+
+    /// <summary>Lengths of the tail a second.</summary>
+    internal float _visibilitySpeed = 5;
+
+    internal Ease _visibilityEase = Ease.Linear;
+
+    Transform? _sourceTransform;
+    float _scale = 1;
+    bool _showing;
+
+    public enum AnchorPosition { BottomLeft = 0, BottomCenter = 10, TopLeft = 20, TopRight = 30 }
+
+    public bool IsValid() => _sourceTransform.Live() is not null;
+
+    public bool LineIsShowing() => _showing;
+
+    /// <param name="scale">The skin's.</param>
+    public void SetLineTransform(Transform source, Color color, float scale)
+    {
+        (_sourceTransform, _scale) = (source, scale);
+        _line.SetColor(color);
+    }
+
+    /// <summary>Also hides the tail at once.</summary>
+    public void ClearSourceReference()
+    {
+        (_sourceTransform, _showing) = (null, false);
+        _line.Live()?.SetVisibilityInstantly(0);
+        _line.Live()?.ToggleRenderer(false);
+    }
+
+    public Tween ShowLine()
+    {
+        UpdateLine();
+        _showing = true;
+        return _line.TweenVisibility(true, _visibilitySpeed, _visibilityEase);
+    }
+
+    public Tween HideLine()
+    {
+        _showing = false;
+        return _line.TweenVisibility(false, _visibilitySpeed, _visibilityEase);
+    }
+
+    public void UpdateAnchorPosition(AnchorPosition position) => _anchor.Anchor = position switch
+    {
+        AnchorPosition.BottomCenter => new(0.5f, 0.2f),
+        AnchorPosition.TopLeft => new(0.2f, 0.8f),
+        AnchorPosition.TopRight => new(0.8f, 0.8f),
+        _ => new(0.2f, 0.2f),
+    };
+
+    public void UpdateLine()
+    {
+        if (_sourceTransform.Live() is not { } source)
+            return;
+
+        var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
+        var toPlayer = VXCameraRig.instance.Transform.Position - end;
+        _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)));
+
+        // A tail that the player sees end-on, or too short for its width, is drawn out to the side.
+        var seen = Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 });
+        var room = MIN_BEND_RADII * _line.MaxRadius;
+        if (seen.Length() < room)
+            end += anchor.Right * ((Vector3.Dot(seen, anchor.Right) >= 0 ? room : 2 * room) - seen.Length());
+
+        end += anchor.Forward * _maxStartEndRadius.Y * _scale;
+        _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end with { Y = start.Y }, end);
+    }
+
+    protected override void OnLate() => UpdateLine();
+}

@@ -1,0 +1,278 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The operator, whom the player calls for a vague and then a plain hint on the level's next goal. On some levels the operator counts
+/// the hidden creatures instead. The lobby button has the operator ask whether to leave the level.
+/// </summary>
+internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
+{
+    const int VARIANTS = 3;
+    const int CREATURES_PER_LEVEL = 5;
+    const int DEPOSITED = 2, IN_DAYCARE = 3;
+    const float LINGER_TIME = 1.5f;     // seconds
+    const string COUNT_PREFIX = "Operator_Bonus_ZedAveveCount_";
+
+    [SoundName] internal string _activeBGSound = "", _callStartSound = "", _callEndSound = "";
+    internal required Transform _speakerLocation;
+
+    /// <summary>The prefix of the operator's terms.</summary>
+    internal required string _hintOperatorNameToken;
+
+    [Hears] internal BasicEventData? _toggleEvent, _disableEvent, _enableEvent, _lobbyButtonEvent;
+    internal bool _startDisabled;
+
+    /// <summary>The levels on which the operator counts creatures.</summary>
+    internal IReadOnlyList<LevelData> _duvuvCountLevels = [];
+
+    Routine? _hintRoutine;
+    HintMessageStep _step = HintMessageStep.Greeting;
+    GoalData.HintDef _activeHint;
+    int _greetingIndex = 1, _thinkingIndex = 1;
+    bool _disabled;
+
+    public enum HintMessageStep { Greeting = 1, Loading1, Vague, FollowUp, Loading2, Specific, Farewell, ReturnToLobby, DuvuvGreeting, DuvuvCount }
+
+    bool GivesCounts => _duvuvCountLevels.Contains(LevelManager.instance?.ActiveLevel);
+
+    /// <summary>The next variant of a line, from 1 to the count and round again.</summary>
+    public static int GetRandomIndexThatsNotTheCurrentOne(int currentIndex, int maxCount) => currentIndex % maxCount + 1;
+
+    public void StartHint()
+    {
+        var goal = GoalManager.GetNextGoal();
+        if (goal is null && !GivesCounts)
+        {
+            Log.Info("HintManager has no more hints to give!");
+            return;
+        }
+
+        _activeHint = goal?.HintData ?? _activeHint;
+        StartCall(GivesCounts ? HintMessageStep.DuvuvGreeting : HintMessageStep.Greeting);
+    }
+
+    public void StartLobbyAsk() => StartCall(HintMessageStep.ReturnToLobby);
+
+    /// <summary>Also hangs up a call that is still ringing.</summary>
+    public void EndHint()
+    {
+        CancelCalls();
+        StopTextBox();
+        if (_textBox is null && _hintRoutine is { IsRunning: true })
+            HangUp();
+    }
+
+    public void ReturnToLobby()
+    {
+        if (LevelManager.instance is not { } levels || levels.GetHubLevelData() is not { } hub || levels.ActiveLevel == hub || levels.IsLoadingLevel())
+            return;
+
+        VXSceneManager.SetLevelLoadingFrozen(true);
+        VXSceneManager.OnRightBeforeSceneChange.AddCallback(OnProcessSaveRequests);
+        levels.LoadLevel(hub);
+    }
+
+    /// <summary>Ends when the ringing has.</summary>
+    public IEnumerator StartSpeakerBGAudio()
+    {
+        StopCallSounds();
+        Play(_activeBGSound);
+        if (Play(_callStartSound) is { } ringing)
+            yield return ringing;
+    }
+
+    public void StopSpeakerBGAudio()
+    {
+        StopCallSounds();
+        Play(_callEndSound);
+    }
+
+    public override void SetNewLine()
+    {
+        if (_step is HintMessageStep.Loading1 or HintMessageStep.Loading2)
+            _thinkingIndex = Next(_thinkingIndex);
+        else if (_step == HintMessageStep.ReturnToLobby)
+            _greetingIndex = Next(_greetingIndex);
+
+        var (term, type) = _step switch
+        {
+            HintMessageStep.Greeting => (Term("Intro", _greetingIndex), TextBox.MessageType.YesOrNo),
+            HintMessageStep.Loading1 or HintMessageStep.Loading2 => (Term("Loading", _thinkingIndex), TextBox.MessageType.Unskippable),
+            HintMessageStep.Vague => (_activeHint._vagueToken, TextBox.MessageType.Default),
+            HintMessageStep.FollowUp => (Term("More", _greetingIndex), TextBox.MessageType.YesOrNo),
+            HintMessageStep.Specific => (_activeHint._specificToken, TextBox.MessageType.Default),
+            HintMessageStep.ReturnToLobby => (Term("ReturnToLobby", _greetingIndex), TextBox.MessageType.YesOrNo),
+            HintMessageStep.DuvuvGreeting => ($"{COUNT_PREFIX}IntroLine_0{_greetingIndex}", TextBox.MessageType.AutoAdvance),
+            HintMessageStep.DuvuvCount => ($"{COUNT_PREFIX}CountLine_0{CountCreaturesLeft()}", TextBox.MessageType.Default),
+            _ => (Term("Goodbye", _greetingIndex), TextBox.MessageType.Unskippable),
+        };
+        if (_step == HintMessageStep.Greeting)
+            _greetingIndex = Next(_greetingIndex);
+
+        // What the last line had scheduled would cut this one short.
+        CancelCalls();
+        _textBox?.SetText(Localisation.Translate(term), type);
+    }
+
+    public override void OnTextFinishedTyping(TextBox.MessageType messageType)
+    {
+        base.OnTextFinishedTyping(messageType);
+        if (_step is HintMessageStep.Loading1 or HintMessageStep.Loading2)
+        {
+            CallLater(() => TryAdvanceLine(), LINGER_TIME);
+            _thinkingIndex = Next(_thinkingIndex);
+        }
+        else if (_step == HintMessageStep.Farewell)
+        {
+            CallLater(EndHint, LINGER_TIME);
+        }
+    }
+
+    public override void OnTextBoxAdvanced(TextBox.MessageType messageType, bool yes)
+    {
+        if (_step == HintMessageStep.ReturnToLobby && yes)
+        {
+            EndHint();
+            ReturnToLobby();
+            return;
+        }
+
+        _step = _step switch
+        {
+            HintMessageStep.Greeting when yes => HintMessageStep.Loading1,
+            HintMessageStep.Loading1 => HintMessageStep.Vague,
+            HintMessageStep.Vague => HintMessageStep.FollowUp,
+            HintMessageStep.FollowUp when yes => HintMessageStep.Loading2,
+            HintMessageStep.Loading2 => HintMessageStep.Specific,
+            HintMessageStep.DuvuvGreeting => HintMessageStep.DuvuvCount,
+            _ => HintMessageStep.Farewell,
+        };
+        SetNewLine();
+        base.OnTextBoxAdvanced(messageType, yes);
+    }
+
+    public override void EndTextBox()
+    {
+        base.EndTextBox();
+        HangUp();
+    }
+
+    public IEnumerable<string> FindContentProblems() =>
+        from kind in (string[])["Intro", "Loading", "More", "Goodbye", "ReturnToLobby"]
+        from variant in Enumerable.Range(1, VARIANTS)
+        where !Localisation.HasTerm(Term(kind, variant))
+        select $"asks for the term \"{Term(kind, variant)}\", which doesn't exist";
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (_disabled, _shouldFocus, _startOnEnable) = (_startDisabled, true, false);
+    }
+
+    protected override void OnEnable()
+    {
+        _toggleEvent?.Subscribe(OnToggle);
+        _disableEvent?.Subscribe(OnDisabledEvent);
+        _enableEvent?.Subscribe(OnEnabledEvent);
+        _lobbyButtonEvent?.Subscribe(OnLobbyButton);
+        VXTeleportManager.OnActivePointChanged.AddCallback(TryEndHint);
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        _toggleEvent?.Unsubscribe(OnToggle);
+        _disableEvent?.Unsubscribe(OnDisabledEvent);
+        _enableEvent?.Unsubscribe(OnEnabledEvent);
+        _lobbyButtonEvent?.Unsubscribe(OnLobbyButton);
+        VXTeleportManager.OnActivePointChanged.RemoveCallback(TryEndHint);
+        CancelCalls();
+        base.OnDisable();
+    }
+
+    static int Next(int variant) => GetRandomIndexThatsNotTheCurrentOne(variant, VARIANTS);
+
+    /// <summary>A level without records has not been searched yet.</summary>
+    static int CountCreaturesLeft()
+    {
+        var record = LevelManager.instance?.ActiveLevel is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null;
+        var creatures = record?.GetAllStateMachineSaveDataOfType(StateMachine.Type.ZedAveve) ?? [];
+        return creatures.Count == 0 ? CREATURES_PER_LEVEL : creatures.Count(static creature => creature.stateIndex is not (DEPOSITED or IN_DAYCARE));
+    }
+
+    static void OnProcessSaveRequests()
+    {
+        SessionManager.instance?.ProcessRequestedSave();
+        VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(OnProcessSaveRequests);
+        VXSceneManager.SetLevelLoadingFrozen(false);
+    }
+
+    string Term(string kind, int variant) => $"{_hintOperatorNameToken}_Hint_{kind}_0{variant}";
+
+    Voice? Play(string sound) => sound == "" ? null : VXAudioManager.PlaySound3DFollowTransform(sound, _speakerLocation);
+
+    void StopCallSounds()
+    {
+        foreach (var sound in (ReadOnlySpan<string>)[_callStartSound, _activeBGSound])
+        {
+            if (sound != "")
+                Sound.StopGroup(sound);
+        }
+    }
+
+    void StartCall(HintMessageStep step)
+    {
+        _hintRoutine?.Stop();
+        _step = step;
+        _hintRoutine = StartRoutine(DisplayHintRoutine());
+    }
+
+    IEnumerator DisplayHintRoutine()
+    {
+        yield return StartSpeakerBGAudio();
+        StartTextBox();
+    }
+
+    void HangUp()
+    {
+        _hintRoutine?.Stop();
+        StopSpeakerBGAudio();
+    }
+
+    void OnToggle()
+    {
+        if (_textBox is not null || _disabled)
+            EndHint();
+        else
+            StartHint();
+    }
+
+    void OnLobbyButton()
+    {
+        if (_textBox is null)
+        {
+            if (!_disabled)
+                StartLobbyAsk();
+        }
+        else if (_step == HintMessageStep.ReturnToLobby)
+        {
+            EndHint();
+        }
+        else
+        {
+            _step = HintMessageStep.ReturnToLobby;
+            SetNewLine();
+        }
+    }
+
+    void TryEndHint(VXTeleportPoint _) => EndHint();
+
+    void OnDisabledEvent()
+    {
+        Log.Info("Disabled hint box!");
+        EndHint();
+        _disabled = true;
+    }
+
+    void OnEnabledEvent() => _disabled = false;
+}

@@ -1,0 +1,66 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>Shows a control beside the bubble of the controller on its object, and reports when the player works that control.</summary>
+internal sealed class TutorialGraphicController : Component
+{
+    internal readonly Listeners _listeners = new();
+    internal readonly Delegates _delegates = new();
+
+    /// <summary>Whose artwork is shown. The button is watched on both hands.</summary>
+    internal VXInput.Controller controller = VXInput.Controller.RHandController;
+
+    internal TextBoxManager.HVLAction action;
+    internal bool _startWithTextBox;
+
+    TextBoxControllerBase Speaker => field ??= Object.Get<TextBoxControllerBase>() ?? throw new InvalidOperationException($"{this} needs a bubble controller beside it");
+
+    /// <summary>Does nothing while there is no bubble.</summary>
+    public void ShowGraphic()
+    {
+        Speaker.SetTutorialGraphic();
+        if (Speaker.GetActiveTextBox() is null || Speaker.GetTutorialGraphic() is not { } graphic)
+            return;
+
+        Log.Info("Showing tutorial box!");
+        graphic.Object.ActiveSelf = true;
+        graphic.Initialize();
+        graphic.SetImages(Speaker.GetSkin().BackgroundColor, controller, action);
+    }
+
+    public void HideGraphic() => Speaker.GetTutorialGraphic()?.Despawn();
+
+    protected override void OnEnable()
+    {
+        _listeners.ShowGraphicEvent?.Subscribe(ShowGraphic);
+        _listeners.HideGraphicEvent?.Subscribe(HideGraphic);
+        if (_startWithTextBox)
+            Speaker.OnTextBoxStarted.AddCallback(ShowGraphic);
+    }
+
+    protected override void OnTick()
+    {
+        var button = (VXInput.Button)action;
+        if (VXInput.GetButtonDown(button, VXInput.Controller.AnyHandController))
+            _delegates.OnButtonPressed?.Invoke();
+        else if (VXTeleportManager.GetFocusedPoint() is null && VXInput.GetButtonUp(button, VXInput.Controller.AnyHandController))
+            _delegates.OnButtonReleased?.Invoke();
+    }
+
+    protected override void OnDisable()
+    {
+        _listeners.ShowGraphicEvent?.Unsubscribe(ShowGraphic);
+        _listeners.HideGraphicEvent?.Unsubscribe(HideGraphic);
+        Speaker.OnTextBoxStarted.RemoveCallback(ShowGraphic);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? ShowGraphicEvent, HideGraphicEvent;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnButtonPressed, OnButtonReleased;
+    }
+}

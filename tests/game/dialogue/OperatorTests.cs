@@ -1,0 +1,82 @@
+using static NamedAssets;
+
+public sealed class OperatorTests
+{
+    [Fact]
+    public void The_lever_calls_the_operator_who_gives_a_vague_hint_and_then_a_plain_one()
+    {
+        using var visit = Visit.To<Hub>();
+        var player = new DeskPlayer(visit);
+        var controller = visit.Find<TextHintController>();
+        Assert.False(controller.IsActive);
+
+        player.Drag("lever_big_arm", 0, 300);
+        visit.UntilSaid("Operator_Hint_Intro_01");
+        player.Answer(yes: true);
+        visit.UntilSaid("Operator_Hint_Loading_02");
+        visit.UntilSaid("Hub_Hint_Training_Vague");
+        player.Continue();
+        visit.UntilSaid("Operator_Hint_More_02");
+        player.Answer(yes: true);
+        visit.UntilSaid("Operator_Hint_Loading_01");
+        visit.UntilSaid("Hub_Hint_Training_Specific");
+        player.Continue();
+        visit.UntilSaid("Operator_Hint_Goodbye_02");
+        visit.Until(() => !controller.IsActive, seconds: 3);
+        visit.Wait(0.5f);
+
+        Assert.Contains("Operator_HangUp", visit.PlayedSounds);
+        Assert.DoesNotContain(Sound.Voices, static voice => voice is { IsPlaying: true, Group.Name: "Operator_Line_Loop" });
+        Assert.Equal(0, ElevatorManager.ActiveElevator!.CurrentFloor!.Data.FloorNumber);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(2)]
+    public void Leaving_ends_a_call_also_while_it_rings(float after)
+    {
+        using var visit = Visit.To<Workshop>("Elevator");
+        Channel("Cabin_OperatorCalled").Invoke();
+        visit.Wait(after);
+        Assert.Contains(Sound.Voices, static voice => voice is { IsPlaying: true, Group.Name: "Operator_Line_Loop" });
+
+        visit.StandAt("Workshop_Centre");
+        visit.Wait(2);
+
+        Assert.False(visit.Find<TextHintController>().IsActive);
+        Assert.DoesNotContain(Sound.Voices, static voice => voice is { IsPlaying: true, Group.Name: "Operator_Line_Loop" });
+    }
+
+    [Fact]
+    public void The_lobby_button_takes_over_a_call_and_yes_leads_to_the_hub()
+    {
+        using var visit = Visit.To<Workshop>("Elevator");
+        var player = new DeskPlayer(visit);
+        Channel("Cabin_OperatorCalled").Invoke();
+        visit.UntilSaid("Operator_Hint_Intro_01");
+
+        player.LookAt(Scenes.FindObject("lobby_button_place")!.Transform.Position);
+        player.Click();
+        visit.UntilSaid("Operator_Hint_ReturnToLobby_03");
+        player.Answer(yes: true);
+
+        visit.Until(() => Scenes.Active.Name == nameof(Hub) && !LevelManager.instance!.IsLoadingLevel(), seconds: 6);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(new int[0], 5)]
+    [InlineData(new[] { 0, 1, 2, 3, 0 }, 3)]
+    public void On_a_counting_level_the_operator_tells_how_many_creatures_are_left(int[] states, int left)
+    {
+        using var visit = Visit.To<Workshop>("Elevator");
+        visit.Find<TextHintController>()._duvuvCountLevels = [Levels.Workshop];
+        SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Workshop)?.stateMachines
+            .AddRange(states.Select(static (state, i) => new StateMachineSaveData($"Creature {i}", StateMachine.Type.ZedAveve) { stateIndex = state }));
+
+        Channel("Cabin_OperatorCalled").Invoke();
+
+        visit.UntilSaid($"Operator_Bonus_ZedAveveCount_CountLine_0{left}", seconds: 10);
+    }
+}

@@ -1,0 +1,242 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>Trees in real bubbles, in an otherwise quiet room.</summary>
+public sealed class SpeechBubbleTests : IDisposable
+{
+    readonly Visit _visit = Visit.To<Workshop>("Workshop_Centre");
+    readonly Speaker _speaker = new(new SceneObject("Bubble").Transform) { Mouth = new SceneObject("Mouth").Transform, Voice = "Babble_Trainer" };
+
+    public SpeechBubbleTests()
+    {
+        Localisation.AddSource(new LanguageSource("Test").Set("T_A", "A line that takes a while.").Set("T_B", "B").Set("T_C", "C").Set("T_Name", "Hello, {0}!")
+            .Set("T_Nested", "Press {0}|T_Key").Set("T_Key", "key {0}|T_B").Set("T_Broken", "{0} and {1}|T_B"));
+        Localisation.RefreshSources();
+    }
+
+    public void Dispose() => _visit.Dispose();
+
+    static TextTreeData Tree => new() { Name = "T" };
+
+    [Fact]
+    public void The_tail_grows_first_then_one_press_completes_the_line_and_a_second_moves_on()
+    {
+        var player = new DeskPlayer(_visit);
+        var controller = Start(Tree.Say("A").Say("B"));
+        _visit.Wait(0.15f);
+        Assert.Empty(Visit.Bubbles);
+        _visit.Until(controller.IsTyping, seconds: 0.15f);
+
+        player.Desk.Press(DesktopAction.SecondaryButton);
+        _visit.Wait(0.05f);
+        Assert.False(controller.IsTyping());
+        player.Release(DesktopAction.SecondaryButton);
+        Assert.Equal(0, controller.TextTree.CurrentLineIndex);
+
+        player.Continue();
+        _visit.UntilSaid("T_B", seconds: 0.5f);
+    }
+
+    [Fact]
+    public void Only_a_thumb_that_is_held_for_about_a_second_answers_and_only_in_the_focused_bubble()
+    {
+        var (focused, other) = (Start(Tree.Ask("A", no: "C").Say("B").Say("C")), Start(Tree.Ask("A").Say("B")));
+        TextBoxManager.SetFocusedTextBox(focused.GetActiveTextBox());
+        _visit.Wait(2);
+        Assert.False(focused.TryAdvanceLine());
+
+        HoldThumb(up: true, seconds: 0.7f);
+        HoldThumb(up: false, seconds: 0.7f);
+        _visit.Wait(2);
+        Assert.Equal(0, focused.TextTree.CurrentLineIndex);
+
+        HoldThumb(up: false, seconds: 1.2f);
+        _visit.UntilSaid("T_C", seconds: 1);
+        Assert.Equal(0, other.TextTree.CurrentLineIndex);
+    }
+
+    [Theory]
+    [InlineData(0.05f, false, 1)]
+    [InlineData(0.05f, true, 1)]
+    [InlineData(0.5f, false, 1)]
+    [InlineData(0.5f, true, 2)]
+    public void A_bubble_that_is_stopped_or_ended_never_comes_back_and_is_free_again(float after, bool ends, int notices)
+    {
+        var (controller, ended) = (Start(Tree.Say("A")), 0);
+        var bubble = controller.GetActiveTextBox()!;
+        controller.OnTextBoxEnded.AddCallback(() => ended++);
+        _visit.Wait(after);
+
+        (ends ? controller.EndTextBox : (Action)controller.StopTextBox)();
+        _visit.Wait(1);
+
+        Assert.Equal((notices, false, false, false), (ended, controller.IsActive, bubble.IsShowing(), bubble.IsControlled()));
+        Assert.DoesNotContain(Sound.Voices, static voice => voice is { IsPlaying: true, Group.Name: "Babble_Trainer" });
+    }
+
+    [Fact]
+    public void A_closing_bubble_ignores_jumps_and_restarts()
+    {
+        var (controller, started, completed) = (Start(Tree.Hold("B", until: Channel("Done"))), 0, 0);
+        controller.TextTree.OnTreeStarted.AddCallback(_ => started++);
+        controller.TextTree.OnTreeComplete.AddCallback(_ => completed++);
+        _visit.UntilSaid("T_B");
+
+        Channel("Done").Invoke();
+        Channel("Done").Invoke();
+        controller.JumpToLine("T_B");
+        controller.StartTextBox();
+        _visit.Wait(1);
+
+        Assert.Equal((0, 1, false), (started, completed, controller.IsActive));
+    }
+
+    [Fact]
+    public void Bubbles_that_are_lent_in_one_tick_are_all_different()
+    {
+        var controllers = Enumerable.Range(0, 4).Select(_ => Start(Tree.Say("B"))).ToList();
+
+        Assert.Equal(4, controllers.Select(static controller => controller.GetActiveTextBox()).Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("Nested", "Press key B")]
+    [InlineData("Name", "Hello, <color=#FF0000>C</color>!")]
+    [InlineData("Broken", "{0} and {1}")]
+    [InlineData("Missing", "T_Missing")]
+    public void Lines_are_filled_in_from_terms_or_injected_arguments(string key, string expected)
+    {
+        var controller = Start(Tree.Say("B").Say(key));
+        controller.Object.Add(new TextTreeControllerParamInjector { _TextTreeController = controller, _paramTokens = ["T_C"], _overrideColor = true, _color = new(1, 0, 0) }).InjectParams();
+        _visit.UntilSaid("T_B");
+
+        controller.TryAdvanceLine();
+
+        Assert.Equal(expected, controller.GetActiveTextBox()!.Text);
+    }
+
+    [Fact]
+    public void A_jumper_takes_its_lines_in_turn_up_to_its_limit()
+    {
+        var controller = Start(Tree.Say("A").Say("B").Say("C"));
+        controller.Object.Add(new TextTreeControllerLineJump { _TextTreeController = controller, _lineTokens = ["T_C", "T_B"], _triggerLimit = 3, _listener = Channel("Tried") });
+
+        var lines = Enumerable.Range(0, 4).Select(_ =>
+        {
+            Channel("Tried").Invoke();
+            return controller.TextTree.CurrentLineIndex;
+        });
+
+        Assert.Equal([2, 1, 2, 2], lines);
+    }
+
+    [Fact]
+    public void A_dynamic_controller_shows_its_list_and_then_completes()
+    {
+        var controller = _speaker.Place("Dynamic", new DynamicTextTreeController { _textTree = Tree.Say("A").Say("B").Say("C") });
+        controller.SetOverrideTokens(["T_C", "T_A"]);
+        controller.ActivateOverride();
+        controller.StartTextBox(2);
+
+        foreach (var term in (string[])["T_C", "T_A"])
+        {
+            _visit.UntilSaid(term);
+            controller.TryAdvanceLine();
+        }
+
+        _visit.Until(() => !controller.IsActive, seconds: 1);
+        Assert.Empty(_visit.Errors);
+    }
+
+    [Fact]
+    public void A_bubble_stands_at_the_spot_of_the_point_where_the_player_is()
+    {
+        var spot = new SceneObject("Spot").Transform;
+        spot.Position = new Vector3(1, 2, 3);
+        var controller = (_speaker with { Elsewhere = [new(Asset<VXTeleportPointData>("Workshop_Sink"), spot)] }).Place(Tree.Say("A"));
+        controller.StartTextBox();
+
+        _visit.StandAt("Workshop_Sink");
+        Assert.Equal(spot.Position, controller.GetActiveTextBox()!.Transform.Position);
+        _visit.StandAt("Workshop_Props");
+        Assert.Equal(Vector3.Zero, controller.GetActiveTextBox()!.Transform.Position);
+    }
+
+    [Fact]
+    public void A_muted_voice_has_no_amplitude_while_its_line_still_types()
+    {
+        var controller = Start(Tree.Say("A"));
+        var bubble = controller.GetActiveTextBox()!;
+        _visit.Until(() => bubble.GetVoiceAmplitude() > 0.5f, seconds: 0.6f);
+
+        Sound.Voices.Single(static voice => voice.Group.Name == "Babble_Trainer").Volume = 0;
+        _visit.Wait(0.03f);
+
+        Assert.Equal((0, true), (bubble.GetVoiceAmplitude(), controller.IsTyping()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_talk_that_holds_the_player_lets_go_after_a_link_to_nowhere_or_when_the_speaker_is_deactivated(bool deactivates)
+    {
+        var tree = Tree.Remark("B", next: "Nowhere");
+        var guard = PlaceGuard(tree);
+        guard.Detain(tree);
+        _visit.UntilSaid("T_B");
+        Assert.False(VXTeleportManager.CanTeleport());
+
+        guard.Object.ActiveSelf = !deactivates;
+
+        _visit.Until(VXTeleportManager.CanTeleport, seconds: deactivates ? 0 : 4);
+    }
+
+    [Fact]
+    public void A_character_refuses_a_second_tree_and_stays_in_its_talking_states_through_a_queue()
+    {
+        var (first, second) = (Tree.Remark("B"), Tree.Remark("C"));
+        var guard = PlaceGuard(first, second);
+        var animator = guard.CharacterAnim.GetAnimator()!;
+        guard.AddQueuedTextTree(first);
+        guard.AddQueuedTextTree(second);
+        guard.PlayQueuedTextTrees();
+        Assert.Null(guard.PlayTextTree(second));
+
+        _visit.Until(() => !animator.GetBool("isTalking"), seconds: 9);
+
+        Assert.True(second.ReachedEnd() && !guard.HasQueuedTextTrees());
+        Assert.Equal("C", TextTreeManager.GetController(second)!.GetActiveTextBox()!.Text);
+    }
+
+    TextTreeController Start(TextTreeData tree)
+    {
+        var controller = _speaker.Place(tree);
+        controller.StartTextBox();
+        return controller;
+    }
+
+    Guard PlaceGuard(params TextTreeData[] trees)
+    {
+        var post = new SceneObject("Post") { ActiveSelf = false };
+        var guard = CharacterBuilder.Place(Cast.Trainer, post.Transform, new Guard()).Speaks(_speaker, trees);
+        post.ActiveSelf = true;
+        return guard;
+    }
+
+    void HoldThumb(bool up, float seconds)
+    {
+        for (var tick = 0; tick < seconds * Time.Rate; tick += 2)
+        {
+            (up ? PlayerHandSelfActions.OnThumbsUp : PlayerHandSelfActions.OnThumbsDown).Run(VXInput.Controller.RHandController);
+            _visit.Wait(2 / Time.Rate);
+        }
+    }
+
+    sealed class Guard : TalkingCharacter
+    {
+        public void Detain(TextTreeData tree) => StartRoutine(StopPlayerToTalk(tree));
+
+        protected override void InitAnimReferences() { }
+    }
+}
