@@ -14,7 +14,7 @@ internal abstract class GameScene : SceneBuilder
     protected virtual Pose SpawnPose => Pose.Identity;
 
     /// <summary>Creates the player's camera. The default field of view fits a desk and the character behind it.</summary>
-    protected virtual Camera PlayerCamera => new() { FieldOfView = 70 };
+    protected virtual Camera PlayerCamera => new() { FieldOfView = 70, ClearMode = ClearMode.Sky };
 
     /// <summary>False for view-only scenes, which get no hands, locomotion or UI input.</summary>
     protected virtual bool HasHands => true;

@@ -26,6 +26,7 @@ public static class Havrel
         () => new VXLODManager { isSuperManager = true },
         () => new VXCullingManager(),
         TextBoxTemplates.MakeManager,
+        () => new LightingManager { isSuperManager = true },
         ItemRetrievalEffects.MakeManager,
     ];
 

@@ -18,6 +18,11 @@ public sealed class Light : Component
     /// <summary>Full angle in degrees of the cone's fully lit core.</summary>
     public float InnerAngle { get; set; }
 
+    /// <summary>Shines along the object's forward on everything, whatever its position, range and angles.</summary>
+    public bool IsDirectional { get; init; }
+
+    public bool IsSpot => !IsDirectional && Angle < 360;
+
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Lights.Add(this);
 
     protected internal override void OnDisable() => Run.Get<RenderSystem>().Lights.Remove(this);

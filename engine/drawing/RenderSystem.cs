@@ -170,7 +170,7 @@ public sealed partial class RenderSystem
     void Draw(Camera camera, in FrameInfo frame, float aspect, bool flipY)
     {
         _cameraBegins.Raise(camera);
-        Clear(camera.ClearMode, camera.ClearMode == ClearMode.Sky ? SceneLighting.FogColor : camera.Background);
+        Clear(camera.ClearMode, camera.Background);
         var toWorld = camera.IsHeadTracked ? frame.Head : camera.Transform.ToWorld;
         _pass.Render(camera, new CameraView(camera, toWorld, aspect, flipY), frame, this, camera.Target is null ? _frameTarget.Culler : null);
         _cameraEnded.Raise(camera);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum FogKind { None, Linear, Exponential, ExponentialSquared }
+public enum FogKind { Linear = 1, Exponential, ExponentialSquared }
 
 /// <summary>The current scene's lighting: trilight ambient, key light, reflections, sky and fog.</summary>
 public sealed class SceneLighting
@@ -24,8 +24,11 @@ public sealed class SceneLighting
 
     public static float ReflectionIntensity { get => Current._reflectionIntensity; set => Current._reflectionIntensity = value; }
 
-    /// <summary>The background of cameras that clear to the sky. With null they clear to the fog colour.</summary>
+    /// <summary>The background of cameras that clear to the sky. With null they clear to their own colour.</summary>
     public static Material? SkyMaterial { get => Current._skyMaterial; set => Current._skyMaterial = value; }
+
+    /// <summary>Fog that is switched off keeps its kind and values.</summary>
+    public static bool HasFog { get => Current._hasFog; set => Current._hasFog = value; }
 
     public static FogKind FogKind { get => Current._fogKind; set => Current._fogKind = value; }
     public static Color FogColor { get => Current._fogColor; set => Current._fogColor = value; }
@@ -50,6 +53,7 @@ public sealed class SceneLighting
         internal Color _skyColor = Color.Hex("#FFF4E0"), _equatorColor = Color.Hex("#EEDFD2"), _groundColor = Color.Hex("#B08C86"), _keyColor = Color.Hex("#FFE6C0"), _fogColor = Color.Hex("#F3DEC6");
         internal float _ambientIntensity = 0.86f, _keyIntensity = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflectionIntensity = 1;
         internal Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
+        internal bool _hasFog = true;
         internal FogKind _fogKind = FogKind.Linear;
         internal Gradient? _fogGradient;
         internal Material? _skyMaterial;

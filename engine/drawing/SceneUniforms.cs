@@ -46,7 +46,7 @@ internal static class SceneUniforms
         for (var i = 0; i < FOG_COLORS; i++)
         {
             var color = (gradient?.Evaluate(i / (FOG_COLORS - 1f)) ?? SceneLighting.FogColor).ToLinear();
-            if (kind == FogKind.None)
+            if (!SceneLighting.HasFog)
                 color = Vector4.Zero;
 
             rows[FIRST_FOG_ROW + i] = color - previous;
@@ -64,7 +64,7 @@ internal static class SceneUniforms
             if (light.Intensity <= 0 || light.Range <= 0)
                 continue;
 
-            var weight = light.Intensity * light.Range / (1 + Vector3.Distance(light.Transform.Position, eye));
+            var weight = light.IsDirectional ? float.MaxValue : light.Intensity * light.Range / (1 + Vector3.Distance(light.Transform.Position, eye));
             var slot = count;
             if (count < MAX_LIGHTS)
                 count++;
@@ -87,9 +87,12 @@ internal static class SceneUniforms
 
     static void Write(Span<Vector4> rows, int slot, Light light)
     {
-        var outer = light.Angle >= 360 ? -2 : MathF.Cos(float.DegreesToRadians(light.Angle / 2));
-        var inner = light.Angle >= 360 ? -1 : MathF.Cos(float.DegreesToRadians(Math.Min(light.InnerAngle, light.Angle * 0.98f) / 2));
-        rows[slot] = new Vector4(light.Transform.Position, 1 / (light.Range * light.Range));
+        // Metres. A directional light is a point light this far away that doesn't fall off.
+        const float FAR_AWAY = 1e5f;
+
+        var outer = !light.IsSpot ? -2 : MathF.Cos(float.DegreesToRadians(light.Angle / 2));
+        var inner = !light.IsSpot ? -1 : MathF.Cos(float.DegreesToRadians(Math.Min(light.InnerAngle, light.Angle * 0.98f) / 2));
+        rows[slot] = light.IsDirectional ? new Vector4(-FAR_AWAY * light.Transform.Forward, 0) : new Vector4(light.Transform.Position, 1 / (light.Range * light.Range));
         rows[MAX_LIGHTS + slot] = light.Color.ToLinear() * light.Intensity;
         // Negated, because the shader compares it with the direction from the surface to the light.
         rows[2 * MAX_LIGHTS + slot] = new Vector4(-light.Transform.Forward, 1 / (inner - outer));

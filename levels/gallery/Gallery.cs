@@ -15,18 +15,8 @@ internal sealed class Gallery : FloorBuilder
 
     protected override string RoomModel => "gallery/gallery";
 
-    protected override LightingConfig Lighting => new()
-    {
-        _sky = Color.Hex("#FFEBD0"),
-        _equator = Color.Hex("#CDAEB4"),
-        _ground = Color.Hex("#7B5A66"),
-        _ambient = 0.72f,
-        _key = Color.Hex("#FFE2B0"),
-        _keyPower = 0.36f,
-        _fog = Color.Hex("#9A6B80"),
-        _fogStart = 5,
-        _fogEnd = 26,
-    };
+    protected override LightingConfig Lighting =>
+        new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 5, 26);
 
     protected override void Populate()
     {

@@ -17,18 +17,8 @@ internal sealed partial class Lobby : FloorBuilder
 
     protected override string RoomModel => "lobby/lobby";
 
-    protected override LightingConfig Lighting => new()
-    {
-        _sky = Color.Hex("#FFF4E0"),
-        _equator = Color.Hex("#EEDFD2"),
-        _ground = Color.Hex("#B08C86"),
-        _ambient = 0.86f,
-        _key = Color.Hex("#FFE6C0"),
-        _keyPower = 0.42f,
-        _fog = Color.Hex("#F3DEC6"),
-        _fogStart = 7,
-        _fogEnd = 45,
-    };
+    protected override LightingConfig Lighting =>
+        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
 
     protected override void Populate()
     {

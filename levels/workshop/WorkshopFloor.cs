@@ -9,29 +9,21 @@ internal sealed class WorkshopFloor : FloorBuilder
 
     protected override string RoomModel => "workshop/room";
 
-    protected override LightingConfig Lighting => new()
-    {
-        _sky = Color.Hex("#FFF4E0"),
-        _equator = Color.Hex("#EEDFD2"),
-        _ground = Color.Hex("#B08C86"),
-        _ambient = 0.82f,
-        _key = Color.Hex("#FFE6C0"),
-        _keyPower = 0.42f,
-        _fog = Color.Hex("#F3DEC6"),
-        _fogStart = 7,
-        _fogEnd = 45,
-    };
+    protected override LightingConfig Lighting =>
+        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.82f).WithKey("#FFE6C0", 0.42f).WithFog("#F3DEC6", 0.03f, FogKind.ExponentialSquared);
 
     protected override void Populate()
     {
         PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
         PlaceTeleportPoint("Centre", Vector3.Zero);
 
+        var light = new LightStation(LightingKey);
+
         // Clockwise from the elevator.
         WorkshopStation[] stations =
         [
             new SequenceStation(), new PropsStation(), new KitchenStation(), new SinkStation(), new CurvesStation(), new SurfacesStation(),
-            new LightStation(), new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
+            light, new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
         ];
         for (var i = 0; i < stations.Length; i++)
         {
@@ -39,6 +31,7 @@ internal sealed class WorkshopFloor : FloorBuilder
             AddLevelsOfDetail(stations, i);
         }
 
+        LightingApplicator = light.Applicator;
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
     }
 

@@ -123,13 +123,13 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(FogKind.None, 0)]
+    [InlineData(null, 0)]
     [InlineData(FogKind.Linear, 0.5f)]
     [InlineData(FogKind.Exponential, 0.632f)]
     [InlineData(FogKind.ExponentialSquared, 0.632f)]
-    public void Fog_covers_what_is_far(FogKind kind, float cover)
+    public void Fog_covers_what_is_far(FogKind? kind, float cover)
     {
-        SceneLighting.FogKind = kind;
+        (SceneLighting.HasFog, SceneLighting.FogKind) = (kind is not null, kind ?? FogKind.Linear);
         (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogDensity) = (2, 2 + 2 * (DISTANCE - 2), 1 / DISTANCE);
         SceneLighting.FogColor = _blue;
         var black = Square(0, Color.BLACK);
@@ -226,7 +226,7 @@ public sealed class DrawingTests : IDisposable
         foreach (ref var vertex in shiny.WriteVertices(shiny.Vertices.Length))
             (vertex.Color, vertex.Shading) = (brass.Color, brass.Shading);
 
-        SceneLighting.FogKind = FogKind.None;
+        SceneLighting.HasFog = false;
         for (var i = 0; i < 3; i++)
             Add(new MeshRenderer { Mesh = shiny }, new Vector3(i * 1.5f - 1.5f, 0, DISTANCE));
 

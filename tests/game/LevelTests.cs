@@ -161,7 +161,8 @@ public sealed class LevelTests : IDisposable
         Scenes.Add(new TestScene("Alone", () =>
         {
             var floor = new SceneObject("Floor");
-            floor.Add(new Floor { _Data = data, _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = new() { _fogEnd = 12 } }) });
+            var profile = floor.Add(new LightingProfile { _LightingConfig = new LightingConfig().WithLinearFog("#FFFFFF", 3, 12) });
+            floor.Add(new Floor { _Data = data, _LightingApplicator = floor.Add(new LightingApplicator { _OptionalStartingProfile = profile }) });
             floor.Add(new FloorAudio());
             floor.Add(new VXAudioManager());
         }));

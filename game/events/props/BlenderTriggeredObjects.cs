@@ -139,24 +139,29 @@ internal sealed class MaterialBlenderTriggeredObject : BlenderTriggeredObject
         return copy;
     }
 
-    internal sealed class Settings
+    internal sealed class Settings : BlendTiming
     {
         internal required Material _targetMaterial;
 
         /// <summary>Seconds after the start notification.</summary>
         internal float _delay;
 
-        internal Ease _easeType = Ease.InOutQuad;
-
-        /// <summary>Seconds, or progress a second if <see cref="_durationIsSpeed"/> is set.</summary>
-        internal float _duration = 0.5f;
-
-        internal bool _durationIsSpeed;
-
         public Material TargetMat => _targetMaterial;
         public float Delay => _delay;
-        public Ease EaseType => _easeType;
-        public float Duration => _duration;
-        public bool DurationIsSpeed => _durationIsSpeed;
     }
+}
+
+/// <summary>The pace of one direction of a blend.</summary>
+internal abstract class BlendTiming
+{
+    internal Ease _easeType = Ease.InOutQuad;
+
+    /// <summary>Seconds, or progress a second if <see cref="_durationIsSpeed"/> is set.</summary>
+    internal float _duration = 0.5f;
+
+    internal bool _durationIsSpeed;
+
+    public Ease EaseType => _easeType;
+    public float Duration => _duration;
+    public bool DurationIsSpeed => _durationIsSpeed;
 }

@@ -188,14 +188,6 @@ internal sealed class Floor : Component
         }
 
         /// <param name="time">Seconds.</param>
-        public void Fade(bool fadeIn, float time)
-        {
-            Tween.Kill(_Probe);
-            var fade = Tween.Of(_Probe, static probe => probe.Intensity, static (probe, value) => probe.Intensity = value, fadeIn ? _startingIntensity : 0, time).Ease(Ease.Linear);
-            if (fadeIn)
-                ToggleProbe(true);
-            else
-                fade.OnComplete(() => ToggleProbe(false));
-        }
+        public void Fade(bool fadeIn, float time) => _Probe.Fade(fadeIn, _startingIntensity, time);
     }
 }

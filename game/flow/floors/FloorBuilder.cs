@@ -22,7 +22,13 @@ internal abstract class FloorBuilder : SceneBuilder
 
     protected abstract string RoomModel { get; }
 
+    /// <summary>Read after <see cref="Populate"/>, so it can list the lamps placed there. It is registered under <see cref="LightingKey"/>.</summary>
     protected abstract LightingConfig Lighting { get; }
+
+    protected LightingConfigData LightingKey => Asset<LightingConfigData>(Data.Name);
+
+    /// <summary>Lights the floor when the elevator arrives. A floor whose light changes sets its own in <see cref="Populate"/>.</summary>
+    protected LightingApplicator? LightingApplicator { get; set; }
 
     /// <summary>Holds everything of this floor, with its elevator stop. Items inside are saved with the floor.</summary>
     protected virtual Bounds LocalBounds => Bounds.FromCentre(Vector3.Zero, new Vector3(30, 15, 30));
@@ -51,7 +57,6 @@ internal abstract class FloorBuilder : SceneBuilder
         {
             _Data = Data,
             _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
-            _LightingApplicator = floor.Add(new LightingApplicator { _LightingConfig = Lighting }),
             _ElevatorLocations = [new(ElevatorAnchor, PointData("Elevator"))],
             _LocalBounds = LocalBounds,
         });
@@ -59,6 +64,7 @@ internal abstract class FloorBuilder : SceneBuilder
         // Items left on this floor are saved under this id.
         floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
         Populate();
+        PlaceLighting(floor);
     }
 
     public bool HasTeleportPoint(string? name) => TeleportPoints.Exists(point => point.Name == name);
@@ -94,4 +100,12 @@ internal abstract class FloorBuilder : SceneBuilder
 
     protected List<Transform> Locators(string prefix) =>
         [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
+
+    void PlaceLighting(SceneObject floor)
+    {
+        var config = Lighting;
+        config._Data = LightingKey;
+        var profile = floor.Add(new LightingProfile { _LightingConfig = config });
+        floor.Get<Floor>()!._LightingApplicator = LightingApplicator ?? floor.Add(new LightingApplicator { _OptionalStartingProfile = profile });
+    }
 }

@@ -1,0 +1,200 @@
+using Vorlix;
+
+/// <summary>The key under which a <see cref="LightingConfig"/> is registered.</summary>
+internal sealed class LightingConfigData : DataAsset;
+
+/// <summary>The background: a sky material, or without one a plain colour.</summary>
+internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial = null)
+{
+    public void Apply()
+    {
+        SceneLighting.SkyMaterial = _SkyboxMaterial;
+        if (_SkyboxMaterial is null && VXCameraRig.Exists)
+            VXCameraRig.instance.backgroundColor = _skyColor;
+    }
+}
+
+/// <summary>
+/// How a place is lit: sky, environment, lamps and reflection probes. One configuration is current at a time, see <see cref="LightingManager"/>.
+/// <code>new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45)</code>
+/// </summary>
+internal sealed class LightingConfig
+{
+    internal LightingConfigData? _Data;
+
+    /// <summary>Null shows the fog's colour, into which far things vanish.</summary>
+    internal Sky? _Sky;
+
+    internal VXEnvironmentSettings _EnvironmentSettings = new();
+
+    /// <summary>Lights that are on only while this configuration is current.</summary>
+    internal LightDef[] _MainLights = [];
+
+    /// <summary>These keep their intensities until another configuration lists them.</summary>
+    internal ReflectionProbeDef[] _ReflectionProbes = [];
+
+    bool _initialized;
+
+    public LightingConfigData? Data => _Data;
+    public Sky Sky => _Sky ?? new Sky(_EnvironmentSettings.fogColor);
+    public VXEnvironmentSettings EnvironmentSettings => _EnvironmentSettings;
+
+    // Until Init, the entries don't know their values.
+    LightDef[] Lights => _initialized ? _MainLights : [];
+    ReflectionProbeDef[] Probes => _initialized ? _ReflectionProbes : [];
+
+    public LightingConfig WithAmbient(string sky, string equator, string ground, float intensity)
+    {
+        var settings = _EnvironmentSettings;
+        (settings.ambientSkyColor, settings.ambientEquatorColor, settings.ambientGroundColor) = (Color.Hex(sky), Color.Hex(equator), Color.Hex(ground));
+        settings.ambientIntensity = intensity;
+        return this;
+    }
+
+    public LightingConfig WithKey(string color, float intensity)
+    {
+        (_EnvironmentSettings.keyColor, _EnvironmentSettings.keyIntensity) = (Color.Hex(color), intensity);
+        return this;
+    }
+
+    /// <summary>Fog from one distance to another, in metres. It can be faded, but neither blended nor thickened.</summary>
+    public LightingConfig WithLinearFog(string color, float start, float end)
+    {
+        _EnvironmentSettings.fogEnd = end;
+        return WithFog(color, start, FogKind.Linear);
+    }
+
+    /// <summary>Fog of a density per metre, for places whose light changes. Configurations that are blended need the same mode.</summary>
+    public LightingConfig WithFog(string color, float density, FogKind mode = FogKind.Exponential)
+    {
+        var settings = _EnvironmentSettings;
+        (settings.useFog, settings.fogMode, settings.fogColor, settings.fogStartOrDensity) = (true, mode, Color.Hex(color), density);
+        return this;
+    }
+
+    /// <summary>Binds the probes and stores the lights' settings, once.</summary>
+    public void Init()
+    {
+        if (_initialized)
+            return;
+
+        _initialized = true;
+        foreach (var probe in Probes)
+            probe.Init();
+
+        Lights.Init();
+    }
+
+    public void Apply()
+    {
+        ApplySky();
+        ApplyAmbient();
+        ApplyFog();
+        ApplyReflectionProbes();
+        ApplyLights();
+        ApplyClippingDistance();
+    }
+
+    /// <summary>Switches the main lights off. Nothing else is undone.</summary>
+    public void Unapply()
+    {
+        Init();
+        ToggleLights(false);
+    }
+
+    /// <summary>Like <see cref="Unapply"/>, but spares the lights that the other configuration has too.</summary>
+    public void UnapplyExcept(LightingConfig? other)
+    {
+        Init();
+        foreach (var entry in Lights.Where(entry => other?.Lights.Any(shared => shared.Light == entry.Light) != true))
+            entry.Toggle(false);
+    }
+
+    public void ApplySky() => Sky.Apply();
+
+    public void ApplyAmbient() => _EnvironmentSettings.ApplyAmbient();
+
+    public void ApplyFog() => _EnvironmentSettings.ApplyFog();
+
+    public void ApplyClippingDistance() => _EnvironmentSettings.ApplyFarClip();
+
+    public void ApplyReflectionProbes()
+    {
+        foreach (var probe in Probes)
+            probe.Apply();
+    }
+
+    public void ApplyLights()
+    {
+        foreach (var light in Lights)
+            light.ApplySettings();
+    }
+
+    public void ToggleLights(bool on) => Lights.Toggle(on);
+
+    /// <summary>Takes the present values of this configuration's probes and lights as the start of a <see cref="Blend"/>.</summary>
+    public void StartBlend()
+    {
+        foreach (var probe in Probes)
+            probe.StartBlend();
+
+        foreach (var light in Lights)
+            light.StartManualBlend();
+    }
+
+    /// <summary>Blends from the current configuration to this one. The sky, the far clip and the other's lights wait for the apply.</summary>
+    public void Blend(float blendAmount)
+    {
+        if (LightingManager.GetCurrentConfig() is not { } current)
+        {
+            Log.Warning($"Can't blend to {_Data}: no lighting configuration is current");
+            return;
+        }
+
+        _EnvironmentSettings.BlendAmbient(current._EnvironmentSettings, blendAmount);
+        _EnvironmentSettings.BlendFog(current._EnvironmentSettings, blendAmount);
+        BlendReflectionProbes(blendAmount);
+        BlendLights(blendAmount);
+    }
+
+    public void BlendReflectionProbes(float blendAmount)
+    {
+        foreach (var probe in Probes)
+            probe.BlendIntensity(blendAmount);
+    }
+
+    public void BlendLights(float blendAmount)
+    {
+        foreach (var light in Lights)
+            light.ManualBlend(blendAmount);
+    }
+
+    public void FadeAmbient(float time) => _EnvironmentSettings.FadeAmbientLighting(time);
+
+    public void FadeFog(float time) => _EnvironmentSettings.FadeFog(time);
+
+    public void FadeLights(bool fadeIn, float fadeTime) => Lights.Fade(fadeIn, fadeTime);
+
+    /// <summary>Takes over each group of values whose flag is clear. Never the key, the main lights or the probes.</summary>
+    public void CopyFrom(LightingConfig config, bool overrideSky, bool overrideFarClip, bool overrideAmbient, bool overrideFog)
+    {
+        var (from, to) = (config._EnvironmentSettings, _EnvironmentSettings);
+        if (!overrideSky)
+            _Sky = config.Sky;
+
+        if (!overrideFarClip)
+            to.farClip = from.farClip;
+
+        if (!overrideAmbient)
+        {
+            (to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor) = (from.ambientSkyColor, from.ambientEquatorColor, from.ambientGroundColor);
+            (to.ambientIntensity, to.reflectionIntensity, to.keyColor, to.keyIntensity) = (from.ambientIntensity, from.reflectionIntensity, from.keyColor, from.keyIntensity);
+        }
+
+        if (!overrideFog)
+        {
+            (to.useFog, to.fogColor, to.fogGradient) = (from.useFog, from.fogColor, from.fogGradient);
+            (to.fogMode, to.fogStartOrDensity, to.fogEnd) = (from.fogMode, from.fogStartOrDensity, from.fogEnd);
+        }
+    }
+}
