@@ -30,7 +30,7 @@ public sealed class PictureTests
         using var run = Enter(scene);
         using var window = new Window("Picture", 320, 180, isHidden: true);
 
-        var (calls, triangles) = RenderBudget.MeasureWorstCase(window, step: 60);
+        var (calls, triangles) = RenderBudget.MeasureWorstCase(window, step: 45);
 
         Assert.InRange(calls, 1, RenderBudget.MAX_DRAW_CALLS);
         Assert.InRange(triangles, 1, RenderBudget.MAX_TRIANGLES);

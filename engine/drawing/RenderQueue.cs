@@ -35,6 +35,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
     readonly PropertyBlock _noOverrides = new();
     readonly Mesh _skybox = CreateSkybox();
     CameraView _view;
+    float _farSquared;
 
     public int Count => _items.Count;
 
@@ -42,7 +43,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     public void Collect(Camera camera, in CameraView view, in FrameInfo frame, RenderSystem system)
     {
-        _view = view;
+        (_view, _farSquared) = (view, camera.Far * camera.Far);
         _items.Clear();
         _order.Clear();
         _occlusionVolumes.Clear();
@@ -76,7 +77,8 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     public bool IsVisible(in Bounds bounds)
     {
-        if (!_view.IsInFrustum(bounds))
+        // The frustum's corners reach farther than the far clip distance, and would take in the next floor.
+        if (!_view.IsInFrustum(bounds) || Vector3.DistanceSquared(bounds.ClosestPoint(_view.Eye), _view.Eye) > _farSquared)
             return false;
 
         foreach (ref readonly var volume in CollectionsMarshal.AsSpan(_occlusionVolumes))
