@@ -17,13 +17,11 @@ internal sealed class WorkshopFloor : FloorBuilder
         PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
         PlaceTeleportPoint("Centre", Vector3.Zero);
 
-        var light = new LightStation(LightingKey);
-
         // Clockwise from the elevator.
         WorkshopStation[] stations =
         [
             new SequenceStation(), new PropsStation(), new KitchenStation(), new SinkStation(), new CurvesStation(), new SurfacesStation(),
-            light, new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
+            new LightStation(), new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
         ];
         for (var i = 0; i < stations.Length; i++)
         {
@@ -31,7 +29,6 @@ internal sealed class WorkshopFloor : FloorBuilder
             AddLevelsOfDetail(stations, i);
         }
 
-        LightingApplicator = light.Applicator;
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
     }
 

@@ -11,51 +11,87 @@ public sealed class LightStationTests : IDisposable
         Assert.Empty(_visit.Errors);
     }
 
+    static string? Current => LightingManager.GetCurrentConfig()?.Data?.Name;
+
+    (float Fog, float Ambient, float Key, float Shine, bool Lamp) Look => (SceneLighting.FogDensity, SceneLighting.AmbientIntensity, SceneLighting.KeyIntensity,
+        _visit.Find<ReflectionProbe>("brass_ball").Intensity, _visit.Find<Light>("dusk_light").Enabled);
+
     [Fact]
     public void The_button_blends_the_room_to_dusk_and_back()
     {
-        var lantern = _visit.Find<Light>("lantern");
-        var day = (SceneLighting.FogDensity, SceneLighting.AmbientIntensity, lantern.Enabled);
-        _player.LookAt(lantern.Transform.Parent!.Object.Part("button_place").Transform.Position + new Vector3(0, 0.04f, 0));
-
-        _player.Click();
-        _visit.Until(() => SceneLighting.FogDensity > 0.06f, seconds: 2);
-        Assert.Equal("Workshop", LightingManager.GetCurrentConfig()!.Data!.Name);
-        _visit.Wait(2.5f);
-        Assert.Equal((0.1f, 0.5f, true), (SceneLighting.FogDensity, SceneLighting.AmbientIntensity, lantern.Enabled));
-
-        _player.Click();
+        var day = Look;
+        Push("dusk");
+        _visit.Until(() => SceneLighting.FogDensity > 0.1f, seconds: 3);
+        Assert.Equal("Workshop", Current);
         _visit.Wait(3);
-        Assert.Equal(day, (SceneLighting.FogDensity, SceneLighting.AmbientIntensity, lantern.Enabled));
+        Assert.Equal((0.2f, 0.5f, 0.3f, 0.6f, true), Look);
+
+        Push("dusk");
+        _visit.Wait(3);
+        Assert.Equal(day, Look);
+    }
+
+    [Theory]
+    [InlineData("dusk")]
+    [InlineData("night")]
+    [InlineData("dull")]
+    public void Leaving_restores_the_light_of_the_room(string button)
+    {
+        var day = Look;
+        Push(button);
+        _visit.Wait(1);
+        Assert.NotEqual(day, Look);
+
+        _visit.StandAt("Workshop_Centre");
+        _visit.Wait(5);
+        Assert.Equal(("Workshop", day), (Current, Look));
+    }
+
+    [Fact]
+    public void The_options_room_gives_the_light_back()
+    {
+        Push("night");
+        _visit.Until(() => Current == "Light_Night", seconds: 1);
+        var night = Look;
+        OptionsLoader.OnGoToOptions.Run();
+        LightingManager.SetCurrentConfigAndApply(NamedAssets.Asset<LightingConfigData>("Workshop"));
+        OptionsLoader.OnReturnToGame.Run();
+        Assert.Equal(night, Look);
     }
 
     [Fact]
     public void A_scene_that_uses_the_keys_of_the_last_one_lights_its_own_lamps()
     {
-        var oldLantern = _visit.Find<Light>("lantern");
+        var oldLamp = _visit.Find<Light>("dusk_light");
         LightingManager.SetCurrentConfigAndApply(NamedAssets.Asset<LightingConfigData>("Light_Dusk"));
         Scenes.Load(nameof(Workshop));
-        _visit.Until(() => oldLantern.Live() is null, seconds: 3);
+        _visit.Until(() => oldLamp.Live() is null, seconds: 3);
         _visit.Wait(1);
 
-        var lantern = _visit.Find<Light>("lantern");
-        Assert.False(lantern.Enabled);
+        var lamp = _visit.Find<Light>("dusk_light");
+        Assert.False(lamp.Enabled);
         LightingManager.SetCurrentConfigAndApply(NamedAssets.Asset<LightingConfigData>("Light_Dusk"));
-        Assert.True(lantern.Enabled);
+        Assert.True(lamp.Enabled);
     }
 
     [Fact]
     public void The_machine_puffs_while_the_can_is_in_it()
     {
-        var (fog, hose) = (_visit.Find<ParticleSystem>("funnel"), _visit.Find<MeshRenderer>("hose"));
+        var (fog, hose) = (_visit.Find<ParticleSystem>("nozzle"), _visit.Find<MeshRenderer>("hose"));
         _player.Grab("fog_can");
         Assert.False(fog.IsPlaying);
-        _player.PutOn("can_seat");
+        _player.PutOn("canister_place");
         _visit.Until(() => _visit.PlayedSounds.Contains("Steam_Loop"), seconds: 4);
         Assert.Equal((true, 1), (fog.IsPlaying, hose.Properties.GetFloat(ShaderProps.VISIBILITY)));
+        _visit.Until(() => SceneLighting.FogDensity == 0.4f, seconds: 4);
+
+        _visit.StandAt("Workshop_Centre");
+        Assert.Equal(0.03f, SceneLighting.FogDensity);
+        _visit.StandAt("Workshop_Light");
+        Assert.Equal(0.4f, SceneLighting.FogDensity);
 
         _player.Grab("fog_can");
-        _visit.Wait(1);
+        _visit.Until(() => SceneLighting.FogDensity == 0.03f, seconds: 4);
         Assert.Equal((false, 0), (fog.IsPlaying, hose.Properties.GetFloat(ShaderProps.VISIBILITY)));
     }
 
@@ -64,7 +100,7 @@ public sealed class LightStationTests : IDisposable
     {
         var (sign, can) = (_visit.Find<NeonSign>(), _visit.Find<Body>("fog_can"));
         var intensity = sign._Light.Intensity;
-        can.Transform.Position = sign.Transform.Position + new Vector3(0, 0.15f, 0);
+        can.Transform.Position = sign.Transform.Position + new Vector3(0, 0.22f, 0);
         _visit.Until(() => sign._Light.Intensity < 0.1f * intensity, seconds: 2);
         _visit.Until(() => sign._Light.Intensity == intensity, seconds: 5);
     }
@@ -78,5 +114,11 @@ public sealed class LightStationTests : IDisposable
         video.Play();
         _visit.Wait(video.Clip!.Length + 0.12f);
         Assert.Equal([.. Enumerable.Range(0, video.FrameCount), 0, 1], frames);
+    }
+
+    void Push(string button)
+    {
+        _player.LookAt(Scenes.FindObject($"{button}_place")!.Transform.Position + new Vector3(0, 0.04f, 0));
+        _player.Click();
     }
 }

@@ -1,53 +1,81 @@
-"""A street at table size: a lamp, a neon sign, a fog machine and a television, with the puppets of its show. The origin is the middle of the bench's top."""
+"""Lamps, a television, a neon sign and a fog machine on a bench. The origin is the middle of the bench's top."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-BRASSY, DARK, TEAL_, CORAL = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5), mat('#2F6B6B', gloss=.5), mat('#D98E7E', gloss=.6)
-LAMP, TELLY, MACHINE, NEON = Vector((-.2, .2, 0)), Vector((-.62, .16, 0)), Vector((.52, .08, 0)), Vector((.16, .33, .46))
+BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
+DEEP, PLUM, CABINET = mat('#2F6B6B', gloss=.5), mat('#7B4A66', gloss=.5), mat('#C9796A', gloss=.6)
+TOP = .006                                          # the mat's height
 
 
-def street():
-    parts = group([lathe([(0, 0), (.07, 0), (.07, .02), (.03, .05), (.014, .09), (.012, .36), (.04, .38), (0, .38)], TEAL_, soft=2),
-                   lathe([(.075, .47), (.03, .51), (.01, .52), (0, .55)], TEAL_, soft=2), torus((0, 0, .47), .072, .007, BRASSY)], LAMP)
-    parts += group([rbox((.42, .22, .33), CORAL, (0, 0, .2), r=.05, step=.06), tube([(x, -.112, z + .21) for x, z in rrect(.33, .25, .02, 3)], .01, BRASSY, closed=True, soft=0, seg=8),
-                    *(tube([(s * .14, 0, 0), (s * .12, 0, .05)], .016, DARK, seg=8) for s in (-1, 1)),
-                    *(o for s in (-1, 1) for o in (tube([(0, 0, .36), (s * .09, 0, .5)], .004, BRASSY, seg=6), ball(.012, BRASSY, (s * .09, 0, .5), seg=10)))], TELLY)
-    parts += group([rbox((.3, .2, .12), TEAL_, (0, 0, .06), r=.03, step=.06), cylinder(.06, .012, DARK, (.05, 0, .118), b=.004),
-                    lathe([(.018, 0), (.022, .04), (.05, .09), (.044, .09), (0, .05)], BRASSY, (-.26, .03, .13), (0, -25, 0), soft=2)], MACHINE)
-    parts += [tube([(NEON.x + s * .12, NEON.y, 0), (NEON.x + s * .12, NEON.y, NEON.z - .06)], .008, BRASSY) for s in (-1, 1)]
-    parts += [ball(.07, BRASSY, (.06, .1, .1), seg=32), lathe([(0, 0), (.05, 0), (.045, .015), (.025, .04), (0, .04)], DARK, (.06, .1, 0), soft=2)]
-    parts += label('DUSK', .034, (-.16, -.24, .004), (0, 0, 0)) + label('FOG', .034, (MACHINE.x, MACHINE.y - .102, .06))
-    made = node('street', parts)
-    collider('box', (.42, .22, .36), TELLY + Vector((0, 0, .18)), parent=made, surface='Plastic')
-    collider('box', (.3, .2, .13), MACHINE + Vector((0, 0, .065)), parent=made, surface='Metal_Light')
-    collider('box', (.1, .1, .52), LAMP + Vector((0, 0, .26)), parent=made, surface='Metal_Light')
-    collider('sphere', (.14, .14, .14), (.06, .1, .1), parent=made, surface='Metal_Light')
-
-    node('lantern', [ball(.052, mat('#8A7F8E', flat=True))], LAMP + Vector((0, 0, .43)), parent=made)
-    node('screen', [texcoords(panel(.32, .24, mat(CREAM, gloss=.8, keywords=['PICTURE']), step=.04), lambda p: (p.x / .32 + .5, p.z / .24 + .5))], TELLY + Vector((0, -.113, .21)), parent=made)
-    hose = mat('#565A80', gloss=.7, keywords=['FLOW', 'FLOW_BY_VISIBILITY'], _FlowBands=4, _FlowColor='#F57FB4')
-    node('hose', [tube([(-.14, 0, .06), (-.2, -.04, .025), (-.26, -.02, .025), (-.25, .03, .07), (-.26, .03, .135)], .018, hose, uv=True)], MACHINE, parent=made)
-    node('can_ring', [torus((0, 0, 0), .062, .006, BRASSY)], MACHINE + Vector((.05, 0, .13)), parent=made)
-    for name, at in (('can_seat', MACHINE + Vector((.05, 0, .13))), ('funnel', MACHINE + Vector((-.3, .03, .22))), ('button_place', (-.36, -.22, 0)), ('can_place', (.3, -.2, 0))):
-        spot(name, at, parent=made)
-
-    board = node('neon_board', [plate(rrect(.4, .17, .05), .02, DARK, b=.008, cell=.05)], NEON, parent=made)
-    collider('box', (.4, .05, .17), parent=board, surface='Glass_Light')
-    pink = mat('#FF7FC0', flat=True)
-    node('neon_tubes', [text('OPEN', .095, pink, (0, -.014, 0), depth=.004), tube([(x, -.014, z) for x, z in rrect(.36, .135, .04)], .004, pink, closed=True, soft=0, seg=6)], parent=board)
+def bench():
+    """The mat is finely divided, since lamps are lit at the vertices. The game bakes the furniture's shade into it."""
+    node('runner', as_trim(panel(2.0, .52, mat('#C9C2B4'), rot=(0, 0, 0), step=.025)), (0, .1, TOP))
+    parts = [tube([(x, y + .1, TOP) for x, y in rrect(2.0, .52, .01, 2)], .007, PIPING, closed=True, soft=0, seg=6)]
+    for word, x in (('DUSK', -.42), ('NIGHT', -.06), ('DULL', .3)):
+        parts += label(word, .032, (x + .15, -.26, .004), (0, 0, 0))
+        spot(f'{word.lower()}_place', (x, -.26, 0))
+    node('trim', parts)
 
 
-def puppets():
-    """Flat, and 4 by 3 metres: the size of a video's stage."""
-    flat = lambda colour: mat(colour, flat=True)
-    node('puppet_sun', [cutout(circle(.45), flat('#FFD166'))])
-    node('puppet_sea', [cutout([(-3, -2), (3, -2), *((x, -.5 + .1 * math.sin(x * 5)) for x in np.linspace(3, -3, 60))], flat('#2F6B6B'))])
-    node('puppet_boat', [cutout([(-.4, -.2), (.4, -.2), (.6, .15), (-.6, .15)], flat('#C9655A')), cutout([(-.3, .22), (.4, .22), (-.3, 1.1)], flat(CREAM))])
+def television():
+    made = node('television', [rbox((.48, .2, .35), CABINET, (0, 0, .215), r=.04, step=.08), *(cylinder(.018, .05, BRASSY, (x, y, 0), b=.004, seg=10) for x in (-.17, .17) for y in (-.05, .05)),
+                               tube([(x - .04, -.102, z + .215) for x, z in rrect(.336, .256, .02)], .013, PIPING, closed=True, soft=0, seg=8),
+                               *(disc(.022, .012, BRASSY, (.187, -.1, z), (90, 0, 0), b=.004, seg=14) for z in (.3, .24)),
+                               *(tube([(.167, -.1, z), (.207, -.1, z)], .004, DARK, seg=6) for z in (.12, .145, .17))], (0, .25, TOP))
+    collider('box', (.48, .2, .39), (0, 0, .195), parent=made, surface='Wood')
+    spot('screen_place', (-.04, -.104, .215), parent=made)
+    spot('screen_light', (-.04, -.24, .17), parent=made)
 
 
-street(); puppets()
-can = node('fog_can', [lathe([(0, 0), (.04, 0), (.048, .01), (.048, .11), (.036, .135), (0, .14)], mat('#B9A6E8', gloss=.8, rim=.3), soft=2, seg=20),
-                       cylinder(.0495, .03, mat(CREAM, gloss=.3), (0, 0, .04), b=.004, seg=20), cylinder(.017, .024, BRASSY, (0, 0, .134), b=.007, seg=14)], reach=.04)
-hull(can, ((.048, 0), (.048, .12), (.02, .158)), 'Metal_Light')
+def neon_sign():
+    board = node('neon', [plate(rrect(.5, .2, .08), .03, mat('#2A2350', gloss=.4), b=.01, cell=.05), *(tube([(x, .02, -.55), (x, .02, 0)], .008, BRASSY, seg=8) for x in (-.15, .15)),
+                          *as_trim(text('GLOW', .14, mat('#5A4470'), (0, -.016, 0), depth=.001))], (-.04, .36, .56))
+    collider('box', (.5, .06, .2), parent=board, surface='Metal_Light')
+    node('neon_tubes', as_trim(text('GLOW', .14, mat('#FF7AB8', emit=1.2), (0, -.024, 0), depth=.002, b=.002),
+                               tube([(x, -.02, z) for x, z in rrect(.46, .165, .065)], .005, mat('#3BC9F0', emit=1.2), closed=True, soft=0, seg=6)), parent=board)
+    spot('neon_light', (0, -.16, .05), parent=board)
+
+
+def lantern():
+    made = node('lantern', [lathe([(0, 0), (.075, 0), (.075, .03), (.05, .05), (0, .05)], DEEP, soft=2), lathe([(0, .19), (.07, .19), (.05, .225), (.015, .25), (0, .252)], DEEP, soft=2),
+                            *(tube([(.05 * x, .05 * y, .04), (.062 * x, .062 * y, .12), (.05 * x, .05 * y, .195)], .005, BRASSY, seg=6) for x in (-.7, .7) for y in (-.7, .7)),
+                            torus((0, 0, .275), .028, .005, BRASSY, axis='y', n=16), cylinder(.02, .04, PIPING, (0, 0, .05), b=.004, seg=12),
+                            *as_trim(lathe([(0, .09), (.02, .108), (.014, .14), (0, .172)], mat('#FFC247', emit=1.4), seg=12))], (-.76, .14, TOP))
+    collider('box', (.14, .14, .25), (0, 0, .125), parent=made, surface='Metal_Light')
+    spot('lantern_light', (0, -.03, .15), parent=made)
+
+
+def brass_ball():
+    node('stand', [lathe([(0, 0), (.07, 0), (.065, .02), (.03, .04), (.045, .07), (0, .07)], PLUM, soft=3)], (-.46, .1, TOP))
+    made = node('brass_ball', [ball(.085, mat(BRASS, gloss=1, metal=1), seg=32)], (-.46, .1, .155))
+    collider('sphere', (.17, .17, .17), parent=made, surface='Metal_Light')
+
+
+def fog_machine():
+    made = node('fog_machine', [rbox((.26, .2, .2), DEEP, (0, 0, .1), r=.04, step=.06), torus((0, 0, .2), .05, .008, PIPING, n=20),
+                                lathe([(.032, .19), (.03, .25), (.06, .31), (.066, .315), (.02, .28), (0, .28)], BRASSY, soft=2, seg=20),
+                                *label('FOG', .05, (0, -.102, .1)), disc(.075, .014, DARK, (-.02, -.25, 0))], (.48, .2, TOP))
+    collider('box', (.26, .2, .2), (0, 0, .1), parent=made, surface='Metal_Light')
+    hose = mat('#8A7F8E', gloss=.6, keywords=['FILL', 'FILL_BY_VISIBILITY'])
+    node('hose', [tube([(.05, -.25, .016), (.17, -.2, .016), (.23, -.06, .05), (.2, .02, .12), (.12, .02, .12)], .016, hose, uv=True)], parent=made)
+    node('canister_ring', [torus((0, 0, 0), .06, .004, mat('#5FF0CF', emit=.6), n=24)], (-.02, -.25, .015), parent=made)
+    spot('canister_place', (-.02, -.25, .09), parent=made)
+    spot('nozzle', (0, 0, .31), parent=made)
+
+
+def canister():
+    can = node('fog_can', [cylinder(.045, .13, mat('#F08CB4', gloss=.8, rim=.4), (0, 0, -.075), b=.015), cylinder(.018, .024, BRASSY, (0, 0, .052), b=.005, seg=12),
+                            *(torus((0, 0, z), .045, .004, PIPING, n=20) for z in (-.04, .02))])
+    collider('box', (.08, .08, .15), parent=can, surface='Metal_Light')
+
+
+bench(); television(); neon_sign(); lantern(); brass_ball(); fog_machine()
+spot('dusk_light', (-1.0, .2, .9))
+spot('canister_start', (.66, -.22, .076))
+loose = [o for o in bpy.context.scene.objects if not o.parent]
+things = spot('things')
+for o in loose:
+    o.parent = things
+canister()
 save()

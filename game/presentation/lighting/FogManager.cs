@@ -2,7 +2,7 @@
 internal sealed class FogManager : FogManagerBase<FogManager>, IHasTweenId
 {
     public const int TWEEN_ID = -1;
-    public const string GRADIENT_FOG_KEYWORD = "GRADIENT_FOG";
+    public const string GRADIENT_FOG_KEYWORD = Surface.GRADIENT_FOG;
 
     static int IHasTweenId.TweenId => TWEEN_ID;
 }

@@ -7,7 +7,7 @@ internal sealed class SuperSimpleLight : Component
     /// <summary>Call it again after turning the object or changing the light.</summary>
     public void UpdateShaderValues()
     {
-        Shader.Globals.Set(ShaderProps.G_SIMPLE_LIGHT_COLOR, Color.FromLinear(lightColor.ToLinear() * lightIntensity));
+        Shader.Globals.Set(ShaderProps.G_SIMPLE_LIGHT_COLOR, lightColor.WithIntensity(lightIntensity));
         Shader.Globals.Set(ShaderProps.G_SIMPLE_LIGHT_DIR, -Transform.Forward);
     }
 

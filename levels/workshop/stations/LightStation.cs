@@ -1,132 +1,168 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>
-/// The button blends the whole room to a foggy dusk, in which the lantern flickers, and back.
-/// The machine puffs while the can is in it, the sign stutters when it is hit, and the television plays a video.
+/// One button blends the room to dusk, one switches it to night, one dulls the brass ball. The canister fogs the room, and makes the
+/// neon sign stutter when thrown at it. The show on the television lights the bench. Leaving restores the room's own light.
 /// </summary>
-/// <param name="daylight">The floor's own lighting.</param>
-internal sealed class LightStation(LightingConfigData daylight) : WorkshopStation
+internal sealed class LightStation : WorkshopStation
 {
     const string MODEL = "workshop/light";
     const int DAY = 0, DUSK = 1;
-    const float BLEND_TIME = 2;         // seconds
 
-    static readonly Color _flame = Color.Hex("#FFC247");
+    SceneObject _things = null!;
 
-    SceneObject _street = null!;
+    public override float ViewPitch => 22;
 
-    /// <summary>For the floor, which applies it whenever the elevator arrives.</summary>
-    public MultiConfigLightingApplicator Applicator { get; private set; } = null!;
-
-    public override float ViewPitch => 24;
-
-    static VideoClip Voyage => Asset(new VideoClip { Name = "Light_Voyage", Length = 6, Background = Color.Hex("#F6B88A"), BuildSet = BuildVoyage });
+    static LightingConfigData RoomLight => Asset<LightingConfigData>("Workshop");
+    static LightingConfigData Day => Asset<LightingConfigData>("Light_Day");
+    static LightingConfigData Dusk => Asset<LightingConfigData>("Light_Dusk");
+    static LightingConfigData Night => Asset<LightingConfigData>("Light_Night");
+    static ReflectionProbeID BallProbe => Asset<ReflectionProbeID>("Light_Ball");
 
     public override void Build()
     {
-        _street = Model.Load(MODEL).Place("street", Bench);
-        PlaceDusk();
+        _things = Model.Load(MODEL).Place("things", Bench);
+        PlaceProfiles();
+        PlaceSwitches();
         PlaceFogMachine();
+        PlaceTelevision();
 
-        var glow = Place("Glow", Part("neon_board")).Add(new Light { Color = Color.Hex("#FF7FC0"), Intensity = 0.25f, Range = 1 });
-        glow.Transform.LocalPosition = new Vector3(0, 0, -0.15f);
-        Add("neon_board", new Body { IsKinematic = true });
-        Add("neon_board", new NeonSign { _Renderer = RendererOf("neon_tubes"), _Light = glow });
-        Add("screen", new VideoPlayer { Clip = Voyage, TargetRenderer = RendererOf("screen"), IsLooping = true, PlaysOnStart = true });
+        Add("lantern_light", new Light { Color = Color.Hex("#FFB45A"), Range = 0.8f });
+        Add("lantern_light", new PixelLightFlicker { _flickerType = PixelLightFlicker.FlickerType.Erratic, _intensityRange = new(0.65f, 0.9f) });
+        Add("neon", new Body { IsKinematic = true });
+        Add("neon", new NeonSign { _Renderer = RendererOf("neon_tubes"), _Light = Add("neon_light", new Light { Color = Color.Hex("#FF6AB0"), Range = 1.2f }) });
+
+        new GIBaker
+        {
+            giReceivers = [Add("runner", new GIReceiver { _Renderer = RendererOf("runner") })],
+            giContributors = [RendererOf("television"), RendererOf("lantern"), RendererOf("brass_ball")],
+            maxContributingDistance = 0.25f,
+        }.Bake();
     }
 
-    static Action<float> BuildVoyage(Transform stage)
+    void PlaceProfiles()
     {
-        var (sun, boat, sea) = (Puppet("puppet_sun"), Puppet("puppet_boat"), Puppet("puppet_sea"));
-        return seconds =>
-        {
-            var swell = MathF.Sin(seconds * MathF.PI);
-            sun.LocalPosition = new Vector3(1, 0.5f + 0.2f * MathF.Sin(seconds * MathF.PI / 3), 2);
-            (boat.LocalPosition, boat.LocalRotation) = (new Vector3(seconds * 0.9f - 2.7f, -0.35f, 1), Rotations.Euler(0, 0, 8 * swell));
-            sea.LocalPosition = new Vector3(0.2f * swell, 0, 0);
-        };
+        var setting = Add("dusk_light", new Light { Color = Color.Hex("#FF9E5E"), Intensity = 0.5f, Range = 2.4f });
+        var dusk = new LightingConfig { _Data = Dusk, _MainLights = [new(setting)], _ReflectionProbes = [new(BallProbe, 0.6f)] }
+            .WithAmbient("#E8A8A0", "#B07C98", "#5E3E62", 0.5f).WithKey("#FF9A5A", 0.3f).WithFog("#8A5478", 0.2f, FogKind.ExponentialSquared);
+        var night = new LightingConfig { _Data = Night }.WithAmbient("#8FA4F0", "#6672B8", "#3A3A6A", 0.4f).WithKey("#B8C8FF", 0.1f).WithFog("#2A2F4F", 0.08f, FogKind.ExponentialSquared);
+        var day = new LightingConfig { _Data = Day, _ReflectionProbes = [new(BallProbe)] };
 
-        Transform Puppet(string node) => Model.Load(MODEL).Place(node, stage).Transform;
+        Place("Day", Bench, new LightingProfileOverride { _LightingConfig = day, _BaseConfigData = RoomLight });
+        Place("Dusk", Bench, new LightingProfile { _LightingConfig = dusk });
+        Place("Night", Bench, new LightingProfile { _LightingConfig = night });
     }
 
-    void PlaceDusk()
+    void PlaceSwitches()
     {
-        var (pushed, dusk) = (Channel("Light_ButtonPushed"), Asset<LightingConfigData>("Light_Dusk"));
+        var applicator = Bench.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [Day, Dusk] });
+        var probe = Add("brass_ball", new ReflectionProbe { Size = new Vector3(0.1f) });
+        Add("brass_ball", new ReflectionProbeInterface { _ID = BallProbe, _Probe = probe });
 
-        var lantern = Add("lantern", new Light { Color = _flame, Intensity = 0.85f, Range = 2.2f });
-        Add("lantern", new PixelLightFlicker { _flickerType = PixelLightFlicker.FlickerType.Erratic, _intensityRange = new(0.8f, 0.9f) });
-        var config = new LightingConfig { _Data = dusk, _MainLights = [new LightDef(lantern)] };
-        Place("Dusk", Bench, new LightingProfile
-        {
-            _LightingConfig = config.WithAmbient("#9AA4F0", "#8A78B8", "#4A3450", 0.5f).WithKey("#FF9E7A", 0.16f).WithFog("#6F6AA8", 0.1f, FogKind.ExponentialSquared),
-        });
-        Applicator = Place("Daytime", Bench).Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [daylight, dusk] });
+        TriggeredObjectBase[] switches =
+        [
+            WithButton("dusk", new LightingBlenderTriggeredObject
+            {
+                _MultiConfigLightingApplicator = applicator,
+                _forwardSettings = { _targetConfigIndex = DUSK, _duration = 4 },
+                _reverseSettings = { _targetConfigIndex = DAY, _duration = 2 },
+            }),
+            WithButton("night", new LightingTriggeredObject { _ForwardConfigData = Night, _ReverseConfigData = Day }),
+            WithButton("dull", new ReflectionProbeIntensityTriggeredObject
+            {
+                _Probe = probe,
+                _forwardTween = { _intensity = 0.1f, _duration = 1 },
+                _reverseTween = { _intensity = 1, _duration = 1 },
+            }),
+        ];
 
-        var blend = Applicator.Object.Add(new LightingBlenderTriggeredObject
+        TeleportPoint.OnPointExited.AddCallback(() =>
         {
-            _MultiConfigLightingApplicator = Applicator,
-            _forwardSettings = { _targetConfigIndex = DUSK, _duration = BLEND_TIME },
-            _reverseSettings = { _targetConfigIndex = DAY, _duration = BLEND_TIME },
-        });
-        Applicator.Object.Add(new TriggeredObjectController
-        {
-            _Listeners = { PlayForward = pushed, forwardEventIsToggle = true },
-            _TriggeredObjects =
-            [
-                blend,
-                Add("lantern", new InstancedColorTriggeredObject { _Renderers = [RendererOf("lantern")], _ForwardTween = { _Color = _flame }, _ReverseTween = { _Color = _flame.WithAlpha(0), _delay = 1.5f } }),
-                Applicator.Object.Add(new ReflectionProbeIntensityTriggeredObject
-                {
-                    _Probe = Applicator.Object.Add(new ReflectionProbe { Size = new Vector3(3) }),
-                    _forwardTween = { _intensity = 0.4f, _duration = BLEND_TIME },
-                    _reverseTween = { _intensity = 1, _duration = BLEND_TIME },
-                }),
-            ],
-        });
+            applicator.StopBlend();
+            foreach (var prop in switches)
+            {
+                prop.ForceStop();
+                prop.LoadIntoState((int)TriggeredObjectBase.State.Reverse);
+            }
 
-        Controls.Place("button_large", Part("button_place"), press => new PushButton
+            // A blend that was cut short has left its lamp half lit.
+            LightingManager.GetLightingConfig(Dusk)?.Unapply();
+            LightingManager.SetCurrentConfigAndApply(RoomLight);
+        });
+    }
+
+    void PlaceFogMachine()
+    {
+        var here = TeleportPoint.Data;
+        var socket = AttachRing.Place(Part("canister_place"), "Light_CanisterSocket", Part("canister_ring"), radius: 0.12f);
+
+        var canister = LooseItems.Place(MODEL, "fog_can", Part("canister_start"), mass: 0.3f);
+        canister.Fits(new AttachSettings { _AttachPoint = socket.Data });
+        Add("fog_machine", new FogMachine
+        {
+            _CanisterAttachPoint = socket,
+            _CaniserItemData = canister.Data,
+            _FogParticles = PlacePuffs(),
+            _HoseRenderer = RendererOf("hose"),
+            _startSound = "Steam_Burst",
+            _loopSound = "Steam_Loop",
+            _endSound = "Fire_Douse",
+            _point = here,
+        });
+        Add("fog_machine", new DynamicFogAdjuster
+        {
+            _activeRegions = [Asset<VXTeleportRegionData>("Workshop")],
+            _canisterAttachPointData = socket.Data,
+            _tweenPoints = [here],
+            _tweenTime = 3,
+            _densityPoints = [new(here, _minDensity: 0.03f, _maxDensity: 0.4f)],
+        });
+    }
+
+    void PlaceTelevision()
+    {
+        var screen = Add("screen_place", new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT) });
+        screen.Transform.LocalScale = new Vector3(0.32f, 0.24f, 1);
+        var player = Add("television", new VideoPlayer { Clip = BoatShow.Clip, TargetRenderer = screen, IsLooping = true, PlaysOnStart = true });
+        var light = Add("screen_light", new Light { Intensity = 1.3f, Range = 0.7f });
+        var colors = VideoColorData.Load(BoatShow.Clip.Name);
+
+        player.FrameReady += (_, frame) => light.Color = colors.GetLightColorAtIndex(frame);
+    }
+
+    ParticleSystem PlacePuffs() => Add("nozzle", new ParticleSystem
+    {
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.02f },
+        PlaysOnEnable = false,
+        IsLooping = true,
+        Rate = 7,
+        Lifetime = 2,
+        Speed = 0.07f,
+        Gravity = -0.015f,
+        Size = new(0.09f, 0.16f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
+        Palette = [Color.Hex("#F8E4EC"), Color.Hex("#EBCBDD")],
+    });
+
+    /// <summary>Places a button that plays the prop forward and back in turn.</summary>
+    TriggeredObjectBase WithButton(string name, TriggeredObjectBase prop)
+    {
+        var pushed = Channel($"Light_{name}_Pushed");
+        Controls.Place("button_large", Part($"{name}_place"), press => new PushButton
         {
             _ButtonMoveParams = press,
             _deactivateAutomatically = true,
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
             _EventDelegates = { OnActivate = pushed },
         });
+        (prop._Listeners.PlayForward, prop._Listeners.forwardEventIsToggle) = (pushed, true);
+        return Add($"{name}_place", prop);
     }
 
-    void PlaceFogMachine()
-    {
-        var socket = AttachRing.Place(Part("can_seat"), "Light_FogSocket", Part("can_ring"), radius: 0.08f);
-        var can = LooseItems.Place(MODEL, "fog_can", Part("can_place"), mass: 0.4f);
-        can.Fits(new AttachSettings { _AttachPoint = socket.Data });
+    Transform Part(string name) => _things.Part(name).Transform;
 
-        Add("funnel", new FogMachine
-        {
-            _CanisterAttachPoint = socket,
-            _CaniserItemData = can.Data,
-            _HoseRenderer = RendererOf("hose"),
-            _startSound = "Steam_Burst",
-            _loopSound = "Steam_Loop",
-            _endSound = "Fire_Douse",
-            _point = TeleportPoint.Data,
-            _FogParticles = Add("funnel", new ParticleSystem
-            {
-                Emitter = { Shape = EmitterShape.Sphere, Radius = 0.02f },
-                PlaysOnEnable = false,
-                Rate = 12,
-                IsLooping = true,
-                Lifetime = 2.4f,
-                Speed = 0.06f,
-                Gravity = -0.012f,
-                Size = new(0.12f, 0.2f),
-                SizeOverLife = Curve.Smooth((0, 0.2f), (0.6f, 1), (1, 0)),
-                StartColor = Color.Hex("#E9DEFF").WithAlpha(0.6f),
-            }),
-        });
-    }
+    MeshRenderer RendererOf(string part) => _things.Part(part).Get<MeshRenderer>()!;
 
-    Transform Part(string name) => _street.Part(name).Transform;
-
-    Renderer RendererOf(string part) => _street.Part(part).Get<Renderer>()!;
-
-    T Add<T>(string part, T component) where T : Component => _street.Part(part).Add(component);
+    T Add<T>(string part, T component) where T : Component => _things.Part(part).Add(component);
 }
