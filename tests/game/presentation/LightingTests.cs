@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Two configurations, Day and Night, each with a lamp of its own. Night's profile is placed before the probe that it drives.</summary>
@@ -74,6 +75,61 @@ public sealed class LightingTests : IDisposable
         Assert.Equal((FogKind.Exponential, 0.05f), (SceneLighting.FogKind, SceneLighting.FogDensity));
     }
 
+    [Fact]
+    public void A_fade_replaces_only_the_fades_of_its_own_manager()
+    {
+        AmbientManager.FadeLighting(2, Color.WHITE, Color.WHITE, Color.WHITE, 5, 1);
+        AmbientManager.FadeLighting(1, Color.WHITE, Color.WHITE, Color.WHITE, 0.25f, 1);
+        FadeToLinearFog();
+        _room.Play(2.2f);
+        Assert.Equal((0.25f, 10), (SceneLighting.AmbientIntensity, SceneLighting.FogStart));
+
+        Vorlix.VXEnvironmentManager.FadeAmbientLighting(1, Color.WHITE, Color.WHITE, Color.WHITE, 5, 1);
+        Vorlix.VXEnvironmentManager.FadeFog(1, useFog: true, Ease.Linear, FogKind.Linear, Color.WHITE, 3, 9, 100);
+        _room.Play(1.2f);
+        Assert.Equal((0.25f, 3), (SceneLighting.AmbientIntensity, SceneLighting.FogStart));
+    }
+
+    [Fact]
+    public void Arriving_on_a_point_changes_the_light_and_the_probe_of_a_door()
+    {
+        var point = Scenes.FindObject("Porch")!.Get<VXTeleportPoint>()!;
+        var door = new SceneObject("Door").Add(new MeshRenderer());
+        door.Object.Add(new TeleportPointLightingApplicator { _TeleportPoint = point, _OptionalStartingConfigData = Key("Night") });
+        door.Object.Add(new AnchorOverrideUpdater { _Renderers = [door], _Anchors = [new(point.Transform, point.Data)] });
+        _room.Tick();
+        Assert.Equal(((false, false), null), (Lamps, door.ProbeAnchor));
+
+        point.OnPointEntered.Run();
+        Assert.Equal(((false, true), point.Transform), (Lamps, door.ProbeAnchor));
+    }
+
+    [Fact]
+    public void Each_beat_restarts_the_pulse_and_shows_the_next_colour()
+    {
+        var (beat, light) = (Channel("Beat"), new SceneObject("Disco").Add(new Light()));
+        light.Object.Add(new LightPulser { _colors = [Color.WHITE, Color.BLACK], _intensityEvent = beat, _colorEvent = beat });
+        foreach (var color in (Color[])[Color.WHITE, Color.BLACK, Color.WHITE])
+        {
+            beat.Invoke();
+            Assert.Equal((10, color), (light.Intensity, light.Color));
+            _room.Play(0.3f);
+            Assert.InRange(light.Intensity, 5.1f, 9);
+        }
+    }
+
+    [Fact]
+    public void A_floating_object_stops_turning_when_it_is_disabled()
+    {
+        var floating = new SceneObject("Rock").Add(new AmbientFloatTween());
+        _room.Play(5);
+        Assert.InRange(floating.Transform.LocalEuler.Y, 10, 30);
+        floating.Enabled = false;
+        var rotation = floating.Transform.Rotation;
+        _room.Play(1);
+        Assert.Equal(rotation, floating.Transform.Rotation);
+    }
+
     static void FadeToLinearFog()
     {
         FogManager.SetFog(useFog: true, FogKind.Exponential, Color.WHITE, 0.02f, 0);
@@ -84,6 +140,10 @@ public sealed class LightingTests : IDisposable
 
     static void PlaceLighting()
     {
+        new SceneObject("Teleports").Add(new VXTeleportManager());
+        var region = new SceneObject("House").Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>("House") });
+        new SceneObject("Porch", region.Transform).Add(new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Porch") });
+
         var id = Asset<ReflectionProbeID>("Probe");
         PlaceProfile("Day", 0.02f);
         PlaceProfile("Night", 0.1f, new ReflectionProbeDef(id, 0.25f));
