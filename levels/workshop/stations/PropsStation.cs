@@ -31,6 +31,7 @@ internal sealed class PropsStation : WorkshopStation
         Add("sign", new ShakeOnHit { _strength = 12, _vibrato = 9 });
         Add("ball", new Body { Mass = 0.15f, AngularDrag = 3 });
         Add("ball", new VXPhysicsInteractiveObject());
+        Add("ball", new LooseObjectSFX());
         Add("ball", new Item { _Data = ItemKind("Props_Ball") }).Object.SetLayer(GameLayers.INTERACTABLE);
     }
 

@@ -129,6 +129,7 @@ internal sealed class SurfacesStation : WorkshopStation
 
         Add("pebble", new Body { Mass = 0.2f });
         Add("pebble", new VXPhysicsInteractiveObject());
+        Add("pebble", new LooseObjectSFX());
         Add("pebble", new Item { _Data = ItemKind("Surfaces_Pebble") }).Object.SetLayer(GameLayers.INTERACTABLE);
     }
 
