@@ -12,6 +12,7 @@ public abstract class IKSolver : Component
     /// <summary>Blend weight against the animated pose, 0 to 1.</summary>
     public float Weight { get; set; } = 1;
 
+    /// <summary>Solves once, now. Works while the component is disabled or time stands still.</summary>
     public void Solve()
     {
         RestoreBones();
@@ -23,13 +24,20 @@ public abstract class IKSolver : Component
 
     protected internal override void OnDisable() => RestoreBones();
 
-    /// <summary>Adjusts the animated pose. Bones must be rotated through <see cref="SetBoneRotation"/>.</summary>
+    /// <summary>Adjusts the animated pose. Bones must be rotated through <see cref="SetBoneRotation"/> or <see cref="SetBoneLocalRotation"/>.</summary>
     protected abstract void OnSolve();
 
     protected void SetBoneRotation(Transform bone, Quaternion rotation)
     {
         var animated = bone.LocalRotation;
         bone.Rotation = rotation;
+        _modified.Add((bone, animated, bone.LocalRotation));
+    }
+
+    protected void SetBoneLocalRotation(Transform bone, Quaternion rotation)
+    {
+        var animated = bone.LocalRotation;
+        bone.LocalRotation = rotation;
         _modified.Add((bone, animated, bone.LocalRotation));
     }
 
