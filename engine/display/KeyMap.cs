@@ -17,9 +17,10 @@ internal static class KeyMap
     {
         DesktopAction.Touch => SDL_Scancode.SDL_SCANCODE_LSHIFT,
         DesktopAction.MoveHand => SDL_Scancode.SDL_SCANCODE_E,
+        DesktopAction.Use => SDL_Scancode.SDL_SCANCODE_E,
         DesktopAction.TurnHand => SDL_Scancode.SDL_SCANCODE_R,
         DesktopAction.LockHand => SDL_Scancode.SDL_SCANCODE_G,
-        DesktopAction.Throw => SDL_Scancode.SDL_SCANCODE_T,
+        DesktopAction.Throw => SDL_Scancode.SDL_SCANCODE_Q,
         DesktopAction.Forward => SDL_Scancode.SDL_SCANCODE_W,
         DesktopAction.Back => SDL_Scancode.SDL_SCANCODE_S,
         DesktopAction.Left => SDL_Scancode.SDL_SCANCODE_A,
@@ -34,13 +35,14 @@ internal static class KeyMap
         DesktopAction.Clap => SDL_Scancode.SDL_SCANCODE_3,
         DesktopAction.RaiseHand => SDL_Scancode.SDL_SCANCODE_4,
         DesktopAction.HandToMouth => SDL_Scancode.SDL_SCANCODE_5,
+        DesktopAction.HandToFace => SDL_Scancode.SDL_SCANCODE_5,
         DesktopAction.HandsOut => SDL_Scancode.SDL_SCANCODE_6,
-        DesktopAction.PullWaistband => SDL_Scancode.SDL_SCANCODE_TAB,
+        DesktopAction.Pack => SDL_Scancode.SDL_SCANCODE_TAB,
         DesktopAction.PrimaryButton => SDL_Scancode.SDL_SCANCODE_X,
         DesktopAction.SecondaryButton => SDL_Scancode.SDL_SCANCODE_F,
         DesktopAction.Menu => SDL_Scancode.SDL_SCANCODE_M,
         DesktopAction.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
-        DesktopAction.Spare => SDL_Scancode.SDL_SCANCODE_Q,
+        DesktopAction.Spare => SDL_Scancode.SDL_SCANCODE_P,
         _ => SDL_Scancode.SDL_SCANCODE_UNKNOWN,
     };
 

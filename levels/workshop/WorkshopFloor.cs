@@ -1,11 +1,11 @@
 using Vorlix.Locomotion;
-using static NamedAssets;
 using static VXLODObject;
 
 /// <summary>A round room with a station in each alcove. Every teleport point is linked to every other.</summary>
-internal sealed class WorkshopFloor : FloorBuilder
+/// <param name="stations">At most eleven, clockwise from the elevator.</param>
+internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] stations) : FloorBuilder
 {
-    public override FloorData Data => Asset(new FloorData { Name = "Workshop", _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "W" });
+    public override FloorData Data => data;
 
     protected override string RoomModel => "workshop/room";
 
@@ -17,16 +17,10 @@ internal sealed class WorkshopFloor : FloorBuilder
         PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
         PlaceTeleportPoint("Centre", Vector3.Zero);
 
-        // Clockwise from the elevator.
-        WorkshopStation[] stations =
-        [
-            new SequenceStation(), new PropsStation(), new KitchenStation(), new SinkStation(), new CurvesStation(), new SurfacesStation(),
-            new LightStation(), new DetailStation(), new SoundStation(), new TalkStation(), new DialogueStation(),
-        ];
         for (var i = 0; i < stations.Length; i++)
         {
             PlaceStation(stations[i], alcove: i + 1);
-            AddLevelsOfDetail(stations, i);
+            AddLevelsOfDetail(i);
         }
 
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
@@ -36,7 +30,7 @@ internal sealed class WorkshopFloor : FloorBuilder
     /// A station is whole from its own point, a little coarser from nearby, and coarse from across the room. If the room outgrows its
     /// <see cref="RenderBudget"/>, raise the sizes of <see cref="ApparentSizeLOD"/>.
     /// </summary>
-    void AddLevelsOfDetail(WorkshopStation[] stations, int index)
+    void AddLevelsOfDetail(int index)
     {
         var neighbours = stations.Where((_, other) => Math.Abs(other - index) == 1).Select(station => PointData(station.Title));
         var bench = Locator($"station_{index + 1}").Object;

@@ -9,7 +9,7 @@ internal abstract class WorkshopStation : SceneBuilder
     /// <summary>The centre of the bench's top.</summary>
     protected Transform Bench { get; private set; } = null!;
 
-    /// <summary>Where the player stands to work here, called <c>Workshop_</c> and the station's title.</summary>
+    /// <summary>Where the player stands to work here, called after floor and title: <c>Workshop_Kitchen</c>.</summary>
     protected VXTeleportPoint TeleportPoint { get; private set; } = null!;
 
     /// <summary>The class name without "Station".</summary>

@@ -147,7 +147,7 @@ internal sealed class SinkStation : WorkshopStation
         ChannelRelay.On(then.OnItemReactionComplete).Is(oak.AttachableItem).AfterFrames(1).Call(() => oak.SwapWithConnectedItem(then));
 
         static TimeTravelAttachPoint Pair(ItemAttachPoint point, ItemAttachPoint other, TimeTravelAttachPoint.Period period) => point.Object.Add(
-            new TimeTravelAttachPoint { _AttachPoint = point, _ConnectedAttachPointData = other.Data, _ContainingFloorData = new WorkshopFloor().Data, _timePeriod = period });
+            new TimeTravelAttachPoint { _AttachPoint = point, _ConnectedAttachPointData = other.Data, _ContainingFloorData = Asset<FloorData>("Workshop"), _timePeriod = period });
 
         TimeTravellingItem PlaceForm(string node, TimeTravellingItem.ItemAge age, string other)
         {

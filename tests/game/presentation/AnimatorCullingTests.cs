@@ -12,7 +12,7 @@ public sealed class AnimatorCullingTests
         graph.Layer("Base Layer").State("Dance", Model.Load("cast/clips").Clips["waddle"].Looped());
         var dancer = Model.Load("cast/attendant").Place();
         dancer.Transform.Position = new Vector3(0, 0, isInSight ? -30 : 300);
-        var (animator, floor) = (dancer.Add(new Animator(graph)), visit.Find<Floor>());
+        var (animator, floor) = (dancer.Add(new Animator(graph)), visit.Find<Floor>("Workshop"));
         dancer.Add(new AnimatorCullingModeController { _Animator = animator, _FloorData = floor.Data, _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate, _cullingModeOnPlayerDepart = mode });
         visit.Wait(0.1f);
 

@@ -3,14 +3,32 @@ namespace Engine;
 /// <summary>The input actions of mouse and keyboard. <see cref="KeyMap"/> binds them to keys.</summary>
 public enum DesktopAction
 {
-    RightHand, LeftHand, Touch, LockHand, MoveHand, TurnHand, Throw,
+    RightHand, LeftHand, Touch, LockHand, MoveHand, Use, TurnHand, Throw,
     Forward, Back, Left, Right, Teleport, StickUp, StickDown, StickLeft, StickRight,
-    ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsOut, PullWaistband,
+    ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandToFace, HandsOut, Pack,
     PrimaryButton, SecondaryButton, Menu, Recentre, Spare,
 }
 
 /// <summary>What the player is doing, which selects the key hints and the crosshair.</summary>
 public enum HintContext { Unfocused, Looking, Stationary, TooFar, NearItem, NearButton, NearHandle, Pointing, Carrying, Gripping, Dragging, AimingTeleport, AtBoundary }
+
+/// <summary>What a click would do at the crosshair, which selects the crosshair's look.</summary>
+public enum AimState
+{
+    Nothing,
+
+    /// <summary>A thing to take, a button or a handle.</summary>
+    Target,
+
+    /// <summary>A target that neither an arm nor a distance grab reaches.</summary>
+    OutOfReach,
+
+    /// <summary>A seat that takes the carried thing.</summary>
+    Seat,
+
+    /// <summary>The mouse works a handle or turns a thing, so there is no crosshair.</summary>
+    Hidden,
+}
 
 /// <summary>Buffers mouse and keyboard input between ticks, so that the next tick sees even the shortest press.</summary>
 public sealed class DesktopInput
@@ -30,6 +48,12 @@ public sealed class DesktopInput
     public bool IsVisible { get; set; } = true;
 
     public HintContext HintContext { get; internal set; }
+
+    /// <summary>What can be done now, for the line of keys.</summary>
+    public KeyHints Hints { get; } = new();
+
+    /// <summary>What the crosshair is on.</summary>
+    public AimState Aim { get; internal set; }
 
     /// <summary>The hand used last, which the hand keys apply to.</summary>
     public DesktopAction ActiveHand { get; internal set; }

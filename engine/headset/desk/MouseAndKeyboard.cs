@@ -17,7 +17,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     readonly EmulatedBody _body = new();
     readonly DesktopInput _input;
-    readonly TeleportArrival _arrival;
+    readonly DeskTeleport _teleport;
     readonly DesktopHand _left, _right;
     readonly (DesktopAction Key, Gesture Gesture)[] _gestureKeys =
     [
@@ -26,6 +26,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         (DesktopAction.Clap, Gesture.Clap),
         (DesktopAction.RaiseHand, Gesture.RaiseHand),
         (DesktopAction.HandToMouth, Gesture.HandToMouth),
+        (DesktopAction.HandToFace, Gesture.HandToFace),
         (DesktopAction.HandsOut, Gesture.HandsOut),
         (DesktopAction.Throw, Gesture.Throw),
     ];
@@ -39,7 +40,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     public MouseAndKeyboard(DesktopInput input)
     {
         _input = input;
-        _arrival = new TeleportArrival(_body);
+        _teleport = new DeskTeleport(_body, input);
         _left = new DesktopHand(_body, _body.Left, DesktopAction.LeftHand);
         _right = _activeHand = new DesktopHand(_body, _body.Right, DesktopAction.RightHand);
     }
@@ -60,6 +61,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         state.IsMounted = _input.IsVisible;
         state.IsRecentred = _input.WasPressed(DesktopAction.Recentre);
         _input.HintContext = GetHintContext();
+        _input.Hints.Clear();
+        KeyPrompt.AddAllTo(_input.Hints);
+        _teleport.AddHints(_input.Hints);
         _input.ActiveHand = _activeHand == _left ? DesktopAction.LeftHand : DesktopAction.RightHand;
         _input.EndTick();
     }
@@ -87,7 +91,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_activeHand.IsTargetOutOfReach)
             return HintContext.TooFar;
         if (!_activeHand.IsHovering)
-            return _arrival.IsAtOnlyTeleportPoint ? HintContext.Stationary : HintContext.Looking;
+            return _teleport.IsAtOnlyTeleportPoint ? HintContext.Stationary : HintContext.Looking;
 
         return _activeHand.HoveredMotion switch { null => HintContext.NearItem, FixtureMotion.Push => HintContext.NearButton, _ => HintContext.NearHandle };
     }
@@ -102,7 +106,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             _activeHand.ToggleLock();
 
         ProcessMouse(seconds);
-        _arrival.Advance(_input.IsHeld(DesktopAction.Teleport), seconds);
+        _teleport.Advance(seconds);
         ProcessSteps();
         ProcessGestures();
         ProcessButtons();
@@ -172,7 +176,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         _gesture.Performance?.IsHeld = _input.IsHeld(_gesture.Key);
 
-        if (!_input.WasPressed(DesktopAction.PullWaistband))
+        if (!_input.WasPressed(DesktopAction.Pack))
             return;
 
         // A toggle: the left hand holds the waistband open until the next press, so that the right hand can reach in.
@@ -198,10 +202,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     void ProcessButtons()
     {
         // Teleport aiming both pushes the stick forward and presses it, so it works with either control scheme.
-        var isAiming = _input.IsHeld(DesktopAction.Teleport);
+        var isAiming = _teleport.PressesStick;
         var stick = new Vector2(Axis(DesktopAction.StickLeft, DesktopAction.StickRight), Axis(DesktopAction.StickDown, DesktopAction.StickUp));
         _activeHand.Arm.Stick = isAiming ? Vector2.UnitY : stick;
-        _activeHand.Arm.Buttons = Button(DesktopAction.Teleport, HandButtons.Stick) | Button(DesktopAction.PrimaryButton, HandButtons.Primary) | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
+        _activeHand.Arm.Buttons = (isAiming ? HandButtons.Stick : 0) | Button(DesktopAction.PrimaryButton, HandButtons.Primary) | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
         (OtherHand.Arm.Stick, OtherHand.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
 
         // Only the left controller has a menu button.

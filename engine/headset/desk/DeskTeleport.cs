@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>After a teleport, centres the desktop player in the play area and turns the view to the nearest <see cref="Outlook"/>.</summary>
-internal sealed class TeleportArrival(EmulatedBody body)
+/// <summary>The teleport key. After a teleport it centres the player in the play area and turns the view to the nearest <see cref="Outlook"/>.</summary>
+internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 {
     const float TELEPORT_WINDOW = 1;                     // seconds after the teleport key is released
     const float TELEPORT_DISTANCE = 0.5f;                   // metres in one tick: only a teleport is that fast
@@ -16,10 +16,19 @@ internal sealed class TeleportArrival(EmulatedBody body)
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
 
-    public void Advance(bool isTeleportKeyHeld, float seconds)
+    /// <summary>The controller's stick is pressed, which aims the teleport.</summary>
+    public bool PressesStick => input.IsHeld(DesktopAction.Teleport);
+
+    public void AddHints(KeyHints hints)
+    {
+        if (!IsAtOnlyTeleportPoint)
+            hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Desk_Go"), HintPriority.Background);
+    }
+
+    public void Advance(float seconds)
     {
         var roomOrigin = Headset.ToWorld(Vector3.Zero);
-        _secondsSinceTeleportKey = isTeleportKeyHeld ? 0 : _secondsSinceTeleportKey + seconds;
+        _secondsSinceTeleportKey = PressesStick ? 0 : _secondsSinceTeleportKey + seconds;
         // Centring leaves room for a step in every direction.
         if (_secondsSinceTeleportKey < TELEPORT_WINDOW && Vector3.Distance(roomOrigin, _roomOrigin) > TELEPORT_DISTANCE)
             body.ResetToCentre();

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Gestures of the emulated body. Each one moves the tracked hands and fingers at natural speed.</summary>
-public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandsOut, PullWaistband, Throw }
+public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut, HandToMouth, PullWaistband, Throw }
 
 /// <summary>A gesture in progress.</summary>
 internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
@@ -48,10 +48,8 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
 
     IEnumerator<float> CreateRoutine() => gesture switch
     {
-        Gesture.ThumbsUp => HoldSign(FingerPose.ThumbOut, new AnchoredPose(Anchor.View, new(0.13f, -0.09f, 0.46f), new(-0.25f, -0.2f, 1), new(-1, 0, -0.25f))),
-        Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, new AnchoredPose(Anchor.View, new(0.13f, -0.05f, 0.46f), new(-0.6f, 0.15f, 0.8f), new(0.8f, 0, 0.6f))),
-        Gesture.RaiseHand => HoldSign(FingerPose.Open, new AnchoredPose(Anchor.Torso, new(0.2f, 0.33f, 0.14f), new(0.1f, 1, 0.1f), Vector3.UnitZ)),
-        Gesture.HandsOut => HoldSign(FingerPose.Open, new AnchoredPose(Anchor.View, new(0.13f, -0.2f, 0.48f), new(-0.1f, 0.15f, 1), Vector3.UnitY)),
+        Gesture.ThumbsUp or Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, HandSigns.PoseOf(gesture)),
+        Gesture.RaiseHand or Gesture.HandToFace or Gesture.HandsOut => HoldSign(FingerPose.Open, HandSigns.PoseOf(gesture)),
         Gesture.HandToMouth => HandToMouth(),
         Gesture.Clap => Clap(),
         Gesture.PullWaistband => PullWaistband(),

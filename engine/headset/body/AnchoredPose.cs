@@ -18,9 +18,11 @@ internal enum Anchor
 /// <param name="PalmNormal">The direction that the palm faces.</param>
 internal readonly record struct AnchoredPose(Anchor Anchor, Vector3 Position, Vector3 FingerDirection, Vector3 PalmNormal)
 {
-    public Pose PoseOf(Arm arm)
+    public Pose PoseOf(Arm arm) => PoseOf(arm.IsRight);
+
+    public Pose PoseOf(bool isRight)
     {
-        var mirror = new Vector3(arm.Side, 1, 1);
+        var mirror = new Vector3(isRight ? 1 : -1, 1, 1);
         return new Pose(Position * mirror, Rotations.Look(FingerDirection * mirror, -PalmNormal * mirror));
     }
 }

@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>A place that takes a carried thing: a socket, a mitten, a well of the pack, the player's own head.</summary>
+public interface ISeat
+{
+    /// <summary>The trigger that a thing must touch when it is let go.</summary>
+    Collider Trigger { get; }
+
+    /// <summary>The thing that sits here, if any.</summary>
+    SceneObject? Occupant { get; }
+
+    /// <summary>Whether the seat would take this thing now.</summary>
+    bool Accepts(SceneObject thing);
+}
+
+/// <summary>The enabled seats of the scene.</summary>
+public sealed class Seats
+{
+    readonly List<ISeat> _all = [];
+
+    public static List<ISeat> All => Run.Get<Seats>()._all;
+}

@@ -1,0 +1,104 @@
+namespace Engine;
+
+/// <summary>What the line of keys shows in front of a hint's words.</summary>
+public enum HintIcon
+{
+    /// <summary>The action's key or mouse button, tapped.</summary>
+    Tap,
+
+    /// <summary>The action's key or mouse button, held down.</summary>
+    Hold,
+
+    Mouse,
+    Wheel,
+
+    /// <summary>The four step keys.</summary>
+    Steps,
+
+    /// <summary>The keys of the five hand signs.</summary>
+    Signs,
+
+    /// <summary>Words alone, such as the reason for a refusal.</summary>
+    None,
+}
+
+/// <summary>Decides which hints are dropped when more than four apply.</summary>
+public enum HintPriority { Background, Secondary, Primary, Prompt }
+
+/// <summary>One entry of the line of keys.</summary>
+/// <param name="Term">The term of the words.</param>
+/// <param name="Action">The key, for the icons <see cref="HintIcon.Tap"/> and <see cref="HintIcon.Hold"/>.</param>
+public readonly record struct KeyHint(string Term, HintIcon Icon, DesktopAction Action = default)
+{
+    public static KeyHint Tap(DesktopAction action, string term) => new(term, HintIcon.Tap, action);
+
+    public static KeyHint Hold(DesktopAction action, string term) => new(term, HintIcon.Hold, action);
+}
+
+/// <summary>The hints of one tick: the four of highest priority, in the order in which they were added within a priority.</summary>
+public sealed class KeyHints
+{
+    public const int CAPACITY = 4;
+
+    readonly KeyHint[] _hints = new KeyHint[CAPACITY];
+    readonly HintPriority[] _priorities = new HintPriority[CAPACITY];
+    int _count;
+
+    public ReadOnlySpan<KeyHint> All => _hints.AsSpan(0, _count);
+
+    public bool Contains(string term)
+    {
+        foreach (var hint in All)
+        {
+            if (hint.Term == term)
+                return true;
+        }
+
+        return false;
+    }
+
+    internal void Add(KeyHint hint, HintPriority priority)
+    {
+        var index = _count;
+        while (index > 0 && _priorities[index - 1] < priority)
+            index--;
+
+        if (index == CAPACITY)
+            return;
+
+        _count = Math.Min(CAPACITY, _count + 1);
+        Array.Copy(_hints, index, _hints, index + 1, _count - index - 1);
+        Array.Copy(_priorities, index, _priorities, index + 1, _count - index - 1);
+        (_hints[index], _priorities[index]) = (hint, priority);
+    }
+
+    internal void Clear() => _count = 0;
+}
+
+/// <summary>Puts hints on the line of keys while it is enabled, for what only the game knows: a question that stands, a dance.</summary>
+public sealed class KeyPrompt(params KeyHint[] hints) : Component
+{
+    KeyHint[] Hints => hints;
+
+    /// <summary>Adds the hints of all enabled prompts, each once.</summary>
+    internal static void AddAllTo(KeyHints line)
+    {
+        foreach (var prompt in Run.Get<Registry>().All)
+        {
+            foreach (var hint in prompt.Hints)
+            {
+                if (!line.Contains(hint.Term))
+                    line.Add(hint, HintPriority.Prompt);
+            }
+        }
+    }
+
+    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
+
+    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
+
+    sealed class Registry
+    {
+        public List<KeyPrompt> All { get; } = [];
+    }
+}

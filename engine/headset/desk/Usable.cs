@@ -1,0 +1,34 @@
+namespace Engine;
+
+/// <summary>The motion that the use key makes with a thing.</summary>
+public enum UseVerb
+{
+    /// <summary>Brings the thing to the mouth.</summary>
+    Eat,
+
+    Shake,
+
+    /// <summary>Tips the thing, with its part (the spout) over the crosshair.</summary>
+    Pour,
+
+    /// <summary>The other hand works the thing's part: it pulls a lid off, or moves a valve to its other stop.</summary>
+    Open,
+
+    /// <summary>The other hand takes the thing's part out of it, and keeps it.</summary>
+    TakeFrom,
+
+    /// <summary>An empty hand strokes the thing.</summary>
+    Stroke,
+}
+
+/// <summary>
+/// Says what a thing is for, so that the use key can make the right motion with the hands. The game only sees the hands move.
+/// What can be worn needs none: a <see cref="ISeat"/> on the player says so.
+/// </summary>
+public sealed class Usable(UseVerb verb) : Component
+{
+    public UseVerb Verb => verb;
+
+    /// <summary>The spout, lid, valve or seat that the verb applies to. Null for the whole thing.</summary>
+    public Transform? Part { get; init; }
+}

@@ -1,0 +1,6 @@
+internal sealed class DanceStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

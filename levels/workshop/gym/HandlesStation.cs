@@ -1,0 +1,6 @@
+internal sealed class HandlesStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class LimbsStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

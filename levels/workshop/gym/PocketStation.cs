@@ -1,0 +1,6 @@
+internal sealed class PocketStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

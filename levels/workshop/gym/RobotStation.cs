@@ -1,0 +1,6 @@
+internal sealed class RobotStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

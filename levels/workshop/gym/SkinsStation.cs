@@ -1,0 +1,6 @@
+internal sealed class SkinsStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

@@ -1,0 +1,6 @@
+internal sealed class ThingsStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

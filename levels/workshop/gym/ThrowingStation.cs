@@ -1,0 +1,6 @@
+internal sealed class ThrowingStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}

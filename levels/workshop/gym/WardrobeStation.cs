@@ -1,0 +1,6 @@
+internal sealed class WardrobeStation : WorkshopStation
+{
+    public override void Build()
+    {
+    }
+}
