@@ -82,16 +82,16 @@ internal class Item : VXObjectBase, ILoadable
 
     protected override void OnDestroy() => ItemManager.Unregister(this);
 
-    /// <summary>Parents a loose item in the cabin to the cabin, and a held one to the hand, for the duration of the move.</summary>
+    /// <summary>Parents a loose item in the cabin to the cabin for the duration of the move.</summary>
     protected virtual void OnElevatorMoveStart(FloorData? from, FloorData to)
     {
-        // Kinematic and attached items already follow their parent.
-        if (!InteractiveObject.HasRigidbody || InteractiveObject.Rigidbody.isKinematic || FindCabin() is not { } cabin)
+        // Kinematic and attached items already follow their parent, and a held one is carried by its hand.
+        if (!InteractiveObject.HasRigidbody || InteractiveObject.Rigidbody.isKinematic || InteractiveObject.HasInteractor() || FindCabin() is not { } cabin)
             return;
 
         _needsMoveCompleteCalled = true;
         ToggleKinematic(true);
-        Transform.SetParent(InteractiveObject.GetInteractor()?.Transform ?? cabin);
+        Transform.SetParent(cabin);
     }
 
     protected virtual void OnElevatorMoveComplete(FloorData? from, FloorData to)

@@ -19,7 +19,7 @@ public sealed class BitingStapler : Component
 
     protected override void OnTick()
     {
-        var target = Run.Get<GloveRegistry>().IsAnyNear(Transform.Position, OPEN_DISTANCE) ? 1 : 0;
+        var target = Run.Get<HandRegistry>().IsAnyNear(Transform.Position, OPEN_DISTANCE) ? 1 : 0;
         if (_isBiting || _openAmount == target)
             return;
 

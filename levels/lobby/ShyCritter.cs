@@ -36,7 +36,7 @@ public sealed class ShyCritter : Component
         }
 
         _secondsWatched = IsWatched() ? _secondsWatched + Time.Delta : 0;
-        if (_secondsWatched > MAX_WATCHED_SECONDS || Run.Get<GloveRegistry>().IsAnyNear(Transform.Position, FLEE_DISTANCE))
+        if (_secondsWatched > MAX_WATCHED_SECONDS || Run.Get<HandRegistry>().IsAnyNear(Transform.Position, FLEE_DISTANCE))
             Flee();
     }
 

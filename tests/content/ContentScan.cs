@@ -117,7 +117,8 @@ internal sealed class ContentScan
                 yield return $"{item.Object.Name} starts on the attach point {start._Data.Name}, and has no seat for it";
         }
 
-        foreach (var point in _components.OfType<ItemAttachPoint>().Where(point => !items.Exists(item => Fits(item, point.Data))))
+        // The player's own attach points are in every scene, whether or not it has anything to wear.
+        foreach (var point in _components.OfType<ItemAttachPoint>().Where(point => !point.Transform.IsSelfOrDescendantOf(Vorlix.VXCameraRig.instance.Transform) && !items.Exists(item => Fits(item, point.Data))))
             yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
 
         static bool Fits(AttachableItem item, AttachPointData point) => !item.ItemAttachData.GetAttachSettingsForPoint(point).IsNull;

@@ -350,7 +350,7 @@ public sealed class InteractionTests : IDisposable
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position);
         var pose = new VXHandPose { _positionalRegion = new Vector3(-0.1f, 0.1f, 0.1f) };
         new SceneObject("Pose", thing.Transform).Add(pose);
-        var seen = new SceneObject("Seen", _room.Right.Transform).Add(new PlayerIKHand { _HandInteractor = _room.Right });
+        var seen = new SceneObject("Seen", _room.Right.Transform).Add(new PlayerIKHand { _HandInteractor = _room.Right, _ArmAttachLocation = _room.Right.Transform });
 
         // From behind the palm, which faces along -Z.
         _room.MoveRight(_position + new Vector3(0.02f, 0, 0.12f));

@@ -23,8 +23,8 @@ internal sealed class Playroom : IDisposable
         Play(0.3f);
     }
 
-    public VXInteractorHand Right { get; private set; } = null!;
-    public VXInteractorHand Left { get; private set; } = null!;
+    public HavrelHand Right { get; private set; } = null!;
+    public HavrelHand Left { get; private set; } = null!;
 
     /// <summary>The state that the headset reports from the next tick on.</summary>
     public ref DeviceState Device => ref _headset.State;
@@ -74,7 +74,7 @@ internal sealed class Playroom : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    static VXInteractorHand MakeHand(VXInput.Controller controller, VXNode node) => new SceneObject($"{node}").Add(new VXInteractorHand
+    static HavrelHand MakeHand(VXInput.Controller controller, VXNode node) => new SceneObject($"{node}").Add(new HavrelHand
     {
         controller = controller,
         attachParams = { nodeToAttachWith = node },

@@ -76,7 +76,6 @@ public sealed class TeleportTests : IDisposable
     [InlineData(false)]
     public void A_held_item_teleports_along_and_keeps_its_pose_in_the_hand(bool isStopped)
     {
-        _room.Right.Object.Add(new Luggage());
         var box = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = isStopped } }, new Vector3(0.25f, 1, 0.4f));
         _room.Tick(3);
         _room.SqueezeRight();

@@ -1,0 +1,60 @@
+using Vorlix;
+
+/// <summary>Marks the body with which a hand pushes objects, and plays its pats on walls and furniture.</summary>
+public sealed class HandCollider : Component
+{
+    // Metres per second.
+    const float MIN_PAT_SPEED = 0.2f, MAX_PAT_SPEED = 1.5f;
+    const float COOLDOWN = 0.12f;                // seconds
+
+    // Seconds. After a load the hands first jump to their tracked poses.
+    const float MUTE_AFTER_LOAD = 0.5f;
+
+    const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion";
+
+    float _lastPatTime;
+
+    protected override void OnCreate() => Sound.Preload(PAT, SOFT_PAT, PlayerHandSkinManager.CLAP_SOUND);
+
+    /// <summary>Plays a pat on static geometry. Rigid bodies play their own impact sounds.</summary>
+    protected override void OnContactEnter(in Contact contact)
+    {
+        if (Time.Now - _lastPatTime < COOLDOWN || Time.SinceLoad < MUTE_AFTER_LOAD)
+            return;
+
+        var speed = contact.RelativeVelocity.Length();
+        if (contact.Body is null && speed > MIN_PAT_SPEED)
+        {
+            _lastPatTime = Time.Now;
+            var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
+            VXAudioManager.PlaySound3DAtVector3(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED))?.Release();
+        }
+    }
+
+    protected override void OnEnable() => Run.Get<HandRegistry>().All.Add(this);
+
+    protected override void OnDisable() => Run.Get<HandRegistry>().All.Remove(this);
+}
+
+/// <summary>The enabled hands, for components that react to the player's hands.</summary>
+public sealed class HandRegistry
+{
+    public List<HandCollider> All { get; } = [];
+
+    public bool IsAnyNear(Vector3 point, float distance)
+    {
+        foreach (var hand in All)
+        {
+            if (Vector3.Distance(hand.Transform.Position, point) < distance)
+                return true;
+        }
+
+        return false;
+    }
+}
+
+public static class ContactExtensions
+{
+    /// <summary>Whether the other body in the contact is one of the player's hands.</summary>
+    public static bool IsWithHand(this in Contact contact) => contact.Body?.Object.Get<HandCollider>() is not null;
+}

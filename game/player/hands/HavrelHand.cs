@@ -1,0 +1,158 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The player's hand. To the framework's interactor it adds the held <see cref="Item"/>, the flight of a distance grab, and carrying:
+/// whatever moves the player (a teleport, a turn, an elevator ride) moves the held object too.
+/// </summary>
+[Order(Order.HANDS)]
+internal sealed partial class HavrelHand : VXInteractorHand
+{
+    internal HavrelHandAnim? _Anim;
+    internal FollowTarget? _FollowTarget;
+
+    /// <summary>The parent of the visible hand.</summary>
+    internal Transform? _HandArtContainer;
+
+    /// <summary>The tracking volume's pose when the held object was last carried along.</summary>
+    Pose _carriedPose = Pose.Identity;
+
+    public HavrelHandAnim? Anim => _Anim;
+
+    public FollowTarget? FollowTarget => _FollowTarget;
+
+    public Transform? HandArtContainer => _HandArtContainer;
+
+    public bool IsRight => controller == VXInput.Controller.RHandController;
+
+    public Item? HeldItem { get => field.Live(); private set; }
+
+    public bool IsHoldingItem => HeldItem is not null;
+
+    /// <summary>Set while an item is attached to the hand, which then can't grab.</summary>
+    public bool IsWearingItem { get; set; }
+
+    public VXCallback<Item> OnSelectItem { get; } = new();
+
+    public VXCallback<Item> OnDeselectItem { get; } = new();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        DistanceGrabTransform ??= new SceneObject(Object.Name + "Distance Grab Tracker", VXCameraRig.instance.GetTrackingVolume()).Transform;
+        VXTeleportManager.OnPlayerMoveStart.AddCallback(OnPlayerMoveStart);
+        VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnPlayerMoveEnd);
+        VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportStart);
+        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
+        Elevator.OnMoveComplete += OnElevatorMoved;
+        FocusManager.OnSystemPause.AddCallback(OnHideHands);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        VXTeleportManager.OnPlayerMoveStart.RemoveCallback(OnPlayerMoveStart);
+        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnPlayerMoveEnd);
+        VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportStart);
+        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
+        Elevator.OnMoveComplete -= OnElevatorMoved;
+        FocusManager.OnSystemPause.RemoveCallback(OnHideHands);
+        EndFlight();
+    }
+
+    protected override void OnStep() => CarryHeldObject();
+
+    protected override void OnLate() => CarryHeldObject();
+
+    protected override void Select(VXInteractiveObjectBase? obj)
+    {
+        Events.OnSelectDown.Raise();
+        if (obj is not null)
+        {
+            OnSelect(obj);
+            return;
+        }
+
+        if (GetHoveredInteractiveObject() is not { } hovered)
+            return;
+
+        if (_useDistanceGrab && _distanceHover)
+            Fly(LaunchHand());
+        else
+            OnSelect(hovered);
+    }
+
+    protected override void Deselect()
+    {
+        base.Deselect();
+        if (_flight is not null)
+            Fly(ReturnHand());
+    }
+
+    protected override void OnSelect(VXInteractiveObjectBase obj)
+    {
+        if (!obj.CanBeSelected())
+            return;
+
+        // The previous item has to be reported as released before the next one is reported as taken.
+        if (_holdingObject && GetSelectedInteractiveObject() is { } held && held != obj)
+            ForceDeselect();
+
+        CarryHeldObject();
+        HeldItem = ItemManager.IsItem(obj.Object, out var item) ? item : null;
+        if (HeldItem is { } taken)
+            OnSelectItem.Run(taken);
+
+        base.OnSelect(obj);
+        if (!HasSelectedInteractiveObject())
+            ReleaseItem();
+    }
+
+    protected override void OnDeselect(VXInteractiveObjectBase obj)
+    {
+        CarryHeldObject();
+        ReleaseItem();
+        base.OnDeselect(obj);
+    }
+
+    void ReleaseItem()
+    {
+        var item = HeldItem;
+        HeldItem = null;
+        if (item is not null)
+            OnDeselectItem.Run(item);
+    }
+
+    /// <summary>Moves the held object by as much as the player has been moved, or it would chase the hand through walls, or drop.</summary>
+    void CarryHeldObject()
+    {
+        var volume = VXCameraRig.instance.GetTrackingVolume();
+        var pose = new Pose(volume.Position, volume.Rotation);
+        if (pose != _carriedPose && GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)
+            held.MoveWithPlayer(_carriedPose, pose);
+
+        _carriedPose = pose;
+    }
+
+    void OnPlayerMoveStart(VXTeleportPoint destination) => CarryHeldObject();
+
+    void OnPlayerMoveEnd(VXTeleportPoint destination) => CarryHeldObject();
+
+    void OnElevatorMoved(FloorData? from, FloorData to) => CarryHeldObject();
+
+    void OnTeleportStart(VXTeleportPoint? from, VXTeleportPoint to)
+    {
+        SetCanGrabObjects(false);
+        if (GetSelectedInteractiveObject() is { } held && IsFixedInPlace(held))
+            ForceDeselect();
+    }
+
+    void OnTeleportComplete(VXTeleportPoint? from, VXTeleportPoint to) => SetCanGrabObjects(!IsWearingItem);
+
+    /// <summary>An item that is parented to the hand is kinematic too, but travels.</summary>
+    bool IsFixedInPlace(VXInteractiveObjectBase held) =>
+        held is not VXPhysicsInteractiveObject || (held.Rigidbody.isKinematic && !held.Transform.IsSelfOrDescendantOf(Transform));
+
+    void OnHideHands(bool hide) => _HandArtContainer?.Object.ActiveSelf = !hide;
+}

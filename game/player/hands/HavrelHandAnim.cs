@@ -1,0 +1,79 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using static Vorlix.VXInput;
+
+/// <summary>Curls the hand model's fingers, one animator layer each, as far as the controller reports them.</summary>
+internal sealed class HavrelHandAnim : AnimBase
+{
+    /// <summary>The animator's float for how far the hand is a fist, 0 to 1. The thumb's poses depend on it.</summary>
+    public static readonly int FIST_FLOAT = TextHash.Of("fist");
+
+    /// <summary>Layer weight per second. A thumb sensor reports only 0 and 1.</summary>
+    const float THUMB_SPEED = 12;
+
+    internal required VXInteractorBase _Hand;
+    internal Controller _controller = Controller.Active;
+
+    float _thumb;
+
+    /// <summary>How many fingers the controller tells apart.</summary>
+    public enum FingerUpdateType { TwoFinger = 0, ThreeFinger = 1, FourFinger = 2 }
+
+    public FingerUpdateType updateType { get; private set; }
+
+    protected override IEnumerable<int> RequiredParameters => [FIST_FLOAT, AnimHashIDs.TOOT_TRIGGER];
+
+    public void Toot() => SetTrigger(AnimHashIDs.TOOT_TRIGGER);
+
+    public FingerUpdateType CheckFingerUpdateType()
+    {
+        if (SupportsFinger(Finger.Middle, _controller) && SupportsFinger(Finger.Pinky, _controller))
+            return FingerUpdateType.FourFinger;
+
+        return SupportsFinger(Finger.Grip, _controller) ? FingerUpdateType.ThreeFinger : FingerUpdateType.TwoFinger;
+    }
+
+    protected override void OnStart() => updateType = CheckFingerUpdateType();
+
+    protected override void OnEnable()
+    {
+        VXCore.OnUpdate += OnUpdate;
+        VXCore.Events.OnEmulatorToggled += OnEmulatorToggled;
+        Events.OnControllerConnected += OnControllerConnected;
+    }
+
+    protected override void OnDisable()
+    {
+        VXCore.OnUpdate -= OnUpdate;
+        VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled;
+        Events.OnControllerConnected -= OnControllerConnected;
+    }
+
+    void OnEmulatorToggled(bool on) => updateType = CheckFingerUpdateType();
+
+    void OnControllerConnected(ControlType type) => updateType = CheckFingerUpdateType();
+
+    void OnUpdate()
+    {
+        if (!_Hand.IsActive)
+            return;
+
+        var index = CurlOf(Finger.Index);
+        var (middle, pinky) = updateType switch
+        {
+            FingerUpdateType.FourFinger => (CurlOf(Finger.Middle), CurlOf(Finger.Pinky)),
+            FingerUpdateType.ThreeFinger => (CurlOf(Finger.Grip), CurlOf(Finger.Grip)),
+            _ => (index, index),
+        };
+        var maxChange = THUMB_SPEED * Time.UnscaledDelta;
+        _thumb += Math.Clamp(CurlOf(Finger.Thumb) - _thumb, -maxChange, maxChange);
+
+        SetLayerWeight(AnimHashIDs.Layers.THUMB, _thumb);
+        SetLayerWeight(AnimHashIDs.Layers.INDEX, index);
+        SetLayerWeight(AnimHashIDs.Layers.MIDDLE, middle);
+        SetLayerWeight(AnimHashIDs.Layers.PINKY, pinky);
+        SetFloat(FIST_FLOAT, Math.Min(index, middle));
+    }
+
+    float CurlOf(Finger finger) => GetFinger(finger, _controller);
+}
