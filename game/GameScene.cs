@@ -24,11 +24,11 @@ internal abstract class GameScene : SceneBuilder
         Place("Core", new VXCore());
         Place("Interactors", new VXInteractorManager());
         Place("Game", new VXGameCore { presetManagers = Havrel.Managers });
-        PlayerRig.Place(SpawnPose, PlayerCamera);
+        var rig = PlayerRig.Place(SpawnPose, PlayerCamera);
         if (HasHands)
         {
             PlayerRig.PlaceHands();
-            PlayerRig.PlaceMouth();
+            AvatarBuilder.Place(rig, PlayerRig.PlaceMouth());
             PlayerLocomotion.Place();
             Place("Panels", new VXInputModule());
         }

@@ -160,7 +160,7 @@ internal abstract class VXInteractorBase : Component
         interactionCenter ??= Transform;
         _PickupTransform = new SceneObject("PickupTransform", Transform).Transform;
 
-        var rigScale = VXCameraRig.Exists ? VXCameraRig.instance.Transform.LocalScale.X : 1;
+        var rigScale = VXCameraRig.instance?.Transform.LocalScale.X ?? 1;
         interactionRadius *= rigScale;
         dropDistance *= rigScale;
         _sqrInteractionRadius = interactionRadius * interactionRadius;

@@ -5,13 +5,14 @@ internal static class PlayerRig
 {
     const float MOUTH_RADIUS = 0.075f;      // metres
 
-    public static void Place(Pose spawnPose, Camera camera)
+    public static SceneObject Place(Pose spawnPose, Camera camera)
     {
         var player = new SceneObject("Player");
         player.Transform.SetPose(spawnPose.Position, spawnPose.Rotation);
         player.Add(new VXCameraRig());
         player.Add(camera);
         player.Add(new UpdateViewPosition());
+        return player;
     }
 
     public static void PlaceHands()
@@ -20,14 +21,14 @@ internal static class PlayerRig
         PlayerHands.Place(isRight: true);
     }
 
-    public static void PlaceMouth()
+    public static PlayerMouth PlaceMouth()
     {
         var mouth = new SceneObject("Mouth") { Layer = Layers.Find(GameLayers.NO_GRAB) };
         // Tilted up, so that a flame breath meets the line of sight about a metre ahead.
         mouth.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.Head, positionOffset = new Vector3(0, -0.09f, 0.05f), rotationOffset = new Vector3(-5, 0, 0) });
         mouth.Add(new Body { IsKinematic = true });
         mouth.Add(new SphereCollider { Radius = MOUTH_RADIUS, IsTrigger = true });
-        mouth.Add(new PlayerMouth
+        return mouth.Add(new PlayerMouth
         {
             _EatAction = mouth.Add(new EatAction()),
             _FlameBreath = new()

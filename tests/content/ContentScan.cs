@@ -117,8 +117,9 @@ internal sealed class ContentScan
                 yield return $"{item.Object.Name} starts on the attach point {start._Data.Name}, and has no seat for it";
         }
 
-        // The player's own attach points are in every scene, whether or not it has anything to wear.
-        foreach (var point in _components.OfType<ItemAttachPoint>().Where(point => !point.Transform.IsSelfOrDescendantOf(Vorlix.VXCameraRig.instance.Transform) && !items.Exists(item => Fits(item, point.Data))))
+        // The player's head and hands are in every scene, with or without anything to wear.
+        var points = _components.OfType<ItemAttachPoint>().Where(static point => point.Data != PlayerHands.AttachPoint).Except(Player.instance?.Head.AttachPoints ?? []);
+        foreach (var point in points.Where(point => !items.Exists(item => Fits(item, point.Data))))
             yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
 
         static bool Fits(AttachableItem item, AttachPointData point) => !item.ItemAttachData.GetAttachSettingsForPoint(point).IsNull;

@@ -120,8 +120,13 @@ public sealed class InputRoomTests : IDisposable
     [Fact]
     public void Holding_a_button_for_a_second_selects_the_control_type()
     {
+        // The avatar selects the hand controllers a frame after it starts: let this one do so, and keep the next from starting.
+        Hold(HandButtons.None, 0.1f);
         VXInput.SetActiveControlType(VXInput.ControlType.None);
-        Enter();
+        Scenes.Load(nameof(InputTest));
+        _run.Tick();
+        Player.instance!.Enabled = false;
+        _run.Tick();
         Assert.False(Panel(FindBoard(VXInput.Controller.LHandController)).Canvas!.Enabled);
 
         Hold(HandButtons.Primary, 0.6f);

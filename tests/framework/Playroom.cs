@@ -48,6 +48,13 @@ internal sealed class Playroom : IDisposable
         return box.Add(item);
     }
 
+    /// <summary>Adds the avatar, for components that ask it for the player's head or hips.</summary>
+    public static Player AddPlayer()
+    {
+        GameLayers.Define();
+        return AvatarBuilder.Place(Scenes.FindFirst<VXCameraRig>()!.Object, PlayerRig.PlaceMouth());
+    }
+
     public void MoveRight(Vector3 position, Quaternion? rotation = null) => _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
 
     public void MoveLeft(Vector3 position, Quaternion? rotation = null) => _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);

@@ -20,10 +20,11 @@ internal sealed class VXCameraRig : Component
 
     static State RunState => Run.Get<State>();
 
-    public static bool Exists => RunState.Instance.Live() is not null;
-
-    /// <summary>The current scene's rig: the one initialized last.</summary>
-    public static VXCameraRig instance => RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCameraRig was started: every scene needs one");
+    // Not annotated: every scene has a rig, so only code that can run before it starts or after it is gone has to check.
+#nullable disable annotations
+    /// <summary>The current scene's rig: the one initialized last. Null while there is none.</summary>
+    public static VXCameraRig instance => RunState.Instance.Live();
+#nullable restore annotations
 
     // ---- camera settings: change them here, not on the camera
 

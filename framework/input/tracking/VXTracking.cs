@@ -111,9 +111,9 @@ internal static class VXTracking
         switch (node)
         {
             case VXNode.TrackingVolume:
-                return VXCameraRig.Exists ? VXCameraRig.instance.GetTrackingVolume() : null;
+                return VXCameraRig.instance?.GetTrackingVolume();
             case VXNode.Head:
-                return VXCameraRig.Exists ? VXCameraRig.instance.GetCenter() : null;
+                return VXCameraRig.instance?.GetCenter();
             case VXNode.Controller3DOF:
                 return VX3DOFArmModel.instance?.GetHandTransform() ?? GetNode(node)?.Transform;
         }

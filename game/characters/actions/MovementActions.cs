@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>An action that walks a character. The walk runs on the action, and ends when that is stopped.</summary>
 internal abstract class CharacterWalkScriptedAction : CharacterScriptedAction
 {
@@ -31,7 +29,7 @@ internal sealed class CharacterMoveScriptedAction : CharacterWalkScriptedAction
     protected override IEnumerator Perform(CharacterBase character)
     {
         var rotation = _finalOrientation == Orientation.Player
-            ? Rotations.Look(VXCameraRig.instance.Transform.Position - _destination.Position)
+            ? Rotations.Look(Player.instance!.Transform.Position - _destination.Position)
             : _destination.Rotation;
         return Walk(character.MoveToPositionRoutine(_destination.Position, rotation));
     }

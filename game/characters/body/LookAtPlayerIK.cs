@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Turns a character's head to the player, or to another target. The character looks while three gates are open:
 /// the look is requested, it is allowed, and the player is in position.
@@ -24,7 +22,7 @@ internal sealed class LookAtPlayerIK : Component
 
     public bool IsLookingAtPlayer => _lookingAtPlayer && _playerInPositionForLookAt && _canLookAtPlayer;
 
-    static Transform? PlayerHead => VXCameraRig.Exists ? VXCameraRig.instance.GetCenter() : null;
+    static Transform? PlayerHead => Player.instance?.Head.Transform;
 
     public void SetLookingAtPlayer(bool look, float targetLookWeight = 1)
     {

@@ -10,7 +10,7 @@ internal abstract class PolledPlayerCondition : ConditionBase
 
     bool _isPolling;
 
-    protected static Transform Head => VXCameraRig.instance.GetCenter();
+    protected static Transform Head => Player.instance!.Head.Transform;
 
     public override void SetActive(bool active)
     {

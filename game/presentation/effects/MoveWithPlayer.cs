@@ -9,7 +9,7 @@ internal sealed class MoveWithPlayer : VXObjectBase
     Vector3 _homePos, _offset;
     bool _isPlayerOnFloor;
 
-    static Vector3 HeadPosition => VXCameraRig.instance.GetCenter().Position;
+    static Vector3 HeadPosition => Player.instance!.Head.Transform.Position;
 
     public void SetPlayerOnFloor(bool isPlayerOnFloor)
     {

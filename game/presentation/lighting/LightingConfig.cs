@@ -9,8 +9,8 @@ internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial =
     public void Apply()
     {
         SceneLighting.SkyMaterial = _SkyboxMaterial;
-        if (_SkyboxMaterial is null && VXCameraRig.Exists)
-            VXCameraRig.instance.backgroundColor = _skyColor;
+        if (_SkyboxMaterial is null)
+            VXCameraRig.instance?.backgroundColor = _skyColor;
     }
 }
 

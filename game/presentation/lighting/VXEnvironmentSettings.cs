@@ -51,8 +51,7 @@ internal sealed class VXEnvironmentSettings
 
     public void ApplyFarClip()
     {
-        if (VXCameraRig.Exists)
-            VXCameraRig.instance.farClipPlane = farClip;
+        VXCameraRig.instance?.farClipPlane = farClip;
     }
 
     public void ApplyAmbient()

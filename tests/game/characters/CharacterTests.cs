@@ -16,6 +16,7 @@ public sealed class CharacterTests : IDisposable
 
     public CharacterTests() => _room = new Playroom(() =>
     {
+        Playroom.AddPlayer();
         _walker = CharacterBuilder.Place(Cast.Trainer, at: null, new Walker());
         _walker.Transform.SetPose(_home, Rotations.Euler(0, 180, 0));
         _walker.Object.Get<BodyCollision>()!.OnHit.AddCallback(_hits.Add);

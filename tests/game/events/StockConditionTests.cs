@@ -278,6 +278,7 @@ public sealed class StockConditionTests : IDisposable
     {
         _room = new Playroom(() =>
         {
+            Playroom.AddPlayer();
             _item = PlaceItem(Mug);
             _checker = When("Checker", createCondition());
         });
