@@ -13,6 +13,7 @@ sealed class Options
           --place POINT        with --scene: start at that teleport point, such as Lobby_Counter or just Counter
           --ticks N            run N ticks without a window, as fast as it goes, and end
           --picture FILE.png   save a picture of the last tick
+          --overlay            with --picture: include the crosshair and the line of keys
           --record FILE        write down what head and hands do
           --replay FILE        play what was written down, and end with it
           --verbose            show the whole log in the terminal, not just errors
@@ -28,6 +29,7 @@ sealed class Options
     public string? Place { get; private set; }
     public int? Ticks { get; private set; }
     public string? ScreenshotPath { get; private set; }
+    public bool WantsOverlay { get; private set; }
     public string? RecordPath { get; private set; }
     public string? ReplayPath { get; private set; }
     public bool IsVerbose { get; private set; }
@@ -59,6 +61,9 @@ sealed class Options
                     break;
                 case "--picture":
                     options.ScreenshotPath = Writable(Value());
+                    break;
+                case "--overlay":
+                    options.WantsOverlay = true;
                     break;
                 case "--record":
                     options.RecordPath = Writable(Value());

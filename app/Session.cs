@@ -47,7 +47,7 @@ static class Session
             run.Tick();
 
         if (options.ScreenshotPath is { } screenshot)
-            SaveScreenshot(window!, screenshot);
+            SaveScreenshot(window!, screenshot, options.WantsOverlay);
 
         bool IsOver() => Application.IsQuitting || replay is { IsOver: true } || window is { IsClosed: true };
     }
@@ -93,11 +93,11 @@ static class Session
         }
     }
 
-    static void SaveScreenshot(Window window, string file)
+    static void SaveScreenshot(Window window, string file, bool withOverlay)
     {
         try
         {
-            window.SaveScreenshot(file);
+            window.SaveScreenshot(file, withOverlay);
         }
         catch (Exception exception) when (IsFileError(exception))
         {

@@ -11,6 +11,7 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
     readonly PosixSignalRegistration[] _quitSignals;
+    readonly bool _isHidden;
     bool _isMouseCaptured, _wasMouseCaptured;
     bool _showsKeyHints = true;
     volatile bool _isClosed;
@@ -22,6 +23,7 @@ public sealed unsafe class Window : IDisposable
 
     public Window(string title, int width, int height, bool isHidden)
     {
+        _isHidden = isHidden;
         if (isHidden && !HasDisplay())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
 
@@ -50,7 +52,8 @@ public sealed unsafe class Window : IDisposable
 
     public GL Gl { get; }
 
-    public DesktopInput Input { get; } = new();
+    /// <summary>Receives the window's events and feeds its overlay. A test passes the input that it plays with.</summary>
+    public DesktopInput Input { get; init; } = new();
 
     /// <summary>The framebuffer size in pixels, which on a high-DPI display is larger than the window size.</summary>
     public (int Width, int Height) Size
@@ -102,7 +105,7 @@ public sealed unsafe class Window : IDisposable
         _pauseOverlay ??= new PauseOverlay(_overlay);
         _crosshair ??= new Crosshair(_overlay);
         _keyHints ??= new KeyHintBar(_overlay);
-        var context = IsMouseCaptured ? Input.HintContext : HintContext.Unfocused;
+        var context = IsMouseCaptured || _isHidden ? Input.HintContext : HintContext.Unfocused;
         if (!Input.HasFocus)
             _pauseOverlay.Draw(Size.Width, Size.Height);
 
@@ -114,9 +117,13 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Draws the current state of the run and saves it as a PNG file.</summary>
-    public void SaveScreenshot(string path)
+    /// <param name="withOverlay">Includes what <see cref="DrawOverlay"/> draws.</param>
+    public void SaveScreenshot(string path, bool withOverlay = false)
     {
         Draw(isScreenshot: true);
+        if (withOverlay)
+            DrawOverlay();
+
         RenderSystem.SaveScreenshot(Gl, Size.Width, Size.Height, path);
     }
 
