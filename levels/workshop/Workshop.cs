@@ -16,7 +16,7 @@ internal sealed class Workshop : ElevatorLevel
         // What the player's hands and body can do.
         new WorkshopFloor(
             Asset(new FloorData { Name = "Gym", _floorNumber = 1, _overrideFloorLabel = true, _floorLabelOverride = "G" }),
-            new HandlesStation(), new ThingsStation(), new ThrowingStation(), new PocketStation(), new WardrobeStation(), new SkinsStation(),
-            new LimbsStation(), new RobotStation(), new DanceStation()),
+            new HandlesStation(), new TouchStation(), new ThrowingStation(), new ThingsStation(), new ToolsStation(), new PocketStation(),
+            new WardrobeStation(), new SkinsStation(), new LimbsStation(), new RobotStation(), new DanceStation()),
     ];
 }

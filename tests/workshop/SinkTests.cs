@@ -51,7 +51,7 @@ public sealed class SinkTests : IDisposable
     [Fact]
     public void The_canister_shows_the_beam_until_it_is_put_back()
     {
-        var (canister, beam) = (_visit.Find<SmokeCanister>(), _visit.Find<SmokableProperty>("beam"));
+        var (canister, beam) = (_visit.Find<SmokeCanister>("canister"), _visit.Find<SmokableProperty>("beam"));
         Assert.Equal((false, 0), (canister.IsSpraying, beam.SmokedAmount));
 
         _player.Grab("canister");
@@ -67,7 +67,7 @@ public sealed class SinkTests : IDisposable
     [Fact]
     public void The_valve_shuts_and_opens_a_canister_that_stands_on_the_bench()
     {
-        var canister = _visit.Find<SmokeCanister>();
+        var canister = _visit.Find<SmokeCanister>("canister");
         _player.Grab("canister");
         _player.LookAt(Scenes.FindObject("Fog")!.Transform.PointToWorld(new Vector3(-0.06f, 0, -0.3f)));
         _player.Release();

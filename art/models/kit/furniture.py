@@ -175,6 +175,13 @@ def display(w, h, z, word, tilt=0, paper='#232843'):
     return foot + group(board, (0, 0, z), (-tilt, 0, 0))
 
 
+def post(at, h, r=.07, colour='#2F6B6B'):
+    """Turned foot and stem that hold something up at height h; r is the foot's radius."""
+    stem = r * .22
+    return [lathe([(0, 0), (r, 0), (r, r * .2), (r * .42, r * .5), (stem, r), (stem, h)], mat(colour, gloss=.4), at, soft=2, seg=16),
+            torus((at[0], at[1], at[2] + r), stem * 1.15, stem * .35, mat(BRASS, gloss=.9, metal=1), n=12)]
+
+
 def awning(w, out, drop, n=9, colours=('#D98E7E', CREAM), flap=.16):
     """Striped shop awning with a scalloped edge; hangs from its origin line, comes out along -Y."""
     o = []

@@ -123,7 +123,8 @@ def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=F
 
 def torus(at, r, t, material, axis='z', n=32):
     """Thin torus: piping, trims, wires."""
-    f = {'z': lambda c, s: (at[0] + c, at[1] + s, at[2]), 'y': lambda c, s: (at[0] + c, at[1], at[2] + s)}[axis]
+    f = {'z': lambda c, s: (at[0] + c, at[1] + s, at[2]), 'y': lambda c, s: (at[0] + c, at[1], at[2] + s),
+         'x': lambda c, s: (at[0], at[1] + c, at[2] + s)}[axis]
     return tube([f(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)], t, material, closed=True, soft=0, seg=8)
 
 

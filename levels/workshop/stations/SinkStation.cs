@@ -71,31 +71,11 @@ internal sealed class SinkStation : WorkshopStation
     /// <summary>The canister sprays as soon as it is lifted off its pad, until it is put back or its valve is shut.</summary>
     static void PlaceCanister(Transform locator)
     {
-        var valveSettled = Channel<IntEventData>("Workshop_ValveSettled");
-
         var pad = PlacePad("pad_fog", locator, "Workshop_FogMachine");
-        var item = LooseItems.Place(MODEL, "canister", pad.Transform, mass: 0.5f);
-        var attachable = item.Fits(new AttachSettings { _AttachPoint = pad.Data });
+        var can = SprayCan.Place(pad.Transform, Channel<IntEventData>("Workshop_ValveSettled"));
+        var attachable = can.Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = pad.Data });
         attachable._OptionalStartingAttachPoint = new(pad.Data);
-
-        var valve = Controls.Configure(item.Object.Part("canister_valve"), new AnchoredSpinner
-        {
-            _Movement = Asset(new MovementData { Name = "Workshop_Valve", _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(0, 90) }),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _Delegates = { OnSettle = valveSettled },
-        });
-        item.Mount(valve);
-
-        var nozzle = item.Object.Part("canister_nozzle").Transform;
-        SmokeCanisterStream.Create(item.Object.Add(new SmokeCanister
-        {
-            _SmokeAction = item.Object.Add(new SmokeAction()),
-            _SpherecastSettings = new() { _Origin = nozzle, _distance = 1.2f, _radius = 0.25f, _LayerMask = Layers.Mask(GameLayers.NO_COLLISION), _QueryTriggers = TriggerMode.Include },
-            _Valve = valve,
-            _OptionalAttachableProperty = attachable,
-            _fogMachineAttachPoint = pad.Data,
-            _Listeners = { OnSwitchSettle = valveSettled },
-        }), nozzle);
+        (can._OptionalAttachableProperty, can._fogMachineAttachPoint) = (attachable, pad.Data);
     }
 
     static void PlaceBeam(Transform locator)
