@@ -25,7 +25,7 @@ public sealed class ModelNode
     internal IReadOnlyList<ModelMaterial> Materials { get; init; } = [];
 
     /// <summary>The joints of the skin, in the order of the mesh's bind poses.</summary>
-    internal IReadOnlyList<ModelNode> Bones { get; set; } = [];
+    public IReadOnlyList<ModelNode> Bones { get; internal set; } = [];
 
     public float Number(string key, float otherwise = 0) =>
         Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;

@@ -15,11 +15,7 @@ internal static class PlayerRig
         return player;
     }
 
-    public static void PlaceHands()
-    {
-        PlayerHands.Place(isRight: false);
-        PlayerHands.Place(isRight: true);
-    }
+    public static void PlaceHands() => HandSkins.All.Place(PlayerHands.Place(isRight: false), PlayerHands.Place(isRight: true));
 
     public static PlayerMouth PlaceMouth()
     {

@@ -73,7 +73,6 @@ public sealed class CriticalPathTests : IDisposable
     [InlineData(Moment.WhileTheHubLoads, false, false)]
     [InlineData(Moment.BetweenTwoFloors, false, false)]
     [InlineData(Moment.AsTheTrainingBegins, true, false)]
-    [InlineData(Moment.InTheTrophysLight, true, false)]
     [InlineData(Moment.InTheDarkAfterIt, true, true)]
     public void Quitting_at_an_awkward_moment_leaves_a_save_that_can_be_continued(Moment moment, bool isDoorOpen, bool isWon)
     {
@@ -94,6 +93,19 @@ public sealed class CriticalPathTests : IDisposable
             if (!isWon)
                 WinTheTrophy(visit);
 
+            Assert.Empty(visit.Errors);
+        }
+    }
+
+    [Fact]
+    public void Quitting_in_the_trophys_light_begins_the_training_anew()
+    {
+        using (var visit = StartGame(expectedSlotLabels: ["New", "New", "New"]))
+            PlayUntil(visit, Moment.InTheTrophysLight);
+
+        using (var visit = StartGame(expectedSlotLabels: ["New", "Go on", "New"]))
+        {
+            WinTheTrophy(visit);
             Assert.Empty(visit.Errors);
         }
     }

@@ -28,7 +28,7 @@ internal static class PlayerHandSelfActions
     public static void Smack(VXInput.Controller controller, Vector3 position)
     {
         if (AcceptClap())
-            PlayerHandSkinManager.Slap(controller, position);
+            PlayerHandSkinManager.Slap(position, controller);
     }
 
     public static void ThumbsUp(VXInput.Controller controller) => OnThumbsUp.Run(controller);

@@ -14,7 +14,7 @@ public sealed class HandCollider : Component
 
     float _lastPatTime;
 
-    protected override void OnCreate() => Sound.Preload(PAT, SOFT_PAT, PlayerHandSkinManager.CLAP_SOUND);
+    protected override void OnCreate() => Sound.Preload(PAT, SOFT_PAT);
 
     /// <summary>Plays a pat on static geometry. Rigid bodies play their own impact sounds.</summary>
     protected override void OnContactEnter(in Contact contact)

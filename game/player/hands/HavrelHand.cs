@@ -68,6 +68,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
     protected override void Select(VXInteractiveObjectBase? obj)
     {
         Events.OnSelectDown.Raise();
+        PlayerHandSkinManager.GrabButtonDown(controller, Transform);
         if (obj is not null)
         {
             OnSelect(obj);
@@ -86,6 +87,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
     protected override void Deselect()
     {
         base.Deselect();
+        PlayerHandSkinManager.GrabButtonUp(controller, Transform);
         if (_flight is not null)
             Fly(ReturnHand());
     }

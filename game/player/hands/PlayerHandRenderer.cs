@@ -6,24 +6,45 @@ internal sealed class PlayerHandRenderer : Component
     internal required HavrelHand _HandInteractor;
     internal required SkinnedRenderer _Renderer;
 
+    readonly List<HandSkinBehaviorBase> _skinBehaviors = [];
+    HandSkinBehaviorBase? _currentSkinBehavior;
+    Material _defaultMat = null!;
     Transform[] _defaultBones = [], _currentBones = [];
 
     public SkinnedRenderer Renderer => _Renderer;
 
     public VXInput.Controller Controller => _HandInteractor.controller;
 
-    /// <summary>Notes the bones that every skin starts from.</summary>
-    public void Init() => (_defaultBones, _currentBones) = ([.. _Renderer.Bones], [.. _Renderer.Bones]);
+    /// <summary>Notes the bones and the material that every skin starts from.</summary>
+    public void Init() => (_defaultBones, _currentBones, _defaultMat) = ([.. _Renderer.Bones], [.. _Renderer.Bones], _Renderer.Material);
+
+    public void UpdateSkin(HandSkinData data)
+    {
+        var newSkin = data.GetRenderer(Controller);
+        (_Renderer.Mesh, _Renderer.Material) = (newSkin.Mesh, data.Material ?? _defaultMat);
+        RemapBones(newSkin);
+        UpdateSkinBehavior(data);
+    }
 
     /// <summary>Puts the hand's bones into the order of another mesh's, by name. A bone that the hand lacks keeps its last binding.</summary>
-    public void RemapBones(SkinnedRenderer newSkin)
+    public void RemapBones(ModelNode newSkin)
     {
         for (var i = 0; i < newSkin.Bones.Count; i++)
         {
-            var name = newSkin.Bones[i].Object.Name;
+            var name = newSkin.Bones[i].Name;
             _currentBones[i] = Array.Find(_defaultBones, bone => bone.Object.Name == name) ?? _currentBones[i];
         }
 
         _Renderer.Bones = _currentBones[..newSkin.Bones.Count];
     }
+
+    /// <summary>Ends the last skin's behaviour, and starts the one on this object that belongs to the given skin.</summary>
+    public void UpdateSkinBehavior(HandSkinData data)
+    {
+        _currentSkinBehavior?.Deactivate();
+        _currentSkinBehavior = _skinBehaviors.Find(behavior => behavior.SkinData == data);
+        _currentSkinBehavior?.Activate();
+    }
+
+    protected override void OnCreate() => Object.GetAll(_skinBehaviors);
 }
