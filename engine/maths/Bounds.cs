@@ -22,6 +22,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public Bounds Including(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
+    /// <param name="distance">To where the ray enters the box, in lengths of the direction; 0 from inside.</param>
+    public bool Raycast(Vector3 origin, Vector3 direction, out float distance)
+    {
+        var (toMin, toMax) = ((Min - origin) / direction, (Max - origin) / direction);
+        var (enter, exit) = (Vector3.MinNumber(toMin, toMax), Vector3.MaxNumber(toMin, toMax));
+        distance = Math.Max(0, Math.Max(enter.X, Math.Max(enter.Y, enter.Z)));
+        return distance <= Math.Min(exit.X, Math.Min(exit.Y, exit.Z));
+    }
+
     /// <summary>The box with every face moved outwards by the distance.</summary>
     public Bounds Expanded(float distance) => new(Min - new Vector3(distance), Max + new Vector3(distance));
 
