@@ -19,6 +19,7 @@ public static class Havrel
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
         () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, .. ClapEffects.Templates, TrophyEffectTemplate.Template, SparkFX.Template, InteractiveLiquidSurface.Droplets] } },
         () => new RecallManager(),
+        () => new Inventory(),
         () => new VXTeleportManager { _AccessibilityData = PlayerLocomotion.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT) },
         () => new VXHighlightManager { _HighlightMaterial = Run.Get<HighlightMaterials>().Highlight, _GhostMaterial = Run.Get<HighlightMaterials>().Ghost },
         () => new FocusManager { isSuperManager = true },

@@ -27,7 +27,7 @@ internal class Item : VXObjectBase, ILoadable
     public bool IsAttachable => AttachableItem is not null;
 
     /// <summary>True if the inventory holds an item with the same data, not necessarily this one.</summary>
-    public bool IsInInventory { get; private set; }
+    public bool IsInInventory => Inventory.Contains(_Data);
 
     public virtual bool IsSavable { get; set; }
 
@@ -68,16 +68,12 @@ internal class Item : VXObjectBase, ILoadable
     {
         Elevator.OnMoveStart += OnElevatorMoveStart;
         Elevator.OnMoveComplete += OnElevatorMoveComplete;
-        Inventory.OnItemAdded.AddCallback(OnItemAddedToInventory);
-        Inventory.OnItemRemoved.AddCallback(OnItemRemovedFromInventory);
     }
 
     protected override void OnDisable()
     {
         Elevator.OnMoveStart -= OnElevatorMoveStart;
         Elevator.OnMoveComplete -= OnElevatorMoveComplete;
-        Inventory.OnItemAdded.RemoveCallback(OnItemAddedToInventory);
-        Inventory.OnItemRemoved.RemoveCallback(OnItemRemovedFromInventory);
     }
 
     protected override void OnDestroy() => ItemManager.Unregister(this);
@@ -109,10 +105,6 @@ internal class Item : VXObjectBase, ILoadable
         Transform.SetParent(null);
         ToggleKinematic(false);
     }
-
-    void OnItemAddedToInventory(Item item) => IsInInventory |= item.Data == _Data;
-
-    void OnItemRemovedFromInventory(Item item) => IsInInventory &= item.Data != _Data;
 
     /// <summary>The cabin's transform if the item is inside it, otherwise null.</summary>
     Transform? FindCabin() => ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(Transform.Position) ? elevator.Transform : null;

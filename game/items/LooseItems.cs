@@ -11,7 +11,8 @@ internal static class LooseItems
     /// <param name="node">The model's node, which also names the item's type.</param>
     /// <param name="locator">Gives the starting pose. The item doesn't become its child.</param>
     /// <param name="mass">Kilograms.</param>
-    public static Item Place(string model, string node, Transform? locator, float mass, string layer = GameLayers.INTERACTABLE)
+    /// <param name="fitsPocket">False keeps it out of the fanny pack.</param>
+    public static Item Place(string model, string node, Transform? locator, float mass, string layer = GameLayers.INTERACTABLE, bool fitsPocket = true)
     {
         var item = Model.Load(model).Place(node);
         if (locator is not null)
@@ -22,16 +23,31 @@ internal static class LooseItems
         item.Add(new VXPhysicsInteractiveObject());
         item.Add(new LooseObjectSFX());
         item.Add(new BlobShadow());
-        return item.Add(new Item { _Data = ItemKind(node) });
+        return item.MakeItem(node, fitsPocket);
     }
 
-    /// <summary>Makes the item attachable. It gets the default reaction unless it already has one.</summary>
+    /// <summary>Makes an item of an object that can already be grabbed.</summary>
+    /// <param name="kind">Names the item's type.</param>
+    /// <param name="fitsPocket">False keeps it out of the fanny pack.</param>
+    public static Item MakeItem(this SceneObject obj, string kind, bool fitsPocket = true)
+    {
+        var item = obj.Add(new Item { _Data = ItemKind(kind) });
+        if (fitsPocket)
+            obj.Add(new Pocketable());
+
+        return item;
+    }
+
+    /// <summary>Makes the item attachable to these points too. It gets the default reaction unless it already has one.</summary>
     public static AttachableItem Fits(this Item item, params AttachSettings[] settings)
     {
         if (item.Object.Get<AttachReactionBase>() is null)
             item.Object.Add(new AttachReactionBase());
 
-        return item.Object.Add(new AttachableItem { _ItemAttachData = new() { Name = item.Data.Name, _attachSettings = settings } });
+        var attachable = item.AttachableItem ?? item.Object.Add(new AttachableItem { _ItemAttachData = new() });
+        // A copy, since several items may share their data.
+        attachable._ItemAttachData = new() { Name = item.Data.Name, _attachSettings = [.. attachable.ItemAttachData._attachSettings, .. settings] };
+        return attachable;
     }
 
     /// <summary>Joins a mechanism on the item's model to it, so that the two bodies don't push each other.</summary>

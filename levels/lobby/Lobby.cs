@@ -75,7 +75,7 @@ internal sealed partial class Lobby : FloorBuilder
             item.Add(new Body { Mass = model.Node(name).Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
             // Homing respawns these items instead of the item retrieval system.
             item.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
-            item.Add(new Item { _Data = ItemKind(name) });
+            item.MakeItem(name);
             item.Add(new LooseObjectSFX { _physicsSFXData = name == "duck" ? LooseObjectSFX.Cry("Duck_Squeak", "Plastic") : null });
             item.Add(new BlobShadow());
             item.SetLayer(GameLayers.INTERACTABLE);

@@ -44,7 +44,7 @@ internal sealed partial class Training
             "hat" => new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } },
             _ => new VXPhysicsInteractiveObject(),
         });
-        prop.Add(new Item { _Data = ItemKind(name) });
+        prop.MakeItem(name);
         prop.Add(new LooseObjectSFX());
         prop.Add(new BlobShadow());
         prop.SetLayer(GameLayers.INTERACTABLE);

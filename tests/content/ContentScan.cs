@@ -117,8 +117,8 @@ internal sealed class ContentScan
                 yield return $"{item.Object.Name} starts on the attach point {start._Data.Name}, and has no seat for it";
         }
 
-        // The player's head and hands are in every scene, with or without anything to wear.
-        var points = _components.OfType<ItemAttachPoint>().Where(static point => point.Data != PlayerHands.AttachPoint).Except(Player.instance?.Head.AttachPoints ?? []);
+        // The player's head, hands and pack are in every scene, with or without anything for them.
+        var points = _components.OfType<ItemAttachPoint>().Where(static point => point.Data != PlayerHands.AttachPoint && point.Data != InventorySlot.Kind).Except(Player.instance?.Head.AttachPoints ?? []);
         foreach (var point in points.Where(point => !items.Exists(item => Fits(item, point.Data))))
             yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
 

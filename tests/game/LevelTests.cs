@@ -238,11 +238,11 @@ public sealed class LevelTests : IDisposable
         Assert.Equal([true, false, false, false], GoalManager.GoalStates);
 
         toggle.Invoke(false);
-        Inventory.OnItemAdded.Run(new Item { _Data = new() });
+        Inventory.AddItem(new Item { _Data = new() });
         Assert.Equal([true, false, false, false], GoalManager.GoalStates);
         toggle.Invoke(true);
         channel.Invoke();
-        Inventory.OnItemAdded.Run(new Item { _Data = kind });
+        Inventory.AddItem(new Item { _Data = kind });
         Assert.Equal([true, true, true, true], GoalManager.GoalStates);
     }
 

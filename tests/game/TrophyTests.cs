@@ -81,27 +81,24 @@ public sealed class TrophyTests : IDisposable
     [InlineData(true, true, false)]
     public void A_trophy_that_was_won_but_not_handed_in_is_in_the_pocket(bool isWon, bool isHandedIn, bool isGranted)
     {
-        using var day = new SaveFixture(_folder);
-        day.Session.GetSessionData().levelSaveData.Add(new LevelSaveData("Swamp", isWon, isHandedIn));
-        var kind = new ItemData();
-        var thing = Playroom.Box("Prize", new Vector3(0, 1, 0), new Vector3(0.1f));
+        using var visit = EnterCellar();
+        SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData("Swamp", isWon, isHandedIn));
+        var thing = Playroom.Box("Prize", new Vector3(0, 1, 2), new Vector3(0.1f));
         thing.Add(new Body { IsKinematic = true });
         thing.Add(new VXPhysicsInteractiveObject());
-        thing.Add(new Item { _Data = kind });
-        var prize = thing.Add(new AttachableItem { _ItemAttachData = new() });
-        var pocket = new SceneObject("Pocket").Add(new Pocket());
+        var prize = thing.MakeItem("Prize");
         var roster = new MacGuffinRoster
         {
             _macGuffinData =
             [
                 new() { _associatedLevel = new() { Name = "Never seen" } },
-                new() { _associatedLevel = new() { Name = "Swamp" }, _ceoOfficeItemData = kind },
+                new() { _associatedLevel = new() { Name = "Swamp" }, _ceoOfficeItemData = prize.Data },
             ],
         };
-        pocket.Object.Add(new MacGuffinGranter { _MacGuffinRoster = roster });
-        day.Tick(2);
-        Assert.Equal((isGranted, isGranted ? prize : null), (thing.ActiveSelf, pocket.Content));
-        Assert.Null(roster.GetMacGuffinByLevel(day.Level)._ceoOfficeItemData);
+        new SceneObject("Granter").Add(new MacGuffinGranter { _MacGuffinRoster = roster });
+        visit.Wait(0.1f);
+        Assert.Equal((isGranted, isGranted ? prize : null), (thing.ActiveSelf, visit.Find<InventorySlot>("Slot 1").Item));
+        Assert.Null(roster.GetMacGuffinByLevel(Cellar)._ceoOfficeItemData);
     }
 
     Visit EnterCellar(bool again = false)
@@ -141,12 +138,5 @@ public sealed class TrophyTests : IDisposable
             trophy.Add(new VXPhysicsInteractiveObject());
             Trophies.Make(trophy, Porch);
         }
-    }
-
-    sealed class Pocket : InventoryFannyPack
-    {
-        public AttachableItem? Content { get; private set; }
-
-        public override void AddItem(AttachableItem item) => Content = item;
     }
 }

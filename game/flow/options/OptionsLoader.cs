@@ -12,8 +12,15 @@ internal static class OptionsLoader
     /// <summary>True during the transition in either direction.</summary>
     public static bool InsideOptionsRoutine { get => Run.Get<State>().InsideRoutine; set => Run.Get<State>().InsideRoutine = value; }
 
+    /// <summary>Raised by <see cref="ToggleOptions"/>, for the scene's options room to answer.</summary>
+    public static VXCallback OnToggleRequested => Run.Get<State>().ToggleRequested;
+
+    /// <summary>Asks to enter the options room, or to leave it. Nothing happens in a scene without one.</summary>
+    public static void ToggleOptions() => OnToggleRequested.Run();
+
     sealed class State
     {
+        public VXCallback ToggleRequested { get; } = new();
         public bool InsideRoutine { get; set; }
         public VXCallback GoToOptions { get; } = new();
         public VXCallback ReturnToGame { get; } = new();

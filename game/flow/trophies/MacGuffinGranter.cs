@@ -9,7 +9,7 @@ internal sealed class MacGuffinGranter : Component
     readonly List<MacGuffinMap> _MacGuffinMaps = [];
     InventoryFannyPack? _FannyPack;
 
-    protected override void OnCreate() => _FannyPack = Scenes.FindFirst<InventoryFannyPack>();
+    protected override void OnCreate() => _FannyPack = Player.instance?._FannyPack;
 
     protected override void OnStart()
     {

@@ -33,6 +33,9 @@ internal sealed class AttachRing : Component
         _AttachPoint.OnHasPendingItemsUpdated.AddCallback(SetExpanded);
         _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
         _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
+        // Items come and go while the ring is hidden, too.
+        SetLit(_AttachPoint.AttachedItem is null);
+        Transform.LocalScale = _baseScale;
     }
 
     protected override void OnDisable()

@@ -36,7 +36,9 @@ internal sealed class Vessel : Component
     {
         var fill = _Fillable.NormalizedCurrentFillAmount;
         var tilt = float.RadiansToDegrees(MathF.Acos(Math.Clamp(Transform.Up.Y, -1, 1)));
-        _Spout.SetFlow(fill > 0 ? (tilt - float.Lerp(EMPTY_POUR_ANGLE, FULL_POUR_ANGLE, fill)) / FULL_FLOW_ANGLE : 0);
+        // In the fanny pack a vessel lies on its side.
+        var canPour = fill > 0 && Object.Get<AttachableItem>()?.AttachPoint is not InventorySlotPoint;
+        _Spout.SetFlow(canPour ? (tilt - float.Lerp(EMPTY_POUR_ANGLE, FULL_POUR_ANGLE, fill)) / FULL_FLOW_ANGLE : 0);
         if (_Spout.IsPouring)
             Pour();
 

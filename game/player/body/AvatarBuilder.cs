@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>Builds the avatar on the camera rig's object.</summary>
 internal static class AvatarBuilder
 {
-    public static Player Place(SceneObject rig, PlayerMouth mouth) => rig.Add(new Player { _Head = PlaceHead(), _Mouth = mouth });
+    public static Player Place(SceneObject rig, PlayerMouth mouth) => rig.Add(new Player { _Head = PlaceHead(), _Mouth = mouth, _FannyPack = FannyPackBuilder.Place(rig.Transform) });
 
     static PlayerHead PlaceHead()
     {

@@ -32,7 +32,7 @@ internal sealed class PropsStation : WorkshopStation
         Add("ball", new Body { Mass = 0.15f, AngularDrag = 3 });
         Add("ball", new VXPhysicsInteractiveObject());
         Add("ball", new LooseObjectSFX());
-        Add("ball", new Item { _Data = ItemKind("Props_Ball") }).Object.SetLayer(GameLayers.INTERACTABLE);
+        _village.Part("ball").MakeItem("Props_Ball").Object.SetLayer(GameLayers.INTERACTABLE);
     }
 
     void PlaceMorning()

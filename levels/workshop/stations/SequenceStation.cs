@@ -90,7 +90,7 @@ internal sealed class SequenceStation : WorkshopStation
         obj.SetLayer(GameLayers.INTERACTABLE);
         obj.Add(new Body { Mass = mass, AngularDrag = 2 });
         obj.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
-        var item = obj.Add(new Item { _Data = ItemKind($"Safe_{part}") });
+        var item = obj.MakeItem($"Safe_{part}");
         SaveObject.PersistLocation(obj, $"Safe_{part}");
         return item;
     }

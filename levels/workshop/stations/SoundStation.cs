@@ -41,7 +41,7 @@ internal sealed class SoundStation : WorkshopStation
         thing.Name = $"Sound_{name}";
         thing.Add(new Body { Mass = mass, AngularDrag = 0.6f });
         thing.Add(new VXPhysicsInteractiveObject());
-        thing.Add(new Item { _Data = ItemKind(thing.Name) });
+        thing.MakeItem(thing.Name);
         thing.Add(new LooseObjectSFX());
         thing.SetLayer(GameLayers.INTERACTABLE);
     }

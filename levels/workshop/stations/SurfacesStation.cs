@@ -130,7 +130,7 @@ internal sealed class SurfacesStation : WorkshopStation
         Add("pebble", new Body { Mass = 0.2f });
         Add("pebble", new VXPhysicsInteractiveObject());
         Add("pebble", new LooseObjectSFX());
-        Add("pebble", new Item { _Data = ItemKind("Surfaces_Pebble") }).Object.SetLayer(GameLayers.INTERACTABLE);
+        _samples.Part("pebble").MakeItem("Surfaces_Pebble").Object.SetLayer(GameLayers.INTERACTABLE);
     }
 
     void PlaceShadows()

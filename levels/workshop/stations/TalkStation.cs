@@ -68,7 +68,7 @@ internal sealed class TalkStation : WorkshopStation
         bun.Add(new Body { Mass = 0.1f, AngularDrag = 2 });
         bun.Add(new VXPhysicsInteractiveObject());
         bun.Add(new LooseObjectSFX());
-        bun.Add(new Item { _Data = ItemKind("Talk_Bun") });
+        bun.MakeItem("Talk_Bun");
         bun.Add(new BlobShadow());
         bun.SetLayer(GameLayers.INTERACTABLE);
     }

@@ -74,7 +74,7 @@ public sealed class StockConditionTests : IDisposable
         Move(_item, _inside);
         Assert.True(IsMet);
 
-        Inventory.OnItemAdded.Run(_item);
+        Inventory.AddItem(_item);
         Move(_item, _outside);
         Move(_item, _inside);
         Assert.False(IsMet);
@@ -153,7 +153,7 @@ public sealed class StockConditionTests : IDisposable
         _room.Play(0.3f);
         Assert.True(IsMet);
 
-        Inventory.OnItemAdded.Run(_item);
+        Inventory.AddItem(_item);
         _room.Play(0.5f);
         Assert.Equal(includesInventory, IsMet);
     }
@@ -193,11 +193,11 @@ public sealed class StockConditionTests : IDisposable
     public void The_inventory_and_selectability_are_followed_for_one_kind_of_item()
     {
         Enter(() => AnyOf(InInventory(Mug), new ItemCanBeSelectedCondition { _ItemData = Mug }));
-        Inventory.OnItemAdded.Run(PlaceItem(Ball));
+        Inventory.AddItem(PlaceItem(Ball));
         Assert.False(IsMet);
-        Inventory.OnItemAdded.Run(_item);
+        Inventory.AddItem(_item);
         Assert.True(IsMet);
-        Inventory.OnItemRemoved.Run(_item);
+        Inventory.RemoveItem(_item);
         Assert.False(IsMet);
         _item.InteractiveObject.SetCanBeSelected(true);
         Assert.True(IsMet);

@@ -51,11 +51,11 @@ public sealed class ItemTests
         using var room = new Playroom();
         var keys = new ItemData();
         Item[] items = [PlaceItem(keys, Vector3.UnitY), PlaceItem(keys, Vector3.UnitY * 2), PlaceItem(new ItemData(), Vector3.UnitY * 3)];
-        Inventory.OnItemAdded.Run(items[0]);
+        Inventory.AddItem(items[0]);
         Assert.Equal([true, true, false], items.Select(static item => item.IsInInventory));
 
-        Inventory.OnItemAdded.Run(items[2]);
-        Inventory.OnItemRemoved.Run(items[1]);
+        Inventory.AddItem(items[2]);
+        Inventory.RemoveItem(items[1]);
         Assert.Equal([false, false, true], items.Select(static item => item.IsInInventory));
     }
 

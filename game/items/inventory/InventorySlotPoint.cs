@@ -1,0 +1,20 @@
+/// <summary>The attach point of an <see cref="InventorySlot"/>. Unlike other points it comes to the items, as the pack opens and moves.</summary>
+internal sealed class InventorySlotPoint : ItemAttachPoint
+{
+    /// <summary>Metres from its seat. Any closer, an item that was just taken would snap straight back.</summary>
+    const float MIN_OFFER_DISTANCE = 0.08f;
+
+    /// <summary>Offers the slot to an item that was inside the trigger all along: since before the pack opened, or since it was taken out.</summary>
+    public void OfferTo(AttachableItem heldItem)
+    {
+        var settings = heldItem.ItemAttachData.GetAttachSettingsForPoint(Data);
+        if (!settings.IsNull && Vector3.Distance(heldItem.Transform.Position, AttachLocation.PointToWorld(settings.TransformData.Position)) > MIN_OFFER_DISTANCE)
+            RetryAttach(heldItem.Object);
+    }
+
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact)
+    {
+        if (target is not null && ItemManager.IsItem(target, out var item) && !InventoryOpening.IsLyingStill(item))
+            base.SendActionEvents(payload, target, contact);
+    }
+}

@@ -1,0 +1,67 @@
+using Vorlix;
+
+/// <summary>
+/// Makes an item fit the slots of the fanny pack, whatever its size: there it is scaled to fill a well and shows its best side.
+/// Items that despawn when they are let go are left out, since they would vanish in there.
+/// </summary>
+[Order(Order.REGISTRATION)]
+internal sealed class Pocketable : Component
+{
+    /// <summary>Tiny items grow by no more than this.</summary>
+    const float MAX_SCALE = 2.5f;
+
+    /// <summary>The space for an item, in metres: across the well, along it, and out of it.</summary>
+    static readonly Vector3 _wellSize = new(0.112f, 0.195f, 0.1f);
+
+    /// <summary>Euler angles that an item can lie at, each with a factor on its visible area: upright, it is easiest to recognise.</summary>
+    static readonly (Vector3 Angles, float Preference)[] _poses =
+    [
+        (new(0, 0, 0), 2.2f),
+        (new(0, 90, 0), 2),
+        (new(-90, 0, 0), 1.1f),
+        (new(0, 90, -90), 1),
+        (new(0, 0, 90), 1),
+        (new(-90, 90, 0), 0.9f),
+    ];
+
+    /// <summary>Replaces the automatic choice. At zero the item is upright, and the player looks along its +Z.</summary>
+    public Vector3? Angles { get; init; }
+
+    // Once the builder is done, so that the item has all its meshes, and its own attach settings and reaction.
+    protected override void OnRegister()
+    {
+        if (Object.Get<DespawnOnRelease>() is null)
+            Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = InventorySlot.Kind, _TransformData = FindPose() });
+    }
+
+    TransformSettings FindPose()
+    {
+        var bounds = MeasureMeshes();
+        var angles = Angles ?? _poses.MaxBy(pose => pose.Preference * VisibleArea(Turned(bounds, pose.Angles).Size)).Angles;
+        var turned = Turned(bounds, angles);
+        var scale = ScaleToFit(turned.Size);
+        // Centred in the well, and resting on its floor.
+        return new TransformSettings { _rotation = angles, Position = -scale * turned.Centre with { Z = turned.Max.Z }, Scale = scale * Transform.Scale };
+    }
+
+    /// <summary>The bounds of the item's visible meshes along its own axes, in metres. Flames and streams don't count.</summary>
+    Bounds MeasureMeshes()
+    {
+        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position), out var toItem);
+        var bounds = Bounds.EMPTY;
+        foreach (var renderer in Object.GetAllInChildren<Renderer>(includeInactive: true))
+        {
+            var mesh = (renderer as MeshRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.Mesh;
+            if (mesh is { IsDynamic: false } && renderer.Enabled && (renderer.Object.ActiveSelf || renderer.Object == Object))
+                bounds = bounds.Including(mesh.Bounds.Transformed(renderer.Transform.ToWorld * toItem));
+        }
+
+        return bounds.IsEmpty ? Bounds.FromCentre(Vector3.Zero, _wellSize) : bounds;
+    }
+
+    static Bounds Turned(Bounds bounds, Vector3 angles) => bounds.Transformed(Matrix4x4.CreateFromQuaternion(Rotations.Euler(angles)));
+
+    static float ScaleToFit(Vector3 size) => 1 / Math.Max((size / _wellSize).MaxComponent(), 1 / MAX_SCALE);
+
+    static float VisibleArea(Vector3 size) => size.X * size.Y * ScaleToFit(size).Squared();
+}
