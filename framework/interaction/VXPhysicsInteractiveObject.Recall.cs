@@ -12,6 +12,9 @@ internal partial class VXPhysicsInteractiveObject
     const float REACH_CENTRE_HEIGHT = 1;          // metres above the point
     const float EMERGENCY_DISTANCE = 5;              // metres
 
+    // Metres. An item this close to where the scene put it may be hidden on purpose.
+    const float AUTHORED_POSITION_RADIUS = 0.25f;
+
     // Seconds after a release before an item can count as settled or lost.
     const float SETTLE_GRACE_TIME = 0.5f;
     const float LOST_GRACE_TIME = 4;
@@ -33,6 +36,7 @@ internal partial class VXPhysicsInteractiveObject
     VXObjectGhost? _returnGhost;
     bool _SuspiciousForReentry;
     float _reentryDistance;
+    Vector3 _authoredPosition;
 
     internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
 
@@ -68,6 +72,21 @@ internal partial class VXPhysicsInteractiveObject
         ItemRetrievalEffectManager.instance?.PlayItemRetrievalSound(Transform);
         ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, targetPosition, Quaternion.Identity);
     }
+
+    /// <summary>Recalls the item without delay or trail, wherever it lies and whether or not it is at rest.</summary>
+    public void RecallNow()
+    {
+        StopReentry();
+        if (GetTargetTeleportPosition(Transform, releaseOverride: false, region: null) is not { } target)
+            return;
+
+        ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, Transform.Position, Quaternion.Identity);
+        Rigidbody.angularVelocity = Vector3.Zero;
+        MoveWithinReach(target);
+    }
+
+    /// <summary>Whether an item at rest at the position is near enough to the teleport point to be left there.</summary>
+    public static bool IsWithinReach(VXTeleportPoint point, Vector3 position) => IsWithinReach(point, position, out _);
 
     /// <summary>Uses this point for the reach check and as the recall target, until the item settles or is grabbed.</summary>
     public virtual void SetRetrievalPointOverride(VXTeleportPointData? pointData) => _retrievalOverridePoint = pointData;
@@ -106,10 +125,33 @@ internal partial class VXPhysicsInteractiveObject
         if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(position))
             return true;
 
+        return !IsWithinReach(point, position, out _reentryDistance) || IsOutOfSight();
+    }
+
+    static bool IsWithinReach(VXTeleportPoint point, Vector3 position, out float distance)
+    {
         var pointPosition = point.Transform.Position;
         var isOnFloor = MathF.Abs(position.Y - pointPosition.Y) < FLOOR_TOLERANCE;
-        _reentryDistance = Vector3.Distance(position, isOnFloor ? pointPosition : pointPosition + REACH_CENTRE_HEIGHT * Vector3.UnitY);
-        return _reentryDistance >= (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
+        distance = Vector3.Distance(position, isOnFloor ? pointPosition : pointPosition + REACH_CENTRE_HEIGHT * Vector3.UnitY);
+        return distance < (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
+    }
+
+    /// <summary>Whether scenery hides the item from every teleport point that it is near: it lies behind a counter or under a sofa.</summary>
+    bool IsOutOfSight()
+    {
+        var position = Transform.Position;
+        if (Vector3.Distance(position, _authoredPosition) < AUTHORED_POSITION_RADIUS)
+            return false;
+
+        var bounds = GetColliderBounds(recalculateFirst: true);
+        var points = VXTeleportManager.Points;
+        for (var i = 0; i < points.Count; i++)
+        {
+            if (points[i].IsRetrievalTarget && IsWithinReach(points[i], position) && points[i].CanSee(bounds))
+                return false;
+        }
+
+        return !Sightlines.RestsOnMechanism(bounds);
     }
 
     void StartReentry(ReentryType kind)

@@ -96,7 +96,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
     protected override void OnCreate()
     {
-        _defaultBannedRetrievalPoints = _bannedRetrievalPoints;
+        (_defaultBannedRetrievalPoints, _authoredPosition) = (_bannedRetrievalPoints, Transform.Position);
         base.OnCreate();
         _throwMessage = "Threw " + Object.Name;
         Rigidbody.maxAngularVelocity = MAX_ANGULAR_VELOCITY;

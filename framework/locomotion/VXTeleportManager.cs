@@ -127,14 +127,12 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     public static VXTeleportPoint? GetNearestActiveTeleportPointToPosition(
         Vector3 position, VXTeleportRegion? region = null, IReadOnlyList<VXTeleportPointData>? bannedPoints = null)
     {
-        var current = GetCurrentPoint();
         var (nearest, minDistance) = (default(VXTeleportPoint), float.PositiveInfinity);
         var candidates = region?.GetPoints() ?? RunState.PointList;
         for (var i = 0; i < candidates.Count; i++)
         {
             var point = candidates[i];
-            var isAvailable = point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point == current;
-            if (!isAvailable || !point.HasBeenActive || point.Region is null || bannedPoints?.Contains(point.Data) == true)
+            if (!point.IsRetrievalTarget || bannedPoints?.Contains(point.Data) == true)
                 continue;
 
             var distance = Vector3.DistanceSquared(point.Transform.Position, position);

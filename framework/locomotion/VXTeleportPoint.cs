@@ -26,8 +26,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     /// <summary>Whether the rig is parented to the point and moves with it, as in the elevator cabin.</summary>
     internal bool _setAsPlayerParent;
 
-    /// <summary>The aim trigger in local space, wider than the default to make aiming forgiving.</summary>
-    internal Bounds _TriggerBounds = Bounds.FromCentre(DEFAULT_TRIGGER_BOUNDS.Centre, DEFAULT_TRIGGER_BOUNDS.Size + new Vector3(0.2f, 0, 0.2f));
+    /// <summary>The aim trigger in local space, which needn't lie around the point: for a room behind a doorway, put it in the doorway.</summary>
+    internal Bounds _TriggerBounds = DEFAULT_TRIGGER_BOUNDS;
 
     /// <summary>Defaults to the region on a parent object.</summary>
     internal VXTeleportRegion? _Region;
@@ -75,6 +75,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
 
     /// <summary>False for a point that has been switched off ever since its scene was loaded. It is registered all the same.</summary>
     public bool HasBeenActive { get; private set; }
+
+    /// <summary>Whether lost items may be recalled here: the player stands on the point, or could.</summary>
+    public virtual bool IsRetrievalTarget =>
+        (_accessibility == Accessibility.Available || VXTeleportManager.GetCurrentPoint() == this) && HasBeenActive && Region is not null;
 
     public virtual bool IsSavable { get; set; }
 
@@ -145,6 +149,24 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     public bool CanBeFocused() =>
         VXTeleportManager.GetCurrentPoint() == this
         || (Region is { } region && region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
+
+    /// <summary>The trigger by which the point is aimed at from the current point. Null if it is hidden, inactive or not linked.</summary>
+    public Collider? AimTrigger
+    {
+        get
+        {
+            if (_accessibility is not (Accessibility.Available or Accessibility.Blocked) || !Object.ActiveInHierarchy || !IsLinkedToCurrentPoint())
+                return null;
+
+            foreach (var config in _connectionConfigs)
+            {
+                if (config.Collider is { Enabled: true } trigger)
+                    return trigger;
+            }
+
+            return _interactiveObject?.SingleTrigger;
+        }
+    }
 
     /// <summary>Refreshes whether the point can be focused. Call after moving the player without a teleport.</summary>
     public void UpdateInteractiveObject() => _interactiveObject?.Enabled = CanBeFocused();

@@ -78,6 +78,8 @@ internal struct PointConnectionConfig(VXTeleportPointData fromPoint, TransformSe
     /// <summary>The trigger box, relative to the destination point.</summary>
     public readonly TransformSettings TriggerSettings => _triggerSettings;
 
+    public readonly Collider? Collider => _Collider;
+
     /// <summary>Stores the trigger collider built for this connection.</summary>
     public void Init(Collider collider) => _Collider = collider;
 

@@ -11,6 +11,13 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected VXTeleportPoint _point = null!;
     BoxCollider? _Collider;
 
+    /// <summary>Whether the head is turned far enough towards a point to teleport there.</summary>
+    public static bool IsFacing(Transform head, VXTeleportPoint point) =>
+        Vectors.Angle((point.Transform.Position - head.Position) with { Y = 0 }, head.Forward with { Y = 0 }) < MAX_GAZE_ANGLE;
+
+    /// <summary>The trigger of a point that uses a single one.</summary>
+    public Collider? SingleTrigger => _Collider;
+
     public void CreateCollider() => _Collider = Object.Add(new BoxCollider { IsTrigger = true });
 
     /// <summary>Sets the trigger's bounds, in the point's local space.</summary>
@@ -60,16 +67,10 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
         base.OnReticleSelect(interactor);
-        if (VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && IsLookedAt() && !_point.IsBlocked())
+        if (VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && IsFacing(VXCameraRig.instance.GetCenter(), _point) && !_point.IsBlocked())
             VXTeleportManager.TeleportToPoint(_point, instantly: false);
     }
 
     protected virtual void OnAccessibilityChanged(VXTeleportPoint.Accessibility accessibility) =>
         ToggleColliders(accessibility is VXTeleportPoint.Accessibility.Available or VXTeleportPoint.Accessibility.Blocked);
-
-    bool IsLookedAt()
-    {
-        var head = VXCameraRig.instance.GetCenter();
-        return Vectors.Angle((Transform.Position - head.Position) with { Y = 0 }, head.Forward with { Y = 0 }) < MAX_GAZE_ANGLE;
-    }
 }

@@ -18,6 +18,8 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     /// <summary>Reports whether a level is chosen.</summary>
     public VXCallback<bool> OnLevelChosenUpdated { get; } = new();
 
+    public override bool IsRetrievalTarget => false;
+
     public LevelData? ChosenLevel => _chosenLevel;
 
     public bool ProcessRequestedSavesBeforeLoadingLevel => _processRequestedSavesBeforeLoadingLevel;

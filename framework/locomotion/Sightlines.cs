@@ -1,0 +1,48 @@
+namespace Vorlix.Locomotion;
+
+/// <summary>Line-of-sight tests from a teleport point. Only scenery blocks the view: whatever a hand can move or open doesn't.</summary>
+internal static class Sightlines
+{
+    // Metres that a player steps or leans forward to look into a basin or over an edge.
+    const float LEAN = 0.4f;
+
+    const float SKIN = 0.01f;       // metres that a resting item may sink into its support
+
+    /// <summary>Whether a player at the teleport point can see the centre or the top of the bounds.</summary>
+    public static bool CanSee(this VXTeleportPoint point, Bounds bounds)
+    {
+        var eyes = point.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY;
+        var leaning = Vectors.Towards(eyes, bounds.Centre with { Y = eyes.Y }, LEAN);
+        var top = bounds.Centre with { Y = bounds.Max.Y };
+        return IsClear(eyes, bounds.Centre) || IsClear(eyes, top) || (IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));
+    }
+
+    /// <summary>Whether an item lies in a drawer or on another moving part, which may bring it into view.</summary>
+    public static bool RestsOnMechanism(Bounds item) =>
+        Space.Raycast(item.Centre with { Y = item.Min.Y + SKIN }, -Vector3.UnitY, 3 * SKIN, out var hit, triggers: TriggerMode.Ignore)
+        && hit.Collider.Object.GetInParents<IHandTarget>() is IFixture;
+
+    /// <summary>Whether the collider is part of the room: not an item, a mechanism or the player.</summary>
+    public static bool IsScenery(Collider collider) =>
+        collider is { Object.Layer: Layers.DEFAULT, Body: null or { IsKinematic: true } } && collider.Object.GetInParents<IHandTarget>() is null;
+
+    /// <summary>Whether no scenery lies between the two positions.</summary>
+    static bool IsClear(Vector3 from, Vector3 to)
+    {
+        const float RAY_RADIUS = 0.001f;
+        var hits = Run.Get<Buffer>().Hits;
+        var count = Space.SphereCastAll(from, RAY_RADIUS, to - from, Vector3.Distance(from, to), hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in hits.AsSpan(0, count))
+        {
+            if (IsScenery(hit.Collider))
+                return false;
+        }
+
+        return true;
+    }
+
+    sealed class Buffer
+    {
+        public RaycastHit[] Hits { get; } = new RaycastHit[16];
+    }
+}
