@@ -19,7 +19,12 @@ internal sealed class ShapeAtlas
     Texture _texture = new("Shapes", WIDTH, INITIAL_HEIGHT);
     bool _isFull;
 
-    public ShapeAtlas() => Material.Properties.Set(TEXTURE, _texture);
+    public ShapeAtlas()
+    {
+        Material.Properties.Set(TEXTURE, _texture);
+        OnTopMaterial = Material.Copy("Flat Shapes on top");
+        OnTopMaterial.TestsDepth = false;
+    }
 
     public static ShapeAtlas Current => Run.Get<ShapeAtlas>();
 
@@ -32,6 +37,9 @@ internal sealed class ShapeAtlas
         CullMode = CullMode.None,
         WritesDepth = false,
     };
+
+    /// <summary>The same material without a depth test.</summary>
+    public Material OnTopMaterial { get; }
 
     /// <summary>One material per mesh part, chosen by the part's texture. Returns the previous list if it still matches.</summary>
     public IReadOnlyList<Material> MaterialsFor(IReadOnlyList<Texture?> textures, IReadOnlyList<Material> previous)
@@ -109,6 +117,7 @@ internal sealed class ShapeAtlas
         var larger = new Texture(_texture.Name, WIDTH, _texture.Height * 2);
         _texture.Pixels.CopyTo(larger.WritePixels());
         Material.Properties.Set(TEXTURE, _texture = larger);
+        OnTopMaterial.Properties.Set(TEXTURE, larger);
     }
 
     /// <summary>Shelf packer for one channel: fills it row by row.</summary>

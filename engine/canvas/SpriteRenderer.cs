@@ -28,6 +28,19 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>How the sprite is shaded: lit and matt by default, unlit with <see cref="Shading.FLAT"/>.</summary>
     public Shading Shading { get; set => SetAndMarkDirty(ref field, value); }
 
+    /// <summary>Draws the sprite over whatever stands in front of it. Only for sprites without a texture of their own.</summary>
+    public bool IsOnTop
+    {
+        get;
+        set
+        {
+            if (field != value)
+                Material = value ? ShapeAtlas.Current.OnTopMaterial : ShapeAtlas.Current.Material;
+
+            field = value;
+        }
+    }
+
     protected internal override Mesh? CurrentMesh
     {
         get

@@ -105,12 +105,18 @@ internal sealed class DeskPlayer
         _visit.Wait(0.4f);
     }
 
-    /// <summary>Holds the teleport key, looks at a teleport point's pin and releases, without waiting for the arrival.</summary>
+    /// <summary>Looks towards a teleport point until it is marked, and taps the teleport key, without waiting for the arrival.</summary>
     public void AimTeleport(string pointName)
     {
+        var point = _visit.Find<VXTeleportPoint>(pointName);
+        LookAt(point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position + Vector3.UnitY);
+        // A thing under the crosshair marks the point that reaches it, and of two in line the nearer may win: then look at the floor.
+        if (_visit.Find<TeleportAim>().Marked != point)
+            LookAt(point.Transform.Position);
+
         Desk.Press(DesktopAction.Teleport);
-        LookAt(_visit.Find<VXTeleportPoint>(pointName).Transform.Position + new Vector3(0, 1.3f, 0));
-        Release(DesktopAction.Teleport);
+        Desk.Release(DesktopAction.Teleport);
+        _visit.Wait(0.5f);
     }
 
     public void TeleportTo(string pointName)

@@ -2,7 +2,7 @@ using static SoundKit.Signal;
 
 namespace SoundKit;
 
-/// <summary>The sounds of speech bubbles and of the operator's line.</summary>
+/// <summary>The sounds of speech bubbles, of the operator's line and of other answers to the player.</summary>
 public sealed class DialogueSounds() : SoundTable("common")
 {
     public override Sound[] Sounds =>
@@ -10,6 +10,7 @@ public sealed class DialogueSounds() : SoundTable("common")
         new("Selection_Continue", SIGNAL, 1, random => Notes(random, Material.Wood, 0.25, 84)),
         new("Selection_Yes", SIGNAL, 1, random => Notes(random, Material.Bell, 0.7, 81, 84, 89)),
         new("Selection_No", SIGNAL, 1, random => Notes(random, Material.Wood, 0.4, 74, 69)),
+        new("Teleport_Refused", CONTROL, 1, random => Notes(random, Material.Wood, 0.22, 62, 62)),
         new("Selection_Whistle_Loop", PLACE, 1, Whistle),
         new("Operator_Ring", SIGNAL, 1, Ring),
         new("Operator_HangUp", CONTROL, 1, HangUp),

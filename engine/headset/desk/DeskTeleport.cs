@@ -9,6 +9,13 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     // Exponential rate per second. Most of the turn is hidden by the fade; the rest shows the player which way it went.
     const float TURN_RATE = 13;
 
+    const float TAP_TIME = 0.25f;               // seconds
+
+    // Degrees to the side and up or down from the view's centre, within which an object is well in view.
+    static readonly Vector2 _comfortableView = new(38, 26);
+
+    float _heldSeconds;
+    Vector3? _target;                           // what the player is teleporting to reach, in world space
     float _secondsSinceTeleportKey = float.PositiveInfinity;
     Vector3 _roomOrigin;                          // in world space
     Outlook? _outlook;
@@ -21,16 +28,28 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
     public void AddHints(KeyHints hints)
     {
-        if (!IsAtOnlyTeleportPoint)
+        var cue = TeleportCue.Current;
+        if (PressesStick && _heldSeconds > TAP_TIME)
+            hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Going_LetGo") : new KeyHint("Going_LookAround", HintIcon.Mouse), HintPriority.Prompt);
+        else if (cue is { HasDestination: true, Target: not null } && input.Aim == AimState.OutOfReach)
+            hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Going_GoNearer"), HintPriority.Primary);
+        else if (cue.HasDestination)
             hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Desk_Go"), HintPriority.Background);
+        else if (!IsAtOnlyTeleportPoint)
+            hints.Add(KeyHint.Hold(DesktopAction.Teleport, "Going_ShowPlaces"), HintPriority.Background);
     }
 
     public void Advance(float seconds)
     {
         var roomOrigin = Headset.ToWorld(Vector3.Zero);
         _secondsSinceTeleportKey = PressesStick ? 0 : _secondsSinceTeleportKey + seconds;
+        _heldSeconds = PressesStick ? _heldSeconds + seconds : 0;
+        if (PressesStick)
+            _target = TeleportCue.Current.Target;
+
+        var hasArrived = _secondsSinceTeleportKey < TELEPORT_WINDOW && Vector3.Distance(roomOrigin, _roomOrigin) > TELEPORT_DISTANCE;
         // Centring leaves room for a step in every direction.
-        if (_secondsSinceTeleportKey < TELEPORT_WINDOW && Vector3.Distance(roomOrigin, _roomOrigin) > TELEPORT_DISTANCE)
+        if (hasArrived)
             body.ResetToCentre();
 
         _roomOrigin = roomOrigin;
@@ -42,9 +61,20 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         if (outlook != _outlook)
             _remainingTurn = outlook is null ? Vector2.Zero : body.AnglesTo(Headset.DirectionToRoom(outlook.Direction));
 
+        if (hasArrived && _target is { } target)
+            BringIntoView(target);
+
         _outlook = outlook;
         var step = _remainingTurn.Length() < 0.2f ? _remainingTurn : _remainingTurn * (1 - MathF.Exp(-TURN_RATE * seconds));
         body.Turn(step.X, step.Y);
         _remainingTurn -= step;
+    }
+
+    /// <summary>Changes the turn on arrival by as little as shows the target.</summary>
+    void BringIntoView(Vector3 target)
+    {
+        var turn = body.AnglesTo(Headset.ToRoom(target) - body.View.Position);
+        var offCentre = new Vector2(Scalars.DeltaAngle(_remainingTurn.X, turn.X), turn.Y - _remainingTurn.Y);
+        _remainingTurn += offCentre - Vector2.Clamp(offCentre, -_comfortableView, _comfortableView);
     }
 }

@@ -69,6 +69,9 @@ internal sealed class Elevator : VXObjectBase
     /// <summary>True from when the doors start closing until arrival.</summary>
     public bool IsMoving => _moving;
 
+    /// <summary>True while a trip keeps the player from teleporting: until the doors start to open.</summary>
+    public bool IsHoldingPlayer => _lockTeleport;
+
     /// <summary>The only way to move the cabin. A call during a trip redirects it, starting from the floor on the readout.</summary>
     public void MoveToFloor(FloorData floorData, bool instantly)
     {

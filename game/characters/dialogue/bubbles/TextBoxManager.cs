@@ -20,6 +20,8 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     static State RunState => Run.Get<State>();
 
+    public static bool IsAnybodyTalking => instance?._textBoxes.Exists(static box => box.IsControlled()) ?? false;
+
     public static TextBoxSkinData GetDefaultSkin() => instance?._defaultSkin ?? (RunState.SkinWithoutManager ??= TextBoxSkinData.House());
 
     /// <summary>Null without a manager. The bubble counts as lent once it has its controller.</summary>

@@ -3,8 +3,8 @@ using Vorlix.Locomotion;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>
-/// While the player aims a teleport, marks each teleport point in reach as available or blocked: with a marker on the floor, and
-/// with a pin above it in case furniture hides the marker.
+/// Shows teleport points as available or blocked, each with a marker on the floor and a pin above it: all linked ones while the player
+/// aims, and otherwise only the marked one, faintly.
 /// </summary>
 internal sealed class TeleportMarkers : Component
 {
@@ -16,8 +16,15 @@ internal sealed class TeleportMarkers : Component
     const float SURFACE_OFFSET = 0.006f;                // above the floor, against z-fighting
     const float PIN_SIZE = 0.1f;
     const float PIN_SIZE_PER_METRE = 0.045f;          // of distance, to keep far pins visible
-    const float PIN_HEIGHT = 1.3f;
     const float BOB_AMPLITUDE = 0.025f;
+
+    const float QUIET_ALPHA = 0.8f;
+    const float QUIET_SCALE = 0.85f;
+    const float HIGHLIGHT_SCALE = 1.5f;
+
+    static readonly Color _highlightColor = Color.Hex("#FFC247"), _outlineColor = Color.Hex("#2A2F4F");
+
+    internal required TeleportAim Aim;
 
     readonly List<Marker> _markers = [];
 
@@ -25,22 +32,25 @@ internal sealed class TeleportMarkers : Component
     {
         var shown = 0;
         // Markers also show while teleporting is locked; then all of them appear blocked.
-        if (VXTeleportGazeController.instance is { } gaze && gaze.IsRaycastingActive())
+        if (Aim.IsRaycastingActive())
         {
             var points = VXTeleportManager.Points;
             for (var i = 0; i < points.Count; i++)
             {
-                var point = points[i];
-                if (point.GetAccessibility() is Accessibility.Available or Accessibility.Blocked && point.IsLinkedToCurrentPoint())
-                    Show(point, shown++);
+                if (points[i].AimTrigger is { } trigger)
+                    Show(points[i], trigger, shown++);
             }
+        }
+        else if (VXTeleportManager.CanTeleport() && Aim.Marked is { AimTrigger: { } trigger } marked)
+        {
+            Show(marked, trigger, shown++);
         }
 
         for (var i = shown; i < _markers.Count; i++)
             _markers[i].Floor.Object.ActiveSelf = false;
     }
 
-    void Show(VXTeleportPoint point, int index)
+    void Show(VXTeleportPoint point, Collider trigger, int index)
     {
         if (index == _markers.Count)
             _markers.Add(CreateMarker());
@@ -48,37 +58,49 @@ internal sealed class TeleportMarkers : Component
         if (VXTeleportManager.instance.GetSettingsForAccessibility(point.GetAccessibility()) is not { } settings)
             return;
 
-        var (floor, pin) = _markers[index];
+        var (floor, pin, outline) = _markers[index];
         var isBlocked = settings.Accessibility == Accessibility.Blocked;
         var sprites = Run.Get<MarkerSprites>();
         (floor.Sprite, pin.Sprite) = isBlocked ? (sprites.Blocked, sprites.Cross) : (sprites.Available, sprites.Pin);
-        floor.Color = pin.Color = settings.Color;
+        var isMarked = point == Aim.Marked;
+        var isLit = isMarked && Aim.IsMarkedForTarget && !isBlocked;
+        var isQuiet = !isLit && !Aim.IsRaycastingActive();
+        floor.Color = pin.Color = isLit ? _highlightColor : settings.Color.WithAlpha(isQuiet ? QUIET_ALPHA : 1);
+        // Furniture must not hide where a tap would lead.
+        pin.IsOnTop = outline.IsOnTop = isMarked;
+        outline.Enabled = !isBlocked;
 
         // Orient the floor marker to read upright from the player's position.
         var position = point.Transform.Position;
         var toPoint = position - VXCameraRig.instance.GetCenter().Position;
         floor.Transform.SetPose(position + new Vector3(0, SURFACE_OFFSET, 0), Rotations.Look(-Vector3.UnitY, toPoint));
-        pin.Transform.Position = position + new Vector3(0, PIN_HEIGHT + (isBlocked ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow)), 0);
+        pin.Transform.Position = TeleportTargeting.PinPosition(point, trigger) + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);
         pin.Transform.FaceCamera();
-        pin.Transform.LocalScale = new Vector3(Math.Max(1, PIN_SIZE_PER_METRE / PIN_SIZE * toPoint.Length()) * (point.IsFocused() ? 1.5f : 1));
+        var scale = PIN_SIZE_PER_METRE / PIN_SIZE * Vector3.Distance(pin.Transform.Position, VXCameraRig.instance.GetCenter().Position);
+        pin.Transform.LocalScale = new Vector3(scale * (isQuiet ? QUIET_SCALE : isMarked ? HIGHLIGHT_SCALE : 1));
         floor.Object.ActiveSelf = true;
     }
 
     Marker CreateMarker()
     {
-        var marker = new SceneObject("Mark", Transform.Parent) { ActiveSelf = false };
+        var marker = new SceneObject("Mark", Transform) { ActiveSelf = false };
         var floor = marker.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().Available, Size = new Vector2(SIZE), Shading = Shading.FLAT, SortingOrder = SORTING_ORDER });
         marker.Add(new VXTeleportPointHighlight { _Renderer = floor });
         var pinObject = new SceneObject("Pin", marker.Transform);
         var pin = pinObject.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().Pin, Size = new Vector2(PIN_SIZE), Shading = Shading.FLAT, SortingOrder = SORTING_ORDER });
         pinObject.Add(new VXTeleportPointHighlight { _Renderer = pin });
-        return new Marker(floor, pin);
+        // The outline sets the pin off from light and dark rooms alike.
+        var outlineObject = new SceneObject("Outline", pinObject.Transform);
+        var outline = outlineObject.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().PinOutline, Size = new Vector2(PIN_SIZE), Color = _outlineColor, Shading = Shading.FLAT, SortingOrder = SORTING_ORDER + 1 });
+        outlineObject.Add(new VXTeleportPointHighlight { _Renderer = outline });
+        return new Marker(floor, pin, outline);
     }
 
-    readonly record struct Marker(SpriteRenderer Floor, SpriteRenderer Pin);
+    readonly record struct Marker(SpriteRenderer Floor, SpriteRenderer Pin, SpriteRenderer Outline);
 
     public sealed class MarkerSprites
     {
+        const string PIN = "M44 88Q50 97 56 88L96 18Q100 8 90 8L10 8Q0 8 4 18Z";
         const string RING = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 8A42 42 0 1 0 50 92A42 42 0 1 0 50 8Z";
 
         /// <summary>Two footprints in a ring.</summary>
@@ -89,7 +111,9 @@ internal sealed class TeleportMarkers : Component
         /// <summary>A no-entry sign.</summary>
         public Sprite Blocked { get; } = Sprite.FromPath("Closed place", RING + "M28 42L72 42Q78 42 78 50Q78 58 72 58L28 58Q22 58 22 50Q22 42 28 42Z");
 
-        public Sprite Pin { get; } = Sprite.FromPath("Pin", "M44 88Q50 97 56 88L96 18Q100 8 90 8L10 8Q0 8 4 18Z");
+        public Sprite Pin { get; } = Sprite.FromPath("Pin", PIN);
+
+        public Sprite PinOutline { get; } = Sprite.FromPath("Pin outline", PIN + "M15 18L85 18L50 79Z");
 
         public Sprite Cross { get; } = Sprite.FromPath("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
     }

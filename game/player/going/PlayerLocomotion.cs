@@ -29,13 +29,8 @@ internal static class PlayerLocomotion
     public static void Place()
     {
         // Pressing a stick aims the teleport; pushing it sideways turns.
-        new SceneObject("Gaze").Add(new VXTeleportGazeController
-        {
-            attachParams = { nodeToAttachWith = VXNode.Head },
-            selectButton = VXInput.Button.Joystick,
-            layerMask = Layers.Mask(GameLayers.TELEPORT_POINT) | (1u << Layers.DEFAULT),
-            raycastDistance = 15,
-        });
+        var aim = new SceneObject("Gaze").Add(new TeleportAim { attachParams = { nodeToAttachWith = VXNode.Head }, selectButton = VXInput.Button.Joystick });
+        new SceneObject("Teleport feedback").Add(new TeleportRefusalNotice { Aim = aim }).Object.Add(new TeleportMarkers { Aim = aim });
 
         var turning = new SceneObject("Turning");
         turning.Add(new PlayerSnapTurnController());
@@ -61,7 +56,6 @@ internal static class PlayerLocomotion
             SortingOrder = TeleportMarkers.SORTING_ORDER + 2,
         });
         beacon.Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
-        beacon.Add(new TeleportMarkers());
     }
 
     static Material CreateBeaconMaterial() => new("Beacon")

@@ -1,0 +1,90 @@
+using Vorlix.Locomotion;
+
+/// <summary>
+/// Adds retrieval points to its teleport point when the scene starts, after the authored ones: level, free spots in sight and in reach.
+/// Tables come before the floor, and what lies in the view on arrival before the rest.
+/// </summary>
+internal sealed class RetrievalPointFinder : Component
+{
+    const int WANTED = 8;
+    const float BEARING_STEP = 22.5f;       // degrees
+
+    // Metres.
+    const float SPACING = 0.26f;            // between spots: an item on one must not occupy the next
+    const float PROBE_HEIGHT = 1.3f;        // the highest surface that is used
+    const float MIN_TABLE_HEIGHT = 0.3f;
+    const float MAX_FLOOR_DISTANCE = 0.8f;  // an item on the floor is recalled again from 1 m
+    const float MARGIN = 0.1f;              // of level surface around a spot
+    const float MAX_UNEVENNESS = 0.02f;
+
+    static readonly float[] _distances = [0.75f, 0.55f, 1];
+
+    // Free space above a spot, for the item to drop through.
+    static readonly Vector3 _clearance = new(0.2f, 0.3f, 0.2f);
+
+    readonly Collider[] _overlaps = new Collider[1];
+
+    protected override void OnStart()
+    {
+        var point = Object.Get<VXTeleportPoint>()!;
+        var spots = point._retrievalPoints.ToList();
+        foreach (var position in Candidates().Where(spot => IsUsable(spot) && point.CanSee(Bounds.FromCentre(spot + MARGIN / 2 * Vector3.UnitY, Vector3.Zero))))
+        {
+            if (spots.Count >= WANTED)
+                break;
+
+            if (spots.Exists(spot => Vector3.Distance(spot.transform.Position, position) < SPACING))
+                continue;
+
+            var locator = new SceneObject("Retrieval point", Transform).Transform;
+            locator.Position = position;
+            spots.Add(new(locator));
+        }
+
+        point._retrievalPoints = spots;
+    }
+
+    /// <summary>The surfaces under a fan of probes around the teleport point, best first.</summary>
+    IEnumerable<Vector3> Candidates()
+    {
+        var floor = new List<Vector3>();
+        var heading = Transform.Euler.Y + (Object.Get<Outlook>()?.Yaw ?? 0);
+        for (var i = 0; i < 360 / BEARING_STEP; i++)
+        {
+            // Straight ahead, then alternately to the right and to the left.
+            var bearing = heading + (i + 1) / 2 * (i % 2 == 0 ? -BEARING_STEP : BEARING_STEP);
+            var direction = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, bearing, 0));
+            foreach (var distance in _distances)
+            {
+                if (FindSurface(Transform.Position + distance * direction) is not { } surface)
+                    continue;
+
+                if (surface.Y - Transform.Position.Y > MIN_TABLE_HEIGHT)
+                    yield return surface;
+                else if (distance < MAX_FLOOR_DISTANCE)
+                    floor.Add(surface);
+            }
+        }
+
+        foreach (var surface in floor)
+            yield return surface;
+    }
+
+    Vector3? FindSurface(Vector3 position) =>
+        Space.Raycast(position with { Y = Transform.Position.Y + PROBE_HEIGHT }, -Vector3.UnitY, PROBE_HEIGHT + MARGIN, out var hit, triggers: TriggerMode.Ignore)
+        && Sightlines.IsScenery(hit.Collider) ? hit.Point : null;
+
+    bool IsUsable(Vector3 spot)
+    {
+        foreach (var side in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            if (FindSurface(spot + MARGIN * side) is not { } beside || MathF.Abs(beside.Y - spot.Y) > MAX_UNEVENNESS)
+                return false;
+        }
+
+        // Triggers count: an item that is recalled into a socket, a flame or a sensor would play the puzzle by itself.
+        var centre = spot + (_clearance.Y / 2 + MAX_UNEVENNESS) * Vector3.UnitY;
+        var layers = ~Layers.Mask(GameLayers.TELEPORT_POINT, GameLayers.PLAYER_HAND, GameLayers.PLAYER_HAND_SELF);
+        return Space.FindInBox(centre, _clearance, Quaternion.Identity, _overlaps, layers, TriggerMode.Include) == 0;
+    }
+}

@@ -1,0 +1,66 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The player's gaze teleport. It hovers the point that <see cref="TeleportTargeting"/> marks instead of the one that a ray hits,
+/// and reports why a teleport is refused.
+/// </summary>
+internal sealed class TeleportAim : VXTeleportGazeController
+{
+    // Seconds. Even the shortest tap focuses its point this long, so that a puzzle can react and block it.
+    const float MIN_AIM_TIME = 0.07f;
+
+    const float TAP_TIME = 0.25f;       // seconds; a longer press is deliberate aiming
+
+    readonly TeleportTargeting _targeting = new();
+    float _aimSeconds;
+
+    public enum Refusal { NothingThatWay, Blocked, Talk, Ride, Locked }
+
+    /// <summary>Raised when the player lets go of the aim button and stays in place.</summary>
+    public event Action<Refusal>? Refused;
+
+    /// <summary>The point that the aim button leads to, whether or not it is held.</summary>
+    public VXTeleportPoint? Marked => _targeting.Point;
+
+    /// <summary>The marked point is the one that reaches the distant object under the crosshair.</summary>
+    public bool IsMarkedForTarget => _targeting.Target is not null;
+
+    public override bool UpdateInteractor()
+    {
+        var wasAiming = IsRaycastingActive();
+        // The mark stays where it was when the button was let go, even if the head is still turning.
+        if (!wasAiming || base.IsAiming())
+            _targeting.Update(VXCameraRig.instance.GetCenter(), showsAllPins: wasAiming && _aimSeconds > TAP_TIME);
+
+        _aimSeconds = wasAiming ? _aimSeconds + Time.UnscaledDelta : 0;
+        base.UpdateInteractor();
+        var refusal = FindRefusal();
+        (TeleportCue.Current.HasDestination, TeleportCue.Current.Target) = (refusal is null, _targeting.Target);
+        if (wasAiming && !IsRaycastingActive() && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
+            Refused?.Invoke(reason);
+
+        return true;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        (TeleportCue.Current.HasDestination, TeleportCue.Current.Target) = (false, null);
+    }
+
+    protected override bool IsAiming() => base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME);
+
+    protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() ? Marked?.AimTrigger : null);
+
+    Refusal? FindRefusal()
+    {
+        if (VXTeleportManager.CanTeleport())
+            return Marked is null ? Refusal.NothingThatWay : Marked.IsBlocked() ? Refusal.Blocked : null;
+
+        if (ElevatorManager.ActiveElevator is { IsHoldingPlayer: true })
+            return Refusal.Ride;
+
+        return TextBoxManager.IsAnybodyTalking ? Refusal.Talk : Refusal.Locked;
+    }
+}

@@ -1,0 +1,134 @@
+using Vorlix.Locomotion;
+
+/// <summary>
+/// Picks the teleport point that the player means: the linked one nearest to the view's centre, or the one that reaches the distant
+/// object under the crosshair. Walls hide a point and furniture doesn't. It depends on the head's pose alone, so recordings replay.
+/// </summary>
+internal sealed class TeleportTargeting
+{
+    /// <summary>Metres above a teleport point's floor at which its pin floats.</summary>
+    public const float PIN_HEIGHT = 1.3f;
+
+    // Degrees.
+    const float MAX_ANGLE = 35;
+    const float HYSTERESIS = 0.5f;              // in favour of the point that is already marked
+    const float EXIT_PENALTY = 4;               // against a level's exit: a slip must not cost a loading screen
+    const float PIN_RADIUS = 2;
+
+    // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go.
+    const float PITCH_WEIGHT = 0.3f;
+
+    // Metres.
+    const float REACH = 1.3f;                   // horizontally, from a teleport point
+    const float MAX_DISTANCE = 30;
+    const float GAZE_RADIUS = 0.04f;
+    const float MIN_WALL_HEIGHT = 2.4f;         // scenery that ends lower is furniture
+    const float PEEK = 0.4f;                    // a point counts as seen if a spot this far beside it is
+
+    readonly RaycastHit[] _hits = new RaycastHit[16];
+    readonly uint _gazeMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH) | (1u << Layers.DEFAULT);
+
+    /// <summary>The marked point, which may be blocked.</summary>
+    public VXTeleportPoint? Point { get => field.Live(); private set; }
+
+    /// <summary>The position of the object under the crosshair, if <see cref="Point"/> was picked because it reaches that.</summary>
+    public Vector3? Target { get; private set; }
+
+    /// <summary>Where a point's pin floats: in its aim trigger, which may stand in a doorway in front of it.</summary>
+    public static Vector3 PinPosition(VXTeleportPoint point, Collider trigger) => trigger.Bounds.Centre with { Y = point.Transform.Position.Y + PIN_HEIGHT };
+
+    /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
+    public void Update(Transform eyes, bool showsAllPins)
+    {
+        var nearest = FindNearestToView(eyes, out var angle);
+        var target = showsAllPins && angle < PIN_RADIUS ? null : FindDistantTarget(eyes);
+        var reaching = target is { } position ? FindPointThatReaches(position, eyes) : null;
+        (Point, Target) = reaching is null ? (nearest, null) : (reaching, target);
+    }
+
+    Vector3? FindDistantTarget(Transform eyes)
+    {
+        var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _hits, _gazeMask, TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            var handTarget = hit.Collider.Object.GetInParents<IHandTarget>();
+            if (handTarget is not { IsHeld: true })
+                return handTarget is { IsInteractable: true } && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
+        }
+
+        return null;
+    }
+
+    VXTeleportPoint? FindPointThatReaches(Vector3 target, Transform eyes)
+    {
+        var (best, bestDistance) = (default(VXTeleportPoint), REACH);
+        var points = VXTeleportManager.Points;
+        for (var i = 0; i < points.Count; i++)
+        {
+            var distance = HorizontalDistance(points[i].Transform.Position, target);
+            if (distance < bestDistance && points[i] is not LevelEntryTeleportPoint && points[i].AimTrigger is { } trigger && CanBeMarked(points[i], trigger, eyes))
+                (best, bestDistance) = (points[i], distance);
+        }
+
+        return best;
+    }
+
+    VXTeleportPoint? FindNearestToView(Transform eyes, out float bestAngle)
+    {
+        VXTeleportPoint? best = null;
+        bestAngle = MAX_ANGLE;
+        var points = VXTeleportManager.Points;
+        for (var i = 0; i < points.Count; i++)
+        {
+            if (points[i].AimTrigger is not { } trigger)
+                continue;
+
+            var angle = AngleFromView(points[i], trigger, eyes) - (points[i] == Point ? HYSTERESIS : 0) + (points[i] is LevelEntryTeleportPoint ? EXIT_PENALTY : 0);
+            if (angle < bestAngle && CanBeMarked(points[i], trigger, eyes))
+                (best, bestAngle) = (points[i], angle);
+        }
+
+        return best;
+    }
+
+    /// <summary>The weighted angle to the point's pin or to its mark on the floor, whichever is less.</summary>
+    static float AngleFromView(VXTeleportPoint point, Collider trigger, Transform eyes)
+    {
+        return Math.Min(AngleTo(PinPosition(point, trigger)), AngleTo(point.Transform.Position));
+
+        float AngleTo(Vector3 position)
+        {
+            var offset = position - eyes.Position;
+            var bearing = Vectors.Angle(offset with { Y = 0 }, eyes.Forward with { Y = 0 });
+            var pitch = Vectors.Angle(offset, Vector3.UnitY) - Vectors.Angle(eyes.Forward, Vector3.UnitY);
+            return float.Hypot(bearing, PITCH_WEIGHT * pitch);
+        }
+    }
+
+    bool CanBeMarked(VXTeleportPoint point, Collider trigger, Transform eyes)
+    {
+        if (!VXTeleportPointInteractiveObject.IsFacing(eyes, point))
+            return false;
+
+        var (bounds, floorHeight) = (trigger.Bounds, point.Transform.Position.Y);
+        var offset = bounds.Centre with { Y = floorHeight + Headset.STANDING_HEIGHT } - eyes.Position;
+        var aside = PEEK * Vector3.Cross(Vector3.UnitY, offset).Normalized();
+        // The line of sight ends where it enters the trigger.
+        var length = offset.Length() - Math.Min(bounds.Size.X, bounds.Size.Z) / 2;
+        return length < MAX_DISTANCE && (!HitsWall(offset) || !HitsWall(offset + aside) || !HitsWall(offset - aside));
+
+        bool HitsWall(Vector3 direction)
+        {
+            var count = length > 0 ? Space.SphereCastAll(eyes.Position, GAZE_RADIUS, direction, length, _hits, 1u << Layers.DEFAULT, TriggerMode.Ignore) : 0;
+            foreach (var hit in _hits.AsSpan(0, count))
+            {
+                if (hit.Collider.Bounds.Max.Y > floorHeight + MIN_WALL_HEIGHT)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    static float HorizontalDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
+}
