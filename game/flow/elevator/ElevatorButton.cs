@@ -1,5 +1,6 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 
 /// <summary>Sends the cabin to a floor, and stays lit until it arrives.</summary>
 internal sealed class ElevatorButton : PushButton
@@ -23,7 +24,9 @@ internal sealed class ElevatorButton : PushButton
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
-        if (!_canBeActivated || !base.Activate(interactor, sendActivationEvent))
+        // The cabin can't be called back, so a hand that reaches in from outside must not send it away.
+        var isFromOutside = interactor is not null && VXTeleportManager.GetCurrentPoint() is { } point && point != ElevatorManager.ActiveElevator?.TeleportPoint;
+        if (isFromOutside || !_canBeActivated || !base.Activate(interactor, sendActivationEvent))
             return false;
 
         _canBeActivated = false;

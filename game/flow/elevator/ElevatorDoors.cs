@@ -117,9 +117,7 @@ internal sealed class ElevatorDoors : Component
     /// <summary>True if an item is in the doorway or a hand holds something outside the cabin. Empty hands don't block.</summary>
     public bool AnythingBlockingDoors()
     {
-        var overlaps = _RaycastSettings.ColliderBuffer!;
-        var count = Space.FindInBox(_Center.Position, _DoorwaySize, _Center.Rotation, overlaps, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
-        foreach (var collider in overlaps.AsSpan(0, count))
+        foreach (var collider in FindInDoorway())
         {
             if (collider.Body is { } body && ItemManager.IsItem(body.Object))
                 return true;
@@ -132,6 +130,13 @@ internal sealed class ElevatorDoors : Component
         }
 
         return false;
+    }
+
+    /// <summary>The colliders in the doorway, in a buffer that is valid until the next query.</summary>
+    public ReadOnlySpan<Collider> FindInDoorway()
+    {
+        var overlaps = _RaycastSettings.ColliderBuffer!;
+        return overlaps.AsSpan(0, Space.FindInBox(_Center.Position, _DoorwaySize, _Center.Rotation, overlaps, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers));
     }
 
     public bool IsOutsideElevatorPlane(Vector3 position) => Vector3.Dot(position - _Center.Position, _Center.Forward) > 0;

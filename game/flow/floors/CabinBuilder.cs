@@ -11,6 +11,9 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
 
     static readonly Color _amber = Color.Hex("#FFC247"), _cream = Color.Hex("#F6EAD2");
 
+    // The doorway lies between the cabin doors and the landing doors.
+    static readonly Vector3 _doorwayCentre = new(0, 1.25f, 1.3f), _doorwaySize = new(1.6f, 2.5f, 0.6f);
+
     static ElevatorData Elevator => Asset(new ElevatorData
     {
         Name = nameof(Elevator),
@@ -35,8 +38,15 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
         var model = Model.Load("common/elevator").Place(cabin.Transform);
         var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
         // The teleport point is not parented to the model, which shakes during a ride.
-        var teleportPoint = Place(FloorBuilder.CabinPoint.Name, cabin.Transform, new VXTeleportPoint { _Data = FloorBuilder.CabinPoint, _setAsPlayerParent = true }, new Outlook { Pitch = -3 });
-        teleportPoint.Transform.LocalPosition = Locator("player_place").LocalPosition;
+        var standingPosition = Locator("player_place").LocalPosition;
+        var teleportPoint = Place(FloorBuilder.CabinPoint.Name, cabin.Transform, new Outlook { Pitch = -1 }, new RetrievalPointFinder(), new VXTeleportPoint
+        {
+            _Data = FloorBuilder.CabinPoint,
+            _setAsPlayerParent = true,
+            // Whoever sees the doorway can go in.
+            _TriggerBounds = Bounds.FromCentre(_doorwayCentre - standingPosition, _doorwaySize),
+        });
+        teleportPoint.Transform.LocalPosition = standingPosition;
         Place("Light", Locator("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
 
         var readout = display.Object.Add(new CabinReadout { Displays = [display, .. floors.Select(static floor => floor.Display)] });
@@ -65,14 +75,16 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
         ElevatorDoors PlaceDoors()
         {
             var doorway = Place("Doorway", model.Transform);
-            // The doorway lies between the cabin doors and the landing doors.
-            doorway.Transform.LocalPosition = new Vector3(0, 1.25f, 1.3f);
+            doorway.Transform.LocalPosition = _doorwayCentre;
+            doorway.Add(new DoorwayClearer());
             return doorway.Add(new ElevatorDoors
             {
                 _LeftDoor = PlaceDoor("door_left", yaw: 180),
                 _RightDoor = PlaceDoor("door_right", yaw: 0),
                 _Center = doorway.Transform,
-                _DoorwaySize = new Vector3(1.6f, 2.5f, 0.6f),
+                _DoorwaySize = _doorwaySize,
+                // Neither what is in the player's pack nor the range of a flame or a sensor is in the doors' way.
+                _RaycastSettings = new() { _LayerMask = ~Layers.Mask(GameLayers.ITEM_IN_INVENTORY), _QueryTriggers = TriggerMode.Ignore },
                 _moveDistance = 0.8f,
                 _startState = ElevatorDoors.StartState.Closed,
             });

@@ -71,17 +71,27 @@ internal abstract class FloorBuilder : SceneBuilder
 
     protected abstract void Populate();
 
-    /// <summary>Places a teleport point on this floor. The one named "Elevator" is the entry point in front of the landing doors.</summary>
+    /// <summary>
+    /// Places a teleport point on this floor. The one named "Elevator" is the entry point in front of the landing doors. Lost items
+    /// return to the tables or the floor around it, after any <c>_retrievalPoints</c> that the builder sets.
+    /// </summary>
     /// <param name="outlook">The view on arrival, if the point has one obvious focus.</param>
     protected VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null)
     {
-        var point = Place(PointData(name).Name, Root, new VXTeleportPoint { _Data = PointData(name) });
+        var point = Place(PointData(name).Name, Root, new VXTeleportPoint { _Data = PointData(name) }, new RetrievalPointFinder());
         if (outlook is not null)
             point.Add(outlook);
 
         point.Transform.LocalPosition = position;
         TeleportPoints.Add(PointData(name));
         return point.Get<VXTeleportPoint>()!;
+    }
+
+    /// <summary>Links the points of the room in front of the elevator to each other, and to the cabin while it is here.</summary>
+    protected void LinkWithCabin(params VXTeleportPointData[] points)
+    {
+        VXTeleportPointData.LinkAll(points);
+        Root.Object.Add(new CabinLinks { Points = points });
     }
 
     /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
