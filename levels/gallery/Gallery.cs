@@ -21,10 +21,10 @@ internal sealed class Gallery : FloorBuilder
     protected override void Populate()
     {
         var elevator = PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
-        var gate = PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = -1 });
-        var settee = PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100 });
-        var dome = PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, new Outlook { Yaw = 112, Pitch = 6 });
-        VXTeleportPointData.LinkAll(elevator.Data, gate.Data, settee.Data, dome.Data);
+        var gate = PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 170, Pitch = 4 });
+        var settee = PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 8 });
+        var dome = PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, new Outlook { Yaw = 135, Pitch = 15 });
+        LinkWithCabin(elevator.Data, gate.Data, settee.Data, dome.Data);
         PlaceEntry(gate.Data);
         Place("Light on the gate", Locator("level_entry"), new Light { Intensity = 0.55f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.1f, -1.3f);
         PlaceLamps("lamp_1", "lamp_2", "lamp_3");
@@ -57,7 +57,7 @@ internal sealed class Gallery : FloorBuilder
 
         var entryPoint = PointData("Training");
         entryPoint._accessibility = VXTeleportPoint.Accessibility.Inactive;
-        VXTeleportPointData.LinkAll(gate, entryPoint);
+        VXTeleportPointData.LinkAll([entryPoint, .. TeleportPoints]);
         var entry = new LevelEntryTeleportPoint { _Data = entryPoint, _Listeners = { OnLevelChosen = [chosen] } };
         Place(entryPoint.Name, Locator("level_entry"), entry).Transform.LocalPosition = new Vector3(0, 0, 0.9f);
         Place("Entry", Root, new EntryDoors

@@ -37,9 +37,9 @@ internal sealed partial class Lobby : FloorBuilder
         bell.Rung += clerk.Answer;
         foreach (var item in items)
         {
-            var homing = item.Add(new Homing());
-            homing.Fallen += clerk.Sigh;
-            homing.Fallen += _ => incidentSign.ResetCount();
+            var detector = item.Add(new FallDetector { Floor = Root.Object.Get<Floor>()! });
+            detector.Fallen += clerk.Sigh;
+            detector.Fallen += _ => incidentSign.ResetCount();
         }
 
         PlaceLamps("lamp_1", "lamp_2", "lamp_3", "lamp_4");
@@ -73,8 +73,7 @@ internal sealed partial class Lobby : FloorBuilder
                 collider.Bounciness = model.Node(name).Number("bounce");
 
             item.Add(new Body { Mass = model.Node(name).Number("mass", otherwise: 0.2f), AngularDrag = 0.6f });
-            // Homing respawns these items instead of the item retrieval system.
-            item.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false });
+            item.Add(new VXPhysicsInteractiveObject());
             item.MakeItem(name);
             item.Add(new LooseObjectSFX { _physicsSFXData = name == "duck" ? LooseObjectSFX.Cry("Duck_Squeak", "Plastic") : null });
             item.Add(new BlobShadow());

@@ -1,15 +1,7 @@
-using Vorlix;
-
 /// <summary>The trainer names each goal vaguely, and plainly once the player is stuck. He remarks on what is thrown.</summary>
 internal sealed class Trainer : TalkingCharacter
 {
     const float PATIENCE = 30;      // seconds until the plain hint, or until a question is dropped
-
-    /// <summary>The parent of his bubbles.</summary>
-    internal required Transform Bubble;
-
-    /// <summary>Each talk appears at the one that is nearest to the player's view.</summary>
-    internal required Transform[] BubblePlaces;
 
     /// <summary>A player who has won it needs no teaching.</summary>
     internal required MacGuffin Trophy;
@@ -56,12 +48,6 @@ internal sealed class Trainer : TalkingCharacter
         base.OnDisable();
         _Listeners.OnScored?.Unsubscribe(Praise);
         _Listeners.OnStuck?.Unsubscribe(Explain);
-    }
-
-    protected override void TextTreeQueueStart()
-    {
-        var eyes = VXCameraRig.instance.GetCenter();
-        Bubble.Position = BubblePlaces.MinBy(place => Vectors.Angle(eyes.Forward, place.Position - eyes.Position))!.Position;
     }
 
     static TextTreeData Tree(string name) => new() { Name = name };

@@ -11,10 +11,10 @@ internal sealed partial class Training
         var classroom = PlaceRegion("Training");
         var snackBar = PlaceRegion("Training_SnackBar");
 
-        var entrance = PlaceTeleportPoint("Entrance", classroom, new Outlook { Pitch = 6 }, new DefaultSpawnPoint());
-        var desk = PlaceTeleportPoint("Desk", classroom, new Outlook { Pitch = 20 });
-        var machine = PlaceTeleportPoint("Machine", classroom, new Outlook { Pitch = 20 });
-        var counter = PlaceTeleportPoint("Counter", classroom, new Outlook { Yaw = 15, Pitch = 18 });
+        var entrance = PlaceTeleportPoint("Entrance", classroom, new Outlook { Yaw = 5, Pitch = 8 }, new DefaultSpawnPoint());
+        var desk = PlaceTeleportPoint("Desk", classroom, new Outlook { Pitch = 17 });
+        var machine = PlaceTeleportPoint("Machine", classroom, new Outlook { Pitch = 17 });
+        var counter = PlaceTeleportPoint("Counter", classroom, new Outlook { Yaw = 2, Pitch = 17 });
         var crate = PlaceTeleportPoint("Crate", classroom, new Outlook { Yaw = 85, Pitch = 18 }, new TeleportObstructionCheck());
         var screen = PlaceTeleportPoint("Screen", classroom, new Outlook { Pitch = 12 });
         var shelves = PlaceTeleportPoint("Shelves", classroom, new Outlook { Yaw = 18 });
@@ -26,13 +26,9 @@ internal sealed partial class Training
         var exit = PlaceExit();
         _teleportPoints = [entrance, desk, machine, counter, crate, screen, shelves, snacks, exit];
 
-        // No link passes through the machine or past a nearer point: the gaze target would be ambiguous.
-        Link(entrance, desk, machine, counter, crate, exit);
-        Link(desk, machine, screen, shelves);
-        Link(machine, counter, screen, snacks, exit);
-        Link(counter, crate, shelves, snacks, exit);
-        Link(crate, snacks, exit);
-        Link(screen, shelves);
+        // A wall stands between the screen and the snack bar.
+        VXTeleportPointData.LinkAll([.. _teleportPoints.Except([snacks])]);
+        VXTeleportPointData.LinkAll([.. _teleportPoints.Except([screen])]);
 
         // Items that land in these volumes are out of the player's reach.
         Place("Behind the snack bar", Locator("no_things_snack_bar"), new VXInvalidSettleVolume { _size = new Vector3(4.6f, 3.4f, 0.35f) });
@@ -52,7 +48,7 @@ internal sealed partial class Training
         var locator = Locator($"point_{name}");
         var data = Asset<VXTeleportPointData>($"Training_{name}");
         var point = new VXTeleportPoint { _Data = data, _Region = region, _retrievalPoints = [.. locator.Children.Select(static home => new ItemRetrievalPoint(home))] };
-        Place(data.Name, [point, .. components]).Transform.Position = locator.Position;
+        Place(data.Name, [point, new RetrievalPointFinder(), .. components]).Transform.Position = locator.Position;
         return data;
     }
 
@@ -64,16 +60,8 @@ internal sealed partial class Training
             Model.Load("gallery/gallery").Place(leaf, door).Transform.SetLocalPose(new Vector3(hinge, 0, 0), Rotations.Euler(0, 180, 0));
 
         PlaceText(Locator("way_out_text"), "Training_WayOut", 0.17f, _amber);
-        // The exit has no region, so lost items are never returned to it: the player never stands there.
         var entry = new LevelEntryTeleportPoint { _Data = Asset<VXTeleportPointData>("Training_WayOut"), _startingChosenLevel = Levels.Hub };
         Place(entry._Data.Name, door, entry, new SaveOnExit()).Transform.LocalPosition = new Vector3(0, 0, 0.7f);
         return entry._Data;
-    }
-
-    /// <summary>Links a teleport point to each of the others, in both directions.</summary>
-    static void Link(VXTeleportPointData point, params ReadOnlySpan<VXTeleportPointData> others)
-    {
-        foreach (var other in others)
-            VXTeleportPointData.LinkAll(point, other);
     }
 }

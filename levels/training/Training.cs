@@ -52,18 +52,18 @@ internal sealed partial class Training : GameScene
     void PlaceTrainer(MacGuffin trophy)
     {
         var scored = Channel("Training_Scored");
-        var bubble = new SceneObject("Trainer's bubble").Transform;
 
         Place("Welcome", Locator("bin"), new TargetBin { _Delegates = { OnScored = scored } });
         var trainer = CharacterBuilder.Place(Cast.Trainer, Locator("trainer_place"), new Trainer
         {
-            Bubble = bubble,
-            BubblePlaces = [Locator("trainer_bubble_left"), Locator("trainer_bubble_right")],
             Trophy = trophy,
             _Listeners = { OnScored = scored, OnStuck = MachineMisfired },
         });
-        trainer.Speaks(new Speaker(bubble) { Scale = 1.3f, Tail = TextBoxLine.AnchorPosition.BottomCenter }, trainer.Trees);
+        const TextBoxLine.AnchorPosition TAIL = TextBoxLine.AnchorPosition.BottomCenter;
+        trainer.Speaks(new Speaker(Locator("trainer_bubble_left")) { Scale = 1.3f, Tail = TAIL, Elsewhere = [OnTheRight("Counter"), OnTheRight("Crate"), OnTheRight("Snacks")] }, trainer.Trees);
         PlaceText(Locator("bin_text"), "Training_Bin", 0.1f);
+
+        TextBoxTeleportController.TextBoxLocation OnTheRight(string point) => new(Asset<VXTeleportPointData>($"Training_{point}"), Locator("trainer_bubble_right"), TAIL);
     }
 
     void PlaceCritter()

@@ -23,7 +23,7 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
             AddLevelsOfDetail(i);
         }
 
-        VXTeleportPointData.LinkAll([.. TeleportPoints]);
+        LinkWithCabin([.. TeleportPoints]);
     }
 
     /// <summary>

@@ -34,6 +34,8 @@ public sealed class Content
             Point("Vault")._accessibility = VXTeleportPoint.Accessibility.Blocked;
             VXTeleportPointData.LinkAll(Point("Start"), Add(new VXTeleportPoint { _Data = Point("Vault") }).Data);
         },
+        ["Bare needs two retrieval points"] = () => AddPointInRegion("Bare"),
+        ["from Cliff can't be seen or reached"] = () => AddPointInRegion("Cliff")._retrievalPoints = [new(new SceneObject("Far") { Transform = { Position = new Vector3(3, 0, 0) } }.Transform)],
         ["attach point Keyhole"] = () => AddAttachPoint("Keyhole"),
         ["starts on the attach point Hook"] = () =>
         {
@@ -118,6 +120,9 @@ public sealed class Content
     static T Add<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
 
     static VXTeleportPointData Point(string name) => Asset<VXTeleportPointData>(name);
+
+    static VXTeleportPoint AddPointInRegion(string name) =>
+        Add(new VXTeleportPoint { _Data = Point(name), _Region = Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(name) }) });
 
     static void AddAttachPoint(string kind) => Add(new SphereCollider { IsTrigger = true }).Object.Add(new ItemAttachPoint { _Data = AttachPointKind(kind) });
 

@@ -1,3 +1,4 @@
+using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>Builds a scene, lets it start, and names everything in it that would make a dead puzzle.</summary>
@@ -39,7 +40,7 @@ internal sealed class ContentScan
             run.Tick();
 
         var scan = new ContentScan();
-        List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTeleportPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];
+        List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTeleportPoints(), .. CheckRetrievalPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];
         return [.. logged.Concat(found).Distinct()];
     }
 
@@ -104,6 +105,24 @@ internal sealed class ContentScan
         return points.Except(reached).Select(point => CanBeOpened(point)
             ? $"No road leads to the teleport point {point.Data.Name}"
             : $"The teleport point {point.Data.Name} is {point.GetAccessibility()}, and nothing opens it");
+    }
+
+    static IEnumerable<string> CheckRetrievalPoints()
+    {
+        const float MAX_REACH = 1.3f;       // metres, horizontally
+        foreach (var point in VXTeleportManager.Points.Where(static point => point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint))
+        {
+            if (point._retrievalPoints.Count < 2)
+                yield return $"The teleport point {point.Data.Name} needs two retrieval points, and has {point._retrievalPoints.Count}";
+
+            foreach (var position in point._retrievalPoints.Select(static spot => spot.transform.Position))
+            {
+                var offset = position - point.Transform.Position;
+                var item = Bounds.FromCentre(position + 0.05f * Vector3.UnitY, new Vector3(0.08f));
+                if ((offset with { Y = 0 }).Length() > MAX_REACH || !VXPhysicsInteractiveObject.IsWithinReach(point, position) || !point.CanSee(item))
+                    yield return $"The retrieval point at {offset:F2} from {point.Data.Name} can't be seen or reached from there";
+            }
+        }
     }
 
     IEnumerable<string> CheckAttachPoints()

@@ -1,3 +1,6 @@
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
 /// <summary>Visits to the reception.</summary>
 public sealed class LobbyTests
 {
@@ -6,7 +9,7 @@ public sealed class LobbyTests
     {
         using var visit = Visit.To<Hub>();
         visit.StandAt("Lobby_Counter");
-        var things = Scenes.FindAll<Homing>();
+        var things = Scenes.FindAll<FallDetector>();
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
         Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
@@ -52,7 +55,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void What_is_pushed_off_the_counter_is_heard_counted_and_comes_back()
+    public void What_is_pushed_off_the_counter_is_heard_counted_and_ends_up_in_reach()
     {
         using var visit = Visit.To<Hub>();
         visit.StandAt("Lobby_Counter");
@@ -69,6 +72,6 @@ public sealed class LobbyTests
         Assert.Equal("0", visit.Find<DaysWithoutIncidentSign>().CounterText.Content);
 
         visit.Wait(10);
-        Assert.True(Vector3.Distance(place, ball.Position) < 0.02f, $"The ball came to {ball.Position}, not to {place}");
+        Assert.Contains(VXTeleportManager.Points, point => VXPhysicsInteractiveObject.IsWithinReach(point, ball.Position));
     }
 }

@@ -120,8 +120,8 @@ public sealed class DeskTests : IDisposable
     {
         Enter<Hub>();
         _visit.StandAt("Lobby_Counter");
-        var thing = _visit.Find<Homing>(name).Transform;
-        var others = Scenes.FindAll<Homing>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
+        var thing = _visit.Find<FallDetector>(name).Transform;
+        var others = Scenes.FindAll<FallDetector>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
         var up = thing.Up;
         _player.Grab(name, hand);
         _visit.Wait(0.7f);

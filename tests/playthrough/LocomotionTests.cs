@@ -90,7 +90,6 @@ public sealed class LocomotionTests
 
         // Item retrieval also works with the new scene's manager.
         visit.RightHand.Rest();
-        mug.Get<VXPhysicsInteractiveObject>()!._useItemRetrieval = true;
         mug.Transform.Position -= new Vector3(0, 30, 0);
         visit.Until(() => mug.Transform.Position.Y > 0, seconds: 6);
         Assert.Empty(visit.Errors);

@@ -43,6 +43,31 @@ public sealed class SaveRestoreTests : IDisposable
     }
 
     [Fact]
+    public void An_item_that_was_saved_on_the_cabins_sill_does_not_stop_the_elevator()
+    {
+        using (var visit = Visit.FromTheStart(_folder))
+        {
+            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+            Play(visit, 0, Levels.Hub);
+            Visit.FindObject("mug").Transform.Position = visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0, 0.03f, 1.2f));
+            SessionManager.instance!.RequestSave();
+            Assert.True(SessionManager.instance.ProcessRequestedSave());
+        }
+
+        using (var visit = Visit.FromTheStart(_folder))
+        {
+            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
+            Play(visit, 0, Levels.Hub);
+            var elevator = visit.Find<Elevator>();
+            visit.TeleportTo("Elevator");
+            visit.Wait(1);
+            Assert.True(elevator.IsInsideElevator(Visit.FindObject("mug").Transform.Position), "The mug wasn't restored");
+            elevator.MoveToNextFloor(1);
+            visit.Until(() => elevator.CurrentFloor!.Data.FloorNumber == 1, seconds: 5);
+        }
+    }
+
+    [Fact]
     public void What_the_player_holds_as_he_goes_lies_there_the_next_day_and_can_be_taken_again()
     {
         Vector3 held;

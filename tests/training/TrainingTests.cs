@@ -178,13 +178,13 @@ public sealed class TrainingTests
     }
 
     [Fact]
-    public void What_lands_on_the_lockers_comes_back_to_the_counter()
+    public void What_lands_on_the_lockers_comes_back_to_the_entrance()
     {
         using var visit = Visit.To<Training>();
         visit.TeleportTo("Training_Counter");
         var mug = Part("mug_1");
         mug.Position = new Vector3(-0.2f, 2.02f, -3.24f);
-        visit.Until(() => mug.Position.Z > -1 && mug.Position.Y > 0.95f, seconds: 10);
+        visit.Until(() => Vector3.Distance(mug.Position, Part("Training_Entrance").Position) < 1, seconds: 10);
         Assert.Contains("Item_Retrieval_Start", visit.PlayedSounds);
     }
 

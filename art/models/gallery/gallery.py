@@ -197,7 +197,7 @@ rope(2.86, -2.35, -1.6); rope(.94, -2.35, -1.6)
 plant((3.85, 1.7, 0), '#D9A25E', n=11, size=1.0, seed=8, potr=.24)
 round_collider(3.85, 1.7, .25, 0, .4, 'Stone')
 spot('player_start', (LIFT, 1.1, 0), (0, 0, 180))
-spot('point_1', (LIFT, -.55, 0)); spot('point_2', (.95, .15, 0)); spot('point_3', (2.45, .3, 0))
+spot('point_1', (LIFT, -.65, 0)); spot('point_2', (.95, .15, 0)); spot('point_3', (2.85, .15, 0))
 spot('post_place', (LIFT + .52, -1.62, 0), (0, 0, 206))
 spot('lamp_place', (LIFT, -.5, 2.6))
 

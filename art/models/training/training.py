@@ -204,15 +204,15 @@ THINGS = dict(
     key=(SHELF_X - .42, SHELF_Y, BOARDS[1], 0), jar=(SHELF_X - .12, SHELF_Y, BOARDS[1], 0), hat=(SHELF_X + .32, SHELF_Y - .04, BOARDS[1], 0),
     tray=(-.12, -.27, BENCH.z, 4), mug_4=(-.05, -.27, BENCH.z + .013, 160), crate=(1.18, -1.6, 0, 100), stool=(.88, -.78, 0, 0))
 
-# Where the player can stand, and where lost things come back to from there: the first that is free is taken.
+# Where the player can stand, and where lost things come back to from there: the first that is free is taken. The game finds more.
 POINTS = dict(
-    Entrance=((-.95, -2.6), [(x, -.94, BENCH.z) for x in (-.15, -1.55)]),
+    Entrance=((-.95, -2.6), ()),
     Desk=((-2.15, -1.45), [(x, -.95, BENCH.z) for x in (-1.6, -1.95, -2.3)]),
     Machine=((-.85, -1.45), ((-.15, -.9, BENCH.z), (-1.55, -.95, BENCH.z), (-.15, -.58, BENCH.z))),
     Counter=((.25, -1.45), ((-.15, -.9, BENCH.z), (.35, -.75, BENCH.z), (-.15, -.58, BENCH.z))),
     Crate=((1.18, -1.6), ((.35, -.75, BENCH.z),)),
     Screen=((-2.6, 1.15), [(x, NORTH - .4, SIDEBOARD) for x in (-2.6, -2.25)]),
-    Shelves=((-1.2, 1.33), [(x, NORTH - .42, SIDEBOARD) for x in (-2.2, -2.5)]),
+    Shelves=((-1.2, 1.33), ((-2.2, NORTH - .42, SIDEBOARD),)),
     Snacks=((BAR - .15, 3.85), [(BAR + x, SNACK_Y, SNACK_COUNTER) for x in (-.3, .55)]))
 
 

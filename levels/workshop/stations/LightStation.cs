@@ -12,7 +12,7 @@ internal sealed class LightStation : WorkshopStation
 
     SceneObject _things = null!;
 
-    public override float ViewPitch => 22;
+    public override float ViewPitch => 27;
 
     static LightingConfigData RoomLight => Asset<LightingConfigData>("Workshop");
     static LightingConfigData Day => Asset<LightingConfigData>("Light_Day");

@@ -1,0 +1,145 @@
+using Vorlix.Locomotion;
+
+/// <summary>The marked teleport point, and the key that leads there.</summary>
+public sealed class GoingTests
+{
+    static string? Here => VXTeleportManager.GetCurrentPoint()?.Data.Name;
+
+    [Theory]
+    [InlineData("Lobby_Counter", 27, 0, "Elevator")]
+    [InlineData("Lobby_Counter", -4, 13, "Elevator")]           // the view on arrival
+    [InlineData("Lobby_Counter", -25, 0, null)]
+    [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")]   // at the ceiling; the gramophone's point is 8 degrees farther left
+    [InlineData("Elevator", 0, 0, null)]                        // at the cabin's back wall
+    [InlineData("Elevator", 270, 0, null)]
+    public void A_tap_goes_to_the_point_that_was_marked_before(string from, float yaw, float pitch, string? expected)
+    {
+        using var visit = Visit.To<Hub>(from);
+        var player = new DeskPlayer(visit);
+        Face(player, yaw, pitch);
+        Assert.Equal(expected, visit.Find<TeleportAim>().Marked?.Data.Name);
+        Assert.Equal(expected is null ? 0 : 1, ShownMarkers());
+
+        Tap(visit, player);
+
+        Assert.Equal(expected ?? from, Here);
+        Assert.Equal(expected is null, player.Desk.Hints.Contains("Going_NothingThatWay"));
+    }
+
+    [Fact]
+    public void A_wall_hides_a_point_and_furniture_does_not()
+    {
+        using var visit = Visit.To<Hub>("Lobby_Counter");
+        var aim = visit.Find<TeleportAim>();
+        var music = visit.Find<VXTeleportPoint>("Lobby_Music");
+        var obstacle = new SceneObject("Obstacle") { Transform = { Position = new Vector3(-1.3f, 0, -1.8f) } }.Add(new BoxCollider { Size = new Vector3(0.2f, 4, 2) });
+        visit.Player.LookAt(music.Transform.Position + Vector3.UnitY);
+        Assert.Equal(music, aim.Marked);
+
+        obstacle.Size = new Vector3(0.2f, 6, 2);
+        visit.Wait(0.1f);
+        Assert.Null(aim.Marked);
+    }
+
+    [Fact]
+    public void Holding_the_key_shows_all_points_and_goes_only_when_it_is_let_go()
+    {
+        using var visit = Visit.To<Hub>("Lobby_Counter");
+        var player = new DeskPlayer(visit);
+        player.Desk.Press(DesktopAction.Teleport);
+        visit.Wait(1);
+        player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
+        Assert.Equal(("Lobby_Counter", 4), (Here, ShownMarkers()));
+        Assert.True(player.Desk.Hints.Contains("Going_LetGo"));
+
+        player.Desk.Release(DesktopAction.Teleport);
+        visit.Until(() => Here == "Lobby_Lounge", seconds: 0.3f);
+    }
+
+    [Fact]
+    public void A_tap_focuses_its_point_long_enough_for_a_puzzle_to_block_it()
+    {
+        using var visit = Visit.To<Hub>("Lobby_Counter");
+        var player = new DeskPlayer(visit);
+        var lounge = visit.Find<VXTeleportPoint>("Lobby_Lounge");
+        player.LookAt(lounge.Transform.Position);
+        Assert.False(lounge.IsFocused());
+
+        player.Desk.Press(DesktopAction.Teleport);
+        player.Desk.Release(DesktopAction.Teleport);
+        visit.Until(lounge.IsFocused, seconds: 0.1f);
+        visit.Wait(0.03f);
+        lounge.SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked);
+        visit.Wait(0.7f);
+
+        Assert.Equal("Lobby_Counter", Here);
+        Assert.True(player.Desk.Hints.Contains("Going_Blocked"));
+    }
+
+    [Theory]
+    [InlineData("Lobby_Counter", "Going_Talk")]
+    [InlineData("Elevator", "Going_Ride")]
+    public void A_refused_teleport_says_why_for_a_moment(string from, string term)
+    {
+        using var visit = Visit.To<Hub>(from);
+        var player = new DeskPlayer(visit);
+        if (from == "Elevator")
+            visit.Find<Elevator>().MoveToNextFloor(1);
+        else
+            VXTeleportManager.AddLock();
+
+        Tap(visit, player);
+
+        Assert.Equal(from, Here);
+        Assert.True(player.Desk.Hints.Contains(term));
+        Assert.Contains("Teleport_Refused", visit.PlayedSounds);
+        visit.Wait(3);
+        Assert.False(player.Desk.Hints.Contains(term));
+    }
+
+    [Fact]
+    public void A_distant_thing_marks_the_point_that_reaches_it_and_is_in_view_on_arrival()
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        var aim = visit.Find<TeleportAim>();
+        Assert.Equal("Training_Machine", aim.Marked?.Data.Name);
+
+        // By bearing alone, the points at the bench are nearer to the view's centre.
+        player.LookAt("hat");
+        Assert.Equal(("Training_Shelves", true), (aim.Marked?.Data.Name, aim.IsMarkedForTarget));
+
+        // The view at the counter's point is directed at the bench, and the stool stands beside it on the floor.
+        player.LookAt("stool");
+        Assert.True(aim.IsMarkedForTarget);
+        Scenes.FindObject("crate")!.Destroy();
+        Tap(visit, player);
+        var seen = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject("stool").Transform.Position + 0.4f * Vector3.UnitY);
+        Assert.NotEqual("Training_Entrance", Here);
+        Assert.InRange(Vectors.Angle(seen, Vector3.UnitZ), 0, 48);
+    }
+
+    [Fact]
+    public void The_cabin_is_linked_only_to_the_floor_at_which_it_stands()
+    {
+        using var visit = Visit.To<Hub>("Elevator");
+        var elevator = visit.Find<Elevator>();
+        elevator.MoveToNextFloor(1);
+        visit.Wait(6);
+
+        var linked = VXTeleportManager.Points.Where(static point => point.IsLinkedToCurrentPoint()).Select(static point => point.Data.Name);
+        Assert.Equal(["Gallery_Dome", "Gallery_Elevator", "Gallery_Gate", "Gallery_Settee"], linked.Order());
+    }
+
+    static int ShownMarkers() => Scenes.FindAll<SpriteRenderer>().Count(static sprite => sprite.Object.Name == "Pin");
+
+    static void Face(DeskPlayer player, float yaw, float pitch) =>
+        player.LookAt(Headset.HeadCamera!.Transform.Position + Vector3.Transform(100 * Vector3.UnitZ, Rotations.Euler(pitch, yaw, 0)));
+
+    static void Tap(Visit visit, DeskPlayer player)
+    {
+        player.Desk.Press(DesktopAction.Teleport);
+        player.Desk.Release(DesktopAction.Teleport);
+        visit.Wait(0.9f);
+    }
+}
