@@ -30,7 +30,9 @@ static class Session
     {
         Havrel.Initialize();
         var isInteractive = options.Ticks is null;
-        using var window = isInteractive || options.ScreenshotPath is not null ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive) : null;
+        using var window = isInteractive || options.ScreenshotPath is not null
+            ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive) { SettingsFolder = isInteractive ? Application.UserFolder : null }
+            : null;
         if (isInteractive)
             SetUpInteractive(options, logWriter);
 
@@ -59,10 +61,11 @@ static class Session
         RandomSource.Gameplay.State = (ulong)Stopwatch.GetTimestamp();
         try
         {
-            // Recordings use the default language and no saved games, so that they replay on any machine.
+            // Recordings use the default language and key names and no saved games, so that they replay on any machine.
             if (options is { RecordPath: null, ReplayPath: null })
             {
                 Application.Language = Application.DetectLanguage();
+                KeyNames.FollowsLayout = true;
                 Application.DataFolder = Application.UserFolder;
             }
         }

@@ -4,11 +4,22 @@ namespace Engine;
 public sealed class Screen
 {
     Vector2 _size = new(1280, 720);
+    float? _fieldOfView;
 
     public static Vector2 Size
     {
         get => Run.Get<Screen>()._size;
         set => Run.Get<Screen>()._size = Vector2.Max(value, Vector2.One);
+    }
+
+    /// <summary>
+    /// The vertical field of view that the player has chosen, in degrees, or null. Only drawing reads it: the head camera keeps its own
+    /// value, so that recordings replay alike.
+    /// </summary>
+    internal static float? FieldOfView
+    {
+        get => Run.Get<Screen>()._fieldOfView;
+        set => Run.Get<Screen>()._fieldOfView = value;
     }
 
     /// <summary>The headset's camera, or else the first enabled one.</summary>

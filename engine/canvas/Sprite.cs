@@ -56,9 +56,27 @@ public sealed class Sprite
     /// <summary>Makes a vector sprite from SVG path data in a 100 by 100 square, Y down: "M0 0L100 0L50 100Z".</summary>
     public static Sprite FromPath(string name, string pathData) => new(name, new(() => ComputeField(name, pathData)), null);
 
+    /// <summary>Makes a vector sprite of a word in the game's font, as large as fits into a box of the 100 by 100 square.</summary>
+    public static Sprite FromWord(string word, Vector2 centre, Vector2 size)
+    {
+        var typeface = Font.Default.Bold;
+        return new(word, new(() => ComputeField(word, TraceWord(word, typeface, centre, size))), null);
+    }
+
     public static Sprite FromTexture(Texture texture) => new(texture.Name, null, texture);
 
     public override string ToString() => $"Sprite \"{Name}\"";
+
+    static string TraceWord(string word, Typeface? preferred, Vector2 centre, Vector2 size)
+    {
+        var typeface = word.EnumerateRunes().Where(character => preferred?.HasGlyph(character) != true).Select(Typeface.FindFallback).FirstOrDefault() ?? preferred;
+        using var font = new SKFont(typeface?.Outlines, 100);
+        using var path = font.GetTextPath(word);
+        var bounds = path.TightBounds;
+        var scale = Math.Min(size.X / bounds.Width, size.Y / bounds.Height);
+        path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, centre.X - scale * bounds.MidX, centre.Y - scale * bounds.MidY));
+        return path.ToSvgPathData();
+    }
 
     static DistanceField ComputeField(string name, string pathData, float scale = 64)
     {

@@ -13,6 +13,7 @@ public sealed class Application : IDisposable
     const string NAME = "Havrel";
 
     Action<bool>? _focusChanged, _pauseChanged;
+    Action? _quitting;
     bool _isFocused = true, _isPaused, _isQuitting, _isDevelopmentBuild;
     SystemLanguage _language = SystemLanguage.English;
     string? _dataFolder;
@@ -46,6 +47,13 @@ public sealed class Application : IDisposable
     {
         add => Instance._pauseChanged += value;
         remove => Instance._pauseChanged -= value;
+    }
+
+    /// <summary>Raised after the last tick, when the player has quit or closed the window. The scene is still whole.</summary>
+    public static event Action Quitting
+    {
+        add => Instance._quitting += value;
+        remove => Instance._quitting -= value;
     }
 
     /// <summary>Quitting was requested. The game exits after the current tick.</summary>
@@ -101,6 +109,8 @@ public sealed class Application : IDisposable
         if (_isDataTemporary)
             Directory.Delete(_dataFolder!, recursive: true);
     }
+
+    internal static void RaiseQuitting() => Instance._quitting.Raise();
 
     /// <summary>Raises the focus and pause events when the device state has changed.</summary>
     internal void UpdateFocusAndPause(in DeviceState device)

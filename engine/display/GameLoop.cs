@@ -27,6 +27,8 @@ public sealed class GameLoop(Run run, Window window)
             accumulator.AddTime(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
         }
+
+        Application.RaiseQuitting();
     }
 
     bool IsOver(Replay? replay) => window.IsClosed || Application.IsQuitting || replay is { IsOver: true };

@@ -1,17 +1,18 @@
 using SDL;
-using static SDL.SDL3;
 
 namespace Engine;
 
 /// <summary>
-/// The key bindings. Keys are bound by scancode, so they are in the same place on every layout, and are displayed by their label in
-/// the current layout.
+/// The key bindings. Keys are bound by scancode, so they are in the same place on every layout. <see cref="KeyNames"/> has their labels.
 /// </summary>
 internal static class KeyMap
 {
     public const SDL_Scancode HELP = SDL_Scancode.SDL_SCANCODE_H;
     public const SDL_Scancode FULL_SCREEN = SDL_Scancode.SDL_SCANCODE_F11;
-    public const SDL_Scancode RELEASE_MOUSE = SDL_Scancode.SDL_SCANCODE_ESCAPE;
+    public const SDL_Scancode MENU = SDL_Scancode.SDL_SCANCODE_ESCAPE;
+
+    /// <summary>A second key for <see cref="DesktopAction.SecondaryButton"/>.</summary>
+    public const SDL_Scancode NEXT_LINE = SDL_Scancode.SDL_SCANCODE_RETURN;
 
     public static SDL_Scancode KeyOf(DesktopAction action) => action switch
     {
@@ -55,7 +56,7 @@ internal static class KeyMap
                 return action;
         }
 
-        return key == SDL_Scancode.SDL_SCANCODE_RETURN ? DesktopAction.SecondaryButton : null;
+        return key == NEXT_LINE ? DesktopAction.SecondaryButton : null;
     }
 
     public static DesktopAction? ActionOf(SDLButton button) => button switch
@@ -64,7 +65,4 @@ internal static class KeyMap
         SDLButton.SDL_BUTTON_RIGHT => DesktopAction.LeftHand,
         _ => null,
     };
-
-    /// <summary>The key's label in the player's keyboard layout.</summary>
-    public static string NameOf(SDL_Scancode key) => SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) ?? "?";
 }

@@ -8,18 +8,16 @@ namespace Engine;
 /// <summary>The window with its OpenGL context and input events. A hidden window also works on a machine without a display.</summary>
 public sealed unsafe class Window : IDisposable
 {
+    const ulong MIN_CLICK_GAP = 20_000_000;      // nanoseconds
+
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
     readonly PosixSignalRegistration[] _quitSignals;
     readonly bool _isHidden;
-    bool _isMouseCaptured, _wasMouseCaptured;
-    bool _showsKeyHints = true;
+    bool _isMouseCaptured, _isFullScreen;
+    ulong _lastClickTime;
     volatile bool _isClosed;
     Overlay? _overlay;
-    RumbleIndicator? _rumbleIndicator;
-    Crosshair? _crosshair;
-    PauseOverlay? _pauseOverlay;
-    KeyHintBar? _keyHints;
 
     public Window(string title, int width, int height, bool isHidden)
     {
@@ -43,7 +41,8 @@ public sealed unsafe class Window : IDisposable
             throw new DisplayException($"This game needs OpenGL 4.1: {SDL_GetError()}");
 
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
-        SDL_SetWindowMinimumSize(_window, 320, 180);
+        // In a smaller window the menu can't be read.
+        SDL_SetWindowMinimumSize(_window, isHidden ? 320 : 480, isHidden ? 180 : 270);
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
 
         // Shut down normally on logout or Ctrl+C, so that no progress is lost.
@@ -54,6 +53,12 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>Receives the window's events and feeds its overlay. A test passes the input that it plays with.</summary>
     public DesktopInput Input { get; init; } = new();
+
+    /// <summary>Where the menu's settings are remembered. Null keeps the defaults.</summary>
+    public string? SettingsFolder { get; init; }
+
+    /// <summary>A hidden window needs no click to begin.</summary>
+    public HeadsetMenu Menu => field ??= new HeadsetMenu(Input, SettingsFolder, _isHidden ? MenuState.Playing : MenuState.Welcome);
 
     /// <summary>The framebuffer size in pixels, which on a high-DPI display is larger than the window size.</summary>
     public (int Width, int Height) Size
@@ -69,22 +74,15 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The window was closed, or the process received a quit signal.</summary>
     public bool IsClosed => _isClosed;
 
-    /// <summary>The mouse is in relative mode and controls the game. A click in the window captures it; Escape releases it.</summary>
-    public bool IsMouseCaptured
-    {
-        get => _isMouseCaptured;
-        private set
-        {
-            _isMouseCaptured = value;
-            SDL_SetWindowRelativeMouseMode(_window, value);
-        }
-    }
-
     public void PollEvents()
     {
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
             HandleEvent(sdlEvent);
+
+        Menu.Update();
+        if (!_isHidden)
+            FollowMenu();
     }
 
     /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
@@ -97,24 +95,8 @@ public sealed unsafe class Window : IDisposable
         Run.Get<RenderSystem>().Draw(Gl, width, height, interpolation, isScreenshot);
     }
 
-    /// <summary>Draws the desktop aids over the frame: pause overlay, crosshair, rumble indicators and key hints.</summary>
-    public void DrawOverlay()
-    {
-        _overlay ??= new Overlay(Gl);
-        _rumbleIndicator ??= new RumbleIndicator(_overlay);
-        _pauseOverlay ??= new PauseOverlay(_overlay);
-        _crosshair ??= new Crosshair(_overlay);
-        _keyHints ??= new KeyHintBar(_overlay);
-        var context = IsMouseCaptured || _isHidden ? Input.HintContext : HintContext.Unfocused;
-        if (!Input.HasFocus)
-            _pauseOverlay.Draw(Size.Width, Size.Height);
-
-        _crosshair.Draw(context, Size.Width, Size.Height);
-        _rumbleIndicator.Draw(Headset.Left, Size.Width, Size.Height);
-        _rumbleIndicator.Draw(Headset.Right, Size.Width, Size.Height);
-        if (_showsKeyHints)
-            _keyHints.Draw(context, Input.ActiveHand, Size.Width, Size.Height);
-    }
+    /// <summary>Draws the desktop aids over the frame: crosshair, line of keys, captions and rumble, or else the headset's menu.</summary>
+    public void DrawOverlay() => (_overlay ??= new Overlay(Gl, Menu, Input)).Draw(new Vector2(Size.Width, Size.Height));
 
     /// <summary>Draws the current state of the run and saves it as a PNG file.</summary>
     /// <param name="withOverlay">Includes what <see cref="DrawOverlay"/> draws.</param>
@@ -150,6 +132,22 @@ public sealed unsafe class Window : IDisposable
         _isClosed = true;
     }
 
+    /// <summary>Captures the mouse while the game is played, and fills the screen as the settings say.</summary>
+    void FollowMenu()
+    {
+        if (_isMouseCaptured != (Menu.State == MenuState.Playing))
+        {
+            _isMouseCaptured = !_isMouseCaptured;
+            SDL_SetWindowRelativeMouseMode(_window, _isMouseCaptured);
+        }
+
+        if (_isFullScreen != Menu.Settings.isFullScreen)
+        {
+            _isFullScreen = !_isFullScreen;
+            SDL_SetWindowFullscreen(_window, _isFullScreen);
+        }
+    }
+
     void HandleEvent(in SDL_Event sdlEvent)
     {
         switch (sdlEvent.Type)
@@ -157,14 +155,13 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_QUIT:
                 _isClosed = true;
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                _wasMouseCaptured = IsMouseCaptured;
-                LoseFocus();
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Menu.SetWindowFocus(sdlEvent.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                Input.HasFocus = true;
-                if (_wasMouseCaptured)
-                    IsMouseCaptured = true;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                // The desktop has its own ways to fill the screen.
+                _isFullScreen = sdlEvent.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                Menu.SetFullScreen(_isFullScreen);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
                 Input.IsVisible = false;
@@ -178,23 +175,65 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_KEY_UP when KeyMap.ActionOf(sdlEvent.key.scancode) is { } action:
                 Input.Release(action);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !IsMouseCaptured:
-                // The click that captures the mouse is not passed on as a grab.
-                Input.HasFocus = IsMouseCaptured = true;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsRepeatedClick(sdlEvent.button):
                 break;
+            default:
+                if (Menu.State == MenuState.Playing)
+                    PassMouseToGame(sdlEvent);
+                else
+                    PassMouseToMenu(sdlEvent);
+                break;
+        }
+    }
+
+    /// <summary>Some window managers deliver a very short click twice, which would flip a switch and flip it back.</summary>
+    bool IsRepeatedClick(in SDL_MouseButtonEvent click)
+    {
+        var gap = click.timestamp - _lastClickTime;
+        _lastClickTime = click.timestamp;
+        return click.clicks > 1 && gap < MIN_CLICK_GAP;
+    }
+
+    void PassMouseToGame(in SDL_Event sdlEvent)
+    {
+        switch (sdlEvent.Type)
+        {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when KeyMap.ActionOf(sdlEvent.button.Button) is { } action:
                 Input.Press(action);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when KeyMap.ActionOf(sdlEvent.button.Button) is { } action:
                 Input.Release(action);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouseCaptured:
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when _isMouseCaptured:
                 Input.MoveMouse(sdlEvent.motion.xrel, sdlEvent.motion.yrel);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when IsMouseCaptured:
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.ScrollWheel(sdlEvent.wheel.y);
                 break;
         }
+    }
+
+    void PassMouseToMenu(in SDL_Event sdlEvent)
+    {
+        switch (sdlEvent.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                Menu.PressPointer(ToPanel(sdlEvent.button.x, sdlEvent.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                Menu.ReleasePointer(ToPanel(sdlEvent.button.x, sdlEvent.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Menu.MovePointer(ToPanel(sdlEvent.motion.x, sdlEvent.motion.y));
+                break;
+        }
+    }
+
+    /// <summary>Converts window coordinates, which on a high-DPI display aren't pixels, to the menu's layout units.</summary>
+    Vector2 ToPanel(float x, float y)
+    {
+        var (corner, scale) = MenuView.Place(new Vector2(Size.Width, Size.Height));
+        return (new Vector2(x, y) * SDL_GetWindowPixelDensity(_window) - corner) / scale;
     }
 
     void HandleKeyDown(in SDL_KeyboardEvent key)
@@ -203,20 +242,13 @@ public sealed unsafe class Window : IDisposable
             || (key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
         if (isFullScreenKey)
-            SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+            Menu.SetFullScreen(!Menu.Settings.isFullScreen);
         else if (key.scancode == KeyMap.HELP)
-            _showsKeyHints = !_showsKeyHints;
-        else if (key.scancode == KeyMap.RELEASE_MOUSE)
-            LoseFocus();
-        else if (KeyMap.ActionOf(key.scancode) is { } action)
+            Menu.ToggleKeyHints();
+        else if (key.scancode == KeyMap.MENU)
+            Menu.Toggle();
+        else if (Menu.State == MenuState.Playing && KeyMap.ActionOf(key.scancode) is { } action)
             Input.Press(action);
-    }
-
-    /// <summary>Tells the game that it has lost focus, and releases the mouse.</summary>
-    void LoseFocus()
-    {
-        Input.HasFocus = false;
-        IsMouseCaptured = false;
     }
 }
 

@@ -35,6 +35,8 @@ public sealed class Camera : Component
     public int DepthTextureMode { get; set; }
     public bool AllowsHdr { get; set; } = true;
 
+    internal float DrawnFieldOfView => IsHeadTracked && Target is null ? Screen.FieldOfView ?? FieldOfView : FieldOfView;
+
     internal bool IsRenderRequested { get; set; }
 
     /// <summary>Renders into <see cref="Target"/> once in the next frame, even while the camera is disabled.</summary>

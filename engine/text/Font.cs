@@ -32,6 +32,10 @@ public sealed class Font : DataAsset
         return font;
     }
 
+    /// <summary>Whether this font, or a typeface of the player's system, has every character of the text.</summary>
+    public bool CanShow(string text) => text.EnumerateRunes().All(character =>
+        Rune.IsWhiteSpace(character) || Regular?.HasGlyph(character) == true || Typeface.FindFallback(character) is not null);
+
     sealed class Registry
     {
         Font? _default;

@@ -20,12 +20,11 @@ internal sealed class Typeface
     [ProcessWide("the player's typefaces, by name")]
     static readonly ConcurrentDictionary<string, Lazy<Typeface>> _fromSystem = new();
 
-    readonly SKTypeface _typeface;
     readonly ConcurrentDictionary<ushort, Lazy<DistanceField>> _glyphs = new();
 
     Typeface(SKTypeface typeface)
     {
-        _typeface = typeface;
+        Outlines = typeface;
         using var stream = typeface.OpenStream(out var index);
         var face = new HarfBuzzSharp.Face(stream.ToHarfBuzzBlob(), index) { UnitsPerEm = typeface.UnitsPerEm };
         Shaper = new HarfBuzzSharp.Font(face);
@@ -40,6 +39,8 @@ internal sealed class Typeface
     public float CapHeight { get; }
 
     public HarfBuzzSharp.Font Shaper { get; }
+
+    public SKTypeface Outlines { get; }
 
     /// <summary>Loads a typeface from assets. Logs an error and returns null if that fails.</summary>
     public static Typeface? Load(string file) => _fromFiles.GetOrAdd(file, static file => new(() =>
@@ -68,7 +69,7 @@ internal sealed class Typeface
 
     DistanceField BuildDistanceField(ushort glyph)
     {
-        using var font = new SKFont(_typeface, 1) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        using var font = new SKFont(Outlines, 1) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         using var path = font.GetGlyphPath(glyph);
         return DistanceField.FromPath(path);
     }

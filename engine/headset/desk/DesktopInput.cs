@@ -38,6 +38,12 @@ public sealed class DesktopInput
     /// <summary>Mouse movement since the last tick, right and down.</summary>
     public Vector2 MouseDelta { get; private set; }
 
+    /// <summary>The player's mouse speed; a negative Y inverts the mouse.</summary>
+    public Vector2 LookScale { get; set; } = Vector2.One;
+
+    /// <summary>The mouse movement that turns the head. Handles and held things follow <see cref="MouseDelta"/> instead.</summary>
+    public Vector2 LookDelta => MouseDelta * LookScale;
+
     /// <summary>Wheel notches since the last tick; positive is away from the player.</summary>
     public float WheelDelta { get; private set; }
 

@@ -78,7 +78,10 @@ public sealed class KeyHints
 /// <summary>Puts hints on the line of keys while it is enabled, for what only the game knows: a question that stands, a dance.</summary>
 public sealed class KeyPrompt(params KeyHint[] hints) : Component
 {
-    KeyHint[] Hints => hints;
+    /// <summary>Metres from the head beyond which the hints aren't shown.</summary>
+    public float Range { get; init; } = float.PositiveInfinity;
+
+    KeyHint[] Hints => Headset.HeadCamera is { } head && Vector3.Distance(head.Transform.Position, Transform.Position) > Range ? [] : hints;
 
     /// <summary>Adds the hints of all enabled prompts, each once.</summary>
     internal static void AddAllTo(KeyHints line)

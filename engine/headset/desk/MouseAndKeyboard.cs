@@ -68,7 +68,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _input.EndTick();
     }
 
-    Pose IHeadsetSource.PredictHead(Pose head) => MovesHead ? _body.ViewAfterTurn(_input.MouseDelta * LOOK_SENSITIVITY) : head;
+    Pose IHeadsetSource.PredictHead(Pose head) => MovesHead ? _body.ViewAfterTurn(_input.LookDelta * LOOK_SENSITIVITY) : head;
 
     bool MovesHead => _input.HasFocus && !_input.IsHeld(DesktopAction.TurnHand) && !_input.IsHeld(DesktopAction.MoveHand) && !_activeHand.IsDragging;
 
@@ -137,7 +137,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         }
 
         _activeHand.ManualOffset += new Vector3(0, 0, _input.WheelDelta * METRES_PER_NOTCH);
-        _steadyGazeSeconds = delta.Length() * LOOK_SENSITIVITY < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
+        _steadyGazeSeconds = _input.LookDelta.Length() * LOOK_SENSITIVITY < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
 
         if (_input.IsHeld(DesktopAction.TurnHand))
         {
@@ -149,7 +149,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         else if (_input.IsHeld(DesktopAction.MoveHand))
             _activeHand.ManualOffset += new Vector3(delta.X, -delta.Y, 0) * MOVE_SENSITIVITY;
         else
-            _body.Turn(delta.X * LOOK_SENSITIVITY, delta.Y * LOOK_SENSITIVITY);
+            _body.Turn(_input.LookDelta.X * LOOK_SENSITIVITY, _input.LookDelta.Y * LOOK_SENSITIVITY);
 
         _activeHand.ManualOffset = Vectors.Towards(Vector3.Zero, _activeHand.ManualOffset, MAX_HAND_OFFSET);
     }

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Draws textured screen-space quads over the finished frame. Owned by the window and invisible to game code.</summary>
-internal sealed unsafe class Overlay : IDisposable
+/// <summary>Draws textured screen-space quads over the finished frame.</summary>
+internal sealed unsafe class QuadRenderer : IDisposable
 {
     const string VERTEX_SHADER = """
         #version 410 core
@@ -28,8 +28,9 @@ internal sealed unsafe class Overlay : IDisposable
     readonly GL _gl;
     readonly uint _program, _vertexArray;
     readonly int _rectLocation, _alphaLocation;
+    Vector2 _window;
 
-    public Overlay(GL gl)
+    public QuadRenderer(GL gl)
     {
         _gl = gl;
         _vertexArray = gl.GenVertexArray();
@@ -48,10 +49,6 @@ internal sealed unsafe class Overlay : IDisposable
         _alphaLocation = gl.GetUniformLocation(_program, "alpha");
     }
 
-    public static SKColor Ink => new(0x2A, 0x2F, 0x4F);
-
-    public static SKColor Cream => new(0xF6, 0xEA, 0xD2);
-
     /// <summary>Uploads the bitmap into the given texture, or into a new one if that is 0. Returns the texture.</summary>
     public uint Upload(SKBitmap bitmap, uint texture = 0)
     {
@@ -67,9 +64,11 @@ internal sealed unsafe class Overlay : IDisposable
         return texture;
     }
 
-    /// <summary>Draws a quad in clip space: (-1, -1) is the window's lower left corner, (1, 1) the upper right.</summary>
-    public void Draw(uint texture, float left, float bottom, float width, float height, float alpha)
+    /// <summary>Sets up the state for a frame's quads.</summary>
+    /// <param name="window">The window's size in pixels.</param>
+    public void Begin(Vector2 window)
     {
+        _window = window;
         _gl.Disable(EnableCap.DepthTest);
         _gl.Disable(EnableCap.CullFace);
         // Skia's colours are already sRGB.
@@ -78,10 +77,16 @@ internal sealed unsafe class Overlay : IDisposable
         _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _gl.UseProgram(_program);
         _gl.ActiveTexture(TextureUnit.Texture0);
-        _gl.BindTexture(TextureTarget.Texture2D, texture);
-        _gl.Uniform4(_rectLocation, left, bottom, width, height);
-        _gl.Uniform1(_alphaLocation, alpha);
         _gl.BindVertexArray(_vertexArray);
+    }
+
+    /// <summary>Draws a quad. Its corner and size are in pixels, from the window's upper left corner.</summary>
+    public void Draw(uint texture, Vector2 topLeft, Vector2 size, float alpha)
+    {
+        var (corner, extent) = (2 * topLeft / _window, 2 * size / _window);
+        _gl.BindTexture(TextureTarget.Texture2D, texture);
+        _gl.Uniform4(_rectLocation, corner.X - 1, 1 - corner.Y - extent.Y, extent.X, extent.Y);
+        _gl.Uniform1(_alphaLocation, alpha);
         _gl.DrawArrays(PrimitiveType.TriangleStrip, 0, 4);
     }
 

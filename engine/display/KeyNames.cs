@@ -1,0 +1,39 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>What the player calls the keys and mouse buttons, by language and keyboard layout.</summary>
+public sealed class KeyNames
+{
+    bool _followsLayout;
+
+    /// <summary>
+    /// Takes the letters from the player's keyboard; else they are those of an English one. Must be off for recordings: a line that
+    /// names a key takes its time to type.
+    /// </summary>
+    public static bool FollowsLayout
+    {
+        get => Run.Get<KeyNames>()._followsLayout;
+        set => Run.Get<KeyNames>()._followsLayout = value;
+    }
+
+    /// <param name="language">Null for the game's current language.</param>
+    public static string Of(DesktopAction action, SystemLanguage? language = null) => action switch
+    {
+        DesktopAction.RightHand => DeskTexts.Translate("KeyName_LeftButton", language),
+        DesktopAction.LeftHand => DeskTexts.Translate("KeyName_RightButton", language),
+        _ => Of(KeyMap.KeyOf(action), language),
+    };
+
+    /// <summary>The key that opens the headset's menu.</summary>
+    public static string OfMenu(SystemLanguage? language = null) => Of(KeyMap.MENU, language);
+
+    internal static string Of(SDL_Scancode key, SystemLanguage? language = null) => key switch
+    {
+        SDL_Scancode.SDL_SCANCODE_SPACE => DeskTexts.Translate("KeyName_Space", language),
+        SDL_Scancode.SDL_SCANCODE_RETURN => DeskTexts.Translate("KeyName_Enter", language),
+        SDL_Scancode.SDL_SCANCODE_ESCAPE => DeskTexts.Translate("KeyName_Escape", language),
+        _ => (FollowsLayout ? SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) : SDL_GetScancodeName(key)) ?? "?",
+    };
+}

@@ -1,0 +1,169 @@
+using SkiaSharp;
+
+namespace Engine;
+
+public enum MenuState
+{
+    /// <summary>The game runs, and waits for the first click to take the mouse.</summary>
+    Welcome,
+
+    Playing,
+
+    /// <summary>The menu has the focus, so the game pauses.</summary>
+    Open,
+}
+
+/// <summary>The headset's system menu: its state, its controls and what they do. The window feeds it events; <see cref="MenuView"/> draws it.</summary>
+public sealed class HeadsetMenu
+{
+    // The game takes a few ticks to wake from its pause, and ignores buttons that were down before.
+    const int OPTIONS_DELAY_TICKS = 8;
+
+    readonly DesktopInput _input;
+    readonly string? _settingsFolder;
+    long? _optionsTick;
+
+    /// <param name="settingsFolder">Where the settings are remembered. Null keeps the defaults and remembers nothing.</param>
+    public HeadsetMenu(DesktopInput input, string? settingsFolder, MenuState state = MenuState.Welcome)
+    {
+        (_input, _settingsFolder, State) = (input, settingsFolder, state);
+        var settings = Settings = settingsFolder is null ? new() : HeadsetSettings.Load(settingsFolder);
+        Controls =
+        [
+            new MenuButton("Headset_Resume", Row(32, 68), Resume) { Face = OverlayColors.Orange, Print = OverlayColors.Cream },
+            new MenuButton("Headset_Options", Row(108, 50), OpenOptions),
+            new MenuSlider("Headset_MouseSpeed", Row(174, 60), HeadsetSettings.MouseSpeeds, () => settings.mouseSpeed, speed => settings.mouseSpeed = speed) { Format = "×0.0" },
+            new MenuSwitch("Headset_InvertMouse", Row(242, 42), () => settings.isMouseInverted, () => settings.isMouseInverted ^= true),
+            new MenuSlider("Headset_FieldOfView", Row(294, 60), HeadsetSettings.FieldsOfView, () => settings.fieldOfView, degrees => settings.fieldOfView = degrees) { Format = "0°" },
+            new MenuSwitch("Headset_FullScreen", Row(362, 42), () => settings.isFullScreen, () => settings.isFullScreen ^= true),
+            new MenuButton("Headset_Quit", Row(418, 50), Application.Quit) { Face = OverlayColors.Rose },
+        ];
+
+        static SKRect Row(float top, float height) => SKRect.Create(32, top, 300, height);
+    }
+
+    /// <summary>The panel's size in layout units.</summary>
+    public static Vector2 PanelSize => new(920, 500);
+
+    public MenuState State { get; private set; }
+
+    public HeadsetSettings Settings { get; }
+
+    public MenuControl[] Controls { get; }
+
+    public MenuControl? Hovered { get; private set; }
+
+    public MenuControl? Pressed { get; private set; }
+
+    /// <summary>Applies the settings, and presses the controller's menu button when that is due. Call before each frame's ticks.</summary>
+    public void Update()
+    {
+        _input.LookScale = Settings.mouseSpeed * new Vector2(1, Settings.isMouseInverted ? -1 : 1);
+        Screen.FieldOfView = Settings.fieldOfView;
+        if (_optionsTick is not { } due || Time.Tick < due)
+            return;
+
+        _optionsTick = null;
+        _input.Press(DesktopAction.Menu);
+        _input.Release(DesktopAction.Menu);
+    }
+
+    public void Toggle()
+    {
+        if (State == MenuState.Open)
+            Resume();
+        else
+            Open();
+    }
+
+    /// <summary>A player who has begun comes back to the open menu, not into the running game.</summary>
+    public void SetWindowFocus(bool hasFocus)
+    {
+        if (State == MenuState.Welcome)
+            _input.HasFocus = hasFocus;
+        else if (!hasFocus)
+            Open();
+    }
+
+    public void SetFullScreen(bool isFullScreen)
+    {
+        if (isFullScreen == Settings.isFullScreen)
+            return;
+
+        Settings.isFullScreen = isFullScreen;
+        SaveSettings();
+    }
+
+    public void ToggleKeyHints()
+    {
+        Settings.showsKeyHints ^= true;
+        SaveSettings();
+    }
+
+    /// <param name="pointer">In layout units from the panel's upper left corner.</param>
+    public void MovePointer(Vector2 pointer)
+    {
+        if (State != MenuState.Open)
+            return;
+
+        Hovered = Array.Find(Controls, control => control.Area.Contains(pointer.X, pointer.Y));
+        Pressed?.Drag(pointer);
+    }
+
+    /// <summary>A click beside the panel resumes, as the first click begins.</summary>
+    public void PressPointer(Vector2 pointer)
+    {
+        if (State != MenuState.Open || Vector2.Clamp(pointer, Vector2.Zero, PanelSize) != pointer)
+        {
+            Resume();
+            return;
+        }
+
+        MovePointer(pointer);
+        Pressed = Hovered;
+        Pressed?.Drag(pointer);
+    }
+
+    public void ReleasePointer(Vector2 pointer)
+    {
+        MovePointer(pointer);
+        if (Pressed == Hovered)
+            Pressed?.Click();
+
+        EndPress();
+    }
+
+    void Open()
+    {
+        EndPress();
+        (State, Hovered, _optionsTick) = (MenuState.Open, null, null);
+        _input.HasFocus = false;
+    }
+
+    void Resume()
+    {
+        EndPress();
+        State = MenuState.Playing;
+        _input.HasFocus = true;
+    }
+
+    void OpenOptions()
+    {
+        Resume();
+        _optionsTick = Time.Tick + OPTIONS_DELAY_TICKS;
+    }
+
+    void EndPress()
+    {
+        if (Pressed is MenuSlider or MenuSwitch)
+            SaveSettings();
+
+        Pressed = null;
+    }
+
+    void SaveSettings()
+    {
+        if (_settingsFolder is not null)
+            Settings.Save(_settingsFolder);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>What the player has chosen in the headset's menu. None of it reaches the game, so recordings replay with any settings.</summary>
+public sealed class HeadsetSettings
+{
+    public const string FILE_NAME = "Headset.json";
+
+    const int MAX_FILE_SIZE = 4096;     // bytes
+
+    public float mouseSpeed = 1;
+    public bool isMouseInverted;
+    public float fieldOfView = 70;      // degrees, vertical
+    public bool isFullScreen;
+    public bool showsKeyHints = true;
+
+    public static float[] MouseSpeeds => [0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.1f, 1.2f, 1.4f, 1.7f, 2, 2.5f, 3, 4];
+
+    public static float[] FieldsOfView => [55, 60, 65, 70, 75, 80, 85, 90, 95];
+
+    /// <summary>A missing or damaged file gives the defaults, and numbers are brought into the range of their sliders.</summary>
+    public static HeadsetSettings Load(string folder)
+    {
+        var file = new FileInfo(Path.Combine(folder, FILE_NAME));
+        if (!file.Exists)
+            return new();
+
+        try
+        {
+            var settings = file.Length <= MAX_FILE_SIZE
+                ? RecordJson.Read<HeadsetSettings>(File.ReadAllText(file.FullName))
+                : throw new JsonException($"Expected at most {MAX_FILE_SIZE} bytes, found {file.Length}");
+            settings.mouseSpeed = Math.Clamp(settings.mouseSpeed, MouseSpeeds[0], MouseSpeeds[^1]);
+            settings.fieldOfView = Math.Clamp(settings.fieldOfView, FieldsOfView[0], FieldsOfView[^1]);
+            return settings;
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file.FullName} can't be read, so the headset has its default settings: {exception.Message}");
+            return new();
+        }
+    }
+
+    public void Save(string folder)
+    {
+        var path = Path.Combine(folder, FILE_NAME);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllText(path + ".new", RecordJson.Write(this));
+            File.Move(path + ".new", path, overwrite: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be written, so the headset's settings last only until the game ends: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A button, switch or slider of the headset's menu. Positions are in the panel's layout units.</summary>
+public abstract class MenuControl(string term, SKRect area)
+{
+    public string Term => term;
+
+    public SKRect Area => area;
+
+    /// <summary>The control is repainted when this changes.</summary>
+    public virtual float Value => 0;
+
+    /// <summary>Called while the mouse button that went down on this control is held.</summary>
+    public virtual void Drag(Vector2 pointer) { }
+
+    /// <summary>Called when the mouse button goes down and up on this control.</summary>
+    public virtual void Click() { }
+
+    internal abstract void Paint(Painter painter, bool isHovered, bool isPressed);
+
+    private protected static SKColor Lit(SKColor color, bool isHovered) => isHovered ? color.Mix(OverlayColors.Cream, 0.18f) : color;
+
+    private protected static void PaintKnob(Painter painter, float x, float y, float radius, bool isHovered)
+    {
+        painter.Canvas.DrawCircle(x, y, radius + 2.5f, painter.Fill(OverlayColors.Ink));
+        painter.GlossyPill(new SKRect(x - radius, y - radius, x + radius, y + radius), Lit(OverlayColors.Orange, isHovered));
+    }
+}
+
+internal sealed class MenuButton(string term, SKRect area, Action click) : MenuControl(term, area)
+{
+    public SKColor Face { get; init; } = OverlayColors.Cream;
+
+    public SKColor Print { get; init; } = OverlayColors.Ink;
+
+    public override void Click() => click();
+
+    internal override void Paint(Painter painter, bool isHovered, bool isPressed)
+    {
+        painter.Pill(Area, OverlayColors.Ink);
+        if (isHovered)
+            painter.Outline(Area, Area.Height / 2, OverlayColors.Amber, 2.5f);
+
+        var cap = SKRect.Inflate(Area, -5, -5.5f);
+        cap.Offset(0, isPressed ? 1.5f : -1.5f);
+        painter.GlossyPill(cap, Lit(Face, isHovered));
+        var label = Painter.Line($"<b>{DeskTexts.Translate(Term)}</b>", 0.46f * Area.Height, cap.Width - cap.Height);
+        painter.Text(label, cap.MidX, cap.MidY + 0.5f, Print, TextAlign.Center);
+    }
+}
+
+internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Action toggle) : MenuControl(term, area)
+{
+    const float WIDTH = 62, HEIGHT = 30;
+
+    public override float Value => isOn() ? 1 : 0;
+
+    public override void Click() => toggle();
+
+    internal override void Paint(Painter painter, bool isHovered, bool isPressed)
+    {
+        painter.Text(Painter.Line(DeskTexts.Translate(Term), 22, Area.Width - WIDTH - 16), Area.Left + 6, Area.MidY, OverlayColors.Cream);
+        var slot = SKRect.Create(Area.Right - WIDTH, Area.MidY - HEIGHT / 2, WIDTH, HEIGHT);
+        painter.Pill(slot, OverlayColors.Ink);
+        if (isOn())
+            painter.Pill(SKRect.Inflate(slot, -4, -4), OverlayColors.Amber);
+
+        PaintKnob(painter, isOn() ? slot.Right - HEIGHT / 2 : slot.Left + HEIGHT / 2, slot.MidY, HEIGHT / 2 - 2.5f, isHovered);
+    }
+}
+
+/// <summary>A slider with evenly spaced stops.</summary>
+internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<float> get, Action<float> set) : MenuControl(term, area)
+{
+    const float KNOB_RADIUS = 12.5f, TRACK_HEIGHT = 16;
+
+    /// <summary>How the value is written, as for <see cref="float.ToString(string)"/>.</summary>
+    public required string Format { get; init; }
+
+    public override float Value => get();
+
+    float FirstStopX => Area.Left + 15;
+
+    float StopSpacing => (Area.Width - 30) / (stops.Length - 1);
+
+    public override void Drag(Vector2 pointer) => set(stops[(int)Math.Clamp(MathF.Round((pointer.X - FirstStopX) / StopSpacing), 0, stops.Length - 1)]);
+
+    internal override void Paint(Painter painter, bool isHovered, bool isPressed)
+    {
+        var (labelY, trackY) = (Area.Top + 14, Area.Bottom - 16);
+        var number = Painter.Line(Value.ToString(Format, System.Globalization.CultureInfo.InvariantCulture), 22);
+        painter.Text(Painter.Line(DeskTexts.Translate(Term), 22, Area.Width - 80), Area.Left + 6, labelY, OverlayColors.Cream);
+        painter.Text(number, Area.Right - 6, labelY, OverlayColors.Amber, TextAlign.Right);
+
+        var track = SKRect.Create(Area.Left + 4, trackY - TRACK_HEIGHT / 2, Area.Width - 8, TRACK_HEIGHT);
+        var knobX = FirstStopX + StopSpacing * stops.Index().MinBy(stop => MathF.Abs(stop.Item - Value)).Index;
+        painter.Pill(track, OverlayColors.Ink);
+        painter.Pill(SKRect.Inflate(track, -4.5f, -4.5f) with { Right = knobX }, OverlayColors.Amber);
+        PaintKnob(painter, knobX, trackY, KNOB_RADIUS, isHovered);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Engine;
+
+/// <summary>While it is enabled and its label is outside the view, the window repeats the label's words at its edge.</summary>
+public sealed class Caption : Component
+{
+    public required Label Label { get; init; }
+
+    public Color Background { get; set; } = Color.Hex("#F6EAD2");
+
+    /// <summary>Metres from the head beyond which the words aren't meant for the player.</summary>
+    public float Range { get; set; } = float.PositiveInfinity;
+
+    /// <summary>Enables the caption, and gives it precedence: only one is shown at a time.</summary>
+    public void BringToFront()
+    {
+        Enabled = false;
+        Enabled = true;
+    }
+
+    /// <summary>The caption within range that was enabled last, or null.</summary>
+    internal static Caption? FindLatest(Vector3 head)
+    {
+        var all = Run.Get<Registry>().All;
+        for (var i = all.Count - 1; i >= 0; i--)
+        {
+            if (Vector3.Distance(all[i].Label.Transform.Position, head) <= all[i].Range)
+                return all[i];
+        }
+
+        return null;
+    }
+
+    /// <summary>The share of the label that is inside the window, 0 to 1.</summary>
+    internal float VisibleShare(Camera camera, in OverlayFrame frame)
+    {
+        var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var point = camera.Transform.PointToLocal(Label.PointAt(new Vector2(corner % 2, corner / 2)));
+            if (point.Z <= 0)
+                return 0;
+
+            var pixel = frame.Project(point, camera);
+            (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+        }
+
+        // A bubble that is only beginning to grow has no area.
+        high += Vector2.One;
+        var share = (Vector2.Clamp(high, Vector2.Zero, frame.Size) - Vector2.Clamp(low, Vector2.Zero, frame.Size)) / (high - low);
+        return share.X * share.Y;
+    }
+
+    /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>
+    internal Vector2 Direction(Camera camera)
+    {
+        var point = camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f)));
+        // What is behind the player counts as beside: people turn around, not head over heels.
+        var sideways = float.CopySign(float.Hypot(point.X, Math.Min(0, point.Z)), point.X);
+        var direction = new Vector2(sideways, -point.Y);
+        return direction.LengthSquared() > 1e-8f ? Vector2.Normalize(direction) : -Vector2.UnitY;
+    }
+
+    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
+
+    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
+
+    sealed class Registry
+    {
+        public List<Caption> All { get; } = [];
+    }
+}

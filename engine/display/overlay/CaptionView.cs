@@ -1,0 +1,119 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Shows a <see cref="Caption"/> as a small bubble at the window's edge, with a tail that points to the real one.</summary>
+internal sealed class CaptionView(QuadRenderer quads)
+{
+    // Shares of the label in view. The gap between them keeps a caption from blinking at the limit.
+    const float SHOW_BELOW = 0.75f;
+    const float HIDE_ABOVE = 0.9f;
+
+    const float FADE_TIME = 0.15f;      // seconds
+    const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture
+
+    // Sizes in layout units.
+    const float FONT_SIZE = 20;
+    const float MAX_TEXT_WIDTH = 290;
+    const float PADDING = 14;
+    const float TAIL_LENGTH = 21;
+    const float TAIL_HALF_WIDTH = 15;
+    const float MARGIN = TAIL_LENGTH + 5;
+
+    readonly OverlayImage _image = new(quads);
+    readonly TextBlock _text = new() { Size = FONT_SIZE };
+    (string? Words, int Typed, int Tail, float Scale, Color Background) _painted;
+    Caption? _caption;
+    bool _isWanted;
+    float _alpha;
+
+    /// <summary>The size of the bubble with the margin that its tail needs.</summary>
+    Vector2 Size => _text.Extent + new Vector2(2 * PADDING, 1.4f * PADDING) + new Vector2(2 * MARGIN);
+
+    public void Draw(in OverlayFrame frame)
+    {
+        if (Headset.HeadCamera is not { } camera)
+            return;
+
+        var caption = Caption.FindLatest(camera.Transform.Position);
+        if (caption != _caption)
+            (_caption, _isWanted, _alpha) = (caption, false, 0);
+        if (caption is null)
+            return;
+
+        _isWanted = caption.VisibleShare(camera, frame) < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
+        _alpha = Math.Clamp(_alpha + (_isWanted ? 1 : -1) * frame.Seconds / FADE_TIME, 0, 1);
+        if (_alpha == 0)
+            return;
+
+        var direction = caption.Direction(camera);
+        Refresh(caption, direction, frame);
+        _image.Draw(Place(_image.Size, direction, frame), _alpha);
+    }
+
+    /// <summary>The largest scale at which a picture of this size fits between the crosshair and every edge.</summary>
+    static float Fit(Vector2 size, in OverlayFrame frame)
+    {
+        var room = frame.Centre - new Vector2(Crosshair.SIZE / 2, Crosshair.SIZE / 2 + KeyHintBar.TOP) * frame.Scale;
+        return Math.Min(frame.Scale, Math.Min(room.X / size.X, room.Y / size.Y));
+    }
+
+    /// <summary>The upper left corner of a picture that is pushed from the centre to the window's edge, or down to the line of keys.</summary>
+    static Vector2 Place(Vector2 pixels, Vector2 direction, in OverlayFrame frame)
+    {
+        var travel = (frame.Size - pixels) / 2;
+        if (direction.Y > 0)
+            travel.Y -= KeyHintBar.TOP * frame.Scale;
+
+        var distance = travel / Vector2.Abs(direction);
+        return frame.Centre + direction * Math.Min(distance.X, distance.Y) - pixels / 2;
+    }
+
+    void Refresh(Caption caption, Vector2 direction, in OverlayFrame frame)
+    {
+        var source = caption.Label.Block;
+        if (_text.Content != source.Content || _text.Font != source.Font)
+        {
+            (_text.Content, _text.Font) = (source.Content, source.Font);
+            _text.Width = _text.MeasureBalanced(MAX_TEXT_WIDTH).X + 0.01f;
+        }
+
+        _text.VisibleCharacters = source.VisibleCharacters;
+        var tail = (int)MathF.Round(MathF.Atan2(direction.Y, direction.X) / MathF.Tau * TAIL_STEPS);
+        var wanted = (_text.Content, _text.VisibleCharacters, tail, Scale: Fit(Size, frame), caption.Background);
+        if (wanted == _painted)
+            return;
+
+        _painted = wanted;
+        Paint(caption, tail * MathF.Tau / TAIL_STEPS, wanted.Scale);
+    }
+
+    void Paint(Caption caption, float tailAngle, float scale)
+    {
+        using var painter = _image.Paint(Size, scale);
+        painter.Canvas.Translate(Size.X / 2, Size.Y / 2);
+        using var bubble = BubbleShape(Size / 2 - new Vector2(MARGIN), new Vector2(MathF.Cos(tailAngle), MathF.Sin(tailAngle)));
+        painter.Canvas.DrawPath(bubble, painter.Stroke(OverlayColors.Ink, 7));
+        painter.Canvas.DrawPath(bubble, painter.Stroke(caption.Background.ToSkia(), 3));
+        painter.Canvas.DrawPath(bubble, painter.Fill(caption.Background.ToSkia()));
+        painter.Text(_text, 0, 0, caption.Label.Color.ToSkia(), TextAlign.Center);
+    }
+
+    static SKPath BubbleShape(Vector2 halfSize, Vector2 direction)
+    {
+        const float RADIUS = 16;
+
+        // A slanting tail starts at a corner, since it would hardly show along a side. Its base lies inside the bubble.
+        var core = halfSize - new Vector2(TAIL_HALF_WIDTH + 2);
+        var root = core * Vector2.Clamp(2.5f * direction, -Vector2.One, Vector2.One);
+        var tip = root + direction * (TAIL_HALF_WIDTH + 2 + TAIL_LENGTH);
+        var side = new Vector2(-direction.Y, direction.X) * TAIL_HALF_WIDTH;
+
+        using var shape = new SKPathBuilder();
+        shape.AddRoundRect(new SKRect(-halfSize.X, -halfSize.Y, halfSize.X, halfSize.Y), RADIUS, RADIUS);
+        shape.AddPoly([Point(root - side), Point(tip), Point(root + side)]);
+        return shape.Detach();
+
+        static SKPoint Point(Vector2 point) => new(point.X, point.Y);
+    }
+}

@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The line of keys at the window's lower edge: what can be done now.</summary>
+internal sealed class KeyHintBar(QuadRenderer quads)
+{
+    /// <summary>The line's top above the window's lower edge, in layout units.</summary>
+    public const float TOP = HEIGHT + MARGIN;
+
+    const float HEIGHT = 41;
+    const float MARGIN = 10;
+    const float PADDING = 8;
+    const float FONT_SIZE = 19;
+    const float LABEL_GAP = 8;
+    const float HINT_GAP = 22;
+
+    readonly OverlayImage _image = new(quads);
+    readonly SteadyHints _hints = new();
+    (Vector2 Window, SystemLanguage Language) _painted;
+
+    public void Draw(ReadOnlySpan<KeyHint> hints, in OverlayFrame frame)
+    {
+        var hasChanged = _hints.Update(hints, frame.Seconds);
+        if (_hints.Shown.IsEmpty)
+            return;
+
+        if (hasChanged || _painted != (frame.Size, Localisation.Language))
+        {
+            _painted = (frame.Size, Localisation.Language);
+            Paint([.. _hints.Shown.ToArray().Select(Entry.Of)], frame);
+        }
+
+        _image.Draw(new Vector2((frame.Size.X - _image.Size.X) / 2, frame.Size.Y - MARGIN * frame.Scale - _image.Size.Y));
+    }
+
+    void Paint(Entry[] entries, in OverlayFrame frame)
+    {
+        // Words need more room from the rounded ends than a keycap does.
+        var x = entries[0].Keys.Length > 0 ? PADDING : 2 * PADDING;
+        var strip = new SKRect(0, 0, x + entries.Sum(static entry => entry.Width + HINT_GAP) - HINT_GAP + 2 * PADDING, HEIGHT);
+        using var painter = _image.Paint(new Vector2(strip.Width, HEIGHT), Math.Min(frame.Scale, frame.Size.X / (strip.Width + 2 * MARGIN)));
+        painter.Box(strip, 14, OverlayColors.Ink.WithAlpha(232));
+        painter.Outline(SKRect.Inflate(strip, -0.6f, -0.6f), 13.4f, OverlayColors.Cream.WithAlpha(90), 1.2f);
+        foreach (var entry in entries)
+        {
+            Keycap.Paint(painter, entry.Keys, x, strip.MidY, OverlayColors.Cream, OverlayColors.Ink);
+            painter.Text(entry.Words, x + entry.Width, strip.MidY - 1, entry.Keys.Length > 0 ? OverlayColors.Cream : OverlayColors.Amber, TextAlign.Right);
+            x += entry.Width + HINT_GAP;
+        }
+    }
+
+    readonly record struct Entry(Keycap[] Keys, TextBlock Words)
+    {
+        public float Width => Words.Extent.X + (Keys.Length > 0 ? Keycap.Measure(Keys) + LABEL_GAP : 0);
+
+        public static Entry Of(KeyHint hint) => new(Keycap.Row(hint.Icon, hint.Action), Painter.Line(DeskTexts.Translate(hint.Term), FONT_SIZE));
+    }
+}

@@ -1,0 +1,81 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Everything that the window draws over the game's picture. Game code can't see it, and it changes no game state.</summary>
+internal sealed class Overlay : IDisposable
+{
+    readonly QuadRenderer _quads;
+    readonly Crosshair _crosshair;
+    readonly RumbleIndicator _rumble;
+    readonly KeyHintBar _keyHints;
+    readonly CaptionView _caption;
+    readonly WelcomeSign _welcome;
+    readonly MenuView _menuView;
+    readonly HeadsetMenu _menu;
+    readonly DesktopInput _input;
+    long? _lastTick;
+
+    public Overlay(GL gl, HeadsetMenu menu, DesktopInput input)
+    {
+        (_menu, _input) = (menu, input);
+        _quads = new QuadRenderer(gl);
+        _crosshair = new Crosshair(_quads);
+        _rumble = new RumbleIndicator(_quads);
+        _keyHints = new KeyHintBar(_quads);
+        _caption = new CaptionView(_quads);
+        _welcome = new WelcomeSign(_quads);
+        _menuView = new MenuView(_quads, menu);
+    }
+
+    /// <param name="size">The window's size in pixels.</param>
+    public void Draw(Vector2 size)
+    {
+        var frame = new OverlayFrame(size, _lastTick is { } last ? (Time.Tick - last) * Time.UnscaledDelta : float.PositiveInfinity);
+        _lastTick = Time.Tick;
+        _quads.Begin(size);
+        if (_menu.State == MenuState.Open)
+        {
+            _menuView.Draw(frame);
+            return;
+        }
+
+        _rumble.Draw(Headset.Left, frame);
+        _rumble.Draw(Headset.Right, frame);
+        _caption.Draw(frame);
+        if (Headset.Source is Replay)
+            return;
+
+        if (_menu.State == MenuState.Welcome)
+        {
+            _welcome.Draw(frame);
+            return;
+        }
+
+        _crosshair.Draw(_input.Aim, frame);
+        if (_menu.Settings.showsKeyHints)
+            _keyHints.Draw(_input.Hints.All, frame);
+    }
+
+    public void Dispose() => _quads.Dispose();
+}
+
+/// <summary>What the pieces of the overlay know about a frame.</summary>
+/// <param name="Size">The window's size in pixels.</param>
+/// <param name="Seconds">Unscaled game time since the overlay was last drawn. Infinite the first time, so a screenshot catches no fade.</param>
+internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
+{
+    // Below this, text is hard to read.
+    const float MIN_SCALE = 0.7f;
+
+    /// <summary>Pixels per layout unit: 1 in a window of 1280 by 720.</summary>
+    public float Scale => Math.Max(MIN_SCALE, Math.Min(Size.Y / 720, Size.X / 960));
+
+    public Vector2 Centre => Size / 2;
+
+    /// <summary>Where a point in front of the camera appears, in pixels from the upper left corner.</summary>
+    /// <param name="point">In the camera's space.</param>
+    public Vector2 Project(Vector3 point, Camera camera) => Centre + new Vector2(point.X, -point.Y) * PixelsPerMetre(point.Z, camera);
+
+    public float PixelsPerMetre(float distance, Camera camera) => Size.Y / 2 / (distance * MathF.Tan(float.DegreesToRadians(camera.DrawnFieldOfView / 2)));
+}

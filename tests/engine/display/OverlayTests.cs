@@ -1,0 +1,147 @@
+using System.Drawing;
+using Bitmap = Engine.Bitmap;
+
+/// <summary>The overlay in a hidden window, over an empty scene with one label two metres ahead.</summary>
+public sealed class OverlayTests : IDisposable
+{
+    const string LONG_LINE = "A line that is much longer than any that a bubble should hold, so that it takes several rows at the edge.";
+
+    readonly Run _run = new();
+    readonly DesktopInput _desk = new();
+    readonly Camera _camera;
+    readonly Caption _caption;
+    Window? _window;
+
+    public OverlayTests()
+    {
+        _camera = new SceneObject("Eyes", new SceneObject("Player").Transform).Add(new Camera { IsHeadTracked = true, FieldOfView = 70 });
+        var bubble = new SceneObject("Bubble") { Transform = { LocalScale = new Vector3(0.01f) } };
+        bubble.Add(new Canvas());
+        var label = new SceneObject("Text", bubble.Transform).Add(new Label { Content = LONG_LINE, FontSize = 5, Size = new Vector2(80, 30) });
+        _caption = label.Object.Add(new Caption { Label = label, Range = 5 });
+        new SceneObject("Prompt").Add(new KeyPrompt(new("Keys_Signs", HintIcon.Signs), KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress")));
+        Headset.Source = new MouseAndKeyboard(_desk);
+        _run.Tick();
+    }
+
+    public void Dispose()
+    {
+        _run.Dispose();
+        _window?.Dispose();
+    }
+
+    [Theory]
+    [InlineData(960, 540)]
+    [InlineData(480, 270)]
+    [InlineData(480, 800)]
+    public void A_caption_stands_at_the_edge_towards_its_bubble_and_covers_no_other_aid(int width, int height)
+    {
+        Open(width, height);
+        (Vector3 Place, Point Side)[] cases =
+        [
+            (new(-2, 0, 0), new(-1, 0)), (new(0.2f, 0, -2), new(1, 0)), (new(0, 2, 1), new(0, -1)), (new(0, -2, 1), new(0, 1)), (new(2, -2, 0), new(1, 1)),
+        ];
+        foreach (var (place, side) in cases)
+        {
+            PutBubble(place);
+            var bare = Shoot(withOverlay: false);
+            _caption.Enabled = false;
+            var aids = Shoot();
+            _caption.Enabled = true;
+            var captioned = Shoot();
+
+            // The crosshair and the line of keys are drawn last, so the test is that the caption doesn't even come near their pixels.
+            var caption = BoundsOf(Differences(aids, captioned));
+            Assert.DoesNotContain(Differences(bare, aids), caption.Contains);
+            var offset = new Vector2(caption.X + caption.Width / 2 - width / 2, caption.Y + caption.Height / 2 - height / 2);
+            Assert.True(Vector2.Dot(Vector2.Normalize(offset), Vector2.Normalize(new Vector2(side.X, side.Y))) > 0.9f, $"For {place} the caption is at {caption}");
+        }
+    }
+
+    [Fact]
+    public void A_caption_is_shown_only_for_a_bubble_that_is_near_and_out_of_view_and_types_along()
+    {
+        Open(640, 360);
+        Assert.False(IsCaptioned(new Vector3(0.5f, 0, 2)));
+        Assert.True(IsCaptioned(new Vector3(2.5f, 0, 2)));
+        Assert.False(IsCaptioned(new Vector3(0, 15, 2)));
+
+        PutBubble(new Vector3(0, 0, -2));
+        var whole = Shoot();
+        _caption.Label.Block.VisibleCharacters = LONG_LINE.Length - 5;
+        Assert.InRange(BoundsOf(Differences(whole, Shoot())).Width, 10, 50);
+    }
+
+    [Fact]
+    public void The_field_of_view_changes_the_picture_and_not_the_camera()
+    {
+        var window = Open(640, 360);
+        Assert.True(IsCaptioned(new Vector3(3, 0, 2)));
+        var narrow = Shoot(withOverlay: false);
+
+        window.Menu.Toggle();
+        window.Menu.Click("Headset_FieldOfView", across: 0.99f);
+        window.Menu.Toggle();
+
+        Assert.NotEmpty(Differences(narrow, Shoot(withOverlay: false)));
+        Assert.False(IsCaptioned(new Vector3(3, 0, 2)));
+        Assert.Equal(70, _camera.FieldOfView);
+    }
+
+    [Fact]
+    public void A_frame_in_which_nothing_changes_leaves_no_garbage()
+    {
+        var window = Open(640, 360);
+        PutBubble(new Vector3(0, 0, -2));
+        Assert.Equal(0, Garbage.Of(window.DrawOverlay));
+    }
+
+    [Fact]
+    public void The_line_of_keys_waits_for_the_gaze_to_rest()
+    {
+        KeyHint[] take = [KeyHint.Tap(DesktopAction.RightHand, "take")], push = [KeyHint.Tap(DesktopAction.RightHand, "push")];
+        var line = new SteadyHints();
+        for (var frame = 0; frame < 120; frame++)
+            Assert.False(line.Update((frame / 6 % 3) switch { 0 => take, 1 => [], _ => push }, 1 / 60f));
+
+        Assert.Equal(1, Enumerable.Range(0, 18).Count(_ => line.Update(take, 1 / 60f)));
+        Assert.Equal(take, line.Shown);
+    }
+
+    static List<Point> Differences(Bitmap a, Bitmap b) =>
+        [.. Enumerable.Range(0, a.Width * a.Height).Select(i => new Point(i % a.Width, i / a.Width)).Where(pixel => a[pixel.X, pixel.Y] != b[pixel.X, pixel.Y])];
+
+    static Rectangle BoundsOf(List<Point> pixels) =>
+        Rectangle.FromLTRB(pixels.Min(pixel => pixel.X), pixels.Min(pixel => pixel.Y), pixels.Max(pixel => pixel.X) + 1, pixels.Max(pixel => pixel.Y) + 1);
+
+    Window Open(int width, int height) => _window = new Window("Overlay", width, height, isHidden: true) { Input = _desk };
+
+    /// <param name="place">In the camera's space.</param>
+    void PutBubble(Vector3 place)
+    {
+        _caption.Transform.Parent!.Position = _camera.Transform.PointToWorld(place);
+        _caption.Transform.Parent.Rotation = _camera.Transform.Rotation;
+    }
+
+    bool IsCaptioned(Vector3 place)
+    {
+        PutBubble(place);
+        _caption.Enabled = false;
+        var without = Shoot();
+        _caption.Enabled = true;
+        return Differences(without, Shoot()).Count > 0;
+    }
+
+    /// <summary>The picture after all fades have ended.</summary>
+    Bitmap Shoot(bool withOverlay = true)
+    {
+        for (var tick = 0; tick < 20; tick++)
+            _run.Tick();
+
+        _window!.Draw();
+        if (withOverlay)
+            _window.DrawOverlay();
+
+        return Bitmap.ReadBackBuffer(_window.Gl, _window.Size.Width, _window.Size.Height);
+    }
+}
