@@ -4,7 +4,7 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Binds the running game to one save slot; all progress is saved through it. Gameplay code requests a save, and the write is
-/// deferred until the screen is faded to black or the player leaves the level.
+/// deferred until the screen is faded to black or the player leaves the level or the game.
 /// </summary>
 internal sealed class SessionManager : VXGameManagerBase
 {
@@ -177,6 +177,7 @@ internal sealed class SessionManager : VXGameManagerBase
         if (subscribe)
         {
             Elevator.OnArrived += OnElevatorArrived;
+            Application.Quitting += OnQuitting;
             VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
             PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
@@ -184,6 +185,7 @@ internal sealed class SessionManager : VXGameManagerBase
         else
         {
             Elevator.OnArrived -= OnElevatorArrived;
+            Application.Quitting -= OnQuitting;
             VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);
             PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);
@@ -200,6 +202,15 @@ internal sealed class SessionManager : VXGameManagerBase
     void OnElevatorArrived(Floor floor) => RequestSave();
 
     void OnTeleportFadeToBlack(VXTeleportPoint? start, VXTeleportPoint destination) => ProcessRequestedSave();
+
+    void OnQuitting()
+    {
+        // What lies in a moving cabin would be saved halfway up the shaft.
+        if (Scenes.FindFirst<Elevator>() is { IsMoving: true })
+            SetSavingEnabled(false);
+
+        ProcessRequestedSave();
+    }
 
     void OnReturnFromOptions() => SaveSessionData();
 

@@ -41,6 +41,22 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void A_pending_save_is_written_when_the_player_quits()
+    {
+        using var game = new SaveFixture(_folder);
+        using var window = new Window("Quit", 320, 180, isHidden: true);
+        game.Session.RequestSave();
+        game.Play(1);
+
+        window.Menu.Toggle();
+        window.Menu.Click("Headset_Quit");
+        Assert.True(Application.IsQuitting);
+        new GameLoop(Run.Current, window).RunUntilQuit();
+
+        Assert.NotEqual("", File.ReadAllText(SlotFile));
+    }
+
+    [Fact]
     public void A_failed_save_is_retried_as_soon_as_possible()
     {
         using var game = new SaveFixture(_folder);
