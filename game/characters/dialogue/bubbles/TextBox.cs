@@ -10,6 +10,7 @@ internal sealed class TextBox : Component
     internal required TextBoxIcon _thumbsUpIcon, _thumbsDownIcon, _continueIcon;
     internal required Transform _iconOffsetTransform, _tutorialAnchorTransform;
     internal required Label _text;
+    internal required Caption _caption;
     internal required Image _textBubble;
     internal required Canvas _canvas;
     internal required Typewriter _textPlayer;
@@ -71,6 +72,7 @@ internal sealed class TextBox : Component
     {
         (Skin, _autoAdvanceTime) = (skin, skin.AutoAdvanceDuration);
         (_textBubble.Color, _text.Color, _text.FontSize) = (skin.BackgroundColor, skin.FontColor, skin.FontSize);
+        _caption.Background = skin.BackgroundColor;
         _sizer.MaxSize = new Vector2(skin.MaxWidth, skin.MaxHeight);
         _iconOffsetTransform.LocalScale = new Vector3(skin.ButtonScale);
         (_textPlayer.WaitNormal, _textPlayer.WaitMiddle, _textPlayer.WaitLong) = (skin.TypeTimeNormal, skin.TypeTimeMiddle, skin.TypeTimeLong);
@@ -149,6 +151,7 @@ internal sealed class TextBox : Component
         _voice.Stop();
         _textPlayer.Stop();
         HideIcons();
+        _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
         (_isShowing, IsClosing, _acceptingInput, _canvas.Enabled, Text) = (false, false, false, false, "");
         Transform.LocalScale = Vector3.Zero;
@@ -206,6 +209,7 @@ internal sealed class TextBox : Component
         }
 
         (Text, _acceptingInput) = (text, true);
+        _caption.BringToFront();
         _textPlayer.Type(DEFAULT_EFFECT + text);
         _sizer.Refresh(animate: wasShowing && Skin.UseTypingEffect);
         if (Skin.UseTypingEffect)
@@ -263,7 +267,7 @@ internal sealed class TextBox : Component
         _lineRoutine?.Stop();
         CancelAutoAdvance();
         HideIcons();
-        IsClosing = true;
+        (IsClosing, _caption.Enabled) = (true, false);
         _lineRoutine = StartRoutine(Close());
     }
 

@@ -5,6 +5,9 @@ internal static class TextBoxTemplates
 {
     const float ICON_SIZE = 13;
 
+    // Metres. A bubble that is farther away belongs to another room or floor.
+    const float EARSHOT = 12;
+
     static readonly Color _ink = Color.Hex("#2A2F4F"), _cream = Color.Hex("#F6EAD2"), _player = Color.Hex("#8792FF");
 
     public static TextBoxManager MakeManager() => new()
@@ -29,14 +32,15 @@ internal static class TextBoxTemplates
             _canvas = canvas,
             _textBubble = background,
             _text = text,
+            _caption = text.Object.Add(new Caption { Label = text, Range = EARSHOT, Enabled = false }),
             _textPlayer = typewriter,
             _localizer = text.Object.Add(new FontLocalizer()),
             _sizer = background.Object.Add(new TextBoxSizer { Text = text, Padding = new(15, 10), MinSize = new(30, 8) }),
             _voice = root.Add(new BabbleVoice { _Typewriter = typewriter }),
             _iconOffsetTransform = icons.Transform,
-            _continueIcon = CreateIcon(icons, TextBoxIcon.IconType.Continue, x: 0, Localisation.Translate("Key_Continue"), "Selection_Continue"),
-            _thumbsUpIcon = CreateIcon(icons, TextBoxIcon.IconType.Yes, x: -25, Localisation.Translate("Key_Yes"), "Selection_Yes"),
-            _thumbsDownIcon = CreateIcon(icons, TextBoxIcon.IconType.No, x: 0, Localisation.Translate("Key_No"), "Selection_No"),
+            _continueIcon = CreateIcon(icons, TextBoxIcon.IconType.Continue, x: 0, KeyHint.Tap(DesktopAction.SecondaryButton, "Prompt_Next"), "Selection_Continue"),
+            _thumbsUpIcon = CreateIcon(icons, TextBoxIcon.IconType.Yes, x: -25, KeyHint.Tap(DesktopAction.ThumbsUp, "Prompt_Yes"), "Selection_Yes"),
+            _thumbsDownIcon = CreateIcon(icons, TextBoxIcon.IconType.No, x: 0, KeyHint.Tap(DesktopAction.ThumbsDown, "Prompt_No"), "Selection_No"),
             _tutorialAnchorTransform = Child(background.Object, "Tutorial", new LayoutRect { Anchor = new(1, 0.5f), Position = new(13, 3), Size = Vector2.Zero }).Transform,
             _textBoxLine = root.Add(new TextBoxLine
             {
@@ -49,16 +53,17 @@ internal static class TextBoxTemplates
         return root;
     }
 
-    /// <summary>A disc with a ring that fills, and beside it the key that works it.</summary>
-    static TextBoxIcon CreateIcon(SceneObject icons, TextBoxIcon.IconType type, float x, string key, string sound)
+    /// <summary>A disc with a ring that fills, and beside it the key that works it. While it is shown, the line of keys names that too.</summary>
+    static TextBoxIcon CreateIcon(SceneObject icons, TextBoxIcon.IconType type, float x, KeyHint hint, string sound)
     {
         var isAnswer = type != TextBoxIcon.IconType.Continue;
         var size = isAnswer ? ICON_SIZE : 0.75f * ICON_SIZE;
         var icon = Child(icons, type.ToString(), new LayoutRect { Position = new(x, isAnswer ? -2 : 0), Size = new(size) }).Object;
         icon.ActiveSelf = false;
+        icon.Add(new KeyPrompt(hint) { Range = EARSHOT });
 
         var keycap = Child(icon, "Key", new Image { Color = _ink, Radius = 2.4f, Size = new(size / 2 + 7.5f, 7.4f), Position = new(-size / 4 - 3.75f, 0) }).Object;
-        Child(keycap, "Name", new Label { Content = key, Color = _cream, FontSize = 6.4f, Size = new(7.5f, 7.4f), Position = new(-size / 4 + 0.3f, -0.3f) });
+        Child(keycap, "Name", new Label { Content = KeyNames.Of(hint.Action), Color = _cream, FontSize = 6.4f, Size = new(7.5f, 7.4f), Position = new(-size / 4 + 0.3f, -0.3f) });
         Child(icon, "Disc", new Image { Sprite = Sprite.DISC, Color = _ink, Size = new(size) });
         var fill = Child(icon, "Fill", new Image { Sprite = Sprite.RING, Color = _player, Size = new(size + 1.5f), Fill = FillMode.Clockwise, FillAmount = 0 });
         var symbol = Child(icon, "Symbol", new Image { Sprite = isAnswer ? DeskArtwork.THUMB : Sprite.ARROW, Color = _player, Size = new((isAnswer ? 0.62f : 0.5f) * size) });

@@ -19,24 +19,48 @@ internal static class DeskArtwork
     static readonly Sprite _keycap = Sprite.FromPath("Keycap", KEYCAP), _longKeycap = Sprite.FromPath("Long keycap", LONG_KEYCAP), _mouse = Sprite.FromPath("Mouse", MOUSE);
 
     [ProcessWide(REASON)]
-    static readonly Sprite _f = Sprite.FromPath("F", "M34 22H68V34H47V43H65V55H47V72H34Z"),
-        _m = Sprite.FromPath("M", "M25 72V22H36L50 46L64 22H75V72H63V46L50 66L37 46V72Z"),
-        _space = Sprite.FromPath("Space", "M22 40H28V50H72V40H78V56H22Z"),
-        _arrows = Sprite.FromPath("Arrows", "M16 47L44 28V66ZM84 47L56 66V28Z"),
+    static readonly Sprite _arrows = Sprite.FromPath("Arrows", "M16 47L44 28V66ZM84 47L56 66V28Z"),
         _leftButton = Sprite.FromPath("Left button", "M47 7Q23 9 23 36V42H47Z"),
-        _rightButton = Sprite.FromPath("Right button", "M53 7V42H77V36Q77 9 53 7Z");
+        _rightButton = Sprite.FromPath("Right button", "M53 7V42H77V36Q77 9 53 7Z"),
+        _space = Sprite.FromPath("Space", "M22 40H28V50H72V40H78V56H22Z");
+
+    /// <summary>The inline terms that lines use to name a key. "Key_Menu" names the key of the headset's menu.</summary>
+    static (string Term, DesktopAction Action)[] KeyTerms =>
+    [
+        ("Key_Grab", DesktopAction.RightHand), ("Key_Other", DesktopAction.LeftHand), ("Key_Use", DesktopAction.Use), ("Key_Throw", DesktopAction.Throw),
+        ("Key_Teleport", DesktopAction.Teleport), ("Key_Pack", DesktopAction.Pack), ("Key_Continue", DesktopAction.SecondaryButton),
+        ("Key_Yes", DesktopAction.ThumbsUp), ("Key_No", DesktopAction.ThumbsDown), ("Key_Clap", DesktopAction.Clap), ("Key_Raise", DesktopAction.RaiseHand),
+    ];
 
     /// <summary>The left mouse button is the right hand.</summary>
     public static TutorialGraphicData Create() => NamedAssets.Asset(new TutorialGraphicData
     {
         Name = "Desk",
-        _params = new LanguageSource("Desk")
-            .Set("Key_Continue", "F").Set("Key_Yes", "1").Set("Key_No", "2").Set("Key_Clap", "3").Set("Key_Raise", "4")
-            .Set("Key_Teleport", "Space").Set("Key_Grab", "the left button").Set("Key_Other", "the right button"),
+        _params = NameKeys(),
         _leftController = WithGrabButton(_rightButton),
         _rightController = WithGrabButton(_leftButton),
     });
 
-    static TutorialGraphicData.ControllerSpriteSet WithGrabButton(Sprite button) =>
-        new(teleport: new(_longKeycap, _space), cancel: new(_keycap, _f), grab: new(_mouse, button), options: new(_keycap, _m), joystick: new(_keycap, _arrows));
+    static LanguageSource NameKeys()
+    {
+        var source = new LanguageSource("Desk");
+        foreach (var language in Enum.GetValues<SystemLanguage>().Where(static language => language != SystemLanguage.Unset))
+        {
+            source.Set("Key_Menu", KeyNames.OfMenu(language), language);
+            foreach (var (term, action) in KeyTerms)
+                source.Set(term, KeyNames.Of(action, language), language);
+        }
+
+        return source;
+    }
+
+    /// <summary>The controller's options button is in the headset's menu, so its picture is that menu's key.</summary>
+    static TutorialGraphicData.ControllerSpriteSet WithGrabButton(Sprite button) => new(
+        teleport: new(_longKeycap, _space),
+        cancel: Keycap(KeyNames.Of(DesktopAction.SecondaryButton)),
+        grab: new(_mouse, button),
+        options: Keycap(KeyNames.OfMenu()),
+        joystick: new(_keycap, _arrows));
+
+    static TutorialGraphicData.ButtonSet Keycap(string name) => new(_keycap, Sprite.FromWord(name, centre: new(50, 47), size: new(70, 50)));
 }

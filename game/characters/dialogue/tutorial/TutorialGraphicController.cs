@@ -40,11 +40,10 @@ internal sealed class TutorialGraphicController : Component
 
     protected override void OnTick()
     {
-        var button = (VXInput.Button)action;
-        if (VXInput.GetButtonDown(button, VXInput.Controller.AnyHandController))
-            _delegates.OnButtonPressed?.Invoke();
-        else if (VXTeleportManager.GetFocusedPoint() is null && VXInput.GetButtonUp(button, VXInput.Controller.AnyHandController))
-            _delegates.OnButtonReleased?.Invoke();
+        Watch((VXInput.Button)action);
+        // The player teleports by pressing the stick, which at a desk is Space.
+        if (action == TextBoxManager.HVLAction.Teleport)
+            Watch(VXInput.Button.Joystick);
     }
 
     protected override void OnDisable()
@@ -52,6 +51,14 @@ internal sealed class TutorialGraphicController : Component
         _listeners.ShowGraphicEvent?.Unsubscribe(ShowGraphic);
         _listeners.HideGraphicEvent?.Unsubscribe(HideGraphic);
         Speaker.OnTextBoxStarted.RemoveCallback(ShowGraphic);
+    }
+
+    void Watch(VXInput.Button button)
+    {
+        if (VXInput.GetButtonDown(button, VXInput.Controller.AnyHandController))
+            _delegates.OnButtonPressed?.Invoke();
+        else if (VXTeleportManager.GetFocusedPoint() is null && VXInput.GetButtonUp(button, VXInput.Controller.AnyHandController))
+            _delegates.OnButtonReleased?.Invoke();
     }
 
     internal sealed class Listeners
