@@ -25,6 +25,9 @@ internal static class GameLayers
     /// <summary>Query-only colliders that nothing collides with.</summary>
     public const string NO_COLLISION = "NoCollision";
 
+    /// <summary>The mask of what can be seen and pointed at: neither the player nor a helper's collider.</summary>
+    public static uint Scenery => ~Layers.Mask(PLAYER_HAND, PLAYER_HAND_SELF, NO_GRAB, TELEPORT_POINT, NO_COLLISION);
+
     public static void Define()
     {
         Layers.Define(INTERACTABLE);

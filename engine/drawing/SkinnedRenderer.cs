@@ -89,8 +89,13 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>The bounds of the vertices that a bone moves, in that bone's space. Empty if it moves none.</summary>
     public Bounds GetBoneBounds(Transform bone)
     {
-        var index = Bones.ToList().IndexOf(bone);
-        return IsSkinned && index >= 0 ? Mesh!.BoneBounds[index] : Bounds.EMPTY;
+        for (var i = 0; i < Bones.Count; i++)
+        {
+            if (Bones[i] == bone && IsSkinned)
+                return Mesh!.BoneBounds[i];
+        }
+
+        return Bounds.EMPTY;
     }
 
     /// <summary>A static copy of the mesh in its current pose, in the object's local space. For ghosts and markers.</summary>

@@ -16,7 +16,8 @@ internal sealed class VXHandPose : VXObjectBase
 
     internal SnapOption _xSnap, _ySnap, _zSnap;
 
-    Collider _Collider = null!;
+    /// <summary>The surface. Defaults to the first collider on or below this object, or else to a box of the region's size.</summary>
+    internal Collider[] _Colliders = [];
 
     internal enum SnapOption { None = 0, SnapMin = 1, SnapMax = 2, SnapCenter = 3 }
 
@@ -33,11 +34,18 @@ internal sealed class VXHandPose : VXObjectBase
             start = hit.Point;
 
         var origin = start - SPHERECAST_DIST / 2 * palm;
-        var layer = 1u << Object.Layer;
+        var layer = 1u << _Colliders[0].Object.Layer;
         Vector3 local;
-        if (Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore) && hit.Body == _Collider.Body)
+        if (Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore) && hit.Body == _Colliders[0].Body)
         {
             (worldPosition, hitNormal) = (hit.Point, hit.Normal);
+            local = Transform.PointToLocal(worldPosition);
+        }
+        else if (_positionalRegion == Vector3.Zero)
+        {
+            // Without a region, the surface is wherever the colliders are nearest.
+            worldPosition = ClosestPointOnCollider(origin);
+            hitNormal = (origin - worldPosition).Normalized();
             local = Transform.PointToLocal(worldPosition);
         }
         else
@@ -61,10 +69,29 @@ internal sealed class VXHandPose : VXObjectBase
         return isSnapped;
     }
 
-    public Vector3 ClosestPointOnCollider(Vector3 point) => _Collider.ClosestPoint(point);
+    public Vector3 ClosestPointOnCollider(Vector3 point)
+    {
+        var (closest, minDistance) = (Transform.Position, float.PositiveInfinity);
+        foreach (var collider in _Colliders)
+        {
+            if (IsSolid(collider) && collider.ClosestPoint(point) is var candidate && Vector3.DistanceSquared(candidate, point) < minDistance)
+                (closest, minDistance) = (candidate, Vector3.DistanceSquared(candidate, point));
+        }
 
-    public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out RaycastHit hit) =>
-        _Collider.Raycast(origin, direction, maxDistance, out hit);
+        return closest;
+    }
+
+    public bool RaycastAgainstCollider(Vector3 origin, Vector3 direction, float maxDistance, out RaycastHit hit)
+    {
+        hit = default;
+        foreach (var collider in _Colliders)
+        {
+            if (IsSolid(collider) && collider.Raycast(origin, direction, maxDistance, out var nearer))
+                (hit, maxDistance) = (nearer, nearer.Distance);
+        }
+
+        return hit.Collider is not null;
+    }
 
     // Set before the interactive object gathers its colliders, so that it skips this one.
     protected override void OnRegister() => Object.Layer = Layers.Define(NO_COLLISION_LAYER);
@@ -72,9 +99,14 @@ internal sealed class VXHandPose : VXObjectBase
     protected override void OnCreate()
     {
         _positionalRegion = Vector3.Abs(_positionalRegion);
-        _Collider = Object.GetInChildren<Collider>() ?? Object.Add(new BoxCollider { Size = _positionalRegion });
-        _Collider.IsTrigger = false;
+        if (_Colliders.Length > 0)
+            return;
+
+        _Colliders = [Object.GetInChildren<Collider>() ?? Object.Add(new BoxCollider { Size = _positionalRegion })];
+        _Colliders[0].IsTrigger = false;
     }
+
+    static bool IsSolid(Collider collider) => collider is { IsDestroyed: false, IsTrigger: false };
 
     static bool Snap(SnapOption snap, float extent, Vector3 axis, ref float coordinate, ref Vector3 normal)
     {

@@ -11,9 +11,6 @@ internal class VXInteractorHand : VXInteractorBase
     /// <summary>Minimum cosine between the palm direction and the direction to a hover candidate.</summary>
     const float MIN_PALM_DOT = -0.75f;
 
-    /// <summary>Maximum angle in degrees between the view direction and a distance grab candidate.</summary>
-    const float MAX_GAZE_ANGLE = 35;
-
     /// <summary>The palm faces this transform's +Z on the left hand and -Z on the right. Defaults to the interaction centre.</summary>
     internal Transform _PalmLocation = null!;
 
@@ -41,6 +38,9 @@ internal class VXInteractorHand : VXInteractorBase
     Vector3 _localPalmDirection = -Vector3.UnitY;
 
     public Transform PalmLocation => _PalmLocation;
+
+    /// <summary>Maximum angle in degrees between the view direction and a distance grab candidate.</summary>
+    protected virtual float MaxGazeAngle => 35;
 
     public Vector3 GetWorldPalmDirection() => _PalmLocation.DirectionToWorld(_localPalmDirection);
 
@@ -194,9 +194,9 @@ internal class VXInteractorHand : VXInteractorBase
 
     bool IsInPalmCone(Vector3 point) => Vector3.Dot(GetWorldPalmDirection(), (point - interactionCenter.Position).Normalized()) >= MIN_PALM_DOT;
 
-    static bool IsLookedAt(Vector3 point)
+    bool IsLookedAt(Vector3 point)
     {
         var head = VXCameraRig.instance.GetCenter();
-        return Vectors.Angle(point - head.Position, head.Forward) <= MAX_GAZE_ANGLE;
+        return Vectors.Angle(point - head.Position, head.Forward) <= MaxGazeAngle;
     }
 }

@@ -70,6 +70,17 @@ internal class Item : VXObjectBase, ILoadable
         Elevator.OnMoveComplete += OnElevatorMoveComplete;
     }
 
+    /// <summary>An item that authors no hand pose gets one from its colliders, and the default grip.</summary>
+    protected override void OnStart()
+    {
+        if (Object.Get<VXInteractiveObjectBase>() is not { HasHandPoseSettings: false })
+            return;
+
+        HandPoses.FromColliders(Object);
+        if (Object.Get<ItemGrip>() is null)
+            Object.Add(new ItemGrip());
+    }
+
     protected override void OnDisable()
     {
         Elevator.OnMoveStart -= OnElevatorMoveStart;

@@ -48,6 +48,10 @@ internal sealed partial class Training
         prop.Add(new LooseObjectSFX());
         prop.Add(new BlobShadow());
         prop.SetLayer(GameLayers.INTERACTABLE);
+        // A ball has no upright to be turned into.
+        if (name == "ball")
+            HandPoses.FromColliders(prop);
+
         return prop;
     }
 

@@ -39,7 +39,7 @@ public sealed class TrainingTests
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
         player.Release();
 
-        player.LookAt("block_2");
+        player.LookAt("block_3");
         player.Click(DesktopAction.Throw);
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
 

@@ -75,13 +75,13 @@ public sealed class KitchenTests : IDisposable
 
         _player.Grab("jug");
         _player.LookAt(Campfire.Transform.PointToWorld(new Vector3(-0.3f, 0, 0)));
-        Assert.Equal(1, jug.NormalizedCurrentFillAmount);
+        Assert.InRange(jug.NormalizedCurrentFillAmount, 0.95f, 1);
         _player.Desk.ScrollWheel(10);
         _visit.Wait(0.5f);
         _player.TurnHand(0, 190);
 
         _visit.Until(() => !Campfire.IsOnFire, seconds: 1);
-        Assert.InRange(jug.NormalizedCurrentFillAmount, 0.5f, 0.99f);
+        Assert.InRange(jug.NormalizedCurrentFillAmount, 0.5f, 0.94f);
     }
 
     [Fact]

@@ -305,9 +305,13 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
     /// <summary>Lifts the item straight up first, so that it isn't dragged through its neighbours.</summary>
     void Lift(Collider held)
     {
-        // A tool is still snapping into the hand during the lift.
-        if (Headset.IsOnPlayer(held))
+        // The item is still gliding into its grip during the lift.
+        if (SpatialQueries.IsHeld(held))
+        {
             MeasureHeld(held);
+            (_grabPoseInView, _displayRotation) = (_grabPoseInView with { Rotation = CarryGrip.HandRotation(arm.Side > 0) }, Quaternion.Identity);
+            _grabPoseInRoom = _grabPoseInRoom with { Rotation = body.Torso.Rotation * _grabPoseInView.Rotation };
+        }
 
         body.KeepsLeaning = true;
         var lift = LIFT_HEIGHT * EmulatedBody.OverhandWeight(_grabPoseInRoom.Position - _heldSize.Y * Vector3.UnitY);
@@ -332,8 +336,12 @@ internal sealed class DesktopHand(EmulatedBody body, Arm arm, DesktopAction butt
     {
         // Restore the item's original rotation. If the player has rotated it, keep the rotation shown.
         var twist = ManualRotation.IsIdentity ? ManualRotation : ManualRotation * _displayRotation;
-        var turn = Quaternion.Normalize(body.HeadingOf(Anchor.View) * twist * _grabPoseInView.Rotation);
         var thickness = Vector3.Dot(Vector3.Abs(gaze.Normal), _heldSize) / 2;
+        // A match is carried upright, and touches things lying down.
+        if (depth > 0 && _heldSize.Y > 2 * Math.Max(_heldSize.X, _heldSize.Z))
+            (twist, thickness) = (Rotations.Euler(0, 0, 100 * arm.Side), PRESS_DEPTH);
+
+        var turn = Quaternion.Normalize(body.HeadingOf(Anchor.View) * twist * _grabPoseInView.Rotation);
         return new Pose(gaze.Point + gaze.Normal * (thickness - depth) - Vector3.Transform(_heldCentre, turn), turn);
     }
 

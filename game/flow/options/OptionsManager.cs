@@ -1,3 +1,5 @@
+using Vorlix.InteractionSystem;
+
 /// <summary>The player's options. They are stored per save slot, and <see cref="Data"/> is the slot's own record, not a copy.</summary>
 internal static class OptionsManager
 {
@@ -28,6 +30,17 @@ internal static class OptionsManager
     public static SystemLanguage Language => GetLanguage(Data.Language);
 
     public static bool SeatedMode { get => Data.Movement.SeatedMode; set => Data.Movement.SeatedMode = value; }
+
+    /// <summary>Lets the hands press buttons from a distance.</summary>
+    public static bool StretchyPush
+    {
+        get => Data.Movement.StretchyPush;
+        set
+        {
+            Data.Movement.StretchyPush = value;
+            VXInteractorManager.instance.SetDistancePush(value);
+        }
+    }
 
     /// <summary>Loads the options from the current save slot.</summary>
     /// <param name="force">Reloads even if options are already loaded.</param>

@@ -11,7 +11,7 @@ internal static class Matches
     /// <summary>A pooled match, which disappears three seconds after it is dropped.</summary>
     public static Template Match => new("match", static () =>
     {
-        var item = LooseItems.Place(MODEL, "match", locator: null, mass: 0.03f, GameLayers.NO_HAND_PUSH);
+        var item = LooseItems.Place(MODEL, "match", locator: null, mass: 0.03f, GameLayers.NO_HAND_PUSH).HeldBy(new Vector3(0, -0.075f, 0), radius: 0.005f);
         var (match, head) = (item.Object, item.Object.Part("match_head"));
         item.Fits(new AttachSettings { _AttachPoint = Drawer, _noReactionRoutine = true });
         match.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 3 });

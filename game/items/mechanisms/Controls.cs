@@ -48,6 +48,11 @@ internal static class Controls
 
         part.Add(mechanism is AnchoredSlider ? new EndStopFeedback { FullVolumeSpeed = 0.02f } : new EndStopFeedback());
         part.SetLayer(GameLayers.INTERACTABLE);
+        if (mechanism is AnchoredLever { HasLimits: false })
+            HandPoses.ForCrank(part);
+        else
+            HandPoses.FromColliders(part);
+
         return mechanism;
     }
 

@@ -12,9 +12,22 @@ public sealed class HandCollider : Component
 
     const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion";
 
+    HavrelHand _hand = null!;
+    Collider[] _colliders = [];
     float _lastPatTime;
 
-    protected override void OnCreate() => Sound.Preload(PAT, SOFT_PAT);
+    protected override void OnCreate()
+    {
+        (_hand, _colliders) = (Object.Get<HavrelHand>()!, [.. Object.Components.OfType<Collider>()]);
+        Sound.Preload(PAT, SOFT_PAT);
+    }
+
+    /// <summary>A hand in flight would clear the table on its way.</summary>
+    protected override void OnStep()
+    {
+        foreach (var collider in _colliders)
+            collider.Enabled = !_hand.IsFlying;
+    }
 
     /// <summary>Plays a pat on static geometry. Rigid bodies play their own impact sounds.</summary>
     protected override void OnContactEnter(in Contact contact)

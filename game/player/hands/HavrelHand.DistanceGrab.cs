@@ -13,6 +13,9 @@ internal sealed partial class HavrelHand
     /// <summary>Seconds in which the last stretch of the way back is closed, so that the hand doesn't jump.</summary>
     const float LANDING_TIME = 0.07f;
 
+    /// <summary>Degrees from the view direction within which a slack hand hovers far objects.</summary>
+    const float SLACK_GAZE_ANGLE = 4;
+
     /// <summary>The running launch, push or return.</summary>
     Routine? _flight;
 
@@ -23,9 +26,43 @@ internal sealed partial class HavrelHand
     /// <summary>True while a distance grab has the hand away from its controller.</summary>
     public bool IsFlying => _isNodePinned;
 
+    /// <summary>A hand at rest points at things by chance, and must not light up any but the one that the player looks at.</summary>
+    protected override float MaxGazeAngle => IsSlack ? SLACK_GAZE_ANGLE : base.MaxGazeAngle;
+
+    /// <summary>The fingers are neither stretched out nor closing.</summary>
+    bool IsSlack => VXInput.GetFinger(VXInput.Finger.Grip, controller) > 0.1f && VXInput.GetFinger(VXInput.Finger.Index, controller) < 0.4f;
+
     VXTrackingNodeBase? Node => VXTracking.GetNode(attachParams.nodeToAttachWith);
 
     bool IsHoveringTouchObject => _hoveringTouchObject && GetHoveredInteractiveObject() is VXTouchInteractiveObject;
+
+    /// <summary>Of several far objects, the one that the palm points at wins, and not its neighbour on the near side.</summary>
+    public override void EvaluateForHover(VXInteractiveObjectBase obj, Collider hoveredCollider, Vector3 closestPointOnCollider)
+    {
+        if (!_distanceHover)
+        {
+            base.EvaluateForHover(obj, hoveredCollider, closestPointOnCollider);
+            return;
+        }
+
+        if (obj.HasInteractor() || (obj is VXTouchInteractiveObject && !VXInteractorManager.instance.UsingDistancePush()))
+            return;
+
+        var (origin, direction) = _distanceRay;
+        var onRay = origin + Vectors.Project(hoveredCollider.Bounds.Centre - origin, direction);
+        var miss = hoveredCollider == _distanceHit.Collider ? -1 : Vector3.DistanceSquared(hoveredCollider.ClosestPoint(onRay), onRay);
+        if (miss < _distToPotentialHoveredObject)
+            (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (obj, hoveredCollider, miss);
+    }
+
+    /// <summary>A button is pressed once for each hover, so one that stays hovered from afar has to be hovered anew.</summary>
+    protected override void FindNearestInteractiveObject()
+    {
+        var (wasFar, hovered) = (_distanceHover, GetHoveredInteractiveObject());
+        base.FindNearestInteractiveObject();
+        if (_distanceHover && !wasFar && hovered is VXTouchInteractiveObject && hovered == GetHoveredInteractiveObject())
+            hovered.OnHoverExit(null, this);
+    }
 
     void Fly(IEnumerator routine)
     {

@@ -49,6 +49,8 @@ internal sealed partial class HavrelHand : VXInteractorHand
         FocusManager.OnSystemPause.AddCallback(OnHideHands);
     }
 
+    protected override void OnStart() => VXInteractorManager.instance.SetDistancePush(OptionsManager.StretchyPush);
+
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -22,6 +22,7 @@ internal sealed class PlayerHandRenderer : Component
     {
         var newSkin = data.GetRenderer(Controller);
         (_Renderer.Mesh, _Renderer.Material) = (newSkin.Mesh, data.Material ?? _defaultMat);
+        _Renderer.EnableFeature(Surface.COAT);
         RemapBones(newSkin);
         UpdateSkinBehavior(data);
     }

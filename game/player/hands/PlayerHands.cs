@@ -20,7 +20,7 @@ internal static class PlayerHands
         var root = new SceneObject(isRight ? "Right hand" : "Left hand");
         // Held items sit between palm and fingers. The palm faces along its Z axis on the left hand, and against it on the right.
         var gripCentre = Locator("Middle", root.Transform, new Vector3(0, -0.03f, 0.02f));
-        var palm = Locator("Palm", root.Transform, new Vector3(0, -0.02f, 0));
+        var palm = Locator("Palm", root.Transform, new Vector3(0, -0.02f, 0.018f));
         palm.LocalRotation = Rotations.Euler(isRight ? -90 : 90, 0, 0);
 
         root.Add(new Body { IsKinematic = true });
@@ -38,7 +38,7 @@ internal static class PlayerHands
             layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH, GameLayers.ITEM_IN_INVENTORY),
             queryTriggers = TriggerMode.Include,
             _PalmLocation = palm,
-            _useDistanceGrab = false,
+            _distanceGrabRaycastLayerMask = GameLayers.Scenery,
             _FollowTarget = root.Add(new FollowTarget()),
             _HandArtContainer = Locator("Hand art", root.Transform, Vector3.Zero),
         });
@@ -58,11 +58,24 @@ internal static class PlayerHands
         var model = new SceneObject("Hand model", hand.HandArtContainer);
         var rig = Model.Load(MODEL).Place(hand.IsRight ? "rig_right" : "rig_left", model.Transform);
         hand._Anim = model.Add(new HavrelHandAnim { _Hand = hand, _controller = hand.controller, _Animator = model.Add(new Animator(Run.Get<FingerLayers>().Graph)) });
-        model.Add(new PlayerIKHand { _HandInteractor = hand, _ArmAttachLocation = Locator("Arm attach location", model.Transform, new Vector3(0, 0, -0.085f)) });
+        model.Add(new PlayerIKHand
+        {
+            _HandInteractor = hand,
+            _ArmAttachLocation = Locator("Arm attach location", model.Transform, new Vector3(0, 0, -0.085f)),
+            // The stand-in for a missing model has neither bones nor a skinned mesh.
+            _IKFingers = rig.GetInChildren<SkinnedRenderer>() is null ? [] : CreateFingers(model.Transform),
+        });
 
-        // The stand-in for a missing model has no skinned mesh.
         var skin = rig.GetInChildren<SkinnedRenderer>() ?? rig.Add(new SkinnedRenderer());
         skin.Object.Add(new PlayerHandRenderer { _HandInteractor = hand, _Renderer = skin });
+        skin.Object.Add(new SeeThrough { _Renderer = skin });
+        skin.Object.Add(new WettableObject { _WettableProperty = hand.Object.Add(new WettableProperty { _FollowTarget = hand.FollowTarget }), _Renderers = [skin] });
+    }
+
+    static IKFinger[] CreateFingers(Transform model)
+    {
+        var fist = new Vector3(78, 98, 58);
+        return [new(model, "thumb", new Vector3(56, 42, 30)), new(model, "index", fist), new(model, "middle", fist), new(model, "pinky", fist)];
     }
 
     static void PlaceAttachPoint(HavrelHand hand)

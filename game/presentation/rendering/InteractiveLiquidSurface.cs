@@ -49,6 +49,10 @@ internal sealed class InteractiveLiquidSurface : Component
         if (!_canSplash || touch.Body is not { } body)
             return;
 
+        // The hand that lowers a small item dips in first, and must not use up the item's splash.
+        if (body.Object.GetInParents<HandCollider>() is not null && !ItemManager.IsItem(body.Object))
+            return;
+
         // One plunge makes one splash, however many colliders the body has.
         _canSplash = false;
         CallLater(SetCanSplashTrue, SPLASH_TIMEOUT);

@@ -33,6 +33,7 @@ internal sealed class PropsStation : WorkshopStation
         Add("ball", new VXPhysicsInteractiveObject());
         Add("ball", new LooseObjectSFX());
         _village.Part("ball").MakeItem("Props_Ball").Object.SetLayer(GameLayers.INTERACTABLE);
+        HandPoses.FromColliders(_village.Part("ball"));
     }
 
     void PlaceMorning()

@@ -1,0 +1,59 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// Authors where hands lie on things. Items and the standard controls need nothing: they get a hand pose from their colliders.
+/// <code>
+/// jug.HeldBy(new Vector3(0.09f, 0.09f, 0), ahead: -Vector3.UnitX);   // by its handle, spout ahead
+/// HandPoses.FromColliders(ball);                                     // wherever the hand meets it
+/// </code>
+/// </summary>
+internal static class HandPoses
+{
+    const float HANDLE_LENGTH = 0.09f;      // metres
+
+    /// <summary>Gives an object one hand pose that covers all its colliders.</summary>
+    public static VXHandPose FromColliders(SceneObject obj) =>
+        Assign(obj, new SceneObject("Hand pose", obj.Transform).Add(new VXHandPose { _Colliders = [.. obj.GetAllInChildren<Collider>()] }));
+
+    /// <summary>Has the item held by a handle, which needs no collider of its own. All vectors are in the item's space.</summary>
+    /// <param name="item">The item.</param>
+    /// <param name="handle">The middle of the fist.</param>
+    /// <param name="ahead">Points ahead while the item is carried; +Z by default.</param>
+    /// <param name="up">Points up while the item is carried, along the handle; +Y by default.</param>
+    /// <param name="radius">Half the handle's thickness, in metres.</param>
+    public static Item HeldBy(this Item item, Vector3 handle, Vector3? ahead = null, Vector3? up = null, float radius = 0.01f)
+    {
+        var grip = item.Object.Add(new ItemGrip { _ahead = ahead ?? Vector3.UnitZ, _up = up ?? Vector3.UnitY });
+        var place = new SceneObject("Hand pose", item.Transform);
+        place.Transform.SetLocalPose(handle, Rotations.Look(grip._ahead, grip._up));
+        var shape = place.Add(new CapsuleCollider { Radius = radius, Height = HANDLE_LENGTH, Axis = Vector3.UnitY, Enabled = false });
+        Assign(item.Object, place.Add(new VXHandPose { _Colliders = [shape] }));
+        return item;
+    }
+
+    /// <summary>Gives a crank a hand pose on its knob, in which the wrist doesn't go round with it.</summary>
+    public static void ForCrank(SceneObject crank)
+    {
+        var pose = FromColliders(crank);
+        if (crank.GetAllInChildren<Collider>().MaxBy(collider => Vector3.Distance(collider.Bounds.Centre, crank.Transform.Position)) is not { } knob)
+            return;
+
+        pose._Colliders = [knob];
+        pose.Transform.Position = knob.Bounds.Centre;
+        pose.Object.Add(new Swivel());
+    }
+
+    static VXHandPose Assign(SceneObject obj, VXHandPose pose)
+    {
+        var settings = obj.Add(new VXHandPoseSettings { _Poses = [pose] });
+        obj.Get<VXInteractiveObjectBase>()?._OptionalHandPoseSettings = settings;
+        return pose;
+    }
+
+    /// <summary>Undoes its parent's rotation, before the hands are posed.</summary>
+    [Order(Order.HANDS - 1)]
+    sealed class Swivel : Component
+    {
+        protected override void OnLate() => Transform.LocalRotation = Quaternion.Conjugate(Transform.Parent!.LocalRotation);
+    }
+}
