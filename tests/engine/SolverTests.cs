@@ -62,6 +62,91 @@ public sealed class SolverTests : IDisposable
         Assert.Equal(solved, middle.LocalEuler.X, 0.1f);
     }
 
+    [Theory]
+    [InlineData(0.05f, 0.06f, 0.08f)]
+    [InlineData(-0.1f, -0.02f, -0.04f)]
+    public void A_tail_reaches_its_target_and_spreads_the_bend(float x, float y, float z)
+    {
+        var tail = _root.Add(new FABRIKSolver { Bones = ChainSolver.BonesOf(Chain(7)), Target = _target });
+
+        Aim(x, y, z);
+
+        Assert.Equal(0, Vector3.Distance(tail.Tip.Position, _target.Position), 0.002f);
+        Assert.True(tail.Bones.Count(static bone => Rotations.Angle(Quaternion.Identity, bone.Transform.LocalRotation) > 5) >= 4);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bone_without_weight_stays_stiff_and_the_others_make_up_for_it(bool isFabrik)
+    {
+        var bones = ChainSolver.BonesOf(Chain(5));
+        ChainSolver chain = isFabrik ? _root.Add(new FABRIKSolver { Bones = bones, MaxIterations = 20 }) : _root.Add(new CCDSolver { Bones = bones, MaxIterations = 20 });
+        (chain.Target, bones[2].Weight) = (_target, 0);
+
+        Aim(0.04f, 0.05f, 0.06f);
+
+        Assert.Equal(0, Rotations.Angle(Quaternion.Identity, bones[2].Transform.LocalRotation));
+        Assert.Equal(0, Vector3.Distance(chain.Tip.Position, _target.Position), 0.003f);
+    }
+
+    [Theory]
+    [InlineData(0, 0.02f, 0.01f, 0.03f, 0)]
+    [InlineData(0, 0, 0, 0.04f, 0)]
+    [InlineData(30, 0, 0, -0.04f, 0)]
+    [InlineData(30, 0, 0, 0, 0)]
+    [InlineData(30, 0.1f, 0, 0, 0.04f)]
+    public void A_limb_lands_exactly_or_stretches_towards_what_it_cannot_reach(float elbowBend, float x, float y, float z, float gap)
+    {
+        var limb = Limb();
+        limb.Bones[1].Transform.LocalEuler = new Vector3(0, elbowBend, 0);
+
+        Aim(x, y, z);
+
+        Assert.Equal(gap, Vector3.Distance(limb.Tip.Position, _target.Position), 0.0002f);
+    }
+
+    [Fact]
+    public void An_elbow_bends_on_as_it_is_animated_or_towards_its_goal()
+    {
+        var limb = Limb();
+        var elbow = limb.Bones[1].Transform;
+        elbow.LocalEuler = new Vector3(0, 10, 0);
+
+        Aim(0, 0, 0.03f);
+        Assert.Equal(0, Rotations.Angle(Rotations.Euler(0, 120, 0), elbow.LocalRotation), 0.2f);
+        Assert.True(_root.Transform.PointToLocal(elbow.Position).X < -0.025f);
+
+        limb.BendGoal = new SceneObject("goal", _root.Transform) { Transform = { LocalPosition = Vector3.UnitX } }.Transform;
+        Aim(0, 0, 0.03f);
+        Assert.True(_root.Transform.PointToLocal(elbow.Position).X > 0.025f);
+        Assert.Equal(0, Vector3.Distance(limb.Tip.Position, _target.Position), 0.0002f);
+    }
+
+    [Fact]
+    public void A_hand_takes_the_rotation_of_the_target_without_reaching_for_it()
+    {
+        var limb = Limb();
+        var rest = limb.Tip.Position;
+        (limb.Weight, limb.RotationWeight, _target.Rotation) = (0, 0.5f, _root.Transform.Rotation * Rotations.Euler(0, 0, 80));
+
+        Aim(0.02f, 0, 0);
+
+        Assert.Equal(40, limb.Tip.LocalEuler.Z, 0.1f);
+        Assert.Equal(rest, limb.Tip.Position);
+    }
+
+    [Fact]
+    public void Solving_leaves_no_garbage()
+    {
+        ChainSolver[] solvers = [Finger(), Limb(), _root.Add(new FABRIKSolver { Bones = ChainSolver.BonesOf(Chain(7)), Target = _target })];
+        Aim(0.01f, -0.03f, 0.03f);
+
+        Assert.All(solvers, static solver => Assert.Equal(0, Garbage.Of(solver.Solve)));
+    }
+
+    LimbSolver Limb() => _root.Add(new LimbSolver { Bones = ChainSolver.BonesOf(Chain(3)), Target = _target });
+
     CCDSolver Finger() => _root.Add(new CCDSolver
     {
         Bones = [.. Chain(4).Select(bone => new ChainBone(bone, hinge: new HingeLimit(Vector3.UnitX, 0, 80)))],

@@ -46,7 +46,7 @@ public abstract class ChainSolver : IKSolver
         WritePose();
     }
 
-    /// <summary>Bends the working pose towards a point in chain space, through <see cref="Swing"/>.</summary>
+    /// <summary>Bends the working pose towards a point in chain space, through <see cref="Swing"/> and <see cref="Turn"/>.</summary>
     protected abstract void Reach(Vector3 target);
 
     protected Vector3 ToChainSpace(Vector3 point) => _bones[0].Transform.Parent?.PointToLocal(point) ?? point;
@@ -67,6 +67,14 @@ public abstract class ChainSolver : IKSolver
         var toLocal = Quaternion.Conjugate(link.Rotation);
         var (localFrom, localTo) = (Vector3.Transform(from - link.Position, toLocal), Vector3.Transform(to - link.Position, toLocal));
         link.LocalRotation = Quaternion.Normalize(_bones[bone].Swing(link.LocalRotation, localFrom, localTo));
+        UpdateLinks(bone);
+    }
+
+    /// <summary>Turns a bone of the working pose by a rotation in chain space, whatever its weight and hinge.</summary>
+    protected void Turn(int bone, Quaternion rotation)
+    {
+        ref var link = ref _links[bone];
+        link.LocalRotation = Quaternion.Normalize(link.LocalRotation * Quaternion.Conjugate(link.Rotation) * rotation * link.Rotation);
         UpdateLinks(bone);
     }
 

@@ -12,11 +12,14 @@ public abstract class IKSolver : Component
     /// <summary>Blend weight against the animated pose, 0 to 1.</summary>
     public float Weight { get; set; } = 1;
 
+    /// <summary>False while all weights are 0.</summary>
+    protected virtual bool HasEffect => Weight > 0;
+
     /// <summary>Solves once, now. Works while the component is disabled or time stands still.</summary>
     public void Solve()
     {
         RestoreBones();
-        if (Weight > 0)
+        if (HasEffect)
             OnSolve();
     }
 
