@@ -53,6 +53,12 @@ internal abstract class VXInteractorBase : Component
     /// <summary>Whether the interactor responds to input. Independent of its scene object's active state.</summary>
     public new bool IsActive { get; private set; }
 
+    /// <summary>The controller whose select button is read.</summary>
+    protected virtual VXInput.Controller SelectController => controller;
+
+    /// <summary>False for an interactor that stays where the scene has put it.</summary>
+    protected virtual bool FollowsTrackedNode => true;
+
     // ---- called by the manager
 
     /// <summary>Handles one tick's input. Returns false, doing nothing, if the interactor is inactive.</summary>
@@ -64,9 +70,9 @@ internal abstract class VXInteractorBase : Component
         if (_selectedInteractiveObject is { IsDestroyed: true })
             OnSelectedObjectDestroyed();
 
-        if (VXInput.GetButtonDown(selectButton, controller))
+        if (VXInput.GetButtonDown(selectButton, SelectController))
             Select(null);
-        else if (VXInput.GetButtonUp(selectButton, controller))
+        else if (VXInput.GetButtonUp(selectButton, SelectController))
             Deselect();
 
         return true;
@@ -173,6 +179,9 @@ internal abstract class VXInteractorBase : Component
             return;
 
         _isRegistered = VXInteractorManager.instance.RegisterInteractor(this, _interactorType, controller);
+        if (!FollowsTrackedNode)
+            return;
+
         if (VXTracking.GetTransformForNode(attachParams.nodeToAttachWith) is { } node)
         {
             AttachToNode(attachParams.nodeToAttachWith, node);

@@ -137,7 +137,7 @@ internal sealed class ContentScan
         }
 
         // The player's head, hands and pack are in every scene, with or without anything for them.
-        var points = _components.OfType<ItemAttachPoint>().Where(static point => point.Data != PlayerHands.AttachPoint && point.Data != InventorySlot.Kind).Except(Player.instance?.Head.AttachPoints ?? []);
+        var points = _components.OfType<ItemAttachPoint>().Where(static point => point.Object.Get<PlayerHandAttachPoint>() is null && point.Data != InventorySlot.Kind).Except(Player.instance?.Head.AttachPoints ?? []);
         foreach (var point in points.Where(point => !items.Exists(item => Fits(item, point.Data))))
             yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
 

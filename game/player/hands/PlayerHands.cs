@@ -11,8 +11,8 @@ internal static class PlayerHands
     const float DROP_DISTANCE = 0.3f;
     const float WEAR_RADIUS = 0.07f;
 
-    /// <summary>The attach point on either hand, for items that are worn like a glove.</summary>
-    public static AttachPointData AttachPoint => Asset(new AttachPointData { Name = "PlayerHand" });
+    /// <summary>The attach point on one hand, for items that are worn like a glove.</summary>
+    public static AttachPointData AttachPoint(bool isRight) => AttachPointKind(isRight ? "PlayerRightHand" : "PlayerLeftHand");
 
     public static HavrelHand Place(bool isRight)
     {
@@ -83,7 +83,7 @@ internal static class PlayerHands
         var point = new SceneObject("Hand attach point", hand.Transform);
         point.Add(new Body { IsKinematic = true });
         point.Add(new SphereCollider { Radius = WEAR_RADIUS, IsTrigger = true });
-        var attachPoint = point.Add(new ItemAttachPoint { _Data = AttachPoint, _uniqueID = hand.IsRight ? 1 : 0, _mustBeActivated = true, _startActivated = true, _canAttachedObjectsSaveAttachState = false });
+        var attachPoint = point.Add(new ItemAttachPoint { _Data = AttachPoint(hand.IsRight), _mustBeActivated = true, _startActivated = true, _canAttachedObjectsSaveAttachState = false });
         point.Add(new PlayerHandAttachPoint { _Hand = hand, _AttachPoint = attachPoint });
     }
 
