@@ -92,7 +92,7 @@ internal sealed class VXTeleportRegionData : DataAsset;
 /// <summary>The beacon colour for each accessibility state.</summary>
 internal sealed class VXTeleportAccessibilityData : DataAsset
 {
-    internal IReadOnlyList<AccessibilitySettings> _Settings = [];
+    internal AccessibilitySettings[] _Settings = [];
 
     /// <summary>Null if the state has no settings.</summary>
     public AccessibilitySettings? GetSettingsForAccessibility(VXTeleportPoint.Accessibility accessibility)

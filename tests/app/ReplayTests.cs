@@ -19,7 +19,7 @@ public sealed class ReplayTests : IDisposable
         using (var run = Begin())
         {
             var (desk, whim) = (new DesktopInput(), new RandomSource(seed));
-            DesktopAction[] controls = [DesktopAction.RightHand, DesktopAction.LeftHand, DesktopAction.Throw];
+            DesktopAction[] controls = [DesktopAction.RightHand, DesktopAction.LeftHand, DesktopAction.Throw, DesktopAction.Teleport];
             using var recorder = new Recorder(_file, scene, new MouseAndKeyboard(desk));
             Scenes.Load(scene);
             for (var tick = 0; tick < TICKS; tick++)

@@ -61,7 +61,10 @@ internal sealed class TeleportMarkers : Component
         var (floor, pin, outline) = _markers[index];
         var isBlocked = settings.Accessibility == Accessibility.Blocked;
         var sprites = Run.Get<MarkerSprites>();
-        (floor.Sprite, pin.Sprite) = isBlocked ? (sprites.Blocked, sprites.Cross) : (sprites.Available, sprites.Pin);
+        // Setting a sprite rebuilds its mesh.
+        if (isBlocked != (floor.Sprite == sprites.Blocked))
+            (floor.Sprite, pin.Sprite) = isBlocked ? (sprites.Blocked, sprites.Cross) : (sprites.Available, sprites.Pin);
+
         var isMarked = point == Aim.Marked;
         var isLit = isMarked && Aim.IsMarkedForTarget && !isBlocked;
         var isQuiet = !isLit && !Aim.IsRaycastingActive();
