@@ -8,6 +8,9 @@ internal sealed class HavrelHandAnim : AnimBase
     /// <summary>The animator's float for how far the hand is a fist, 0 to 1. The thumb's poses depend on it.</summary>
     public static readonly int FIST_FLOAT = TextHash.Of("fist");
 
+    /// <summary>The animator's float for how far a toot flattens the hand; below 0 it swells.</summary>
+    static readonly int SQUASH_FLOAT = TextHash.Of("squash");
+
     /// <summary>Layer weight per second. A thumb sensor reports only 0 and 1.</summary>
     const float THUMB_SPEED = 12;
 
@@ -21,7 +24,7 @@ internal sealed class HavrelHandAnim : AnimBase
 
     public FingerUpdateType updateType { get; private set; }
 
-    protected override IEnumerable<int> RequiredParameters => [FIST_FLOAT, AnimHashIDs.TOOT_TRIGGER];
+    protected override IEnumerable<int> RequiredParameters => [FIST_FLOAT, SQUASH_FLOAT, AnimHashIDs.TOOT_TRIGGER];
 
     public void Toot() => SetTrigger(AnimHashIDs.TOOT_TRIGGER);
 
@@ -73,6 +76,14 @@ internal sealed class HavrelHandAnim : AnimBase
         SetLayerWeight(AnimHashIDs.Layers.MIDDLE, middle);
         SetLayerWeight(AnimHashIDs.Layers.PINKY, pinky);
         SetFloat(FIST_FLOAT, Math.Min(index, middle));
+        Squash(_Animator?.GetFloat(SQUASH_FLOAT) ?? 0);
+    }
+
+    void Squash(float amount)
+    {
+        var scale = new Vector3(1 + amount / 2, 1 - amount, 1);
+        if (Transform.LocalScale != scale)
+            Transform.LocalScale = scale;
     }
 
     float CurlOf(Finger finger) => GetFinger(finger, _controller);

@@ -101,13 +101,19 @@ internal static class PlayerHands
 
         static AnimatorGraph Make(ModelClips clips)
         {
-            var graph = new AnimatorGraph().Float("fist").Trigger("toot");
+            var graph = new AnimatorGraph().Float("fist").Float("squash").Trigger("toot");
             // A lifted thumb stands well clear of a fist; a lowered one lies across it, but only beside an open hand.
             graph.Layer("Base Layer").State("Open", BlendTree.Blend1D("fist", (0.7f, clips["flat"]), (0.9f, clips["thumb_up"])));
             graph.Layer("Thumb", 0, "thumb_1").State("Lowered", BlendTree.Blend1D("fist", (0.15f, clips["relaxed"]), (1, clips["fist"])));
             graph.Layer("Index", 0, "index_1").State("Curled", clips["fist"]);
             graph.Layer("Middle", 0, "middle_1").State("Curled", clips["fist"]);
             graph.Layer("Pinky", 0, "pinky_1").State("Curled", clips["fist"]);
+
+            var toot = graph.Layer("Toot");
+            toot.State("Still");
+            toot.State("Toot", new Clip("toot", 0.4f).WithCurve("squash", Curve.Smooth((0, 0), (0.05f, -0.1f), (0.16f, 0.16f), (0.27f, -0.05f), (0.36f, 0))));
+            toot.FromAny().To("Toot").If("toot");
+            toot.From("Toot").To("Still").AtEnd();
             return graph;
         }
     }
