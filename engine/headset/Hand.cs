@@ -74,6 +74,9 @@ public sealed class Hand
         AngularVelocity = Vector3.Transform(axis, toTracking) * (float.DegreesToRadians(degrees) / seconds);
     }
 
+    /// <summary>Moves the pose in tracking space without counting it as motion.</summary>
+    internal void Shift(Vector3 offset) => Pose = Pose with { Position = Pose.Position + offset };
+
     HandButtons WithAnalogButton(HandButtons pressed, HandButtons button, float value)
     {
         var isDown = value > ((_previousPressed & button) != 0 ? RELEASE_THRESHOLD : PRESS_THRESHOLD);

@@ -63,10 +63,11 @@ public sealed class Headset
         remove => Instance._recentred -= value;
     }
 
+    /// <summary>A change applies to head and hands at once, so that the rig can make up for it within the same tick.</summary>
     public static TrackingOrigin Origin
     {
         get => Instance._origin;
-        set => Instance._origin = value;
+        set => Instance.ChangeOrigin(value);
     }
 
     /// <summary>When false, only the head's rotation is tracked and its position is frozen.</summary>
@@ -129,6 +130,17 @@ public sealed class Headset
             if (camera.IsHeadTracked)
                 camera.Transform.SetLocalPose(_head.Position, _head.Rotation);
         }
+    }
+
+    void ChangeOrigin(TrackingOrigin origin)
+    {
+        var before = OriginPose.Position;
+        _origin = origin;
+        var shift = before - OriginPose.Position;
+        _head = _head with { Position = _head.Position + shift };
+        _left.Shift(shift);
+        _right.Shift(shift);
+        UpdateHeadCameras();
     }
 
     Pose OriginPose => _origin == TrackingOrigin.Floor ? _centre : _centre with { Position = _centre.Position + new Vector3(0, STANDING_HEIGHT, 0) };
