@@ -10,6 +10,8 @@ internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform s
     /// <summary>The look of a tube that is given no other.</summary>
     public static readonly Shading LACQUER = new(Gloss: 0.6f, Rim: 0.25f);
 
+    readonly Matrix4x4 _toLocal = Matrix4x4.Invert(space.ToWorld, out var inverse) ? inverse : default;
+    readonly Quaternion _toLocalRotation = Quaternion.Conjugate(space.Rotation);
     Span<Vertex> _remaining = mesh.WriteVertices(mesh.Vertices.Length);
     Vector3 _forward = startFrame.Forward, _up = startFrame.Up;
 
@@ -46,8 +48,8 @@ internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform s
         {
             var (sine, cosine) = MathF.SinCos(side * MathF.Tau / sides);
             var outwards = _up * cosine + left * sine;
-            _remaining[side].Position = space.PointToLocal(centre + outwards * radius);
-            _remaining[side].Normal = space.DirectionToLocal(outwards);
+            _remaining[side].Position = Vector3.Transform(centre + outwards * radius, _toLocal);
+            _remaining[side].Normal = Vector3.Transform(outwards, _toLocalRotation);
         }
 
         _remaining = _remaining[(sides + 1)..];
