@@ -28,7 +28,7 @@ internal abstract class GameScene : SceneBuilder
         if (HasHands)
         {
             PlayerRig.PlaceHands();
-            AvatarBuilder.Place(rig, PlayerRig.PlaceMouth());
+            AvatarBuilder.PlaceBody(AvatarBuilder.Place(rig, PlayerRig.PlaceMouth()));
             PlayerLocomotion.Place();
             Place("Panels", new VXInputModule());
         }

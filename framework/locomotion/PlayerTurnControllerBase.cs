@@ -44,8 +44,8 @@ internal abstract class PlayerTurnControllerBase : Component
 
     protected virtual void ResetOrientation()
     {
-        var height = OptionsManager.SeatedMode ? VXSettings.GetCameraSettings().uncalibratedFloorHeight : 0;
-        CameraContainer.SetLocalPose(new Vector3(0, height, 0), Quaternion.Identity);
+        // No height for seated mode here: the tracking volume already has it.
+        CameraContainer.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         VXCameraRig.instance.GetTrackingVolume().LocalRotation = Quaternion.Identity;
     }
 

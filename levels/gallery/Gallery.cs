@@ -1,6 +1,7 @@
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>Floor 1: a gallery of honoured staff. The button on the post opens the large door to the training level.</summary>
 internal sealed class Gallery : FloorBuilder
@@ -17,6 +18,8 @@ internal sealed class Gallery : FloorBuilder
 
     protected override LightingConfig Lighting =>
         new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 5, 26);
+
+    protected override FootstepSubstance GroundAt(string pointName) => pointName is "Elevator" or "Gate" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;
 
     protected override void Populate()
     {
@@ -56,6 +59,7 @@ internal sealed class Gallery : FloorBuilder
         });
 
         var entryPoint = PointData("Training");
+        entryPoint._footstepSubstance = GroundAt("Training");
         entryPoint._accessibility = VXTeleportPoint.Accessibility.Inactive;
         VXTeleportPointData.LinkAll([entryPoint, .. TeleportPoints]);
         var entry = new LevelEntryTeleportPoint { _Data = entryPoint, _Listeners = { OnLevelChosen = [chosen] } };

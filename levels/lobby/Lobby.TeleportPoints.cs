@@ -1,7 +1,10 @@
 using Vorlix.Locomotion;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 
 internal sealed partial class Lobby
 {
+    protected override FootstepSubstance GroundAt(string pointName) => pointName == "Lounge" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;
+
     static readonly string[] _retrievalPlaces = ["ball", "key", "duck", "pencil", "battery", "mug", "stapler", "stamp", "coin", "bell"];
 
     /// <summary>Places the teleport points at the counter, the elevator, the lounge and the gramophone.</summary>

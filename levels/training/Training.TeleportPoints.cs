@@ -1,5 +1,6 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>The room's teleport points, the locomotion settings panel and the volumes where items may not settle.</summary>
@@ -47,6 +48,7 @@ internal sealed partial class Training
     {
         var locator = Locator($"point_{name}");
         var data = Asset<VXTeleportPointData>($"Training_{name}");
+        data._footstepSubstance = FootstepSubstance.Tile;
         var point = new VXTeleportPoint { _Data = data, _Region = region, _retrievalPoints = [.. locator.Children.Select(static home => new ItemRetrievalPoint(home))] };
         Place(data.Name, [point, new RetrievalPointFinder(), .. components]).Transform.Position = locator.Position;
         return data;
@@ -61,6 +63,7 @@ internal sealed partial class Training
 
         PlaceText(Locator("way_out_text"), "Training_WayOut", 0.17f, _amber);
         var entry = new LevelEntryTeleportPoint { _Data = Asset<VXTeleportPointData>("Training_WayOut"), _startingChosenLevel = Levels.Hub };
+        entry._Data._footstepSubstance = FootstepSubstance.Tile;
         Place(entry._Data.Name, door, entry, new SaveOnExit()).Transform.LocalPosition = new Vector3(0, 0, 0.7f);
         return entry._Data;
     }

@@ -1,4 +1,5 @@
 using Vorlix.Locomotion;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 using static VXLODObject;
 
 /// <summary>A round room with a station in each alcove. Every teleport point is linked to every other.</summary>
@@ -11,6 +12,8 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
 
     protected override LightingConfig Lighting =>
         new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.82f).WithKey("#FFE6C0", 0.42f).WithFog("#F3DEC6", 0.03f, FogKind.ExponentialSquared);
+
+    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
     protected override void Populate()
     {

@@ -33,10 +33,6 @@ public sealed class TurningTests : IDisposable
         Assert.Equal(15, Yaw(), 0.01f);
         VXCore.Internal.SetTrackingReset();
         Assert.Equal((0, Vector3.Zero), (Yaw(), VXCameraRig.instance.GetTurnAssistContainer().LocalPosition));
-
-        SeatedMode = true;
-        VXCore.Internal.SetTrackingReset();
-        Assert.Equal(VXSettings.GetCameraSettings().uncalibratedFloorHeight, VXCameraRig.instance.GetTurnAssistContainer().LocalPosition.Y);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 using static Script;
 
 /// <summary>Builds the elevator cabin of a level, with its doors, display and controls, and a button for each of the level's floors.</summary>
@@ -38,6 +39,7 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
         var model = Model.Load("common/elevator").Place(cabin.Transform);
         var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
         // The teleport point is not parented to the model, which shakes during a ride.
+        FloorBuilder.CabinPoint._footstepSubstance = FootstepSubstance.Carpet;
         var standingPosition = Locator("player_place").LocalPosition;
         var teleportPoint = Place(FloorBuilder.CabinPoint.Name, cabin.Transform, new Outlook { Pitch = -1 }, new RetrievalPointFinder(), new VXTeleportPoint
         {

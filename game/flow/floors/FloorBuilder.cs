@@ -1,6 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>Builds one floor of a level: its room, its lighting, its teleport region and its elevator landing.</summary>
 internal abstract class FloorBuilder : SceneBuilder
@@ -83,6 +84,7 @@ internal abstract class FloorBuilder : SceneBuilder
             point.Add(outlook);
 
         point.Transform.LocalPosition = position;
+        PointData(name)._footstepSubstance = GroundAt(name);
         TeleportPoints.Add(PointData(name));
         return point.Get<VXTeleportPoint>()!;
     }
@@ -105,6 +107,9 @@ internal abstract class FloorBuilder : SceneBuilder
     }
 
     protected VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
+
+    /// <summary>What the player's steps sound like at one of this floor's teleport points.</summary>
+    protected virtual FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Tile;
 
     protected Transform Locator(string name) => Room.Part(name).Transform;
 

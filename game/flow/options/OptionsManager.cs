@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>The player's options. They are stored per save slot, and <see cref="Data"/> is the slot's own record, not a copy.</summary>
@@ -29,7 +30,30 @@ internal static class OptionsManager
 
     public static SystemLanguage Language => GetLanguage(Data.Language);
 
-    public static bool SeatedMode { get => Data.Movement.SeatedMode; set => Data.Movement.SeatedMode = value; }
+    /// <summary>Giant mode.</summary>
+    public static bool CameraScaleBoost
+    {
+        get => Data.Movement.CameraScaleBoost;
+        set
+        {
+            Data.Movement.CameraScaleBoost = value;
+            OnGiantModeToggled.Run(value);
+        }
+    }
+
+    public static bool SeatedMode
+    {
+        get => Data.Movement.SeatedMode;
+        set
+        {
+            Data.Movement.SeatedMode = value;
+            OnSeatedModeToggled.Run(value);
+        }
+    }
+
+    public static VXCallback<bool> OnGiantModeToggled => Shared.GiantModeToggled;
+
+    public static VXCallback<bool> OnSeatedModeToggled => Shared.SeatedModeToggled;
 
     /// <summary>Lets the hands press buttons from a distance.</summary>
     public static bool StretchyPush
@@ -100,5 +124,7 @@ internal static class OptionsManager
     sealed class State
     {
         public VXOptionsData? Data { get; set; }
+        public VXCallback<bool> GiantModeToggled { get; } = new();
+        public VXCallback<bool> SeatedModeToggled { get; } = new();
     }
 }

@@ -9,6 +9,8 @@ using static NamedAssets;
 internal static class Controls
 {
     const float DETENT_ANGLE = 15;                  // degrees
+    const float MAX_GUIDED_SWING = 120;             // degrees
+    const float WRIST_GUIDE_DISTANCE = 0.26f;       // metres from the grip
     const float LEVER_FOLLOW_FACTOR = 0.5f;                // fraction of the distance to the hand per tick
 
     /// <summary>40 degrees towards the lever's front and back.</summary>
@@ -40,6 +42,9 @@ internal static class Controls
 
         part.Add(new Body { IsKinematic = true });
         part.Add(mechanism);
+        if (mechanism is AnchoredLever lever)
+            AddWristGuide(part, lever);
+
         if (mechanism is AnchoredSpinner || !mechanism.HasLimits)
         {
             part.Add(new HapticClick { _clickSound = "Dial_Detent", _hapticStrength = VXInput.RumblePulseStrength.Medium });
@@ -69,6 +74,19 @@ internal static class Controls
         housing.Add(button);
         housing.SetLayer(GameLayers.INTERACTABLE);
         return button;
+    }
+
+    /// <summary>Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.</summary>
+    static void AddWristGuide(SceneObject part, AnchoredLever lever)
+    {
+        if (lever.HasLimits && lever.Movement.Limits.Distance > MAX_GUIDED_SWING)
+            return;
+
+        var axis = lever.Movement.GetLocalAxis();
+        var grip = part.GetAllInChildren<Collider>().Select(collider => part.Transform.PointToLocal(collider.Transform.Position))
+            .DefaultIfEmpty().MaxBy(static centre => centre.Length());
+        var outwards = lever.HasLimits ? Vector3.Cross(axis, grip).Normalized() : axis * MathF.CopySign(1, Vector3.Dot(axis, grip));
+        BendyWristGuide.AddTo(part, lever, (lever.HasLimits ? grip : grip / 2) + WRIST_GUIDE_DISTANCE * outwards);
     }
 
     static SceneObject FindMovingPart(SceneObject control) =>

@@ -5,6 +5,16 @@ internal static class AvatarBuilder
 {
     public static Player Place(SceneObject rig, PlayerMouth mouth) => rig.Add(new Player { _Head = PlaceHead(), _Mouth = mouth, _FannyPack = FannyPackBuilder.Place(rig.Transform) });
 
+    /// <summary>Adds the visible body, its footsteps and the comfort modes. Both hands must be in the scene.</summary>
+    public static void PlaceBody(Player player)
+    {
+        OutfitBuilder.Place(player);
+        ArmBuilder.Place(VXInput.Controller.LHandController);
+        ArmBuilder.Place(VXInput.Controller.RHandController);
+        player.Object.Add(new PlayerFootsteps());
+        player.Object.Add(new PlayerGiantModeController());
+    }
+
     static PlayerHead PlaceHead()
     {
         var head = new SceneObject("Head");
@@ -13,7 +23,7 @@ internal static class AvatarBuilder
         {
             _AttachPoints =
             [
-                PlaceWearablePoint(head, PlayerHead.HatPoint, centre: new Vector3(0, 0.13f, 0.03f), radius: 0.15f, wornAt: new Vector3(0, 0.09f, -0.03f)),
+                PlaceWearablePoint(head, PlayerHead.HatPoint, centre: new Vector3(0, 0.13f, 0.03f), radius: 0.15f, wornAt: new Vector3(0, 0.085f, -0.02f)),
                 PlaceWearablePoint(head, PlayerHead.GlassesPoint, centre: new Vector3(0, 0, 0.04f), radius: 0.11f, wornAt: new Vector3(0, 0, 0.05f)),
             ],
         });

@@ -12,5 +12,15 @@ internal static class BodyFacing
         return Flat(isVertical ? head.Up * -MathF.Sign(head.Forward.Y) : head.Forward);
     }
 
+    /// <summary>0 for headings that are alike, 1 from a right angle on.</summary>
+    public static float Disagreement(Vector3 a, Vector3 b) => 1 - Math.Clamp(Vector3.Dot(a, b), 0, 1);
+
+    /// <summary>Turns an upright transform to a heading. A zero heading leaves it as it is.</summary>
+    public static void Face(this Transform transform, Vector3 heading)
+    {
+        if (Flat(heading) is var forward && forward != Vector3.Zero)
+            transform.Rotation = Rotations.Look(forward);
+    }
+
     public static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalized();
 }

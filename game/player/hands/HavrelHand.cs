@@ -15,7 +15,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
     /// <summary>The parent of the visible hand.</summary>
     internal Transform? _HandArtContainer;
 
-    /// <summary>The tracking volume's pose when the held object was last carried along.</summary>
+    /// <summary>The play area's pose when the held object was last carried along.</summary>
     Pose _carriedPose = Pose.Identity;
 
     public HavrelHandAnim? Anim => _Anim;
@@ -131,8 +131,9 @@ internal sealed partial class HavrelHand : VXInteractorHand
     /// <summary>Moves the held object by as much as the player has been moved, or it would chase the hand through walls, or drop.</summary>
     void CarryHeldObject()
     {
-        var volume = VXCameraRig.instance.GetTrackingVolume();
-        var pose = new Pose(volume.Position, volume.Rotation);
+        // Not the tracking volume: seated mode lifts that without moving the hands.
+        var playArea = VXCameraRig.instance.GetTurnAssistContainer();
+        var pose = new Pose(playArea.Position, playArea.Rotation);
         if (pose != _carriedPose && GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)
             held.MoveWithPlayer(_carriedPose, pose);
 

@@ -6,19 +6,20 @@ using Vorlix;
 /// </summary>
 internal class SeeThrough : Component
 {
-    /// <summary>The opacity when fully faded.</summary>
+    /// <summary>The usual opacity when fully faded.</summary>
     public const float MIN_OPACITY = 0.35f;
 
     const float FADE_SPEED = 5;             // opacity per second
 
     internal required Renderer _Renderer;
+    internal float _minOpacity = MIN_OPACITY;
 
     public float Opacity { get; private set; } = 1;
 
     protected override void OnLate()
     {
         var maxChange = FADE_SPEED * Time.UnscaledDelta;
-        var opacity = Math.Clamp(CoversTarget() ? MIN_OPACITY : 1, Opacity - maxChange, Opacity + maxChange);
+        var opacity = Math.Clamp(CoversTarget() ? _minOpacity : 1, Opacity - maxChange, Opacity + maxChange);
         if (opacity == Opacity)
             return;
 
@@ -39,7 +40,7 @@ internal class SeeThrough : Component
         return nearest;
     }
 
-    bool CoversTarget()
+    protected virtual bool CoversTarget()
     {
         var head = VXCameraRig.instance.GetCenter();
         var distance = Raycast(head.Position, head.Forward);

@@ -1,0 +1,63 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// Turns the body translucent while it is in the way of a player who looks down: in a crouch, and while it hides something that a
+/// hand could take. An open fanny pack is what the player looks at, and stays solid.
+/// </summary>
+internal sealed class BodyOcclusion : Component
+{
+    /// <summary>Low, because several layers of cloth lie behind each other.</summary>
+    const float OPACITY = 0.22f;
+
+    /// <summary>The sine of the downward pitch from which the body is in view.</summary>
+    const float MIN_LOOK_DOWN = 0.6f;
+
+    /// <summary>The share of the standing height below which the player is crouching.</summary>
+    const float CROUCH_HEIGHT = 0.85f;
+
+    // Metres: the body's outline around the hips, and that of what it hides of the floor.
+    const float WAIST_RADIUS = 0.22f, SEARCH_RADIUS = 0.65f;
+
+    readonly Collider[] _found = new Collider[32];
+    uint _layers;
+
+    public bool IsInTheWay { get; private set; }
+
+    /// <summary>Makes a part of the body fade along.</summary>
+    public void Fade(Renderer part) => part.Object.Add(new FadingPart { _Renderer = part, _minOpacity = OPACITY, _Occlusion = this });
+
+    protected override void OnCreate() => _layers = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH);
+
+    protected override void OnLate()
+    {
+        var player = Player.instance!;
+        var head = player.Head.Transform;
+        IsInTheWay = -head.Forward.Y > MIN_LOOK_DOWN && player._FannyPack is not { IsOpen: true }
+            && (player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT || HidesAnything(player));
+    }
+
+    bool HidesAnything(Player player)
+    {
+        var (eyes, hips, scale) = (player.Head.Transform.Position, player.Hips.Position, player.Transform.Scale.Y);
+        var count = Space.FindInCapsule(hips, hips with { Y = player.Transform.Position.Y }, SEARCH_RADIUS * scale, _found, _layers, TriggerMode.Ignore);
+        foreach (var collider in _found.AsSpan(0, count))
+        {
+            var centre = collider.Bounds.Centre;
+            if (centre.Y > hips.Y || collider.Transform.IsSelfOrDescendantOf(player.Transform))
+                continue;
+
+            var sightAtHips = Vector3.Lerp(eyes, centre, (eyes.Y - hips.Y) / (eyes.Y - centre.Y));
+            if (Vector3.Distance(sightAtHips, hips) < WAIST_RADIUS * scale && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider)?.HasInteractor() == false)
+                return true;
+        }
+
+        return false;
+    }
+
+    sealed class FadingPart : SeeThrough
+    {
+        internal required BodyOcclusion _Occlusion;
+
+        protected override bool CoversTarget() => _Occlusion.IsInTheWay;
+    }
+}

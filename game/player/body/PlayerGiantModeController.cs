@@ -1,0 +1,30 @@
+using Vorlix;
+
+/// <summary>Applies two comfort options to the camera rig: giant mode enlarges it, seated mode lifts the eyes to standing height.</summary>
+internal sealed class PlayerGiantModeController : Component
+{
+    public const float SCALE_NORMAL = 1, SCALE_GIANT = 1.25f;
+
+    public void ToggleGiantMode(bool on) => VXCameraRig.instance.SetScale(on ? SCALE_GIANT : SCALE_NORMAL);
+
+    public void ToggleSeatedMode(bool on)
+    {
+        var rig = VXCameraRig.instance;
+        rig.SetTrackingOrigin(on ? VXSettings.VXTrackingOrigin.Eye : VXSettings.VXTrackingOrigin.Floor);
+        rig.GetTrackingVolume().LocalPosition = new Vector3(0, on ? VXSettings.GetCameraSettings().uncalibratedFloorHeight : 0, 0);
+    }
+
+    protected override void OnEnable()
+    {
+        OptionsManager.OnGiantModeToggled.AddCallback(ToggleGiantMode);
+        OptionsManager.OnSeatedModeToggled.AddCallback(ToggleSeatedMode);
+        ToggleGiantMode(OptionsManager.CameraScaleBoost);
+        ToggleSeatedMode(OptionsManager.SeatedMode);
+    }
+
+    protected override void OnDisable()
+    {
+        OptionsManager.OnGiantModeToggled.RemoveCallback(ToggleGiantMode);
+        OptionsManager.OnSeatedModeToggled.RemoveCallback(ToggleSeatedMode);
+    }
+}
