@@ -36,7 +36,7 @@ public sealed class HandSkinTests
             visit.RightHand.Touch(visit.Find<PushButton>($"Skins_{skin.Name}").Transform.Position);
             visit.RightHand.Rest();
             Assert.Equal((skin.LeftRenderer.Mesh, skin.RightRenderer.Mesh), (Manager._LeftHand.Renderer.Mesh, RightMesh.Mesh));
-            Assert.Equal(skin == Skins.Mech, RightMesh.Material.HasKeyword(Surface.FLOW));
+            Assert.Equal((skin == Skins.Mech, true), (RightMesh.Material.HasKeyword(Surface.FLOW), RightMesh.Material.HasKeyword(Surface.COAT)));
 
             visit.PlayedSounds.Clear();
             visit.LeftHand.Grab();
