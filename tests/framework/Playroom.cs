@@ -7,7 +7,9 @@ internal sealed class Playroom : IDisposable
     readonly Run _run = new();
     readonly FakeHeadset _headset = new();
 
-    public Playroom(Action? populate = null)
+    /// <param name="populate">Adds the test's objects while the scene is built.</param>
+    /// <param name="hasPlayerHands">The player's whole hands, with models and colliders, in place of bare interactors.</param>
+    public Playroom(Action? populate = null, bool hasPlayerHands = false)
     {
         Log.IsSilent = true;
         Log.Written += entry => (entry.Level == LogLevel.Error ? Errors : LogLines).Add(entry.Text);
@@ -16,8 +18,11 @@ internal sealed class Playroom : IDisposable
         TestScene.Enter("Playroom", () =>
         {
             Box("Floor", new Vector3(0, -0.5f, 0), new Vector3(20, 1, 20));
-            Right = MakeHand(VXInput.Controller.RHandController, VXNode.RightHand);
-            Left = MakeHand(VXInput.Controller.LHandController, VXNode.LeftHand);
+            if (hasPlayerHands)
+                GameLayers.Define();
+
+            Right = hasPlayerHands ? PlayerHands.Place(isRight: true) : MakeHand(VXInput.Controller.RHandController, VXNode.RightHand);
+            Left = hasPlayerHands ? PlayerHands.Place(isRight: false) : MakeHand(VXInput.Controller.LHandController, VXNode.LeftHand);
             populate?.Invoke();
         });
         Play(0.3f);

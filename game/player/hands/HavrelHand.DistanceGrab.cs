@@ -39,6 +39,10 @@ internal sealed partial class HavrelHand
     /// <summary>Of several far objects, the one that the palm points at wins, and not its neighbour on the near side.</summary>
     public override void EvaluateForHover(VXInteractiveObjectBase obj, Collider hoveredCollider, Vector3 closestPointOnCollider)
     {
+        // On its way back the hand would press the same button again.
+        if (obj is VXTouchInteractiveObject && IsFlying)
+            return;
+
         if (!_distanceHover)
         {
             base.EvaluateForHover(obj, hoveredCollider, closestPointOnCollider);
