@@ -44,6 +44,7 @@ internal static class PlayerHands
         });
         root.Add(new ProximityInteractor { _Center = palm });
         root.Add(new HeldCollisionFilter());
+        root.Add(new FetchCollisionFilter { _Hand = hand });
         root.Add(new PlayerHandSelfTrigger());
         PlaceModel(hand);
         root.SetLayer(GameLayers.PLAYER_HAND);

@@ -114,7 +114,7 @@ public sealed class HavrelHandTests : IDisposable
     [InlineData(true)]
     public void The_hand_flies_out_for_what_its_palm_points_at_unless_it_opens_on_the_way(bool opensEarly)
     {
-        var (place, aside) = (_rest + new Vector3(0, 0, 1.3f), _rest + new Vector3(0.12f, 0, 1.1f));
+        var (place, aside) = (_rest + new Vector3(0, 0, 1.3f), _rest + new Vector3(0.06f, 0, 1.1f));
         var (item, neighbour) = (PlaceItem(place), PlaceItem(aside));
         _room.MoveRight(_rest, _palmAhead);
         _room.Tick(3);
@@ -135,7 +135,8 @@ public sealed class HavrelHandTests : IDisposable
         Assert.Equal((false, _rest), (Hand.IsFlying, Hand.Transform.Position));
         Assert.Same(opensEarly ? null : item, Hand.HeldItem);
         Assert.InRange(Vector3.Distance(opensEarly ? place : _rest, item.Transform.Position), 0, opensEarly ? 0.001f : 0.12f);
-        Assert.InRange(Vector3.Distance(aside, neighbour.Transform.Position), 0, opensEarly ? 0.001f : 2);
+        Assert.InRange(Vector3.Distance(aside, neighbour.Transform.Position), 0, 0.001f);
+        Assert.False(item.Object.Get<Collider>()!.Ignores(neighbour.Object.Get<Collider>()!));
     }
 
     [Theory]
