@@ -21,9 +21,10 @@ internal static class HandPoses
     /// <param name="ahead">Points ahead while the item is carried; +Z by default.</param>
     /// <param name="up">Points up while the item is carried, along the handle; +Y by default.</param>
     /// <param name="radius">Half the handle's thickness, in metres.</param>
-    public static Item HeldBy(this Item item, Vector3 handle, Vector3? ahead = null, Vector3? up = null, float radius = 0.01f)
+    /// <param name="inwardTurn">Degrees towards the other hand, for an item that the fist would hide.</param>
+    public static Item HeldBy(this Item item, Vector3 handle, Vector3? ahead = null, Vector3? up = null, float radius = 0.01f, float inwardTurn = 0)
     {
-        var grip = item.Object.Add(new ItemGrip { _ahead = ahead ?? Vector3.UnitZ, _up = up ?? Vector3.UnitY });
+        var grip = item.Object.Add(new ItemGrip { _ahead = ahead ?? Vector3.UnitZ, _up = up ?? Vector3.UnitY, _inwardTurn = inwardTurn });
         var place = new SceneObject("Hand pose", item.Transform);
         place.Transform.SetLocalPose(handle, Rotations.Look(grip._ahead, grip._up));
         var shape = place.Add(new CapsuleCollider { Radius = radius, Height = HANDLE_LENGTH, Axis = Vector3.UnitY, Enabled = false });

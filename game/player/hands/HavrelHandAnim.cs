@@ -11,7 +11,7 @@ internal sealed class HavrelHandAnim : AnimBase
     /// <summary>The animator's float for how far a toot flattens the hand; below 0 it swells.</summary>
     static readonly int SQUASH_FLOAT = TextHash.Of("squash");
 
-    /// <summary>Layer weight per second. A thumb sensor reports only 0 and 1.</summary>
+    /// <summary>Layer weight per second. A thumb on a button is either down or up.</summary>
     const float THUMB_SPEED = 12;
 
     internal required VXInteractorBase _Hand;
@@ -68,8 +68,10 @@ internal sealed class HavrelHandAnim : AnimBase
             FingerUpdateType.ThreeFinger => (CurlOf(Finger.Grip), CurlOf(Finger.Grip)),
             _ => (index, index),
         };
+        // A thumb that only rests on a button reports a slight curl, with which every fist would look like a thumbs-up.
+        var thumb = ControllerHasSkeletalTracking(_controller) ? CurlOf(Finger.Thumb) : MathF.Ceiling(CurlOf(Finger.Thumb));
         var maxChange = THUMB_SPEED * Time.UnscaledDelta;
-        _thumb += Math.Clamp(CurlOf(Finger.Thumb) - _thumb, -maxChange, maxChange);
+        _thumb += Math.Clamp(thumb - _thumb, -maxChange, maxChange);
 
         SetLayerWeight(AnimHashIDs.Layers.THUMB, _thumb);
         SetLayerWeight(AnimHashIDs.Layers.INDEX, index);

@@ -24,10 +24,14 @@ internal sealed class ItemGrip : Component
     /// <summary>The item's own directions that point up and ahead while it is carried.</summary>
     internal Vector3 _up = Vector3.UnitY, _ahead = Vector3.UnitZ;
 
+    /// <summary>Degrees by which the item is turned towards the other hand, so that it shows beside the fist.</summary>
+    internal float _inwardTurn;
+
     /// <summary>The world poses of a hand that holds the item where the item is now. Its model may be turned to lie flat on the item.</summary>
     public (Pose Hand, Pose Model) FindHandPose(VXHandPose pose, HavrelHand hand)
     {
-        var upright = new Pose(pose.Transform.Position, Quaternion.Normalize(Transform.Rotation * Rotations.Look(_ahead, _up)));
+        var turn = Rotations.Euler(0, hand.IsRight ? _inwardTurn : -_inwardTurn, 0);
+        var upright = new Pose(pose.Transform.Position, Quaternion.Normalize(Transform.Rotation * Rotations.Look(_ahead, _up) * turn));
         var rotation = upright.Rotation * CarryGrip.HandRotation(hand.IsRight);
         var scale = hand.Transform.Scale.X;
         var (bottom, top) = Extents(pose, upright.Up);

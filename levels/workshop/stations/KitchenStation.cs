@@ -19,7 +19,7 @@ internal sealed class KitchenStation : WorkshopStation
         PlaceFork(Locator("Fork", 0.34f, 0, -0.16f));
         PlaceSausage(Locator("Sausage", 0.55f, 0, -0.14f));
         PlaceChillies(Locator("Chillies", 0.58f, 0, 0.08f));
-        Vessel.AddTo(LooseItems.Place(MODEL, "jug", Locator("Jug", 0.32f, 0, 0.18f), mass: 0.6f).HeldBy(new Vector3(0.094f, 0.085f, 0), ahead: -Vector3.UnitX), rimRadius: 0.066f, size: 2, fill: 1);
+        Vessel.AddTo(LooseItems.Place(MODEL, "jug", Locator("Jug", 0.32f, 0, 0.18f), mass: 0.6f).HeldBy(new Vector3(0.094f, 0.085f, 0), ahead: -Vector3.UnitX, inwardTurn: 50), rimRadius: 0.066f, size: 2, fill: 1);
     }
 
     static void PlaceCandle(Transform locator)

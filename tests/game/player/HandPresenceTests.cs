@@ -40,14 +40,14 @@ public sealed class HandPresenceTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_authored_grip_puts_the_handle_into_the_fist_and_the_spout_ahead(bool isRight)
+    public void An_authored_grip_puts_the_handle_into_the_fist_and_the_spout_ahead_and_inwards(bool isRight)
     {
         var handle = new Vector3(0.094f, 0.085f, 0);
-        var jug = LooseItems.Place("workshop/kitchen", "jug", locator: null, mass: 0.6f).HeldBy(handle, ahead: -Vector3.UnitX);
+        var jug = LooseItems.Place("workshop/kitchen", "jug", locator: null, mass: 0.6f).HeldBy(handle, ahead: -Vector3.UnitX, inwardTurn: 50);
         var model = Take(jug.Object, isRight);
         _room.Play(0.3f);
 
-        Assert.InRange(Vectors.Angle(-jug.Transform.Right, Vector3.UnitZ), 0, 1);
+        Assert.InRange(Vectors.Angle(-jug.Transform.Right, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, isRight ? -50 : 50, 0))), 0, 1);
         Assert.InRange(Vector3.Distance(jug.Transform.PointToWorld(handle), model.HandInteractor.interactionCenter.Position), 0, 0.005f);
     }
 
@@ -148,6 +148,35 @@ public sealed class HandPresenceTests : IDisposable
         Assert.Equal(1, Opacity());
 
         float Opacity() => skin.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X;
+    }
+
+    [Theory]
+    [InlineData(0, 0, false, "")]
+    [InlineData(0, 1, false, "middle pinky")]
+    [InlineData(0.9f, 0, false, "index")]
+    [InlineData(0.93f, 0.93f, false, "index middle pinky")]
+    [InlineData(0.93f, 0.93f, true, "thumb index middle pinky")]
+    public void Empty_fingers_follow_the_controller(float trigger, float grip, bool isThumbDown, string curled)
+    {
+        var model = ModelOf(isRight: true);
+        (_room.Device.Right.Trigger, _room.Device.Right.Grip, _room.Device.Right.Touched) = (trigger, grip, isThumbDown ? HandButtons.Primary : HandButtons.None);
+        _room.Play(0.2f);
+
+        var onPalmSide = model.Fingers.Where(finger => model.Transform.PointToLocal(finger.Tip.Position).Y < -0.025f);
+        Assert.Equal(curled, string.Join(' ', onPalmSide.Select(static finger => finger.Tip.Object.Name.Split('_')[0])));
+    }
+
+    [Fact]
+    public void A_glove_gets_wet_under_a_tap()
+    {
+        var skin = _room.Right.Object.GetInChildren<SkinnedRenderer>()!;
+        Spout.Place(new SceneObject("Tap") { Transform = { Position = _rest + 0.2f * Vector3.UnitY } }.Transform, radius: 0.013f, fillSpeed: 0.4f).SetFlow(1);
+        _room.Play(0.5f);
+        Assert.Equal(0, skin.GetValue(ShaderProps.WETNESS_COLOR).W);
+
+        _room.MoveRight(_rest);
+        _room.Play(1);
+        Assert.InRange(skin.GetValue(ShaderProps.WETNESS_COLOR).W, 0.5f, 1);
     }
 
     [Fact]
