@@ -16,11 +16,9 @@ internal static class KeyMap
 
     public static SDL_Scancode KeyOf(DesktopAction action) => action switch
     {
-        DesktopAction.Touch => SDL_Scancode.SDL_SCANCODE_LSHIFT,
-        DesktopAction.MoveHand => SDL_Scancode.SDL_SCANCODE_E,
+        DesktopAction.Fast => SDL_Scancode.SDL_SCANCODE_LSHIFT,
         DesktopAction.Use => SDL_Scancode.SDL_SCANCODE_E,
         DesktopAction.TurnHand => SDL_Scancode.SDL_SCANCODE_R,
-        DesktopAction.LockHand => SDL_Scancode.SDL_SCANCODE_G,
         DesktopAction.Throw => SDL_Scancode.SDL_SCANCODE_Q,
         DesktopAction.Forward => SDL_Scancode.SDL_SCANCODE_W,
         DesktopAction.Back => SDL_Scancode.SDL_SCANCODE_S,
@@ -35,7 +33,6 @@ internal static class KeyMap
         DesktopAction.ThumbsDown => SDL_Scancode.SDL_SCANCODE_2,
         DesktopAction.Clap => SDL_Scancode.SDL_SCANCODE_3,
         DesktopAction.RaiseHand => SDL_Scancode.SDL_SCANCODE_4,
-        DesktopAction.HandToMouth => SDL_Scancode.SDL_SCANCODE_5,
         DesktopAction.HandToFace => SDL_Scancode.SDL_SCANCODE_5,
         DesktopAction.HandsOut => SDL_Scancode.SDL_SCANCODE_6,
         DesktopAction.Pack => SDL_Scancode.SDL_SCANCODE_TAB,

@@ -95,7 +95,11 @@ public sealed class Headset
 
     internal static Vector3 ToRoom(Vector3 point) => Instance.OriginPose.ToParent(HeadCamera?.Transform.Parent?.PointToLocal(point) ?? point);
 
-    internal static Vector3 DirectionToRoom(Vector3 direction) => (ToRoom(direction) - ToRoom(Vector3.Zero)).Normalized();
+    internal static Pose ToRoom(Transform transform) =>
+        new(ToRoom(transform.Position), Rotations.Look(DirectionToRoom(transform.Forward), DirectionToRoom(transform.Up)));
+
+    internal static Vector3 DirectionToRoom(Vector3 direction) =>
+        Vector3.Transform(direction, Instance._centre.Rotation * Quaternion.Conjugate(HeadCamera?.Transform.Parent?.Rotation ?? Quaternion.Identity)).Normalized();
 
     /// <summary>Whether the component is part of the player's rig: the hands and anything attached to the player.</summary>
     internal static bool IsOnPlayer(Component component) => HeadCamera?.Transform.Parent is { } trackingSpace && component.Transform.IsSelfOrDescendantOf(trackingSpace);

@@ -38,6 +38,9 @@ public sealed class ScriptedHand
 
     public void MoveTo(Vector3 point) => Execute(GoTo(_arm.Pose with { Position = RequireReachable(point) }), $"move to {point}");
 
+    /// <summary>Draws the hand halfway in. An outstretched arm arrives from a teleport inside whatever stands there.</summary>
+    public void DrawIn() => MoveTo(Vector3.Lerp(Position, Headset.ToWorld(_body.ShoulderOf(_arm)), 0.5f));
+
     /// <summary>Rotates the hand in place.</summary>
     public void Turn(Vector3 axis, float degrees) => Execute(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
 
@@ -87,7 +90,7 @@ public sealed class ScriptedHand
         _arm.Fingers = FingerPose.Open;
         do
         {
-            _body.Approach(_arm, target);
+            _body.Approach(_arm, target, target.Up);
             yield return null;
         }
         while (!_arm.HasArrived);

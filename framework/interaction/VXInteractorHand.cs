@@ -42,6 +42,11 @@ internal class VXInteractorHand : VXInteractorBase
     /// <summary>Maximum angle in degrees between the view direction and a distance grab candidate.</summary>
     protected virtual float MaxGazeAngle => 35;
 
+    public float DistanceGrabRange => _distanceGrabRange;
+
+    /// <summary>The hovered object is out of the hand's own reach.</summary>
+    public bool IsDistanceHover => _distanceHover;
+
     public Vector3 GetWorldPalmDirection() => _PalmLocation.DirectionToWorld(_localPalmDirection);
 
     public override bool UpdateInteractor()

@@ -45,7 +45,7 @@ public sealed class HeadsetTests
                     shown += Time.UnscaledDelta;
             });
             (isRight ? player.RightHand : player.LeftHand).Perform(gesture);
-            Assert.InRange(shown, 0.8f, 2);
+            Assert.InRange(shown, 0.8f, 2.4f);
         }
     }
 

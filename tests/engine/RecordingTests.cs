@@ -18,13 +18,13 @@ public sealed class RecordingTests : IDisposable
             using (new Recorder(_file, "Tower", new MouseAndKeyboard(desk)))
             {
                 BuildTower();
-                // The player reaches into the tower and looks around, leaving the hand in it.
+                // The player holds a hand out and looks around, which sweeps it through the tower.
                 for (var tick = 0; tick < 400; tick++)
                 {
                     if (tick == 100)
                         desk.Press(DesktopAction.RightHand);
 
-                    desk.MoveMouse(MathF.Sin(tick * 0.1f) * 20, tick < 50 ? 8 : 0);
+                    desk.MoveMouse(MathF.Sin(tick * 0.1f) * 35, tick < 50 ? 4 : 0);
                     run.Tick();
                 }
             }

@@ -196,9 +196,10 @@ public sealed class CriticalPathTests : IDisposable
         visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);
         visit.RightHand.Grab();
         visit.RightHand.Move(0, 0.2f, 0);
+        visit.RightHand.DrawIn();
         visit.TeleportTo(doors);
         visit.TeleportTo(FloorBuilder.CabinPoint.Name);
-        var spot = Cabin.TeleportPoint.Transform.PointToWorld(new Vector3(0.3f, 1, 0.1f));
+        var spot = Cabin.TeleportPoint.Transform.PointToWorld(new Vector3(0.3f, 0.25f, 0.1f));
         visit.Player.LookAt(spot);
         visit.RightHand.MoveTo(spot);
         visit.RightHand.Release();

@@ -11,7 +11,7 @@ public sealed class DeskTests : IDisposable
     {
         Enter<Menu>();
         _player.LookAt("start_button");
-        Assert.Equal(HintContext.NearButton, _player.Desk.HintContext);
+        Assert.True(_player.Desk.Hints.Contains("Desk_Push"));
 
         _player.Click();
         _visit.Until(() => _visit.Find<PushButtonAdvanced>("slot_button_1").CanBeSelected(), seconds: 2);
@@ -42,7 +42,7 @@ public sealed class DeskTests : IDisposable
         var bell = Scenes.FindObject("bell")!.Transform;
         var place = bell.Position;
         _player.LookAt("bell_plunger");
-        Assert.Equal(HintContext.NearButton, _player.Desk.HintContext);
+        Assert.True(_player.Desk.Hints.Contains("Desk_Push"));
 
         _player.Click();
         _visit.Wait(0.5f);
@@ -50,7 +50,7 @@ public sealed class DeskTests : IDisposable
         Assert.True(Vector3.Distance(place, bell.Position) < 0.03f, $"The bell slid to {bell.Position}");
 
         _player.LookAt("col_bell");
-        Assert.Equal(HintContext.NearItem, _player.Desk.HintContext);
+        Assert.True(_player.Desk.Hints.Contains("Desk_Take"));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class DeskTests : IDisposable
         _visit.StandAt("Training_Machine");
         var (dial, lever) = (_visit.Find<AnchoredSpinner>("machine_dial"), _visit.Find<AnchoredLever>("machine_lever"));
         _player.LookAt("machine_dial");
-        Assert.Equal(HintContext.NearHandle, _player.Desk.HintContext);
+        Assert.True(_player.Desk.Hints.Contains("Desk_Work"));
 
         _player.Drag("machine_dial", 400, 0);
         Assert.Equal(60, dial.CurrentMovementAmount, 0.1f);
@@ -69,29 +69,28 @@ public sealed class DeskTests : IDisposable
         _player.Desk.Press(DesktopAction.RightHand);
         _visit.Wait(0.6f);
         var head = Headset.Head;
-        _player.MoveMouse(0, 400);
-        Assert.True(lever.NormalizedCurrentMovementAmount > 0.95f, $"Only {lever.NormalizedCurrentMovementAmount:P0} down");
+        _player.MoveMouse(0, 60);
+        Assert.InRange(lever.NormalizedCurrentMovementAmount, 0.15f, 0.85f);
         Assert.Equal(head.Rotation, Headset.Head.Rotation);
 
-        // Dragging past the lever's limit must not have to be undone before it moves back.
-        _player.MoveMouse(0, -60);
-        Assert.InRange(lever.NormalizedCurrentMovementAmount, 0.2f, 0.85f);
-        Assert.Equal(HintContext.Dragging, _player.Desk.HintContext);
+        // At its stop the lever gives the mouse back to the head, and stays held.
+        _player.MoveMouse(0, 340);
+        Assert.True(lever.NormalizedCurrentMovementAmount > 0.95f, $"Only {lever.NormalizedCurrentMovementAmount:P0} down");
+        Assert.NotEqual(head.Rotation, Headset.Head.Rotation);
+        Assert.True(_player.Desk.Hints.Contains("Desk_Move"));
         _player.Desk.Release(DesktopAction.RightHand);
     }
 
     [Fact]
-    public void A_part_goes_where_it_fits_when_it_is_let_go_there()
+    public void A_part_goes_where_it_fits_at_a_click()
     {
         Enter<Training>();
         _visit.StandAt("Training_Machine");
-        _player.LookAt("lamp_pear");
-        _player.Desk.Press(DesktopAction.RightHand);
-        _visit.Wait(0.7f);
-        Assert.Equal(HintContext.Carrying, _player.Desk.HintContext);
-
+        _player.Grab("lamp_pear");
         _player.LookAt("LampSocket");
-        _player.Desk.Release(DesktopAction.RightHand);
+        Assert.Equal(AimState.Seat, _player.Desk.Aim);
+
+        _player.Click();
         _visit.Until(() => _visit.Find<ItemAttachPoint>("LampSocket").AttachedItem is not null, seconds: 2);
     }
 
@@ -125,12 +124,12 @@ public sealed class DeskTests : IDisposable
         var up = thing.Up;
         _player.Grab(name, hand);
         _visit.Wait(0.7f);
-        Assert.Equal(HintContext.Carrying, _player.Desk.HintContext);
-        Assert.True(thing.Position.Y > 1.2f, $"It is only at {thing.Position}");
+        Assert.Equal(name, DeskPlayer.HeldBy(hand));
+        Assert.True(thing.Position.Y > 1.13f, $"It is only at {thing.Position}");
 
         var free = new Vector3(-0.76f, 1.075f, -1.17f);
         _player.LookAt(free);
-        _player.Release(hand);
+        _player.Put(hand);
         _visit.Wait(1.5f);
         Assert.True(Vector3.Distance(free, thing.Position) < 0.08f, $"It came to {thing.Position}");
         Assert.True(Vectors.Angle(up, thing.Up) < 5, "It has toppled");

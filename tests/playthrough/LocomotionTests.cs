@@ -56,7 +56,7 @@ public sealed class LocomotionTests
         player.TeleportTo("Training_Counter");
         player.Grab("crate");
         player.LookAt(point.Transform.Position + new Vector3(-0.5f, 0, -0.75f));
-        player.Release();
+        player.Put();
         visit.Until(() => !point.IsBlocked(), seconds: 2);
         player.TeleportTo("Training_Crate");
     }

@@ -17,6 +17,12 @@ internal sealed class DeskPlayer
 
     public DesktopInput Desk { get; } = new();
 
+    /// <summary>The name of what the hand holds, if anything.</summary>
+    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) => AvatarHands.On(hand == DesktopAction.RightHand)?.Held?.Name;
+
+    /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
+    public Vector2 AimError { get; set; }
+
     /// <summary>Looks at the named object's first solid collider, or at its origin if it has none.</summary>
     public void LookAt(string name)
     {
@@ -27,6 +33,7 @@ internal sealed class DeskPlayer
 
     public void LookAt(Vector3 position) => TrackWithMouse(() => position);
 
+    /// <summary>Taps a key or a mouse button.</summary>
     public void Click(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Press(control);
@@ -34,7 +41,7 @@ internal sealed class DeskPlayer
         Release(control);
     }
 
-    /// <summary>Holds a control down and waits for the hand to reach its target.</summary>
+    /// <summary>Begins a long press, and waits for the hand to reach its target.</summary>
     public void Hold(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Press(control);
@@ -47,10 +54,42 @@ internal sealed class DeskPlayer
         _visit.Wait(0.5f);
     }
 
+    /// <summary>Clicks a thing, and waits until it is carried.</summary>
     public void Grab(string item, DesktopAction hand = DesktopAction.RightHand)
     {
         LookAt(item);
+        Click(hand);
+        _visit.Wait(0.7f);
+    }
+
+    /// <summary>Clicks a table or a seat with a full hand.</summary>
+    public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
+    {
+        LookAt(target);
+        Put(hand);
+    }
+
+    /// <summary>Clicks with a full hand, and waits until the thing is down.</summary>
+    public void Put(DesktopAction hand = DesktopAction.RightHand)
+    {
+        Click(hand);
+        _visit.Wait(0.7f);
+    }
+
+    /// <summary>A long press on a target: the carried thing or the open palm goes there, stays, and comes back.</summary>
+    public void BringTo(string target, float seconds = 0.3f, DesktopAction hand = DesktopAction.RightHand)
+    {
+        LookAt(target);
         Hold(hand);
+        _visit.Wait(seconds);
+        Release(hand);
+    }
+
+    /// <summary>Taps the use key, and waits for the longest of its moves.</summary>
+    public void Use()
+    {
+        Click(DesktopAction.Use);
+        _visit.Wait(1.7f);
     }
 
     /// <summary>Taps the key that continues a talk.</summary>
@@ -59,25 +98,7 @@ internal sealed class DeskPlayer
     /// <summary>Taps the key of a thumb.</summary>
     public void Answer(bool yes) => Click(yes ? DesktopAction.ThumbsUp : DesktopAction.ThumbsDown);
 
-    public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
-    {
-        LookAt(target);
-        Release(hand);
-        _visit.Wait(0.5f);
-    }
-
-    /// <summary>Brings the held item to a target, keeps it there, and takes it back.</summary>
-    public void BringTo(string target, float seconds = 0.3f)
-    {
-        LookAt(target);
-        Desk.Press(DesktopAction.Touch);
-        // Leaning over moves the eyes, so the aim needs correcting.
-        LookAt(target);
-        _visit.Wait(seconds);
-        Release(DesktopAction.Touch);
-    }
-
-    /// <summary>Turns the hand with the mouse: to the right twists it, down tips it away from the player.</summary>
+    /// <summary>Turns the carried thing with the mouse: to the right about the vertical, up away from the player.</summary>
     public void TurnHand(float right, float down)
     {
         Desk.Press(DesktopAction.TurnHand);
@@ -85,12 +106,39 @@ internal sealed class DeskPlayer
         Release(DesktopAction.TurnHand);
     }
 
-    /// <summary>Grabs a lever or dial, moves the mouse by the given pixels and releases.</summary>
-    public void Drag(string handle, float right, float down)
+    /// <summary>Grips a lever or dial, moves the mouse by the given pixels and lets go.</summary>
+    public void Drag(string handle, float right, float down, DesktopAction hand = DesktopAction.RightHand)
     {
-        Grab(handle);
+        LookAt(handle);
+        Hold(hand);
         MoveMouse(right, down);
-        Release();
+        Release(hand);
+    }
+
+    /// <summary>Turns the wheel notch by notch; positive is away from the player.</summary>
+    public void Scroll(int notches)
+    {
+        for (var i = 0; i < Math.Abs(notches); i++)
+        {
+            Desk.ScrollWheel(Math.Sign(notches));
+            _visit.Wait(0.1f);
+        }
+
+        _visit.Wait(0.6f);
+    }
+
+    /// <summary>Moves the mouse in circles, one a second; positive is clockwise.</summary>
+    public void CircleMouse(float turns)
+    {
+        const float RADIUS = 80;               // pixels
+        var step = MathF.Tau * Time.UnscaledDelta;
+        for (var angle = 0f; angle < MathF.Abs(turns) * MathF.Tau; angle += step)
+        {
+            Desk.MoveMouse(RADIUS * step * MathF.Cos(angle), RADIUS * step * MathF.Sin(angle) * MathF.Sign(turns));
+            _visit.Wait(0.01f);
+        }
+
+        _visit.Wait(0.4f);
     }
 
     public void MoveMouse(float right, float down)
@@ -133,7 +181,7 @@ internal sealed class DeskPlayer
         for (var i = 0; i < 50; i++)
         {
             var eyes = Headset.HeadCamera!.Transform;
-            var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target() - eyes.Position)));
+            var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target() - eyes.Position)) + new Vector3(AimError.Y, AimError.X, 0));
             Desk.MoveMouse(EASING * PIXELS_PER_DEGREE * Scalars.DeltaAngle(from.Y, to.Y), EASING * PIXELS_PER_DEGREE * Scalars.DeltaAngle(from.X, to.X));
             _visit.Wait(0.01f);
         }

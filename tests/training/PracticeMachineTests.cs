@@ -56,7 +56,7 @@ public sealed class PracticeMachineTests : IDisposable
 
         player.Grab("trophy_key");
         visit.Wait(5);
-        Assert.Equal(HintContext.Carrying, player.Desk.HintContext);
+        Assert.NotNull(DeskPlayer.HeldBy());
         visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 6);
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Training));
         Assert.Empty(visit.Errors);
@@ -101,6 +101,7 @@ public sealed class PracticeMachineTests : IDisposable
             hand.ReachFor(thing.GetAllInChildren<Collider>()[^1]);
             hand.Grab();
             hand.Move(0, 0.3f, 0);
+            hand.DrawIn();
         }
 
         void Fit(string part, string seat, float height)
@@ -108,7 +109,7 @@ public sealed class PracticeMachineTests : IDisposable
             var place = visit.Find<ItemAttachPoint>(seat);
             visit.Player.LookAt(place.Transform.Position);
             hand.MoveTo(place.Transform.Position + new Vector3(0, height + 0.1f, 0));
-            hand.MoveTo(place.Transform.Position + new Vector3(0, height, 0));
+            hand.Move(place.Transform.Position + new Vector3(0, 0.06f, 0) - Scenes.FindObject(part)!.Transform.Position);
             hand.Release();
             visit.Until(() => place.AttachedItem?.Object.Name == part, seconds: 1);
             hand.Move(0, 0.1f, -0.1f);

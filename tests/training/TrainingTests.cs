@@ -26,27 +26,23 @@ public sealed class TrainingTests
     }
 
     [Fact]
-    public void A_mug_goes_from_hand_to_hand_and_knocks_over_what_was_stacked()
+    public void A_mug_thrown_with_the_left_hand_knocks_over_what_was_stacked()
     {
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var (top, mug) = (Part("block_3"), visit.Find<VXPhysicsInteractiveObject>("mug_1"));
         var stacked = top.Position.Y;
         player.TeleportTo("Training_Counter");
-        player.Grab("mug_1");
-        player.Click(DesktopAction.LockHand);
         player.Grab("mug_1", DesktopAction.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
-        player.Release();
 
         player.LookAt("block_3");
         player.Click(DesktopAction.Throw);
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
 
-        // The hand that gave it away is free again.
-        player.Release(DesktopAction.LeftHand);
-        player.Grab("mug_4");
-        Assert.Equal(HintContext.Carrying, player.Desk.HintContext);
+        // The hand that threw it is free again.
+        player.Grab("mug_4", DesktopAction.LeftHand);
+        Assert.Equal("mug_4", DeskPlayer.HeldBy(DesktopAction.LeftHand));
     }
 
     [Theory]
@@ -60,11 +56,11 @@ public sealed class TrainingTests
         var place = new Vector3(-0.1f, 0.96f, -0.9f);
         visit.StandAt("Training_Shelves");
         player.Grab(name);
-        Assert.Equal(HintContext.Carrying, player.Desk.HintContext);
+        Assert.Equal(name, DeskPlayer.HeldBy());
 
         player.TeleportTo("Training_Counter");
         player.LookAt(place);
-        player.Release();
+        player.Put();
         visit.Wait(2);
         Assert.True(Vector3.Distance(place, Place(name)) < 0.2f, $"It lies at {Place(name)}");
     }
@@ -78,7 +74,7 @@ public sealed class TrainingTests
         player.TeleportTo("Training_Counter");
         player.Grab("mug_1");
         player.LookAt(top);
-        player.Release();
+        player.Put();
         visit.Wait(3);
         Assert.True(Vector3.Distance(top, Place("mug_1")) < 0.04f, $"The mug is at {Place("mug_1")}, not at {top}");
     }
@@ -131,7 +127,8 @@ public sealed class TrainingTests
         var player = new DeskPlayer(visit);
         var (ball, nozzle) = (Part("ball"), Place("nozzle"));
         player.TeleportTo("Training_Desk");
-        player.Grab("control_4");
+        player.LookAt("control_4");
+        player.Hold();
         visit.Wait(2);
         Assert.InRange(ball.Position.Y, nozzle.Y + 0.2f, nozzle.Y + 0.5f);
 

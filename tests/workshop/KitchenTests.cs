@@ -58,8 +58,8 @@ public sealed class KitchenTests : IDisposable
         _player.BringTo("campfire", seconds: 2);
         Assert.InRange(sausage.CookedAmount, 0.4f, 0.7f);
 
-        _player.Hold(DesktopAction.HandToMouth);
-        _player.Release(DesktopAction.HandToMouth);
+        _player.Click(DesktopAction.Use);
+        _visit.Wait(0.3f);
         Assert.False(sausage.Object.ActiveSelf);
 
         _visit.Wait(3);
@@ -74,14 +74,12 @@ public sealed class KitchenTests : IDisposable
         Campfire.ToggleFire(true);
 
         _player.Grab("jug");
-        _player.LookAt(Campfire.Transform.PointToWorld(new Vector3(-0.3f, 0, 0)));
-        Assert.InRange(jug.NormalizedCurrentFillAmount, 0.95f, 1);
-        _player.Desk.ScrollWheel(10);
-        _visit.Wait(0.5f);
-        _player.TurnHand(0, 190);
+        _player.LookAt("campfire");
+        Assert.Equal(1, jug.NormalizedCurrentFillAmount);
+        _player.Use();
 
         _visit.Until(() => !Campfire.IsOnFire, seconds: 1);
-        Assert.InRange(jug.NormalizedCurrentFillAmount, 0.5f, 0.94f);
+        Assert.InRange(jug.NormalizedCurrentFillAmount, 0.5f, 0.99f);
     }
 
     [Fact]
@@ -89,8 +87,8 @@ public sealed class KitchenTests : IDisposable
     {
         _player.Grab("chilli");
         _player.LookAt(Campfire.Transform.Position + new Vector3(0, 0.8f, 0));
-        _player.Hold(DesktopAction.HandToMouth);
-        _player.Release(DesktopAction.HandToMouth);
+        _player.Click(DesktopAction.Use);
+        _visit.Wait(0.3f);
         Assert.False(Campfire.IsOnFire);
 
         _player.LookAt("campfire");
@@ -110,22 +108,23 @@ public sealed class KitchenTests : IDisposable
         var first = plate.AttachedItem!;
         Take();
         _visit.Until(() => plate.AttachedItem is not null, seconds: 2);
-        _player.Hold(DesktopAction.HandToMouth);
-        _player.Release(DesktopAction.HandToMouth);
-        _player.Release();
+        _player.Click(DesktopAction.Use);
+        _visit.Wait(0.3f);
         Take();
         _player.PutOn("Fork");
+        _visit.Until(() => plate.AttachedItem is not null, seconds: 2);
         Assert.Equal(first, plate.AttachedItem);
 
         Take();
         Assert.True(first.InteractiveObject.HasInteractor());
-        _player.Release();
+        _player.Put();
         Assert.True(first.InteractiveObject.Rigidbody is { HasRigidbody: true, isKinematic: false, useGravity: true });
 
         void Take()
         {
             _player.LookAt(plate.Transform.Position + new Vector3(0, 0.02f, 0));
-            _player.Hold();
+            _player.Click();
+            _visit.Wait(0.5f);
         }
     }
 

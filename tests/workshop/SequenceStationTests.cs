@@ -116,7 +116,9 @@ public sealed class SequenceStationTests : IDisposable
     {
         _player.Grab(item);
         var isHeld = _visit.Find<VXPhysicsInteractiveObject>(item).HasInteractor();
-        _player.Release();
+        if (isHeld)
+            _player.Put();
+
         return isHeld;
     }
 }

@@ -70,7 +70,7 @@ public sealed class SinkTests : IDisposable
         var canister = _visit.Find<SmokeCanister>("canister");
         _player.Grab("canister");
         _player.LookAt(Scenes.FindObject("Fog")!.Transform.PointToWorld(new Vector3(-0.06f, 0, -0.3f)));
-        _player.Release();
+        _player.Put();
         _visit.Wait(1);
         Assert.True(canister.IsSpraying);
 
@@ -81,10 +81,9 @@ public sealed class SinkTests : IDisposable
 
         void TurnValve(int notches)
         {
-            _player.Grab("canister_valve");
-            _player.Desk.ScrollWheel(notches);
-            _visit.Wait(1);
-            _player.Release();
+            _player.LookAt("canister_valve");
+            _player.Scroll(notches);
+            _visit.Wait(2);
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class SoundStationTests : IDisposable
         var player = new DeskPlayer(_visit);
         var set = _visit.Find<BPMTracker>("radio").Transform.Parent!.Object;
         player.Grab("Sound_plastic");
-        player.Release();
+        player.Put();
         _visit.Find<LooseObjectSFX>("Sound_wood").Transform.Position = set.Part("slide_top").Transform.Position;
         _visit.Until(() => AudioRoom.VoicesOf("Drag_Wood_Loop") is [{ Volume: > 0.3f }], seconds: 2);
 

@@ -13,7 +13,7 @@ internal sealed class Arm(bool isRight)
     public const float SWING_ACCELERATION = 150;
 
     const float TURN_SPEED = 12;            // radians per second
-    const float SECONDS_TO_CLOSE = 0.09f;
+    const float SECONDS_TO_CLOSE = 0.07f;
     const float POSITION_TOLERANCE = 0.006f;
     const float ANGLE_TOLERANCE = 6;            // degrees
 
@@ -23,6 +23,7 @@ internal sealed class Arm(bool isRight)
     Quaternion _previousHeading = Quaternion.Identity;
     Pose _target;
     float _maxSpeed = REACH_SPEED;
+    bool _isDarting;
     Vector3? _swingVelocity;
     Vector3 _velocity;
     float _trigger, _grip;
@@ -61,14 +62,28 @@ internal sealed class Arm(bool isRight)
         // Callers that track a moving target call this every tick, so a small change must not clear HasArrived.
         HasArrived &= anchor == _anchor && _swingVelocity is null && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
             && Rotations.Angle(target.Rotation, _target.Rotation) < ANGLE_TOLERANCE;
-        (_anchor, _target, _maxSpeed, _swingVelocity, AvoidsObjects) = (anchor, target, maxSpeed, null, false);
+        (_anchor, _target, _maxSpeed, _swingVelocity, _isDarting, AvoidsObjects) = (anchor, target, maxSpeed, null, false, false);
+    }
+
+    /// <summary>Moves to a pose in room space, and goes along with the view from there.</summary>
+    public void MoveWithView(EmulatedBody body, Pose target, float maxSpeed = REACH_SPEED) =>
+        MoveTo(Anchor.View, new Pose(body.View.ToLocal(target.Position), Quaternion.Conjugate(body.HeadingOf(Anchor.View)) * target.Rotation), maxSpeed);
+
+    /// <summary>Moves to a pose in room space in a straight line and without easing: for a jab, or to follow a path closely.</summary>
+    public void DartTo(Pose target, float speed)
+    {
+        MoveTo(Anchor.Room, target, speed);
+        (_isDarting, _positionMotion) = (true, default);
+    }
+
+    /// <summary>Stops the hand where it is.</summary>
+    public void Halt()
+    {
+        DartTo(Pose, REACH_SPEED);
+        _rotationMotion = default;
     }
 
     public void MoveTo(AnchoredPose pose, float maxSpeed = REACH_SPEED) => MoveTo(pose.Anchor, pose.PoseOf(this), maxSpeed);
-
-    /// <summary>The hand's current pose relative to an anchor. Passing it to MoveTo keeps the hand where it is.</summary>
-    public Pose PoseRelativeTo(Anchor anchor, EmulatedBody body) => new(
-        body.FrameOf(anchor).ToLocal(Pose.Position), Quaternion.Normalize(Quaternion.Conjugate(body.HeadingOf(anchor)) * Pose.Rotation));
 
     /// <summary>Accelerates the hand to this velocity and keeps it going until the next MoveTo.</summary>
     public void Swing(Vector3 velocity) => _swingVelocity = velocity;
@@ -103,7 +118,7 @@ internal sealed class Arm(bool isRight)
             carried = new Pose(frame.ToParent(_previousFrame.ToLocal(Pose.Position)), Quaternion.Normalize(heading * Quaternion.Conjugate(_previousHeading) * Pose.Rotation));
 
         var offset = frame.ToParent(_target.Position) - carried.Position;
-        var step = carried.Position - Pose.Position + _positionMotion.Advance(offset, _maxSpeed, seconds);
+        var step = carried.Position - Pose.Position + (_isDarting ? offset : _positionMotion.Advance(offset, _maxSpeed, seconds));
         var maxStep = _maxSpeed * seconds;
         if (step.LengthSquared() > maxStep * maxStep)
             step *= maxStep / step.Length();

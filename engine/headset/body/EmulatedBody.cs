@@ -9,16 +9,18 @@ internal sealed class EmulatedBody
     /// <summary>How far the player can step from the centre of the play area along each axis, in metres.</summary>
     public const float PLAY_AREA_EXTENT = 0.5f;
 
-    /// <summary>Metres from the shoulder to the palm.</summary>
+    /// <summary>Metres from the shoulder to the palm of an arm that is held out.</summary>
     public const float ARM_LENGTH = 0.75f;
 
-    /// <summary>How far the player can lean forward to extend a reach, in metres.</summary>
-    const float MAX_LEAN = 0.55f;
-    const float LEAN_SPEED = 1.4f;          // metres per second
+    /// <summary>Metres from the shoulder to which an arm stretches. The head doesn't lean after it, or the aim would shift.</summary>
+    const float MAX_REACH = 1.3f;
 
-    // In metres: how far below the eyes a target must be to cause a crouch, and the deepest crouch.
-    const float CROUCH_THRESHOLD = 0.85f;
-    const float MAX_CROUCH = 0.7f;
+    // In metres: how far below the eyes a target must be for the shoulder to drop towards it, and by how much at most.
+    const float STOOP_THRESHOLD = 0.85f;
+    const float MAX_STOOP = 0.7f;
+
+    // The eyes sink only for what lies on the floor: below this height, by this much, at this speed.
+    const float FLOOR_HEIGHT = 0.4f, CROUCH_DEPTH = 0.3f, CROUCH_SPEED = 0.6f;
 
     const float SHOULDER_OFFSET = -0.22f;            // metres, relative to eye height
     const float PALM_OFFSET = 0.02f;                 // metres from the hand's centre to its skin
@@ -30,8 +32,8 @@ internal sealed class EmulatedBody
     const float IDLE_SWAY = 0.004f;           // metres, for a resting hand
 
     readonly List<GesturePlayback> _gestures = [];
-    MinimumJerkMotion _stepMotion, _leanMotion;
-    Vector3 _stepTarget, _lean;
+    MinimumJerkMotion _stepMotion, _crouchMotion;
+    Vector3 _stepTarget, _crouch;
     float _time;
 
     public SpatialQueries Queries { get; } = new();
@@ -52,17 +54,19 @@ internal sealed class EmulatedBody
 
     public Pose View => ViewAfterTurn(Vector2.Zero);
 
-    /// <summary>The upright body frame: at eye height above the feet, with yaw only. Leaning doesn't move it.</summary>
+    /// <summary>The upright body frame: at eye height above the feet, with yaw only. Crouching doesn't move it.</summary>
     public Pose Torso => new(Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0), Rotations.Euler(0, Yaw, 0));
 
-    /// <summary>Freezes the current lean, for example while a hand works a lever. Must be set again every tick.</summary>
-    public bool KeepsLeaning { get; set; }
+    /// <summary>The point that the player looks at. The head tilts to keep it in the centre while the eyes sink or rise.</summary>
+    public Vector3? Focus { get; set; }
 
-    // Leaning also lowers the head a little.
-    Vector3 EyePosition => Torso.Position + _lean - new Vector3(0, 0.3f * (_lean with { Y = 0 }).Length(), 0);
+    /// <summary>Where the game's hand takes things, relative to the hand's pose.</summary>
+    public static Vector3 GripCentre => new(0, -0.03f, 0.02f);
 
-    /// <summary>The shoulder position without lean or crouch.</summary>
-    Vector3 ShoulderOf(Arm arm) => Torso.ToParent(new Vector3(0.2f * arm.Side, SHOULDER_OFFSET, 0));
+    Vector3 EyePosition => Torso.Position - _crouch;
+
+    /// <summary>The shoulder position of the upright body.</summary>
+    public Vector3 ShoulderOf(Arm arm) => Torso.ToParent(new Vector3(0.2f * arm.Side, SHOULDER_OFFSET, 0));
 
     public Pose FrameOf(Anchor anchor) => anchor switch
     {
@@ -71,11 +75,11 @@ internal sealed class EmulatedBody
         _ => Pose.Identity,
     };
 
-    /// <summary>Whether the hand can reach the point by leaning and crouching, without a step.</summary>
-    public bool CanReach(Arm arm, Vector3 point) => ReachShortfall(arm, point) <= MAX_LEAN;
+    /// <summary>Whether the hand can reach the point without a step.</summary>
+    public bool CanReach(Arm arm, Vector3 point) => Vector3.Distance(StoopedShoulder(arm, point), point) <= MAX_REACH;
 
-    /// <summary>The point if it is in reach, otherwise the point at arm's length in its direction.</summary>
-    public Vector3 ClampToReach(Arm arm, Vector3 point) => CanReach(arm, point) ? point : Vectors.Towards(ShoulderOf(arm) - CrouchFor(point), point, ARM_LENGTH);
+    /// <summary>The point if it is in reach, otherwise the farthest one in its direction.</summary>
+    public Vector3 ClampToReach(Arm arm, Vector3 point) => Vectors.Towards(StoopedShoulder(arm, point), point, MAX_REACH);
 
     /// <summary>A hand pose at the given distance from the point and facing it, on the hand's own side and out of the line of sight.</summary>
     public Pose HoverPose(Arm arm, Vector3 point, float distance)
@@ -88,17 +92,16 @@ internal sealed class EmulatedBody
         return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(grabPose.Forward, palm), -palm));
     }
 
-    /// <summary>A hand pose in front of the body, with the index finger aimed at a distant point.</summary>
+    /// <summary>A hand pose in front of the body, with the index finger aimed at a point. The palm faces inwards, away from any table.</summary>
     public Pose PointingPose(Arm arm, Vector3 point)
     {
-        var position = Torso.ToParent(new Vector3(0.2f * arm.Side, -0.24f, 0.42f));
-        return new Pose(position, Rotations.Look(point - position));
+        const float MIN_GAP = 0.3f;             // metres
+        var position = Torso.ToParent(new Vector3(0.22f * arm.Side, -0.24f, Math.Clamp(Torso.ToLocal(point).Z - MIN_GAP, 0.1f, 0.42f)));
+        return new Pose(position, Rotations.Look(point - position, arm.Side * Torso.Right));
     }
 
     /// <summary>The hand pose for grabbing at a point. The lower the point is below the shoulder, the more the hand comes from above.</summary>
-    /// <param name="normal">The surface normal of a large object, which a slanted hand would shove with its wrist.</param>
-    public Pose GrabPose(Arm arm, Vector3 point, Vector3 normal = default) =>
-        PalmFacing(arm, point, new Vector3(0, OverhandWeight(point), 0) - 0.5f * Torso.Forward + 3 * normal, GRAB_OFFSET);
+    public Pose GrabPose(Arm arm, Vector3 point) => PalmFacing(arm, point, new Vector3(0, OverhandWeight(point), 0) - 0.5f * Torso.Forward, GRAB_OFFSET);
 
     /// <summary>How much a grab comes from above: 0 at shoulder height or higher, 1 well below it.</summary>
     public static float OverhandWeight(Vector3 point) => Math.Clamp((Headset.STANDING_HEIGHT + SHOULDER_OFFSET - point.Y) / 0.25f, 0, 1);
@@ -107,22 +110,14 @@ internal sealed class EmulatedBody
     public Pose TouchPose(Arm arm, Vector3 point, Vector3 normal, float depth) => PalmFacing(arm, point, normal, PALM_OFFSET - depth);
 
     /// <summary>
-    /// Moves the hand to the target with the last few centimetres palm first, so that it doesn't push the object away. Given the target's
-    /// collider, the hand also avoids other loose objects. Call every tick.
+    /// Moves the hand to the target, the last few centimetres from a given side, so that it doesn't push the object away. Given the
+    /// target's collider, the hand also avoids other loose objects. Call every tick.
     /// </summary>
-    public void Approach(Arm arm, Pose target, Collider? targetCollider = null, float maxSpeed = Arm.REACH_SPEED)
+    public void Approach(Arm arm, Pose target, Vector3 from, Collider? targetCollider = null)
     {
-        var offset = arm.Pose.Position - target.Position;
-        var sideways = Vectors.ProjectOnPlane(offset, target.Up).Length();
-        var over = target.Position + target.Up * Math.Min(APPROACH_SLOPE * sideways, CLEARANCE);
-        arm.MoveTo(Anchor.Room, target with { Position = targetCollider is null ? over : Queries.NextWaypoint(arm.Pose.Position, over, targetCollider) }, maxSpeed);
-    }
-
-    /// <summary>Where a hand carries an item: beside the line of sight, high enough to show the item and to clear a table.</summary>
-    public Vector3 CarryPosition(Arm arm, Collider held)
-    {
-        var tilt = Rotations.Euler(Pitch > 0 ? 0.6f * Pitch : Pitch, 0, 0);
-        return Queries.SweepHand(ShoulderOf(arm), Torso.ToParent(Vector3.Transform(new Vector3(0.24f * arm.Side, -0.05f, 0.48f), tilt)), held);
+        var sideways = Vectors.ProjectOnPlane(arm.Pose.Position - target.Position, from).Length();
+        var over = target.Position + from * Math.Min(APPROACH_SLOPE * sideways, CLEARANCE);
+        arm.MoveTo(Anchor.Room, target with { Position = targetCollider is null ? over : Queries.NextWaypoint(arm.Pose.Position, over, targetCollider) });
     }
 
     /// <summary>The target raised by the remaining horizontal distance, so that the hand arcs over objects on the way.</summary>
@@ -151,6 +146,16 @@ internal sealed class EmulatedBody
         Pitch = Math.Clamp(Pitch + down, -MAX_PITCH, MAX_PITCH);
     }
 
+    /// <summary>Turns the head, gently and no more than needed, to have a point well inside the view.</summary>
+    public void KeepInView(Vector3 point, float seconds)
+    {
+        const float RATE = 5;                   // per second
+        var margin = new Vector2(28, 18);       // degrees from the centre
+        var angles = AnglesTo(point - EyePosition);
+        var turn = (angles - Vector2.Clamp(angles, -margin, margin)) * Math.Min(1, RATE * seconds);
+        Turn(turn.X, turn.Y);
+    }
+
     public void ResetToCentre() => Feet = _stepTarget = Vector3.Zero;
 
     public void StepTo(Vector3 position) =>
@@ -158,6 +163,13 @@ internal sealed class EmulatedBody
 
     /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>
     public void Rest(Arm arm)
+    {
+        var pose = RestPose(arm);
+        arm.MoveTo(Anchor.Torso, Torso.ToLocal(pose with { Position = Queries.NextWaypoint(arm.Pose.Position, pose.Position) }));
+        (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Relaxed, true);
+    }
+
+    public Pose RestPose(Arm arm)
     {
         const float MIN_HEIGHT = -0.35f;          // metres from the eyes
         const float MIN_FORWARD = 0.1f;
@@ -171,10 +183,8 @@ internal sealed class EmulatedBody
         var sway = IDLE_SWAY * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
         var fingers = Vector3.Transform(new Vector3(-0.3f, 0.8f, 0.6f), tilt);
         var palm = Vector3.Transform(new Vector3(0.05f, -0.6f, 0.8f), tilt);
-        var pose = new AnchoredPose(Anchor.Torso, rest + sway, fingers, palm).PoseOf(arm);
-        var position = Queries.SweepHand(ShoulderOf(arm), Torso.ToParent(pose.Position), null);
-        arm.MoveTo(Anchor.Torso, pose with { Position = Torso.ToLocal(Queries.NextWaypoint(arm.Pose.Position, position)) });
-        (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Relaxed, true);
+        var pose = Torso.ToParent(new AnchoredPose(Anchor.Torso, rest + sway, fingers, palm).PoseOf(arm));
+        return pose with { Position = Queries.SweepHand(ShoulderOf(arm), pose.Position) };
     }
 
     /// <summary>Starts a gesture. Returns null if an arm that it needs is busy with another.</summary>
@@ -200,19 +210,27 @@ internal sealed class EmulatedBody
         return false;
     }
 
+    public bool IsThrowing(Arm arm) => _gestures.Exists(playback => playback.Arm == arm && playback.Gesture == Gesture.Throw);
+
+    /// <summary>Ends the gesture that uses the arm, unless it is a throw.</summary>
+    public void CancelSign(Arm arm)
+    {
+        foreach (var playback in _gestures)
+        {
+            if ((playback.Arm == arm || playback.UsesBothHands) && playback.Gesture != Gesture.Throw)
+                playback.Cancel();
+        }
+
+        _gestures.RemoveAll(static playback => playback.IsFinished);
+    }
+
     public Arm OtherArm(Arm arm) => arm.IsRight ? Left : Right;
 
     public void Advance(float seconds)
     {
         _time += seconds;
         Feet += _stepMotion.Advance(_stepTarget - Feet, STEP_SPEED, seconds);
-        if (!KeepsLeaning)
-        {
-            var (left, right) = (LeanFor(Left), LeanFor(Right));
-            _lean += _leanMotion.Advance((left + right) with { Y = Math.Min(left.Y, right.Y) } - _lean, LEAN_SPEED, seconds);
-        }
-
-        KeepsLeaning = false;
+        Crouch(seconds);
         for (var i = _gestures.Count - 1; i >= 0; i--)
         {
             _gestures[i].Advance(seconds);
@@ -224,19 +242,16 @@ internal sealed class EmulatedBody
         Right.Advance(this, seconds);
     }
 
-    /// <summary>By how many metres the arm falls short of the point without leaning.</summary>
-    float ReachShortfall(Arm arm, Vector3 point) => Vector3.Distance(ShoulderOf(arm) - CrouchFor(point), point) - ARM_LENGTH;
+    Vector3 StoopedShoulder(Arm arm, Vector3 point) => ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
 
-    /// <summary>The crouch depth for reaching a point near the floor. Zero at table height.</summary>
-    Vector3 CrouchFor(Vector3 point) => new(0, Math.Clamp(Headset.STANDING_HEIGHT - CROUCH_THRESHOLD - point.Y, 0, MAX_CROUCH), 0);
-
-    Vector3 LeanFor(Arm arm)
+    void Crouch(float seconds)
     {
-        if (arm.Destination is not { } point)
-            return Vector3.Zero;
+        var isAtFloor = Left.Destination?.Y < FLOOR_HEIGHT || Right.Destination?.Y < FLOOR_HEIGHT;
+        var step = _crouchMotion.Advance((isAtFloor ? CROUCH_DEPTH : 0) * Vector3.UnitY - _crouch, CROUCH_SPEED, seconds);
+        if (step != Vector3.Zero && Focus is { } focus)
+            Turn(0, AnglesTo(focus - EyePosition + step).Y - AnglesTo(focus - EyePosition).Y);
 
-        var offset = (point - Feet) with { Y = 0 };
-        return offset.Normalized() * Math.Clamp(1.3f * ReachShortfall(arm, point), 0, MAX_LEAN) - CrouchFor(point);
+        _crouch += step;
     }
 
     /// <param name="arm">The arm to pose.</param>

@@ -1,21 +1,24 @@
 namespace Engine;
 
 /// <summary>Gestures of the emulated body. Each one moves the tracked hands and fingers at natural speed.</summary>
-public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut, HandToMouth, PullWaistband, Throw }
+public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut, HandToMouth, Throw }
 
 /// <summary>A gesture in progress.</summary>
 internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
 {
-    // Even a short key press must show a hand sign long enough to be seen, and a thumb long enough to answer a question.
-    const float MIN_SIGN_SECONDS = 1.6f;
+    // Even a short key press must show a hand sign long enough to answer a question, or to count in a dance.
+    const float MIN_SIGN_SECONDS = 2.3f;
 
     // Metres per second. The hands must still be moving when they meet.
     const float CLAP_SPEED = 1.15f;
 
     float _waitSeconds;
+    int _repeats;
     IEnumerator<float>? _routine;
 
     public Arm Arm => arm;
+
+    public Gesture Gesture => gesture;
 
     public bool UsesBothHands => IsTwoHanded(gesture);
 
@@ -30,6 +33,11 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     Arm OtherArm => body.OtherArm(arm);
 
     public static bool IsTwoHanded(Gesture gesture) => gesture is Gesture.Clap or Gesture.HandsOut;
+
+    /// <summary>Asks for one more clap.</summary>
+    public void Repeat() => _repeats++;
+
+    public void Cancel() => IsFinished = true;
 
     public void Advance(float seconds)
     {
@@ -52,7 +60,6 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         Gesture.RaiseHand or Gesture.HandToFace or Gesture.HandsOut => HoldSign(FingerPose.Open, HandSigns.PoseOf(gesture)),
         Gesture.HandToMouth => HandToMouth(),
         Gesture.Clap => Clap(),
-        Gesture.PullWaistband => PullWaistband(),
         _ => Throw(),
     };
 
@@ -74,9 +81,10 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
 
     IEnumerator<float> Clap()
     {
+        var apart = new AnchoredPose(Anchor.View, new(0.12f, -0.15f, 0.44f), new(0, 0.5f, 1), -Vector3.UnitX);
         do
         {
-            PoseHands(new AnchoredPose(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), FingerPose.Open);
+            PoseHands(apart, FingerPose.Open);
             while (!arm.HasArrived || !OtherArm.HasArrived)
                 yield return 0;
 
@@ -85,31 +93,11 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
             body.Left.Swing(-inwards);
             while (Vector3.Dot(body.Right.Pose.Position - body.Left.Pose.Position, body.Torso.Right) > 0.045f)
                 yield return 0;
+
+            PoseHands(apart, FingerPose.Open);
+            yield return 0.15f;
         }
-        while (IsHeld);
-
-        PoseHands(new AnchoredPose(Anchor.View, new(0.12f, -0.17f, 0.4f), new(0, 0.5f, 1), -Vector3.UnitX), FingerPose.Open);
-        yield return 0.2f;
-    }
-
-    IEnumerator<float> PullWaistband()
-    {
-        var hips = -0.35f * Headset.STANDING_HEIGHT;
-        var atTheBelt = new AnchoredPose(Anchor.Torso, new(0.03f, hips + 0.02f, 0.24f), new(-1, -0.25f, 0), -Vector3.UnitZ);
-        arm.Fingers = FingerPose.Open;
-        arm.MoveTo(atTheBelt);
-        while (!arm.HasArrived)
-            yield return 0;
-
-        arm.MoveTo(atTheBelt with { Position = new(0.03f, hips, 0.16f) });
-        while (!arm.HasArrived)
-            yield return 0;
-
-        arm.Fingers = FingerPose.Fist;
-        yield return 0.2f;
-        arm.MoveTo(atTheBelt with { Position = new(0.06f, hips + 0.06f, 0.36f) }, maxSpeed: 1);
-        while (IsHeld)
-            yield return 0;
+        while (IsHeld || _repeats-- > 0);
     }
 
     /// <summary>Winds up, swings the hand towards the target and releases at full speed.</summary>
@@ -141,23 +129,19 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     }
 
     /// <summary>The offset from the hand to the held item's centre of mass, which is what must hit the target.</summary>
-    Vector3 HeldCentreOffset()
-    {
-        const float HOLD_RADIUS = 0.1f;
-        if (body.Queries.FindNearest(Headset.ToWorld(arm.Pose.Position), HOLD_RADIUS) is not { } held || !(SpatialQueries.IsDynamic(held) || Headset.IsOnPlayer(held)))
-            return Vector3.Zero;
+    Vector3 HeldCentreOffset() => AvatarHands.On(arm.IsRight)?.Held?.Get<Body>() is { } held
+        ? Headset.ToRoom(held.Transform.PointToWorld(held.CentreOfMass)) - arm.Pose.Position
+        : Vector3.Zero;
 
-        return Headset.ToRoom(held.Body!.Transform.PointToWorld(held.Body.CentreOfMass)) - arm.Pose.Position;
-    }
-
-    /// <summary>The launch velocity of a ballistic arc between two points, capped at the top throwing speed.</summary>
+    /// <summary>The launch velocity of a ballistic arc between two points: a brisk one if an arm can do that, else the one that takes least.</summary>
     static Vector3 LaunchVelocity(Vector3 from, Vector3 to)
     {
         const float GRAVITY = 9.81f;
         var offset = to - from;
-        var seconds = Math.Clamp(offset.Length() / 6, 0.25f, 0.9f);
-        var velocity = offset / seconds + new Vector3(0, GRAVITY * seconds / 2, 0);
-        return Vectors.Towards(Vector3.Zero, velocity, Arm.MAX_THROW_SPEED);
+        var brisk = Arc(Math.Max(offset.Length() / 6, 0.25f));
+        return brisk.Length() <= Arm.MAX_THROW_SPEED ? brisk : Vectors.Towards(Vector3.Zero, Arc(MathF.Sqrt(2 * offset.Length() / GRAVITY)), Arm.MAX_THROW_SPEED);
+
+        Vector3 Arc(float seconds) => offset / seconds + new Vector3(0, GRAVITY * seconds / 2, 0);
     }
 
     void PoseHands(AnchoredPose pose, FingerPose fingers)

@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>The input actions of mouse and keyboard. <see cref="KeyMap"/> binds them to keys.</summary>
 public enum DesktopAction
 {
-    RightHand, LeftHand, Touch, LockHand, MoveHand, Use, TurnHand, Throw,
+    RightHand, LeftHand, Use, TurnHand, Throw, Pack,
     Forward, Back, Left, Right, Teleport, StickUp, StickDown, StickLeft, StickRight,
-    ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToMouth, HandToFace, HandsOut, Pack,
-    PrimaryButton, SecondaryButton, Menu, Recentre, Spare,
-}
+    ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut,
+    PrimaryButton, SecondaryButton, Menu, Recentre,
 
-/// <summary>What the player is doing, which selects the key hints and the crosshair.</summary>
-public enum HintContext { Unfocused, Looking, Stationary, TooFar, NearItem, NearButton, NearHandle, Pointing, Carrying, Gripping, Dragging, AimingTeleport, AtBoundary }
+    // For developers' tools.
+    Fast, Spare,
+}
 
 /// <summary>What a click would do at the crosshair, which selects the crosshair's look.</summary>
 public enum AimState
@@ -29,6 +29,9 @@ public enum AimState
     /// <summary>The mouse works a handle or turns a thing, so there is no crosshair.</summary>
     Hidden,
 }
+
+/// <summary>The ring that shows where a carried thing would be put, in room space.</summary>
+internal readonly record struct Placement(Vector3 Centre, Vector3 Normal, float Radius);
 
 /// <summary>Buffers mouse and keyboard input between ticks, so that the next tick sees even the shortest press.</summary>
 public sealed class DesktopInput
@@ -53,16 +56,14 @@ public sealed class DesktopInput
     /// <summary>The window is neither minimized nor covered.</summary>
     public bool IsVisible { get; set; } = true;
 
-    public HintContext HintContext { get; internal set; }
-
     /// <summary>What can be done now, for the line of keys.</summary>
     public KeyHints Hints { get; } = new();
 
+    /// <summary>Where a click would put the carried thing.</summary>
+    internal Placement? Placement { get; set; }
+
     /// <summary>What the crosshair is on.</summary>
     public AimState Aim { get; internal set; }
-
-    /// <summary>The hand used last, which the hand keys apply to.</summary>
-    public DesktopAction ActiveHand { get; internal set; }
 
     public bool IsHeld(DesktopAction action) => ((_held | _pressed) & Bit(action)) != 0;
 

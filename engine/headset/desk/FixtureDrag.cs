@@ -1,53 +1,86 @@
 namespace Engine;
 
 /// <summary>
-/// A hand dragging a lever, dial or slider. Mouse movement is projected onto the fixture's direction of travel as seen on screen,
-/// and the hand moves along the fixture's path.
+/// A hand on a lever, dial, slider or crank. Mouse movement is projected onto the fixture's direction of travel as seen on screen,
+/// and the hand moves along the fixture's path. Travel is in metres for a slider, otherwise in degrees.
 /// </summary>
 internal sealed class FixtureDrag
 {
-    const float DRAG_SENSITIVITY = 0.1f;         // view degrees per mouse count, so that the fixture tracks the mouse
-    const float TWIST_SENSITIVITY = 0.4f;           // degrees per mouse count
-    const float COUNTS_PER_NOTCH = 30;
-    const float DEPTH_TO_UP_WEIGHT = 0.4f;            // how much motion away from the player counts as up on screen
+    // Degrees per mouse count: of the view, so that the fixture tracks the mouse; of a dial; of a crank that is circled.
+    const float DRAG_SENSITIVITY = 0.1f, TWIST_SENSITIVITY = 0.4f, CRANK_SENSITIVITY = 0.7f;
 
-    // The hand overshoots the end stops a little, so that the fixture is sure to reach them.
-    const float OVERTRAVEL = 0.01f;               // metres
-    const float TWIST_OVERTRAVEL = 5;             // degrees
+    const float DEPTH_TO_UP_WEIGHT = 0.4f;      // how much motion away from the player counts as up on screen
+    const float MIN_CRANK_RANGE = 270;          // degrees
+    const float MIN_CRANK_RADIUS = 0.07f;       // metres; a wheel that is held nearer to its axis is twisted
+    const float MIN_CIRCLING = 45;              // degrees by which the mouse's path has lately curved
+    const float FOLLOW_RATE = 22;               // per second
 
-    // A wheel held at least this many metres from its axis is cranked instead of twisted.
-    const float CRANK_RADIUS = 0.07f;
+    // Mouse counts after a stop: pushing on by this much frees the head, and so does going this far to the side for good.
+    const float PARKING_PUSH = 25, LOOKING_AROUND = 70;
+    const float PARKING_SECONDS = 0.3f;
 
     readonly IFixture _fixture;
     readonly Transform _part;
-    readonly Pose _grip;
+    readonly bool _wasMovable, _turnsFully;
 
     // A direction perpendicular to the axis, in the part's local space, for measuring its rotation.
     readonly Vector3 _localReference;
     Vector3 _lastReference, _lastPosition;
+    Pose _grip;
 
-    // Travel since the grab, in metres or degrees.
-    float _handTravel, _fixtureTravel;
+    // Since the grab: what the input has asked for, where the hand is, and where the fixture is.
+    float _wantedTravel, _handTravel, _fixtureTravel;
 
-    public FixtureDrag(IFixture fixture, Transform part, Pose grip)
+    Vector2 _mouseHeading;
+    float _circling;
+
+    // At a stop: the mouse direction that led there, the mouse's movement since, and the time since.
+    Vector2 _intoStop, _sinceStop;
+    float _secondsAtStop;
+
+    public FixtureDrag(GazeHit target)
     {
-        (_fixture, _part, _grip) = (fixture, part, grip);
-        _localReference = part.DirectionToLocal(Vectors.AnyPerpendicular(fixture.Axis));
-        (_lastReference, _lastPosition) = (Reference, PartPosition);
+        (_fixture, Collider, Owner) = (target.Fixture!, target.Collider!, target.Owner!);
+        _part = Collider.Transform;
+        Handle = new TrackedPoint(Collider, _fixture.Motion == FixtureMotion.Hinge ? OuterEnd(target.Point) : target.GrabPoint);
+        _localReference = _part.DirectionToLocal(Vectors.AnyPerpendicular(_fixture.Axis));
+        _wasMovable = Range > 0;
+        _turnsFully = !Slides && Range > MIN_CRANK_RANGE;
+        IsParked = !_wasMovable;
+        Begin(new Pose(Handle.Position, Quaternion.Identity));
     }
 
-    /// <summary>The hand's target pose in room space.</summary>
-    public Pose HandPose
-    {
-        get
-        {
-            if (_fixture.Motion == FixtureMotion.Slide)
-                return _grip with { Position = _grip.Position + Axis * _handTravel };
+    public Collider Collider { get; }
 
-            var turn = Rotations.AxisAngle(Axis, _handTravel);
-            return new Pose(Pivot + Vector3.Transform(_grip.Position - Pivot, turn), Quaternion.Normalize(turn * _grip.Rotation));
-        }
-    }
+    public SceneObject Owner { get; }
+
+    /// <summary>Where the hand takes hold.</summary>
+    public TrackedPoint Handle { get; }
+
+    /// <summary>The hand keeps the handle where it is, and the mouse turns the head. The wheel still moves it.</summary>
+    public bool IsParked { get; set; }
+
+    /// <summary>Circling the mouse turns it.</summary>
+    public bool IsCrank => _turnsFully && (_fixture.Motion == FixtureMotion.Hinge || Radius >= MIN_CRANK_RADIUS);
+
+    /// <summary>The game has stopped the handle from moving since it was taken.</summary>
+    public bool IsLocked => _wasMovable && Range == 0;
+
+    public bool HasCaughtUp => MathF.Abs(_wantedTravel - _handTravel) < Overtravel / 4 && MathF.Abs(_handTravel - _fixtureTravel) < 1.2f * Overtravel;
+
+    /// <summary>Seconds since the wheel was last turned.</summary>
+    public float SecondsStill { get; private set; }
+
+    bool Slides => _fixture.Motion == FixtureMotion.Slide;
+
+    float Range => _fixture.RemainingTravel.Back + _fixture.RemainingTravel.On;
+
+    /// <summary>The hand goes a little beyond the stops, so that the fixture is sure to reach them.</summary>
+    float Overtravel => Slides ? 0.01f : 4;
+
+    float MaxSpeed => Slides ? 1.2f : 540;
+
+    float Radius => Vectors.ProjectOnPlane(_grip.Position - Pivot, Axis).Length();
 
     Vector3 Pivot => Headset.ToRoom(_fixture.Pivot);
 
@@ -57,46 +90,160 @@ internal sealed class FixtureDrag
 
     Vector3 PartPosition => Headset.ToRoom(_part.Position);
 
-    /// <param name="view">The head pose in room space.</param>
-    /// <param name="mouse">Mouse counts right and down.</param>
-    /// <param name="wheel">Wheel notches away from the player.</param>
-    public void Drag(Pose view, Vector2 mouse, float wheel)
+    Pose HandPose
     {
-        mouse.Y -= wheel * COUNTS_PER_NOTCH;
-        TrackFixture();
-        var hand = HandPose.Position;
-        var radius = Vectors.ProjectOnPlane(hand - Pivot, Axis).Length();
-        var (change, overtravel) = _fixture.Motion switch
+        get
         {
-            FixtureMotion.Twist when radius < CRANK_RADIUS => (ClockwiseSign(view) * (mouse.X - mouse.Y) * TWIST_SENSITIVITY, TWIST_OVERTRAVEL),
-            FixtureMotion.Slide => (MouseTravelAlong(view, hand, Axis, mouse), OVERTRAVEL),
-            _ => (ToDegrees(MouseTravelAlong(view, hand, Vector3.Cross(Axis, hand - Pivot).Normalized(), mouse)), ToDegrees(OVERTRAVEL)),
-        };
+            if (Slides)
+                return _grip with { Position = _grip.Position + Axis * _handTravel };
 
-        var (back, forward) = _fixture.RemainingTravel;
-        _handTravel = Math.Clamp(_handTravel + change, _fixtureTravel - back - overtravel, _fixtureTravel + forward + overtravel);
-
-        float ToDegrees(float distance) => float.RadiansToDegrees(distance / Math.Max(0.02f, radius));
+            // A crank's knob turns in the hand.
+            var turn = Rotations.AxisAngle(Axis, _handTravel);
+            var wrist = _turnsFully && _fixture.Motion == FixtureMotion.Hinge ? _grip.Rotation : Quaternion.Normalize(turn * _grip.Rotation);
+            return new Pose(Pivot + Vector3.Transform(_grip.Position - Pivot, turn), wrist);
+        }
     }
 
-    /// <summary>Accumulates how far the fixture has moved since the last call.</summary>
-    void TrackFixture()
+    /// <summary>Starts the path at the pose in which the hand has closed.</summary>
+    public void Begin(Pose grip) => (_grip, _lastReference, _lastPosition) = (grip, Reference, PartPosition);
+
+    /// <summary>Moves the hand on towards what was asked for, and returns its pose in room space.</summary>
+    public Pose Advance(float seconds)
     {
         var (reference, position) = (Reference, PartPosition);
-        _fixtureTravel += _fixture.Motion == FixtureMotion.Slide ? Vector3.Dot(position - _lastPosition, Axis) : Vectors.SignedAngle(_lastReference, reference, Axis);
+        _fixtureTravel += Slides ? Vector3.Dot(position - _lastPosition, Axis) : Vectors.SignedAngle(_lastReference, reference, Axis);
         (_lastReference, _lastPosition) = (reference, position);
+        _handTravel = Scalars.Towards(_handTravel, float.Lerp(_handTravel, _wantedTravel, Math.Min(1, FOLLOW_RATE * seconds)), MaxSpeed * seconds);
+        SecondsStill += seconds;
+        _secondsAtStop = _intoStop == Vector2.Zero ? 0 : _secondsAtStop + seconds;
+        IsParked |= _secondsAtStop > PARKING_SECONDS;
+        return HandPose;
     }
 
-    /// <summary>Converts mouse movement to metres along a direction, by projecting that direction onto the screen.</summary>
-    static float MouseTravelAlong(Pose view, Vector3 hand, Vector3 direction, Vector2 mouse)
+    /// <param name="view">The head pose in room space.</param>
+    /// <param name="mouse">Counts to the right and down.</param>
+    public void Move(Pose view, Vector2 mouse)
     {
-        var (viewPosition, viewDirection) = (view.ToLocal(hand), Vector3.Transform(direction, Quaternion.Conjugate(view.Rotation)));
-        var depth = Math.Max(0.2f, viewPosition.Z);
-        var screenDirection = new Vector2(viewDirection.X - viewPosition.X / depth * viewDirection.Z, viewDirection.Y - viewPosition.Y / depth * viewDirection.Z + DEPTH_TO_UP_WEIGHT * viewDirection.Z);
-        var length = screenDirection.Length();
-        return length < 1e-3f ? 0 : Vector2.Dot(new Vector2(mouse.X, -mouse.Y), screenDirection / length) * float.DegreesToRadians(DRAG_SENSITIVITY) * depth;
+        if (mouse == Vector2.Zero)
+            return;
+
+        var perCount = TravelPerCount(view);
+        var change = IsCrank && TrackCircling(mouse) is not 0 and var sense
+            ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
+            : Vector2.Dot(mouse, perCount);
+        var refused = Ask(change);
+        // The stop at which it was taken is no goal.
+        if (refused == 0 || MathF.Abs(_wantedTravel) < 2 * Overtravel)
+        {
+            _intoStop = Vector2.Zero;
+            return;
+        }
+
+        if (_intoStop == Vector2.Zero)
+            (_intoStop, _sinceStop) = (MathF.Sign(refused) * Vector2.Normalize(perCount), Vector2.Zero);
+
+        if (MathF.Abs(refused) + Vector2.Dot(_sinceStop, _intoStop) * perCount.Length() > PARKING_PUSH * perCount.Length())
+            (IsParked, _sinceStop) = (true, Vector2.Zero);
+        else
+            _sinceStop += mouse;
+    }
+
+    /// <summary>Follows the head of a player whose handle is parked at a stop. Looking straight back the way the mouse came takes it up again.</summary>
+    public void WatchLook(Vector2 mouse)
+    {
+        if (_intoStop == Vector2.Zero)
+            return;
+
+        _sinceStop += mouse;
+        var along = Vector2.Dot(_sinceStop, _intoStop);
+        if ((_sinceStop - along * _intoStop).Length() > LOOKING_AROUND)
+            _intoStop = Vector2.Zero;
+        else if (along < -PARKING_PUSH)
+            (IsParked, _intoStop) = (false, Vector2.Zero);
+    }
+
+    /// <param name="notches">Away from the player: that moves a lever up or to the right, and turns a dial or crank clockwise.</param>
+    public void Scroll(float notches)
+    {
+        if (notches == 0)
+            return;
+
+        const float STEPS = 12;                 // notches from stop to stop, at least
+        var view = Headset.State.Head;
+        var perCount = TravelPerCount(view);
+        var isRound = _turnsFully || _fixture.Motion == FixtureMotion.Twist;
+        var sign = isRound ? ClockwiseSign(view) : MathF.Sign(MathF.Abs(perCount.Y) > MathF.Abs(perCount.X) ? -perCount.Y : perCount.X);
+        var step = _fixture.Motion switch { FixtureMotion.Slide => 0.02f, FixtureMotion.Twist => 10, _ => _turnsFully ? 30 : 10 };
+        Ask(notches * sign * Math.Min(step, Range / STEPS));
+        SecondsStill = 0;
+    }
+
+    public void AimAtFartherStop()
+    {
+        const float FULL_TURN = 360;
+        var (back, on) = _fixture.RemainingTravel;
+        Ask(on >= back ? FULL_TURN : -FULL_TURN);
+    }
+
+    /// <summary>Adds to the wanted travel as far as the stops allow. Returns the rest.</summary>
+    float Ask(float change)
+    {
+        var (back, on) = _fixture.RemainingTravel;
+        var wanted = _wantedTravel + change;
+        _wantedTravel = Math.Clamp(wanted, _fixtureTravel - back - Overtravel, _fixtureTravel + on + Overtravel);
+        return MathF.Abs(wanted - _wantedTravel) < Overtravel / 100 ? 0 : wanted - _wantedTravel;
+    }
+
+    /// <summary>1 while the mouse circles clockwise, -1 the other way, 0 while it moves straight or back and forth.</summary>
+    int TrackCircling(Vector2 mouse)
+    {
+        // Counts of path over which heading and curvature are averaged.
+        const float HEADING_PATH = 12, CIRCLING_PATH = 350;
+        const float MAX_TURN = 60;              // degrees; more is a reversal
+        var heading = Vector2.Lerp(_mouseHeading, Vector2.Normalize(mouse), Math.Min(1, mouse.Length() / HEADING_PATH));
+        var turn = float.RadiansToDegrees(MathF.Atan2(_mouseHeading.X * heading.Y - _mouseHeading.Y * heading.X, Vector2.Dot(_mouseHeading, heading)));
+        _circling = _circling * MathF.Exp(-mouse.Length() / CIRCLING_PATH) + (MathF.Abs(turn) < MAX_TURN ? turn : 0);
+        _mouseHeading = heading;
+        return MathF.Abs(_circling) < MIN_CIRCLING ? 0 : MathF.Sign(_circling);
+    }
+
+    /// <summary>The travel for one mouse count to the right, and for one down.</summary>
+    Vector2 TravelPerCount(Pose view)
+    {
+        if (_fixture.Motion == FixtureMotion.Twist && !IsCrank)
+            return ClockwiseSign(view) * TWIST_SENSITIVITY * new Vector2(1, -1);
+
+        // A lever's direction is taken where it was gripped, or a hatch that swings over would reverse halfway.
+        var hand = IsCrank ? HandPose.Position : _grip.Position;
+        var direction = Slides ? Axis : Vector3.Cross(Axis, hand - Pivot).Normalized();
+        if (!Slides && !IsCrank)
+            direction = Vector3.Transform(direction, Rotations.AxisAngle(Axis, (_fixture.RemainingTravel.On - _fixture.RemainingTravel.Back) / 2 + _fixtureTravel));
+
+        var (inView, directionInView) = (view.ToLocal(hand), Vector3.Transform(direction, Quaternion.Conjugate(view.Rotation)));
+        var depth = Math.Max(0.2f, inView.Z);
+        var onScreen = new Vector2(directionInView.X - inView.X / depth * directionInView.Z, -directionInView.Y + (inView.Y / depth - DEPTH_TO_UP_WEIGHT) * directionInView.Z);
+        var metresPerCount = (onScreen.Length() < 1e-3f ? -Vector2.UnitY : Vector2.Normalize(onScreen)) * float.DegreesToRadians(DRAG_SENSITIVITY) * depth;
+        return Slides ? metresPerCount : metresPerCount * float.RadiansToDegrees(1 / Math.Max(0.02f, Radius));
     }
 
     /// <summary>1 if a positive rotation about the axis looks clockwise to the player, otherwise -1.</summary>
     float ClockwiseSign(Pose view) => Vector3.Dot(view.Position - Pivot, Axis) < 0 ? -1 : 1;
+
+    /// <summary>The end of a lever that is far from its pivot, wherever the player has aimed: near the pivot it would be twitchy.</summary>
+    Vector3 OuterEnd(Vector3 aimed)
+    {
+        var (end, farthest) = (aimed, 0f);
+        foreach (var collider in Owner.GetAllInChildren<Collider>())
+        {
+            var centre = Headset.ToRoom(collider.Bounds.Centre);
+            var radial = Vectors.ProjectOnPlane(centre - Pivot, Axis);
+            if (collider.IsTrigger || radial.Length() <= farthest)
+                continue;
+
+            var rim = Headset.ToRoom(collider.ClosestPoint(Headset.ToWorld(centre + radial.Normalized())));
+            (end, farthest) = (Vector3.Lerp(centre, rim, 0.5f), radial.Length());
+        }
+
+        return end;
+    }
 }

@@ -9,8 +9,14 @@ public interface ISeat
     /// <summary>The thing that sits here, if any.</summary>
     SceneObject? Occupant { get; }
 
+    /// <summary>Whether the thing is of a kind that goes here, be the seat ready or not.</summary>
+    bool Fits(SceneObject thing);
+
     /// <summary>Whether the seat would take this thing now.</summary>
     bool Accepts(SceneObject thing);
+
+    /// <summary>Whether the thing, still in the hand, is near enough to be taken when it is let go.</summary>
+    bool IsOffered(SceneObject thing);
 }
 
 /// <summary>The enabled seats of the scene.</summary>

@@ -79,7 +79,7 @@ internal sealed class VXEmulatorWASDMovement : VXEmulatorControlsBase
     internal float _normalSpeed = 2;
     internal float _fastSpeed = 5;
 
-    internal DesktopAction _fastButton = DesktopAction.Touch;
+    internal DesktopAction _fastButton = DesktopAction.Fast;
 
     public float Speed { get; private set; }
 

@@ -53,6 +53,12 @@ internal sealed class EdibleProperty : ActionablePropertyBase
 
     public Type EdibleType => _edibleType;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Object.Add(new Usable(UseVerb.Eat));
+    }
+
     protected override void SubscribeToActions() => EatAction.OnEat += OnActionTriggered;
 
     protected override void UnsubscribeFromActions() => EatAction.OnEat -= OnActionTriggered;

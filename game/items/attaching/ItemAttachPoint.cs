@@ -4,7 +4,7 @@ using Vorlix;
 /// An attach point for items: a lock, a socket, a hook. An <see cref="AttachableItem"/> that enters its trigger decides for itself
 /// whether it fits.
 /// </summary>
-internal class ItemAttachPoint : AttachAction
+internal class ItemAttachPoint : AttachAction, ISeat
 {
     const string DEFAULT_LAYER_NAME = "Default";
 
@@ -56,6 +56,17 @@ internal class ItemAttachPoint : AttachAction
 
     /// <summary>The first attached item, or null.</summary>
     public AttachableItem? AttachedItem => _attachedItems.Count > 0 ? _attachedItems[0] : null;
+
+    Collider ISeat.Trigger => GetAttachTrigger;
+
+    SceneObject? ISeat.Occupant => AttachedItem?.Object;
+
+    public bool Fits(SceneObject thing) => thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(_Data) is { IsNull: false };
+
+    bool ISeat.Accepts(SceneObject thing) =>
+        HasRoom && _canAttachWithTrigger && (!_mustBeActivated || IsActivated()) && Fits(thing) && thing.Get<AttachableItem>()!.CanAttach;
+
+    bool ISeat.IsOffered(SceneObject thing) => thing.Get<AttachableItem>() is { } item && _pendingItems.Contains(item);
 
     public override void AttachObject(AttachableProperty obj)
     {
@@ -122,9 +133,16 @@ internal class ItemAttachPoint : AttachAction
 
     protected override void OnStart() => StartRoutine(EnableTriggerAfterDelay());
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Seats.All.Add(this);
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();
+        Seats.All.Remove(this);
         DropPendingItems();
         _canAttachWithTrigger = true;
     }

@@ -21,6 +21,7 @@ internal sealed class Vessel : Component
     public static Vessel AddTo(Item item, float rimRadius, float size, float fill)
     {
         var body = item.Object;
+        body.Add(new Usable(UseVerb.Pour) { Part = body.Part($"{body.Name}_rim").Transform });
         return body.Add(new Vessel
         {
             _Fillable = body.Add(new FillableProperty { _totalFillSize = size, _startingNormalizedFillAmount = fill }),

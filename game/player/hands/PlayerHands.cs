@@ -46,6 +46,7 @@ internal static class PlayerHands
         root.Add(new HeldCollisionFilter());
         root.Add(new FetchCollisionFilter { _Hand = hand });
         root.Add(new PlayerHandSelfTrigger());
+        root.Add(new AvatarHandInfo(isRight));
         PlaceModel(hand);
         root.SetLayer(GameLayers.PLAYER_HAND);
 

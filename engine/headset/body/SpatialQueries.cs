@@ -1,0 +1,126 @@
+namespace Engine;
+
+/// <summary>Allocation-free physics queries that keep the hands from knocking things over. They ignore the player and what the hands carry.</summary>
+internal sealed class SpatialQueries
+{
+    readonly RaycastHit[] _hits = new RaycastHit[16];
+    readonly Collider[] _overlaps = new Collider[24];
+
+    /// <summary>Sweeps a hand-sized sphere between two points and returns where it stops. All points are in room space.</summary>
+    public Vector3 SweepHand(Vector3 from, Vector3 to, float radius = 0.1f)
+    {
+        var (start, offset) = (Headset.ToWorld(from), Headset.ToWorld(to) - Headset.ToWorld(from));
+        var count = Space.SphereCastAll(start, radius, offset, offset.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (!MovesWithPlayer(hit.Collider))
+                return Vector3.Lerp(from, to, hit.Distance / offset.Length());
+        }
+
+        return to;
+    }
+
+    /// <summary>The hand's next waypoint in room space: the destination, or a point that clears a loose object in between.</summary>
+    /// <param name="from">The hand's position.</param>
+    /// <param name="to">The destination.</param>
+    /// <param name="target">The object being reached for. The hand may touch it and anything right next to it.</param>
+    /// <param name="radius">Of the hand, with what it carries.</param>
+    public Vector3 NextWaypoint(Vector3 from, Vector3 to, Collider? target = null, float radius = 0.075f)
+    {
+        const float CLEARANCE = 0.03f;
+        const float MAX_RISE = 0.4f;
+        const float TARGET_MARGIN = 0.05f;
+        var (start, offset) = (Headset.ToWorld(from), Headset.ToWorld(to) - Headset.ToWorld(from));
+        var count = Space.SphereCastAll(start, radius, offset, offset.Length(), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            var isAtTarget = target is not null && (IsSameBody(hit.Collider, target) || hit.Distance > offset.Length() - TARGET_MARGIN);
+            if (!IsDynamic(hit.Collider) || MovesWithPlayer(hit.Collider) || isAtTarget)
+                continue;
+
+            var top = Headset.ToRoom(hit.Point with { Y = TopOf(hit.Collider) }).Y + radius + CLEARANCE;
+            // Too tall to reach over.
+            if (top > from.Y + MAX_RISE)
+                return to;
+
+            return top > from.Y + CLEARANCE ? Vector3.Lerp(from, to, 0.2f) with { Y = top } : to with { Y = Math.Max(top, to.Y) };
+        }
+
+        return to;
+    }
+
+    static float TopOf(Collider collider)
+    {
+        var top = collider.Bounds.Max.Y;
+        if (collider.Body?.SimBody is not { } solid)
+            return top;
+
+        foreach (var part in solid.Colliders)
+            top = Math.Max(top, part.Bounds.Max.Y);
+
+        return top;
+    }
+
+    /// <summary>Whether a short move takes the hand too close to a loose object. Moving away from one doesn't count.</summary>
+    public bool WouldCollide(Pose hand, Vector3 offset)
+    {
+        const float HAND_RADIUS = 0.11f;
+        var centre = hand.ToParent(new Vector3(0, 0, 0.025f));
+        var (from, to) = (Headset.ToWorld(centre), Headset.ToWorld(centre + offset));
+        var count = Space.FindInSphere(to, HAND_RADIUS, _overlaps, triggers: TriggerMode.Ignore);
+        foreach (var collider in _overlaps.AsSpan(0, count))
+        {
+            if (IsDynamic(collider) && !MovesWithPlayer(collider) && Vector3.Dot(collider.ClosestPoint(from) - from, to - from) > 0)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The position, raised by a limited amount until a hand there touches nothing.</summary>
+    /// <param name="position">Of the hand.</param>
+    /// <param name="maxRise">In metres.</param>
+    /// <param name="looseOnly">The hand may touch tables and walls.</param>
+    public Vector3 FindFreeSpaceAbove(Vector3 position, float maxRise = 0.24f, bool looseOnly = false)
+    {
+        const float HAND_RADIUS = 0.1f;
+        const float STEP = 0.02f;
+        for (var top = position.Y + maxRise; position.Y < top && IsOccupied(position, HAND_RADIUS, looseOnly);)
+            position.Y += STEP;
+
+        return position;
+    }
+
+    bool IsOccupied(Vector3 position, float radius, bool looseOnly)
+    {
+        var count = Space.FindInSphere(Headset.ToWorld(position), radius, _overlaps, triggers: TriggerMode.Ignore);
+        foreach (var collider in _overlaps.AsSpan(0, count))
+        {
+            if ((!looseOnly || IsDynamic(collider)) && !MovesWithPlayer(collider))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Whether the collider is on the player, or on something that a hand carries.</summary>
+    public static bool MovesWithPlayer(Collider collider) =>
+        Headset.IsOnPlayer(collider) || IsCarriedBy(AvatarHands.On(isRight: true), collider) || IsCarriedBy(AvatarHands.On(isRight: false), collider);
+
+    static bool IsCarriedBy(IAvatarHand? hand, Collider collider) => hand is { IsCarrying: true, Held: { } held } && collider.Transform.IsSelfOrDescendantOf(held.Transform);
+
+    /// <summary>Whether a hand can do something with the collider, as opposed to a wall or a table.</summary>
+    public static bool IsInteractable(Collider collider) => HandTargetOf(collider.Object)?.IsInteractable ?? IsDynamic(collider);
+
+    /// <summary>The hand target that a part belongs to. A lid or valve that can't be worked now counts as part of what it is on.</summary>
+    public static IHandTarget? HandTargetOf(SceneObject part)
+    {
+        var target = part.GetInParents<IHandTarget>();
+        return target is Component { Transform.Parent: { } parent } and IHandTarget { IsInteractable: false } && HandTargetOf(parent.Object) is { IsInteractable: true } whole ? whole : target;
+    }
+
+    /// <summary>Whether the collider belongs to a non-kinematic body, which a hand can carry off.</summary>
+    public static bool IsDynamic(Collider collider) => collider.Body is { IsKinematic: false };
+
+    public static bool IsSameBody(Collider a, Collider b) => a == b || (a.Body is { } body && body == b.Body);
+}

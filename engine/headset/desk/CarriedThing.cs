@@ -1,0 +1,96 @@
+namespace Engine;
+
+/// <summary>The shape of what a hand carries, and how it sits in the hand. Local points are in the thing's frame, in room metres.</summary>
+internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
+{
+    const float FLAT_RATIO = 0.35f;             // of height to width
+    const float LONG_RATIO = 2.2f;              // of length to the next largest side
+
+    readonly List<Collider> _colliders = [];
+    readonly List<Usable> _usables = [];
+
+    public SceneObject Object => thing;
+
+    /// <summary>The local box around its colliders, as last measured.</summary>
+    public Bounds Bounds { get; private set; }
+
+    public float Radius => Bounds.Size.Length() / 2;
+
+    /// <summary>In room space.</summary>
+    public Pose Pose => Headset.ToRoom(thing.Transform);
+
+    /// <summary>Its pose relative to the hand.</summary>
+    public Pose InHand => hand.HeldPose;
+
+    /// <summary>What it is for, with the uses of whatever is stuck on it.</summary>
+    public List<Usable> Usables => _usables;
+
+    /// <summary>The local direction from the hand to the tip of a long thing, such as a match or a fork. Null for a compact one.</summary>
+    public Vector3? TipDirection
+    {
+        get
+        {
+            var size = Bounds.Size;
+            var axis = size.Y >= Math.Max(size.X, size.Z) ? Vector3.UnitY : size.Z >= size.X ? Vector3.UnitZ : Vector3.UnitX;
+            var across = size * (Vector3.One - axis);
+            if (Vector3.Dot(size, axis) < LONG_RATIO * Math.Max(across.X, Math.Max(across.Y, across.Z)))
+                return null;
+
+            // Held by the middle, it points up or ahead.
+            const float MIDDLE = 0.015f;
+            return Vector3.Dot(Bounds.Centre - InHand.ToLocal(EmulatedBody.GripCentre), axis) < -MIDDLE ? -axis : axis;
+        }
+    }
+
+    /// <summary>Whether it would be seen edge-on, like a card, while the hand has the given rotation.</summary>
+    public bool IsFlatAt(Quaternion handRotation)
+    {
+        var size = Bounds.Transformed(Matrix4x4.CreateFromQuaternion(RotationAt(handRotation))).Size;
+        return size.Y < FLAT_RATIO * Math.Max(size.X, size.Z);
+    }
+
+    public void Measure()
+    {
+        _usables.Clear();
+        thing.CollectInChildren(_usables);
+        _colliders.Clear();
+        thing.CollectInChildren(_colliders);
+        _colliders.RemoveAll(static collider => collider.IsTrigger);
+        var min = new Vector3(Extreme(-Vector3.UnitX).X, Extreme(-Vector3.UnitY).Y, Extreme(-Vector3.UnitZ).Z);
+        var max = new Vector3(Extreme(Vector3.UnitX).X, Extreme(Vector3.UnitY).Y, Extreme(Vector3.UnitZ).Z);
+        Bounds = new Bounds(min, max);
+    }
+
+    /// <summary>The local point of its surface that lies farthest in a local direction.</summary>
+    public Vector3 Extreme(Vector3 direction)
+    {
+        const float FAR = 5;                    // metres
+        var pose = Pose;
+        var far = Headset.ToWorld(pose.ToParent(Bounds.Centre + direction * FAR));
+        var (extreme, farthest) = (Vector3.Zero, float.NegativeInfinity);
+        foreach (var collider in _colliders)
+        {
+            if (collider.Live() is null)
+                continue;
+
+            var point = pose.ToLocal(Headset.ToRoom(collider.ClosestPoint(far)));
+            if (Vector3.Dot(point, direction) > farthest)
+                (extreme, farthest) = (point, Vector3.Dot(point, direction));
+        }
+
+        return extreme;
+    }
+
+    public Vector3 ToLocal(Transform part) => Pose.ToLocal(Headset.ToRoom(part.Position));
+
+    /// <summary>The thing's rotation while the hand has the given one.</summary>
+    public Quaternion RotationAt(Quaternion handRotation) => Quaternion.Normalize(handRotation * InHand.Rotation);
+
+    /// <summary>The hand pose that gives the thing a rotation, and brings one of its local points to a position.</summary>
+    public Pose HandPoseFor(Vector3 localPoint, Vector3 position, Quaternion rotation)
+    {
+        var inHand = InHand;
+        var handRotation = Quaternion.Normalize(rotation * Quaternion.Conjugate(inHand.Rotation));
+        return new Pose(position - Vector3.Transform(inHand.ToParent(localPoint), handRotation), handRotation);
+    }
+}

@@ -1,0 +1,224 @@
+namespace Engine;
+
+// The moves of a full hand: carrying, putting down, holding to something, throwing.
+internal sealed partial class DeskHand
+{
+    const float CARRY_SPEED = 3;                // metres per second
+    const float CONTACT_SPEED = 0.7f;           // of a thing that meets a surface: enough to strike a match
+    const float MOVE_TIMEOUT = 1;               // seconds
+    const float SETTLE_SECONDS = 0.6f;          // after taking, in which a thing may still grow or snap into the grip
+    const float FLAT_TILT = 50;                 // degrees by which a flat thing is raised to be seen
+    const float MIN_OFFSET = -0.2f, MAX_OFFSET = 0.45f;         // metres nearer and farther
+
+    float _takenTime, _offset;
+
+    // What the turn key has added, relative to the player's heading.
+    Quaternion _turn = Quaternion.Identity;
+
+    /// <summary>Where a click would put the load. Null if it would drop, and while the hand is at work.</summary>
+    public Placement? Placement => Load is not { } load || IsBusy ? null
+        : AimedSeat is { } seat ? new(Headset.ToRoom(seat.Trigger.Bounds.Centre), -body.View.Forward, Math.Min(load.Radius, seat.Trigger.Bounds.Size.Y / 2))
+        : Click == ClickAction.Put ? new(gaze.Surface.Point, gaze.Surface.Normal, Math.Max(load.Bounds.Size.X, load.Bounds.Size.Z) / 2)
+        : null;
+
+    /// <summary>Turns what the hand carries or wears: about the vertical, and away from the player.</summary>
+    public void Turn(float degreesRight, float degreesAway)
+    {
+        var turn = Rotations.AxisAngle(Vector3.UnitY, degreesRight) * Rotations.AxisAngle(Vector3.UnitX, degreesAway);
+        _turn = Quaternion.Normalize(turn * _turn);
+    }
+
+    /// <summary>Holds the load farther away, or nearer for negative metres.</summary>
+    public void Extend(float metres) => _offset = Math.Clamp(_offset + metres, MIN_OFFSET, MAX_OFFSET);
+
+    /// <summary>Throws the load at what the player looks at.</summary>
+    public void Throw()
+    {
+        Stop();
+        body.PlayGesture(Gesture.Throw, arm, gaze.Target.Point);
+    }
+
+    /// <summary>Brings the load into a seat's trigger, and lets go.</summary>
+    public IEnumerator PutInto(ISeat seat)
+    {
+        const float SECONDS_INSIDE = 0.12f;
+        if (Load is not { } load)
+            yield break;
+
+        var end = _time + MOVE_TIMEOUT;
+        while (Load == load && _time < end)
+        {
+            ArcTo(load, SeatPose(load, seat));
+            if (seat.IsOffered(load.Object))
+                end = Math.Min(end, _time + SECONDS_INSIDE);
+
+            yield return null;
+        }
+
+        arm.Halt();
+        yield return LetGo();
+    }
+
+    void SetLoad(SceneObject? thing)
+    {
+        Load = thing is null ? null : new CarriedThing(Avatar!, thing);
+        Load?.Measure();
+        (_takenTime, _offset, _turn) = (_time, 0, Quaternion.Identity);
+    }
+
+    /// <summary>Holds the load low and to the side, upright, with the hand behind it.</summary>
+    void Carry(CarriedThing load)
+    {
+        if (_time - _takenTime < SETTLE_SECONDS)
+            load.Measure();
+
+        var pose = CarryPose(load);
+        arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
+        arm.Fingers = FingerPose.Fist;
+    }
+
+    /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>
+    Vector3 WaypointTo(CarriedThing load, Vector3 destination)
+    {
+        var centre = arm.Pose.ToParent(load.InHand.ToParent(load.Bounds.Centre)) - arm.Pose.Position;
+        // Around hand and load together.
+        var (offset, radius) = (centre / 2, Math.Max(0.07f, centre.Length() / 2 + 0.7f * load.Radius));
+        return body.Queries.NextWaypoint(arm.Pose.Position + offset, destination + offset, radius: radius) - offset;
+    }
+
+    /// <summary>Moves the load in an arc, and lowers it onto its place from above.</summary>
+    void ArcTo(CarriedThing load, Pose pose)
+    {
+        const float NEAR = 0.06f;               // metres, sideways
+        var over = EmulatedBody.ArcTowards(arm, pose.Position);
+        var isAbove = ((pose.Position - arm.Pose.Position) with { Y = 0 }).Length() < NEAR;
+        arm.MoveTo(Anchor.Room, pose with { Position = isAbove ? over : WaypointTo(load, over) });
+    }
+
+    /// <param name="inwards">0 at the side of the view, 1 in its middle.</param>
+    Pose CarryPose(CarriedThing load, float inwards = 0)
+    {
+        const float MAX_PITCH = 50;             // degrees; beyond it the thing would be at the player's knees
+        var radius = load.Radius;
+        var inView = new Vector3((1 - inwards) * arm.Side * (0.24f + 0.7f * radius), -0.13f - 0.3f * radius, 0.42f + radius + _offset);
+        var frame = new Pose(body.View.Position, Rotations.Euler(Math.Min(body.Pitch, MAX_PITCH), body.Yaw, 0));
+        var centre = body.Queries.SweepHand(frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)), frame.ToParent(inView), Math.Clamp(radius, 0.08f, 0.15f));
+        var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
+        return load.HandPoseFor(load.Bounds.Centre, centre, CarriedRotation(load, tilt));
+    }
+
+    Quaternion CarriedRotation(CarriedThing load, Quaternion tilt) => load.RotationAt(body.Torso.Rotation * _turn * tilt * CarryGrip.HandRotation(arm.IsRight));
+
+    /// <summary>How the thing is set down: upright, unless the player has turned it.</summary>
+    Quaternion RestingRotation(CarriedThing load)
+    {
+        var carried = CarriedRotation(load, Quaternion.Identity);
+        return _turn.IsIdentity ? Quaternion.Normalize(Rotations.FromTo(Vector3.Transform(Vector3.UnitY, carried), Vector3.UnitY) * carried) : carried;
+    }
+
+    Pose SeatPose(CarriedThing load, ISeat seat) => load.HandPoseFor(load.Bounds.Centre, Headset.ToRoom(seat.Trigger.Bounds.Centre), RestingRotation(load));
+
+    /// <summary>The hand pose in which the thing stands on, or leans against, a surface.</summary>
+    Pose RestingPose(CarriedThing load, GazeHit surface, float gap)
+    {
+        var rotation = RestingRotation(load);
+        var inwards = Vector3.Transform(-surface.Normal, Quaternion.Conjugate(rotation));
+        var height = Vector3.Dot(load.Extreme(inwards) - load.Bounds.Centre, inwards);
+        return load.HandPoseFor(load.Bounds.Centre, surface.Point + surface.Normal * (height + gap), rotation);
+    }
+
+    /// <summary>A click and a long press both begin by going towards the target, so neither waits for the other to be ruled out.</summary>
+    IEnumerator PutOrApply(CarriedThing load)
+    {
+        const float UNDECIDED_GAP = 0.08f;      // metres
+        var (click, seat, surface) = (Click, AimedSeat, gaze.Surface);
+        load.Measure();
+        while (IsButtonDown && !IsLongPress && Load == load)
+        {
+            ArcTo(load, click == ClickAction.Drop ? CarryPose(load, inwards: 0.4f) : RestingPose(load, surface, UNDECIDED_GAP));
+            yield return null;
+        }
+
+        if (Load == load)
+            yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click == ClickAction.Put ? PutDown(load, surface) : Drop();
+    }
+
+    IEnumerator PutDown(CarriedThing load, GazeHit surface)
+    {
+        // Metres. Rather than shove a neighbour aside, the hand lets go from a little higher.
+        const float GAP = 0.004f, MAX_DROP = 0.06f;
+        var hand = RestingPose(load, surface, GAP).Position;
+        var rise = SpatialQueries.IsDynamic(surface.Collider!) ? 0 : body.Queries.FindFreeSpaceAbove(hand, MAX_DROP, looseOnly: true).Y - hand.Y;
+        for (var end = _time + MOVE_TIMEOUT; _time < end && Load == load;)
+        {
+            ArcTo(load, RestingPose(load, surface, GAP + rise));
+            if (arm.HasArrived)
+                break;
+
+            yield return null;
+        }
+
+        yield return Drop();
+        // Up and away, so that the hand sweeps nothing off the table.
+        yield return Dart(arm.Pose with { Position = arm.Pose.Position + 0.1f * Vector3.UnitY + 0.03f * arm.Pose.Up }, STROKE_SPEED);
+    }
+
+    /// <summary>Comes to a stop first: the game throws a thing with the hand's speed of the last few ticks.</summary>
+    IEnumerator Drop()
+    {
+        arm.Halt();
+        yield return Pause(0.05f);
+        yield return LetGo();
+    }
+
+    /// <summary>Holds the load to what the player looks at, and follows the eyes while the button is down.</summary>
+    IEnumerator Apply(CarriedThing load)
+    {
+        const float APPROACH_GAP = 0.05f;       // metres
+        const float DEPTH = 0.012f;
+        const float FOLLOW_RATE = 18;           // per second
+        var isTouching = false;
+        while (IsButtonDown && Load == load)
+        {
+            if (!isTouching)
+            {
+                var near = ApplyPose(load, APPROACH_GAP);
+                ArcTo(load, near);
+                isTouching = Vector3.Distance(arm.Pose.Position, near.Position) < APPROACH_GAP / 3 && Rotations.Angle(arm.Pose.Rotation, near.Rotation) < 8;
+            }
+            else
+            {
+                var pose = ApplyPose(load, -DEPTH);
+                arm.DartTo(pose, Math.Clamp(FOLLOW_RATE * Vector3.Distance(arm.Pose.Position, pose.Position), CONTACT_SPEED, Arm.REACH_SPEED));
+            }
+
+            yield return null;
+        }
+
+        if (isTouching && Load == load)
+            yield return Dart(arm.Pose with { Position = Vectors.Towards(arm.Pose.Position, body.View.Position, APPROACH_GAP) }, STROKE_SPEED);
+    }
+
+    /// <summary>A long thing touches with its tip, a compact one with its side. Both come from the hand's side, so the target stays in sight.</summary>
+    Pose ApplyPose(CarriedThing load, float gap)
+    {
+        const float MAX_SHIFT = 0.035f;         // metres to the side
+        var view = body.View;
+        if (AimedSeat is { } seat)
+            return SeatPose(load, seat);
+
+        var target = IsInReach(gaze.Target) ? gaze.Target : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
+        var point = target.Point + target.Normal * gap + view.Forward * (target.Collider is null ? _offset : Math.Min(0, _offset));
+        var rotation = CarriedRotation(load, Quaternion.Identity);
+        if (load.TipDirection is { } tip && !Pours(load))
+        {
+            var slant = (0.5f * view.Forward - target.Normal - 0.8f * arm.Side * view.Right).Normalized();
+            return load.HandPoseFor(load.Extreme(tip), point, Rotations.FromTo(Vector3.Transform(tip, rotation), slant) * rotation);
+        }
+
+        var aside = Vectors.ProjectOnPlane(arm.Side * view.Right, target.Normal) * Math.Min(MAX_SHIFT, load.Radius / 3);
+        return load.HandPoseFor(load.Extreme(Vector3.Transform(-target.Normal, Quaternion.Conjugate(rotation))), point + aside, rotation);
+    }
+
+    static bool Pours(CarriedThing load) => load.Usables.Exists(static usable => usable.Verb == UseVerb.Pour);
+}

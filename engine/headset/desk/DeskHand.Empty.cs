@@ -1,0 +1,237 @@
+namespace Engine;
+
+// The moves of an empty hand: waiting, taking, pushing, touching, pointing.
+internal sealed partial class DeskHand
+{
+    // Metres from the target. A waiting hand must be too far for the game to count it as touching, and near enough for a quick push.
+    const float WAIT_DISTANCE = 0.24f;
+    const float BUTTON_WAIT_DISTANCE = 0.21f;
+
+    /// <summary>Metres from the shoulder to a hand that points its palm at a far thing.</summary>
+    const float FETCH_ARM_LENGTH = 0.95f;
+
+    const float PRESS_DEPTH = 0.012f;           // metres that a palm pushes into a surface
+    const float JAB_SPEED = 1.6f;               // metres per second
+    const float STROKE_SPEED = 1.2f;
+    const float REACH_TIMEOUT = 1.2f;           // seconds
+
+    /// <summary>Reaches for a loose thing and closes on it. The hand comes in the grip that it will carry with, so nothing spills.</summary>
+    /// <param name="target">The thing.</param>
+    /// <param name="from">The side that the hand comes from. By default from above, or from the front at shoulder height.</param>
+    public IEnumerator Take(GazeHit target, Vector3? from = null)
+    {
+        // The game takes the thing nearest to the hand, so the hand comes closer for as long as that is a neighbour.
+        const float FIRST_GAP = 0.065f, LAST_GAP = 0.01f, CLOSING_SPEED = 0.3f;
+        if (target.Collider is not { } collider)
+            yield break;
+
+        var (owner, point) = (target.Owner, new TrackedPoint(collider, target.GrabPoint));
+        var rotation = body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight);
+        var overhand = EmulatedBody.OverhandWeight(point.Position);
+        var approach = from ?? Vector3.Lerp(0.6f * arm.Side * body.Torso.Right - body.Torso.Forward, Vector3.UnitY, overhand).Normalized();
+        var gap = FIRST_GAP;
+        arm.Fingers = FingerPose.Open;
+        for (var end = _time + REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
+        {
+            var isAtThing = avatar.Hovered == owner && !avatar.IsHoveredFar;
+            // A fist that has caught nothing opens for another try.
+            if (!isAtThing || arm.AreFingersSettled)
+                arm.Fingers = isAtThing && !arm.IsClosed ? FingerPose.Fist : FingerPose.Open;
+
+            var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);
+            if (Vector3.Distance(arm.Pose.Position, position) < 0.02f)
+                gap = Math.Max(LAST_GAP, gap - CLOSING_SPEED * Time.UnscaledDelta);
+
+            body.Approach(arm, new Pose(position, rotation), approach, collider);
+            yield return null;
+        }
+
+        // What turns out to be fixed is held for as long as the button is down.
+        while (Avatar is { Held: not null, IsCarrying: false } && IsButtonDown)
+            yield return null;
+    }
+
+    /// <summary>Closes the fingers, and gives the game a tick to answer.</summary>
+    public IEnumerator Close()
+    {
+        arm.Fingers = FingerPose.Fist;
+        while (!arm.AreFingersSettled)
+            yield return null;
+
+        yield return null;
+    }
+
+    /// <summary>Points the palm at a far thing and closes the hand, for the game's distance grab to fetch it.</summary>
+    IEnumerator Fetch(GazeHit target)
+    {
+        const float FLIGHT_TIMEOUT = 0.8f;      // seconds
+        const float MAX_AIM_SHIFT = 0.28f, AIM_SHIFT_SPEED = 0.6f;
+        var (owner, point) = (target.Owner, new TrackedPoint(target.Collider!, target.Point));
+        var shift = Vector3.Zero;
+        arm.Fingers = FingerPose.Open;
+        for (var end = _time + REACH_TIMEOUT; Avatar?.Hovered != owner || !arm.AreFingersSettled;)
+        {
+            if (_time > end || point.IsGone)
+                yield break;
+
+            // The game prefers the nearer of two things around the palm's aim, so the aim moves away from a wrong one.
+            if (Avatar?.Hovered is { } wrong)
+                shift += (point.Position - Headset.ToRoom(wrong.Transform.Position)).Normalized() * AIM_SHIFT_SPEED * Time.UnscaledDelta;
+
+            arm.MoveTo(Anchor.Room, FetchPose(point.Position + Vectors.Towards(Vector3.Zero, shift, MAX_AIM_SHIFT)));
+            yield return null;
+        }
+
+        // The aim must not drift to a neighbour while the fingers close.
+        arm.DartTo(arm.Pose, JAB_SPEED);
+        yield return Close();
+        yield return null;
+        if (target.Fixture is null)
+            arm.MoveTo(Anchor.Room, arm.Pose with { Rotation = body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight) });
+
+        for (var end = _time + FLIGHT_TIMEOUT; _time < end && Avatar?.Held is null;)
+            yield return null;
+    }
+
+    Pose FetchPose(Vector3 point)
+    {
+        const float MIN_ARM_LENGTH = 0.6f, PREFERRED_GAP = 1.1f;
+        var shoulder = body.ShoulderOf(arm) + 0.1f * arm.Side * body.Torso.Right;
+        var armLength = Math.Clamp(Vector3.Distance(shoulder, point) - PREFERRED_GAP, MIN_ARM_LENGTH, FETCH_ARM_LENGTH);
+        var position = Vectors.Towards(shoulder, point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) }, armLength);
+        var palm = (point - position).Normalized();
+        var rotation = Rotations.Look(Vectors.ProjectOnPlane(Vector3.UnitY + 0.3f * body.Torso.Forward, palm), -palm);
+        return new Pose(position - Vector3.Transform(EmulatedBody.GripCentre, rotation), rotation);
+    }
+
+    /// <summary>Jabs a button from the waiting pose, stays on it while the mouse button is down, and draws back as quickly.</summary>
+    IEnumerator Push(GazeHit target)
+    {
+        const float NEAR = 0.07f;               // metres from the waiting pose
+        var (waiting, pressing) = (ButtonPose(target, isPressing: false), ButtonPose(target, isPressing: true));
+        arm.Fingers = FingerPose.Open;
+        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, waiting.Position) > NEAR && _time < end;)
+        {
+            body.Approach(arm, waiting, waiting.Up, target.Collider.Live());
+            yield return null;
+        }
+
+        yield return Dart(pressing, JAB_SPEED);
+        while (IsButtonDown && !_isPressPending)
+            yield return null;
+
+        yield return Dart(waiting, JAB_SPEED);
+    }
+
+    Pose ButtonPose(GazeHit target, bool isPressing)
+    {
+        var fixture = target.Fixture!;
+        var centre = Headset.ToRoom(fixture.Pivot);
+        // Along the button's axis where it has one, or a bell would be pushed across the table.
+        var hasAxis = fixture.Axis != Vector3.Zero;
+        var normal = hasAxis ? Headset.DirectionToRoom(fixture.Axis) : (target.Normal + (body.View.Position - centre).Normalized()).Normalized();
+        var pose = body.TouchPose(arm, hasAxis ? centre + Vectors.Project(target.Point - centre, normal) : centre + 0.02f * normal, 3 * normal, depth: 0);
+        if (isPressing)
+            return pose with { Position = pose.Position - EmulatedBody.GripCentre.Z * pose.Forward };
+
+        // Aside and below, so that the button and whatever is above it stay in sight.
+        var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - 0.35f * body.View.Up, normal);
+        return pose with { Position = pose.Position + (normal + (hasAxis ? 0.5f : 1) * aside).Normalized() * BUTTON_WAIT_DISTANCE };
+    }
+
+    /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the eyes.</summary>
+    IEnumerator Touch()
+    {
+        const float HOVER_GAP = 0.07f;          // metres
+        var target = gaze.Surface;
+        arm.Fingers = FingerPose.Open;
+        var above = body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP);
+        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, above.Position) > HOVER_GAP / 2 && _time < end;)
+        {
+            body.Approach(arm, above, above.Up, target.Collider.Live());
+            yield return null;
+        }
+
+        yield return Dart(body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
+        yield return null;
+        while (IsButtonDown && !_isPressPending)
+        {
+            // Beyond the edge of a thing the hand stays where it last touched.
+            if (IsInReach(gaze.Surface))
+                arm.MoveTo(Anchor.Room, body.TouchPose(arm, gaze.Surface.Point, gaze.Surface.Normal, PRESS_DEPTH), STROKE_SPEED);
+
+            yield return null;
+        }
+
+        yield return Dart(arm.Pose with { Position = arm.Pose.Position + HOVER_GAP * arm.Pose.Up }, STROKE_SPEED);
+    }
+
+    /// <summary>With nothing in reach the hand closes on air. In a long press it opens again, and stays out along the gaze.</summary>
+    IEnumerator Grope()
+    {
+        for (var end = _time + LONG_PRESS; _time < end || IsButtonDown;)
+        {
+            // It must not close on what the game offers by chance.
+            arm.Fingers = _time < end && Avatar?.Hovered is null ? FingerPose.Fist : FingerPose.Open;
+            var view = body.View;
+            arm.MoveTo(Anchor.Room, body.TouchPose(arm, view.ToParent(new Vector3(0.1f * arm.Side, -0.08f, EmulatedBody.ARM_LENGTH)), -view.Forward, depth: 0));
+            yield return null;
+        }
+    }
+
+    /// <summary>Aims the finger at a panel, and holds the trigger while the button is down, for one full click at least.</summary>
+    IEnumerator Point()
+    {
+        arm.Fingers = FingerPose.Pointing;
+        for (var end = _time + REACH_TIMEOUT; IsButtonDown || arm.Fingers != FingerPose.Pressing || !arm.AreFingersSettled;)
+        {
+            // Also beyond the panel, so that a slider can be dragged to its end.
+            arm.MoveTo(Anchor.Room, body.PointingPose(arm, gaze.Surface.Point));
+            if (arm.HasArrived || _time > end)
+                arm.Fingers = FingerPose.Pressing;
+
+            yield return null;
+        }
+
+        arm.Fingers = FingerPose.Pointing;
+        yield return Pause(SECONDS_TO_OPEN);
+    }
+
+    /// <summary>Moves in a straight line at an even speed, and ends on arrival.</summary>
+    IEnumerator Dart(Pose pose, float speed)
+    {
+        arm.DartTo(pose, speed);
+        while (Vector3.DistanceSquared(arm.Pose.Position, pose.Position) > 1e-6f)
+            yield return null;
+    }
+
+    /// <summary>Shows what a click would do, by waiting beside the target.</summary>
+    void Wait(float attention)
+    {
+        var target = gaze.Target;
+        Pose? waiting = attention == 0 ? null : Click switch
+        {
+            ClickAction.Work when IsPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE),
+            ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target.GrabPoint, WAIT_DISTANCE),
+            ClickAction.Push => ButtonPose(target, isPressing: false),
+            ClickAction.Fetch => FetchPose(target.Point),
+            ClickAction.Point => body.PointingPose(arm, target.Point),
+            _ => null,
+        };
+        if (waiting is not { } pose)
+        {
+            body.Rest(arm);
+            return;
+        }
+
+        var rest = body.RestPose(arm);
+        var position = body.Queries.NextWaypoint(arm.Pose.Position, Vector3.Lerp(rest.Position, pose.Position, attention));
+        arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
+        arm.Fingers = attention < 1 ? FingerPose.Relaxed : Click == ClickAction.Point ? FingerPose.Pointing : FingerPose.Open;
+        arm.AvoidsObjects = true;
+
+        // Plungers stand close together, so the hand waits right over the one that it would take.
+        bool IsPlunger(IFixture handle) =>
+            handle.Motion == FixtureMotion.Slide && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
+    }
+}

@@ -1,0 +1,107 @@
+namespace Engine;
+
+// Working a lever, dial, slider or crank, with the mouse or with the wheel.
+internal sealed partial class DeskHand
+{
+    /// <summary>Set while the hand holds a handle.</summary>
+    public FixtureDrag? Drag { get; private set; }
+
+    /// <summary>The mouse moves this hand's handle, and not the head.</summary>
+    public bool HasMouse => Drag is { IsParked: false };
+
+    /// <summary>Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests or the player looks away.</summary>
+    public void WorkByWheel(float notches) => Start(WorkByWheel(gaze.Target, notches));
+
+    IEnumerator WorkByMouse(GazeHit target)
+    {
+        // The mouse belongs to the handle from the press on, so that a pull that begins early isn't lost.
+        var drag = Drag = new FixtureDrag(target);
+        // A click on a valve or a lid's hinge means the thing that it is on.
+        if (drag.Owner.Transform.Parent?.Object.GetInParents<IHandTarget>() is Component carrier and IHandTarget { IsInteractable: true } and not IFixture)
+        {
+            while (IsButtonDown && !IsLongPress)
+            {
+                arm.MoveTo(Anchor.Room, body.HoverPose(arm, target.Point, BUTTON_WAIT_DISTANCE));
+                yield return null;
+            }
+
+            if (!IsLongPress)
+            {
+                Drag = null;
+                yield return Take(GazeHit.On(carrier.Object));
+                yield break;
+            }
+        }
+
+        yield return Grip(drag);
+        while (IsButtonDown && FollowDrag(drag))
+            yield return null;
+
+        yield return FinishDrag(drag);
+    }
+
+    IEnumerator WorkByWheel(GazeHit target, float notches)
+    {
+        const float PATIENCE = 1.5f;            // seconds
+        const float LOOKING_AWAY = 20;          // degrees
+        var drag = Drag = new FixtureDrag(target) { IsParked = true };
+        var direction = body.View.Forward;
+        drag.Scroll(notches);
+        yield return Grip(drag);
+        while (drag.SecondsStill < PATIENCE && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY && !_isPressPending && FollowDrag(drag))
+            yield return null;
+
+        yield return FinishDrag(drag);
+    }
+
+    /// <summary>Takes a handle and moves it to its farther stop.</summary>
+    IEnumerator MoveToOtherStop(GazeHit target)
+    {
+        var drag = new FixtureDrag(target);
+        yield return Grip(drag);
+        drag.AimAtFartherStop();
+        yield return FinishDrag(drag);
+    }
+
+    IEnumerator Grip(FixtureDrag drag)
+    {
+        const float GRIP_DISTANCE = 0.03f;      // metres from the pose at which the fingers close
+        arm.Fingers = FingerPose.Open;
+        for (var end = _time + REACH_TIMEOUT; _time < end && !drag.Handle.IsGone;)
+        {
+            var pose = body.GrabPose(arm, body.ClampToReach(arm, drag.Handle.Position));
+            body.Approach(arm, pose, pose.Up, drag.Collider);
+            if (Vector3.Distance(arm.Pose.Position, pose.Position) < GRIP_DISTANCE && Avatar?.Hovered == drag.Owner && arm.AreFingersSettled)
+            {
+                // Any motion from now on would already move the handle.
+                arm.Halt();
+                yield return Close();
+                drag.Begin(arm.Pose);
+                yield break;
+            }
+
+            yield return null;
+        }
+    }
+
+    /// <summary>Moves the hand along the handle's path. Returns false if the game has taken the handle away or locked it.</summary>
+    bool FollowDrag(FixtureDrag drag)
+    {
+        if (Avatar?.Held != drag.Owner || drag.IsLocked)
+            return false;
+
+        arm.DartTo(drag.Advance(Time.UnscaledDelta), Arm.REACH_SPEED);
+        return true;
+    }
+
+    /// <summary>Completes the motion that was asked for, and lets go.</summary>
+    IEnumerator FinishDrag(FixtureDrag drag)
+    {
+        const float TIMEOUT = 0.7f;             // seconds
+        Drag = null;
+        for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp;)
+            yield return null;
+
+        yield return LetGo();
+    }
+}

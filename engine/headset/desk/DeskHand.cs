@@ -1,0 +1,167 @@
+namespace Engine;
+
+/// <summary>What a click of a hand's button would do now.</summary>
+internal enum ClickAction { None, Take, Fetch, Push, Work, Point, Touch, Put, Seat, Drop, Clench }
+
+/// <summary>
+/// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
+/// Between moves the hand carries what it has, waits beside what the player looks at, or rests.
+/// </summary>
+internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, DesktopInput input, DesktopAction button)
+{
+    // Seconds.
+    const float LONG_PRESS = 0.35f;
+    const float PRESS_BUFFER = 0.5f;            // a press during a move waits this long for its end
+    const float SECONDS_TO_OPEN = 0.07f;        // after a release, or the hand would drag the thing along
+
+    readonly Stack<IEnumerator> _move = new();
+    float _time, _pressTime = float.NegativeInfinity, _releaseTime = float.NegativeInfinity;
+    bool _isPressPending;
+
+    public Arm Arm => arm;
+
+    public DesktopAction Button => button;
+
+    public DeskHand Other { get; set; } = null!;
+
+    /// <summary>What the hand carries, if anything.</summary>
+    public CarriedThing? Load { get; private set; }
+
+    /// <summary>The glove that the hand wears, if any.</summary>
+    public SceneObject? Worn => Avatar?.Seat?.Occupant;
+
+    /// <summary>A move or a gesture is steering the arm.</summary>
+    public bool IsBusy => _move.Count > 0 || body.IsBusy(arm);
+
+    /// <summary>The hand holds and wears nothing, so it can make a sign or help the other.</summary>
+    public bool IsEmpty => Avatar?.Held is null && Worn is null;
+
+    /// <summary>The seat that a click would put the load into.</summary>
+    public ISeat? AimedSeat { get; private set; }
+
+    public ClickAction Click { get; private set; }
+
+    IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
+
+    bool IsButtonDown => input.IsHeld(button);
+
+    /// <summary>The last press has lasted long enough not to be a click. Until its button comes up, that may still change.</summary>
+    bool IsLongPress => (IsButtonDown ? _time : _releaseTime) - _pressTime >= LONG_PRESS;
+
+    /// <summary>Starts a move in place of the running one. It may yield null to wait a tick, or another move to wait for that.</summary>
+    public void Start(IEnumerator move)
+    {
+        Stop();
+        _move.Push(move);
+    }
+
+    /// <summary>Ends the running move or sign. The hand keeps what it carries, and lets go of a handle.</summary>
+    public void Stop()
+    {
+        _move.Clear();
+        body.CancelSign(arm);
+        Drag = null;
+    }
+
+    /// <summary>Looks at what the game's hand holds, and works out what a click would do. Call first in each tick.</summary>
+    public void Observe(float seconds)
+    {
+        _time += seconds;
+        var carried = Avatar is { IsCarrying: true } avatar ? avatar.Held : null;
+        if (carried != Load?.Object)
+            SetLoad(carried);
+
+        AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm);
+        Click = ChooseClick();
+        if (IsButtonDown)
+            _releaseTime = _time;
+    }
+
+    /// <summary>Queues a press of the hand's button.</summary>
+    public void Press() => (_isPressPending, _pressTime) = (true, _time);
+
+    /// <param name="attention">How far an idle hand goes towards the gaze target: 1 waits beside it, 0 rests.</param>
+    public void Update(float attention)
+    {
+        if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm))
+        {
+            _isPressPending = false;
+            if (ClickMove() is { } move)
+                Start(move);
+        }
+
+        _isPressPending &= _time - _pressTime < PRESS_BUFFER;
+        if (StepMove() || body.IsBusy(arm))
+            return;
+
+        if (Load is not null)
+            Carry(Load);
+        else if (Worn is not null)
+            HoldGloveOut();
+        else
+            Wait(attention);
+    }
+
+    /// <summary>Opens the hand, and waits for the thing to have left it.</summary>
+    public IEnumerator LetGo()
+    {
+        arm.Fingers = FingerPose.Open;
+        return Pause(SECONDS_TO_OPEN);
+    }
+
+    public IEnumerator Pause(float seconds)
+    {
+        for (var end = _time + seconds; _time < end;)
+            yield return null;
+    }
+
+    ClickAction ChooseClick()
+    {
+        if (Avatar is not { } avatar)
+            return IsInReach(gaze.Surface) ? ClickAction.Touch : ClickAction.None;
+        if (Load is not null)
+            return AimedSeat is not null ? ClickAction.Seat : IsInReach(gaze.Surface) ? ClickAction.Put : ClickAction.Drop;
+        if (Worn is not null)
+            return ClickAction.Clench;
+
+        var target = gaze.Target;
+        if (target.IsOnPanel)
+            return ClickAction.Point;
+        if (IsInReach(target))
+            return !target.IsInteractable ? ClickAction.Touch : target.IsButton ? ClickAction.Push : target.IsHandle ? ClickAction.Work : ClickAction.Take;
+
+        var isFetchable = target.IsInteractable && (target.Fixture is null || (target.IsButton && avatar.PushesFromAfar));
+        return isFetchable && Vector3.Distance(body.ShoulderOf(arm), target.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange ? ClickAction.Fetch : ClickAction.None;
+    }
+
+    IEnumerator? ClickMove() => Click switch
+    {
+        ClickAction.Take => Take(gaze.Target),
+        ClickAction.Fetch => Fetch(gaze.Target),
+        ClickAction.Push => Push(gaze.Target),
+        ClickAction.Work => WorkByMouse(gaze.Target),
+        ClickAction.Point => Point(),
+        ClickAction.Touch => Touch(),
+        ClickAction.Put or ClickAction.Seat or ClickAction.Drop => PutOrApply(Load!),
+        ClickAction.Clench => Clench(),
+        _ => Grope(),
+    };
+
+    bool IsInReach(GazeHit hit) => hit.Collider is not null && body.CanReach(arm, hit.Point);
+
+    /// <summary>Runs the move up to its next wait. Returns false once it has ended.</summary>
+    bool StepMove()
+    {
+        while (_move.TryPeek(out var move))
+        {
+            if (!move.MoveNext())
+                _move.Pop();
+            else if (move.Current is IEnumerator inner)
+                _move.Push(inner);
+            else
+                return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Engine;
+
+/// <summary>The number keys: thumbs, clap and the other signs. A new sign takes the place of the one that is being made.</summary>
+internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
+{
+    // A raised hand is in view only while the player looks about level.
+    const float RAISED_HAND_PITCH = 8;          // degrees down
+    const float PITCH_RATE = 8;                 // per second
+
+    readonly (DesktopAction Key, Gesture Gesture)[] _keys =
+    [
+        (DesktopAction.ThumbsUp, Gesture.ThumbsUp),
+        (DesktopAction.ThumbsDown, Gesture.ThumbsDown),
+        (DesktopAction.Clap, Gesture.Clap),
+        (DesktopAction.RaiseHand, Gesture.RaiseHand),
+        (DesktopAction.HandToFace, Gesture.HandToFace),
+        (DesktopAction.HandsOut, Gesture.HandsOut),
+    ];
+
+    DesktopAction _key;
+    GesturePlayback? _sign;
+    float _pitchToLevel;
+
+    /// <summary>Returns false if a sign was asked for and the hands that it needs are full.</summary>
+    public bool Update(DeskHand lastUsed, float seconds)
+    {
+        var isMade = true;
+        foreach (var (key, gesture) in _keys)
+        {
+            if (input.WasPressed(key))
+                isMade = Make(key, gesture, lastUsed.IsEmpty ? lastUsed : lastUsed.Other);
+        }
+
+        _sign?.IsHeld = input.IsHeld(_key);
+        var step = _pitchToLevel * (1 - MathF.Exp(-PITCH_RATE * seconds));
+        _pitchToLevel = _pitchToLevel < 0.1f ? 0 : _pitchToLevel - step;
+        body.Turn(0, -step);
+        return isMade;
+    }
+
+    bool Make(DesktopAction key, Gesture gesture, DeskHand hand)
+    {
+        var isTwoHanded = GesturePlayback.IsTwoHanded(gesture);
+        if (!hand.IsEmpty || (isTwoHanded && !hand.Other.IsEmpty))
+            return false;
+
+        if (gesture == Gesture.Clap && key == _key && _sign is { IsFinished: false })
+        {
+            _sign.Repeat();
+            return true;
+        }
+
+        if (_sign is { IsFinished: false })
+            body.CancelSign(_sign.Arm);
+
+        hand.Stop();
+        if (isTwoHanded)
+            hand.Other.Stop();
+
+        (_key, _sign) = (key, body.PlayGesture(gesture, hand.Arm));
+        _pitchToLevel = gesture == Gesture.RaiseHand ? Math.Max(0, body.Pitch - RAISED_HAND_PITCH) : 0;
+        return true;
+    }
+}

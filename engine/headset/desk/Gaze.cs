@@ -1,0 +1,100 @@
+namespace Engine;
+
+/// <summary>What the crosshair is on in this tick, with aim assist. It looks through the player's own body and what the hands carry.</summary>
+internal sealed class Gaze(EmulatedBody body)
+{
+    const float RANGE = 12;                     // metres
+    const float ASSIST_RANGE = 3;
+    const float RAY_RADIUS = 0.004f;
+
+    // Degrees by which the crosshair may miss.
+    const float TARGET_ASSIST = 2.8f;
+    const float SEAT_ASSIST = 3.5f;
+
+    readonly RaycastHit[] _hits = new RaycastHit[24];
+    readonly Collider[] _candidates = new Collider[96];
+
+    /// <summary>The surface under the crosshair.</summary>
+    public GazeHit Surface { get; private set; }
+
+    /// <summary>The interactable under or narrowly beside the crosshair; without one, the surface.</summary>
+    public GazeHit Target { get; private set; }
+
+    public void Update()
+    {
+        var view = body.View;
+        Surface = Cast(view.Position, view.Forward, RANGE);
+        Target = Surface.IsInteractable ? Surface : FindNearMiss(view) ?? Surface;
+    }
+
+    /// <summary>The seat under or narrowly beside the crosshair that takes the thing and is in the arm's reach.</summary>
+    public ISeat? FindSeat(SceneObject thing, Arm arm)
+    {
+        // A seat may lie a little inside its machine, but not behind a wall.
+        const float MAX_DEPTH = 0.3f;
+        var view = body.View;
+        var (best, smallestMiss) = ((ISeat?)null, SEAT_ASSIST);
+        foreach (var seat in Seats.All)
+        {
+            var bounds = seat.Trigger.Bounds;
+            var centre = Headset.ToRoom(bounds.Centre);
+            if (!body.CanReach(arm, centre) || SpatialQueries.MovesWithPlayer(seat.Trigger) || !seat.Accepts(thing))
+                continue;
+
+            var distance = Vector3.Distance(view.Position, centre);
+            var miss = Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
+            if (miss < smallestMiss && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
+                (best, smallestMiss) = (seat, miss);
+        }
+
+        return best;
+    }
+
+    GazeHit Cast(Vector3 from, Vector3 direction, float distance)
+    {
+        var (start, end) = (Headset.ToWorld(from), Headset.ToWorld(from + direction * distance));
+        var count = Space.SphereCastAll(start, RAY_RADIUS, end - start, Vector3.Distance(start, end), _hits, triggers: TriggerMode.Ignore);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (!SpatialQueries.MovesWithPlayer(hit.Collider))
+                return new GazeHit(hit.Collider, Headset.ToRoom(hit.Point), Headset.DirectionToRoom(hit.Normal));
+        }
+
+        return new GazeHit(null, from + direction * distance, -direction);
+    }
+
+    GazeHit? FindNearMiss(Pose view)
+    {
+        const float MARGIN = 0.15f;             // metres beyond the surface
+        var length = Math.Min(ASSIST_RANGE, Vector3.Distance(view.Position, Surface.Point) + MARGIN);
+        var (eye, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(view.Position + view.Forward * length));
+        var direction = (end - eye).Normalized();
+        var count = Space.FindInCapsule(eye, end, Vector3.Distance(eye, end) * float.DegreesToRadians(TARGET_ASSIST), _candidates, triggers: TriggerMode.Ignore);
+        var (best, smallestMiss) = ((GazeHit?)null, TARGET_ASSIST);
+        foreach (var collider in _candidates.AsSpan(0, count))
+        {
+            if (!SpatialQueries.IsInteractable(collider) || SpatialQueries.MovesWithPlayer(collider))
+                continue;
+
+            // Projecting back and forth between the ray and the collider closes in on their nearest points.
+            var point = collider.Bounds.Centre;
+            for (var i = 0; i < 3; i++)
+                point = collider.ClosestPoint(eye + Vectors.Project(point - eye, direction));
+
+            var miss = Vectors.Angle(direction, point - eye);
+            if (miss < smallestMiss && Sight(view, collider, point) is { } hit)
+                (best, smallestMiss) = (hit, miss);
+        }
+
+        return best;
+    }
+
+    /// <summary>The hit on the collider a little inside its outline, or null if something hides it there.</summary>
+    GazeHit? Sight(Pose view, Collider collider, Vector3 outlinePoint)
+    {
+        const float INSET = 0.012f;             // metres
+        var offset = Headset.ToRoom(Vectors.Towards(outlinePoint, collider.Bounds.Centre, INSET)) - view.Position;
+        var hit = Cast(view.Position, offset.Normalized(), offset.Length() + INSET);
+        return hit.IsInteractable ? hit : null;
+    }
+}

@@ -1,0 +1,108 @@
+namespace Engine;
+
+/// <summary>Chooses what the line of keys says about the hands.</summary>
+internal sealed class HandHints(KeyHints line)
+{
+    const float REFUSAL_SECONDS = 2.5f;
+
+    string _refusal = "";
+    float _refusalSecondsLeft;
+
+    /// <summary>Says for a moment why a key did nothing.</summary>
+    public void Refuse(string term) => (_refusal, _refusalSecondsLeft) = (term, REFUSAL_SECONDS);
+
+    public void AddRefusal(float seconds)
+    {
+        _refusalSecondsLeft -= seconds;
+        if (_refusalSecondsLeft > 0)
+            line.Add(new KeyHint(_refusal, HintIcon.None), HintPriority.Prompt);
+    }
+
+    /// <param name="drag">The handle that the mouse works. Null while the mouse turns a thing.</param>
+    public void AddMouseHints(FixtureDrag? drag)
+    {
+        line.Add(new KeyHint(drag is null ? "Desk_Turn" : drag.IsCrank ? "Desk_Circle" : "Desk_Move", HintIcon.Mouse), HintPriority.Primary);
+        if (drag is not null)
+            line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);
+    }
+
+    /// <param name="hand">The hand that the keys go to.</param>
+    public void AddHandHints(DeskHand hand, AimState aim)
+    {
+        AddClick(hand);
+        if (hand.IsEmpty && hand.Other.IsEmpty && hand.Click is ClickAction.Take or ClickAction.Fetch)
+            line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
+
+        if (UseTerm(hand.FindUse().Action) is { } use)
+            line.Add(KeyHint.Tap(DesktopAction.Use, use), hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary);
+
+        if (!hand.IsEmpty && hand.Other.Click != ClickAction.Touch)
+            AddClick(hand.Other, HintPriority.Secondary);
+
+        if (hand.Load is not null)
+        {
+            // Looking at something near, one holds a thing to it; looking far, one throws.
+            var isNear = hand.Click != ClickAction.Drop;
+            if (isNear)
+                line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
+
+            line.Add(KeyHint.Tap(DesktopAction.Throw, "Desk_Throw"), isNear ? HintPriority.Secondary : HintPriority.Primary);
+        }
+
+        if (hand.Load is not null || hand.Worn is not null)
+            line.Add(KeyHint.Hold(DesktopAction.TurnHand, "Desk_Turn"), hand.Load is null ? HintPriority.Primary : HintPriority.Background);
+        else if (aim is AimState.OutOfReach or AimState.Nothing)
+            line.Add(new KeyHint(aim == AimState.OutOfReach ? "Desk_StepCloser" : "Desk_Step", HintIcon.Steps), aim == AimState.OutOfReach ? HintPriority.Secondary : HintPriority.Background);
+    }
+
+    void AddClick(DeskHand hand, HintPriority priority = HintPriority.Primary)
+    {
+        if (hand.Drag is not null)
+        {
+            line.Add(new KeyHint("Desk_Move", HintIcon.Wheel), priority);
+            return;
+        }
+
+        switch (hand.Click)
+        {
+            case ClickAction.Work:
+                line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), priority);
+                line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);
+                break;
+            case ClickAction.Clench:
+                line.Add(KeyHint.Hold(hand.Button, "Desk_Clench"), priority);
+                break;
+            case ClickAction.Touch:
+                line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
+                break;
+            case ClickAction.Drop:
+                line.Add(KeyHint.Tap(hand.Button, "Desk_Drop"), HintPriority.Background);
+                break;
+            case not ClickAction.None:
+                line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand.Click)), priority);
+                break;
+        }
+    }
+
+    static string ClickTerm(ClickAction click) => click switch
+    {
+        ClickAction.Take => "Desk_Take",
+        ClickAction.Fetch => "Desk_Fetch",
+        ClickAction.Put => "Desk_Put",
+        ClickAction.Seat => "Desk_PutIn",
+        _ => "Desk_Push",
+    };
+
+    static string? UseTerm(UseAction use) => use switch
+    {
+        UseAction.Eat => "Desk_Eat",
+        UseAction.Shake => "Desk_Shake",
+        UseAction.Pour => "Desk_Pour",
+        UseAction.Open => "Desk_Open",
+        UseAction.TakeFrom => "Desk_TakeFrom",
+        UseAction.Stroke => "Desk_Stroke",
+        UseAction.PutOn => "Desk_PutOn",
+        UseAction.TakeOff => "Desk_TakeOff",
+        _ => null,
+    };
+}
