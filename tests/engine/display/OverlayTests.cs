@@ -2,6 +2,7 @@ using System.Drawing;
 using Bitmap = Engine.Bitmap;
 
 /// <summary>The overlay in a hidden window, over an empty scene with one label two metres ahead.</summary>
+[Collection("Pictures")]
 public sealed class OverlayTests : IDisposable
 {
     const string LONG_LINE = "A line that is much longer than any that a bubble should hold, so that it takes several rows at the edge.";

@@ -1,6 +1,7 @@
 using Vorlix;
 
 /// <summary>Progress is written at the right moments, and only to the player's own save slot.</summary>
+[Collection("Pictures")]
 public sealed class SessionTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
