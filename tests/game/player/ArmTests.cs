@@ -88,6 +88,8 @@ public sealed class ArmTests : IDisposable
 
         _visit.RightHand.MoveTo(Eyes.PointToWorld(new Vector3(-0.2f, 0.2f, 0.55f)));
         _visit.Wait(0.5f);
+        _visit.Player.LookAt(Arm.Curve.GetPoint(0.75f));
+        _visit.Wait(0.5f);
         Assert.Equal(SeeThrough.MIN_OPACITY, fade.Opacity);
     }
 
