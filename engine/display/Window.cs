@@ -40,6 +40,8 @@ public sealed unsafe class Window : IDisposable
         if (_context is null)
             throw new DisplayException($"This game needs OpenGL 4.1: {SDL_GetError()}");
 
+        // The driver stays loaded until the process ends: every thread that has drawn calls into it once more when it exits.
+        SDL_GL_LoadLibrary((byte*)null);
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
         // In a smaller window the menu can't be read.
         SDL_SetWindowMinimumSize(_window, isHidden ? 320 : 480, isHidden ? 180 : 270);
@@ -119,7 +121,6 @@ public sealed unsafe class Window : IDisposable
         _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     static bool HasDisplay() =>
