@@ -17,14 +17,15 @@ internal sealed class Gaze(EmulatedBody body)
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
 
-    /// <summary>The interactable under or narrowly beside the crosshair; without one, the surface.</summary>
+    /// <summary>What the player means: an interactable under or narrowly beside the crosshair, else a touch zone or a small fixed thing, else the surface.</summary>
     public GazeHit Target { get; private set; }
 
     public void Update()
     {
         var view = body.View;
         Surface = Cast(view.Position, view.Forward, RANGE);
-        Target = Surface.IsInteractable ? Surface : FindNearMiss(view) ?? Surface;
+        var nearMiss = FindNearMiss(view);
+        Target = nearMiss is { IsInteractable: true } interactable ? interactable : Surface.IsInteractable ? Surface : FindTouchZone(view) ?? nearMiss ?? Surface;
     }
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing and is in the arm's reach.</summary>
@@ -63,6 +64,19 @@ internal sealed class Gaze(EmulatedBody body)
         return new GazeHit(null, from + direction * distance, -direction);
     }
 
+    GazeHit? FindTouchZone(Pose view)
+    {
+        var (start, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(Vectors.Towards(view.Position, Surface.Point, ASSIST_RANGE)));
+        var count = Space.SphereCastAll(start, RAY_RADIUS, end - start, Vector3.Distance(start, end), _hits, triggers: TriggerMode.Include);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (hit.Collider.Object.GetInParents<ITouchZone>() is not null)
+                return new GazeHit(hit.Collider, Headset.ToRoom(hit.Point), Headset.DirectionToRoom(hit.Normal));
+        }
+
+        return null;
+    }
+
     GazeHit? FindNearMiss(Pose view)
     {
         const float MARGIN = 0.15f;             // metres beyond the surface
@@ -70,10 +84,11 @@ internal sealed class Gaze(EmulatedBody body)
         var (eye, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(view.Position + view.Forward * length));
         var direction = (end - eye).Normalized();
         var count = Space.FindInCapsule(eye, end, Vector3.Distance(eye, end) * float.DegreesToRadians(TARGET_ASSIST), _candidates, triggers: TriggerMode.Ignore);
-        var (best, smallestMiss) = ((GazeHit?)null, TARGET_ASSIST);
+        var (best, bestScore) = ((GazeHit?)null, float.MaxValue);
         foreach (var collider in _candidates.AsSpan(0, count))
         {
-            if (!SpatialQueries.IsInteractable(collider) || SpatialQueries.MovesWithPlayer(collider))
+            var isInteractable = SpatialQueries.IsInteractable(collider);
+            if (!StandsOut(collider, isInteractable) || SpatialQueries.MovesWithPlayer(collider))
                 continue;
 
             // Projecting back and forth between the ray and the collider closes in on their nearest points.
@@ -82,11 +97,29 @@ internal sealed class Gaze(EmulatedBody body)
                 point = collider.ClosestPoint(eye + Vectors.Project(point - eye, direction));
 
             var miss = Vectors.Angle(direction, point - eye);
-            if (miss < smallestMiss && Sight(view, collider, point) is { } hit)
-                (best, smallestMiss) = (hit, miss);
+            var score = isInteractable ? miss : miss + TARGET_ASSIST;
+            if (miss < TARGET_ASSIST && score < bestScore && Sight(view, collider, point) is { } hit)
+                (best, bestScore) = (hit, score);
         }
 
         return best;
+    }
+
+    /// <summary>Whether a collider beside the crosshair is more likely meant than the surface under it.</summary>
+    bool StandsOut(Collider collider, bool isInteractable)
+    {
+        const float MAX_THING_SIZE = 0.4f, MIN_BACKGROUND_SIZE = 1;     // metres across
+        if (Surface is { IsInteractable: true, Collider: { } under })
+            return isInteractable && IsSlender(collider) && !IsSlender(under) && new GazeHit(collider, default, default).Owner != Surface.Owner;
+
+        return isInteractable || (collider.Bounds.Size.Length() < MAX_THING_SIZE && !(Surface.Collider?.Bounds.Size.Length() < MIN_BACKGROUND_SIZE));
+    }
+
+    /// <summary>Too thin to be hit reliably, like a match.</summary>
+    static bool IsSlender(Collider collider)
+    {
+        const float MAX_WIDTH = 0.02f;          // metres
+        return collider is BoxCollider { Size: var size } && (size.X < MAX_WIDTH ? 1 : 0) + (size.Y < MAX_WIDTH ? 1 : 0) + (size.Z < MAX_WIDTH ? 1 : 0) >= 2;
     }
 
     /// <summary>The hit on the collider a little inside its outline, or null if something hides it there.</summary>
@@ -95,6 +128,6 @@ internal sealed class Gaze(EmulatedBody body)
         const float INSET = 0.012f;             // metres
         var offset = Headset.ToRoom(Vectors.Towards(outlinePoint, collider.Bounds.Centre, INSET)) - view.Position;
         var hit = Cast(view.Position, offset.Normalized(), offset.Length() + INSET);
-        return hit.IsInteractable ? hit : null;
+        return hit.IsInteractable || hit.Collider == collider ? hit : null;
     }
 }

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>Makes an object slappable: all its colliders become triggers, and a hand that enters one plays its slap and raises a channel.</summary>
-internal sealed class PlayerTouchTrigger : Component
+internal sealed class PlayerTouchTrigger : Component, ITouchZone
 {
     const float RETRIGGER_TIMEOUT = 0.25f;      // seconds
 
