@@ -91,6 +91,21 @@ internal sealed class SpatialQueries
         return position;
     }
 
+    /// <summary>The thing or handle that a hand would take at a position in room space: the nearest within the radius.</summary>
+    public SceneObject? FindNearestTarget(Vector3 position, float radius)
+    {
+        var (centre, nearest) = (Headset.ToWorld(position), (Collider?)null);
+        var count = Space.FindInSphere(centre, radius, _overlaps, triggers: TriggerMode.Ignore);
+        foreach (var collider in _overlaps.AsSpan(0, count))
+        {
+            var distance = Vector3.Distance(collider.ClosestPoint(centre), centre);
+            if (distance < radius && IsInteractable(collider))
+                (nearest, radius) = (collider, distance);
+        }
+
+        return new GazeHit(nearest, position, Vector3.Zero).Owner;
+    }
+
     bool IsOccupied(Vector3 position, float radius, bool looseOnly)
     {
         var count = Space.FindInSphere(Headset.ToWorld(position), radius, _overlaps, triggers: TriggerMode.Ignore);

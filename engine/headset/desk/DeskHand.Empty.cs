@@ -10,26 +10,33 @@ internal sealed partial class DeskHand
     /// <summary>Metres from the shoulder to a hand that points its palm at a far thing.</summary>
     const float FETCH_ARM_LENGTH = 0.95f;
 
+    /// <summary>Metres from a thing at which a hand stops to take it.</summary>
+    const float TAKING_GAP = 0.065f;
+
     const float PRESS_DEPTH = 0.012f;           // metres that a palm pushes into a surface
     const float JAB_SPEED = 1.6f;               // metres per second
     const float STROKE_SPEED = 1.2f;
     const float REACH_TIMEOUT = 1.2f;           // seconds
 
-    /// <summary>Reaches for a loose thing and closes on it. The hand comes in the grip that it will carry with, so nothing spills.</summary>
+    /// <summary>Reaches for a loose thing and closes on it. The hand comes as upright as it will carry, so nothing spills.</summary>
     /// <param name="target">The thing.</param>
     /// <param name="from">The side that the hand comes from. By default from above, or from the front at shoulder height.</param>
     public IEnumerator Take(GazeHit target, Vector3? from = null)
     {
         // The game takes the thing nearest to the hand, so the hand comes closer for as long as that is a neighbour.
-        const float FIRST_GAP = 0.065f, LAST_GAP = 0.01f, CLOSING_SPEED = 0.3f;
+        const float LAST_GAP = 0.01f, CLOSING_SPEED = 0.3f;
+        const float BACKING_SPEED = 0.8f;
         if (target.Collider is not { } collider)
             yield break;
 
-        var (owner, point) = (target.Owner, new TrackedPoint(collider, target.GrabPoint));
+        var (spot, approach) = from is { } side ? (target.GrabPoint, side) : ChooseApproach(target, collider);
+        var (owner, point) = (target.Owner!, new TrackedPoint(collider, spot));
         var rotation = body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight);
-        var overhand = EmulatedBody.OverhandWeight(point.Position);
-        var approach = from ?? Vector3.Lerp(0.6f * arm.Side * body.Torso.Right - body.Torso.Forward, Vector3.UnitY, overhand).Normalized();
-        var gap = FIRST_GAP;
+        // From the side, the palm must face the thing, or the fingers would push it away.
+        if (from is null && MathF.Abs(approach.Y) < 0.01f)
+            rotation = Rotations.FromTo(Vector3.Transform(Vector3.UnitY, rotation), approach) * rotation;
+
+        var gap = TAKING_GAP;
         arm.Fingers = FingerPose.Open;
         for (var end = _time + REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
         {
@@ -39,8 +46,12 @@ internal sealed partial class DeskHand
                 arm.Fingers = isAtThing && !arm.IsClosed ? FingerPose.Fist : FingerPose.Open;
 
             var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);
-            if (Vector3.Distance(arm.Pose.Position, position) < 0.02f)
-                gap = Math.Max(LAST_GAP, gap - CLOSING_SPEED * Time.UnscaledDelta);
+            // The game keeps offering the part of a body that the hand met first, a lid for its jar, until the hand has left.
+            if (avatar.Hovered is { } offered && offered != owner && !avatar.IsHoveredFar && offered.GetInParents<Body>() == collider.Body
+                && body.Queries.FindNearestTarget(arm.Pose.ToParent(EmulatedBody.GripCentre), 2 * TAKING_GAP) == owner)
+                gap += BACKING_SPEED * Time.UnscaledDelta;
+            else if (gap > TAKING_GAP || Vector3.Distance(arm.Pose.Position, position) < 0.02f)
+                gap = Math.Clamp(gap - CLOSING_SPEED * Time.UnscaledDelta, LAST_GAP, avatar.Hovered is null || avatar.IsHoveredFar ? TAKING_GAP : float.MaxValue);
 
             body.Approach(arm, new Pose(position, rotation), approach, collider);
             yield return null;
@@ -49,6 +60,25 @@ internal sealed partial class DeskHand
         // What turns out to be fixed is held for as long as the button is down.
         while (Avatar is { Held: not null, IsCarrying: false } && IsButtonDown)
             yield return null;
+    }
+
+    /// <summary>Where to take hold, and from which side: from above, unless a lid, a valve or a neighbour would be taken there instead.</summary>
+    (Vector3 Point, Vector3 From) ChooseApproach(GazeHit target, Collider collider)
+    {
+        const float HAND_SIZE = 0.09f;          // metres
+        var (outside, front) = (arm.Side * body.Torso.Right, -body.Torso.Forward);
+        var usual = (Point: target.GrabPoint, From: Vector3.Lerp(0.6f * outside + front, Vector3.UnitY, EmulatedBody.OverhandWeight(target.GrabPoint)).Normalized());
+        var seen = (target.Point, (body.View.Position - target.Point).Normalized());
+        foreach (var (point, from) in (ReadOnlySpan<(Vector3, Vector3)>)[usual, Flank(outside + 0.5f * front), Flank(outside - 0.3f * front), Flank(front + 0.3f * outside), seen])
+        {
+            var inTheWay = body.Queries.FindNearestTarget(point + from * (TAKING_GAP + HAND_SIZE), HAND_SIZE);
+            if (body.Queries.FindNearestTarget(point + from * TAKING_GAP, 2 * TAKING_GAP) == target.Owner && (inTheWay is null || inTheWay == target.Owner))
+                return (point, from);
+        }
+
+        return usual;
+
+        (Vector3, Vector3) Flank(Vector3 side) => (GazeHit.SurfaceTowards(collider, side.Normalized()), side.Normalized());
     }
 
     /// <summary>Closes the fingers, and gives the game a tick to answer.</summary>
@@ -143,7 +173,7 @@ internal sealed partial class DeskHand
     IEnumerator Touch()
     {
         const float HOVER_GAP = 0.07f;          // metres
-        var target = gaze.Surface;
+        var target = gaze.Target;
         arm.Fingers = FingerPose.Open;
         var above = body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP);
         for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, above.Position) > HOVER_GAP / 2 && _time < end;)
@@ -157,8 +187,9 @@ internal sealed partial class DeskHand
         while (IsButtonDown && !_isPressPending)
         {
             // Beyond the edge of a thing the hand stays where it last touched.
-            if (IsInReach(gaze.Surface))
-                arm.MoveTo(Anchor.Room, body.TouchPose(arm, gaze.Surface.Point, gaze.Surface.Normal, PRESS_DEPTH), STROKE_SPEED);
+            target = gaze.Target.IsInteractable ? gaze.Surface : gaze.Target;
+            if (IsInReach(target))
+                arm.MoveTo(Anchor.Room, body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
 
             yield return null;
         }

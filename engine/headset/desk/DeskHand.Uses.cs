@@ -164,16 +164,29 @@ internal sealed partial class DeskHand
 
     IEnumerator Stroke(GazeHit creature)
     {
-        const float LENGTH = 0.035f, RATE = 1.6f, MIN_SECONDS = 1.8f;
-        const float GAP = 0.015f;               // metres, or a small creature would be pushed away
-        var back = new TrackedPoint(creature.Collider!, creature.GrabPoint);
-        var normal = creature.GrabPoint == creature.Point ? creature.Normal : Vector3.UnitY;
+        const float LENGTH = 0.025f, RATE = 1.6f, MIN_SECONDS = 1.3f;
+        const float GAP = 0.012f;               // metres, or a small creature would be pushed away
+        // A tall creature is stroked on its flank, since the palm has to be near its middle.
+        var size = creature.Collider!.Bounds.Size;
+        var side = size.Y > Math.Min(size.X, size.Z) ? arm.Side * body.Torso.Right : (Vector3.UnitY + 0.3f * arm.Side * body.Torso.Right).Normalized();
+        var back = new TrackedPoint(creature.Collider, GazeHit.SurfaceTowards(creature.Collider, side));
         arm.Fingers = FingerPose.Open;
+        for (var end = _time + REACH_TIMEOUT; _time < end && !back.IsGone && Vector3.Distance(arm.Pose.Position, PoseAt(0).Position) > GAP;)
+        {
+            body.Approach(arm, PoseAt(0), side, creature.Collider);
+            yield return null;
+        }
+
         for (var start = _time; (_time < start + MIN_SECONDS || IsUseDown) && !back.IsGone;)
         {
-            var pose = body.TouchPose(arm, back.Position, 3 * normal, -GAP);
-            body.Approach(arm, pose with { Position = pose.Position + pose.Forward * LENGTH * MathF.Sin(MathF.Tau * RATE * (_time - start)) }, pose.Up, creature.Collider);
+            arm.DartTo(PoseAt(LENGTH * MathF.Sin(MathF.Tau * RATE * (_time - start))), STROKE_SPEED);
             yield return null;
+        }
+
+        Pose PoseAt(float along)
+        {
+            var pose = body.TouchPose(arm, back.Position, 6 * side, -GAP);
+            return pose with { Position = pose.Position + pose.Forward * along };
         }
     }
 

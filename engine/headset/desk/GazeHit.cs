@@ -55,6 +55,18 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
         return centre + side / Math.Max(reach.X, Math.Max(reach.Y, reach.Z));
     }
 
+    /// <summary>The point of the collider's surface that lies in a direction from its centre, or nearly so.</summary>
+    public static Vector3 SurfaceTowards(Collider collider, Vector3 direction)
+    {
+        var centre = Headset.ToRoom(collider.Bounds.Centre);
+        var point = centre + direction * collider.Bounds.Size.Length();
+        // From far away the closest point is a corner, so the probe moves in along the direction.
+        for (var i = 0; i < 3; i++)
+            point = Headset.ToRoom(collider.ClosestPoint(Headset.ToWorld(centre + Vectors.Project(point - centre, direction) + 0.005f * direction)));
+
+        return point;
+    }
+
     /// <summary>The top of the body's colliders over the part's centre: a hand that reaches for a lamp's socket lands on the bulb.</summary>
     static float TopAbove(Bounds part, Body? body)
     {
