@@ -50,6 +50,9 @@ internal sealed class Arm(bool isRight)
     /// <summary>The hand rises over loose objects instead of knocking them over. Cleared by the next MoveTo.</summary>
     public bool AvoidsObjects { get; set; }
 
+    /// <summary>In metres per second squared, for a hand that must not jolt what it holds. Cleared by the next MoveTo.</summary>
+    public float MaxAcceleration { get; set; } = float.PositiveInfinity;
+
     public bool HasArrived { get; private set; }
 
     public bool IsClosed => Fingers == FingerPose.Fist;
@@ -63,6 +66,7 @@ internal sealed class Arm(bool isRight)
         HasArrived &= anchor == _anchor && _swingVelocity is null && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
             && Rotations.Angle(target.Rotation, _target.Rotation) < ANGLE_TOLERANCE;
         (_anchor, _target, _maxSpeed, _swingVelocity, _isDarting, AvoidsObjects) = (anchor, target, maxSpeed, null, false, false);
+        MaxAcceleration = float.PositiveInfinity;
     }
 
     /// <summary>Moves to a pose in room space, and goes along with the view from there.</summary>
@@ -122,6 +126,9 @@ internal sealed class Arm(bool isRight)
         var maxStep = _maxSpeed * seconds;
         if (step.LengthSquared() > maxStep * maxStep)
             step *= maxStep / step.Length();
+
+        if (float.IsFinite(MaxAcceleration))
+            step = Vectors.Towards(_velocity, step / seconds, MaxAcceleration * seconds) * seconds;
 
         if (AvoidsObjects && queries.WouldCollide(Pose, step))
             step = Vector3.UnitY * new Vector2(step.X, step.Z).Length();

@@ -5,6 +5,7 @@ internal sealed partial class DeskHand
 {
     const float CARRY_SPEED = 3;                // metres per second
     const float CONTACT_SPEED = 0.7f;           // of a thing that meets a surface: enough to strike a match
+    const float GENTLE_ACCELERATION = 22;       // metres per second squared
     const float MOVE_TIMEOUT = 1;               // seconds
     const float SETTLE_SECONDS = 0.6f;          // after taking, in which a thing may still grow or snap into the grip
     const float FLAT_TILT = 50;                 // degrees by which a flat thing is raised to be seen
@@ -75,6 +76,9 @@ internal sealed partial class DeskHand
         var pose = CarryPose(load);
         arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
         arm.Fingers = FingerPose.Fist;
+        // A quick look around must not count as a shake.
+        if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
+            arm.MaxAcceleration = GENTLE_ACCELERATION;
     }
 
     /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>
