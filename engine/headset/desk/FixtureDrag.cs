@@ -11,7 +11,7 @@ internal sealed class FixtureDrag
 
     const float DEPTH_TO_UP_WEIGHT = 0.4f;      // how much motion away from the player counts as up on screen
     const float MIN_CRANK_RANGE = 270;          // degrees
-    const float MIN_CRANK_RADIUS = 0.07f;       // metres; a wheel that is held nearer to its axis is twisted
+    const float MIN_CRANK_RADIUS = 0.07f;       // metres; a wheel with no knob that far from its axis is twisted
     const float MIN_CIRCLING = 45;              // degrees by which the mouse's path has lately curved
     const float FOLLOW_RATE = 22;               // per second
 
@@ -42,10 +42,11 @@ internal sealed class FixtureDrag
     {
         (_fixture, Collider, Owner) = (target.Fixture!, target.Collider!, target.Owner!);
         _part = Collider.Transform;
-        Handle = new TrackedPoint(Collider, _fixture.Motion == FixtureMotion.Hinge ? OuterEnd(target.Point) : target.GrabPoint);
         _localReference = _part.DirectionToLocal(Vectors.AnyPerpendicular(_fixture.Axis));
         _wasMovable = Range > 0;
         _turnsFully = !Slides && Range > MIN_CRANK_RANGE;
+        IsCrank = _turnsFully && (_fixture.Motion == FixtureMotion.Hinge || HasKnobOffAxis());
+        Handle = new TrackedPoint(Collider, _fixture.Motion == FixtureMotion.Hinge || IsCrank ? OuterEnd(target.Point) : target.GrabPoint);
         IsParked = !_wasMovable;
         Begin(new Pose(Handle.Position, Quaternion.Identity));
     }
@@ -61,7 +62,7 @@ internal sealed class FixtureDrag
     public bool IsParked { get; set; }
 
     /// <summary>Circling the mouse turns it.</summary>
-    public bool IsCrank => _turnsFully && (_fixture.Motion == FixtureMotion.Hinge || Radius >= MIN_CRANK_RADIUS);
+    public bool IsCrank { get; }
 
     /// <summary>The game has stopped the handle from moving since it was taken.</summary>
     public bool IsLocked => _wasMovable && Range == 0;
@@ -173,7 +174,7 @@ internal sealed class FixtureDrag
         var perCount = TravelPerCount(view);
         var isRound = _turnsFully || _fixture.Motion == FixtureMotion.Twist;
         var sign = isRound ? ClockwiseSign(view) : MathF.Sign(MathF.Abs(perCount.Y) > MathF.Abs(perCount.X) ? -perCount.Y : perCount.X);
-        var step = _fixture.Motion switch { FixtureMotion.Slide => 0.02f, FixtureMotion.Twist => 10, _ => _turnsFully ? 30 : 10 };
+        var step = Slides ? 0.02f : IsCrank ? 30 : 10;
         Ask(notches * sign * Math.Min(step, Range / STEPS));
         SecondsStill = 0;
     }
@@ -228,6 +229,9 @@ internal sealed class FixtureDrag
 
     /// <summary>1 if a positive rotation about the axis looks clockwise to the player, otherwise -1.</summary>
     float ClockwiseSign(Pose view) => Vector3.Dot(view.Position - Pivot, Axis) < 0 ? -1 : 1;
+
+    bool HasKnobOffAxis() => Owner.GetAllInChildren<Collider>()
+        .Exists(collider => Vectors.ProjectOnPlane(Headset.ToRoom(collider.Bounds.Centre) - Pivot, Axis).Length() >= MIN_CRANK_RADIUS);
 
     /// <summary>The end of a lever that is far from its pivot, wherever the player has aimed: near the pivot it would be twitchy.</summary>
     Vector3 OuterEnd(Vector3 aimed)
