@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>The number keys: thumbs, clap and the other signs. A new sign takes the place of the one that is being made.</summary>
+/// <remarks>The right hand makes them if it can, since a dance asks for the right hand's stances.</remarks>
 internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
 {
     // A raised hand is in view only while the player looks about level.
@@ -22,13 +23,13 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
     float _pitchToLevel;
 
     /// <summary>Returns false if a sign was asked for and the hands that it needs are full.</summary>
-    public bool Update(DeskHand lastUsed, float seconds)
+    public bool Update(DeskHand right, float seconds)
     {
         var isMade = true;
         foreach (var (key, gesture) in _keys)
         {
             if (input.WasPressed(key))
-                isMade = Make(key, gesture, lastUsed.IsEmpty ? lastUsed : lastUsed.Other);
+                isMade = Make(key, gesture, right.IsEmpty ? right : right.Other);
         }
 
         _sign?.IsHeld = input.IsHeld(_key);

@@ -83,7 +83,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         ProcessHandKeys();
         ProcessWheel();
-        if (!_signs.Update(_lastUsed, seconds))
+        if (!_signs.Update(_right, seconds))
             _hints.Refuse("Desk_NeedEmptyHand");
 
         var isAtBoundary = ProcessSteps();
