@@ -12,6 +12,9 @@ internal sealed class ItemGrip : Component
     const float BULKY_DEPTH = 0.24f;        // an item that is deeper would reach the player's face
     const float BULKY_OVERHANG = 0.09f;     // how far a bulky item stands out behind and above the palm
 
+    /// <summary>An item is long if its depth is this many times its width and its height.</summary>
+    const float LONG_RATIO = 2.2f;
+
     /// <summary>The share of a tall item's height at which it is held.</summary>
     const float GRIP_HEIGHT = 0.3f;
 
@@ -36,12 +39,13 @@ internal sealed class ItemGrip : Component
         var scale = hand.Transform.Scale.X;
         var (bottom, top) = Extents(pose, upright.Up);
         var (near, far) = Extents(pose, upright.Forward);
+        var (left, right) = Extents(pose, upright.Right);
 
-        // A bulky item is taken by its side, near the top and the player.
-        if (far - near > BULKY_DEPTH * scale)
+        // A bulky item is taken by its side, near the top and the player. So is a long one, or the hand would close over its tip.
+        if (far - near > Math.Min(BULKY_DEPTH * scale, LONG_RATIO * Math.Max(right - left, top - bottom)))
         {
             var outwards = hand.IsRight ? upright.Right : -upright.Right;
-            var level = upright.ToParent(new Vector3(0, Math.Max((bottom + top) / 2, top - BULKY_OVERHANG * scale), near + BULKY_OVERHANG * scale));
+            var level = upright.ToParent(new Vector3(0, Math.Max((bottom + top) / 2, top - BULKY_OVERHANG * scale), near + Math.Min(BULKY_OVERHANG * scale, (far - near) / 4)));
             var side = pose.ClosestPointOnCollider(level + outwards * (Extents(pose, outwards).Max + 0.01f));
             return (PalmAt(side, rotation), PalmAt(side, Rotations.Look(upright.Forward, outwards)));
         }
