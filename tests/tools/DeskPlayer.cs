@@ -23,11 +23,12 @@ internal sealed class DeskPlayer
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
 
-    /// <summary>Looks at the named object's first solid collider, or at its origin if it has none.</summary>
+    /// <summary>Looks at the named object's first solid collider that is no lid or handle of it, or at its origin if it has none.</summary>
     public void LookAt(string name)
     {
         var target = Visit.FindObject(name);
-        var solid = target.GetAllInChildren<Collider>().Find(static collider => !collider.IsTrigger);
+        var solids = target.GetAllInChildren<Collider>().FindAll(static collider => !collider.IsTrigger);
+        var solid = solids.Find(collider => collider.Object.GetInParents<IHandTarget>() == target.GetInParents<IHandTarget>()) ?? solids.FirstOrDefault();
         TrackWithMouse(() => solid?.Bounds.Centre ?? target.Transform.Position);
     }
 
@@ -139,6 +140,17 @@ internal sealed class DeskPlayer
         }
 
         _visit.Wait(0.4f);
+    }
+
+    /// <summary>Moves the mouse from side to side, five degrees each way and twice a second.</summary>
+    public void Wiggle(float seconds)
+    {
+        const float AMPLITUDE = 5 * PIXELS_PER_DEGREE, RATE = 2 * MathF.Tau;
+        for (var time = 0f; time < seconds; time += Time.UnscaledDelta)
+        {
+            Desk.MoveMouse(AMPLITUDE * RATE * Time.UnscaledDelta * MathF.Cos(RATE * time), 0);
+            _visit.Wait(0.01f);
+        }
     }
 
     public void MoveMouse(float right, float down)

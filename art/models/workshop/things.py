@@ -6,8 +6,8 @@ reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.4)
 KNOB, MINT, GLASS = mat(TOUCH, gloss=.85, rim=.55), mat(SNAP, emit=1, flat=True), mat('#DDF3F5', alpha=.1, glass=True, gloss=.7)
 LYING = (-62, 0, 0)
-CHUTE, CHUTE_YAW, SWARM, SUN = (-.5, .14, .26), 25, (.3, .5, .5), (-.98, -.3, .42)
-ROW = dict(creature=-.62, jar=-.3, shake=-.06, chips=.18, spray=.42, mirror=.66)
+CHUTE, CHUTE_YAW, SWARM, SUN = (-.56, .16, .26), 22, (.3, .5, .5), (-.98, -.3, .42)
+ROW = dict(jar=-.17, shake=.05, chips=.27, spray=.49, mirror=.71)
 
 
 def chute_housing():
@@ -84,12 +84,12 @@ def mirror():
 o = node('things', [*chute_housing(), *sun(), *post((SWARM[0], .33, 0), .26)], reach=.1)
 chute(o)
 swarm(o)
+spot('creature_place', (-.14, .16, 0), (0, 0, -170), o)
 spot('sun', SUN, parent=o)
 spot('swarm_gauge', (SWARM[0], .31, .27), parent=o)
 for name, x in ROW.items():
-    spot(name + '_place', (x, -.26 if name == 'creature' else -.17, 0), (0, 0, -140 if name == 'creature' else 0), o)
-    if name != 'creature':
-        spot(name + '_gauge', (x, -.31, .02), LYING, o)
+    spot(name + '_place', (x, -.17, 0), parent=o)
+    spot(name + '_gauge', (x, -.31, .02), LYING, o)
 for make in (jar, globe, chips, mirror):
     make()
 save()

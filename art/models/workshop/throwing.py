@@ -40,13 +40,13 @@ def apple():
 
 
 tether = tube([(BALLOON[0] + .3, BALLOON[1] + .5, .05), (BALLOON[0] + .22, BALLOON[1] + .36, 1.3), (*BALLOON[:2], BALLOON[2] - .36)], .005, PIPING, seg=6)
-o = node('throwing', [*table(TABLE, .24), *table(PLINTH, .13), *post((NEAR[0], NEAR[1] + .04, 0), NEAR[2], .2), *rings(.18, NEAR, (90, 0, 22)), *rings(.5, FAR, (90, 0, 0)), *rings(1, (*MAT[:2], .004), (0, 0, 0), .001),
-                      tether, cylinder(.08, .08, BRASSY, (BALLOON[0] + .3, BALLOON[1] + .5, 0), b=.025, seg=16), *post((MAT[0] + 1.2, MAT[1], 0), .8, .16)], reach=.1)
+o = node('throwing', [*table(TABLE, .24), *table(PLINTH, .13), *post((NEAR[0], NEAR[1] + .04, 0), NEAR[2], .2), *rings(.18, NEAR, (90, 0, 22)), *rings(.5, FAR, (90, 0, 0)), *rings(1.3, (*MAT[:2], .004), (0, 0, 0), .001),
+                      tether, cylinder(.08, .08, BRASSY, (BALLOON[0] + .3, BALLOON[1] + .5, 0), b=.025, seg=16), *post((MAT[0] + 1.5, MAT[1], 0), .8, .16)], reach=.1)
 for at, r in ((TABLE, .24), (PLINTH, .13)):
     hull(spot('table_top', (*at[:2], at[2] - .04), parent=o), ((r, 0), (r, .04)), 'Wood', 12)
 hull(spot('near_target', NEAR, (90, 0, 22), o), ((.18, -.03), (.18, .024)), 'Wood', 12)
 hull(spot('far_target', FAR, (90, 0, 0), o), ((.5, -.03), (.5, .024)), 'Wood', 12)
-hull(spot('floor_target', MAT, parent=o), ((1, 0), (1, .02)), 'Carpet', 12)
+hull(spot('floor_target', MAT, parent=o), ((1.3, 0), (1.3, .02)), 'Carpet', 12)
 balloon = node('high_balloon', [lathe([(0, -.37), (.03, -.37), (.015, -.34), (.17, -.26), (.34, .02), (.26, .25), (0, .35)], mat('#F57FB4', gloss=.9, rim=.5), soft=4, seg=24)], BALLOON, parent=o, reach=.01)
 collider('sphere', (.7,) * 3, parent=balloon, surface='Plastic')
 
@@ -55,7 +55,7 @@ for name, x, y in (('beanbag', -.1, .03), ('dart', .1, .03), ('return', 0, -.13)
 spot('ticket_place', (-.35, .7, .012), (0, 0, 20), o)
 spot('apple_place', PLINTH, parent=o)
 for name, at, rot in (('near', (NEAR[0], NEAR[1] - .02, NEAR[2] - .28), (0, 0, 22)), ('far', (0, FAR[1] - .02, FAR[2] + .65), (0, 0, 0)), ('high', (BALLOON[0] + .13, BALLOON[1] + .18, 2), (0, 0, -24)),
-                      ('long', (MAT[0] + 1.2, MAT[1] + .05, .9), (0, 0, 180)), ('floor', (-.42, .9, .03), (-62, 0, 20)), ('fetch', (PLINTH[0] - .04, PLINTH[1] - .06, .84), (0, 0, -33))):
+                      ('long', (MAT[0] + 1.5, MAT[1] + .05, .9), (0, 0, 180)), ('floor', (-.42, .9, .03), (-62, 0, 20)), ('fetch', (PLINTH[0] - .04, PLINTH[1] - .06, .84), (0, 0, -33))):
     spot(name + '_gauge', at, rot, o)
 for make in (beanbag, dart, ticket, apple):
     make()

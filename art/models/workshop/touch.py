@@ -41,6 +41,7 @@ node('grid_ring', [torus((0, 0, 0), .05, .006, AMBER, n=20)], (*CELLS[0], .044),
 node('runner', as_trim(cutout(rrect(.07, .1, .02), AMBER, (0, 0, .05)), *(cutout(circle(.007, 8), mat(INK, flat=True), (x, -.001, .07)) for x in (0, .02))), (-.2, .74, .57), parent=o)
 
 spot('creature_place', (*CUSHION, .036), (0, 0, -140), o)
+spot('screen_edge', (0, .745, .3), parent=o)
 spot('jump_place', (0, .18, .4), (90, 0, 0), o)
 scanner_mount = spot('scanner_mount', (-.6, .24, .44), (0, 0, 30), o)
 spot('scanner_place', (0, 0, 0), (90, 0, 0), scanner_mount)

@@ -24,6 +24,7 @@ internal sealed class HandlesStation : GaugeStation
 
         var lever = PlaceControl("lever", "lift", new AnchoredLever { _Movement = Controls.LeverSwing, _SettleOptions = SpringTo(260, 0) });
         var bee = Spot("lift_bee");
+        lever.Object.Add(new HandleView(bee));
         var (bottom, height) = (bee.LocalPosition, 0f);
         PlaceGauge("Lift").Reads(() =>
         {

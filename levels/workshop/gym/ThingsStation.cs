@@ -14,7 +14,7 @@ internal sealed class ThingsStation : GaugeStation
 
         var (mirror, sun) = (PlaceItem("hand_mirror", "mirror", mass: 0.3f), Spot("sun"));
         PlaceGauge("Mirror").Reads(() => mirror.InteractiveObject.HasInteractor()
-            ? Scalars.InverseLerp(90, 14, Vectors.Angle(-mirror.Transform.Forward, sun.Position - mirror.Transform.Position))
+            ? Scalars.InverseLerp(90, 14, Vectors.Angle(-mirror.Transform.Forward, (sun.Position - mirror.Transform.Position) with { Y = 0 }))
             : 0);
     }
 
@@ -52,6 +52,7 @@ internal sealed class ThingsStation : GaugeStation
         var neck = PlaceTrigger(jar.Object.Part("jam_jar_seat").Transform, radius: 0.03f).Object.Add(
             new ItemAttachPoint { _Data = AttachPointKind("Gym_JarNeck"), _OptionalInteractiveObject = jar.InteractiveObject, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false });
         var lid = LooseItems.Place(ModelName, "jam_lid", neck.Transform, mass: 0.08f);
+        lid.InteractiveObject.startCanBeSelected = false;
         lid.Fits(new AttachSettings { _AttachPoint = neck.Data })._OptionalStartingAttachPoint = new(neck.Data);
         jar.Object.Add(new Usable(UseVerb.Open) { Part = lid.Transform });
 

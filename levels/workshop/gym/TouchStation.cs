@@ -52,13 +52,13 @@ internal sealed class TouchStation : GaugeStation
     {
         const float REACH = 0.08f;
 
-        var creature = LooseItems.Place("common/critters", "critter_bun", Spot("creature_place"), mass: 0.3f, GameLayers.NO_HAND_PUSH);
+        var creature = LooseItems.Place("common/critters", "critter_peg", Spot("creature_place"), mass: 0.3f);
         creature.Object.Add(new Usable(UseVerb.Stroke));
         PlaceGauge("Stroke").Counts(36, () => IsStrokedBy(_hands[0]) || IsStrokedBy(_hands[1]));
 
         bool IsStrokedBy(VXInput.Controller controller) => HandWatcher.FindHand(controller) is VXInteractorHand hand
             && hand.GetHoveredInteractiveObject() == creature.InteractiveObject && !hand.HasSelectedInteractiveObject()
-            && Vector3.Distance(hand._PalmLocation.Position, creature.Transform.PointToWorld(new Vector3(0, 0.04f, 0))) < REACH;
+            && Vector3.Distance(hand._PalmLocation.Position, creature.Transform.PointToWorld(new Vector3(0, 0.064f, 0))) < REACH;
     }
 
     /// <summary>Eight plungers that stay where they are put. The ring asks for a hand over one of them, then moves on.</summary>
@@ -80,7 +80,7 @@ internal sealed class TouchStation : GaugeStation
         });
 
         static bool IsOver(VXInput.Controller controller, Transform plunger) => HandWatcher.FindHand(controller) is { } hand
-            && Vector3.Abs(plunger.PointToLocal(hand.Transform.Position)) is { X: < SPACING / 2, Z: < SPACING / 2 };
+            && Vector3.Abs(plunger.PointToLocal(hand.Transform.Position)) is { X: < SPACING / 2, Y: < 0.25f, Z: < SPACING / 2 };
     }
 
     sealed class HandSensor : ProximityInteractiveObject
