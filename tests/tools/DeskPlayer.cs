@@ -93,6 +93,25 @@ internal sealed class DeskPlayer
         _visit.Wait(1.7f);
     }
 
+    /// <summary>Opens the pack, or shuts it.</summary>
+    public void TogglePack() => Click(DesktopAction.Pack);
+
+    /// <summary>Puts the carried thing into a free well of the pack, and shuts it again.</summary>
+    public void Pocket()
+    {
+        TogglePack();
+        Put();
+        TogglePack();
+    }
+
+    /// <summary>Takes a thing out of the pack, and shuts it again. The right hand has it afterwards, if both were empty.</summary>
+    public void TakeFromPocket(string item)
+    {
+        TogglePack();
+        Grab(item);
+        TogglePack();
+    }
+
     /// <summary>Taps the key that continues a talk.</summary>
     public void Continue() => Click(DesktopAction.SecondaryButton);
 

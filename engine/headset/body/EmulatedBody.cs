@@ -28,13 +28,15 @@ internal sealed class EmulatedBody
     const float CLEARANCE = 0.06f;            // metres
     const float APPROACH_SLOPE = 2;                    // metres down per metre sideways on the final approach
     const float MAX_PITCH = 85;                // degrees up or down
+    const float MAX_GLANCE = 28;               // degrees to either side
+    const float GLANCE_RETURN_RATE = 12;       // per second
     const float STEP_SPEED = 0.9f;         // metres per second
     const float IDLE_SWAY = 0.004f;           // metres, for a resting hand
 
     readonly List<GesturePlayback> _gestures = [];
     MinimumJerkMotion _stepMotion, _crouchMotion;
     Vector3 _stepTarget, _crouch;
-    float _time;
+    float _time, _glance, _stepSpeed = STEP_SPEED;
 
     public SpatialQueries Queries { get; } = new();
 
@@ -49,6 +51,12 @@ internal sealed class EmulatedBody
 
     /// <summary>The position of the feet in room space.</summary>
     public Vector3 Feet { get; private set; }
+
+    /// <summary>Where the feet are going, or stand.</summary>
+    public Vector3 StepTarget => _stepTarget;
+
+    /// <summary>Turning moves only the head, about its own up axis. Far down, turning the whole body would spin the picture.</summary>
+    public bool IsGlancing { get; set; }
 
     public bool IsStanding => Vector3.DistanceSquared(Feet, _stepTarget) < 1e-4f;
 
@@ -131,7 +139,11 @@ internal sealed class EmulatedBody
     public Quaternion HeadingOf(Anchor anchor) => anchor == Anchor.Room ? Quaternion.Identity : Torso.Rotation;
 
     /// <summary>The view pose after turning the head by the given degrees right and down.</summary>
-    public Pose ViewAfterTurn(Vector2 turn) => new(EyePosition, Rotations.Euler(Math.Clamp(Pitch + turn.Y, -MAX_PITCH, MAX_PITCH), Yaw + turn.X, 0));
+    public Pose ViewAfterTurn(Vector2 turn)
+    {
+        var (yaw, glance) = YawAfterTurn(turn.X);
+        return new(EyePosition, Rotations.Euler(Math.Clamp(Pitch + turn.Y, -MAX_PITCH, MAX_PITCH), yaw, 0) * Rotations.Euler(0, glance, 0));
+    }
 
     /// <summary>The degrees right and down that the head must turn to face a direction in room space.</summary>
     public Vector2 AnglesTo(Vector3 direction)
@@ -142,7 +154,7 @@ internal sealed class EmulatedBody
 
     public void Turn(float right, float down)
     {
-        Yaw = Scalars.Wrap(Yaw + right, 360);
+        (Yaw, _glance) = YawAfterTurn(right);
         Pitch = Math.Clamp(Pitch + down, -MAX_PITCH, MAX_PITCH);
     }
 
@@ -158,8 +170,13 @@ internal sealed class EmulatedBody
 
     public void ResetToCentre() => Feet = _stepTarget = Vector3.Zero;
 
-    public void StepTo(Vector3 position) =>
+    /// <param name="position">Clamped to the play area.</param>
+    /// <param name="speed">Metres per second.</param>
+    public void StepTo(Vector3 position, float speed = STEP_SPEED)
+    {
         _stepTarget = new Vector3(Math.Clamp(position.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT), 0, Math.Clamp(position.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT));
+        _stepSpeed = speed;
+    }
 
     /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>
     public void Rest(Arm arm)
@@ -229,7 +246,10 @@ internal sealed class EmulatedBody
     public void Advance(float seconds)
     {
         _time += seconds;
-        Feet += _stepMotion.Advance(_stepTarget - Feet, STEP_SPEED, seconds);
+        Feet += _stepMotion.Advance(_stepTarget - Feet, _stepSpeed, seconds);
+        if (!IsGlancing)
+            _glance = Scalars.Towards(_glance, 0, (GLANCE_RETURN_RATE * MathF.Abs(_glance) + 1) * seconds);
+
         Crouch(seconds);
         for (var i = _gestures.Count - 1; i >= 0; i--)
         {
@@ -241,6 +261,9 @@ internal sealed class EmulatedBody
         Left.Advance(this, seconds);
         Right.Advance(this, seconds);
     }
+
+    (float Yaw, float Glance) YawAfterTurn(float right) =>
+        IsGlancing ? (Yaw, Math.Clamp(_glance + right, -MAX_GLANCE, MAX_GLANCE)) : (Scalars.Wrap(Yaw + right, 360), _glance);
 
     Vector3 StoopedShoulder(Arm arm, Vector3 point) => ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
 

@@ -106,9 +106,18 @@ internal sealed class SpatialQueries
         return new GazeHit(nearest, position, Vector3.Zero).Owner;
     }
 
-    bool IsOccupied(Vector3 position, float radius, bool looseOnly)
+    /// <summary>Whether anything solid is inside a box, which is given relative to an upright frame in room space.</summary>
+    public bool IsOccupied(Bounds box, Pose frame)
     {
-        var count = Space.FindInSphere(Headset.ToWorld(position), radius, _overlaps, triggers: TriggerMode.Ignore);
+        var rotation = Rotations.Look(Headset.ToWorld(frame.Position + frame.Forward) - Headset.ToWorld(frame.Position));
+        return AnyBesidesPlayer(Space.FindInBox(Headset.ToWorld(frame.ToParent(box.Centre)), box.Size, rotation, _overlaps, triggers: TriggerMode.Ignore), looseOnly: false);
+    }
+
+    bool IsOccupied(Vector3 position, float radius, bool looseOnly) =>
+        AnyBesidesPlayer(Space.FindInSphere(Headset.ToWorld(position), radius, _overlaps, triggers: TriggerMode.Ignore), looseOnly);
+
+    bool AnyBesidesPlayer(int count, bool looseOnly)
+    {
         foreach (var collider in _overlaps.AsSpan(0, count))
         {
             if ((!looseOnly || IsDynamic(collider)) && !MovesWithPlayer(collider))

@@ -24,6 +24,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     readonly DeskTeleport _teleport;
     readonly DeskSigns _signs;
     readonly HandHints _hints;
+    readonly DeskPack _pack;
     readonly DeskHand _left, _right;
 
     DeskHand _lastUsed;
@@ -39,6 +40,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _left = new DeskHand(_body, _body.Left, _gaze, input, DesktopAction.LeftHand);
         _right = _lastUsed = new DeskHand(_body, _body.Right, _gaze, input, DesktopAction.RightHand) { Other = _left };
         _left.Other = _right;
+        _pack = new DeskPack(_body, input, _left, _right, _hints);
     }
 
     /// <summary>The hand that the keys for use, throw and turn go to: the only full one, or else the one used last.</summary>
@@ -81,9 +83,15 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _left.Observe(seconds);
         _right.Observe(seconds);
 
-        ProcessHandKeys();
-        ProcessWheel();
-        if (!_signs.Update(_right, seconds))
+        _pack.Update(seconds);
+        if (!_pack.IsOpen)
+        {
+            ProcessHandKeys();
+            ProcessWheel();
+        }
+
+        // With the pack open, the key of this sign draws the waistband up instead.
+        if (!(_pack.IsOpen && _input.WasPressed(DesktopAction.HandToFace)) && !_signs.Update(_right, seconds))
             _hints.Refuse("Desk_NeedEmptyHand");
 
         var isAtBoundary = ProcessSteps();
@@ -213,6 +221,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return;
         }
 
+        if (_pack.IsOpen)
+        {
+            _pack.DescribeOpen();
+            return;
+        }
+
         var free = keyHand.IsEmpty ? keyHand : keyHand.Other;
         _input.Aim = keyHand.AimedSeat is not null ? AimState.Seat
             : !_gaze.Target.IsInteractable || !free.IsEmpty ? AimState.Nothing
@@ -224,6 +238,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         else
             _teleport.AddHints(_input.Hints);
 
+        _pack.AddOffer();
         _hints.AddHandHints(keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand, _input.Aim);
     }
 

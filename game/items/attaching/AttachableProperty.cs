@@ -72,6 +72,14 @@ internal class AttachableProperty : ActionablePropertyBase
 
     public virtual void SetCanBeSelected(bool canBeSelected) => InteractiveObject.SetCanBeSelected(canBeSelected);
 
+    /// <summary>Restores the object's original size ahead of detaching, with one point kept in place: the one that a hand has taken.</summary>
+    public void RestoreScaleAround(Vector3 point)
+    {
+        var local = Transform.PointToLocal(point);
+        Transform.LocalScale *= _defaultScale / Transform.Scale;
+        Transform.Position += point - Transform.PointToWorld(local);
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

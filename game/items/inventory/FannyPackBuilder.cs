@@ -50,6 +50,8 @@ internal static class FannyPackBuilder
             _viewBlockPullbackAmount = -0.04f,
         });
         pack.Add(new InventoryOpening { _InventoryFannyPack = fannyPack });
+        pack.Add(new InventoryGhost(fannyPack));
+        pack.Add(new FannyPackInfo(fannyPack));
         return fannyPack;
     }
 

@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>
 /// The opening of the pulled waistband. An item that passes through it from above goes into the first free slot once no hand holds it,
@@ -46,8 +45,11 @@ internal sealed class InventoryOpening : VXObjectBase
                 CheckItem(attachable, hasPassed: Vector3.Dot(item.Transform.Position - pack.Position, inwards) > 0);
         }
 
-        OfferSlotsTo(VXInput.Controller.LHandController);
-        OfferSlotsTo(VXInput.Controller.RHandController);
+        if (_InventoryFannyPack.PantsWaist.OtherHand?.HeldItem?.AttachableItem is not { } held)
+            return;
+
+        foreach (var slot in _InventoryFannyPack._InventorySlots)
+            slot.AttachPoint.OfferTo(held);
     }
 
     protected override void OnDisable()
@@ -69,16 +71,6 @@ internal sealed class InventoryOpening : VXObjectBase
         // An item that has only just been taken out can't attach yet, and stays a candidate until it can.
         else if (hasPassed && !item.InteractiveObject.HasInteractor() && attachable.CanAttach && _potentialItemsToAdd.Remove(item))
             _InventoryFannyPack.AddItem(attachable);
-    }
-
-    void OfferSlotsTo(VXInput.Controller hand)
-    {
-        var held = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, hand)?.GetSelectedInteractiveObject();
-        if (held?.Object.Get<AttachableItem>() is not { } item)
-            return;
-
-        foreach (var slot in _InventoryFannyPack._InventorySlots)
-            slot.AttachPoint.OfferTo(item);
     }
 
     void OnOpen()

@@ -79,6 +79,9 @@ internal sealed class InventorySlot : VXObjectBase
     void OnItemDetached(AttachableItem attachable)
     {
         Item = null;
+        if (attachable.InteractiveObject.GetInteractor() is { } hand)
+            attachable.RestoreScaleAround(attachable.InteractiveObject.GetClosestPointOnObject(hand.interactionCenter.Position));
+
         attachable.InteractiveObject.RestoreDefaultColliderLayers(includeChildInteractiveObjects: true);
         // A script may take the item out of a closed pack.
         attachable.SetCanBeSelected(true);

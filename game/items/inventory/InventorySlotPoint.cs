@@ -1,14 +1,18 @@
 /// <summary>The attach point of an <see cref="InventorySlot"/>. Unlike other points it comes to the items, as the pack opens and moves.</summary>
-internal sealed class InventorySlotPoint : ItemAttachPoint
+internal sealed class InventorySlotPoint : ItemAttachPoint, IWell
 {
     /// <summary>Metres from its seat. Any closer, an item that was just taken would snap straight back.</summary>
     const float MIN_OFFER_DISTANCE = 0.08f;
 
+    Transform IWell.Floor => AttachLocation;
+
+    public Vector3 SeatOf(SceneObject thing) =>
+        AttachLocation.PointToWorld(thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(Data).TransformData.Position ?? Vector3.Zero);
+
     /// <summary>Offers the slot to an item that was inside the trigger all along: since before the pack opened, or since it was taken out.</summary>
     public void OfferTo(AttachableItem heldItem)
     {
-        var settings = heldItem.ItemAttachData.GetAttachSettingsForPoint(Data);
-        if (!settings.IsNull && Vector3.Distance(heldItem.Transform.Position, AttachLocation.PointToWorld(settings.TransformData.Position)) > MIN_OFFER_DISTANCE)
+        if (Vector3.Distance(heldItem.Transform.Position, SeatOf(heldItem.Object)) > MIN_OFFER_DISTANCE)
             RetryAttach(heldItem.Object);
     }
 

@@ -55,6 +55,9 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     public HavrelHand? GrabbingHand { get; private set; }
 
+    /// <summary>The hand that is free to work the slots. Null while the band isn't held.</summary>
+    public HavrelHand? OtherHand => GrabbingHand is { } hand ? _Hands[hand.IsRight ? 0 : 1] : null;
+
     public bool IsGrabbed => GrabbingHand is not null;
 
     /// <summary>True if the hand took the band well beside its middle, where neither it nor its arm covers the slots.</summary>
@@ -74,7 +77,7 @@ internal sealed partial class PantsWaist : VXObjectBase
     public void HandGrabbed(HavrelHand hand)
     {
         GrabbingHand = hand;
-        _grip = FindGrip(hand.Transform.Position);
+        _grip = FindGrip(hand.interactionCenter.Position);
         SetHandNearby(false, sendEvents: false);
         _GrabLocation.SetGrabbed(true);
         OnPantsWaistGrabbed.Run();
@@ -172,7 +175,7 @@ internal sealed partial class PantsWaist : VXObjectBase
 
         if (GrabbingHand is { } hand)
         {
-            FollowHand(hand.Transform.Position);
+            FollowHand(hand.interactionCenter.Position);
             OverrideCurrentSplineInfluence(1);
         }
         else if (_closestHand is { } hovering)

@@ -16,7 +16,7 @@ internal sealed class Pocketable : Component
     /// <summary>Euler angles that an item can lie at, each with a factor on its visible area: upright, it is easiest to recognise.</summary>
     static readonly (Vector3 Angles, float Preference)[] _poses =
     [
-        (new(0, 0, 0), 2.2f),
+        (new(0, 0, 0), 3.2f),
         (new(0, 90, 0), 2),
         (new(-90, 0, 0), 1.1f),
         (new(0, 90, -90), 1),

@@ -22,11 +22,12 @@ public sealed class HandCollider : Component
         Sound.Preload(PAT, SOFT_PAT);
     }
 
-    /// <summary>A hand in flight would clear the table on its way.</summary>
+    /// <summary>A hand in flight would clear the table on its way, and a large item would snag on the hand that holds the pack open.</summary>
     protected override void OnStep()
     {
+        var isSolid = !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
         foreach (var collider in _colliders)
-            collider.Enabled = !_hand.IsFlying;
+            collider.Enabled = isSolid;
     }
 
     /// <summary>Plays a pat on static geometry. Rigid bodies play their own impact sounds.</summary>

@@ -12,16 +12,16 @@ internal sealed class PocketStation : WorkshopStation
 
         Item[] things =
         [
-            PlaceThing("thimble", Locator("Thimble", -0.36f, 0, -0.2f), mass: 0.03f),
-            PlaceThing("door_key", Locator("Key", -0.19f, 0, -0.17f, yaw: 20), mass: 0.1f),
-            PlaceThing("teapot", Locator("Teapot", 0.03f, 0, -0.14f), mass: 0.5f),
-            PlaceThing("globe", Locator("Globe", 0.32f, 0, -0.08f), mass: 1),
-            PlaceThing("lighthouse", Locator("Lighthouse", 0.64f, 0, -0.04f), mass: 2),
+            PlaceThing("thimble", Locator("Thimble", -0.2f, 0, -0.2f), mass: 0.03f),
+            PlaceThing("door_key", Locator("Key", -0.03f, 0, -0.17f, yaw: 20), mass: 0.1f),
+            PlaceThing("teapot", Locator("Teapot", 0.2f, 0, -0.14f), mass: 0.5f),
+            PlaceThing("globe", Locator("Globe", -0.48f, 0, -0.08f), mass: 1),
+            PlaceThing("lighthouse", Locator("Lighthouse", 0.56f, 0, -0.04f), mass: 2),
         ];
         When("Any in the pack", AnyOf([.. things.Select(static thing => InInventory(thing.Data))])).Raises(isPocketed);
 
         Model.Load(MODEL).Place("pocket_label", Locator("Label", 0, 0, -0.33f));
-        var glass = Model.Load(MODEL).Place("pocket_lamp", Locator("Lamp", -0.42f, 0, 0.16f)).Part("pocket_lamp_glass");
+        var glass = Model.Load(MODEL).Place("pocket_lamp", Locator("Lamp", 0, 0, 0.22f)).Part("pocket_lamp_glass");
         glass.Add(new InstancedColorTriggeredObject
         {
             _Renderers = [glass.Get<Renderer>()!],

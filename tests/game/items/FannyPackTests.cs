@@ -126,7 +126,7 @@ public sealed class FannyPackTests : IDisposable
         _visit.RightHand.Grab();
         Assert.True(Pack.IsOpen && teapot.InteractiveObject.CanBeSelected());
         _visit.RightHand.Move(0.2f * Pack.Transform.Forward);
-        Assert.InRange(Vector3.Distance(Waist.GrabLocationPostion, _visit.RightHand.Position), 0, 0.01f);
+        Assert.InRange(Vector3.Distance(Waist.GrabLocationPostion, Waist.GrabbingHand!.interactionCenter.Position), 0, 0.01f);
 
         _visit.RightHand.Release();
         Assert.False(Pack.IsOpen || teapot.InteractiveObject.CanBeSelected());
@@ -144,7 +144,7 @@ public sealed class FannyPackTests : IDisposable
         var (grab, skin) = (Waist.GrabPoint, Pack._Anim._Renderer);
         Assert.Equal(100, skin.GetBlendShape(FannyPackAnim.BLEND_ZIPPER), 0.5f);
         TakeBandByItsMiddle();
-        _visit.RightHand.MoveTo(grab.ControlPointHomeReference.PointToWorld(grab._maxDistFromHome * new Vector3(0, up, forward)));
+        _visit.RightHand.Move(grab.ControlPointHomeReference.PointToWorld(grab._maxDistFromHome * new Vector3(0, up, forward)) - Waist.GrabLocationPostion);
         _visit.Wait(0.5f);
 
         Assert.Equal(verticalPull, grab.NormalizedYDistFromHomePoint, 0.04f);
@@ -163,11 +163,24 @@ public sealed class FannyPackTests : IDisposable
         // The hips turn with the hands at first.
         for (var i = 0; i < 3; i++)
         {
-            _visit.RightHand.MoveTo(Pack.Transform.Position + hips.DirectionToWorld(Vector3.Transform(0.4f * Vector3.UnitZ, Rotations.Euler(0, handAngle, 0))));
+            _visit.RightHand.Move(Pack.Transform.Position - Waist.GrabLocationPostion + hips.DirectionToWorld(Vector3.Transform(0.4f * Vector3.UnitZ, Rotations.Euler(0, handAngle, 0))));
             _visit.Wait(0.5f);
         }
 
         Assert.Equal(packAngle, Vectors.SignedAngle(hips.Forward, Pack.Transform.Forward, Vector3.UnitY), 4f);
+    }
+
+    [Fact]
+    public void The_pack_draws_in_when_it_hides_an_item_that_is_looked_at()
+    {
+        var (hips, spot) = (Player.instance!.Hips, AtWaist(0, -1.02f, 0.45f));
+        _visit.Player.LookAt(spot);
+        _visit.Wait(1.5f);
+        var atRest = hips.PointToLocal(Pack.Transform.Position).Z;
+
+        Thing("teapot").InteractiveObject.MoveWithinReach(spot);
+        _visit.Wait(1.5f);
+        Assert.Equal(atRest + Pack._viewBlockPullbackAmount, hips.PointToLocal(Pack.Transform.Position).Z, 0.005f);
     }
 
     [Fact]

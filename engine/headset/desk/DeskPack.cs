@@ -1,0 +1,215 @@
+namespace Engine;
+
+/// <summary>
+/// The pack key. One empty hand holds the waistband out while the view goes down to it; either mouse button then has the other hand
+/// put its load into a well, or take from one. Shutting the pack returns view and feet to where they were.
+/// </summary>
+internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
+{
+    // Degrees down: the view of the open pack, and the one above which the player has looked up.
+    const float OPEN_PITCH = 65, SHUT_PITCH = 44;
+
+    // The head's own turn: its exponential rate per second, and the seconds after which it is over.
+    const float TURN_RATE = 11, TURN_SECONDS = 0.45f;
+
+    // Degrees from a well's centre line within which a click takes its thing. Half a well is about 5.
+    const float TAKE_ASSIST = 9;
+
+    const float STEP_BACK_SPEED = 1.5f;         // metres per second
+
+    IPack? _pack;
+    bool _isHeldByLeft;
+    float _pitchBefore, _targetPitch, _turnSecondsLeft;
+    Vector3? _feetBefore;
+    IWell? _aimedWell, _clickedWell;
+    bool _isClickPending, _isShutPending, _isDrawPending, _isWorking;
+
+    /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
+    public bool IsOpen => _pack is not null;
+
+    DeskHand Holder => _isHeldByLeft ? left : right;
+
+    DeskHand Worker => Holder.Other;
+
+    /// <summary>The band is out and the view has arrived.</summary>
+    bool IsReady => _pack is { } pack && Holder.Holds(pack.Band) && _turnSecondsLeft <= 0;
+
+    /// <summary>Call each tick, once the hands have observed.</summary>
+    public void Update(float seconds)
+    {
+        TurnHead(seconds);
+        if (_pack is { } pack)
+            UpdateOpen(pack);
+        else if (input.WasPressed(DesktopAction.Pack) && WornPack.Current is { } worn)
+            Open(worn);
+    }
+
+    /// <summary>Fills the line of keys and chooses the crosshair while the pack is open.</summary>
+    public void DescribeOpen()
+    {
+        input.Aim = _aimedWell is null ? AimState.Nothing : Worker.Load is null ? AimState.Target : AimState.Seat;
+        if (_aimedWell is not null)
+            input.Hints.Add(KeyHint.Tap(Worker.Button, Worker.Load is null ? "Pack_Take" : "Pack_Put"), HintPriority.Primary);
+        else if (Worker.Load is { } load && IsReady && !_isWorking)
+            input.Hints.Add(new KeyHint(_pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit", HintIcon.None), HintPriority.Primary);
+
+        input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
+    }
+
+    /// <summary>Offers the shut pack, if a hand is free to open it and there is something to put in or to take out.</summary>
+    public void AddOffer()
+    {
+        if (WornPack.Current is not { } pack || !(left.IsEmpty || right.IsEmpty))
+            return;
+
+        var load = left.Load ?? right.Load;
+        for (var i = 0; i < pack.Wells.Count; i++)
+        {
+            if (!Suits(pack.Wells[i], load))
+                continue;
+
+            input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, load is null ? "Pack_Open" : "Pack_Pocket"), load is null ? HintPriority.Background : HintPriority.Secondary);
+            return;
+        }
+    }
+
+    /// <summary>Whether the well has room for the load; for no load, whether it has something to take.</summary>
+    static bool Suits(IWell well, CarriedThing? load) => load is null ? well.Occupant is not null : well.Occupant is null && well.Fits(load.Object);
+
+    void Open(IPack pack)
+    {
+        // A hand that is still reaching for something is about to be full.
+        var holder = left.IsEmpty && (!left.IsBusy || !right.IsEmpty || right.IsBusy) ? left : right;
+        if (!holder.IsEmpty)
+        {
+            hints.Refuse("Pack_NeedHand");
+            return;
+        }
+
+        // Opened again while the view is still on its way back, the pack keeps the view to return to.
+        _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
+        (_pack, _isHeldByLeft, _aimedWell) = (pack, holder == left, null);
+        _isClickPending = _isShutPending = _isDrawPending = _isWorking = false;
+        body.IsGlancing = true;
+        TurnTo(OPEN_PITCH);
+        MakeRoom();
+        holder.Start(HoldBand(pack));
+    }
+
+    void UpdateOpen(IPack pack)
+    {
+        var isGoing = input.WasPressed(DesktopAction.Teleport) || input.WasPressed(DesktopAction.Forward) || input.WasPressed(DesktopAction.Back)
+            || input.WasPressed(DesktopAction.Left) || input.WasPressed(DesktopAction.Right);
+        var hasLookedUp = _turnSecondsLeft <= 0 && body.Pitch < SHUT_PITCH;
+        _isShutPending |= input.WasPressed(DesktopAction.Pack) || hasLookedUp;
+        _isDrawPending |= input.WasPressed(DesktopAction.HandToFace);
+        _aimedWell = IsReady ? FindAimedWell(pack) : null;
+        if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
+            (_isClickPending, _clickedWell) = (true, _isWorking ? null : _aimedWell);
+
+        // A click that came just before is carried out first, so that the keys can be pressed as fast as one likes.
+        if (isGoing || !Holder.IsBusy || pack != WornPack.Current || (_isShutPending && !_isClickPending && !_isWorking))
+            Shut(hasLookedUp);
+        else if (!Worker.IsBusy)
+            Worker.Start(WorkWells());
+    }
+
+    void Shut(bool hasLookedUp)
+    {
+        _pack = null;
+        body.IsGlancing = false;
+        TurnTo(hasLookedUp ? Math.Min(_pitchBefore, body.Pitch) : _pitchBefore);
+        if (_feetBefore is { } feet)
+            body.StepTo(feet);
+
+        Worker.Stop();
+        if (Holder.Load is null)
+            Holder.Start(Holder.LetGo());
+    }
+
+    /// <summary>Ends when the hand fails to take the band, or the game takes it away.</summary>
+    IEnumerator HoldBand(IPack pack)
+    {
+        yield return Holder.TakeBand(pack);
+        while (Holder.Holds(pack.Band))
+        {
+            if (_isDrawPending && IsReady && !_isWorking)
+            {
+                yield return Holder.DrawBandUp(pack);
+                _isDrawPending = false;
+            }
+
+            Holder.PullBand();
+            yield return null;
+        }
+    }
+
+    IEnumerator WorkWells()
+    {
+        _isWorking = false;
+        while (true)
+        {
+            if (_isClickPending && IsReady && !_isDrawPending)
+            {
+                _isClickPending = false;
+                if ((_clickedWell ?? _aimedWell) is { } well)
+                {
+                    _isWorking = true;
+                    yield return Worker.Load is null ? Worker.TakeFromWell(well) : Worker.PutIntoWell(well);
+                    _isWorking = false;
+                }
+            }
+
+            Worker.WaitBesidePack();
+            yield return null;
+        }
+    }
+
+    /// <summary>For a load, the nearest free well wherever the player looks. For an empty hand, the full well at the crosshair.</summary>
+    IWell? FindAimedWell(IPack pack)
+    {
+        if (Worker is { Load: null, IsEmpty: false })
+            return null;
+
+        var eyes = Headset.ToWorld(body.View.Position);
+        var direction = (Headset.ToWorld(body.View.ToParent(Vector3.UnitZ)) - eyes).Normalized();
+        var (best, smallestMiss) = ((IWell?)null, Worker.Load is null ? TAKE_ASSIST : 180);
+        for (var i = 0; i < pack.Wells.Count; i++)
+        {
+            var well = pack.Wells[i];
+            var miss = well.DegreesFromGaze(eyes, direction);
+            if (miss < smallestMiss && Suits(well, Worker.Load))
+                (best, smallestMiss) = (well, miss);
+        }
+
+        return best;
+    }
+
+    /// <summary>Steps back as far as the open pack needs to clear a counter, and what stands on a table.</summary>
+    void MakeRoom()
+    {
+        const float STEP = 0.06f, MAX_STEP_BACK = 0.66f;        // metres
+        var (feet, torso) = (body.StepTarget, body.Torso);
+        var space = Bounds.FromCentre(new Vector3(0, -0.54f, 0.29f), new Vector3(0.86f, 0.26f, 0.54f));
+        var distance = 0f;
+        while (distance < MAX_STEP_BACK && body.Queries.IsOccupied(space, torso with { Position = torso.Position - body.Feet + feet - distance * torso.Forward }))
+            distance += STEP;
+
+        _feetBefore = distance > 0 ? feet : null;
+        if (distance > 0)
+            body.StepTo(feet - distance * torso.Forward, STEP_BACK_SPEED);
+    }
+
+    void TurnTo(float pitch) => (_targetPitch, _turnSecondsLeft) = (pitch, TURN_SECONDS);
+
+    void TurnHead(float seconds)
+    {
+        if (_turnSecondsLeft <= 0)
+            return;
+
+        // Scaled so that the last tick closes the gap.
+        var share = Math.Min(1, (1 - MathF.Exp(-TURN_RATE * seconds)) / (1 - MathF.Exp(-TURN_RATE * _turnSecondsLeft)));
+        _turnSecondsLeft -= seconds;
+        body.Turn(0, share * (_targetPitch - body.Pitch));
+    }
+}

@@ -1,0 +1,275 @@
+using Vorlix.InteractionSystem;
+
+/// <summary>The pack at a desk: its key, and clicks on its wells.</summary>
+public sealed class PocketStationTests : IDisposable
+{
+    const DesktopAction LEFT = DesktopAction.LeftHand, RIGHT = DesktopAction.RightHand;
+
+    static readonly string[] _things = ["thimble", "door_key", "teapot", "globe", "lighthouse"];
+
+    readonly Visit _visit = Visit.To<Workshop>("Gym_Pocket");
+    readonly DeskPlayer _player;
+
+    public PocketStationTests() => _player = new DeskPlayer(_visit);
+
+    public enum Stance { AtThePoint, AfterAStep, AfterATurn, AgainstTheBench, InTheCabin }
+
+    public static TheoryData<string, DesktopAction, int, Stance> Cases
+    {
+        get
+        {
+            // Each thing in each stance, with hands and wells taking turns. The tall ones are taken by the hand on their side.
+            var cases = new TheoryData<string, DesktopAction, int, Stance>();
+            foreach (var stance in Enum.GetValues<Stance>())
+            {
+                for (var i = 0; i < _things.Length; i++)
+                    cases.Add(_things[i], (i < 3 ? i + (int)stance : i) % 2 == 0 ? RIGHT : LEFT, (i + (int)stance) % 4, stance);
+            }
+
+            return cases;
+        }
+    }
+
+    static InventoryFannyPack Pack => Player.instance!._FannyPack!;
+
+    static Transform Eyes => Headset.HeadCamera!.Transform;
+
+    static string[] Contents => [.. Pack.Slots.Select(static slot => slot.Item?.Object.Name ?? "")];
+
+    KeyHints Hints => _player.Desk.Hints;
+
+    public void Dispose()
+    {
+        _visit.Dispose();
+        Assert.Empty(_visit.Errors);
+    }
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_thing_goes_into_the_clicked_well_and_comes_out_upright(string name, DesktopAction hand, int well, Stance stance)
+    {
+        var thing = Visit.FindObject(name);
+        _player.Grab(name, hand);
+        Assert.Equal(name, DeskPlayer.HeldBy(hand));
+        Take(stance);
+        var view = new Pose(Eyes.Position, Eyes.Rotation);
+        _player.AimError = new Vector2(well % 2 == 0 ? 2 : -2, 2);
+
+        _player.Desk.Press(DesktopAction.Pack);
+        _player.Desk.Release(DesktopAction.Pack);
+        _visit.Until(() => Pack.PantsWaist.GrabPoint.NormalizedDistFromHomePoint > 0.9f, seconds: stance == Stance.AfterATurn ? 1 : 0.5f);
+        _visit.Wait(0.2f);
+        _player.LookAt(Pack.Slots[well].AttachPoint.Transform.Position);
+        Assert.Equal(Pack.Slots[well].AttachPoint.AttachLocation, Assert.Single(Pack.Object.GetAllInChildren<VXObjectGhost>(includeInactive: true)).Transform.Parent);
+        _player.Put(well < 2 ? LEFT : RIGHT);
+        Assert.Equal(thing, Pack.Slots[well].Item?.Object);
+
+        _player.TogglePack();
+        _visit.Wait(1);
+        Assert.False(Pack.IsOpen || thing.ActiveInHierarchy);
+        Assert.InRange(Rotations.Angle(view.Rotation, Eyes.Rotation), 0, 1);
+        Assert.InRange(Vector3.Distance(view.Position, Eyes.Position), 0, 0.03f);
+
+        _player.TakeFromPocket(name);
+        _visit.Wait(0.5f);
+        Assert.Equal((name, null), (DeskPlayer.HeldBy(RIGHT), DeskPlayer.HeldBy(LEFT)));
+        Assert.InRange(thing.Transform.Scale.Y, 0.999f, 1.001f);
+        // A flat thing is tipped towards the eyes while it is carried.
+        Assert.InRange(Vectors.Angle(thing.Transform.Up, Vector3.UnitY), 0, name == "door_key" ? 65 : 15);
+        Assert.Equal(["", "", "", ""], Contents);
+    }
+
+    [Fact]
+    public void Each_of_four_neighbours_is_taken_by_its_own_click_and_goes_straight_back()
+    {
+        string[] things = ["globe", "thimble", "lighthouse", "door_key"];
+        foreach (var name in things)
+            Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
+
+        _player.TogglePack();
+        foreach (var name in things)
+        {
+            _player.LookAt(name);
+            Assert.True(Hints.Contains("Pack_Take"));
+            _player.Grab(name);
+            Assert.Equal(name, DeskPlayer.HeldBy(RIGHT));
+            _player.Put();
+            Assert.Equal(things, Contents);
+        }
+    }
+
+    [Fact]
+    public void A_full_jug_spills_nothing_on_its_way_through_the_pack()
+    {
+        var jug = Visit.FindObject("jug");
+        Pack.AddItem(jug.Get<AttachableItem>()!);
+        _player.TakeFromPocket("jug");
+        _player.Pocket();
+        _player.TakeFromPocket("jug");
+
+        Assert.Equal("jug", DeskPlayer.HeldBy(RIGHT));
+        Assert.InRange(jug.Get<FillableProperty>()!.NormalizedCurrentFillAmount, 0.97f, 1);
+    }
+
+    [Fact]
+    public void Key_click_and_key_pocket_a_thing_however_fast_they_come()
+    {
+        _player.Grab("teapot");
+        Assert.True(Hints.Contains("Pack_Pocket"));
+        foreach (var control in (DesktopAction[])[DesktopAction.Pack, RIGHT, DesktopAction.Pack])
+        {
+            _player.Desk.Press(control);
+            _player.Desk.Release(control);
+            _visit.Wait(0.05f);
+        }
+
+        _visit.Until(() => Contents.Contains("teapot") && !Pack.IsOpen, seconds: 1.3f);
+        _visit.Wait(0.5f);
+        Assert.True(Hints.Contains("Pack_Open"));
+    }
+
+    [Theory]
+    [InlineData("looking up")]
+    [InlineData("a step")]
+    [InlineData("the teleport key")]
+    [InlineData("a teleport by the game")]
+    [InlineData("losing the pack")]
+    public void The_pack_shuts_and_the_carried_thing_stays_in_the_hand(string cause)
+    {
+        _player.Grab("teapot");
+        var pitch = Eyes.Euler.X;
+        _player.TogglePack();
+        Assert.True(Pack.IsOpen && Hints.Contains("Pack_Put") && Hints.Contains("Pack_Shut"));
+
+        switch (cause)
+        {
+            case "looking up": _player.MoveMouse(0, -230); break;
+            case "a step": _player.Click(DesktopAction.Back); break;
+            case "the teleport key": _player.Click(DesktopAction.Teleport); break;
+            case "a teleport by the game": _visit.StandAt("Gym_Skins"); break;
+            default: Player.instance!.ToggleFannyPack(false); break;
+        }
+
+        _visit.Wait(1);
+        Assert.False(Pack.IsOpen || Hints.Contains("Pack_Shut"));
+        Assert.Empty(Pack.Object.GetAllInChildren<VXObjectGhost>(includeInactive: true));
+        Assert.Equal(("teapot", null), (DeskPlayer.HeldBy(RIGHT), DeskPlayer.HeldBy(LEFT)));
+        Assert.InRange(Scalars.DeltaAngle(0, Eyes.Euler.X), -5, pitch + 1);
+    }
+
+    [Fact]
+    public void The_line_of_keys_says_why_nothing_goes_in()
+    {
+        _player.Grab("teapot");
+        _player.Grab("thimble", LEFT);
+        _player.TogglePack();
+        Assert.True(!Pack.IsOpen && Hints.Contains("Pack_NeedHand") && !Hints.Contains("Pack_Pocket"));
+
+        _player.PutOn("pocket_label", LEFT);
+        foreach (var name in _things.Except(["teapot"]))
+            Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
+
+        _player.TogglePack();
+        _player.Put();
+        Assert.True(Hints.Contains("Pack_Full"));
+        Assert.Equal("teapot", DeskPlayer.HeldBy(RIGHT));
+    }
+
+    [Fact]
+    public void Without_a_pack_its_key_does_nothing_and_is_not_offered()
+    {
+        Player.instance!.ToggleFannyPack(false);
+        _player.Grab("teapot");
+        var view = Eyes.Rotation;
+        _player.TogglePack();
+
+        Assert.InRange(Rotations.Angle(view, Eyes.Rotation), 0, 0.1f);
+        Assert.DoesNotContain(Hints.All.ToArray(), static hint => hint.Term.StartsWith("Pack_", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(LEFT)]
+    [InlineData(RIGHT)]
+    public void The_face_key_draws_the_band_up_to_the_eyes(DesktopAction fullHand)
+    {
+        var requests = 0;
+        OptionsLoader.OnToggleRequested.AddCallback(() => requests++);
+        _player.Grab("teapot", fullHand);
+        _player.TogglePack();
+        _player.Click(DesktopAction.HandToFace);
+        _visit.Wait(1);
+        Assert.Equal(1, requests);
+
+        _player.Put();
+        Assert.Contains("teapot", Contents);
+    }
+
+    [Fact]
+    public void The_pack_can_be_used_during_a_ride()
+    {
+        _player.Grab("globe", LEFT);
+        Take(Stance.InTheCabin);
+        ElevatorManager.ActiveElevator!.MoveToNextFloor(-1);
+        _player.TogglePack();
+        _player.Put();
+        var start = Eyes.Position;
+        _visit.Until(() => Vector3.Distance(Eyes.Position, start) > 3, seconds: 20);
+        _visit.Wait(1);
+
+        _player.Grab("globe");
+        Assert.Equal("globe", DeskPlayer.HeldBy(LEFT));
+    }
+
+    void Take(Stance stance)
+    {
+        switch (stance)
+        {
+            case Stance.AfterAStep:
+                _player.Click(DesktopAction.Back);
+                _player.Click(DesktopAction.Left);
+                _visit.Wait(0.5f);
+                break;
+            case Stance.AfterATurn:
+                _player.Desk.MoveMouse(1500, -400);
+                _visit.Wait(0.03f);
+                break;
+            case Stance.AgainstTheBench:
+                _player.Click(DesktopAction.Forward);
+                _visit.Wait(0.5f);
+                break;
+            case Stance.InTheCabin:
+                _player.TeleportTo("Gym_Elevator");
+                _player.TeleportTo(ElevatorManager.ActiveElevator!.TeleportPoint.Data.Name);
+                break;
+        }
+    }
+}
+
+/// <summary>Real items in real rooms: crates of many colliders, things with a valve, a counter as high as the pack.</summary>
+public sealed class PocketInLevelsTests
+{
+    [Theory]
+    [InlineData(nameof(Training), null, "crate", "stool", "hat", "key")]
+    [InlineData(nameof(Hub), "Lobby_Counter", "duck", "pencil")]
+    [InlineData(nameof(Workshop), "Gym_Pocket", "spray_can", "matchbox")]
+    public void An_awkward_thing_comes_out_of_the_far_well_and_goes_back(string scene, string? place, params string[] things)
+    {
+        using var visit = scene switch { nameof(Hub) => Visit.To<Hub>(place), nameof(Training) => Visit.To<Training>(place), _ => Visit.To<Workshop>(place) };
+        var player = new DeskPlayer(visit);
+        var pack = Player.instance!._FannyPack!;
+        foreach (var name in things)
+        {
+            var thing = Visit.FindObject(name);
+            pack.AddItem(thing.Get<AttachableItem>()!);
+            player.TakeFromPocket(name);
+            Assert.Equal(name, DeskPlayer.HeldBy());
+
+            player.Pocket();
+            Assert.True(thing.Get<Item>()!.IsInInventory, $"the {name} is back in the pack");
+            thing.Get<AttachableItem>()!.ForceDetach();
+            thing.ActiveSelf = false;
+        }
+
+        Assert.Empty(visit.Errors);
+    }
+}
