@@ -21,6 +21,7 @@ public sealed class DanceStationTests : IDisposable
 
     [Theory]
     [InlineData(DesktopAction.RightHand)]
+    [InlineData(DesktopAction.LeftHand)]
     public void The_five_keys_dance_it_and_no_sign_is_passed_at_rest(DesktopAction handThatStarts)
     {
         var glove = _visit.Find<BodyPoseDebugObject>("right").Transform;
