@@ -218,7 +218,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             t.Until(() => claw.IsActive, seconds: 1);
             t.Visit.Wait(3);
             var before = claw.Transform.Position;
-            t.Player.TurnHand(100, 0);
+            t.Player.TurnHand(250, 0);
             t.Until(() => Eyes.DirectionToLocal(claw.Transform.Position - before).X > 0.2f, seconds: 5);
             t.Player.Use();
             Assert.Equal((false, "power_glove"), (claw.IsActive, HeldBy(DesktopAction.RightHand)));

@@ -25,6 +25,12 @@ internal sealed partial class DeskHand
     /// <summary>Turns what the hand carries or wears: about the vertical, and away from the player.</summary>
     public void Turn(float degreesRight, float degreesAway)
     {
+        if (Load is null)
+        {
+            AimGlove(GLOVE_TURN_SHARE * new Vector2(degreesRight, -degreesAway));
+            return;
+        }
+
         var turn = Rotations.AxisAngle(Vector3.UnitY, degreesRight) * Rotations.AxisAngle(Vector3.UnitX, degreesAway);
         _turn = Quaternion.Normalize(turn * _turn);
     }

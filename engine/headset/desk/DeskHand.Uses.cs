@@ -15,6 +15,13 @@ internal sealed partial class DeskHand
     /// <summary>Just below the view, so that what is eaten doesn't fill the window.</summary>
     static readonly Vector3 _mouth = new(0, -0.125f, 0.085f);
 
+    // A glove steers something, so the mouse turns it more finely than a carried thing.
+    const float GLOVE_TURN_SHARE = 0.4f;
+    const float MAX_GLOVE_ANGLE = 80;
+
+    // Degrees to the right of the player's heading, and down.
+    Vector2 _gloveAim;
+
     bool IsUseDown => input.IsHeld(DesktopAction.Use);
 
     /// <summary>Whether a use can't begin until the other hand is empty.</summary>
@@ -257,9 +264,12 @@ internal sealed partial class DeskHand
     void HoldGloveOut()
     {
         var position = body.Queries.SweepHand(body.ShoulderOf(arm), body.View.ToParent(new Vector3(0.26f * arm.Side, -0.17f, 0.46f)));
-        arm.MoveWithView(body, new Pose(position, body.Torso.Rotation * _turn));
+        arm.MoveWithView(body, new Pose(position, body.Torso.Rotation * Rotations.Euler(_gloveAim.Y, _gloveAim.X, 0)));
         arm.Fingers = FingerPose.Relaxed;
     }
+
+    /// <summary>Points the gloved hand as one points the view, so that it never rolls.</summary>
+    void AimGlove(Vector2 degrees) => _gloveAim = Vector2.Clamp(_gloveAim + degrees, new(-MAX_GLOVE_ANGLE), new(MAX_GLOVE_ANGLE));
 
     /// <summary>Closes the gloved hand, which tips with the eyes for as long as the button is down.</summary>
     IEnumerator Clench()
@@ -269,7 +279,7 @@ internal sealed partial class DeskHand
             HoldGloveOut();
             arm.Fingers = FingerPose.Fist;
             yield return null;
-            Turn(0, body.Pitch - pitch);
+            AimGlove(new Vector2(0, body.Pitch - pitch));
         }
     }
 }

@@ -70,6 +70,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         var carried = Avatar is { IsCarrying: true } avatar ? avatar.Held : null;
         if (carried != Load?.Object)
             SetLoad(carried);
+        if (Worn is null)
+            _gloveAim = Vector2.Zero;
 
         AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm);
         Click = ChooseClick();
