@@ -22,6 +22,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     internal bool startCanBeSelected = true;
 
+    /// <summary>False for an object on a layer that only other interactors find, so that the desk doesn't reach for it in vain.</summary>
+    internal bool _isForPlayerHands = true;
+
     /// <summary>Per-level overrides of the starting selectability; the first match wins.</summary>
     internal IReadOnlyList<LevelSelectability> _startingSelectabilityOverrides = [];
 
@@ -75,7 +78,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     public IReadOnlyList<VXInteractiveObjectBase> ChildInteractiveObjects => _ChildInteractiveObjects;
 
-    bool IHandTarget.IsInteractable => CanBeSelected();
+    bool IHandTarget.IsInteractable => _isForPlayerHands && CanBeSelected();
 
     bool IHandTarget.IsHeld => HasInteractor();
 

@@ -33,20 +33,40 @@ public sealed class RobotStationTests : IDisposable
     }
 
     [Fact]
-    public void The_robot_stacks_one_block_on_another()
+    public void At_a_desk_the_robot_stacks_two_blocks_and_the_button_tidies_them()
     {
+        const float PIXELS_PER_DEGREE = 6.25f;
+        var player = new DeskPlayer(_visit);
         var (top, bottom) = (Visit.FindObject("block_2").Transform, Visit.FindObject("block_3").Transform);
-        PutGloveOn();
+        var home = top.Position;
+        player.Grab("power_glove");
+        player.Use();
+        player.LookAt("block_2");
+        Assert.False(player.Desk.Hints.Contains("Desk_Fetch"));
 
-        PickUpSecondBlock();
-        Steer(yaw: -44, pitch: 20);
-        Steer(yaw: -22, pitch: 20);
-        Steer(yaw: -22, pitch: 29);
-        _visit.LeftHand.Release();
-        _visit.Wait(2);
-
+        // The glove points where the player looks, which is 7 degrees to the right.
+        TurnWithMouse(right: -50, down: 0);
+        TurnWithMouse(right: 0, down: 42);
+        player.Hold(DesktopAction.LeftHand);
+        TurnWithMouse(right: 0, down: -22);
+        TurnWithMouse(right: 22, down: 0);
+        TurnWithMouse(right: 0, down: 9);
+        player.Release(DesktopAction.LeftHand);
+        player.Use();
         Assert.Equal(0.13f, top.Position.Y - bottom.Position.Y, 0.01f);
+        Assert.Equal(("power_glove", false), (DeskPlayer.HeldBy(), _claw.IsActive));
+
+        player.PutOn("glove_seat");
+        player.LookAt("tidy_place");
+        player.Click();
+        _visit.Until(() => Vector3.Distance(home, top.Position) < 0.01f, seconds: 1);
         Assert.Empty(_visit.Errors);
+
+        void TurnWithMouse(float right, float down)
+        {
+            player.TurnHand(right * PIXELS_PER_DEGREE, down * PIXELS_PER_DEGREE);
+            _visit.Wait(SETTLE_TIME);
+        }
     }
 
     [Fact]

@@ -50,10 +50,11 @@ internal static class RobotArm
         return glove;
     }
 
-    /// <summary>Blocks are meant to lie out of the player's reach, so they are never recalled.</summary>
+    /// <summary>Blocks are the robot's: the player's hands don't fetch them, and they are never recalled.</summary>
     static Item PlaceBlock(string node, Transform locator)
     {
-        var block = LooseItems.Place(MODEL, node, locator, mass: 0.3f);
+        var block = LooseItems.Place(MODEL, node, locator, mass: 0.3f, GameLayers.NO_GRAB);
+        block.InteractiveObject._isForPlayerHands = false;
         block.InteractiveObject._useItemRetrieval = false;
         return block;
     }
@@ -73,7 +74,8 @@ internal static class RobotArm
             interactionCenter = grip,
             interactionRadius = GRAB_RADIUS,
             dropDistance = DROP_DISTANCE,
-            layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH),
+            layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH, GameLayers.NO_GRAB),
+            queryTriggers = TriggerMode.Ignore,
         });
         claw.Add(new HeldCollisionFilter());
         AddPincer(claw.Part("pincer_left"), MovementAxis.Y, "Lever_Detent");
