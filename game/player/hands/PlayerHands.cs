@@ -44,8 +44,7 @@ internal static class PlayerHands
         });
         root.Add(new ProximityInteractor { _Center = palm });
         root.Add(new HeldCollisionFilter());
-        root.Add(new FetchCollisionFilter { _Hand = hand });
-        root.Add(new ArrivalClearance());
+        root.Add(new PassThroughFilter { _Hand = hand });
         root.Add(new PlayerHandSelfTrigger());
         root.Add(new AvatarHandInfo(isRight));
         PlaceModel(hand);

@@ -1,0 +1,90 @@
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// Lets the carried item pass through things where the player can't steer it. Fetched by a distance grab, it passes loose items, which
+/// it would shoot at the player; scenery still stops it, so nothing comes through a window. After a teleport it passes whatever it
+/// arrives in, which would fling it out of the hand. It collides again once it is clear.
+/// </summary>
+internal sealed class PassThroughFilter : Component
+{
+    const float ARRIVAL_SECONDS = 0.5f;         // for the hand to draw back
+
+    // Metres around the item: more than it moves in one step.
+    const float FETCH_MARGIN = 0.5f, ARRIVAL_MARGIN = 0.1f;
+
+    internal required HavrelHand _Hand;
+
+    readonly Collider[] _nearby = new Collider[64];
+    readonly List<(Collider Own, Collider Other)> _ignored = new(64);
+    VXPhysicsInteractiveObject? _item;
+    float _arrivalEnd;
+
+    protected override void OnEnable() => VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnArrival);
+
+    protected override void OnStep()
+    {
+        var held = _Hand.GetSelectedInteractiveObject() as VXPhysicsInteractiveObject;
+        if (held != _item)
+            RestoreCollisions(except: []);
+
+        _item = held;
+        if (held is null)
+            return;
+
+        if (Time.Now < _arrivalEnd)
+            Ignore(held, FindAround(held, ARRIVAL_MARGIN), looseOnly: false);
+        else if (_Hand.IsFlying)
+            Ignore(held, FindAround(held, FETCH_MARGIN), looseOnly: true);
+        else if (_ignored.Count > 0)
+            RestoreCollisions(except: FindAround(held, margin: 0));
+    }
+
+    protected override void OnDisable()
+    {
+        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnArrival);
+        RestoreCollisions(except: []);
+    }
+
+    void OnArrival(VXTeleportPoint point) => _arrivalEnd = _Hand.HasSelectedInteractiveObject() ? Time.Now + ARRIVAL_SECONDS : 0;
+
+    ReadOnlySpan<Collider> FindAround(VXPhysicsInteractiveObject item, float margin)
+    {
+        var bounds = item.GetColliderBounds(recalculateFirst: true).Expanded(margin);
+        return _nearby.AsSpan(0, Space.FindInBox(bounds.Centre, bounds.Size, Quaternion.Identity, _nearby, triggers: TriggerMode.Ignore));
+    }
+
+    void Ignore(VXPhysicsInteractiveObject item, ReadOnlySpan<Collider> others, bool looseOnly)
+    {
+        foreach (var other in others)
+        {
+            if (other.Transform.IsSelfOrDescendantOf(item.Transform) || (looseOnly && other.Body is not { IsKinematic: false }))
+                continue;
+
+            foreach (var own in item.Colliders)
+            {
+                // What is ignored for another reason, such as the hand, is not ours to restore.
+                if (own.Collider.Ignores(other))
+                    continue;
+
+                own.Collider.Ignore(other);
+                _ignored.Add((own.Collider, other));
+            }
+        }
+    }
+
+    void RestoreCollisions(ReadOnlySpan<Collider> except)
+    {
+        for (var i = _ignored.Count - 1; i >= 0; i--)
+        {
+            var (own, other) = _ignored[i];
+            if (except.Contains(other))
+                continue;
+
+            if (!own.IsDestroyed && !other.IsDestroyed)
+                own.Ignore(other, ignores: false);
+
+            _ignored.RemoveAt(i);
+        }
+    }
+}
