@@ -7,6 +7,7 @@ internal sealed class Overlay : IDisposable
 {
     readonly QuadRenderer _quads;
     readonly Crosshair _crosshair;
+    readonly PlacementRing _ring;
     readonly RumbleIndicator _rumble;
     readonly KeyHintBar _keyHints;
     readonly CaptionView _caption;
@@ -21,6 +22,7 @@ internal sealed class Overlay : IDisposable
         (_menu, _input) = (menu, input);
         _quads = new QuadRenderer(gl);
         _crosshair = new Crosshair(_quads);
+        _ring = new PlacementRing(_quads);
         _rumble = new RumbleIndicator(_quads);
         _keyHints = new KeyHintBar(_quads);
         _caption = new CaptionView(_quads);
@@ -51,6 +53,9 @@ internal sealed class Overlay : IDisposable
             _welcome.Draw(frame);
             return;
         }
+
+        if (_input.Placement is { } placement)
+            _ring.Draw(placement, frame);
 
         _crosshair.Draw(_input.Aim, frame);
         if (_menu.Settings.showsKeyHints)
