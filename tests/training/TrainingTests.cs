@@ -36,7 +36,7 @@ public sealed class TrainingTests
         player.Grab("mug_1", DesktopAction.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
 
-        player.LookAt("block_3");
+        player.LookAt("block_2");
         player.Click(DesktopAction.Throw);
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
 

@@ -94,7 +94,9 @@ internal sealed class EmulatedBody
     {
         // The farther the target, the wider the approach, or the hand would hide it.
         var sideways = Math.Max(0.75f, 1.4f * Vector3.Distance(Torso.Position, point));
-        var position = Queries.FindFreeSpaceAbove(Vectors.Towards(point, Torso.ToParent(new Vector3(sideways * arm.Side, -0.4f * sideways, 0.1f)), distance));
+        var beside = Vectors.Towards(point, Torso.ToParent(new Vector3(sideways * arm.Side, -0.3f * sideways, 0.1f)), distance);
+        // Over a table the hand rises to be clear; at a wall it stays nearer to the player.
+        var position = OverhandWeight(point) == 1 ? Queries.FindFreeSpaceAbove(beside) : Queries.SweepHand(ShoulderOf(arm), beside);
         var grabPose = GrabPose(arm, point);
         var palm = (point - position).Normalized() - grabPose.Up;
         return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(grabPose.Forward, palm), -palm));

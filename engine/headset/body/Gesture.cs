@@ -105,6 +105,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     {
         const float WIND_UP_TIMEOUT = 0.6f;
         const float WIND_UP_SPEED = 4;
+        const float WIND_UP_TOLERANCE = 0.02f;
         // Release at eye height regardless of pitch, or looking down at a table would sweep it.
         var eyes = body.View.Position;
         var release = new Pose(eyes, Rotations.Look((Target - eyes) with { Y = 0 })).ToParent(new Vector3(0.2f * arm.Side, -0.04f, 0.42f));
@@ -112,7 +113,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         var accelerationDistance = velocity.LengthSquared() / (2 * Arm.SWING_ACCELERATION);
         var start = release - velocity.Normalized() * (accelerationDistance + velocity.Length() * 0.075f);
         arm.MoveTo(Anchor.Room, arm.Pose with { Position = start }, WIND_UP_SPEED);
-        for (var waited = 0f; !arm.HasArrived && waited < WIND_UP_TIMEOUT; waited += 0.02f)
+        for (var waited = 0f; Vector3.Distance(arm.Pose.Position, start) > WIND_UP_TOLERANCE && waited < WIND_UP_TIMEOUT; waited += 0.02f)
             yield return 0.02f;
 
         // The fingers take a moment to open, so start a little early.

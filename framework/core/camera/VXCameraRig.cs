@@ -178,6 +178,9 @@ internal sealed class VXCameraRig : Component
     {
         var head = _centerEyeTransform.Object;
         _primaryCamera = head.Add(new Camera { IsHeadTracked = true });
+        if (fieldOfView > 0)
+            _primaryCamera.FieldOfView = fieldOfView;
+
         _baseCamera = head.Add<VXCameraBase>(VXCore.GetActivePlatform() switch
         {
             VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXCameraOrvane(),

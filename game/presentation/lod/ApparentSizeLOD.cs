@@ -8,7 +8,7 @@ using static VXLODObject;
 internal sealed class ApparentSizeLOD : VXLODObjectBase
 {
     /// <summary>The least size over distance of a whole renderer, and of a detail. 0.002 is about a pixel in a window 720 high.</summary>
-    internal (float Size, float Detail) _medium = (0.01f, 0.004f), _low = (0.025f, 0.006f);
+    internal (float Size, float Detail) _medium = (0.02f, 0.004f), _low = (0.035f, 0.006f);
 
     readonly List<Renderer> _renderers = [];
 

@@ -1,0 +1,146 @@
+/// <summary>What the hands at a desk do between the actions: keeping, letting go, staying out of the way.</summary>
+public sealed class DeskHandTests : IDisposable
+{
+    Visit _visit = null!;
+    DeskPlayer _player = null!;
+
+    public void Dispose()
+    {
+        _visit.Dispose();
+        Assert.Empty(_visit.Errors);
+    }
+
+    [Fact]
+    public void Both_hands_keep_their_things_through_a_pause_and_a_hop_towards_the_cabins_wall()
+    {
+        Enter<Hub>("Lobby_Counter");
+        _player.Grab("mug");
+        _player.Grab("book_3", DesktopAction.LeftHand);
+        _player.Desk.HasFocus = false;
+        _visit.Wait(1);
+        _player.Desk.HasFocus = true;
+
+        _player.LookAt(_visit.Find<Elevator>().TeleportPoint.Transform.Position + Vector3.UnitY);
+        _player.Scroll(10);
+        _player.TeleportTo(FloorBuilder.CabinPoint.Name);
+        _visit.Wait(1);
+        Assert.Equal(("mug", "book_3"), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+
+        _player.Answer(yes: true);
+        Assert.True(_player.Desk.Hints.Contains("Desk_NeedEmptyHand"));
+    }
+
+    [Theory]
+    [InlineData("mug", DesktopAction.RightHand, 1)]
+    [InlineData("stapler", DesktopAction.LeftHand, -1)]
+    public void Taking_moves_no_view_and_what_is_carried_sits_low_at_the_side(string name, DesktopAction hand, int side)
+    {
+        Enter<Hub>("Lobby_Counter");
+        _player.LookAt(name);
+        var head = Headset.Head;
+        _player.Desk.Press(hand);
+        _player.Desk.Release(hand);
+        _visit.Until(() => DeskPlayer.HeldBy(hand) == name, seconds: 0.8f);
+        Assert.Equal(head, Headset.Head);
+
+        _visit.Wait(1);
+        var inView = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject(name).GetInChildren<Collider>()!.Bounds.Centre);
+        Assert.InRange(side * inView.X / inView.Z, 0.3f, 0.95f);
+        Assert.InRange(inView.Y / inView.Z, -0.6f, -0.1f);
+    }
+
+    [Fact]
+    public void The_eyes_sink_for_a_thing_on_the_floor_and_stay_on_it()
+    {
+        Enter<Workshop>("Workshop_Centre");
+        var eyes = Headset.HeadCamera!.Transform;
+        var spot = eyes.Position with { Y = 0 } + new Vector3(0, 0, 0.7f);
+        _player.LookAt(spot);
+        _player.Hold();
+        _visit.Wait(1);
+        Assert.InRange(eyes.Position.Y, 1.2f, 1.4f);
+        Assert.InRange(Vectors.Angle(eyes.Forward, spot - eyes.Position), 0, 1);
+    }
+
+    [Fact]
+    public void The_cabins_lever_hatch_and_crank_are_worked_as_handles()
+    {
+        Enter<Hub>("Elevator");
+        var elevator = _visit.Find<Elevator>();
+        var help = elevator.Object.Part("lever_place").GetInChildren<AnchoredLever>()!;
+        _player.LookAt(help.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        _player.Hold();
+        var head = Headset.Head;
+        _player.MoveMouse(0, 50);
+        Assert.Equal(head, Headset.Head);
+        Assert.True(MathF.Abs(help.CurrentMovementAmount) > 5, $"The lever is at {help.CurrentMovementAmount}");
+        Assert.False(_player.Desk.Hints.Contains("Desk_Throw"));
+        _player.Release();
+
+        _player.Drag("hatch_door", 0, 500);
+        _visit.Wait(0.5f);
+        _player.LookAt("crank_handle");
+        _player.Hold();
+        _player.CircleMouse(4);
+        _player.Release();
+        _visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 12);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(200, true)]
+    public void A_lever_at_its_stop_is_taken_up_again_by_looking_straight_back(float lookAside, bool staysAtStop)
+    {
+        var lever = GripLever();
+        _player.MoveMouse(0, 300);
+        Assert.True(lever.NormalizedCurrentMovementAmount > 0.97f);
+
+        _player.MoveMouse(lookAside, 0);
+        _player.MoveMouse(0, -320);
+        Assert.Equal(("machine_lever", staysAtStop), (DeskPlayer.HeldBy(), lever.NormalizedCurrentMovementAmount > 0.97f));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_whose_handle_is_locked_or_taken_away_comes_back_and_frees_the_mouse(bool isLocked)
+    {
+        var lever = GripLever();
+        if (isLocked)
+            lever.SetCanMove(false);
+        else
+            lever.GetInteractor()!.ForceDeselect();
+
+        _visit.Wait(0.6f);
+        var head = Headset.Head.Rotation;
+        _player.MoveMouse(300, 0);
+        Assert.Null(DeskPlayer.HeldBy());
+        Assert.False(Headset.Right.IsDown(HandButtons.Trigger));
+        Assert.Equal(30, Rotations.Angle(head, Headset.Head.Rotation), 1f);
+    }
+
+    [Fact]
+    public void The_desk_leaves_no_garbage_while_it_carries_and_aims()
+    {
+        Enter<Workshop>("Workshop_Sink");
+        _player.Grab("bulb");
+        _player.LookAt("LampPost");
+        IHeadsetSource desk = Headset.Source!;
+        var state = DeviceState.Standing;
+        Assert.Equal(0, Garbage.Of(() => desk.Poll(ref state)));
+    }
+
+    AnchoredLever GripLever()
+    {
+        Enter<Training>("Training_Machine");
+        _player.LookAt("machine_lever");
+        _player.Hold();
+        return _visit.Find<AnchoredLever>("machine_lever");
+    }
+
+    void Enter<T>(string place) where T : SceneBuilder
+    {
+        _visit = Visit.To<T>(place);
+        _player = new DeskPlayer(_visit);
+    }
+}
