@@ -115,7 +115,7 @@ internal sealed partial class DeskHand
         var inView = new Vector3((1 - inwards) * arm.Side * (0.27f + 0.7f * radius), -0.16f - 0.3f * radius, 0.42f + radius + _offset);
         var frame = new Pose(body.View.Position, Rotations.Euler(body.Pitch > 0 ? 0.8f * body.Pitch : body.Pitch, body.Yaw, 0));
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
-        inView *= _offset > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
+        inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
         var centre = body.Queries.SweepHand(frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)), frame.ToParent(inView), Math.Clamp(radius, 0.08f, 0.15f));
         var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
         return load.HandPoseFor(load.Bounds.Centre, centre, CarriedRotation(load, tilt));

@@ -20,12 +20,12 @@ internal sealed partial class DeskHand
 
     /// <summary>Reaches for a loose thing and closes on it. The hand comes as upright as it will carry, so nothing spills.</summary>
     /// <param name="target">The thing.</param>
-    /// <param name="from">The side that the hand comes from. By default from above, or from the front at shoulder height.</param>
+    /// <param name="from">The side that the hand comes from. By default the best one.</param>
     public IEnumerator Take(GazeHit target, Vector3? from = null)
     {
         // The game takes the thing nearest to the hand, so the hand comes closer for as long as that is a neighbour.
         const float LAST_GAP = 0.01f, CLOSING_SPEED = 0.3f;
-        const float BACKING_SPEED = 0.8f;
+        const float PART_GAP = 0.17f, BACKING_SPEED = 0.8f;
         if (target.Collider is not { } collider)
             yield break;
 
@@ -36,9 +36,10 @@ internal sealed partial class DeskHand
         if (from is null && MathF.Abs(approach.Y) < 0.01f)
             rotation = Rotations.FromTo(Vector3.Transform(Vector3.UnitY, rotation), approach) * rotation;
 
-        var gap = TAKING_GAP;
+        // A lid or a chip is met head-on, from farther off: on the way there the hand must not brush what it is on.
+        var gap = collider.Body?.Object == owner ? TAKING_GAP : PART_GAP;
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
+        for (var end = _time + 1.5f * REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
         {
             var isAtThing = avatar.Hovered == owner && !avatar.IsHoveredFar;
             // A fist that has caught nothing opens for another try.
@@ -50,8 +51,10 @@ internal sealed partial class DeskHand
             if (avatar.Hovered is { } offered && offered != owner && !avatar.IsHoveredFar && offered.GetInParents<Body>() == collider.Body
                 && body.Queries.FindNearestTarget(arm.Pose.ToParent(EmulatedBody.GripCentre), 2 * TAKING_GAP) == owner)
                 gap += BACKING_SPEED * Time.UnscaledDelta;
-            else if (gap > TAKING_GAP || Vector3.Distance(arm.Pose.Position, position) < 0.02f)
-                gap = Math.Clamp(gap - CLOSING_SPEED * Time.UnscaledDelta, LAST_GAP, avatar.Hovered is null || avatar.IsHoveredFar ? TAKING_GAP : float.MaxValue);
+            else if (gap > TAKING_GAP && (avatar.Hovered is null || avatar.IsHoveredFar || isAtThing) && Vectors.ProjectOnPlane(arm.Pose.Position - position, approach).Length() < 0.04f)
+                gap = TAKING_GAP;
+            else if (Vector3.Distance(arm.Pose.Position, position) < 0.02f)
+                gap = Math.Max(LAST_GAP, gap - CLOSING_SPEED * Time.UnscaledDelta);
 
             body.Approach(arm, new Pose(position, rotation), approach, collider);
             yield return null;
@@ -67,7 +70,9 @@ internal sealed partial class DeskHand
     {
         const float HAND_SIZE = 0.09f;          // metres
         var (outside, front) = (arm.Side * body.Torso.Right, -body.Torso.Forward);
-        var usual = (Point: target.GrabPoint, From: Vector3.Lerp(0.6f * outside + front, Vector3.UnitY, EmulatedBody.OverhandWeight(target.GrabPoint)).Normalized());
+        // Fingers that point at a thing reach it before the palm does, and push it over. So a high or tall one is taken by its side.
+        var isFromAbove = EmulatedBody.OverhandWeight(target.GrabPoint) == 1 && Headset.ToRoom(collider.Bounds.Max).Y < target.GrabPoint.Y + HAND_SIZE / 2;
+        var usual = isFromAbove ? (target.GrabPoint, Vector3.UnitY) : Flank(outside + 0.5f * front);
         var seen = (target.Point, (body.View.Position - target.Point).Normalized());
         foreach (var (point, from) in (ReadOnlySpan<(Vector3, Vector3)>)[usual, Flank(outside + 0.5f * front), Flank(outside - 0.3f * front), Flank(front + 0.3f * outside), seen])
         {
