@@ -2,9 +2,8 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Lets the carried item pass through things where the player can't steer it. Fetched by a distance grab, it passes loose items, which
-/// it would shoot at the player; scenery still stops it, so nothing comes through a window. After a teleport it passes whatever it
-/// arrives in, which would fling it out of the hand. It collides again once it is clear.
+/// Lets the carried item pass through things where the player can't steer it: on its flight in a distance grab, and on arrival from a
+/// teleport. It would be torn from the hand, or shoot other items about. It collides again once it is clear.
 /// </summary>
 internal sealed class PassThroughFilter : Component
 {
@@ -32,10 +31,8 @@ internal sealed class PassThroughFilter : Component
         if (held is null)
             return;
 
-        if (Time.Now < _arrivalEnd)
-            Ignore(held, FindAround(held, ARRIVAL_MARGIN), looseOnly: false);
-        else if (_Hand.IsFlying)
-            Ignore(held, FindAround(held, FETCH_MARGIN), looseOnly: true);
+        if (_Hand.IsFlying || Time.Now < _arrivalEnd)
+            Ignore(held, FindAround(held, _Hand.IsFlying ? FETCH_MARGIN : ARRIVAL_MARGIN));
         else if (_ignored.Count > 0)
             RestoreCollisions(except: FindAround(held, margin: 0));
     }
@@ -54,11 +51,11 @@ internal sealed class PassThroughFilter : Component
         return _nearby.AsSpan(0, Space.FindInBox(bounds.Centre, bounds.Size, Quaternion.Identity, _nearby, triggers: TriggerMode.Ignore));
     }
 
-    void Ignore(VXPhysicsInteractiveObject item, ReadOnlySpan<Collider> others, bool looseOnly)
+    void Ignore(VXPhysicsInteractiveObject item, ReadOnlySpan<Collider> others)
     {
         foreach (var other in others)
         {
-            if (other.Transform.IsSelfOrDescendantOf(item.Transform) || (looseOnly && other.Body is not { IsKinematic: false }))
+            if (other.Transform.IsSelfOrDescendantOf(item.Transform))
                 continue;
 
             foreach (var own in item.Colliders)
