@@ -100,26 +100,23 @@ internal sealed partial class DeskHand
     IEnumerator Fetch(GazeHit target)
     {
         const float FLIGHT_TIMEOUT = 0.8f;      // seconds
-        const float MAX_AIM_SHIFT = 0.28f, AIM_SHIFT_SPEED = 0.6f;
+        const float MAX_AIM_ERROR = 8;          // degrees
         var (owner, point) = (target.Owner, new TrackedPoint(target.Collider!, target.Point));
-        var shift = Vector3.Zero;
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; Avatar?.Hovered != owner || !arm.AreFingersSettled;)
+        for (var end = _time + REACH_TIMEOUT; !arm.IsClosed || !arm.AreFingersSettled;)
         {
             if (_time > end || point.IsGone)
                 yield break;
 
-            // The game prefers the nearer of two things around the palm's aim, so the aim moves away from a wrong one.
-            if (Avatar?.Hovered is { } wrong)
-                shift += (point.Position - Headset.ToRoom(wrong.Transform.Position)).Normalized() * AIM_SHIFT_SPEED * Time.UnscaledDelta;
-
-            arm.MoveTo(Anchor.Room, FetchPose(point.Position + Vectors.Towards(Vector3.Zero, shift, MAX_AIM_SHIFT)));
+            // The fingers close only while the game offers the right thing: the palm's aim passes its neighbours on the way.
+            var pose = FetchPose(point.Position, isOnLineOfSight: end - _time < REACH_TIMEOUT / 2);
+            var isAimed = Avatar?.Hovered == owner && Rotations.Angle(arm.Pose.Rotation, pose.Rotation) < MAX_AIM_ERROR;
+            arm.Fingers = isAimed ? FingerPose.Fist : FingerPose.Open;
+            arm.MoveTo(Anchor.Room, pose);
             yield return null;
         }
 
-        // The aim must not drift to a neighbour while the fingers close.
-        arm.DartTo(arm.Pose, JAB_SPEED);
-        yield return Close();
+        yield return null;
         yield return null;
         if (target.Fixture is null)
             arm.MoveTo(Anchor.Room, arm.Pose with { Rotation = body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight) });
@@ -128,12 +125,14 @@ internal sealed partial class DeskHand
             yield return null;
     }
 
-    Pose FetchPose(Vector3 point)
+    /// <param name="point">The far thing.</param>
+    /// <param name="isOnLineOfSight">For a thing that is hidden from the shoulder.</param>
+    Pose FetchPose(Vector3 point, bool isOnLineOfSight = false)
     {
         const float MIN_ARM_LENGTH = 0.6f, PREFERRED_GAP = 1.1f;
-        var shoulder = body.ShoulderOf(arm) + 0.1f * arm.Side * body.Torso.Right;
+        var shoulder = isOnLineOfSight ? body.View.Position : body.ShoulderOf(arm) + 0.1f * arm.Side * body.Torso.Right;
         var armLength = Math.Clamp(Vector3.Distance(shoulder, point) - PREFERRED_GAP, MIN_ARM_LENGTH, FETCH_ARM_LENGTH);
-        var position = Vectors.Towards(shoulder, point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) }, armLength);
+        var position = Vectors.Towards(shoulder, isOnLineOfSight ? point : point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) }, armLength);
         var palm = (point - position).Normalized();
         var rotation = Rotations.Look(Vectors.ProjectOnPlane(Vector3.UnitY + 0.3f * body.Torso.Forward, palm), -palm);
         return new Pose(position - Vector3.Transform(EmulatedBody.GripCentre, rotation), rotation);
