@@ -33,6 +33,7 @@ internal static class ArmBuilder
             _EndHandle = Handle("Arm end handle", MovementData.MovementAxis.NegZ, distance: 0.18f, new(dampingRatio: 0.8f, frequency: 60)),
         });
         sleeve.Object.Add(new SleeveSeeThrough { _Renderer = sleeve.Renderer, _Limb = limb });
+        sleeve.Object.Add(new HiddenWithHands(sleeve.Renderer));
         return limb;
 
         SceneObject Along(string name, float share) => new(name, arm.Transform) { Transform = { LocalPosition = new Vector3(0, 0, share * LENGTH) } };
