@@ -41,7 +41,7 @@ internal sealed class TeleportTargeting
     public void Update(Transform eyes, bool showsAllPins)
     {
         var nearest = FindNearestToView(eyes, out var angle);
-        var target = showsAllPins && angle < PIN_RADIUS ? null : FindDistantTarget(eyes);
+        var target = showsAllPins && angle < 0 ? null : FindDistantTarget(eyes);
         var reaching = target is { } position ? FindPointThatReaches(position, eyes) : null;
         (Point, Target) = reaching is null ? (nearest, null) : (reaching, target);
     }
@@ -99,6 +99,10 @@ internal sealed class TeleportTargeting
         float AngleTo(Vector3 position)
         {
             var offset = position - eyes.Position;
+            // A look straight at it wins over a point that is nearly in line.
+            if (Vectors.Angle(offset, eyes.Forward) is < PIN_RADIUS and var direct)
+                return direct - PIN_RADIUS;
+
             var bearing = Vectors.Angle(offset with { Y = 0 }, eyes.Forward with { Y = 0 });
             var pitch = Vectors.Angle(offset, Vector3.UnitY) - Vectors.Angle(eyes.Forward, Vector3.UnitY);
             return float.Hypot(bearing, PITCH_WEIGHT * pitch);
