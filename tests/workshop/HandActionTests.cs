@@ -307,6 +307,20 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             Assert.True(IsInView(PositionOf("stinger")) && IsInView(PositionOf("bath_sponge")));
         }),
 
+        ["be stopped on the way for metal in the pocket"] = new("Gym_Pocket", [], static t =>
+        {
+            var arch = t.Visit.Find<VXTeleportPoint>("Gym_Centre");
+            arch.OnPointFocusChanged.AddCallback(isFocused =>
+            {
+                if (isFocused && Inventory.ContainsItemWithSurfaceType(SurfaceTag.Type.Metallic, out _))
+                    arch.SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked);
+            });
+            t.Take("door_key");
+            t.Player.Pocket();
+            t.Player.AimTeleport("Gym_Centre");
+            Assert.Equal((true, "Gym_Pocket"), (arch.IsBlocked(), VXTeleportManager.GetCurrentPoint()?.Data.Name));
+        }),
+
         // ---- head and signs
 
         ["look at a thing"] = new("Gym_Throwing", [], static t =>
@@ -343,6 +357,9 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             asked.Invoke();
             t.LookOver("title_3");
             t.Take("fork", t.OtherHand);
+            t.Player.MoveMouse(0, -1000);
+            t.Visit.Wait(1);
+            t.Player.MoveMouse(0, 1000);
             Assert.False(isRaised);
             t.Player.Click(DesktopAction.RaiseHand);
             t.Until(() => isRaised, seconds: 1);

@@ -18,6 +18,8 @@ internal sealed class PocketStation : WorkshopStation
             PlaceThing("globe", Locator("Globe", -0.48f, 0, -0.08f), mass: 1),
             PlaceThing("lighthouse", Locator("Lighthouse", 0.56f, 0, -0.04f), mass: 2),
         ];
+        // A metal detector finds the key in the pack too.
+        things[1].Object.Add(new SurfaceTag { _type = SurfaceTag.Type.Metallic });
         When("Any in the pack", AnyOf([.. things.Select(static thing => InInventory(thing.Data))])).Raises(isPocketed);
 
         Model.Load(MODEL).Place("pocket_label", Locator("Label", 0, 0, -0.33f));
