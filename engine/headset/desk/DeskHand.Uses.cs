@@ -259,6 +259,8 @@ internal sealed partial class DeskHand
         arm.Fingers = FingerPose.Open;
         yield return Pause(0.3f);
         yield return Take(target, from: arm.Side * body.View.Right);
+        // Off to the side first, and not down through the view.
+        yield return Dart(arm.Pose with { Position = arm.Pose.Position + 0.3f * arm.Side * body.View.Right + 0.1f * body.View.Forward }, JAB_SPEED);
     }
 
     void HoldGloveOut()
