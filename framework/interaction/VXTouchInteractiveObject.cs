@@ -25,9 +25,12 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 
     Vector3 IFixture.Pivot => _TouchOverrideLocation.Position;
 
-    Vector3 IFixture.Axis => Vector3.Zero;
+    Vector3 IFixture.Axis => Outwards;
 
     (float Back, float On) IFixture.RemainingTravel => (0, 0);
+
+    /// <summary>The world direction from which it is pushed, or zero if any will do.</summary>
+    protected virtual Vector3 Outwards => Vector3.Zero;
 
     /// <param name="interactor">The hand to rumble, if any.</param>
     public virtual bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)

@@ -50,6 +50,23 @@ public sealed class DeskHandTests : IDisposable
     }
 
     [Fact]
+    public void A_full_hand_loses_nothing_to_a_click_on_a_far_table_or_on_a_button()
+    {
+        Enter<Hub>("Lobby_Elevator");
+        var place = Visit.FindObject("mug").Transform.Position;
+        _player.Grab("mug");
+        _player.LookAt(place);
+        _player.Click();
+        Assert.True(_player.Desk.Hints.Contains("Desk_TooFarToPut"));
+
+        _player.TeleportTo(FloorBuilder.CabinPoint.Name);
+        _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
+        _player.Click();
+        _visit.Until(() => _visit.Find<Elevator>() is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 9);
+        Assert.Equal("mug", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void The_eyes_sink_for_a_thing_on_the_floor_and_stay_on_it()
     {
         Enter<Workshop>("Workshop_Centre");

@@ -150,11 +150,13 @@ internal sealed partial class DeskHand
         load.Measure();
         while (IsButtonDown && !IsLongPress && Load == load)
         {
-            ArcTo(load, click == ClickAction.Drop ? CarryPose(load, inwards: 0.4f) : RestingPose(load, surface, UNDECIDED_GAP));
+            ArcTo(load, click is ClickAction.Drop or ClickAction.TooFarToPut ? CarryPose(load, inwards: 0.4f) : RestingPose(load, surface, UNDECIDED_GAP));
             yield return null;
         }
 
-        if (Load == load)
+        if (click == ClickAction.TooFarToPut && !IsLongPress)
+            hints.Refuse("Desk_TooFarToPut");
+        else if (Load == load)
             yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click == ClickAction.Put ? PutDown(load, surface) : Drop();
     }
 

@@ -7,7 +7,7 @@ internal sealed partial class DeskHand
     const float WAIT_DISTANCE = 0.24f;
     const float BUTTON_WAIT_DISTANCE = 0.21f;
 
-    /// <summary>Metres from the shoulder to a hand that points its palm at a far thing.</summary>
+    /// <summary>Metres from the shoulder by which the arm adds to the range of a distance grab.</summary>
     const float FETCH_ARM_LENGTH = 0.95f;
 
     /// <summary>Metres from a thing at which a hand stops to take it.</summary>
@@ -106,10 +106,13 @@ internal sealed partial class DeskHand
         for (var end = _time + REACH_TIMEOUT; !arm.IsClosed || !arm.AreFingersSettled;)
         {
             if (_time > end || point.IsGone)
+            {
+                hints.Refuse("Desk_CannotFetch");
                 yield break;
+            }
 
             // The fingers close only while the game offers the right thing: the palm's aim passes its neighbours on the way.
-            var pose = FetchPose(point.Position, isOnLineOfSight: end - _time < REACH_TIMEOUT / 2);
+            var pose = end - _time > REACH_TIMEOUT / 2 ? FetchPose(FetchAim(target)) : FetchPose(point.Position, isOnLineOfSight: true);
             var isAimed = Avatar?.Hovered == owner && Rotations.Angle(arm.Pose.Rotation, pose.Rotation) < MAX_AIM_ERROR;
             arm.Fingers = isAimed ? FingerPose.Fist : FingerPose.Open;
             arm.MoveTo(Anchor.Room, pose);
@@ -125,13 +128,16 @@ internal sealed partial class DeskHand
             yield return null;
     }
 
+    /// <summary>Well inside the thing's outline, where the gaze may only have grazed it.</summary>
+    static Vector3 FetchAim(GazeHit target) => Vectors.Towards(target.Point, Headset.ToRoom(target.Collider!.Bounds.Centre), 0.06f);
+
     /// <param name="point">The far thing.</param>
     /// <param name="isOnLineOfSight">For a thing that is hidden from the shoulder.</param>
     Pose FetchPose(Vector3 point, bool isOnLineOfSight = false)
     {
-        const float MIN_ARM_LENGTH = 0.6f, PREFERRED_GAP = 1.1f;
+        const float MIN_ARM_LENGTH = 0.6f, MAX_ARM_LENGTH = 1.2f, PREFERRED_GAP = 1.1f;
         var shoulder = isOnLineOfSight ? body.View.Position : body.ShoulderOf(arm) + 0.1f * arm.Side * body.Torso.Right;
-        var armLength = Math.Clamp(Vector3.Distance(shoulder, point) - PREFERRED_GAP, MIN_ARM_LENGTH, FETCH_ARM_LENGTH);
+        var armLength = Math.Clamp(Vector3.Distance(shoulder, point) - PREFERRED_GAP, MIN_ARM_LENGTH, MAX_ARM_LENGTH);
         var position = Vectors.Towards(shoulder, isOnLineOfSight ? point : point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) }, armLength);
         var palm = (point - position).Normalized();
         var rotation = Rotations.Look(Vectors.ProjectOnPlane(Vector3.UnitY + 0.3f * body.Torso.Forward, palm), -palm);
@@ -164,13 +170,13 @@ internal sealed partial class DeskHand
         // Along the button's axis where it has one, or a bell would be pushed across the table.
         var hasAxis = fixture.Axis != Vector3.Zero;
         var normal = hasAxis ? Headset.DirectionToRoom(fixture.Axis) : (target.Normal + (body.View.Position - centre).Normalized()).Normalized();
-        var pose = body.TouchPose(arm, hasAxis ? centre + Vectors.Project(target.Point - centre, normal) : centre + 0.02f * normal, 3 * normal, depth: 0);
+        var pose = body.TouchPose(arm, centre + normal * Math.Max(0.02f, hasAxis ? Vector3.Dot(target.Point - centre, normal) : 0), 3 * normal, depth: 0);
         if (isPressing)
             return pose with { Position = pose.Position - EmulatedBody.GripCentre.Z * pose.Forward };
 
         // Aside and below, so that the button and whatever is above it stay in sight.
         var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - 0.35f * body.View.Up, normal);
-        return pose with { Position = pose.Position + (normal + (hasAxis ? 0.5f : 1) * aside).Normalized() * BUTTON_WAIT_DISTANCE };
+        return pose with { Position = pose.Position + (normal + aside).Normalized() * BUTTON_WAIT_DISTANCE };
     }
 
     /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the eyes.</summary>
@@ -249,7 +255,7 @@ internal sealed partial class DeskHand
             ClickAction.Work when IsPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE),
             ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target.GrabPoint, WAIT_DISTANCE),
             ClickAction.Push => ButtonPose(target, isPressing: false),
-            ClickAction.Fetch => FetchPose(target.Point),
+            ClickAction.Fetch => FetchPose(FetchAim(target)),
             ClickAction.Point => body.PointingPose(arm, target.Point),
             _ => null,
         };

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, Point, Touch, Put, Seat, Drop, Clench }
+internal enum ClickAction { None, Take, Fetch, Push, Work, Point, Touch, Put, Seat, Drop, TooFarToPut, PushWithOther, Clench }
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
 /// Between moves the hand carries what it has, waits beside what the player looks at, or rests.
 /// </summary>
-internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, DesktopInput input, DesktopAction button)
+internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, DesktopInput input, HandHints hints, DesktopAction button)
 {
     // Seconds.
     const float LONG_PRESS = 0.35f;
@@ -122,7 +122,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (Avatar is not { } avatar)
             return IsInReach(gaze.Surface) ? ClickAction.Touch : ClickAction.None;
         if (Load is not null)
-            return AimedSeat is not null ? ClickAction.Seat : IsInReach(gaze.Surface) ? ClickAction.Put : ClickAction.Drop;
+            return ChooseClickWithLoad();
         if (Worn is not null)
             return ClickAction.Clench;
 
@@ -130,10 +130,29 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (target.IsOnPanel)
             return ClickAction.Point;
         if (IsInReach(target))
-            return !target.IsInteractable ? ClickAction.Touch : target.IsButton ? ClickAction.Push : target.IsHandle ? ClickAction.Work : ClickAction.Take;
+            return !target.IsInteractable || target.Owner == Other.Drag?.Owner ? ClickAction.Touch : target.IsButton ? ClickAction.Push : target.IsHandle ? ClickAction.Work : ClickAction.Take;
 
         var isFetchable = target.IsInteractable && (target.Fixture is null || (target.IsButton && avatar.PushesFromAfar));
         return isFetchable && Vector3.Distance(body.ShoulderOf(arm), target.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange ? ClickAction.Fetch : ClickAction.None;
+    }
+
+    ClickAction ChooseClickWithLoad()
+    {
+        const float TABLE_RANGE = 3, MIN_TABLE_HEIGHT = 0.3f;       // metres
+        if (AimedSeat is not null)
+            return ClickAction.Seat;
+
+        // Nobody means to put a mug onto the elevator's button.
+        if (gaze.Target.IsButton && Other.IsEmpty && Other.IsInReach(gaze.Target))
+            return ClickAction.PushWithOther;
+
+        var surface = gaze.Surface;
+        if (IsInReach(surface))
+            return ClickAction.Put;
+
+        // Who aims at a table doesn't want the thing on the floor.
+        var isTable = surface is { Collider: not null, Normal.Y: > 0.7f, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
+        return isTable ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
     IEnumerator? ClickMove() => Click switch
@@ -144,10 +163,17 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.Work => WorkByMouse(gaze.Target),
         ClickAction.Point => Point(),
         ClickAction.Touch => Touch(),
-        ClickAction.Put or ClickAction.Seat or ClickAction.Drop => PutOrApply(Load!),
+        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.TooFarToPut => PutOrApply(Load!),
+        ClickAction.PushWithOther => PassPressOn(),
         ClickAction.Clench => Clench(),
         _ => Grope(),
     };
+
+    IEnumerator? PassPressOn()
+    {
+        Other.Press();
+        return null;
+    }
 
     bool IsInReach(GazeHit hit) => hit.Collider is not null && body.CanReach(arm, hit.Point);
 

@@ -36,14 +36,14 @@ internal sealed class HandHints(KeyHints line)
         if (UseTerm(hand.FindUse().Action) is { } use)
             line.Add(KeyHint.Tap(DesktopAction.Use, use), hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary);
 
-        if (!hand.IsEmpty && hand.Other.Click != ClickAction.Touch)
+        if (!hand.IsEmpty && hand.Other.Click != ClickAction.Touch && hand.Click != ClickAction.PushWithOther)
             AddClick(hand.Other, HintPriority.Secondary);
 
         if (hand.Load is not null)
         {
             // Looking at something near, one holds a thing to it; looking far, one throws.
-            var isNear = hand.Click != ClickAction.Drop;
-            if (isNear)
+            var isNear = hand.Click is not (ClickAction.Drop or ClickAction.TooFarToPut);
+            if (isNear && hand.Click != ClickAction.PushWithOther)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
             line.Add(KeyHint.Tap(DesktopAction.Throw, "Desk_Throw"), isNear ? HintPriority.Secondary : HintPriority.Primary);
@@ -77,6 +77,9 @@ internal sealed class HandHints(KeyHints line)
                 break;
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, "Desk_Drop"), HintPriority.Background);
+                break;
+            case ClickAction.TooFarToPut:
+                line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);
                 break;
             case not ClickAction.None:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand.Click)), priority);

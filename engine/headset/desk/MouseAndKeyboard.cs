@@ -37,8 +37,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _teleport = new DeskTeleport(_body, input);
         _signs = new DeskSigns(_body, input);
         _hints = new HandHints(input.Hints);
-        _left = new DeskHand(_body, _body.Left, _gaze, input, DesktopAction.LeftHand);
-        _right = _lastUsed = new DeskHand(_body, _body.Right, _gaze, input, DesktopAction.RightHand) { Other = _left };
+        _left = new DeskHand(_body, _body.Left, _gaze, input, _hints, DesktopAction.LeftHand);
+        _right = _lastUsed = new DeskHand(_body, _body.Right, _gaze, input, _hints, DesktopAction.RightHand) { Other = _left };
         _left.Other = _right;
         _pack = new DeskPack(_body, input, _left, _right, _hints);
     }
@@ -214,6 +214,13 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _hints.AddRefusal(seconds);
         var keyHand = KeyHand;
         _input.Placement = null;
+        // A scene that is only watched has no hands.
+        if (AvatarHands.On(isRight: true) is null && !isAtBoundary)
+        {
+            _input.Aim = AimState.Hidden;
+            return;
+        }
+
         if (!MovesHead)
         {
             _input.Aim = AimState.Hidden;

@@ -9,6 +9,9 @@ internal class PushButton : PushButtonBase
     internal required MoveParams _ButtonMoveParams;
     internal VXInteractionSFXManager.ButtonPressSound _buttonPressSound;
 
+    protected override Vector3 Outwards =>
+        -((_ButtonMoveParams.MovableParent ?? Transform).Parent?.DirectionToWorld(_ButtonMoveParams.localMoveAmount) ?? _ButtonMoveParams.localMoveAmount).Normalized();
+
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
         if (!base.Activate(interactor, sendActivationEvent))
