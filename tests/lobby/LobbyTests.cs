@@ -63,6 +63,8 @@ public sealed class LobbyTests
         var place = ball.Position;
         visit.Player.LookAt(place);
         visit.RightHand.MoveTo(place + new Vector3(0, 0.04f, 0.12f));
+        // Only a flat hand or a fist pushes.
+        visit.RightHand.Release();
         visit.RightHand.Move(0, 0, -0.3f);
         visit.RightHand.Rest();
         visit.Wait(2.5f);

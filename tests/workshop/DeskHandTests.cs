@@ -66,6 +66,18 @@ public sealed class DeskHandTests : IDisposable
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
 
+    [Theory]
+    [InlineData("Lobby_Counter", "duck")]
+    [InlineData("Lobby_Elevator", "coin")]
+    public void A_light_thing_is_neither_pushed_away_by_the_hand_nor_lost_in_flight(string place, string name)
+    {
+        Enter<Hub>(place);
+        _player.AimError = new Vector2(1.5f, 1);
+        _player.Grab(name, DesktopAction.LeftHand);
+        _visit.Wait(0.5f);
+        Assert.Equal(name, DeskPlayer.HeldBy(DesktopAction.LeftHand));
+    }
+
     [Fact]
     public void The_eyes_sink_for_a_thing_on_the_floor_and_stay_on_it()
     {

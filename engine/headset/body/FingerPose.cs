@@ -8,6 +8,10 @@ internal readonly record struct FingerPose(float Trigger, float Grip, HandButton
 {
     public static FingerPose Relaxed => new(0.15f, 0.25f, HandButtons.Primary);
     public static FingerPose Open => new(0, 0, HandButtons.None);
+
+    /// <summary>Nearly open, about to take something. Unlike a flat hand, it pushes nothing.</summary>
+    public static FingerPose Reaching => new(0.1f, 0.15f, HandButtons.None);
+
     public static FingerPose Fist => new(1, 1, HandButtons.Primary);
 
     public static FingerPose Pointing => new(0, 0.9f, HandButtons.Primary);

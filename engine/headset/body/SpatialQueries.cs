@@ -83,7 +83,8 @@ internal sealed class SpatialQueries
     /// <param name="looseOnly">The hand may touch tables and walls.</param>
     public Vector3 FindFreeSpaceAbove(Vector3 position, float maxRise = 0.24f, bool looseOnly = false)
     {
-        const float HAND_RADIUS = 0.1f;
+        // A little beyond what the game's hand can take, or it would light up a neighbour.
+        const float HAND_RADIUS = 0.135f;
         const float STEP = 0.02f;
         for (var top = position.Y + maxRise; position.Y < top && IsOccupied(position, HAND_RADIUS, looseOnly);)
             position.Y += STEP;

@@ -25,6 +25,7 @@ internal sealed partial class DeskHand
     {
         // The game takes the thing nearest to the hand, so the hand comes closer for as long as that is a neighbour.
         const float LAST_GAP = 0.01f, CLOSING_SPEED = 0.3f;
+        const float LAST_TRY = 0.4f;            // seconds before giving up
         const float PART_GAP = 0.17f, BACKING_SPEED = 0.8f;
         if (target.Collider is not { } collider)
             yield break;
@@ -38,13 +39,14 @@ internal sealed partial class DeskHand
 
         // A lid or a chip is met head-on, from farther off: on the way there the hand must not brush what it is on.
         var gap = collider.Body?.Object == owner ? TAKING_GAP : PART_GAP;
-        arm.Fingers = FingerPose.Open;
+        arm.Fingers = FingerPose.Reaching;
         for (var end = _time + 1.5f * REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
         {
-            var isAtThing = avatar.Hovered == owner && !avatar.IsHoveredFar;
+            // What lies under something else can't be got at: in the end the hand takes what is on top.
+            var isAtThing = !avatar.IsHoveredFar && (avatar.Hovered == owner || (avatar.Hovered is not null && from is null && end - _time < LAST_TRY));
             // A fist that has caught nothing opens for another try.
             if (!isAtThing || arm.AreFingersSettled)
-                arm.Fingers = isAtThing && !arm.IsClosed ? FingerPose.Fist : FingerPose.Open;
+                arm.Fingers = isAtThing && !arm.IsClosed ? FingerPose.Fist : FingerPose.Reaching;
 
             var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);
             // The game keeps offering the part of a body that the hand met first, a lid for its jar, until the hand has left.
@@ -176,7 +178,7 @@ internal sealed partial class DeskHand
 
         // Aside and below, so that the button and whatever is above it stay in sight.
         var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - 0.35f * body.View.Up, normal);
-        return pose with { Position = pose.Position + (normal + aside).Normalized() * BUTTON_WAIT_DISTANCE };
+        return pose with { Position = pose.Position + (normal + 0.65f * aside).Normalized() * BUTTON_WAIT_DISTANCE };
     }
 
     /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the eyes.</summary>
@@ -268,7 +270,12 @@ internal sealed partial class DeskHand
         var rest = body.RestPose(arm);
         var position = body.Queries.NextWaypoint(arm.Pose.Position, Vector3.Lerp(rest.Position, pose.Position, attention));
         arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
-        arm.Fingers = attention < 1 ? FingerPose.Relaxed : Click == ClickAction.Point ? FingerPose.Pointing : FingerPose.Open;
+        arm.Fingers = attention < 1 ? FingerPose.Relaxed : Click switch
+        {
+            ClickAction.Point => FingerPose.Pointing,
+            ClickAction.Fetch => FingerPose.Open,
+            _ => FingerPose.Reaching,
+        };
         arm.AvoidsObjects = true;
 
         // Plungers stand close together, so the hand waits right over the one that it would take.

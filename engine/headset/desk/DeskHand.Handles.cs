@@ -66,7 +66,7 @@ internal sealed partial class DeskHand
     IEnumerator Grip(FixtureDrag drag)
     {
         const float GRIP_DISTANCE = 0.03f;      // metres from the pose at which the fingers close
-        arm.Fingers = FingerPose.Open;
+        arm.Fingers = FingerPose.Reaching;
         for (var end = _time + REACH_TIMEOUT; _time < end && !drag.Handle.IsGone;)
         {
             var pose = body.GrabPose(arm, body.ClampToReach(arm, drag.Handle.Position));

@@ -22,10 +22,13 @@ public sealed class HandCollider : Component
         Sound.Preload(PAT, SOFT_PAT);
     }
 
-    /// <summary>A hand in flight would clear the table on its way, and a large item would snag on the hand that holds the pack open.</summary>
+    /// <summary>
+    /// A slack hand, which rests or reaches, would knock over what it is about to take. A hand in flight would clear the table on its
+    /// way, and a large item would snag on the hand that holds the pack open.
+    /// </summary>
     protected override void OnStep()
     {
-        var isSolid = !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
+        var isSolid = !_hand.IsSlack && !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
         foreach (var collider in _colliders)
             collider.Enabled = isSolid;
     }

@@ -20,6 +20,7 @@ internal sealed partial class HavrelHand
     Routine? _flight;
 
     bool _isNodePinned;
+    float _groundedDropDistance;
 
     public Transform DistanceGrabTransform { get; private set; } = null!;
 
@@ -30,7 +31,7 @@ internal sealed partial class HavrelHand
     protected override float MaxGazeAngle => IsSlack ? SLACK_GAZE_ANGLE : base.MaxGazeAngle;
 
     /// <summary>The fingers are neither stretched out nor closing.</summary>
-    bool IsSlack => VXInput.GetFinger(VXInput.Finger.Grip, controller) > 0.1f && VXInput.GetFinger(VXInput.Finger.Index, controller) < 0.4f;
+    public bool IsSlack => VXInput.GetFinger(VXInput.Finger.Grip, controller) > 0.1f && VXInput.GetFinger(VXInput.Finger.Index, controller) < 0.4f;
 
     VXTrackingNodeBase? Node => VXTracking.GetNode(attachParams.nodeToAttachWith);
 
@@ -85,6 +86,10 @@ internal sealed partial class HavrelHand
 
         var tracker = DistanceGrabTransform;
         (_distanceGrabbing, _isNodePinned) = (true, true);
+        // The hand flies back faster than an item can follow.
+        if (dropDistance > 0)
+            (_groundedDropDistance, dropDistance) = (dropDistance, 0);
+
         tracker.LocalPosition = node.Transform.LocalPosition;
         node.TogglePositionOverride(true, tracker);
 
@@ -165,6 +170,7 @@ internal sealed partial class HavrelHand
         {
             node.TogglePositionOverride(false);
             node.PauseRotationTracking(false);
+            dropDistance = _groundedDropDistance;
         }
 
         StopRoutine(_flight);
