@@ -40,7 +40,7 @@ def apple():
 
 
 tether = tube([(BALLOON[0] + .3, BALLOON[1] + .5, .05), (BALLOON[0] + .22, BALLOON[1] + .36, 1.3), (*BALLOON[:2], BALLOON[2] - .36)], .005, PIPING, seg=6)
-o = node('throwing', [*table(TABLE, .24), *table(PLINTH, .13), *post((NEAR[0], NEAR[1] + .04, 0), NEAR[2], .2), *rings(.18, NEAR, (90, 0, 22)), *rings(.5, FAR, (90, 0, 0)), *rings(1.3, (*MAT[:2], .004), (0, 0, 0), .001),
+o = node('throwing', [*table(TABLE, .24), *table(PLINTH, .13), *post((NEAR[0], NEAR[1] + .04, 0), NEAR[2], .2), *rings(.18, NEAR, (90, 0, 22)), *rings(.5, FAR, (90, 0, 0)), *rings(1.3, (*MAT[:2], .004), (0, 0, 0), .004),
                       tether, cylinder(.08, .08, BRASSY, (BALLOON[0] + .3, BALLOON[1] + .5, 0), b=.025, seg=16), *post((MAT[0] + 1.5, MAT[1], 0), .8, .16)], reach=.1)
 for at, r in ((TABLE, .24), (PLINTH, .13)):
     hull(spot('table_top', (*at[:2], at[2] - .04), parent=o), ((r, 0), (r, .04)), 'Wood', 12)

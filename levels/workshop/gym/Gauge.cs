@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// A name plate with a bar and a lamp. It measures one threshold that a floor's puzzle has: the bar shows how near the player is, and
-/// the lamp lights when the threshold is met.
+/// the lamp lights when the threshold is met, and stays lit.
 /// </summary>
 internal sealed class Gauge : Component
 {
@@ -17,8 +17,8 @@ internal sealed class Gauge : Component
     internal required Renderer _Lamp;
 
     Func<float>? _measure;
-    float _progress, _litUntil;
-    bool _isLit;
+    float _progress, _fullUntil;
+    bool _isFull;
 
     /// <summary>How often the threshold has been reached from below.</summary>
     public int Passes { get; private set; }
@@ -52,7 +52,7 @@ internal sealed class Gauge : Component
     public void Pass()
     {
         Passes++;
-        _litUntil = Time.Now + AFTERGLOW;
+        _fullUntil = Time.Now + AFTERGLOW;
         VXAudioManager.PlaySound3DAtTransform(PASS_SOUND, Transform);
     }
 
@@ -66,15 +66,15 @@ internal sealed class Gauge : Component
         if (IsMet && !wasMet)
             Pass();
 
-        if (hasChanged || _isLit != (IsMet || Time.Now < _litUntil))
+        if (hasChanged || _isFull != (IsMet || Time.Now < _fullUntil))
             Show();
     }
 
     void Show()
     {
-        _isLit = IsMet || Time.Now < _litUntil;
-        _Lamp.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _isLit ? _litColor : Color.CLEAR);
-        _Bar.Object.ActiveSelf = _isLit || _progress > 0;
-        _Bar.LocalScale = new Vector3(_isLit ? 1 : Math.Max(_progress, 0.01f), 1, 1);
+        _isFull = IsMet || Time.Now < _fullUntil;
+        _Lamp.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Passes > 0 ? _litColor : Color.CLEAR);
+        _Bar.Object.ActiveSelf = _isFull || _progress > 0;
+        _Bar.LocalScale = new Vector3(_isFull ? 1 : Math.Max(_progress, 0.01f), 1, 1);
     }
 }
