@@ -20,6 +20,7 @@ internal sealed class TeleportTargeting
 
     // Metres.
     const float REACH = 1.3f;                   // horizontally, from a teleport point
+    const float FLOOR_RADIUS = 1;
     const float MAX_DISTANCE = 30;
     const float GAZE_RADIUS = 0.04f;
     const float MIN_WALL_HEIGHT = 2.4f;         // scenery that ends lower is furniture
@@ -94,7 +95,14 @@ internal sealed class TeleportTargeting
     /// <summary>The weighted angle to the point's pin or to its mark on the floor, whichever is less.</summary>
     static float AngleFromView(VXTeleportPoint point, Collider trigger, Transform eyes)
     {
-        return Math.Min(AngleTo(PinPosition(point, trigger)), AngleTo(point.Transform.Position));
+        var angle = Math.Min(AngleTo(PinPosition(point, trigger)), AngleTo(point.Transform.Position));
+        if (eyes.Forward.Y >= 0)
+            return angle;
+
+        // A look at the floor around the point means it, and not a far one of the same bearing.
+        var onFloor = eyes.Position + eyes.Forward * (point.Transform.Position.Y - eyes.Position.Y) / eyes.Forward.Y;
+        var metresOff = HorizontalDistance(onFloor, point.Transform.Position);
+        return metresOff < FLOOR_RADIUS ? Math.Min(angle, metresOff) : angle;
 
         float AngleTo(Vector3 position)
         {
