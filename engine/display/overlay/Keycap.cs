@@ -9,8 +9,8 @@ internal sealed class Keycap
     public const float HEIGHT = 27;
     const float GAP = 3;
     const float PADDING = 8;
-    const float MOUSE_WIDTH = 14;
-    const float MOUSE_HEIGHT = 19;
+    const float MOUSE_WIDTH = 17;
+    const float MOUSE_HEIGHT = 21;
 
     readonly MousePart? _mousePart;
     readonly TextBlock? _name, _holdNote;
@@ -77,12 +77,13 @@ internal sealed class Keycap
     {
         const float RADIUS = MOUSE_WIDTH / 2, LINE = 1.4f;
         var canvas = painter.Canvas;
-        var buttons = body with { Bottom = body.MidY };
+        var buttons = body with { Bottom = body.MidY + 2 };
         if (part is MousePart.LeftButton or MousePart.RightButton)
         {
             canvas.Save();
-            canvas.ClipRect(part == MousePart.LeftButton ? buttons with { Right = body.MidX } : buttons with { Left = body.MidX }, antialias: true);
-            painter.Box(body, RADIUS, OverlayColors.Orange);
+            canvas.ClipRect(part == MousePart.LeftButton ? buttons with { Left = body.Left - 3, Right = body.MidX } : buttons with { Left = body.MidX, Right = body.Right + 3 }, antialias: true);
+            // The button that is meant stands out beyond the outline, so that left and right differ in shape and not only in colour.
+            painter.Box(SKRect.Inflate(body, 3, 0), 4, OverlayColors.Orange);
             canvas.Restore();
         }
 
