@@ -54,6 +54,7 @@ public sealed class KitchenTests : IDisposable
         _player.BringTo("sausage");
         Assert.Equal(sausage.Object, _visit.Find<Skewer>()._Tip.AttachedItem?.Object);
         Assert.Equal(0, sausage.CookedAmount);
+        Assert.True(_player.Desk.Hints.Contains("Desk_Eat"));
 
         _player.BringTo("campfire", seconds: 2);
         Assert.InRange(sausage.CookedAmount, 0.4f, 0.7f);

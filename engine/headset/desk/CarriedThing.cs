@@ -49,10 +49,15 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
         return size.Y < FLAT_RATIO * Math.Max(size.X, size.Z);
     }
 
-    public void Measure()
+    /// <summary>Call each tick: a fork gains a use with the sausage on it.</summary>
+    public void FindUsables()
     {
         _usables.Clear();
         thing.CollectInChildren(_usables);
+    }
+
+    public void Measure()
+    {
         _colliders.Clear();
         thing.CollectInChildren(_colliders);
         _colliders.RemoveAll(static collider => collider.IsTrigger);

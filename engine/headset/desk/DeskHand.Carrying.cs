@@ -229,7 +229,7 @@ internal sealed partial class DeskHand
         var rotation = CarriedRotation(load, Quaternion.Identity);
         if (load.TipDirection is { } tip && !Pours(load))
         {
-            var slant = (0.5f * view.Forward - target.Normal - 0.8f * arm.Side * view.Right).Normalized();
+            var slant = (0.2f * view.Forward - target.Normal - 1.1f * arm.Side * view.Right).Normalized();
             return load.HandPoseFor(load.Extreme(tip), point, Rotations.FromTo(Vector3.Transform(tip, rotation), slant) * rotation);
         }
 

@@ -62,7 +62,7 @@ internal sealed partial class DeskHand
     {
         foreach (var usable in load.Usables)
         {
-            var action = usable.Live() is not { IsActive: true } || !usable.Transform.IsSelfOrDescendantOf(load.Object.Transform) ? UseAction.None : usable.Verb switch
+            var action = !usable.IsActive ? UseAction.None : usable.Verb switch
             {
                 UseVerb.Eat => UseAction.Eat,
                 UseVerb.Shake => UseAction.Shake,

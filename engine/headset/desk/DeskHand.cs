@@ -73,6 +73,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (Worn is null)
             _gloveAim = Vector2.Zero;
 
+        Load?.FindUsables();
         AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm);
         Click = ChooseClick();
         if (IsButtonDown)

@@ -18,9 +18,14 @@ internal sealed class HandHints(KeyHints line)
             line.Add(new KeyHint(_refusal, HintIcon.None), HintPriority.Prompt);
     }
 
-    /// <param name="drag">The handle that the mouse works. Null while the mouse turns a thing.</param>
-    public void AddMouseHints(FixtureDrag? drag)
+    /// <param name="hand">The hand whose handle the mouse works. Null while the mouse turns a thing.</param>
+    public void AddMouseHints(DeskHand? hand)
     {
+        var drag = hand?.Drag;
+        // A door is held open for the other hand to put something in.
+        if (hand?.Other.Click == ClickAction.Seat)
+            AddClick(hand.Other);
+
         line.Add(new KeyHint(drag is null ? "Desk_Turn" : drag.IsCrank ? "Desk_Circle" : "Desk_Move", HintIcon.Mouse), HintPriority.Primary);
         if (drag is not null)
             line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);

@@ -224,7 +224,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (!MovesHead)
         {
             _input.Aim = AimState.Hidden;
-            _hints.AddMouseHints(DraggingHand?.Drag);
+            _hints.AddMouseHints(DraggingHand);
             return;
         }
 
