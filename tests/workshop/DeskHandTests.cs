@@ -149,6 +149,35 @@ public sealed class DeskHandTests : IDisposable
     }
 
     [Fact]
+    public void A_crank_that_is_unlocked_in_the_hand_is_let_go()
+    {
+        Enter<Workshop>("Gym_Handles");
+        var crank = _visit.Find<AnchoredLever>("crank_control");
+        crank.SetCanMove(false);
+        _player.LookAt(crank.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        _player.Hold();
+        Assert.Equal("crank_control", DeskPlayer.HeldBy());
+
+        crank.SetCanMove(true);
+        _player.Desk.ScrollWheel(1);
+        _visit.Wait(0.3f);
+        Assert.Null(DeskPlayer.HeldBy());
+    }
+
+    [Fact]
+    public void The_use_key_does_not_make_the_other_hand_drop_what_it_is_just_taking()
+    {
+        Enter<Workshop>("Gym_Things");
+        _player.Grab("spray_can");
+        _player.LookAt("jam_jar");
+        _player.Desk.Press(DesktopAction.LeftHand);
+        _player.Desk.Release(DesktopAction.LeftHand);
+        _visit.Until(() => Headset.Left.Trigger > 0.5f, seconds: 1);
+        _player.Use();
+        Assert.Equal(("spray_can", "jam_jar"), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+    }
+
+    [Fact]
     public void The_desk_leaves_no_garbage_while_it_carries_and_aims()
     {
         Enter<Workshop>("Workshop_Sink");

@@ -87,7 +87,7 @@ internal sealed partial class DeskHand
     /// <summary>Moves the hand along the handle's path. Returns false if the game has taken the handle away or locked it.</summary>
     bool FollowDrag(FixtureDrag drag)
     {
-        if (Avatar?.Held != drag.Owner || drag.IsLocked)
+        if (Avatar?.Held != drag.Owner || drag.HasLockChanged)
             return false;
 
         arm.DartTo(drag.Advance(Time.UnscaledDelta), Arm.REACH_SPEED);

@@ -201,6 +201,10 @@ internal sealed partial class DeskHand
     IEnumerator PresentPart(SceneObject part)
     {
         yield return Present(until: () => arm.HasArrived);
+        // The other hand may have taken something meanwhile.
+        if (!Other.IsEmpty || part.Live() is null)
+            yield break;
+
         var target = GazeHit.On(part);
         Other.Start(target.IsHandle ? Other.MoveToOtherStop(target) : Other.Take(target));
         yield return Present(until: () => !Other.IsBusy, timeout: 3);
@@ -216,6 +220,9 @@ internal sealed partial class DeskHand
 
     IEnumerator PullOverOtherHand(ISeat seat)
     {
+        if (!Other.IsEmpty)
+            yield break;
+
         Other.Arm.Fingers = FingerPose.Open;
         Other.Start(Other.Present(until: () => !IsBusy, timeout: 3));
         yield return Pause(0.25f);
@@ -225,7 +232,11 @@ internal sealed partial class DeskHand
     /// <summary>A glove that is carried by the hand that it fits must change hands first.</summary>
     IEnumerator PassOverAndPutOn(ISeat seat)
     {
-        yield return PresentPart(Load!.Object);
+        var thing = Load!.Object;
+        yield return PresentPart(thing);
+        if (!Other.Holds(thing))
+            yield break;
+
         yield return LetGo();
         // The glove must enter the seat anew, so it has to leave it first.
         Other.Start(PauseAndPull());

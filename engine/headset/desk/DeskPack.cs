@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
-    // Degrees down: the view of the open pack, and the one above which the player has looked up.
+    // Degrees down: the pitch at which the open pack is viewed, and the pitch above which it shuts.
     const float OPEN_PITCH = 65, SHUT_PITCH = 44;
 
     // The head's own turn: its exponential rate per second, and the seconds after which it is over.

@@ -64,8 +64,8 @@ internal sealed class FixtureDrag
     /// <summary>Circling the mouse turns it.</summary>
     public bool IsCrank { get; }
 
-    /// <summary>The game has stopped the handle from moving since it was taken.</summary>
-    public bool IsLocked => _wasMovable && Range == 0;
+    /// <summary>The game has locked or unlocked the handle since it was taken, which ends the drag.</summary>
+    public bool HasLockChanged => _wasMovable != (Range > 0);
 
     public bool HasCaughtUp => MathF.Abs(_wantedTravel - _handTravel) < Overtravel / 4 && MathF.Abs(_handTravel - _fixtureTravel) < 1.2f * Overtravel;
 
@@ -133,7 +133,7 @@ internal sealed class FixtureDrag
             ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
             : Vector2.Dot(mouse, perCount);
         var refused = Ask(change);
-        // The stop at which it was taken is no goal.
+        // Pushing against the stop at which the handle was taken doesn't park it.
         if (refused == 0 || MathF.Abs(_wantedTravel) < 2 * Overtravel)
         {
             _intoStop = Vector2.Zero;
@@ -217,7 +217,7 @@ internal sealed class FixtureDrag
         // A lever's direction is taken where it was gripped, or a hatch that swings over would reverse halfway.
         var hand = IsCrank ? HandPose.Position : _grip.Position;
         var direction = Slides ? Axis : Vector3.Cross(Axis, hand - Pivot).Normalized();
-        if (!Slides && !IsCrank)
+        if (!Slides && !IsCrank && float.IsFinite(Range))
             direction = Vector3.Transform(direction, Rotations.AxisAngle(Axis, (_fixture.RemainingTravel.On - _fixture.RemainingTravel.Back) / 2 + _fixtureTravel));
 
         var (inView, directionInView) = (view.ToLocal(hand), Vector3.Transform(direction, Quaternion.Conjugate(view.Rotation)));
