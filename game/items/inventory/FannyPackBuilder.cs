@@ -20,7 +20,7 @@ internal static class FannyPackBuilder
     /// <summary>The share of a well's distance from the middle that follows the width of the opening. The rest follows the slot's scale.</summary>
     const float STRETCH = 0.15f;
 
-    /// <summary>The joints have one more on the left, which moves their centre off the middle by this share of the half-width.</summary>
+    /// <summary>The band has one joint more on its left, so the opening's centre is off the middle by this share of the half-width.</summary>
     const float CENTRE_BIAS = 0.06f;
 
     static InventorySlotOffsetData SlotOffsets => Asset(new InventorySlotOffsetData
@@ -134,7 +134,7 @@ internal static class FannyPackBuilder
     /// <param name="bone">The purse's bone under this well.</param>
     static InventorySlot PlaceSlot(int number, Transform pack, Transform bone)
     {
-        // A slot looks down into the opening, with its up axis pointing away from the body. So does the seat, as the eyes do.
+        // A slot looks down into the opening, with its up axis pointing away from the body. An item in it then looks upright to the player.
         var slot = new SceneObject($"Slot {number}", pack);
         var x = bone.LocalPosition.X;
         var seat = new SceneObject("Seat", slot.Transform);

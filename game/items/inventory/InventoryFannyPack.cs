@@ -123,6 +123,9 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     protected override void OnLateUpdate()
     {
+        foreach (var slot in _InventorySlots)
+            slot.DropRemovedItem();
+
         if (_PlayerHips is null)
             return;
 

@@ -39,6 +39,15 @@ internal sealed class InventorySlot : VXObjectBase
         _AttachPoint.SetAttachedObjectsSelectable(selectable);
     }
 
+    /// <summary>Frees the slot of an item that was removed from the game. In a hidden slot the item gets no message to detach itself.</summary>
+    public void DropRemovedItem()
+    {
+        if (_AttachPoint.AttachedItem is not { } item || item is { IsDestroyed: false, Object.ActiveSelf: true })
+            return;
+
+        item.Detach(detachBecauseDisable: true);
+    }
+
     /// <summary>Hidden slots move too, since the purse is skinned to them.</summary>
     public void UpdateTransform(PantsWaist.GrabLocation grab)
     {

@@ -1,4 +1,4 @@
-/// <summary>The attach point of an <see cref="InventorySlot"/>. Unlike other points it comes to the items, as the pack opens and moves.</summary>
+/// <summary>The attach point of an <see cref="InventorySlot"/>. Unlike other points it moves, so its trigger sweeps over items that nobody offered.</summary>
 internal sealed class InventorySlotPoint : ItemAttachPoint, IWell
 {
     /// <summary>Metres from its seat. Any closer, an item that was just taken would snap straight back.</summary>

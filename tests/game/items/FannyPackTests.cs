@@ -231,6 +231,40 @@ public sealed class FannyPackTests : IDisposable
         Assert.Equal(["", "", "", ""], Contents);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_well_of_the_shut_pack_is_freed_when_a_script_removes_its_item(bool destroys)
+    {
+        var key = Thing("door_key");
+        Pack.AddItem(key.AttachableItem!);
+        _visit.Wait(1);
+        if (destroys)
+            key.Object.Destroy();
+        else
+            key.Object.ActiveSelf = false;
+
+        _visit.Wait(0.1f);
+        Assert.Equal(["", "", "", ""], Contents);
+        Assert.False(Inventory.Contains(key.Data));
+    }
+
+    [Fact]
+    public void Putting_in_and_taking_out_each_request_a_save()
+    {
+        var (session, key) = (SessionManager.instance!, Thing("door_key"));
+        session.ProcessRequestedSave();
+        Assert.False(session.ProcessRequestedSave());
+
+        Pack.AddItem(key.AttachableItem!);
+        Assert.True(session.ProcessRequestedSave());
+
+        PullBand();
+        Assert.False(session.ProcessRequestedSave());
+        TakeOut(key);
+        Assert.True(session.ProcessRequestedSave());
+    }
+
     [Fact]
     public void Items_travel_in_their_wells_and_are_there_after_a_restart()
     {
