@@ -43,6 +43,7 @@ internal static class ArmBuilder
             _Handle = Along(name, 0).Transform,
             _directionFromControlPoint = axis,
             _minHandleDistAsPercentOfLimb = distance / LENGTH,
+            // Shorter on a slack arm than on a taut one, or the sleeve would loop through the view with the hand at the face.
             _maxHandleDistAsPercentOfLimb = 0.4f,
             _springSettings = spring,
         };

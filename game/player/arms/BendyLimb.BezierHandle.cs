@@ -2,7 +2,7 @@ using Vorlix;
 
 internal sealed partial class BendyLimb
 {
-    /// <summary>A handle of the arm's curve. It springs to a point on one of its control point's axes, the further out the slacker the arm.</summary>
+    /// <summary>A handle of the arm's curve. It springs to a point on one of its control point's axes, at a distance that depends on how slack the arm is.</summary>
     internal sealed class BezierHandle
     {
         const float MIN_DISTANCE = 0.1f;    // metres

@@ -3,7 +3,7 @@ internal sealed class BendyWristGuide : Component
 {
     internal required AnchoredInteractiveObject _AnchoredObject;
 
-    /// <summary>A child of the mechanism's moving part, about a forearm's half behind the wrist.</summary>
+    /// <summary>A child of the mechanism's moving part, about 15 cm behind the wrist.</summary>
     internal required Transform _WristTarget;
 
     Vector3 _defaultTargetLocalPos;

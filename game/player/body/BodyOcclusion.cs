@@ -15,7 +15,7 @@ internal sealed class BodyOcclusion : Component
     /// <summary>The share of the standing height below which the player is crouching.</summary>
     const float CROUCH_HEIGHT = 0.85f;
 
-    // Metres: the body's outline around the hips, and that of what it hides of the floor.
+    // Metres from the hips: the radius of the body, and of the floor area that it can hide.
     const float WAIST_RADIUS = 0.22f, SEARCH_RADIUS = 0.65f;
 
     readonly Collider[] _found = new Collider[32];

@@ -20,7 +20,7 @@ internal sealed class PlayerIKHand : VXObjectBase
 
     internal required HavrelHand _HandInteractor;
 
-    /// <summary>Where an arm joins the hand. Its Z axis points towards the fingers.</summary>
+    /// <summary>The end of the sleeve, inside the cuff. Its Z axis points towards the fingers.</summary>
     internal required Transform _ArmAttachLocation;
 
     internal IReadOnlyList<IKFinger> _IKFingers = [];
@@ -261,6 +261,10 @@ internal sealed class PlayerIKHand : VXObjectBase
         var isSnapped = pose.GetHandPositioning(this, out var point, out var normal);
         if (normal == Vector3.Zero)
             normal = hand.Up;
+
+        // A surface behind the palm must not flip the hand over.
+        if (!isSnapped && Vector3.Dot(hand.Up, normal) < 0)
+            normal = -normal;
 
         var isHeadOn = isSnapped && Vector3.Dot(hand.Forward, normal) < HEAD_ON_DOT;
         var fingers = isHeadOn ? Vector3.Cross(hand.Right, normal) : Vectors.ProjectOnPlane(hand.Forward, normal);

@@ -102,7 +102,9 @@ internal sealed class BodyPoseDetector : Component
     {
         for (var i = 0; i < _Poses.Length; i++)
         {
-            yield return AskFor(_Poses[i]);
+            for (var asking = AskFor(_Poses[i]); asking.MoveNext();)
+                yield return null;
+
             if (!IsMatched)
             {
                 Fail(posesDone: i);
@@ -124,7 +126,9 @@ internal sealed class BodyPoseDetector : Component
     {
         while (_detecting)
         {
-            yield return AskFor(_Poses[0]);
+            for (var asking = AskFor(_Poses[0]); asking.MoveNext();)
+                yield return null;
+
             if (!IsMatched)
             {
                 Fail(posesDone: 0);
@@ -148,7 +152,7 @@ internal sealed class BodyPoseDetector : Component
         }
     }
 
-    /// <summary>Ends when the pose is matched or its time is up.</summary>
+    /// <summary>Ends when the pose is matched or its time is up. Step it by hand: as a child routine it would outlive a stop.</summary>
     IEnumerator AskFor(BodyPose pose)
     {
         while (_transitioning)

@@ -52,7 +52,7 @@ internal sealed class RoboHand : Component
     {
         _PlayerHandAttachPoint?.OnItemAttached.RemoveCallback(OnPowerGloveAttached);
         _PlayerHandAttachPoint?.OnItemDetached.RemoveCallback(OnPowerGloveDetached);
-        _Hand.SetActive(false);
+        SwitchOff();
     }
 
     void InitJoints()
@@ -77,9 +77,12 @@ internal sealed class RoboHand : Component
 
     void OnPowerGloveDetached(AttachableItem item)
     {
-        if (item.Item.Data != _PowerGloveItemData)
-            return;
+        if (item.Item.Data == _PowerGloveItemData)
+            SwitchOff();
+    }
 
+    void SwitchOff()
+    {
         // An inactive hand misses the button's release, and would keep its load for good.
         _Hand.ForceDeselect();
         _Hand.SetActive(false);

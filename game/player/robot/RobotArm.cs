@@ -41,7 +41,7 @@ internal static class RobotArm
         var stand = Model.Load(MODEL).Place("glove_stand", locator);
         var seat = AttachRing.Place(stand.Part("glove_seat").Transform, STAND, stand.Part("glove_ring").Transform, radius: 0.12f);
 
-        // Or the left hand would knock it out of the right one on its way in.
+        // The glove can't be pushed, or the left hand would knock it out of the right one while it is put on.
         var glove = LooseItems.Place(MODEL, GLOVE, seat.Transform, mass: 0.4f, GameLayers.NO_HAND_PUSH);
         glove.Object.Add(new PowerGlove());
         var attachable = glove.Fits(new AttachSettings { _AttachPoint = seat.Data }, new AttachSettings { _AttachPoint = PlayerHands.AttachPoint(isRight: false) });

@@ -7,7 +7,7 @@ internal abstract class HandSkinBehaviorBase : Component
     internal required PlayerHandRenderer _HandRenderer;
 
     Routine? _routine;
-    bool _subscribedToGrabEvents;
+    bool _active, _subscribedToGrabEvents;
 
     public HandSkinData SkinData => _SkinData;
 
@@ -17,14 +17,22 @@ internal abstract class HandSkinBehaviorBase : Component
 
     public virtual void Activate()
     {
+        _active = true;
         StopRoutine(_routine);
-        _routine = StartRoutine(BehaviorRoutine());
+        _routine = IsActive ? StartRoutine(BehaviorRoutine()) : null;
     }
 
     public virtual void Deactivate()
     {
         StopRoutine(_routine);
-        _routine = null;
+        (_routine, _active) = (null, false);
+    }
+
+    /// <summary>The headset's menu hides the hand, which stops its routines.</summary>
+    protected override void OnEnable()
+    {
+        if (_active)
+            Activate();
     }
 
     /// <summary>Runs while the skin is worn.</summary>

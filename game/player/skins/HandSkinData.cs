@@ -18,7 +18,7 @@ internal class HandSkinData : DataAsset
     /// <summary>Null keeps the hand's default material.</summary>
     internal Material? _material;
 
-    /// <summary>The kind of item that stands for the skin in the machine that changes hands.</summary>
+    /// <summary>The skin's cartridge.</summary>
     internal ItemData? _cartridgeItemData;
 
     [SoundName] internal string _grabSound = "", _releaseSound = "", _clapSound = "";
@@ -77,7 +77,7 @@ internal class HandSkinData : DataAsset
 
     public virtual void PlayReleaseSound(Transform handTransform, HandID hand) => VXAudioManager.PlaySound3DFollowTransform(_releaseSound, handTransform, pitch: 1)?.Release();
 
-    /// <summary>The rotation depends on the place and says nothing about the hands, so clap effects look alike from all sides.</summary>
+    /// <summary>The effect's rotation is arbitrary, so model clap effects to look alike from all sides.</summary>
     public virtual void PlayClapVFX(Vector3 position) =>
         PoolManager.Instance?.Spawn(_clapVFX is "" ? DEFAULT_CLAP_VFX : _clapVFX, position, Rotations.Look(position, VXCameraRig.instance.GetCenter().Position));
 

@@ -7,7 +7,7 @@ internal sealed class PlayerHandSkinManager : Component
     internal required PlayerHandRenderer _LeftHand, _RightHand;
     internal required HandSkinRoster _HandSkinRoster;
 
-    /// <summary>The player's choice. It differs from the active skin only in the options room.</summary>
+    /// <summary>The skin that the player chose, which a temporary one covers.</summary>
     HandSkinData? _selectedSkin;
 
     static State Shared => Run.Get<State>();
@@ -32,7 +32,7 @@ internal sealed class PlayerHandSkinManager : Component
     public static HandSkinData? GetActiveSkin() => Shared.ActiveSkin;
 
     /// <param name="data">The skin to wear.</param>
-    /// <param name="isTemporary">True changes neither the player's choice nor the saved game.</param>
+    /// <param name="isTemporary">Wears the skin without choosing or saving it.</param>
     public void SetSkin(HandSkinData data, bool isTemporary)
     {
         Shared.ActiveSkin?.Remove(_LeftHand, _RightHand);

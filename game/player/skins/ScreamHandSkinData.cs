@@ -9,7 +9,7 @@ internal sealed class ScreamHandSkinData : HandSkinData
     const float CROSSFADE_TIME = 0.1f;      // seconds
     const float MIN_AMPLITUDE = 0.05f;
 
-    /// <summary>The level that counts as full amplitude. It rises to the loudest one measured.</summary>
+    /// <summary>The level that counts as full amplitude. A louder sample raises it.</summary>
     internal float _maxRMS = 0.1f;
 
     internal float _minRMS = 0.01f;

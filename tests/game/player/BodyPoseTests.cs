@@ -103,6 +103,21 @@ public sealed class BodyPoseTests : IDisposable
     }
 
     [Fact]
+    public void A_detector_that_is_stopped_while_it_waits_for_a_pose_matches_nothing_later()
+    {
+        var detector = Detector(new() { _Poses = [HeadPose()], _angleMarginOfError = 25 });
+        TurnTarget(90);
+        detector.StartDetection();
+        _visit.Wait(0.1f);
+
+        detector.StopDetection();
+        TurnTarget(0);
+        _visit.Wait(0.1f);
+
+        Assert.False(detector.IsMatched);
+    }
+
+    [Fact]
     public void A_detector_whose_object_was_switched_off_in_mid_sequence_starts_again()
     {
         var detector = Detector(new() { _Poses = [HeadPose()], _angleMarginOfError = 25 });

@@ -121,6 +121,11 @@ public sealed class HandSkinTests
         Assert.InRange(RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_OPEN_BLEND), 60, 200);
         Assert.Equal(0, Manager._LeftHand.Renderer.GetBlendShape(ScreamHandSkinBehavior.MOUTH_OPEN_BLEND));
 
+        // The song goes on after a visit to the headset's menu.
+        FocusManager.OnSystemPause.Run(true);
+        FocusManager.OnSystemPause.Run(false);
+        visit.Wait(0.1f);
+
         var (sung, then) = (open.Seconds, Time.Now);
         Manager.RightHand.ForceDeselect();
         visit.RightHand.Grab();
