@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Gestures of the emulated body. Each one moves the tracked hands and fingers at natural speed.</summary>
-public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut, HandToMouth, Throw }
+public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut, Throw }
 
 /// <summary>A gesture in progress.</summary>
 internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
@@ -58,7 +58,6 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     {
         Gesture.ThumbsUp or Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, HandSigns.PoseOf(gesture)),
         Gesture.RaiseHand or Gesture.HandToFace or Gesture.HandsOut => HoldSign(FingerPose.Open, HandSigns.PoseOf(gesture)),
-        Gesture.HandToMouth => HandToMouth(),
         Gesture.Clap => Clap(),
         _ => Throw(),
     };
@@ -67,14 +66,6 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     {
         PoseHands(pose, fingers);
         yield return MIN_SIGN_SECONDS;
-        while (IsHeld)
-            yield return 0;
-    }
-
-    IEnumerator<float> HandToMouth()
-    {
-        arm.MoveTo(new AnchoredPose(Anchor.View, new(0.01f, -0.1f, 0.14f), new(-1, 0.3f, 0.1f), -Vector3.UnitZ));
-        yield return 0.7f;
         while (IsHeld)
             yield return 0;
     }
