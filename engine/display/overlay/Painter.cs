@@ -7,7 +7,6 @@ internal static class OverlayColors
 {
     public static SKColor Ink => new(0xFF2A2F4F);
     public static SKColor Cream => new(0xFFF6EAD2);
-    public static SKColor Sage => new(0xFF7FA396);
     public static SKColor Teal => new(0xFF2F6B6B);
     public static SKColor Rose => new(0xFFD98E7E);
     public static SKColor Brass => new(0xFFD9A441);

@@ -44,9 +44,7 @@ internal sealed partial class DeskHand
         {
             // What lies under something else can't be got at: in the end the hand takes what is on top.
             var isAtThing = !avatar.IsHoveredFar && (avatar.Hovered == owner || (avatar.Hovered is not null && from is null && end - _time < LAST_TRY));
-            // A fist that has caught nothing opens for another try.
-            if (!isAtThing || arm.AreFingersSettled)
-                arm.Fingers = isAtThing && !arm.IsClosed ? FingerPose.Fist : FingerPose.Reaching;
+            TryToClose(isAtThing, FingerPose.Reaching);
 
             var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);
             // The game keeps offering the part of a body that the hand met first, a lid for its jar, until the hand has left.
@@ -88,8 +86,15 @@ internal sealed partial class DeskHand
         (Vector3, Vector3) Flank(Vector3 side) => (GazeHit.SurfaceTowards(collider, side.Normalized()), side.Normalized());
     }
 
+    /// <summary>Closes the hand while it is at its target. A fist that has caught nothing opens for another try. Call every tick.</summary>
+    void TryToClose(bool isAtTarget, FingerPose open)
+    {
+        if (!isAtTarget || arm.AreFingersSettled)
+            arm.Fingers = isAtTarget && !arm.IsClosed ? FingerPose.Fist : open;
+    }
+
     /// <summary>Closes the fingers, and gives the game a tick to answer.</summary>
-    public IEnumerator Close()
+    IEnumerator Close()
     {
         arm.Fingers = FingerPose.Fist;
         while (!arm.AreFingersSettled)

@@ -33,9 +33,7 @@ internal sealed partial class DeskHand
             // From above, since the game offers nothing that is behind the palm.
             var grip = Headset.ToRoom(pack.GetSideGrip(arm.Side)) + 0.015f * Vector3.UnitY - Vector3.Transform(EmulatedBody.GripCentre, rotation);
             var isAtBand = avatar.Hovered == pack.Band && Vector3.Distance(arm.Pose.Position, grip) < NEAR;
-            // A fist that has caught nothing opens for another try.
-            if (!isAtBand || arm.AreFingersSettled)
-                arm.Fingers = isAtBand && !arm.IsClosed ? FingerPose.Fist : FingerPose.Open;
+            TryToClose(isAtBand, FingerPose.Open);
 
             arm.DartTo(new Pose(grip, rotation), PACK_SPEED);
             yield return null;
@@ -130,8 +128,7 @@ internal sealed partial class DeskHand
             var isAtThing = isThere && avatar.Hovered == thing;
             if (isThere && !isAtThing)
                 depth += SINKING_SPEED * Time.UnscaledDelta;
-            if (!isAtThing || arm.AreFingersSettled)
-                arm.Fingers = isAtThing && !arm.IsClosed ? FingerPose.Fist : FingerPose.Open;
+            TryToClose(isAtThing, FingerPose.Open);
 
             arm.MoveTo(Anchor.Room, new Pose(position, rotation), PACK_SPEED);
             yield return null;

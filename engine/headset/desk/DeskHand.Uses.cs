@@ -25,9 +25,7 @@ internal sealed partial class DeskHand
     bool IsUseDown => input.IsHeld(DesktopAction.Use);
 
     /// <summary>Whether a use can't begin until the other hand is empty.</summary>
-    public bool LacksOtherHand(UseOffer offer) =>
-        (offer.Action is UseAction.Open or UseAction.TakeFrom || (offer.Seat is { } seat && (seat == Avatar?.Seat || (seat == Other.Avatar?.Seat && offer.Action == UseAction.PutOn))))
-        && !Other.IsEmpty;
+    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && (offer.Action is UseAction.Open or UseAction.TakeFrom || IsOnAHand(offer.Seat));
 
     public UseOffer FindUse()
     {
@@ -43,7 +41,7 @@ internal sealed partial class DeskHand
 
     public void Use(UseOffer offer)
     {
-        var isOnHand = offer.Seat is { } seat && (seat == Avatar?.Seat || seat == Other.Avatar?.Seat);
+        var isOnHand = IsOnAHand(offer.Seat);
         Load?.Measure();
         Start(offer.Action switch
         {
@@ -57,6 +55,8 @@ internal sealed partial class DeskHand
             _ => isOnHand ? PresentPart(Worn!) : TakeOffHead(offer.Seat!.Occupant!),
         });
     }
+
+    bool IsOnAHand(ISeat? seat) => seat is not null && (seat == Avatar?.Seat || seat == Other.Avatar?.Seat);
 
     UseOffer FindUseOf(CarriedThing load)
     {
@@ -98,7 +98,7 @@ internal sealed partial class DeskHand
         foreach (var seat in Seats.All)
         {
             var position = seat.Trigger.Transform.Position;
-            var isOnHead = Vector3.Distance(position, eyes) < HEAD_RADIUS && Headset.IsOnPlayer(seat.Trigger) && seat != Avatar?.Seat && seat != Other.Avatar?.Seat;
+            var isOnHead = Vector3.Distance(position, eyes) < HEAD_RADIUS && Headset.IsOnPlayer(seat.Trigger) && !IsOnAHand(seat);
             if (isOnHead && (thing is null ? seat.Occupant is not null : seat.Accepts(thing)) && (found is null || position.Y > found.Trigger.Transform.Position.Y))
                 found = seat;
         }

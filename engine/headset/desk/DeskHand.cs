@@ -131,10 +131,18 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (target.IsOnPanel)
             return ClickAction.Point;
         if (IsInReach(target))
-            return !target.IsInteractable || target.Owner == Other.Drag?.Owner ? ClickAction.Touch : target.IsButton ? ClickAction.Push : target.IsHandle ? ClickAction.Work : ClickAction.Take;
+            return ChooseClickInReach(target);
 
         var isFetchable = target.IsInteractable && (target.Fixture is null || (target.IsButton && avatar.PushesFromAfar));
         return isFetchable && Vector3.Distance(body.ShoulderOf(arm), target.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange ? ClickAction.Fetch : ClickAction.None;
+    }
+
+    ClickAction ChooseClickInReach(GazeHit target)
+    {
+        if (!target.IsInteractable || target.Owner == Other.Drag?.Owner)
+            return ClickAction.Touch;
+
+        return target.IsButton ? ClickAction.Push : target.IsHandle ? ClickAction.Work : ClickAction.Take;
     }
 
     ClickAction ChooseClickWithLoad()
@@ -143,7 +151,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (AimedSeat is not null)
             return ClickAction.Seat;
 
-        // Nobody means to put a mug onto the elevator's button.
+        // A click on a button is meant as a push, so the empty hand does it.
         if (gaze.Target.IsButton && Other.IsEmpty && Other.IsInReach(gaze.Target))
             return ClickAction.PushWithOther;
 
@@ -151,7 +159,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (IsInReach(surface))
             return ClickAction.Put;
 
-        // Who aims at a table doesn't want the thing on the floor.
+        // A click on a table that is just out of reach must not drop the load on the floor.
         var isTable = surface is { Collider: not null, Normal.Y: > 0.7f, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
         return isTable ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
