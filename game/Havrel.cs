@@ -17,7 +17,7 @@ public static class Havrel
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
-        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, .. new ClapEffects().Templates, TrophyEffectTemplate.Template, SparkFX.Template, InteractiveLiquidSurface.Droplets] } },
+        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, .. new ClapEffects().Templates, TrophyEffectTemplate.Template, TeleportHighlightTemplate.Template, SparkFX.Template, InteractiveLiquidSurface.Droplets] } },
         () => new RecallManager(),
         () => new Inventory(),
         () => new VXTeleportManager { _AccessibilityData = PlayerLocomotion.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT) },

@@ -32,6 +32,8 @@ internal class VXHighlight : Component
 
     public bool HasOverrideMaterial => _OptionalOverrideMaterial is not null;
 
+    public bool IsShowingGhost => _showingGhost;
+
     public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
 
     /// <summary>One slot per mesh; null where the mesh has no overlay now.</summary>

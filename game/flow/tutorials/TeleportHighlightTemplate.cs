@@ -1,0 +1,43 @@
+using static NamedAssets;
+
+/// <summary>Builds the marker with which a tutorial points out a teleport point: golden footprints under rising sparkles.</summary>
+internal static class TeleportHighlightTemplate
+{
+    static readonly Color _gold = Color.Hex("#FFC247");
+
+    /// <summary>The template to register with the pool.</summary>
+    public static Template Template => Asset(new Template(HighlightTeleportPointTutorialAttribute.TELEPORT_HIGHLIGHT_PREFAB, Build));
+
+    static SceneObject Build()
+    {
+        var root = new SceneObject("Teleport highlight");
+        var prints = new SceneObject("Footprints", root.Transform);
+        prints.Transform.SetLocalPose(new Vector3(0, 0.012f, 0), Rotations.Euler(90, 0, 0));
+        prints.Add(new SpriteRenderer
+        {
+            Sprite = Run.Get<TeleportMarkers.MarkerSprites>().Available,
+            Size = new Vector2(0.5f),
+            Color = _gold,
+            Shading = Shading.FLAT,
+            SortingOrder = TeleportMarkers.SORTING_ORDER - 1,
+        });
+        new SceneObject("Sparkles", prints.Transform).Add(CreateSparkles());
+        return root;
+    }
+
+    /// <summary>A column as tall as the player, which shows where the floor is out of view.</summary>
+    static ParticleSystem CreateSparkles() => new()
+    {
+        IsLooping = true,
+        Rate = 36,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.24f, IsHollow = true },
+        Lifetime = new(1.4f, 2),
+        Speed = 0,
+        Gravity = -0.085f,
+        Size = new(0.06f, 0.11f),
+        SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
+        AngularVelocity = new(-120, 120),
+        Sprites = [Sprite.SPARKLE, Sprite.STAR],
+        Palette = [_gold, Color.Hex("#FFF07A"), Color.Hex("#FFB52E")],
+    };
+}
