@@ -3,10 +3,16 @@ internal sealed class CharacterTalkScriptedAction : CharacterScriptedAction
 {
     internal required TextTreeData _TextTreeData;
 
+    /// <summary>Waits for a character that is talking to finish, and speaks then.</summary>
+    internal bool _waitsForTurn;
+
     public TextTreeData TextTreeData => _TextTreeData;
 
     protected override IEnumerator Perform(CharacterBase character)
     {
+        while (_waitsForTurn && character is TalkingCharacter talker && talker.IsTalking())
+            yield return null;
+
         // Polls the bubble instead of listening for the tree's end, which a tree that is cancelled early never announces.
         var controller = (character as TalkingCharacter)?.PlayTextTree(_TextTreeData);
         while (controller?.GetActiveTextBox() is not null)

@@ -19,8 +19,18 @@ internal static partial class Script
     /// <summary>Has a character speak one of its trees, to the end.</summary>
     public static CharacterTalkScriptedAction Talk(CharacterData character, TextTreeData tree) => new() { _CharacterData = character, _TextTreeData = tree };
 
+    /// <summary>The talk waits until the character has finished what it is saying. Otherwise it would be dropped.</summary>
+    public static CharacterTalkScriptedAction InTurn(this CharacterTalkScriptedAction talk)
+    {
+        talk._waitsForTurn = true;
+        return talk;
+    }
+
     /// <summary>Plays a tree that no character speaks, to the end.</summary>
     public static PlayTextTreeScriptedAction Talk(TextTreeData tree) => new() { _TextTreeData = tree };
+
+    /// <summary>Waits until a line, counted from 0, begins.</summary>
+    public static WaitForLineTextTreeScriptedAction WaitForLine(TextTreeData tree, int line) => new() { _TextTreeData = tree, _lineIndex = line };
 
     public static WaitForLineTextTreeScriptedAction WaitForTyped(TextTreeData tree, int line) =>
         new() { _TextTreeData = tree, _lineIndex = line, _lineEvent = WaitForLineTextTreeScriptedAction.LineEvent.LineFinishTyping };

@@ -1,9 +1,17 @@
 /// <summary>One line of a <see cref="Script.Sequence"/>, which becomes one group. A single action converts to a step by itself.</summary>
 internal sealed class ScriptStep(ScriptedActionBase[] actions)
 {
+    readonly List<ScriptedActionBase> _actions = [.. actions];
     readonly ScriptedActionGroup _group = new();
 
     public static implicit operator ScriptStep(ScriptedActionBase action) => new([action]);
+
+    /// <summary>Adds actions that start with the step.</summary>
+    public ScriptStep With(params ScriptedActionBase[] others)
+    {
+        _actions.AddRange(others);
+        return this;
+    }
 
     /// <summary>Lets a move-to-next request cut the step short.</summary>
     public ScriptStep Interruptable()
@@ -23,7 +31,7 @@ internal sealed class ScriptStep(ScriptedActionBase[] actions)
     public void Place(string name, Transform sequence)
     {
         var obj = new SceneObject(name, sequence);
-        foreach (var action in actions)
+        foreach (var action in _actions)
         {
             if (action.HasObject && action.Object != obj)
                 throw new InvalidOperationException($"{name} reuses {action}: an action plays once, so each step needs its own");

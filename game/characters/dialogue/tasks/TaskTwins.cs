@@ -1,0 +1,88 @@
+/// <summary>
+/// Swaps a task's line for the twin that answers the player's try, and back. It works only from when the line has been typed until the
+/// task is done: an earlier jump would keep the line from ever being typed, and the task's step would wait for ever.
+/// </summary>
+internal sealed class TaskTwins : Component
+{
+    // Seconds.
+    const float READING_TIME = 1.5f;        // after the task's line is typed, before a twin with a checker replaces it
+    const float MIN_TWIN_TIME = 4;          // after a twin is typed, before the task's line is back
+
+    internal required TextTreeData _tree;
+
+    readonly List<Twin> _twins = [];
+    TextTreeController? _controller;
+    Twin? _shown;
+    bool _isOpen;
+    float _typedTime = float.PositiveInfinity;
+
+    TextTreeData.TaskLine Task => _tree.PendingTask!;
+
+    protected override void OnCreate()
+    {
+        if ((_controller = TextTreeManager.GetController(_tree)) is null)
+            return;
+
+        foreach (var line in Task.Twins)
+            _twins.Add(new Twin(this, line, Object.Add(new TextTreeControllerLineJump { _TextTreeController = _controller, _lineTokens = [line.Term] })));
+    }
+
+    protected override void OnEnable()
+    {
+        _controller?.OnLineFinishedTyping.AddCallback(OnLineTyped);
+        Task.Finished.Subscribe(Close);
+        foreach (var twin in _twins)
+            twin.Line.Tried?.Subscribe(twin.Show);
+    }
+
+    protected override void OnTick()
+    {
+        if (!_isOpen)
+            return;
+
+        // The last that became met wins, so that a later stage of a try replaces an earlier one.
+        var sinceTyped = Time.Now - _typedTime;
+        foreach (var twin in _twins)
+        {
+            var isMet = twin.Line.Applies is { AllConditionsMet: true };
+            if (isMet && (_shown is null ? sinceTyped >= READING_TIME : !twin.WasMet))
+                twin.Show();
+
+            twin.WasMet = isMet;
+        }
+
+        if (_shown is { WasMet: false } && Time.Now - _typedTime >= MIN_TWIN_TIME)
+        {
+            (_shown, _typedTime) = (null, float.PositiveInfinity);
+            _controller!.JumpToLine(_tree.TextLines[Task.Index].MessageToken);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        _controller?.OnLineFinishedTyping.RemoveCallback(OnLineTyped);
+        Task.Finished.Unsubscribe(Close);
+        foreach (var twin in _twins)
+            twin.Line.Tried?.Unsubscribe(twin.Show);
+    }
+
+    void OnLineTyped(int index) => (_isOpen, _typedTime) = (index >= Task.Index && !_tree.ReachedEnd(), Time.Now);
+
+    void Close() => _isOpen = false;
+
+    sealed class Twin(TaskTwins owner, TextTreeData.TwinLine line, TextTreeControllerLineJump jump)
+    {
+        public TextTreeData.TwinLine Line => line;
+
+        public bool WasMet { get; set; }
+
+        public void Show()
+        {
+            if (!owner._isOpen || owner._shown == this)
+                return;
+
+            (owner._shown, owner._typedTime) = (this, float.PositiveInfinity);
+            jump.JumpToLine();
+        }
+    }
+}
