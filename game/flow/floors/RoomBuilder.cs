@@ -1,0 +1,101 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+
+/// <summary>
+/// Builds a room: its model, its lighting, its teleport region and its <see cref="Floor"/>. One at which the elevator stops is a
+/// <see cref="FloorBuilder"/>.
+/// </summary>
+internal abstract class RoomBuilder : SceneBuilder
+{
+    /// <summary>The floor's settings. Its name begins the names of its teleport points.</summary>
+    public abstract FloorData Data { get; }
+
+    /// <summary>The parent of everything in this room.</summary>
+    public Transform Root { get; private set; } = null!;
+
+    /// <summary>This room's teleport points, without the cabin's.</summary>
+    public List<VXTeleportPointData> TeleportPoints { get; } = [];
+
+    protected abstract string RoomModel { get; }
+
+    /// <summary>Read after <see cref="Populate"/>, so it can list the lamps placed there. It is registered under <see cref="LightingKey"/>.</summary>
+    protected abstract LightingConfig Lighting { get; }
+
+    protected LightingConfigData LightingKey => Asset<LightingConfigData>(Data.Name);
+
+    /// <summary>Lights the room when the player comes. A room whose light changes sets its own in <see cref="Populate"/>.</summary>
+    protected LightingApplicator? LightingApplicator { get; set; }
+
+    /// <summary>Where the room stands in the world.</summary>
+    protected virtual Vector3 Origin => Vector3.Zero;
+
+    /// <summary>Holds everything of this room. Items inside are saved with its floor.</summary>
+    protected virtual Bounds LocalBounds => Bounds.FromCentre(Vector3.Zero, new Vector3(30, 15, 30));
+
+    /// <summary>The instance of the room model, including its locators.</summary>
+    protected SceneObject Room { get; private set; } = null!;
+
+    public sealed override void Build()
+    {
+        var floor = Place(Data.Name);
+        Root = floor.Transform;
+        Root.Position = Origin;
+        Room = Model.Load(RoomModel).Place(Root);
+        floor.Add(new Floor
+        {
+            _Data = Data,
+            _ElevatorLocations = PlaceElevatorStops(),
+            _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
+            _LocalBounds = LocalBounds,
+        });
+        floor.Add(new FloorAudio());
+        // Items left on this floor are saved under this id.
+        floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
+        Populate();
+        PlaceLighting(floor);
+    }
+
+    public bool HasTeleportPoint(string? name) => TeleportPoints.Exists(point => point.Name == name);
+
+    /// <summary>
+    /// Places a teleport point in this room. The one named "Elevator" is the entry point in front of the landing doors. Lost items
+    /// return to the tables or the floor around it, after any <c>_retrievalPoints</c> that the builder sets.
+    /// </summary>
+    /// <param name="outlook">The view on arrival, if the point has one obvious focus.</param>
+    public VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null)
+    {
+        var point = Place(PointData(name).Name, Root, new VXTeleportPoint { _Data = PointData(name) }, new RetrievalPointFinder());
+        if (outlook is not null)
+            point.Add(outlook);
+
+        point.Transform.LocalPosition = position;
+        PointData(name)._footstepSubstance = GroundAt(name);
+        TeleportPoints.Add(PointData(name));
+        return point.Get<VXTeleportPoint>()!;
+    }
+
+    public VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
+
+    protected abstract void Populate();
+
+    /// <summary>Called once the room model stands, before <see cref="Populate"/>.</summary>
+    protected virtual IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops() => [];
+
+    /// <summary>What the player's steps sound like at one of this room's teleport points.</summary>
+    protected virtual FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Tile;
+
+    protected Transform Locator(string name) => Room.Part(name).Transform;
+
+    protected List<Transform> Locators(string prefix) =>
+        [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
+
+    void PlaceLighting(SceneObject floor)
+    {
+        var config = Lighting;
+        config._Data = LightingKey;
+        var profile = floor.Add(new LightingProfile { _LightingConfig = config });
+        floor.Get<Floor>()!._LightingApplicator = LightingApplicator ?? floor.Add(new LightingApplicator { _OptionalStartingProfile = profile });
+    }
+}
