@@ -1,0 +1,27 @@
+/// <summary>On a channel, has a character say the next of some trees, each in turn. It never talks over the character.</summary>
+internal sealed class Remark : Component
+{
+    internal required TalkingCharacter _Character;
+
+    /// <summary>Trees that the character speaks, and that end by themselves.</summary>
+    internal required IReadOnlyList<TextTreeData> _Trees;
+
+    internal readonly Listeners _Listeners = new();
+
+    int _next;
+
+    protected override void OnEnable() => _Listeners.OnRemark?.Subscribe(Say);
+
+    protected override void OnDisable() => _Listeners.OnRemark?.Unsubscribe(Say);
+
+    void Say()
+    {
+        if (_Character.PlayTextTree(_Trees[_next]) is not null)
+            _next = (_next + 1) % _Trees.Count;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnRemark;
+    }
+}
