@@ -98,17 +98,17 @@ static class Benchmark
         bool AllType() => controllers.TrueForAll(static controller => controller.IsTyping() && controller.IsPlayingVO());
     }
 
-    /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items. The trainer is left out, or his remarks would count too.</summary>
+    /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items. The characters are left out, or their remarks would count too.</summary>
     static TickCost MeasureHands()
     {
         using var run = LoadTraining();
-        Scenes.FindAll<Trainer>()[0].Object.ActiveSelf = false;
-        var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "key"];
+        Scenes.FindAll<TalkingCharacter>().ForEach(static character => character.Object.ActiveSelf = false);
+        var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "mug_1"];
         for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < OBJECT_COUNT; i++)
         {
             // In front of the counter, in three layers.
             var position = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
-            Training.CreateProp(names[i % names.Length]).Transform.Position = position;
+            Playthings.Create(names[i % names.Length]).Transform.Position = position;
         }
 
         // Most items lie out of reach, and retrieving three hundred of them would skew the measurement.

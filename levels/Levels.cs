@@ -7,7 +7,10 @@ internal static class Levels
     /// <summary>The main menu, where the player chooses a save slot.</summary>
     public static LevelData Menu => Asset(new LevelData { Name = "MainMenu", _scene = nameof(Menu), _isMenu = true });
 
-    /// <summary>The lobby, the elevator and the floors that it serves. A new game starts here.</summary>
+    /// <summary>The drive to work, with which a new game starts.</summary>
+    public static LevelData Ride => Asset(new LevelData { Name = "Ride", _scene = "Ride" });
+
+    /// <summary>The reception, the daycare and the gates to all other levels.</summary>
     public static LevelData Hub => Asset(new LevelData
     {
         Name = "Hub",
@@ -17,14 +20,36 @@ internal static class Levels
         _goalSet = HubGoals.All,
     });
 
-    /// <summary>The tutorial level, which teaches hand interactions.</summary>
+    /// <summary>The class and the first shift.</summary>
     public static LevelData Training => Asset(new LevelData
     {
         Name = "Training",
         _locName = "Level_Training",
         _scene = nameof(Training),
+        _defaultStartingPoint = Asset<VXTeleportPointData>("Training_Entrance"),
         _goalSet = TrainingGoals.All,
     });
+
+    /// <summary>The level of the key.</summary>
+    public static LevelData Annex => Asset(new LevelData { Name = "Annex", _locName = "Level_Annex", _scene = "Annex" });
+
+    /// <summary>The Annex at night, with five more creatures.</summary>
+    public static LevelData AnnexOvertime => Asset(new LevelData { Name = "AnnexOvertime", _locName = "Level_Annex", _scene = "Annex" });
+
+    /// <summary>The level of the cube.</summary>
+    public static LevelData Dozewell => Asset(new LevelData { Name = "Dozewell", _locName = "Level_Dozewell", _scene = "Dozewell" });
+
+    /// <summary>Dozewell at night, with five more creatures.</summary>
+    public static LevelData DozewellOvertime => Asset(new LevelData { Name = "DozewellOvertime", _locName = "Level_Dozewell", _scene = "Dozewell" });
+
+    /// <summary>The visit to the CEO with the key.</summary>
+    public static LevelData Office => Asset(new LevelData { Name = "Office", _locName = "Level_Office", _scene = "Office" });
+
+    /// <summary>The visit to the CEO with the cube.</summary>
+    public static LevelData OfficeEnding => Asset(new LevelData { Name = "OfficeEnding", _locName = "Level_Office", _scene = "Office" });
+
+    /// <summary>The roof, after the ending.</summary>
+    public static LevelData Credits => Asset(new LevelData { Name = "Credits", _locName = "Level_Credits", _scene = "Credits" });
 
     /// <summary>The developers' room, reached only from the command line.</summary>
     public static LevelData Workshop => Asset(new LevelData

@@ -6,7 +6,11 @@ internal static class Trophies
     public static MacGuffinRoster Roster => Asset(new MacGuffinRoster
     {
         Name = "Trophies",
-        _macGuffinData = [new() { _nameToken = "Trophy_Key", _type = MacGuffinData.MacGuffinType.Key, _associatedLevel = Levels.Training, _ceoOfficeItemData = ItemKind("trophy_key") }],
+        _macGuffinData =
+        [
+            new() { _nameToken = "Trophy_Key", _type = MacGuffinData.MacGuffinType.Key, _associatedLevel = Levels.Annex, _ceoOfficeItemData = ItemKind("trophy_key") },
+            new() { _nameToken = "Trophy_Cube", _type = MacGuffinData.MacGuffinType.PuzzleCube, _associatedLevel = Levels.Dozewell, _ceoOfficeItemData = ItemKind("trophy_cube") },
+        ],
     });
 
     /// <summary>Turns an object into a trophy. Grabbing it completes the level.</summary>

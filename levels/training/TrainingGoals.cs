@@ -1,23 +1,31 @@
 using static NamedAssets;
 
-/// <summary>The training level's goals, in order.</summary>
+/// <summary>The training level's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.</summary>
 internal static class TrainingGoals
 {
-    public static GoalData Lamp => Goal("Lamp");
-    public static GoalData Gear => Goal("Gear");
-    public static GoalData Dial => Goal("Dial");
+    public static GoalData Handling => Goal("Handling");
+    public static GoalData Projector => Goal("Projector", Handling);
+    public static GoalData Slides => Goal("Slides", Projector);
+    public static GoalData Question => Goal("Question", Slides);
+    public static GoalData Lunch => Goal("Lunch", Question);
+    public static GoalData Memory => Goal("Memory", Lunch);
+    public static GoalData Bobbin => Goal("Bobbin", Memory);
+    public static GoalData Disguise => Goal("Disguise", Bobbin);
+    public static GoalData Passed => Goal("Passed", Disguise);
+    public static GoalData Sleet => Goal("Sleet", Passed);
 
-    /// <summary>Opening the dome also completes all earlier goals, whatever the dial's current position.</summary>
-    public static GoalData Lever => Goal("Lever", Lamp, Gear, Dial);
+    public static GoalDataSet All => Asset(new GoalDataSet
+    {
+        Name = "Training",
+        _orderedGoals = [Handling, Projector, Slides, Question, Lunch, Memory, Bobbin, Disguise, Passed, Sleet],
+    });
 
-    public static GoalData Trophy => Goal("Trophy");
-
-    public static GoalDataSet All => Asset(new GoalDataSet { Name = "Training", _orderedGoals = [Lamp, Gear, Dial, Lever, Trophy] });
-
-    static GoalData Goal(string name, params GoalData[] autoCompleted)
+    static GoalData Goal(string name, GoalData? previous = null)
     {
         var goal = new GoalData { Name = $"Training_{name}", _hintData = new($"Training_Hint_{name}_Vague", $"Training_Hint_{name}_Specific") };
-        goal._autoCompleteGoals.AddRange(autoCompleted);
+        if (previous is not null)
+            goal._autoCompleteGoals.AddRange([.. previous._autoCompleteGoals, previous]);
+
         return Asset(goal);
     }
 }

@@ -54,28 +54,27 @@ public sealed class DeskTests : IDisposable
     }
 
     [Fact]
-    public void Dial_and_lever_follow_the_mouse_while_the_head_keeps_still()
+    public void Dial_and_slider_follow_the_mouse_while_the_head_keeps_still()
     {
-        Enter<Training>();
-        _visit.StandAt("Training_Machine");
-        var (dial, lever) = (_visit.Find<AnchoredSpinner>("machine_dial"), _visit.Find<AnchoredLever>("machine_lever"));
-        _player.LookAt("machine_dial");
+        Enter<Workshop>("Gym_Handles");
+        var (dial, slider) = (_visit.Find<AnchoredSpinner>("wheel_control"), _visit.Find<AnchoredSlider>("scroll"));
+        _player.LookAt("wheel_control");
         Assert.True(_player.Desk.Hints.Contains("Desk_Work"));
 
-        _player.Drag("machine_dial", 400, 0);
-        Assert.Equal(60, dial.CurrentMovementAmount, 0.1f);
+        _player.Drag("wheel_control", 200, 0);
+        Assert.InRange(dial.CurrentMovementAmount, 45, 180);
 
-        _player.LookAt("machine_lever");
+        _player.LookAt("scroll");
         _player.Desk.Press(DesktopAction.RightHand);
         _visit.Wait(0.6f);
         var head = Headset.Head;
         _player.MoveMouse(0, 60);
-        Assert.InRange(lever.NormalizedCurrentMovementAmount, 0.15f, 0.85f);
+        Assert.InRange(slider.NormalizedCurrentMovementAmount, 0.15f, 0.85f);
         Assert.Equal(head.Rotation, Headset.Head.Rotation);
 
-        // At its stop the lever gives the mouse back to the head, and stays held.
-        _player.MoveMouse(0, 340);
-        Assert.True(lever.NormalizedCurrentMovementAmount > 0.95f, $"Only {lever.NormalizedCurrentMovementAmount:P0} down");
+        // At its stop the slider gives the mouse back to the head, and stays held.
+        _player.MoveMouse(0, 540);
+        Assert.True(slider.NormalizedCurrentMovementAmount < 0.05f, $"Still at {slider.NormalizedCurrentMovementAmount:P0}");
         Assert.NotEqual(head.Rotation, Headset.Head.Rotation);
         Assert.True(_player.Desk.Hints.Contains("Desk_Move"));
         _player.Desk.Release(DesktopAction.RightHand);
@@ -84,14 +83,13 @@ public sealed class DeskTests : IDisposable
     [Fact]
     public void A_part_goes_where_it_fits_at_a_click()
     {
-        Enter<Training>();
-        _visit.StandAt("Training_Machine");
-        _player.Grab("lamp_pear");
-        _player.LookAt("LampSocket");
+        Enter<Workshop>("Workshop_Light");
+        _player.Grab("fog_can");
+        _player.LookAt("Light_CanisterSocket");
         Assert.Equal(AimState.Seat, _player.Desk.Aim);
 
         _player.Click();
-        _visit.Until(() => _visit.Find<ItemAttachPoint>("LampSocket").AttachedItem is not null, seconds: 2);
+        _visit.Until(() => _visit.Find<ItemAttachPoint>("Light_CanisterSocket").AttachedItem is not null, seconds: 2);
     }
 
     [Fact]
@@ -159,9 +157,9 @@ public sealed class DeskTests : IDisposable
             Vectors.Angle(Headset.HeadCamera!.Transform.Forward, Scenes.FindObject(thing)!.Transform.Position - Headset.HeadCamera.Transform.Position);
     }
 
-    void Enter<T>() where T : SceneBuilder
+    void Enter<T>(string? place = null) where T : SceneBuilder
     {
-        _visit = Visit.To<T>();
+        _visit = Visit.To<T>(place);
         _player = new DeskPlayer(_visit);
     }
 }

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Gaze teleport and the turning settings.</summary>
+/// <summary>Gaze teleport in the game's own rooms.</summary>
 public sealed class LocomotionTests
 {
     [Fact]
@@ -30,10 +30,7 @@ public sealed class LocomotionTests
     {
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
-        Scenes.FindObject("crate")!.Destroy();
-        NamedAssets.Channel<BoolEventData>("Training_SnacksToggled").Invoke(true);
-        visit.Wait(0.5f);
-        var places = VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data).ToList();
+        var places = VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint && !point.IsBlocked()).Select(static point => point.Data).ToList();
         foreach (var to in places)
         {
             foreach (var from in to.GetDefaultLinkedPoints().Intersect(places))
@@ -44,21 +41,6 @@ public sealed class LocomotionTests
                 Assert.Equal((from.Name, to.Name), (from.Name, VXTeleportManager.GetCurrentPoint()?.Data.Name));
             }
         }
-    }
-
-    [Fact]
-    public void A_place_that_somebody_has_put_a_crate_on_opens_when_it_is_cleared()
-    {
-        using var visit = Visit.To<Training>();
-        var point = visit.Find<VXTeleportPoint>("Training_Crate");
-        visit.Until(point.IsBlocked, seconds: 1);
-        var player = new DeskPlayer(visit);
-        player.TeleportTo("Training_Counter");
-        player.Grab("crate");
-        player.LookAt(point.Transform.Position + new Vector3(-0.5f, 0, -0.75f));
-        player.Put();
-        visit.Until(() => !point.IsBlocked(), seconds: 2);
-        player.TeleportTo("Training_Crate");
     }
 
     [Fact]
@@ -93,86 +75,5 @@ public sealed class LocomotionTests
         mug.Transform.Position -= new Vector3(0, 30, 0);
         visit.Until(() => mug.Transform.Position.Y > 0, seconds: 6);
         Assert.Empty(visit.Errors);
-    }
-
-    [Fact]
-    public void A_hand_works_the_panel()
-    {
-        using var visit = Visit.To<Training>();
-        Scenes.FindObject("crate")!.Destroy();
-        visit.Wait(0.5f);
-        visit.TeleportTo("Training_Crate");
-        Press<Button>(visit);
-        Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);
-        visit.RightHand.Rest();
-        visit.RightHand.SetStick(1, 0);
-        visit.Wait(0.2f);
-        visit.RightHand.SetStick(0, 0);
-        Assert.Equal(45, VXCameraRig.instance.GetTurnAssistContainer().LocalEuler.Y, 0.01f);
-
-        Press<Toggle>(visit);
-        Assert.False(visit.Find<VXTeleportPoint>("Training_Snacks").IsBlocked());
-
-        var slider = visit.Find<Slider>();
-        var (start, way) = (slider.Value, slider.Transform.Right);
-        var knob = slider.Knob!.Transform.Position;
-        visit.Player.LookAt(knob);
-        visit.RightHand.ReachFor(knob);
-        visit.RightHand.Grab();
-        visit.RightHand.Move(way * 0.1f);
-        visit.RightHand.Release();
-        Assert.True(slider.Value > start + 0.2f, $"{start} became {slider.Value}");
-        Assert.Equal(slider.Value, OptionsManager.SmoothSensitivity);
-    }
-
-    [Fact]
-    public void Somebody_at_his_desk_works_the_panel_from_across_the_room()
-    {
-        using var visit = Visit.To<Training>();
-        var desk = new DesktopInput();
-        Headset.Source = new MouseAndKeyboard(desk);
-        visit.Wait(0.5f);
-
-        // A tap of the key is enough if the player is already looking at the point.
-        Look(visit.Find<VXTeleportPoint>("Training_Machine").Transform.Position + Vector3.UnitY);
-        desk.Press(DesktopAction.Teleport);
-        desk.Release(DesktopAction.Teleport);
-        visit.Wait(1);
-        Assert.Equal("Training_Machine", VXTeleportManager.GetCurrentPoint()?.Object.Name);
-
-        Click(visit.Find<Button>().Transform.Position);
-        Assert.Equal(OptionsManager.VXTurningMode.Snap, OptionsManager.TurningMode);
-
-        var slider = visit.Find<Slider>();
-        Look(slider.Knob!.Transform.Position);
-        desk.Press(DesktopAction.RightHand);
-        visit.Wait(0.5f);
-        Look(slider.Object.Get<Image>()!.PointAt(new Vector2(0.9f, 0.5f)));
-        desk.Release(DesktopAction.RightHand);
-        Assert.Equal(0.9f, slider.Value, 0.03f);
-
-        void Click(Vector3 place)
-        {
-            Look(place);
-            desk.Press(DesktopAction.RightHand);
-            desk.Release(DesktopAction.RightHand);
-            visit.Wait(0.5f);
-        }
-
-        void Look(Vector3 place)
-        {
-            var (from, to) = (Headset.HeadCamera!.Transform.Euler, Rotations.ToEuler(Rotations.Look(place - Headset.HeadCamera.Transform.Position)));
-            desk.MoveMouse(Scalars.DeltaAngle(from.Y, to.Y) / 0.1f, Scalars.DeltaAngle(from.X, to.X) / 0.1f);
-            visit.Wait(0.7f);
-        }
-    }
-
-    static void Press<T>(Visit visit) where T : CanvasControl
-    {
-        var place = visit.Find<T>().Transform.Position;
-        visit.Player.LookAt(place);
-        visit.RightHand.ReachFor(place);
-        visit.RightHand.Grab();
-        visit.RightHand.Release();
     }
 }

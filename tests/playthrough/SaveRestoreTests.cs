@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>The state of the hub and the training level after reloading a save or switching save slots.</summary>
+/// <summary>The state of the hub after reloading a save or switching save slots.</summary>
 public sealed class SaveRestoreTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
@@ -74,46 +74,29 @@ public sealed class SaveRestoreTests : IDisposable
         using (var visit = Visit.FromTheStart(_folder))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 0, Levels.Training);
-            visit.StandAt("Training_Screen");
-            var gear = visit.Find<VXPhysicsInteractiveObject>("gear");
-            visit.Player.LookAt(gear.Transform.Position);
-            visit.RightHand.ReachFor(gear.Object.GetInChildren<Collider>()!);
+            Play(visit, 0, Levels.Hub);
+            visit.StandAt("Lobby_Counter");
+            var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
+            visit.Player.LookAt(mug.Transform.Position);
+            visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);
             visit.RightHand.Grab();
             visit.RightHand.Move(0.2f, 0.2f, -0.6f);
-            held = gear.Transform.Position;
+            held = mug.Transform.Position;
             SessionManager.instance!.RequestSave();
-            visit.TeleportTo("Training_Machine");
-            Assert.True(gear.HasInteractor());
+            visit.TeleportTo("Lobby_Elevator");
+            Assert.True(mug.HasInteractor());
         }
 
         using (var visit = Visit.FromTheStart(_folder))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 0, Levels.Training);
+            Play(visit, 0, Levels.Hub);
             visit.Wait(1);
-            var gear = visit.Find<VXPhysicsInteractiveObject>("gear");
-            Assert.True(gear.CanBeSelected() && gear.HasRigidbody);
-            Assert.True(gear.Transform.Position.Y < 0.2f && Vector3.Distance(gear.Transform.Position with { Y = held.Y }, held) < 0.3f, $"Held at {held}, it lies at {gear.Transform.Position}");
+            var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
+            Assert.True(mug.CanBeSelected() && mug.HasRigidbody);
+            Assert.True(mug.Transform.Position.Y < 0.2f && Vector3.Distance(mug.Transform.Position with { Y = held.Y }, held) < 0.3f, $"Held at {held}, it lies at {mug.Transform.Position}");
             Assert.Empty(visit.Errors);
         }
-    }
-
-    [Fact]
-    public void Who_comes_to_the_training_again_finds_his_way_out_without_a_trophy()
-    {
-        using var visit = Visit.FromTheStart(_folder);
-        visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-        Play(visit, 0, Levels.Training);
-        var ball = Scenes.FindObject("ball")!;
-        ball.Transform.Position = new Vector3(1, 0.2f, -2);
-        visit.Wait(0.5f);
-        visit.AimTeleport("Training_WayOut");
-        visit.Until(() => Scenes.Active.Name == nameof(Hub) && !LevelManager.instance!.IsLoadingLevel(), seconds: 4);
-
-        Play(visit, 0, Levels.Training);
-        Assert.InRange(Scenes.FindObject("ball")!.Transform.Position.Z, -3.5f, -1.5f);
-        Assert.Empty(visit.Errors);
     }
 
     static Vector3 MugOf(int slot) => new(1.7f + 0.2f * slot, 0.03f, 1.5f);

@@ -93,12 +93,14 @@ internal sealed class Visit : IDisposable
         Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
     }
 
-    /// <summary>Waits until a bubble has typed the term's text.</summary>
-    public void UntilSaid(string term, float seconds = 8)
+    /// <summary>Whether an open bubble has typed the term's text.</summary>
+    public static bool IsSaid(string term)
     {
         var text = LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null);
-        Until(() => Bubbles.Exists(bubble => bubble.Text == text && !bubble.IsTyping()), seconds, $"somebody has said {term}");
+        return Bubbles.Exists(bubble => bubble.Text == text && !bubble.IsTyping());
     }
+
+    public void UntilSaid(string term, float seconds = 8) => Until(() => IsSaid(term), seconds, $"somebody has said {term}");
 
     public void Wait(float seconds) => Player.Wait(seconds);
 

@@ -32,7 +32,7 @@ public sealed class TrainingTests
         var player = new DeskPlayer(visit);
         var (top, mug) = (Part("block_3"), visit.Find<VXPhysicsInteractiveObject>("mug_1"));
         var stacked = top.Position.Y;
-        player.TeleportTo("Training_Counter");
+        player.TeleportTo("Training_Bench");
         player.Grab("mug_1", DesktopAction.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
 
@@ -48,7 +48,6 @@ public sealed class TrainingTests
     [Theory]
     [InlineData("jar")]
     [InlineData("hat")]
-    [InlineData("key")]
     public void However_a_thing_is_held_it_is_carried_and_put_where_the_player_looks(string name)
     {
         using var visit = Visit.To<Training>();
@@ -58,7 +57,7 @@ public sealed class TrainingTests
         player.Grab(name);
         Assert.Equal(name, DeskPlayer.HeldBy());
 
-        player.TeleportTo("Training_Counter");
+        player.TeleportTo("Training_Bench");
         player.LookAt(place);
         player.Put();
         visit.Wait(2);
@@ -71,7 +70,7 @@ public sealed class TrainingTests
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var top = Place("block_3") + new Vector3(0, 0.1f, 0);
-        player.TeleportTo("Training_Counter");
+        player.TeleportTo("Training_Bench");
         player.Grab("mug_1");
         player.LookAt(top);
         player.Put();
@@ -80,8 +79,8 @@ public sealed class TrainingTests
     }
 
     [Theory]
-    [InlineData("ball", "Training_Machine")]
-    [InlineData("mug_1", "Training_Counter")]
+    [InlineData("block_3", "Training_Bench")]
+    [InlineData("mug_1", "Training_Bench")]
     public void What_is_thrown_at_the_bin_lands_in_the_bin(string name, string from)
     {
         using var visit = Visit.To<Training>();
@@ -103,85 +102,13 @@ public sealed class TrainingTests
     }
 
     [Fact]
-    public void The_lever_darkens_the_room_and_the_button_shows_the_next_slide()
+    public void What_lands_on_the_lockers_comes_back()
     {
         using var visit = Visit.To<Training>();
-        visit.TeleportTo("Training_Desk");
-        var bright = SceneLighting.AmbientIntensity;
-        visit.Player.LookAt(Place("control_2"));
-        visit.LeftHand.ReachFor(Part("lever_arm").PointToWorld(new Vector3(0, 0.2f, 0)));
-        visit.LeftHand.Grab();
-        visit.LeftHand.Move(0, 0, -0.25f);
-        visit.LeftHand.Release();
-        visit.Until(() => SceneLighting.AmbientIntensity < 0.6f * bright, seconds: 2);
-
-        var picture = Scenes.FindObject("slide_1")!;
-        visit.RightHand.Touch(Place("control_3") + new Vector3(0, 0.04f, 0));
-        Assert.False(picture.ActiveSelf);
-    }
-
-    [Fact]
-    public void A_ball_hovers_on_the_steam_as_long_as_a_hand_holds_the_valve()
-    {
-        using var visit = Visit.To<Training>();
-        var player = new DeskPlayer(visit);
-        var (ball, nozzle) = (Part("ball"), Place("nozzle"));
-        player.TeleportTo("Training_Desk");
-        player.LookAt("control_4");
-        player.Hold();
-        visit.Wait(2);
-        Assert.InRange(ball.Position.Y, nozzle.Y + 0.2f, nozzle.Y + 0.5f);
-
-        player.Release();
-        visit.Wait(2);
-        Assert.True(Vector3.Distance(ball.Position, nozzle) < 0.03f, $"It came down at {ball.Position}");
-    }
-
-    [Fact]
-    public void One_click_switches_the_projector_off_and_the_next_one_on()
-    {
-        using var visit = Visit.To<Training>();
-        var player = new DeskPlayer(visit);
-        var beam = Part("projector_beam").Object;
-        player.TeleportTo("Training_Desk");
-        player.LookAt("projector_button");
-        foreach (var isOn in (bool[])[false, true, false])
-        {
-            player.Click();
-            visit.Wait(0.7f);
-            Assert.Equal(isOn, beam.ActiveSelf);
-        }
-    }
-
-    [Fact]
-    public void A_key_points_ahead_in_the_hand_and_the_critter_purrs_under_the_other()
-    {
-        using var visit = Visit.To<Training>();
-        var key = Part("key");
-        visit.StandAt("Training_Screen");
-        key.SetPose(new Vector3(-2.3f, 1.06f, 1.9f), Rotations.Euler(90, 0, 0));
-        visit.Wait(0.5f);
-        visit.Player.LookAt(key.Position);
-        visit.RightHand.ReachFor(key.Object.GetInChildren<Collider>()!);
-        visit.RightHand.Grab();
-        visit.Wait(0.3f);
-        Assert.True(Vectors.Angle(-key.Up, Part("Right hand").Forward) < 5);
-
-        var critter = visit.Find<TameCritter>().Transform.Position;
-        visit.Player.LookAt(critter);
-        visit.LeftHand.Touch(critter + new Vector3(0, 0.1f, 0));
-        Assert.Contains("zedAveve_purr", visit.PlayedSounds);
-        Assert.Equal(0.25f, Headset.Left.Rumble);
-    }
-
-    [Fact]
-    public void What_lands_on_the_lockers_comes_back_to_the_entrance()
-    {
-        using var visit = Visit.To<Training>();
-        visit.TeleportTo("Training_Counter");
+        visit.TeleportTo("Training_Bench");
         var mug = Part("mug_1");
         mug.Position = new Vector3(-0.2f, 2.02f, -3.24f);
-        visit.Until(() => Vector3.Distance(mug.Position, Part("Training_Entrance").Position) < 1, seconds: 10);
+        visit.Until(() => mug.Position.Y < 1.5f, seconds: 10);
         Assert.Contains("Item_Retrieval_Start", visit.PlayedSounds);
     }
 

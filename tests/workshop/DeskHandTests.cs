@@ -122,11 +122,11 @@ public sealed class DeskHandTests : IDisposable
     {
         var lever = GripLever();
         _player.MoveMouse(0, 300);
-        Assert.True(lever.NormalizedCurrentMovementAmount > 0.97f);
+        Assert.True(lever.NormalizedCurrentMovementAmount < 0.03f);
 
         _player.MoveMouse(lookAside, 0);
         _player.MoveMouse(0, -320);
-        Assert.Equal(("machine_lever", staysAtStop), (DeskPlayer.HeldBy(), lever.NormalizedCurrentMovementAmount > 0.97f));
+        Assert.Equal(("lift_control", staysAtStop), (DeskPlayer.HeldBy(), lever.NormalizedCurrentMovementAmount < 0.03f));
     }
 
     [Theory]
@@ -190,10 +190,10 @@ public sealed class DeskHandTests : IDisposable
 
     AnchoredLever GripLever()
     {
-        Enter<Training>("Training_Machine");
-        _player.LookAt("machine_lever");
+        Enter<Workshop>("Gym_Handles");
+        _player.LookAt("lift_control");
         _player.Hold();
-        return _visit.Find<AnchoredLever>("machine_lever");
+        return _visit.Find<AnchoredLever>("lift_control");
     }
 
     void Enter<T>(string place) where T : SceneBuilder

@@ -9,9 +9,10 @@ internal sealed class DirectStart
     LevelData? _level;
     string? _pointName;
 
-    /// <summary>Every level that <see cref="Levels"/> names.</summary>
+    /// <summary>Every level that <see cref="Levels"/> names and that has a scene.</summary>
     public static IEnumerable<LevelData> AllLevels =>
-        typeof(Levels).GetProperties(BindingFlags.Public | BindingFlags.Static).Select(static property => property.GetValue(null)).OfType<LevelData>();
+        typeof(Levels).GetProperties(BindingFlags.Public | BindingFlags.Static).Select(static property => property.GetValue(null)).OfType<LevelData>()
+            .Where(static level => level.IsBuilt);
 
     /// <summary>The chosen level, if the scene's default was not.</summary>
     public static LevelData? Level => Run.Get<DirectStart>()._level;

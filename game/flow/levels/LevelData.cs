@@ -23,6 +23,9 @@ internal sealed class LevelData : DataAsset
 
     public bool IsMenu => _isMenu;
 
+    /// <summary>False while the level has no scene, and can't be loaded.</summary>
+    public bool IsBuilt => Scenes.Has(_scene);
+
     public VXTeleportPointData? DefaultStartingPoint => _defaultStartingPoint;
 
     public GoalDataSet? GoalSet => _goalSet;

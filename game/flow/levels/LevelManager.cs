@@ -55,7 +55,7 @@ internal sealed class LevelManager : VXGameManagerBase
             return;
         }
 
-        if (!Scenes.Has(data.Scene))
+        if (!data.IsBuilt)
         {
             Log.Error($"Level {data.Name} can't be loaded: there is no scene \"{data.Scene}\"");
             return;

@@ -103,16 +103,15 @@ public sealed class GoingTests
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
         var aim = visit.Find<TeleportAim>();
-        Assert.Equal("Training_Machine", aim.Marked?.Data.Name);
+        Assert.Equal("Training_Phone", aim.Marked?.Data.Name);
 
         // By bearing alone, the points at the bench are nearer to the view's centre.
         player.LookAt("hat");
         Assert.Equal(("Training_Shelves", true), (aim.Marked?.Data.Name, aim.IsMarkedForTarget));
 
-        // The view at the counter's point is directed at the bench, and the stool stands beside it on the floor.
+        // The view at the bench's point is directed at the bench, and the stool stands beside it on the floor.
         player.LookAt("stool");
         Assert.True(aim.IsMarkedForTarget);
-        Scenes.FindObject("crate")!.Destroy();
         Tap(visit, player);
         var seen = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject("stool").Transform.Position + 0.4f * Vector3.UnitY);
         Assert.NotEqual("Training_Entrance", Here);

@@ -16,13 +16,13 @@ public sealed class HandPresenceTests : IDisposable
     [Theory]
     [InlineData("mug_1", true)]
     [InlineData("mug_1", false)]
-    [InlineData("lamp_pear", true)]
+    [InlineData("jar", true)]
     [InlineData("box_small", false)]
     [InlineData("hat", true)]
     [InlineData("crate", true)]
     public void An_item_glides_upright_into_a_handshake_however_it_lay(string name, bool isRight)
     {
-        var item = Training.CreateProp(name);
+        var item = Playthings.Create(name);
         var model = Take(item, isRight);
 
         _room.Play(0.2f);
@@ -54,7 +54,7 @@ public sealed class HandPresenceTests : IDisposable
     [Fact]
     public void A_ball_comes_to_the_palm_without_being_turned_upright()
     {
-        var ball = Training.CreateProp("ball");
+        var ball = Playthings.Create("ball");
         var model = Take(ball, isRight: true);
         var before = ball.Transform.Rotation;
         _room.Play(0.3f);
@@ -114,7 +114,7 @@ public sealed class HandPresenceTests : IDisposable
     [InlineData(true)]
     public void The_hand_recovers_from_an_item_that_is_gone_at_once(bool isDestroyed)
     {
-        var mug = Training.CreateProp("mug_1");
+        var mug = Playthings.Create("mug_1");
         var model = Take(mug, isRight: true);
         if (isDestroyed)
         {
@@ -182,7 +182,7 @@ public sealed class HandPresenceTests : IDisposable
     [Fact]
     public void Taking_and_dropping_leaves_no_garbage()
     {
-        var mug = Training.CreateProp("mug_1");
+        var mug = Playthings.Create("mug_1");
         Take(mug, isRight: true);
         Assert.Equal(0, Garbage.Of(() =>
         {

@@ -92,6 +92,9 @@ internal sealed class TextBox : Component
 
     public void SetLineAnchor(TextBoxLine.AnchorPosition anchor) => _textBoxLine.UpdateAnchorPosition(anchor);
 
+    /// <summary>How the line that is shown is advanced.</summary>
+    public MessageType Type => _currentType;
+
     public void SetText(string? text, MessageType messageType)
     {
         if (IsClosing)

@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
+/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step.
+/// </summary>
+public sealed partial class Walkthrough : IDisposable
+{
+    static readonly string? _pictureFolder = Environment.GetEnvironmentVariable("HAVREL_PICTURES");
+
+    Window? _window;
+    int _pictureCount;
+
+    internal Visit Visit { get; private set; } = null!;
+
+    internal DeskPlayer Player { get; private set; } = null!;
+
+    /// <summary>The name of the teleport point at which the player stands.</summary>
+    internal static string? Here => VXTeleportManager.GetCurrentPoint()?.Data.Name;
+
+    public void Dispose()
+    {
+        _window?.Dispose();
+        Visit?.Dispose();
+    }
+
+    /// <summary>Begins in the middle of the game, for a test that plays some of the steps.</summary>
+    /// <param name="dataFolder">Holds the saved games to go on from.</param>
+    internal static Walkthrough StartIn<T>(string? place = null, string? dataFolder = null) where T : SceneBuilder =>
+        new Walkthrough().Begin(Visit.To<T>(place, dataFolder));
+
+    /// <summary>Begins at the splash screen.</summary>
+    internal static Walkthrough StartGame(string? dataFolder = null) => new Walkthrough().Begin(Visit.FromTheStart(dataFolder));
+
+    /// <summary>Saves what the player sees now, if pictures were asked for.</summary>
+    internal void Picture(string name)
+    {
+        if (_pictureFolder is null)
+            return;
+
+        _window ??= new Window("Walkthrough", 1280, 720, isHidden: true) { Input = Player.Desk };
+        Directory.CreateDirectory(_pictureFolder);
+        _window.SaveScreenshot(Path.Combine(_pictureFolder, $"{++_pictureCount:000}-{name}.png"), withOverlay: true);
+    }
+
+    /// <summary>Waits until the level has loaded and its first picture has faded in.</summary>
+    internal void UntilIn(LevelData level)
+    {
+        Visit.Until(() => LevelManager.instance is { } levels && levels.ActiveLevel == level && !levels.IsLoadingLevel(), seconds: 20, $"the level is {level.Name}");
+        Visit.Wait(1);
+    }
+
+    /// <summary>Reads along and continues each line that waits for it, until the term's text has been typed.</summary>
+    internal void ListenUntil(string term, float seconds = 60)
+    {
+        for (var deadline = Time.UnscaledNow + seconds; !Visit.IsSaid(term); Visit.Wait(0.05f))
+        {
+            Assert.True(Time.UnscaledNow < deadline, $"Nobody has said {term}. The bubbles say: {string.Join(" | ", Visit.Bubbles.Select(static bubble => bubble.Text))}");
+            if (Visit.Bubbles.Exists(static bubble => bubble is { Type: TextBox.MessageType.Default } && !bubble.IsTyping()))
+                Player.Continue();
+        }
+    }
+
+    /// <summary>The last line of every step.</summary>
+    internal void EndStep([CallerMemberName] string step = "")
+    {
+        Picture(step);
+        Assert.Empty(Visit.Errors);
+    }
+
+    Walkthrough Begin(Visit visit)
+    {
+        (Visit, Player) = (visit, new DeskPlayer(visit));
+        return this;
+    }
+}
