@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The cabin's sliding doors. They raise events as they open and close, and detect obstructions.</summary>
+/// <summary>The sliding doors of the cabin, or of a lift into a level. They raise events as they open and close, and detect obstructions.</summary>
 internal sealed class ElevatorDoors : Component
 {
     const int COLLIDER_BUFFER_SIZE = 50;
@@ -180,6 +180,10 @@ internal sealed class ElevatorDoors : Component
     /// <summary>Shaders use the door centre to tell the cabin's inside from its outside.</summary>
     void OnElevatorArrived(Floor floor)
     {
+        // The lifts into levels have doors of this class too.
+        if (ElevatorManager.ActiveElevator?.Doors != this)
+            return;
+
         Shader.Globals.Set(ShaderProps.G_ELEVATOR_DOOR_CENTER, _Center.Position);
         Shader.Globals.Set(ShaderProps.G_ELEVATOR_DOOR_TO_CABIN, _Center.Forward * -CABIN_RADIUS);
     }
