@@ -61,7 +61,7 @@ internal sealed class DistanceField
                     nearEdges.Add(edge);
             }
 
-            field.ComputeRow(row, y, nearEdges);
+            field.ComputeRow(row, y, nearEdges, isEvenOdd: path.FillType == SKPathFillType.EvenOdd);
         }
 
         return field;
@@ -69,7 +69,7 @@ internal sealed class DistanceField
 
     // A whole alphabet is computed before the first frame, hence SIMD over columns and full optimisation from the first call.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void ComputeRow(int row, float y, List<Edge> nearEdges)
+    void ComputeRow(int row, float y, List<Edge> nearEdges, bool isEvenOdd)
     {
         var edges = CollectionsMarshal.AsSpan(nearEdges);
         var values = Values.AsSpan(row * Width, Width);
@@ -88,13 +88,16 @@ internal sealed class DistanceField
                 var (toX, toY) = (fromX - along * segment.X, new Vector<float>(fromY) - along * segment.Y);
                 distance = Vector.Min(distance, toX * toX + toY * toY);
 
-                // Nonzero winding rule: count the edges crossed by a ray from the point to the right.
+                // Count the edges crossed by a ray from the point to the right.
                 var side = new Vector<float>(segment.X * fromY) - fromX * segment.Y;
                 if (edge.From.Y <= y && edge.To.Y > y)
                     winding -= Vector.GreaterThan(side, Vector<float>.Zero);
                 else if (edge.From.Y > y && edge.To.Y <= y)
                     winding += Vector.LessThan(side, Vector<float>.Zero);
             }
+
+            if (isEvenOdd)
+                winding &= Vector<int>.One;
 
             var root = Vector.SquareRoot(distance);
             var toEdge = Vector.ConditionalSelect(Vector.Equals(winding, Vector<int>.Zero), -root, root);

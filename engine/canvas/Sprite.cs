@@ -56,6 +56,9 @@ public sealed class Sprite
     /// <summary>Makes a vector sprite from SVG path data in a 100 by 100 square, Y down: "M0 0L100 0L50 100Z".</summary>
     public static Sprite FromPath(string name, string pathData) => new(name, new(() => ComputeField(name, pathData)), null);
 
+    /// <summary>Makes a vector sprite of a round pen's line along SVG path data. The width is in the path's units.</summary>
+    public static Sprite FromStroke(string name, string pathData, float width) => new(name, new(() => ComputeField(name, pathData, strokeWidth: width)), null);
+
     /// <summary>Makes a vector sprite of a word in the game's font, as large as fits into a box of the 100 by 100 square.</summary>
     public static Sprite FromWord(string word, Vector2 centre, Vector2 size)
     {
@@ -78,9 +81,16 @@ public sealed class Sprite
         return path.ToSvgPathData();
     }
 
-    static DistanceField ComputeField(string name, string pathData, float scale = 64)
+    static DistanceField ComputeField(string name, string pathData, float scale = 64, float strokeWidth = 0)
     {
         using var path = SKPath.ParseSvgPathData(pathData) ?? throw new FormatException($"The outline of {name} can't be read: \"{pathData}\"");
+        if (strokeWidth > 0)
+        {
+            using var pen = new SKPaint { IsStroke = true, StrokeWidth = strokeWidth, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var stroke = pen.GetFillPath(path);
+            stroke.Simplify(path);
+        }
+
         path.Transform(SKMatrix.CreateTranslation(-50, -50).PostConcat(SKMatrix.CreateScale(0.01f, 0.01f)));
         return DistanceField.FromPath(path, scale);
     }
