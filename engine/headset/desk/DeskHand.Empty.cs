@@ -18,6 +18,9 @@ internal sealed partial class DeskHand
     const float STROKE_SPEED = 1.2f;
     const float REACH_TIMEOUT = 1.2f;           // seconds
 
+    /// <summary>The term that the touch zone under the crosshair has for a long press, if any.</summary>
+    public string? TouchTerm => gaze.Target.Collider.Live()?.Object.GetInParents<ITouchZone>()?.HoldTerm;
+
     /// <summary>Reaches for a loose thing and closes on it. The hand comes as upright as it will carry, so nothing spills.</summary>
     /// <param name="target">The thing.</param>
     /// <param name="from">The side that the hand comes from. By default the best one.</param>

@@ -41,7 +41,7 @@ internal sealed class HandHints(KeyHints line)
         if (UseTerm(hand.FindUse().Action) is { } use)
             line.Add(KeyHint.Tap(DesktopAction.Use, use), hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary);
 
-        if (!hand.IsEmpty && hand.Other.Click != ClickAction.Touch && hand.Click != ClickAction.PushWithOther)
+        if (!hand.IsEmpty && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null) && hand.Click != ClickAction.PushWithOther)
             AddClick(hand.Other, HintPriority.Secondary);
 
         if (hand.Load is not null)
@@ -76,6 +76,9 @@ internal sealed class HandHints(KeyHints line)
                 break;
             case ClickAction.Clench:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Clench"), priority);
+                break;
+            case ClickAction.Touch when hand.TouchTerm is { } term:
+                line.Add(KeyHint.Hold(hand.Button, term), HintPriority.Prompt);
                 break;
             case ClickAction.Touch:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
