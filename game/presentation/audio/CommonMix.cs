@@ -29,6 +29,9 @@ internal sealed class CommonMix() : MixTable(folder: null)
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 
         Tuned("Elevator_*") with { Decibels = -9, MinDistance = 1.5f, MaxDistance = 25 },
+        Loop("HandScanner_Scan") with { Decibels = 2 },
+        Tuned("HandScanner_*"),
+        Tuned("Reception_ElevatorEntry_*") with { Decibels = -13 },
         Control("Button_*"),
         Control("Lever_*"),
         Control("Dial_*"),

@@ -13,7 +13,6 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     internal readonly Listeners _Listeners = new();
 
     LevelData? _chosenLevel;
-    bool _subscribedToLevelChosenEvents;
 
     /// <summary>Reports whether a level is chosen.</summary>
     public VXCallback<bool> OnLevelChosenUpdated { get; } = new();
@@ -49,28 +48,15 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     protected override void OnEnable()
     {
         base.OnEnable();
-        SubscribeToLevelChosenEvents(true);
+        foreach (var channel in _Listeners.OnLevelChosen)
+            channel.Subscribe(SetChosenLevel);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        SubscribeToLevelChosenEvents(false);
-    }
-
-    void SubscribeToLevelChosenEvents(bool subscribe)
-    {
-        if (subscribe == _subscribedToLevelChosenEvents)
-            return;
-
-        _subscribedToLevelChosenEvents = subscribe;
         foreach (var channel in _Listeners.OnLevelChosen)
-        {
-            if (subscribe)
-                channel.Subscribe(SetChosenLevel);
-            else
-                channel.Unsubscribe(SetChosenLevel);
-        }
+            channel.Unsubscribe(SetChosenLevel);
     }
 
     internal sealed class Listeners
@@ -85,6 +71,7 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
     const float PAUSE_AFTER_SAVE = 0.25f;     // seconds
 
     LevelEntryTeleportPoint _levelEntryPoint = null!;
+    Routine? _enterRoutine;
 
     protected override void OnCreate()
     {
@@ -94,10 +81,13 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
 
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
+        if (_enterRoutine is { IsRunning: true })
+            return;
+
         // With no level chosen, or a load already running, the screen would fade out and stay black.
         var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked();
         if (canTeleport && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levelManager && !levelManager.IsLoadingLevel())
-            StartRoutine(FadeAndLoadLevel());
+            _enterRoutine = StartRoutine(FadeAndLoadLevel());
     }
 
     IEnumerator FadeAndLoadLevel()
