@@ -1,0 +1,125 @@
+"""The three pictures of the jigsaw and the photo of the suspect: flat shapes, rendered to assets/pictures/customers.
+
+A picture is 4 by 3 around the origin, with x to the right and y up. Each shape lies before the last."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+FOLDER = pathlib.Path(__file__).resolve().parents[3] / 'assets' / 'pictures' / 'customers'
+EYE, NOSE = '#1E2138', '#E4574C'
+
+
+def fill(colour, outline):
+    cutout(outline, mat(colour, flat=True), (0, -.0002 * len(bpy.data.objects), 0))
+
+
+def oval(colour, x, y, width, height=None):
+    fill(colour, [(x + u * width / 2, y + v * (height or width) / 2) for u, v in circle(1)])
+
+
+def box(colour, x, y, width, height, r=.02):
+    fill(colour, [(x + u, y + v) for u, v in rrect(width, height, r)])
+
+
+def blob(colour, *points):
+    fill(colour, smooth_line(points, 8, closed=True))
+
+
+def waves(colour, y, phase):
+    fill(colour, [(-2.1, -1.6), (2.1, -1.6)] + [(x, y + .05 * math.sin(6 * x + phase)) for x in np.linspace(2.1, -2.1, 90)])
+
+
+def rays(colour, x, y, count):
+    for a in np.arange(count) * 2 * math.pi / count:
+        fill(colour, [(x, y)] + [(x + 5 * math.cos(b), y + 5 * math.sin(b)) for b in (a, a + math.pi / count)])
+
+
+def cloud(colour, x, y):
+    box(colour, x, y, 1, .24, .12)
+    oval(colour, x - .15, y + .13, .4)
+    oval(colour, x + .16, y + .09, .3)
+
+
+def eyes(x, y):
+    for side in (-1, 1):
+        oval(EYE, x + side * .27, y, .17, .27)
+        oval('#FFFFFF', x + side * .27 + .03, y + .05, .06)
+
+
+def sunset():
+    for colour, top in (('#8A5A93', 1.6), ('#C96F8C', 1.1), ('#EE8F7A', .7), ('#F8B877', .25)):
+        box(colour, 0, top - 2, 4.2, 4)
+    for colour, width in (('#FBCB7E', 2.3), ('#FFE27A', 1.8), ('#FFF3B8', 1.3)):
+        oval(colour, -.3, -.3, width)
+    cloud('#FBD9C4', -1.45, 1)
+    cloud('#F4B5A8', .9, 1.05)
+    for i, colour in enumerate(('#4F83A3', '#3F6C8C', '#34527A')):
+        waves(colour, -.35 - .38 * i, 2 * i)
+        box('#FFE27A', -.3, -.55 - .38 * i, 1.3 - .4 * i, .07, .035)
+    fill('#FFF4E0', [(1.5, -.3), (1.5, .45), (1.1, -.3)])
+    fill('#F6EAD2', [(1.55, -.3), (1.85, -.3), (1.55, .3)])
+    fill('#C93B4E', [(1.05, -.36), (1.2, -.58), (1.75, -.58), (1.92, -.36)])
+
+
+def duck():
+    box('#BFE3E6', 0, 0, 4.2, 3.2)
+    cloud('#FFFFFF', -1.45, 1.02)
+    oval('#9CC48A', 1, -.3, 4, 1.1)
+    for x, top in ((1.35, .35), (1.6, .7), (1.82, .2)):
+        box('#4E9B5B', x, top - 1, .05, 2)
+        box('#8A5A43', x, top, .16, .5, .08)
+    waves('#5DB9E3', -.5, 0)
+    blob('#FFD23F', (-.75, -.4), (-.2, -.1), (.5, -.2), (1, .15), (.98, -.55), (.4, -1.1), (-.55, -1.05))
+    blob('#F2803C', (-.8, .36), (-1.3, .3), (-1.36, .16), (-.8, .06))
+    oval('#FFD23F', -.42, .32, 1)
+    blob('#F0B22E', (-.15, -.5), (.55, -.42), (.4, -.8), (0, -.82))
+    oval(EYE, -.6, .4, .15, .22)
+    oval('#FFFFFF', -.58, .45, .05)
+    waves('#3F9AD0', -1, 2)
+    oval('#4E9B5B', -1.5, -1.2, .7, .22)
+    oval('#F2B9C6', -1.5, -1.1, .22)
+
+
+def chief():
+    box('#8E2F3C', 0, 0, 4.2, 3.2)
+    rays('#A9424B', 0, -.2, 12)
+    for x, y in ((-1.5, 1), (1.5, 0), (-1.4, -.8), (1.25, 1.1)):
+        fill('#F4C45A', [(x + (.12 if i % 2 else .28) * math.sin(i * math.pi / 5), y + (.12 if i % 2 else .28) * math.cos(i * math.pi / 5)) for i in range(10)][::-1])
+    oval('#3F7A72', 0, -1.7, 2, 1.7)
+    box('#FFF1D6', 0, -.95, 1, .2, .1)
+    oval('#F2C6A0', 0, -.15, 1.45, 1.6)
+    eyes(0, 0)
+    for side in (-1, 1):
+        blob('#FFF9EC', (0, -.3), (side * .3, -.3), (side * .58, -.38), (side * .72, -.22), (side * .62, -.53), (side * .22, -.53))
+    oval(NOSE, 0, -.25, .24, .2)
+    box(INK, 0, .9, 1.1, 1, .1)
+    box('#D9A441', 0, .62, 1.1, .18)
+    box(INK, 0, .46, 1.8, .16, .08)
+
+
+def suspect():
+    """Square: the middle three quarters of the width."""
+    box('#DDD3C0', 0, 0, 4.2, 3.2)
+    for y in np.arange(-1.2, 1.5, .4):
+        box('#A79E98', 0, y, 4.2, .035)
+    for x, y, width in ((.3, 1.1, .22), (.52, 1.22, .3), (.85, 1.3, .38)):
+        oval('#8F8798', x, y, width)
+    oval('#6A4A6E', 0, -1.7, 1.9, 1.6)
+    box('#F4C45A', 0, -.98, .95, .2, .1)
+    blob('#3A2F3F', (-.25, .55), (-.12, .92), (.16, 1.1), (.1, .85), (.25, .55))
+    oval('#B7D66B', 0, -.15, 1.45, 1.65)
+    eyes(0, -.05)
+    for side in (-1, 1):
+        box('#B7D66B', side * .27, .1, .24, .16)
+        box(EYE, side * .27, .02, .24, .04)
+        box(EYE, side * .28, .22 + .07 * side, .24, .05, .025)
+    oval(NOSE, 0, -.28, .22, .18)
+    blob(EYE, (-.22, -.5), (0, -.54), (.26, -.45), (0, -.61))
+
+
+for paint, width, height in ((sunset, 512, 384), (duck, 512, 384), (chief, 512, 384), (suspect, 256, 256)):
+    reset()
+    paint()
+    preview(dict(sky='#FFFFFF', equator='#FFFFFF', ground='#FFFFFF', ambient=1, key='#FFFFFF', key_power=0, key_dir=(0, -1, 0)))
+    lens = camera((0, -5, 0), (0, 0, 0)).data
+    lens.type, lens.ortho_scale = 'ORTHO', 3 * width / height
+    render(str(FOLDER / f'{paint.__name__}.png'), width, height, spp=16)
