@@ -7,9 +7,9 @@ internal sealed class BurnAction : ActionBase
 
     /// <summary>Fires once for each collider in the sphere, at its body.</summary>
     /// <param name="buffer">Its length limits the number of colliders.</param>
-    public void BurnInSphere(Vector3 centre, float radius, Collider[] buffer, uint layerMask = Layers.ALL)
+    public void BurnInSphere(Vector3 centre, float radius, Collider[] buffer, uint layerMask = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
     {
-        var count = Space.FindInSphere(centre, radius, buffer, layerMask);
+        var count = Space.FindInSphere(centre, radius, buffer, layerMask, triggers);
         foreach (var collider in buffer.AsSpan(0, count))
             TriggerAction(collider.GetSceneObject(), null);
     }
