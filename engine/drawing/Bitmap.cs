@@ -13,6 +13,8 @@ public sealed unsafe class Bitmap
     public int Width { get; }
     public int Height { get; }
 
+    internal ReadOnlySpan<byte> Pixels => _pixels;
+
     public Color this[int x, int y]
     {
         get

@@ -34,6 +34,23 @@ public sealed class Texture(string name, int width, int height)
 
     public ReadOnlySpan<byte> Pixels => _pixels;
 
+    /// <summary>Reads a picture: "customers/duck" is assets/pictures/customers/duck.png. One that can't be read is logged, and clear.</summary>
+    public static Texture Load(string name)
+    {
+        try
+        {
+            var bitmap = Bitmap.Load(AssetFiles.PathOf($"pictures/{name}.png"));
+            var texture = new Texture(name, bitmap.Width, bitmap.Height);
+            bitmap.Pixels.CopyTo(texture.WritePixels());
+            return texture;
+        }
+        catch (AssetException exception)
+        {
+            Log.Error(exception.Message);
+            return new Texture(name, 1, 1);
+        }
+    }
+
     /// <summary>The RGBA pixels for writing. Changes show from the next frame on.</summary>
     public Span<byte> WritePixels()
     {
