@@ -1,18 +1,10 @@
-using Vorlix;
-
-/// <summary>The identity of a hidden creature.</summary>
-internal sealed class ZedAveveData : DataAsset
-{
-    /// <summary>The id under which the creature's state is saved.</summary>
-    internal required VXInstanceIDData _VXID;
-
-    public VXInstanceIDData VXID => _VXID;
-}
-
 /// <summary>One of the creatures that hide in the building.</summary>
 internal abstract class ZedAveveBase : StateMachine
 {
     internal required ZedAveveData _Data;
+
+    /// <summary>A creature counts as collected from <see cref="Deposited"/> on. Only the slot's record ever reaches <see cref="InDaycare"/>.</summary>
+    public enum State { Hidden = 0, Revealed = 1, Deposited = 2, InDaycare = 3 }
 
     public ZedAveveData Data => _Data;
 

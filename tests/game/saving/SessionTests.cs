@@ -109,7 +109,7 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void A_creature_once_found_stays_found()
     {
-        using var game = new SaveFixture(_folder, () => new SceneObject("Critter").Add(new Critter { _Data = new() { _VXID = new() { Name = "Drop" } } }));
+        using var game = new SaveFixture(_folder, () => new SceneObject("Critter").Add(new Critter { _Data = new() { _VXID = new() { Name = "Drop" }, _LevelData = new() } }));
         var critter = SaveFixture.Find<Critter>("Critter");
         game.Session.UpdateZedAveveSaveData(critter);
         Assert.Null(game.Session.GetZedAveveSaveData("Drop"));
