@@ -18,7 +18,7 @@ static class Session
             Play(options, start, recording, run, logWriter);
             return true;
         }
-        catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException))
+        catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException or AlreadyRunningException))
         {
             // Caught so that the recorder is disposed and the recording of the crash can be replayed.
             Log.Exception(exception);
@@ -30,11 +30,14 @@ static class Session
     {
         Havrel.Initialize();
         var isInteractive = options.Ticks is null;
+        // Recordings use the default language and key names and no saved games, so that they replay on any machine.
+        var isPlayersOwn = isInteractive && options is { RecordPath: null, ReplayPath: null };
+        using var folderLock = isPlayersOwn ? OpenUserFolder() : null;
         using var window = isInteractive || options.ScreenshotPath is not null
             ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive) { SettingsFolder = isInteractive ? Application.UserFolder : null }
             : null;
         if (isInteractive)
-            SetUpInteractive(options, logWriter);
+            SetUpInteractive(isPlayersOwn, logWriter);
 
         var player = new MouseAndKeyboard(window?.Input ?? new DesktopInput());
         Headset.Source = player;
@@ -54,24 +57,15 @@ static class Session
         bool IsOver() => Application.IsQuitting || replay is { IsOver: true } || window is { IsClosed: true };
     }
 
-    /// <summary>Sets up what only a human player needs: audio output, a fresh random seed, language, save folder and log file.</summary>
-    static void SetUpInteractive(Options options, LogWriter logWriter)
+    /// <summary>Sets up what only a human player needs: audio output, a fresh random seed, language and log file.</summary>
+    static void SetUpInteractive(bool isPlayersOwn, LogWriter logWriter)
     {
         Sound.EnableOutput();
         RandomSource.Gameplay.State = (ulong)Stopwatch.GetTimestamp();
-        try
+        if (isPlayersOwn)
         {
-            // Recordings use the default language and key names and no saved games, so that they replay on any machine.
-            if (options is { RecordPath: null, ReplayPath: null })
-            {
-                Application.Language = Application.DetectLanguage();
-                KeyNames.FollowsLayout = true;
-                Application.DataFolder = Application.UserFolder;
-            }
-        }
-        catch (Exception exception) when (IsFileError(exception))
-        {
-            Console.Error.WriteLine($"There is no place for your saved games, so nothing of this visit will be kept: {exception.Message}");
+            Application.Language = Application.DetectLanguage();
+            KeyNames.FollowsLayout = true;
         }
 
         try
@@ -81,6 +75,21 @@ static class Session
         catch (Exception exception) when (IsFileError(exception))
         {
             Log.Warning($"There is no place for the log: {exception.Message}");
+        }
+    }
+
+    /// <summary>Makes the user's folder the place for saved games, and returns the lock on it.</summary>
+    static IDisposable? OpenUserFolder()
+    {
+        try
+        {
+            Application.DataFolder = Application.UserFolder;
+            return DataFolderLock.Take(Application.DataFolder);
+        }
+        catch (Exception exception) when (IsFileError(exception))
+        {
+            Console.Error.WriteLine($"There is no place for your saved games, so nothing of this visit will be kept: {exception.Message}");
+            return null;
         }
     }
 

@@ -45,16 +45,45 @@ public sealed class CommandLineTests : IDisposable
         Assert.Contains("Fade in started!", File.ReadAllText(Path.Combine(_home, "Havrel", "Havrel.log")));
     }
 
-    (int Code, string Said) Start(string arguments, string videoDriver = "offscreen")
+    [Fact]
+    public void A_second_copy_on_the_same_saved_games_says_so_and_ends()
     {
-        var game = Path.Combine(AppContext.BaseDirectory, "Havrel.dll");
-        using var program = Process.Start(new ProcessStartInfo("dotnet", $"\"{game}\" {arguments}")
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        using var first = Launch("--scene Splash", "offscreen");
+        try
+        {
+            while (!File.Exists(Path.Combine(_home, "Havrel", "Havrel.log")))
+                Assert.False(first.WaitForExit(50), "The first copy has ended");
+
+            // Without a display, so that a second copy that is let in ends too.
+            var second = Start("", videoDriver: "dummy");
+            Assert.Equal(1, second.Code);
+            Assert.Contains("already running", Assert.Single(second.Said.Split('\n')));
+            Assert.Equal((0, ""), Start("--ticks 5"));
+        }
+        finally
+        {
+            first.Kill();
+            first.WaitForExit();
+        }
+
+        Assert.Contains("needs OpenGL", Start("", videoDriver: "dummy").Said);
+    }
+
+    Process Launch(string arguments, string videoDriver) =>
+        Process.Start(new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "Havrel.dll")}\" {arguments}")
         {
             WorkingDirectory = _home,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             Environment = { ["SDL_VIDEO_DRIVER"] = videoDriver, ["SDL_AUDIO_DRIVER"] = "dummy", ["XDG_DATA_HOME"] = _home },
         })!;
+
+    (int Code, string Said) Start(string arguments, string videoDriver = "offscreen")
+    {
+        using var program = Launch(arguments, videoDriver);
         var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
         program.WaitForExit();
         return (program.ExitCode, said.Trim());
