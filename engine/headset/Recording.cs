@@ -12,6 +12,9 @@ public sealed class Recording
 {
     internal const string MAGIC = "Havrel recording";
 
+    // Ticks per second. No headset lies outside of these.
+    const float MIN_RATE = 10, MAX_RATE = 1000;
+
     readonly ulong _seed;
     readonly float _tickRate;
     readonly List<DeviceState> _ticks = [];
@@ -28,6 +31,9 @@ public sealed class Recording
         Scene = reader.ReadString();
         _seed = reader.ReadUInt64();
         _tickRate = reader.ReadSingle();
+        if (_tickRate is not (>= MIN_RATE and <= MAX_RATE))
+            throw new RecordingException($"{name} is damaged: it has {_tickRate} ticks a second, not {MIN_RATE} to {MAX_RATE}");
+
         while (reader.ReadBoolean())
             _ticks.Add(MemoryMarshal.Read<DeviceState>(reader.ReadBytes(Unsafe.SizeOf<DeviceState>())));
 

@@ -10,6 +10,9 @@ internal sealed class ModelReader
 {
     const string COLLIDER_PREFIX = "col_";
 
+    /// <summary>Nodes are walked by recursion, here and in every scene, so a longer chain could overflow the stack.</summary>
+    const int MAX_DEPTH = 100;
+
     readonly GlbFile _file;
     readonly JsonElement[] _nodes, _meshes, _skins;
     readonly Surface[] _surfaces;
@@ -52,9 +55,11 @@ internal sealed class ModelReader
         }
 
         var roots = _modelNodes.Where((_, i) => !hasParent[i]).ToList();
-        return Count(roots) == _modelNodes.Length ? roots : throw new AssetException("some of its nodes are their own ancestors");
+        return Count(roots, depth: 0) == _modelNodes.Length ? roots : throw new AssetException("some of its nodes are their own ancestors");
 
-        static int Count(IReadOnlyList<ModelNode> nodes) => nodes.Sum(static node => 1 + Count(node.Children));
+        static int Count(IReadOnlyList<ModelNode> nodes, int depth) => depth <= MAX_DEPTH
+            ? nodes.Sum(node => 1 + Count(node.Children, depth + 1))
+            : throw new AssetException($"its nodes are nested more than {MAX_DEPTH} deep");
     }
 
     ModelNode Read(JsonElement node)

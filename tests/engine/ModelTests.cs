@@ -147,6 +147,7 @@ public sealed class ModelTests : IDisposable
             Reworded("\"count\":3", "\"count\":-3"),
             Reworded("\"mesh\":0", "\"mesh\":0.5"),
             PackedGlb(sparseRow: 3),
+            Reworded("\"nodes\":[", "\"nodes\":[" + string.Concat(Enumerable.Range(1, 100_000).Select(static child => $$"""{"children":[{{child}}]},"""))),
         ];
 
         Assert.All(damaged, static file => Assert.Throws<AssetException>(() => Model.Read("damaged", file)));

@@ -83,6 +83,26 @@ public sealed class RecordingTests : IDisposable
         Assert.Contains(reason, Assert.Throws<RecordingException>(() => Recording.Load(_file)).Message);
     }
 
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(0)]
+    [InlineData(1e-30f)]
+    [InlineData(1e30f)]
+    public void A_recording_with_an_impossible_rate_is_refused(float rate)
+    {
+        using (var writer = new BinaryWriter(new GZipStream(File.Create(_file), CompressionLevel.Fastest), Encoding.UTF8))
+        {
+            writer.Write("Havrel recording");
+            writer.Write(Application.Version);
+            writer.Write("Hub");
+            writer.Write(1UL);
+            writer.Write(rate);
+            writer.Write(false);
+        }
+
+        Assert.Contains("ticks a second", Assert.Throws<RecordingException>(() => Recording.Load(_file)).Message);
+    }
+
     /// <summary>Stacks blocks at random offsets, so that the smallest difference is amplified.</summary>
     static void BuildTower()
     {
