@@ -11,6 +11,7 @@ internal sealed class Overlay : IDisposable
     readonly RumbleIndicator _rumble;
     readonly KeyHintBar _keyHints;
     readonly CaptionView _caption;
+    readonly NoticeView _notice;
     readonly WelcomeSign _welcome;
     readonly MenuView _menuView;
     readonly HeadsetMenu _menu;
@@ -26,6 +27,7 @@ internal sealed class Overlay : IDisposable
         _rumble = new RumbleIndicator(_quads);
         _keyHints = new KeyHintBar(_quads);
         _caption = new CaptionView(_quads);
+        _notice = new NoticeView(_quads);
         _welcome = new WelcomeSign(_quads);
         _menuView = new MenuView(_quads, menu);
     }
@@ -36,6 +38,14 @@ internal sealed class Overlay : IDisposable
         var frame = new OverlayFrame(size, _lastTick is { } last ? (Time.Tick - last) * Time.UnscaledDelta : float.PositiveInfinity);
         _lastTick = Time.Tick;
         _quads.Begin(size);
+        DrawControls(frame);
+        _notice.Draw(frame);
+    }
+
+    public void Dispose() => _quads.Dispose();
+
+    void DrawControls(in OverlayFrame frame)
+    {
         if (_menu.State == MenuState.Open)
         {
             _menuView.Draw(frame);
@@ -61,8 +71,6 @@ internal sealed class Overlay : IDisposable
         if (_menu.Settings.showsKeyHints)
             _keyHints.Draw(_input.Hints.All, frame);
     }
-
-    public void Dispose() => _quads.Dispose();
 }
 
 /// <summary>What the pieces of the overlay know about a frame.</summary>

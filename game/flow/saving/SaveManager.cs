@@ -5,9 +5,16 @@ internal sealed class SaveManager : VXGameManagerBase
 {
     public static readonly string baseFilename = "SaveData_Slot";
 
+    const float NOTICE_TIME = 12;       // seconds
+
+    [Term] const string REFUSED_TERM = "Save_Refused";
+
     static readonly int _numSaveSlots = 3;
 
     readonly SaveSlotData[] _saveDataSlots = new SaveSlotData[_numSaveSlots];
+
+    Routine? _noticeRoutine;
+    Notice? _notice;
 
     public static SaveManager? instance => Run.Get<State>().Instance.Live();
 
@@ -51,7 +58,7 @@ internal sealed class SaveManager : VXGameManagerBase
     public void ClearSaveDataFromSlot(int slot) => SetupNewSaveData(slot);
 
     /// <param name="data">Null saves the session's data.</param>
-    /// <returns>False if the write failed; the file is then unchanged.</returns>
+    /// <returns>False if the write failed; the file is then unchanged, and the player is told.</returns>
     public bool Save(int slot, SaveSlotData? data)
     {
         if (!useSaving)
@@ -60,7 +67,13 @@ internal sealed class SaveManager : VXGameManagerBase
         if ((data ?? SessionManager.instance?.GetSessionData()) is { } record)
             _saveDataSlots[slot] = record;
 
-        return VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+        var isWritten = VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+        _noticeRoutine?.Stop();
+        _notice?.Enabled = false;
+        if (!isWritten)
+            _noticeRoutine = StartRoutine(ShowRefusal());
+
+        return isWritten;
     }
 
     protected override void Initialize()
@@ -72,6 +85,14 @@ internal sealed class SaveManager : VXGameManagerBase
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
 
     static string GetFileName(int slot) => $"{baseFilename}{slot}.json";
+
+    IEnumerator ShowRefusal()
+    {
+        _notice ??= Object.Add(new Notice(REFUSED_TERM));
+        _notice.Enabled = true;
+        yield return VXYielders.WaitForRealSeconds(NOTICE_TIME);
+        _notice.Enabled = false;
+    }
 
     sealed class State
     {

@@ -58,17 +58,28 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_save_is_retried_as_soon_as_possible()
+    public void A_failed_save_is_shown_to_the_player_and_retried_as_soon_as_possible()
     {
         using var game = new SaveFixture(_folder);
         var inTheWay = Directory.CreateDirectory(SlotFile + ".new");
         game.Session.RequestSave();
         Assert.False(game.Session.ProcessRequestedSave());
         Assert.DoesNotContain("Session data saved.", game.LogLines);
+        using var window = new Window("Notice", 640, 360, isHidden: true);
+        game.LoadScene("Hall");
+        Assert.True(IsNoticeDrawn());
 
         inTheWay.Delete();
         Assert.True(game.Session.ProcessRequestedSave());
+        Assert.False(IsNoticeDrawn());
         Assert.NotEqual("", File.ReadAllText(SlotFile));
+
+        bool IsNoticeDrawn()
+        {
+            var file = Path.Combine(_folder, "notice.png");
+            window.SaveScreenshot(file, withOverlay: true);
+            return Bitmap.Load(file)[320, 13] is { R: > 0.9f, B: < 0.4f };
+        }
     }
 
     [Fact]
