@@ -27,8 +27,12 @@ public static class RecordJson
     }
 
     /// <summary>Deserializes a new record.</summary>
+    /// <param name="dropped">
+    /// Receives a sentence for each piece that was left out because of an impossible value: the <see cref="ICheckedRecord"/> of a list
+    /// that holds the value, or else the root's field, which keeps its default.
+    /// </param>
     /// <exception cref="JsonException">The text is not valid JSON for this record type.</exception>
-    public static T Read<T>(string text)
+    public static T Read<T>(string text, List<string>? dropped = null)
     {
         using var document = JsonDocument.Parse(text, _lenient);
         if (document.RootElement.ValueKind != JsonValueKind.Object)
@@ -36,7 +40,7 @@ public static class RecordJson
 
         try
         {
-            return (T)ReadValue(document.RootElement, typeof(T), null)!;
+            return (T)ReadFields(document.RootElement, CreateDefault(typeof(T)), dropped ?? [], isRoot: true);
         }
         catch (Exception exception) when (exception is InvalidOperationException or FormatException)
         {
@@ -116,7 +120,7 @@ public static class RecordJson
         writer.WriteEndObject();
     }
 
-    static object? ReadValue(JsonElement json, Type type, object? current)
+    static object? ReadValue(JsonElement json, Type type, object? current, List<string> dropped)
     {
         if (json.ValueKind == JsonValueKind.Null)
             return current;
@@ -126,21 +130,36 @@ public static class RecordJson
         if (type == typeof(bool))
             return json.ValueKind == JsonValueKind.Number ? json.GetDouble() != 0 : json.GetBoolean();
         if (type.IsEnum)
-            return Enum.ToObject(type, json.GetInt64());
+            return Enum.ToObject(type, ReadNumber(json, typeof(long)));
         if (type.IsPrimitive)
             return ReadNumber(json, type);
         if (type == typeof(Color))
-            return ((StoredColor)ReadValue(json, typeof(StoredColor), current is Color color ? new StoredColor(color) : null)!).ToColor();
+            return ((StoredColor)ReadValue(json, typeof(StoredColor), current is Color color ? new StoredColor(color) : null, dropped)!).ToColor();
         if (ItemTypeOf(type) is { } itemType)
-            return ReadItems(json, type, itemType);
+            return ReadItems(json, type, itemType, dropped);
         if (json.ValueKind != JsonValueKind.Object)
             throw new JsonException($"Expected a {type.Name}, found {json.ValueKind}");
 
-        var record = current ?? CreateDefault(type);
-        foreach (var field in FieldsOf(type))
+        var record = ReadFields(json, current ?? CreateDefault(type), dropped, isRoot: false);
+        return record is ICheckedRecord { IsPossible: false } ? throw new ImpossibleValueException() : record;
+    }
+
+    static object ReadFields(JsonElement json, object record, List<string> dropped, bool isRoot)
+    {
+        foreach (var field in FieldsOf(record.GetType()))
         {
-            if (json.TryGetProperty(NameOf(field), out var value))
-                field.SetValue(record, ReadValue(value, field.FieldType, field.GetValue(record)));
+            if (!json.TryGetProperty(NameOf(field), out var value))
+                continue;
+
+            try
+            {
+                field.SetValue(record, ReadValue(value, field.FieldType, field.GetValue(record), dropped));
+            }
+            catch (ImpossibleValueException) when (isRoot)
+            {
+                dropped.Add($"{NameOf(field)} can't be {value.GetRawText()}");
+                field.SetValue(record, field.GetValue(CreateDefault(record.GetType())));
+            }
         }
 
         return record;
@@ -148,25 +167,36 @@ public static class RecordJson
 
     static object ReadNumber(JsonElement json, Type type)
     {
+        if (json.ValueKind != JsonValueKind.Number)
+            throw new JsonException($"{json.GetRawText()} is no {type.Name}");
+
         try
         {
-            return type == typeof(float) || type == typeof(double)
-                ? Convert.ChangeType(json.GetDouble(), type)
-                : Convert.ChangeType(json.GetDecimal(), type);
+            var number = type == typeof(float) || type == typeof(double) ? Convert.ChangeType(json.GetDouble(), type) : Convert.ChangeType(json.GetDecimal(), type);
+            return double.IsFinite(Convert.ToDouble(number)) ? number : throw new ImpossibleValueException();
         }
-        catch (Exception exception) when (exception is FormatException or OverflowException or InvalidOperationException)
+        catch (Exception exception) when (exception is FormatException or OverflowException)
         {
-            throw new JsonException($"{json.GetRawText()} is no {type.Name}", exception);
+            throw new ImpossibleValueException();
         }
     }
 
-    static object ReadItems(JsonElement json, Type type, Type itemType)
+    static object ReadItems(JsonElement json, Type type, Type itemType, List<string> dropped)
     {
-        var items = Array.CreateInstance(itemType, json.GetArrayLength());
-        foreach (var (i, item) in json.EnumerateArray().Index())
-            items.SetValue(ReadValue(item, itemType, itemType == typeof(string) ? "" : null) ?? CreateDefault(itemType), i);
+        var items = new ArrayList();
+        foreach (var item in json.EnumerateArray())
+        {
+            try
+            {
+                items.Add(ReadValue(item, itemType, itemType == typeof(string) ? "" : null, dropped) ?? CreateDefault(itemType));
+            }
+            catch (ImpossibleValueException) when (itemType.IsAssignableTo(typeof(ICheckedRecord)))
+            {
+                dropped.Add($"a record can't be {item.GetRawText()}");
+            }
+        }
 
-        return type.IsArray ? items : Activator.CreateInstance(type, items)!;
+        return type.IsArray ? items.ToArray(itemType) : Activator.CreateInstance(type, items.ToArray(itemType))!;
     }
 
     static Type? ItemTypeOf(Type type)
@@ -193,12 +223,20 @@ public static class RecordJson
     // Vector components are stored in lower case.
     static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
 
+    sealed class ImpossibleValueException : Exception;
+
     struct StoredColor(Color color)
     {
         public float r = color.R, g = color.G, b = color.B, a = color.A;
 
         public readonly Color ToColor() => new(r, g, b, a);
     }
+}
+
+/// <summary>A record that can tell whether what was read into it can be right. One that can't be is dropped.</summary>
+public interface ICheckedRecord
+{
+    bool IsPossible { get; }
 }
 
 /// <summary>A record that may still be incomplete. Incomplete items are skipped when a list is serialized.</summary>

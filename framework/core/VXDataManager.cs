@@ -146,7 +146,11 @@ internal static class VXDataManager
 
         try
         {
-            return RecordJson.Read<T>(text);
+            List<string> dropped = [];
+            var record = RecordJson.Read<T>(text, dropped);
+            isDamaged = dropped.Count > 0;
+            dropped.ForEach(reason => Log.Warning($"Something in {fileName} is left out: {reason}"));
+            return record;
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
         {
@@ -166,7 +170,7 @@ internal static class VXDataManager
         if (DamagedPaths.Contains(path) && File.Exists(path))
         {
             File.Move(path, path + ".damaged", overwrite: true);
-            Log.Warning($"{path} could not be read, and is kept as {Path.GetFileName(path)}.damaged");
+            Log.Warning($"{path} could not be read whole, and is kept as {Path.GetFileName(path)}.damaged");
         }
 
         // Cleared last: if the move throws, the next write must not overwrite the file either.

@@ -23,7 +23,7 @@ internal static class SavingProgram
         data.currentHandSkin = new string(DigitOf(save), LONG_TEXT);
         data.zedAveveSaveData = [];
         for (var creature = 0; creature < CREATURES; creature++)
-            data.zedAveveSaveData.Add(new StateMachineSaveData($"Creature {creature}", StateMachine.Type.ZedAveve) { stateIndex = save });
+            data.zedAveveSaveData.Add(new StateMachineSaveData($"Creature {creature}", StateMachine.Type.Generic) { stateIndex = save });
 
         data.levelSaveData = [new LevelSaveData($"{save}", levelCompleted: true, macGuffinTurnedIn: false)];
     }

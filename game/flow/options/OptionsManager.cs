@@ -94,11 +94,14 @@ internal static class OptionsManager
         _ => SystemLanguage.English,
     };
 
-    internal sealed class VXOptionsData
+    internal sealed class VXOptionsData : ICheckedRecord
     {
         public MovementOptions Movement = new();
         public AudioOptions Audio = new();
         public SystemLanguage Language = SystemLanguage.English;
+
+        public bool IsPossible => Enum.IsDefined(Movement.TurningMode) && Enum.IsDefined(Movement.SnapMode) && Movement.SmoothSensitivity is >= 0 and <= 1
+            && Audio is { MusicVolume: >= 0 and <= 1, SFXVolume: >= 0 and <= 1 };
     }
 
     internal struct MovementOptions()

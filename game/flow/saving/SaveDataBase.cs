@@ -1,6 +1,9 @@
 /// <summary>The save record of one aspect of one object. Field names are the keys in the save file.</summary>
-internal abstract class SaveDataBase : IUnfinished
+internal abstract class SaveDataBase : IUnfinished, ICheckedRecord
 {
+    // Far beyond any position in metres, scale or angle in degrees that play can bring about.
+    const float MAX_LENGTH = 1e4f, MAX_AMOUNT = 1e7f;
+
     /// <summary>The object's instance id, see <see cref="Vorlix.VXInstanceID"/>.</summary>
     public string id = "";
 
@@ -10,6 +13,14 @@ internal abstract class SaveDataBase : IUnfinished
     public bool IsFilled { get; set; } = true;
 
     bool IUnfinished.IsUnfinished => !IsFilled;
+
+    public virtual bool IsPossible => true;
+
+    protected static bool IsInRange(float amount) => MathF.Abs(amount) < MAX_AMOUNT;
+
+    protected static bool IsInRange(Vector3 vector) => vector.Length() < MAX_LENGTH;
+
+    protected static bool IsRotation(Quaternion rotation) => MathF.Abs(rotation.Length() - 1) < 0.05f;
 }
 
 /// <summary>The data needed to create a record.</summary>
@@ -20,6 +31,8 @@ internal sealed class TransformSaveData : SaveDataBase
     public Vector3 position;
     public Quaternion rotation = Quaternion.Identity;
     public Vector3 scale = Vector3.One;
+
+    public override bool IsPossible => IsInRange(position) && IsRotation(rotation) && IsInRange(scale);
 }
 
 internal sealed class ItemSaveData : SaveDataBase
@@ -44,6 +57,8 @@ internal sealed class AttachableSaveData : SaveDataBase
     public Vector3 position;
 
     public Quaternion rotation = Quaternion.Identity;
+
+    public override bool IsPossible => IsInRange(position) && IsRotation(rotation) && Enum.IsDefined(lastLocation);
 }
 
 internal sealed class AnchoredSaveData : SaveDataBase
@@ -51,11 +66,15 @@ internal sealed class AnchoredSaveData : SaveDataBase
     public float currentMoveAmount;
     public bool canBeSelected;
     public bool canMove;
+
+    public override bool IsPossible => IsInRange(currentMoveAmount);
 }
 
 internal sealed class WettableSaveData : SaveDataBase
 {
     public WetnessInfo wetnessInfo;
+
+    public override bool IsPossible => IsInRange(wetnessInfo.amount) && IsInRange(wetnessInfo.change) && Enum.IsDefined(wetnessInfo.lastLiquidType);
 }
 
 internal sealed class GameObjectSaveData : SaveDataBase;
@@ -68,11 +87,15 @@ internal sealed class StateMachineSaveData : SaveDataBase
     public StateMachineSaveData() { }
 
     public StateMachineSaveData(string id, StateMachine.Type type) => (this.id, stateMachineType) = (id, type);
+
+    public override bool IsPossible => Enum.IsDefined(stateMachineType) && (stateMachineType != StateMachine.Type.ZedAveve || stateIndex is >= 0 and <= 3);
 }
 
 internal sealed class ConnectedObjectSaveData : SaveDataBase
 {
     public float moveAmount;
+
+    public override bool IsPossible => IsInRange(moveAmount);
 }
 
 internal sealed class ValueTrackerSaveData : SaveDataBase

@@ -128,7 +128,7 @@ internal sealed class SessionManager : VXGameManagerBase
 
     public string GetHumanReadablePlaytime()
     {
-        var time = TimeSpan.FromSeconds(GetSessionData().totalPlayTime);
+        var time = TimeSpan.FromSeconds(Math.Clamp(GetSessionData().totalPlayTime, 0, int.MaxValue));
         return time > TimeSpan.FromHours(1)
             ? string.Create(CultureInfo.InvariantCulture, $"{time.Hours}:{time.Minutes:00}")
             : $"{time.Minutes} {Localisation.Translate("Time_Minutes")}";

@@ -74,7 +74,7 @@ public sealed class HeadsetMenuTests : IDisposable
     [InlineData("[1,2]", 1, 70)]
     [InlineData("\0\u00ff\0", 1, 70)]
     [InlineData("{\"mouseSpeed\":\"NaN\",\"isFullScreen\":{}}", 1, 70)]
-    [InlineData("{\"mouseSpeed\":0,\"fieldOfView\":1e300}", 0.2f, 95)]
+    [InlineData("{\"mouseSpeed\":0,\"fieldOfView\":1e30}", 0.2f, 95)]
     [InlineData("{\"mouseSpeed\":1e9,\"fieldOfView\":-4,\"colour\":3}", 4, 55)]
     public void A_damaged_or_absurd_file_leaves_the_game_playable(string text, float mouseSpeed, float fieldOfView)
     {

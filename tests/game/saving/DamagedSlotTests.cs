@@ -1,0 +1,54 @@
+using System.Text.Json.Nodes;
+
+/// <summary>One impossible number in a slot costs the player that record, and nothing else.</summary>
+public sealed class DamagedSlotTests : IDisposable
+{
+    static readonly Vector3 _moved = new(1, 2, 3);
+
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    string SlotFile => Path.Combine(_folder, "SaveData_Slot1.json");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("levelSaveData/0/transforms/0/rotation/w", "99", true)]
+    [InlineData("levelSaveData/0/transforms/0/position/x", "1e39", true)]
+    [InlineData("levelSaveData/0/transforms/0/position/y", "-1e30", true)]
+    [InlineData("levelSaveData/0/transforms/0/scale/z", "1e400", true)]
+    [InlineData("totalPlayTime", "1e39", false)]
+    [InlineData("optionsData/Audio/MusicVolume", "99", false)]
+    [InlineData("optionsData/Movement/SnapMode", "1e39", false)]
+    public void The_record_is_dropped_the_file_is_kept_aside_and_the_rest_loads(string path, string number, bool hitsTheStool)
+    {
+        using (var game = new SaveFixture(_folder, PlaceFurniture))
+        {
+            Find("Stool").Position = Find("Table").Position = _moved;
+            game.Save();
+        }
+
+        var slot = JsonNode.Parse(File.ReadAllText(SlotFile))!;
+        path.Split('/').Aggregate(slot, static (node, key) => (int.TryParse(key, out var index) ? node[index] : node[key])!).ReplaceWith(JsonNode.Parse(number));
+        var damaged = slot.ToJsonString();
+        File.WriteAllText(SlotFile, damaged);
+
+        using (var game = new SaveFixture(_folder, PlaceFurniture))
+        {
+            Assert.Equal((hitsTheStool ? Vector3.Zero : _moved, _moved), (Find("Stool").Position, Find("Table").Position));
+            Assert.Equal((1, OptionsManager.VXSnapMode.Snap45), (OptionsManager.Data.Audio.MusicVolume, OptionsManager.SnapMode));
+            Assert.Single(game.LogLines, static line => line.Contains("is left out"));
+
+            game.Save();
+            Assert.Equal(damaged, File.ReadAllText(SlotFile + ".damaged"));
+            Assert.Empty(game.Errors);
+        }
+    }
+
+    static Transform Find(string name) => Scenes.FindObject(name)!.Transform;
+
+    static void PlaceFurniture()
+    {
+        foreach (var name in (string[])["Stool", "Table"])
+            SaveObject.Persist(new SceneObject(name), name, new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) });
+    }
+}
