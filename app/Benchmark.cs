@@ -38,7 +38,7 @@ static class Benchmark
     }
 
     /// <summary>Bytes are rounded to whole ones.</summary>
-    static void Report(string name, double value) =>
+    public static void Report(string name, double value) =>
         Console.WriteLine(FormattableString.Invariant($"{name}: {(name.EndsWith("_bytes", StringComparison.Ordinal) ? Math.Round(value) : value):0.####}"));
 
     static (double Falling, TickCost AtRest) MeasureBodies()
@@ -173,28 +173,43 @@ static class Benchmark
 
     static void MeasureDrawing()
     {
-        const int FRAMES = 150;
         using var run = LoadHub();
-        using var window = new Window("Benchmark", 1280, 720, isHidden: true);
-        Draw(200);
-        var start = Stopwatch.GetTimestamp();
-        Draw(FRAMES);
-        Report("draw_720p_fps", FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds);
+        using var window = OpenWindow();
+        Report("draw_720p_fps", MeasureFramesPerSecond(run, window));
 
         var (calls, triangles) = RenderBudget.MeasureWorstCase(window);
         Report("draw_calls", calls);
         Report("triangles", triangles);
+    }
+
+    /// <summary>One tick and one picture to a frame.</summary>
+    /// <param name="beforeDraw">Runs after each tick.</param>
+    public static double MeasureFramesPerSecond(Run run, Window window, Action? beforeDraw = null)
+    {
+        const int FRAMES = 150;
+        Draw(200);
+        var start = Stopwatch.GetTimestamp();
+        Draw(FRAMES);
+        return FRAMES / Stopwatch.GetElapsedTime(start).TotalSeconds;
 
         void Draw(int frames)
         {
             for (var i = 0; i < frames; i++)
             {
                 run.Tick();
-                window.Draw();
-                window.Present();
-                window.Gl.Finish();
+                beforeDraw?.Invoke();
+                DrawFrame(window);
             }
         }
+    }
+
+    public static Window OpenWindow() => new("Benchmark", 1280, 720, isHidden: true);
+
+    public static void DrawFrame(Window window)
+    {
+        window.Draw();
+        window.Present();
+        window.Gl.Finish();
     }
 
     /// <summary>Ticks from startup, through settings and splash, up to and including the first tick of the first scene.</summary>
@@ -234,27 +249,33 @@ static class Benchmark
         return seconds.Average();
     }
 
-    /// <summary>Starts a run in the hub with an idle player.</summary>
-    static Run LoadHub()
+    /// <summary>Starts a run with an idle player, and no scene yet.</summary>
+    public static Run StartRun()
     {
         var run = new Run();
         Log.IsSilent = true;
         Havrel.Initialize();
         Headset.Source = new MouseAndKeyboard(new DesktopInput());
+        return run;
+    }
+
+    static Run LoadHub()
+    {
+        var run = StartRun();
         Scenes.Load(nameof(Hub));
         run.Tick();
         return run;
     }
 
     /// <summary>Mean time and allocations per tick. Counts the allocations of all threads, since sounds decode on workers.</summary>
-    static TickCost MeasureTickCost(Run run, int ticks)
+    public static TickCost MeasureTickCost(Run run, int ticks)
     {
         var before = GC.GetTotalAllocatedBytes(precise: true);
         var milliseconds = MillisecondsPerTick(run, ticks);
         return new TickCost(milliseconds, (GC.GetTotalAllocatedBytes(precise: true) - before) / (double)ticks);
     }
 
-    static double MillisecondsPerTick(Run run, int ticks)
+    public static double MillisecondsPerTick(Run run, int ticks)
     {
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < ticks; i++)
@@ -263,7 +284,7 @@ static class Benchmark
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / ticks;
     }
 
-    readonly record struct TickCost(double Milliseconds, double Bytes);
+    public readonly record struct TickCost(double Milliseconds, double Bytes);
 
     sealed class EmptyTicker : Component
     {

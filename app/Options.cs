@@ -19,6 +19,7 @@ sealed class Options
           --verbose            show the whole log in the terminal, not just errors
           --benchmark          measure how fast the game is on this machine
           --benchmark throws   also throw things about a thousand times, and count what is lost
+          --benchmark levels   measure each level instead, from all of its teleport points
           --help               say this
 
         The scene Workshop lets you try what floors are made of; InputTest shows all that the controllers tell.
@@ -33,11 +34,7 @@ sealed class Options
     public string? RecordPath { get; private set; }
     public string? ReplayPath { get; private set; }
     public bool IsVerbose { get; private set; }
-    public bool IsBenchmark { get; private set; }
-
-    /// <summary>The benchmark also runs the throw stress test, which takes another minute.</summary>
-    public bool WantsThrows { get; private set; }
-
+    public BenchmarkKind Benchmark { get; private set; }
     public bool WantsHelp { get; private set; }
 
     public static Options Parse(string[] arguments)
@@ -75,10 +72,12 @@ sealed class Options
                     options.IsVerbose = true;
                     break;
                 case "--benchmark":
-                    options.IsBenchmark = true;
-                    options.WantsThrows = IsValueNext() && (Value() == "throws"
-                        ? true
-                        : throw new OptionException($"--benchmark goes with nothing or with \"throws\", not with \"{arguments[i]}\""));
+                    options.Benchmark = !IsValueNext() ? BenchmarkKind.General : Value() switch
+                    {
+                        "throws" => BenchmarkKind.Throws,
+                        "levels" => BenchmarkKind.Levels,
+                        var other => throw new OptionException($"--benchmark goes with nothing, \"throws\" or \"levels\", not with \"{other}\""),
+                    };
                     break;
                 case "--help" or "-h":
                     options.WantsHelp = true;
@@ -110,6 +109,8 @@ sealed class Options
         return options;
     }
 }
+
+enum BenchmarkKind { None, General, Throws, Levels }
 
 /// <summary>An invalid command line. The message is one sentence for the user.</summary>
 sealed class OptionException(string message) : Exception(message);

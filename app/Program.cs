@@ -3,8 +3,10 @@ try
     var options = Options.Parse(args);
     if (options.WantsHelp)
         Console.WriteLine(Options.Help);
-    else if (options.IsBenchmark)
-        Benchmark.Print(options.WantsThrows);
+    else if (options.Benchmark == BenchmarkKind.Levels)
+        LevelBenchmark.Print();
+    else if (options.Benchmark != BenchmarkKind.None)
+        Benchmark.Print(withThrows: options.Benchmark == BenchmarkKind.Throws);
     else
         return Session.Play(options) ? 0 : 3;
 
@@ -15,7 +17,7 @@ catch (Exception exception) when (exception is OptionException or RecordingExcep
     Console.Error.WriteLine(exception.Message);
     return 2;
 }
-catch (DisplayException exception)
+catch (Exception exception) when (exception is DisplayException or AlreadyRunningException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;

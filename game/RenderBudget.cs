@@ -13,33 +13,51 @@ internal static class RenderBudget
     /// stay those of the player's point: where a scene depends on them, teleport and use <see cref="MeasureFromHere"/>.
     /// </summary>
     /// <param name="step">Degrees of yaw between views.</param>
-    public static (int Calls, int Triangles) MeasureWorstCase(Window window, int step = 15) =>
+    public static ViewCost MeasureWorstCase(Window window, int step = 15) =>
         Measure(window, step, Scenes.FindAll<VXTeleportPoint>().Select(static point => point.Transform.Position + Vector3.UnitY * EYE_HEIGHT));
 
     /// <summary>The highest counts of the views from where the player stands.</summary>
-    public static (int Calls, int Triangles) MeasureFromHere(Window window, int step = 15) => Measure(window, step, []);
+    public static ViewCost MeasureFromHere(Window window, int step = 15) => Measure(window, step, []);
 
-    static (int Calls, int Triangles) Measure(Window window, int step, IEnumerable<Vector3> otherViewpoints)
+    /// <summary>Moves the player rig so that the head has this pose.</summary>
+    public static void Aim(Vector3 viewpoint, Quaternion rotation)
+    {
+        var eyes = Headset.HeadCamera!.Transform;
+        var player = eyes.Parent!;
+        player.Rotation = rotation * Quaternion.Conjugate(eyes.LocalRotation);
+        player.Position += viewpoint - eyes.Position;
+    }
+
+    static ViewCost Measure(Window window, int step, IEnumerable<Vector3> otherViewpoints)
     {
         var (eyes, drawing) = (Headset.HeadCamera!.Transform, Run.Get<RenderSystem>());
         var player = eyes.Parent!;
         var (position, rotation, start) = (player.LocalPosition, player.LocalRotation, eyes.Position);
-        var (calls, triangles) = (0, 0);
+        var worst = new ViewCost(0, 0);
         foreach (var viewpoint in otherViewpoints.Append(start))
         {
             for (var yaw = 0; yaw < 360; yaw += step)
             {
                 foreach (var pitch in (ReadOnlySpan<float>)[-20, 0, 20])
                 {
-                    player.Rotation = Rotations.Euler(pitch, yaw, 0) * Quaternion.Conjugate(eyes.LocalRotation);
-                    player.Position += viewpoint - eyes.Position;
+                    Aim(viewpoint, Rotations.Euler(pitch, yaw, 0));
                     window.Draw();
-                    (calls, triangles) = (Math.Max(calls, drawing.DrawCalls), Math.Max(triangles, drawing.Triangles));
+                    worst = new ViewCost(Math.Max(worst.Calls, drawing.DrawCalls), Math.Max(worst.Triangles, drawing.Triangles))
+                    {
+                        Rotation = drawing.Triangles > worst.Triangles ? eyes.Rotation : worst.Rotation,
+                    };
                 }
             }
         }
 
         player.SetLocalPose(position, rotation);
-        return (calls, triangles);
+        return worst;
+    }
+
+    /// <summary>The most draw calls and the most triangles of some views.</summary>
+    public readonly record struct ViewCost(int Calls, int Triangles)
+    {
+        /// <summary>The head's rotation in the view with the most triangles.</summary>
+        public Quaternion Rotation { get; init; }
     }
 }

@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using Vorlix.Locomotion;
+using static Benchmark;
+
+/// <summary>Measures each level that exists, from every one of its teleport points, and prints the figures of the worst.</summary>
+static class LevelBenchmark
+{
+    const float SETTLE_TIME = 8, ROUND_TIME = 3;        // seconds
+    const int ROUNDS = 4;
+
+    public static void Print()
+    {
+        Console.Error.WriteLine("Measuring takes some minutes.");
+        foreach (var name in LevelNames())
+        {
+            var (loadSeconds, points) = MeasureLoad(name);
+            var results = points.ConvertAll(point => MeasurePoint(name, point));
+            var (busiest, heaviest) = (results.MaxBy(static result => result.Tick.Milliseconds)!, results.MaxBy(static result => result.View.Triangles)!);
+            var label = name.Replace("Main", "").ToLowerInvariant();
+            Console.Error.WriteLine($"{name} is busiest at {busiest.Point ?? "its start"}, and its heaviest view is from {heaviest.Point ?? "its start"}.");
+            Report($"{label}_tick_ms", busiest.Tick.Milliseconds);
+            Report($"{label}_alloc_bytes", results.Max(static result => result.Tick.Bytes));
+            Report($"{label}_load_s", loadSeconds);
+            Report($"{label}_draw_calls", results.Max(static result => result.View.Calls));
+            Report($"{label}_triangles", heaviest.View.Triangles);
+            Report($"{label}_fps", MeasureFrameRate(name, heaviest));
+        }
+    }
+
+    static List<string> LevelNames()
+    {
+        using var run = StartRun();
+        return [.. DirectStart.AllLevels.Select(static level => level.Name)];
+    }
+
+    static LevelData FindLevel(string name) => DirectStart.AllLevels.Single(level => level.Name == name);
+
+    /// <summary>Loads the level as the game does, from a room with next to nothing in it. The fades run unthrottled, and hardly count.</summary>
+    /// <returns>Also the teleport points at which the player can stand; one null if the level has none.</returns>
+    static (double Seconds, List<string?> Points) MeasureLoad(string name)
+    {
+        using var run = StartRun();
+        using var window = OpenWindow();
+        Scenes.Add(new EmptyRoom());
+        Scenes.Load(nameof(EmptyRoom));
+        Play(run, seconds: 2);
+        DrawFrame(window);
+
+        var start = Stopwatch.GetTimestamp();
+        LevelManager.instance!.LoadLevel(FindLevel(name));
+        while (LevelManager.instance.IsLoadingLevel())
+            run.Tick();
+
+        DrawFrame(window);
+        var points = VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data.Name);
+        return (Stopwatch.GetElapsedTime(start).TotalSeconds, [.. points.DefaultIfEmpty()]);
+    }
+
+    /// <summary>The time is the mean of all rounds. The bytes are those of the quietest round: a line that begins, or a sound, allocates.</summary>
+    static PointCost MeasurePoint(string name, string? point)
+    {
+        using var run = Enter(name, point);
+        using var window = OpenWindow();
+        var view = RenderBudget.MeasureFromHere(window);
+        var rounds = Enumerable.Range(0, ROUNDS).Select(_ => MeasureTickCost(run, (int)(ROUND_TIME * Time.Rate))).ToList();
+        return new(point, new TickCost(rounds.Average(static round => round.Milliseconds), rounds.Min(static round => round.Bytes)), view);
+    }
+
+    static double MeasureFrameRate(string name, PointCost heaviest)
+    {
+        using var run = Enter(name, heaviest.Point);
+        using var window = OpenWindow();
+        return MeasureFramesPerSecond(run, window, () => RenderBudget.Aim(Headset.HeadCamera!.Transform.Position, heaviest.View.Rotation));
+    }
+
+    static Run Enter(string name, string? point)
+    {
+        var run = StartRun();
+        var level = FindLevel(name);
+        DirectStart.Load(level.Scene, level, point);
+        Play(run, SETTLE_TIME);
+        return run;
+    }
+
+    static void Play(Run run, float seconds) => MillisecondsPerTick(run, (int)(seconds * Time.Rate));
+
+    sealed record PointCost(string? Point, TickCost Tick, RenderBudget.ViewCost View);
+
+    sealed class EmptyRoom : GameScene
+    {
+        protected override void Populate() { }
+    }
+}
