@@ -99,25 +99,6 @@ public sealed class HubTests
         Assert.False(visit.Find<Elevator>().IsMoving);
     }
 
-    [Fact]
-    public void Plan_B_is_a_crank_behind_a_hatch()
-    {
-        using var visit = Visit.To<Hub>();
-        var elevator = visit.Find<Elevator>();
-        var (hatch, crank) = (visit.Find<AnchoredLever>("hatch_door"), visit.Find<AnchoredLever>("crank_handle"));
-        visit.Wait(2);
-        Assert.False(crank.CanBeSelected());
-
-        Take(visit, hatch, new Vector3(0, 0.04f, 0.31f));
-        MoveAroundHinge(visit.RightHand, hatch.Transform, hatch.Transform.Right, degrees: -130);
-        visit.RightHand.Release();
-        visit.Until(crank.CanBeSelected, seconds: 2);
-
-        Take(visit, crank, new Vector3(0, 0.06f, 0.11f));
-        MoveAroundHinge(visit.RightHand, crank.Transform, crank.Transform.Up, degrees: 400);
-        Assert.True(elevator.IsMoving);
-    }
-
     /// <summary>Rides to the upper floor. The player must be in the cabin.</summary>
     internal static void GoUpstairs(Visit visit)
     {
@@ -160,14 +141,5 @@ public sealed class HubTests
         visit.RightHand.ReachFor(place);
         visit.RightHand.Grab();
         Assert.True(lever.HasInteractor(), $"The hand took no hold of {lever}");
-    }
-
-    /// <summary>Moves the hand around a hinge in small steps, as a wrist would.</summary>
-    static void MoveAroundHinge(ScriptedHand hand, Transform hinge, Vector3 axis, float degrees)
-    {
-        var (middle, start) = (hinge.Position, hand.Position);
-        var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 25);
-        for (var i = 1; i <= steps; i++)
-            hand.MoveTo(middle + Vector3.Transform(start - middle, Rotations.AxisAngle(axis, degrees * i / steps)));
     }
 }

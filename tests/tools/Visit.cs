@@ -39,12 +39,15 @@ internal sealed class Visit : IDisposable
 
     public List<string> Errors { get; } = [];
 
-    /// <summary>Loads a scene directly and waits for the fade-in.</summary>
+    /// <summary>Loads a scene directly, also one of a test's own, and waits for the fade-in.</summary>
     /// <param name="place">The full name of the teleport point to start at.</param>
     /// <param name="dataFolder">Where games are saved, for a later visit to find.</param>
     public static Visit To<T>(string? place = null, string? dataFolder = null) where T : SceneBuilder
     {
         var visit = new Visit(dataFolder);
+        if (!Scenes.Has(typeof(T).Name))
+            Scenes.Add(Activator.CreateInstance<T>());
+
         DirectStart.Load(typeof(T).Name, pointName: place);
         visit.Wait(2);
         return visit;

@@ -92,7 +92,7 @@ public sealed class DeskHandTests : IDisposable
     }
 
     [Fact]
-    public void The_cabins_lever_hatch_and_crank_are_worked_as_handles()
+    public void The_cabins_lever_is_worked_as_a_handle()
     {
         Enter<Hub>("Elevator");
         var elevator = _visit.Find<Elevator>();
@@ -105,14 +105,6 @@ public sealed class DeskHandTests : IDisposable
         Assert.True(MathF.Abs(help.CurrentMovementAmount) > 5, $"The lever is at {help.CurrentMovementAmount}");
         Assert.False(_player.Desk.Hints.Contains("Desk_Throw"));
         _player.Release();
-
-        _player.Drag("hatch_door", 0, 500);
-        _visit.Wait(0.5f);
-        _player.LookAt("crank_handle");
-        _player.Hold();
-        _player.CircleMouse(4);
-        _player.Release();
-        _visit.Until(() => elevator is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 12);
     }
 
     [Theory]

@@ -104,7 +104,8 @@ def hatch():
     frame = plate(rrect(w, w, .12), deep, BRASSY, (0, 0, deep / 2), (0, 0, 0), b=.02, hole=hole[::-1], cell=9)
     base = node('hatch', [frame, plate(hole, .01, SLOT, (0, 0, .006), (0, 0, 0), b=.001, cell=.05), tube([(-.13, -.185, deep + .012), (.13, -.185, deep + .012)], .013, BRASSY)])
     door = node('hatch_door', [plate(rrect(.375, .375, .095), .03, BRASSY, (0, .185, 0), (0, 0, 0), b=.012, cell=9), plate(rrect(.3, .3, .08), .01, HOUSING, (0, .185, -.015), (0, 0, 0), b=.003, cell=9),
-                               tube([(-.05, .31, .01), (-.045, .31, .04), (.045, .31, .04), (.05, .31, .01)], .013, KNOB, seg=10), *label('PLAN B', .06, (0, .185, -.026), (180, 0, 0), w=.28)],
+                               tube([(-.05, .31, .01), (-.045, .31, .04), (.045, .31, .04), (.05, .31, .01)], .013, KNOB, seg=10),
+                               *as_trim(tube([(-.085, .19, .016), (-.02, .19, .016), (-.02, .11, .016), (.05, .11, .016)], .009, SLOT, seg=6, soft=0), ball(1, SLOT, (.07, .11, .016), scale=(.036, .02, .008), seg=12))],
                 (0, -.185, deep + .018), parent=base)
     collider('box', (w, w, .012), (0, 0, .006), parent=base, surface='Metal_Light')
     for x, y, sx, sy in ((0, .19, w, .04), (0, -.19, w, .04), (.19, 0, .04, w), (-.19, 0, .04, w)):
@@ -122,8 +123,7 @@ button_set('button_small', .036)
 floor = button_set('button_floor', .04, 1.35, .55, 24)
 node('button_floor_ring', [hoop(.0515, .006, AMBER, .0195)], parent=floor)
 spot('button_floor_text', (0, 0, .0235), (-90, 0, 0), floor.children[0], width=.045, height=.045)
-spare = button_set('button_spare', .04, 1.35, .3, 20, paint=mat('#6F8896', gloss=.2))       # for a floor that isn't open: not orange, since it doesn't answer
-spot('button_spare_text', (0, 0, .0135), (-90, 0, 0), spare.children[0], width=.045, height=.045)
+node('plug', [disc(.038, .014, BRASSY, b=.006, seg=24), *as_trim(rbox((.052, .009, .003), SLOT, (0, 0, .0135), (0, 0, 35), r=.001, seg=1))])       # where a button was
 button_set('button_large', .075, 1.35, .5, 36)
 slider_set()
 attach_point()

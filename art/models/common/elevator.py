@@ -9,7 +9,6 @@ reset()
 ROSE, TEAL, PAD = '#D98E7E', '#2F6B6B', '#B9655E'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
-FLOORS = ('#8A5675', '#7FA85E', '#4F83A3', '#F0A630', '#D9968A', '#8FCFD2', '#D95FB0', '#B0443F')
 RADIUS, HEIGHT = 1.5, 3.1
 PORTAL, OUTSIDE = 1.05, 1.5                             # the flat wall with the doorway; the cabin's front, just behind the doors of the floor
 DOOR = 1.6, 2.55
@@ -74,36 +73,66 @@ def frame(w, h, r, out):
 
 
 def buttons():
-    """One column, the lobby at the bottom, each floor's colour beside its button."""
+    """One column, the lobby at the bottom, with room for each floor's name. It hangs high enough to clear the resting left hand."""
     mark = set(bpy.data.objects)
-    frame(.36, 1.16, .15, out=.59)
-    for i, c in enumerate((CREAM, *FLOORS)):
-        z = .118 * i - .472
-        spot(f'floor_button_{i}', (-.06, -.03, z), (90, 0, 0))
-        as_trim(plate(pill(.09, .05, 5), .02, mat(c, gloss=.4), (.085, -.034, z), b=.008, cell=9))
-    hang(new_since(mark), -52, 1.66, .59)
+    frame(.44, .92, .13, out=.56)
+    for i in range(5):
+        z = .122 * i - .355
+        spot(f'floor_button_{i}', (.125, -.03, z), (90, 0, 0))
+        as_trim(plate(pill(.25, .066, 5), .02, mat(CREAM, gloss=.3), (-.066, -.032, z), b=.008, cell=9))
+        spot(f'floor_name_{i}', (-.066, -.044, z), width=.22, height=.036)
+    for i in range(4):
+        spot(f'plug_{i}', (.088 * i - .132, -.03, .355), (90, 0, 0))
+    as_trim(plate(pill(.34, .062, 5), .02, mat(INK, gloss=.4), (0, -.032, .262), b=.008, cell=9))
+    spot('plugs_text', (0, -.044, .262), width=.3, height=.034)
+    hang(new_since(mark), -53, 1.76, .56)
 
 
 def lever_panel():
     mark = set(bpy.data.objects)
     frame(.4, .86, .17, out=.5)
     label('HELP', .058, (0, -.033, .335), w=.24)
-    spot('lobby_button_place', (-.07, -.03, -.32), (90, 0, 0))
-    spot('lobby_button_text', (.075, -.033, -.32), width=.16, height=.05)
+    spot('lobby_button_place', (.09, -.03, -.325), (90, 0, 0))
+    spot('lobby_button_text', (-.055, -.033, -.325), width=.16, height=.05)
     tube([(0, .03, .4), (0, .03, .5)], .024, BRASSY, seg=10)
     spot('operator_place', (0, 0, .58))
-    spot('operator_bubble', (-.5, -.22, .5))
+    spot('operator_bubble', (-.5, -.22, .39))
     spot('lever_place', (0, -.03, 0), (90, 0, 0))
-    hang(new_since(mark), 55, 1.42, .5)
+    hang(new_since(mark), 55, 1.53, .5)
 
 
 def hatch():
     """Beside the lever, for when nothing else helps."""
     mark = set(bpy.data.objects)
     frame(.5, .86, .14, out=.32)
-    spot('crank_hatch_place', (0, -.03, .18), (90, 0, 0))
-    label('PLAN B', .06, (0, -.033, -.2), w=.3)
-    hang(new_since(mark), 90, 1.42, .32)
+    spot('crank_hatch_place', (0, -.03, .07), (90, 0, 0))
+    as_trim(plate(pill(.44, .085, 5), .012, mat(CREAM, gloss=.3), (0, -.033, .345), b=.004, cell=9))
+    spot('hatch_text', (0, -.042, .345), width=.39, height=.044)
+    hang(new_since(mark), 90, 1.5, .32)
+
+
+def logo_screen():
+    mark = set(bpy.data.objects)
+    frame(.56, .42, .1, out=.14)
+    as_trim(plate(rrect(.48, .34, .05), .02, mat('#232843', gloss=.5), (0, -.03, 0), b=.008, cell=9))
+    spot('logo_screen', (0, -.043, 0), width=.46, height=.32)
+    hang(new_since(mark), -90, 1.66, .14)
+
+
+def fan():
+    """The air conditioning, on a long rod from the ceiling. It turns about Z."""
+    x, y, z = .95, 0, 2.14
+    node('fan_rod', [tube([(0, 0, .03), (0, 0, .5), (0, 0, HEIGHT - z)], .011, BRASSY, seg=8, soft=0), lathe([(0, -.05), (.06, -.04), (.08, 0)], BRASSY, (0, 0, HEIGHT - z), soft=2, seg=16)], (x, y, z))
+    blades = [group([ball(1, mat(ROSE, gloss=.4), (.075, 0, 0), (28, 0, 0), (.06, .03, .006), 12)], rot=(0, 0, a))[0] for a in range(0, 360, 90)]
+    node('fan', [*blades, ball(.028, BRASSY, seg=12), tube([(.125, 0, 0), (.14, .01, -.04), (.135, .02, -.09)], .005, mat('#B9475C'), seg=5)], (x, y, z), reach=.05)
+
+
+def passing_light():
+    """A slit over the seam of the shut doors, in which the lamps of the shaft go by. u runs downwards."""
+    low, high = .35, 2.02
+    slit = mat('#3A3550', alpha=.99, flat=True, keywords=['FLOW'], _FlowColor='#FFE2A8', _FlowBands=1.5, _FlowSpeed=0)
+    o = texcoords(cutout(pill(.1, high - low), slit, (0, 0, (low + high) / 2)), lambda p: ((high - p.z) / (high - low), 1))
+    node('passing_light', [o], (0, PORTAL + .135, 0))
 
 
 def hat_rule():
@@ -112,7 +141,7 @@ def hat_rule():
     as_trim(plate(rrect(.31, .39, .06), .01, mat('#FFF6E2'), (0, -.016, 0), b=.002, cell=9))
     for word, size, c, z in (('MAX', .07, INK, .13), ('12', .15, '#B9475C', .01), ('HATS', .07, INK, -.125)):
         text(word, size, mat(c, flat=True), (0, -.0225, z), depth=.001)
-    hang(new_since(mark), -90, 1.66, .02)
+    hang(new_since(mark), -126, 1.66, .02)
 
 
 def lamps():
@@ -122,7 +151,6 @@ def lamps():
               *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.5, .02)
     lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
     torus((0, 0, HEIGHT - .02), .31, .035, BRASSY)
-    spot('lamp_place', (0, 0, HEIGHT - .4))
 
 
 def back():
@@ -142,8 +170,7 @@ def leaf_(s):
     collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
-drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back()
-hatch()
+drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back(); hatch(); logo_screen()
 spot('player_place', (0, -.44, 0))
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]
@@ -151,9 +178,9 @@ cabin = node('elevator', parts, reach=.45, samples=1024, eyes=viewpoints_within(
 for o in bpy.context.scene.objects:
     if o.name.startswith('col_'):
         o.parent = cabin
-leaf_(-1); leaf_(1)
+leaf_(-1); leaf_(1); fan(); passing_light()
 
-collider('box', (3.6, 3.3, .2), (0, -.15, -.1), parent=cabin, surface='Carpet')
+collider('box', (3.6, 3.3, .2), (0, -.15, -.1), parent=cabin, surface='Metal')
 collider('box', (3.4, 3.4, .2), (0, 0, HEIGHT + .1), parent=cabin)
 for x in (-1.15, 1.15):
     collider('box', (.7, .5, HEIGHT), (x, PORTAL + .2, HEIGHT / 2), parent=cabin, surface='Metal_Light')

@@ -90,14 +90,6 @@ internal sealed class Elevator : VXObjectBase
         _MoveToFloorRoutine = StartRoutine(Travel(destination));
     }
 
-    /// <summary>Moves one floor, for levers and cranks. Ignored during a trip or if there is no floor in that direction.</summary>
-    /// <param name="direction">1 up, -1 down.</param>
-    public void MoveToNextFloor(int direction)
-    {
-        if (!_moving && CurrentFloor is { } floor && FloorManager.GetNextFloor(floor, direction) is { } next)
-            MoveToFloor(next.Data, instantly: false);
-    }
-
     public bool IsInsideElevator(Vector3 worldPos) => _InteriorBounds.Contains(worldPos - Transform.Position);
 
     /// <summary>Sets the current floor without moving the cabin or raising events.</summary>

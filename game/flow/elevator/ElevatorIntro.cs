@@ -1,12 +1,21 @@
 using Vorlix.Locomotion;
 
-/// <summary>The intro sequence in the cabin, before the doors first open in a level.</summary>
+/// <summary>Keeps the cabin shut on the first visit to a level, while the operator introduces it. Then it opens the doors.</summary>
 internal sealed class ElevatorIntro : Component
 {
-    bool _HasPlayedIntro;
+    /// <summary>Rings before the intro. Not needed without one.</summary>
+    internal TextHintController? _hintController;
+
+    /// <summary>A level without an entry has no intro.</summary>
+    internal IReadOnlyList<IntroDef> _introDef = [];
+
+    internal readonly Delegates _delegates = new();
+    internal readonly Listeners _listeners = new();
+
+    TextTreeController? _activeTextTreeController;
 
     /// <summary>Floor music is held back until this is true.</summary>
-    public bool HasPlayedIntro => _HasPlayedIntro;
+    public bool HasPlayedIntro { get; private set; }
 
     /// <summary>Unlocks teleporting and opens the doors.</summary>
     public void CompleteIntro()
@@ -15,7 +24,9 @@ internal sealed class ElevatorIntro : Component
         Log.Info("Intro complete!");
         VXTeleportManager.RemoveLock();
         elevator.SetDoorsLocked(false);
-        _HasPlayedIntro = true;
+        HasPlayedIntro = true;
+        _delegates.EnableHintSystemEvent?.Invoke();
+        _delegates.IntroComplete?.Invoke();
         // If the player has already started a trip, the doors open and the music starts on arrival instead.
         if (!elevator.IsMoving)
         {
@@ -28,7 +39,19 @@ internal sealed class ElevatorIntro : Component
 
     public void PlayAreaAudio() => ElevatorManager.ActiveElevator?.CurrentFloor?.Object.Get<FloorAudio>()?.OnAreaArrive();
 
+    protected override void OnEnable()
+    {
+        _listeners.OnIntroTextComplete?.Subscribe(OnTextEnded);
+        _listeners.OnIntroTextCanceled?.Subscribe(OnTextEnded);
+    }
+
     protected override void OnStart() => StartRoutine(Play());
+
+    protected override void OnDisable()
+    {
+        _listeners.OnIntroTextComplete?.Unsubscribe(OnTextEnded);
+        _listeners.OnIntroTextCanceled?.Unsubscribe(OnTextEnded);
+    }
 
     IEnumerator Play()
     {
@@ -37,6 +60,43 @@ internal sealed class ElevatorIntro : Component
         while (ElevatorManager.ActiveElevator?.CurrentFloor is null);
 
         VXTeleportManager.AddLock();
+        _activeTextTreeController = _introDef.FirstOrDefault(static def => def.levelData == LevelManager.instance?.ActiveLevel)?.textTree;
+        if (_activeTextTreeController is null || SessionManager.instance?.GetSessionData().GetActiveLevelSaveData() is not { levelStarted: false } record)
+        {
+            CompleteIntro();
+            yield break;
+        }
+
+        var elevator = ElevatorManager.ActiveElevator;
+        Log.Info("We're on the first goal!");
+        StartRoutine(elevator.Doors.Close(instantly: true));
+        elevator.SetDoorsLocked(true);
+        Log.Info("Closing the doors!");
+        _delegates.DisableHintSystemEvent?.Invoke();
+        record.levelStarted = true;
+        yield return _hintController?.StartSpeakerBGAudio();
+        _activeTextTreeController.StartTextBox();
+    }
+
+    void OnTextEnded()
+    {
+        if (HasPlayedIntro || _activeTextTreeController?.GetActiveTextBox() is null)
+            return;
+
+        _hintController?.StopSpeakerBGAudio();
+        _activeTextTreeController.StopTextBox();
         CompleteIntro();
+    }
+
+    internal sealed record IntroDef(LevelData levelData, TextTreeController textTree);
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? DisableHintSystemEvent, EnableHintSystemEvent, IntroComplete;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnIntroTextComplete, OnIntroTextCanceled;
     }
 }

@@ -1,2 +1,61 @@
-/// <summary>Marker that enables cabin lighting in a scene, even if its cabin never moves.</summary>
-internal sealed class ElevatorLighting : Component;
+using Vorlix;
+
+/// <summary>The cabin's own light, for surfaces with <see cref="Surface.CABIN"/>. Open doors blend it towards the floor's ambient light.</summary>
+internal sealed class ElevatorLighting : Component
+{
+    /// <summary>The share of the floor's light with the doors fully open.</summary>
+    const float DOOR_OPEN_AMT_MULTIPLIER = 0.5f;
+
+    /// <summary>Gives the key light's direction and colour. It is switched off, so that it lights nothing outside the cabin.</summary>
+    internal Light? _DirectionalLight;
+
+    internal Color _AmbientSky = Color.WHITE, _AmbientEquator = Color.WHITE, _AmbientGround = Color.WHITE;
+
+    /// <summary>Metres on either side of the doorway over which the two lights mix.</summary>
+    internal float _elevatorLightingBlendDistance = 1;
+
+    ElevatorDoors? _doors;
+    float _currentDoorOpenAmt;
+
+    protected override void OnCreate()
+    {
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_LIGHTING_BLEND_DISTANCE, _elevatorLightingBlendDistance);
+        if (_DirectionalLight is not { } light)
+            return;
+
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_LIGHT_DIRECTION, light.Transform.Forward);
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_LIGHT_COLOR, Color.FromVector(light.Color.ToVector() * light.Intensity));
+        light.Enabled = false;
+    }
+
+    protected override void OnEnable()
+    {
+        _doors = ElevatorManager.ActiveElevator?.Doors;
+        if (_doors is null)
+            return;
+
+        _doors.OnMove += OnDoorsMove;
+        VXEnvironmentSettings.OnAmbientSettingsUpdated += UpdateColors;
+    }
+
+    protected override void OnStart() => UpdateColors();
+
+    protected override void OnDisable()
+    {
+        _doors?.OnMove -= OnDoorsMove;
+        VXEnvironmentSettings.OnAmbientSettingsUpdated -= UpdateColors;
+    }
+
+    void OnDoorsMove(float openAmount)
+    {
+        _currentDoorOpenAmt = DOOR_OPEN_AMT_MULTIPLIER * openAmount;
+        UpdateColors();
+    }
+
+    void UpdateColors()
+    {
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_AMBIENT_SKY, Color.Lerp(_AmbientSky, SceneLighting.SkyColor, _currentDoorOpenAmt));
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_AMBIENT_EQUATOR, Color.Lerp(_AmbientEquator, SceneLighting.EquatorColor, _currentDoorOpenAmt));
+        Shader.Globals.Set(ShaderProps.G_ELEVATOR_AMBIENT_GROUND, Color.Lerp(_AmbientGround, SceneLighting.GroundColor, _currentDoorOpenAmt));
+    }
+}

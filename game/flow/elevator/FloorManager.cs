@@ -64,21 +64,6 @@ internal static class FloorManager
         return lowest;
     }
 
-    /// <summary>The nearest floor above or below the given one, or null.</summary>
-    /// <param name="direction">1 up, -1 down.</param>
-    public static Floor? GetNextFloor(Floor from, int direction)
-    {
-        var (next, minDistance) = (default(Floor), int.MaxValue);
-        foreach (var (data, floor) in Floors)
-        {
-            var distance = (data.FloorNumber - from.Data.FloorNumber) * direction;
-            if (distance > 0 && distance < minDistance)
-                (next, minDistance) = (floor, distance);
-        }
-
-        return next;
-    }
-
     sealed class State
     {
         public readonly OrderedDictionary<FloorData, Floor> _Floors = [];

@@ -1,21 +1,25 @@
+using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
-using static Script;
 
-/// <summary>Builds the elevator cabin of a level, with its doors, display and controls, and a button for each of the level's floors.</summary>
-/// <param name="floors">Already built, and numbered without gaps. The cabin starts where the player does, else at the first.</param>
-internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasLobbyButton) : SceneBuilder
+/// <summary>Builds the elevator cabin of a level, with its doors, light, display and controls, and a button for each of the level's floors.</summary>
+/// <param name="level">The scene's own level. Others that share the scene are known by their talks.</param>
+/// <param name="floors">Already built, and numbered without gaps, from 0 to 4 at most. The cabin starts where the player does, else at the first.</param>
+internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorBuilder> floors, bool hasLobbyButton, IReadOnlyList<CabinTalk> talks) : SceneBuilder
 {
-    const int HIGHEST_FLOOR = 8;
+    const int BUTTON_COUNT = 5, PLUG_COUNT = 4;
+    [SoundName] const string HUM = "Elevator_Hum_Loop";
 
-    static readonly Color _amber = Color.Hex("#FFC247"), _cream = Color.Hex("#F6EAD2");
+    static readonly Color _amber = Color.Hex("#FFC247"), _cream = Color.Hex("#F6EAD2"), _ink = Color.Hex("#2A2F4F");
 
     // The doorway lies between the cabin doors and the landing doors.
     static readonly Vector3 _doorwayCentre = new(0, 1.25f, 1.3f), _doorwaySize = new(1.6f, 2.5f, 0.6f);
 
-    static ElevatorData Elevator => Asset(new ElevatorData
+    SceneObject _cabin = null!, _model = null!;
+
+    static ElevatorData Data => Asset(new ElevatorData
     {
         Name = nameof(Elevator),
         _audioProfile =
@@ -34,91 +38,104 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
     public override void Build()
     {
         var startingFloor = floors.FirstOrDefault(static floor => floor.HasTeleportPoint(DirectStart.StartingPointName)) ?? floors[0];
-        var cabin = Place("Elevator", new Body { IsKinematic = true });
-        cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
-        var model = Model.Load("common/elevator").Place(cabin.Transform);
-        var display = Locator("readout_text").Object.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
-        // The teleport point is not parented to the model, which shakes during a ride.
-        FloorBuilder.CabinPoint._footstepSubstance = FootstepSubstance.Carpet;
-        var standingPosition = Locator("player_place").LocalPosition;
-        var teleportPoint = Place(FloorBuilder.CabinPoint.Name, cabin.Transform, new Outlook { Pitch = -1 }, new RetrievalPointFinder(), new VXTeleportPoint
+        _cabin = Place("Elevator", new Body { IsKinematic = true });
+        _cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
+        _model = Model.Load("common/elevator").Place(_cabin.Transform);
+        var elevator = _cabin.Add(new Elevator
         {
-            _Data = FloorBuilder.CabinPoint,
-            _setAsPlayerParent = true,
-            // Whoever sees the doorway can go in.
-            _TriggerBounds = Bounds.FromCentre(_doorwayCentre - standingPosition, _doorwaySize),
-        });
-        teleportPoint.Transform.LocalPosition = standingPosition;
-        Place("Light", Locator("lamp_place"), new Light { Intensity = 0.75f, Range = 2.6f });
-
-        var readout = display.Object.Add(new CabinReadout { Displays = [display, .. floors.Select(static floor => floor.Display)] });
-
-        Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = Color.Hex("#2A2F4F"), Shading = Shading.FLAT });
-
-        cabin.Add(new Elevator
-        {
-            _Data = Elevator,
-            _TeleportPoint = teleportPoint.Get<VXTeleportPoint>()!,
+            _Data = Data,
+            _TeleportPoint = PlaceTeleportPoint(),
             _StartingFloor = startingFloor.Data,
             // The bounds reach into walls and floor, since resting items sink in slightly.
             _InteriorBounds = Bounds.FromCentre(new Vector3(0, 1.4f, 0), new Vector3(3, 3.2f, 3)),
             _Doors = PlaceDoors(),
-            _FloorReadout = readout,
+            _FloorReadout = PlaceReadout(),
         });
-        cabin.Add(new ElevatorIntro());
-        cabin.Add(new ElevatorAudio());
-        cabin.Add(new CabinRideEffects { CabinModel = model.Transform, PassingLight = PlacePassingLight() });
+        _cabin.Add(new ElevatorAudio());
+        _cabin.Add(new ElevatorMovementLight { _Elevator = elevator, _Renderer = _model.Part("passing_light").Get<Renderer>()! });
         PlaceButtons();
-        PlaceOperator(model);
-        PlaceWinch(Locator("crank_hatch_place"));
+        PlaceOperator();
+        PlaceAirConditioning();
+        PlaceLogos();
+        PlaceJoltAndHum();
+        PlaceLighting();
+    }
 
-        Transform Locator(string name) => model.Part(name).Transform;
+    Transform Locator(string name) => _model.Part(name).Transform;
 
-        ElevatorDoors PlaceDoors()
+    /// <summary>The point is no child of the model, which jolts during a ride.</summary>
+    VXTeleportPoint PlaceTeleportPoint()
+    {
+        var standingPosition = Locator("player_place").LocalPosition;
+        var point = new VXTeleportPoint
         {
-            var doorway = Place("Doorway", model.Transform);
-            doorway.Transform.LocalPosition = _doorwayCentre;
-            doorway.Add(new DoorwayClearer());
-            return doorway.Add(new ElevatorDoors
+            _Data = FloorBuilder.CabinPoint,
+            _setAsPlayerParent = true,
+            // Seeing the doorway is enough to go in.
+            _TriggerBounds = Bounds.FromCentre(_doorwayCentre - standingPosition, _doorwaySize),
+        };
+        FloorBuilder.CabinPoint._footstepSubstance = FootstepSubstance.Metal;
+        Place(FloorBuilder.CabinPoint.Name, _cabin.Transform, new Outlook { Pitch = -1 }, new RetrievalPointFinder(), point).Transform.LocalPosition = standingPosition;
+        return point;
+    }
+
+    ElevatorDoors PlaceDoors()
+    {
+        var doorway = Place("Doorway", _model.Transform);
+        doorway.Transform.LocalPosition = _doorwayCentre;
+        doorway.Add(new DoorwayClearer());
+        return doorway.Add(new ElevatorDoors
+        {
+            _LeftDoor = PlaceDoor("door_left", yaw: 180),
+            _RightDoor = PlaceDoor("door_right", yaw: 0),
+            _Center = doorway.Transform,
+            _DoorwaySize = _doorwaySize,
+            // Neither what is in the player's pack nor the range of a flame or a sensor is in the doors' way.
+            _RaycastSettings = new() { _LayerMask = ~Layers.Mask(GameLayers.ITEM_IN_INVENTORY), _QueryTriggers = TriggerMode.Ignore },
+            _moveDistance = 0.8f,
+            _startState = ElevatorDoors.StartState.Closed,
+        });
+    }
+
+    /// <summary>Each door slides along its parent's right axis, so each gets a rail turned the right way.</summary>
+    Transform PlaceDoor(string name, float yaw)
+    {
+        var rail = Place($"Rail of {name}", _model.Transform).Transform;
+        rail.LocalRotation = Rotations.Euler(0, yaw, 0);
+        Locator(name).SetParent(rail);
+        return Locator(name);
+    }
+
+    DigitalFloorReadout PlaceReadout()
+    {
+        var board = _model.Part("readout_text");
+        board.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
+        var number = new Text { Size = 0.19f, TextColor = _amber, Shading = Shading.FLAT };
+        Place("Floor number", board.Transform, number).Transform.LocalPosition = new Vector3(0.16f, 0, 0);
+        return board.Add(new DigitalFloorReadout { _TextMesh = number });
+    }
+
+    /// <summary>Where the level has no floor, a brass plug takes the button's place.</summary>
+    void PlaceButtons()
+    {
+        var controls = Model.Load("common/controls");
+        for (var number = 0; number < BUTTON_COUNT; number++)
+        {
+            var floor = floors.FirstOrDefault(floor => floor.Data.FloorNumber == number)?.Data;
+            if (floor is null)
             {
-                _LeftDoor = PlaceDoor("door_left", yaw: 180),
-                _RightDoor = PlaceDoor("door_right", yaw: 0),
-                _Center = doorway.Transform,
-                _DoorwaySize = _doorwaySize,
-                // Neither what is in the player's pack nor the range of a flame or a sensor is in the doors' way.
-                _RaycastSettings = new() { _LayerMask = ~Layers.Mask(GameLayers.ITEM_IN_INVENTORY), _QueryTriggers = TriggerMode.Ignore },
-                _moveDistance = 0.8f,
-                _startState = ElevatorDoors.StartState.Closed,
-            });
-        }
-
-        // Each door slides along its parent's right axis, so each gets a rail turned the right way.
-        Transform PlaceDoor(string name, float yaw)
-        {
-            var rail = Place($"Rail of {name}", model.Transform).Transform;
-            rail.LocalRotation = Rotations.Euler(0, yaw, 0);
-            Locator(name).SetParent(rail);
-            return Locator(name);
-        }
-
-        Light PlacePassingLight()
-        {
-            var light = new Light { Color = Color.Hex("#FFE2A8"), Range = 1.6f };
-            Place("Passing light", model.Transform, light).Transform.LocalPosition = new Vector3(0, 0, 0.9f);
-            return light;
-        }
-
-        // Floors that don't exist yet get dull buttons that can't be pressed.
-        void PlaceButtons()
-        {
-            for (var number = 0; number <= HIGHEST_FLOOR; number++)
-            {
-                var locator = Locator($"floor_button_{number}");
-                readout.ButtonLabels.Add(floors.FirstOrDefault(floor => floor.Data.FloorNumber == number) is { } floor
-                    ? Controls.Place("button_floor", locator, press => MakeButton(floor.Data, press))._NumberLabel
-                    : PlaceInactiveButton(locator, $"{number}"));
+                controls.Place("plug", Locator($"floor_button_{number}"));
+                continue;
             }
+
+            Controls.Place("button_floor", Locator($"floor_button_{number}"), press => MakeButton(floor, press));
+            LocalisedText.Place(Locator($"floor_name_{number}"), $"Floor_{floor.Name}", _ink, size: 0.046f, maxWidth: 0.215f);
         }
+
+        for (var i = 0; i < PLUG_COUNT; i++)
+            controls.Place("plug", Locator($"plug_{i}"));
+
+        LocalisedText.Place(Locator("plugs_text"), "Cabin_UnderReview", _cream, size: 0.04f, maxWidth: 0.3f);
     }
 
     static ElevatorButton MakeButton(FloorData floor, PushButton.MoveParams press)
@@ -132,52 +149,19 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
             _ButtonMoveParams = press,
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
             _LitColor = _amber,
-            _NumberLabel = cap.Object.Part("button_floor_text").Add(MakeNumberLabel(_cream)),
+            _NumberLabel = cap.Object.Part("button_floor_text").Add(new Text { Size = 0.05f, TextColor = _cream, Shading = Shading.FLAT }),
             _ButtonRenderer = ring,
         };
     }
 
-    static Text PlaceInactiveButton(Transform locator, string number)
+    /// <summary>Places a crank behind a hatch that drops open, and the fan that it turns.</summary>
+    void PlaceAirConditioning()
     {
-        var label = Model.Load("common/controls").Place("button_spare", locator).Part("button_spare_text").Add(MakeNumberLabel(Color.Hex("#B9C9D1")));
-        label.Content = number;
-        return label;
-    }
+        var cranked = Channel<TwoFloatEventData>("Cabin_Cranked");
 
-    /// <summary>Places the operator, with the lever HELP, which springs back, and the button LOBBY if the level has one.</summary>
-    void PlaceOperator(SceneObject model)
-    {
-        var (called, lobbyAsked) = (Channel("Cabin_OperatorCalled"), Channel("Cabin_LobbyAsked"));
-
-        var lever = Controls.Place("lever_big", model.Part("lever_place").Transform, new AnchoredLever
+        var hatch = Controls.Place("hatch", Locator("crank_hatch_place"), new AnchoredLever
         {
-            _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
-            _moveSpeedMultiplier = 0.3f,
-            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [0] },
-        });
-        var pulledDown = MovedPast(lever, 0.2f);
-        pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
-        When("Cabin_HelpPulled", AnyOf(MovedPast(lever, 0.8f), pulledDown)).Raises(called);
-        HintOperator.Place("Cabin", model.Part("operator_place").Transform, model.Part("operator_bubble").Transform, called, hasLobbyButton ? lobbyAsked : null);
-        if (!hasLobbyButton)
-            return;
-
-        var locator = model.Part("lobby_button_place").Transform;
-        Controls.Place("button_small", locator, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _EventDelegates = { OnActivate = lobbyAsked },
-        });
-        model.Part("lobby_button_text").Add(MakeNumberLabel(_cream)).Content = Localisation.Translate("Cabin_Lobby");
-    }
-
-    /// <summary>Places the backup control: a crank that moves the cabin, behind a hatch that drops open.</summary>
-    static void PlaceWinch(Transform locator)
-    {
-        var hatch = Controls.Place("hatch", locator, new AnchoredLever
-        {
+            _Data = Asset<AnchoredObjectData>("Cabin_Hatch"),
             _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
             _StartOffset = new(true, false, 0),
             _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-170, 0] },
@@ -185,11 +169,73 @@ internal sealed class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasL
         var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Part("hatch_inside").Transform, new AnchoredLever
         {
             _Movement = Controls.DialRotation,
+            _Delegates = { OnMove = cranked },
             startCanBeSelected = false,
         });
-        crank.Object.Add(new ElevatorWinch { _Crank = crank });
-        hatch.OnSettle += index => crank.SetCanBeSelected(index == 0);
+        crank.Object.Add(new ElevatorCrank
+        {
+            _CrankInteractiveObject = crank,
+            _initialStateOverrides = [.. talks.Select(static talk => talk.Level).Append(level).Select(static level => new StateMachine.StateOverride(level, (int)ElevatorCrank.State.Whole))],
+        });
+        crank.Object.Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [hatch.Data!], _interactiveStates = [true, false] });
+        _model.Part("fan").Add(new RotatorConnectedObject
+        {
+            _TrackedObjectMovementData = Controls.DialRotation,
+            _ConnectedData = Controls.DialRotation,
+            _speedModifier = 3,
+            _Listeners = { OnTrackedObjectMove = cranked },
+        });
+        LocalisedText.Place(Locator("hatch_text"), "Cabin_AirConditioning", _ink, size: 0.05f, maxWidth: 0.39f);
     }
 
-    static Text MakeNumberLabel(Color color) => new() { Size = 0.05f, TextColor = color, Shading = Shading.FLAT };
+    void PlaceLogos()
+    {
+        const float UNIT = 0.01f;       // metres
+        var (screenSize, iconSize) = (new Vector2(46, 32), new Vector2(15, 15));
+
+        Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = _ink, Shading = Shading.FLAT });
+        var screen = Place("Screen saver", Locator("logo_screen"), new Canvas { Size = screenSize });
+        screen.Transform.LocalScale = new Vector3(UNIT);
+        var icon = new Image { Sprite = Sprite.FromPath("Half sun", "M14 56A36 36 0 0 1 86 56Z"), Size = iconSize, Color = _amber };
+        var name = new Label { Content = "HAVREL", FontSize = 4, Align = TextAlign.Center, Color = _cream, Size = iconSize, Position = new Vector2(0, -3.6f) };
+        Place("Name", Place("Icon", screen.Transform, icon).Transform, name);
+        screen.Add(new BouncingElevatorLogo { _icon = icon, _bounds = (screenSize - new Vector2(17, 12)) / 2, _speed = 5 });
+    }
+
+    /// <summary>The cabin jolts as it starts and stops, and hums in between.</summary>
+    void PlaceJoltAndHum()
+    {
+        Voice? hum = null;
+        var jolt = _model.Add(new PunchTriggeredObject { _punchAmount = new(0, -0.012f, 0), _duration = 0.7f, _vibrato = 5, _elasticity = 0.6f, _canBeInterrupted = true });
+        ChannelRelay.On<Floor>(static hear => Elevator.OnDeparted += hear, static hear => Elevator.OnDeparted -= hear).Call(() =>
+        {
+            jolt.PlayForward();
+            hum ??= VXAudioManager.PlaySound3DFollowTransform(HUM, _model.Transform);
+        });
+        ChannelRelay.On<Floor>(static hear => Elevator.OnArrived += hear, static hear => Elevator.OnArrived -= hear).Where(_ => hum is not null).Call(() =>
+        {
+            jolt.PlayForward();
+            hum!.FadeOut();
+            hum = null;
+        });
+    }
+
+    /// <summary>Gives the cabin its light, and lets the cabin and all items of the level take it. The gloves always do.</summary>
+    void PlaceLighting()
+    {
+        var key = new Light { IsDirectional = true, Color = Color.Hex("#FFE6C0"), Intensity = 0.68f };
+        Place("Key light", _cabin.Transform, key).Transform.LocalRotation = Rotations.Euler(50, 15, 0);
+        _cabin.Add(new ElevatorLighting
+        {
+            _DirectionalLight = key,
+            _AmbientSky = Color.Hex("#F4E6CF"),
+            _AmbientEquator = Color.Hex("#EAD6C2"),
+            _AmbientGround = Color.Hex("#B8948A"),
+            _elevatorLightingBlendDistance = 0.3f,
+        });
+
+        SceneObject[] lit = [_model, .. Scenes.FindAll<Item>(includeInactive: true).Select(static item => item.Object)];
+        foreach (var renderer in lit.SelectMany(static obj => obj.GetAllInChildren<Renderer>(includeInactive: true)).Where(static renderer => renderer is MeshRenderer or SkinnedRenderer))
+            renderer.EnableFeature(Surface.CABIN);
+    }
 }

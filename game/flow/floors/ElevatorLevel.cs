@@ -7,6 +7,9 @@ internal abstract class ElevatorLevel : GameScene
     /// <summary>Whether the cabin offers the way back to the hub.</summary>
     protected virtual bool HasLobbyButton => true;
 
+    /// <summary>The operator's intros and outros, for those of the scene's levels that have any.</summary>
+    protected virtual CabinTalk[] CabinTalks => [];
+
     /// <summary>New builders for one load of the scene, numbered without gaps.</summary>
     protected abstract FloorBuilder[] CreateFloors();
 
@@ -16,6 +19,6 @@ internal abstract class ElevatorLevel : GameScene
         foreach (var floor in floors)
             floor.Build();
 
-        new CabinBuilder(floors, HasLobbyButton).Build();
+        new CabinBuilder(Level!, floors, HasLobbyButton, CabinTalks).Build();
     }
 }

@@ -10,9 +10,6 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <summary>The teleport point inside the cabin, shared by all floors.</summary>
     public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");
 
-    /// <summary>The display above the landing doors.</summary>
-    public FloorDisplay Display { get; private set; } = null!;
-
     /// <summary>The cabin's pose when it stops at this floor.</summary>
     public Transform ElevatorAnchor => Locator("elevator_place");
 
@@ -24,7 +21,7 @@ internal abstract class FloorBuilder : RoomBuilder
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
         Landing = Root.Object.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object });
-        Display = Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
+        Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
         return [new(ElevatorAnchor, PointData("Elevator"))];
     }
 

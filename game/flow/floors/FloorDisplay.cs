@@ -1,31 +1,18 @@
-/// <summary>A display of the cabin's current floor and direction of travel.</summary>
+/// <summary>Follows the cabin's readout, and shows its floor and its direction of travel.</summary>
 internal sealed class FloorDisplay : Component
 {
     static readonly Color _lit = Color.Hex("#FFC247"), _unlit = Color.Hex("#4A4668");
 
     readonly Image[] _dots = new Image[3];
-    Label _number = null!;
     Image _arrow = null!;
-    Label? _name;
+    Label _floor = null!;
+    int _floorNumber;
 
     /// <summary>Width and height in metres.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>Whether the floor's name is shown, in place of the dots.</summary>
+    /// <summary>Whether the floor's name is shown, in place of its number and the dots.</summary>
     public bool ShowsFloorName { get; init; }
-
-    /// <param name="number">The floor that the cabin is at or passing.</param>
-    /// <param name="floor">That floor's data, or null if the floor can't be visited.</param>
-    /// <param name="direction">1 up, -1 down, 0 stopped.</param>
-    public void Show(int number, FloorData? floor, int direction)
-    {
-        _number.Content = floor?.FloorLabel ?? $"{number}";
-        _name?.Content = floor is null ? "" : Localisation.Translate($"Floor_{floor.Name}");
-        _arrow.Enabled = direction != 0;
-        _arrow.Transform.LocalEuler = new Vector3(0, 0, direction > 0 ? 0 : 180);
-        for (var i = 0; i < _dots.Length; i++)
-            _dots[i].Color = i == number % _dots.Length ? _lit : _unlit;
-    }
 
     protected override void OnCreate()
     {
@@ -40,10 +27,8 @@ internal sealed class FloorDisplay : Component
             _dots[i].Enabled = !ShowsFloorName;
         }
 
-        if (ShowsFloorName)
-            _name = AddGraphic(new Label { FontSize = 0.4f * height, Align = TextAlign.Center, Color = _lit, Size = new Vector2(0.5f * width, height) }, -0.25f * width);
-
-        _number = AddGraphic(new Label { FontSize = 0.94f * height, Align = TextAlign.Center, Color = _lit, Size = new Vector2(40, height) }, ShowsFloorName ? 0.12f * width : 4);
+        var (fontSize, labelX) = ShowsFloorName ? (0.4f * height, -0.2f * width) : (0.94f * height, 4);
+        _floor = AddGraphic(new Label { FontSize = fontSize, Align = TextAlign.Center, Color = _lit, Size = new Vector2(0.6f * width, height) }, labelX);
         _arrow = AddGraphic(new Image { Sprite = Sprite.ARROW, Size = new Vector2(0.44f, 0.41f) * height, Color = _lit }, 0.36f * width);
         _arrow.Enabled = false;
 
@@ -53,4 +38,35 @@ internal sealed class FloorDisplay : Component
             return new SceneObject(typeof(T).Name, board.Transform).Add(graphic);
         }
     }
+
+    protected override void OnEnable()
+    {
+        FloorReadoutBase.OnReadoutFloorChanged += ShowFloor;
+        ElevatorButton.OnButtonSelected += ShowDirection;
+        Elevator.OnArrived += HideDirection;
+    }
+
+    protected override void OnDisable()
+    {
+        FloorReadoutBase.OnReadoutFloorChanged -= ShowFloor;
+        ElevatorButton.OnButtonSelected -= ShowDirection;
+        Elevator.OnArrived -= HideDirection;
+    }
+
+    void ShowFloor(int number)
+    {
+        _floorNumber = number;
+        var floor = FloorManager.GetFloor(number)?.Data;
+        _floor.Content = floor is null ? "" : ShowsFloorName ? Localisation.Translate($"Floor_{floor.Name}") : floor.FloorLabel;
+        for (var i = 0; i < _dots.Length; i++)
+            _dots[i].Color = i == number % _dots.Length ? _lit : _unlit;
+    }
+
+    void ShowDirection(FloorData destination)
+    {
+        _arrow.Enabled = destination.FloorNumber != _floorNumber;
+        _arrow.Transform.LocalEuler = new Vector3(0, 0, destination.FloorNumber > _floorNumber ? 0 : 180);
+    }
+
+    void HideDirection(Floor _) => _arrow.Enabled = false;
 }

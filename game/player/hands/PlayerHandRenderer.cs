@@ -23,6 +23,7 @@ internal sealed class PlayerHandRenderer : Component
         var newSkin = data.GetRenderer(Controller);
         (_Renderer.Mesh, _Renderer.Material) = (newSkin.Mesh, data.Material ?? _defaultMat);
         _Renderer.EnableFeature(Surface.COAT);
+        _Renderer.EnableFeature(Surface.CABIN);
         RemapBones(newSkin);
         UpdateSkinBehavior(data);
     }

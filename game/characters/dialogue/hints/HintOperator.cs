@@ -28,8 +28,7 @@ internal static class HintOperator
             _listeners = { onBoxStart = opened, onTypeStart = typing, onTypeFinish = typed, onBoxFinish = closed },
         });
 
-        var speaker = new Speaker(bubble) { Mouth = grille, Voice = "Babble_Operator", Scale = 0.65f, Tail = TextBoxLine.AnchorPosition.TopRight };
-        return speaker.Place($"{name}_Operator", new TextHintController
+        return SpeakerAt(bubble, grille).Place($"{name}_Operator", new TextHintController
         {
             _hintOperatorNameToken = "Operator",
             _speakerLocation = grille,
@@ -41,4 +40,16 @@ internal static class HintOperator
             _delegates = { onStarted = opened, onLineTypeStarted = typing, onLineTyped = typed, onComplete = closed },
         });
     }
+
+    /// <summary>Has a placed operator speak a tree too: in the same bubble and voice, and with the same lips.</summary>
+    public static TextTreeController PlaceTree(this TextHintController hints, TextTreeData tree)
+    {
+        var controller = SpeakerAt(hints.Transform.Parent!, hints._speakerLocation).Place(tree);
+        var (from, to) = (hints._delegates, controller._delegates);
+        (to.onStarted, to.onLineTypeStarted, to.onLineTyped, to.onComplete) = (from.onStarted, from.onLineTypeStarted, from.onLineTyped, from.onComplete);
+        return controller;
+    }
+
+    static Speaker SpeakerAt(Transform bubble, Transform grille) =>
+        new(bubble) { Mouth = grille, Voice = "Babble_Operator", Scale = 0.65f, Tail = TextBoxLine.AnchorPosition.TopRight };
 }

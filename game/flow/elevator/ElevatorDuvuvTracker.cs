@@ -1,0 +1,90 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>Ends a level whose last hidden creature has been sent off: the operator says the outro, and the lobby is loaded.</summary>
+internal sealed class ElevatorDuvuvTracker : Component
+{
+    internal required TextHintController _hintController;
+    internal required LevelData _lobbyLevel;
+
+    /// <summary>A level without an entry goes on after its last creature.</summary>
+    internal IReadOnlyList<OutroDef> _outroDef = [];
+
+    internal readonly Delegates _delegates = new();
+    internal readonly Listeners _listeners = new();
+
+    TextTreeController? _activeTextTreeController;
+
+    public void CompleteDuvuvDialogue()
+    {
+        Log.Info("Duvuv dialogue complete!");
+        VXTeleportManager.RemoveLock();
+        _delegates.DuvuvOutroComplete?.Invoke();
+        // The last creature's save is still pending, since no teleport has followed it.
+        SessionManager.instance?.ProcessRequestedSave();
+        LevelManager.instance?.LoadLevel(_lobbyLevel);
+        Enabled = false;
+    }
+
+    public void PlayAreaAudio() => ElevatorManager.ActiveElevator?.CurrentFloor?.Object.Get<FloorAudio>()?.OnAreaArrive();
+
+    protected override void OnEnable()
+    {
+        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.AddCallback(OnAllFound);
+        _listeners.OnOutroTextComplete?.Subscribe(OnTextEnded);
+        _listeners.OnOutroTextCanceled?.Subscribe(OnTextEnded);
+    }
+
+    protected override void OnDisable()
+    {
+        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.RemoveCallback(OnAllFound);
+        _listeners.OnOutroTextComplete?.Unsubscribe(OnTextEnded);
+        _listeners.OnOutroTextCanceled?.Unsubscribe(OnTextEnded);
+    }
+
+    /// <summary>The manager also reports while a finished level is restored, and again with each later change of a creature.</summary>
+    void OnAllFound()
+    {
+        if (LevelRestorer.IsRestoring || _activeTextTreeController is not null)
+            return;
+
+        if (_outroDef.FirstOrDefault(static def => def.levelData == LevelManager.instance?.ActiveLevel) is { } outro)
+            StartRoutine(Play(outro));
+        else
+            Enabled = false;
+    }
+
+    IEnumerator Play(OutroDef outro)
+    {
+        _activeTextTreeController = outro.textTree;
+        VXTeleportManager.AddLock();
+        if (outro.achievementToken != "")
+            VXServiceManager.UnlockAchievement(outro.achievementToken);
+
+        _delegates.DisableHintSystemEvent?.Invoke();
+        yield return _hintController.StartSpeakerBGAudio();
+        outro.textTree.StartTextBox();
+    }
+
+    void OnTextEnded()
+    {
+        if (_activeTextTreeController?.GetActiveTextBox() is null)
+            return;
+
+        _hintController.StopSpeakerBGAudio();
+        _activeTextTreeController.StopTextBox();
+        CompleteDuvuvDialogue();
+    }
+
+    internal sealed record OutroDef(LevelData levelData, TextTreeController textTree, string achievementToken = "");
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? DisableHintSystemEvent, DuvuvOutroComplete;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnOutroTextComplete, OnOutroTextCanceled;
+    }
+}

@@ -1,0 +1,142 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>What every level's cabin does, shown in a level of one bare floor.</summary>
+public sealed class CabinTests
+{
+    const string INTRO = "Operator_Hint_Loading_01", OUTRO = "Operator_Hint_Goodbye_01";
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_intro_holds_the_player_on_the_first_visit_only(bool isCanceled)
+    {
+        using var visit = Visit.To<TalkingCabin>();
+        var (player, doors) = (new DeskPlayer(visit), visit.Find<Elevator>().Doors);
+        visit.UntilSaid(INTRO);
+        player.Drag("lever_big_arm", 0, 300);
+        visit.Wait(2);
+        Assert.Equal((0, false, 1), (doors.CurrentOpenAmount, VXTeleportManager.CanTeleport(), Visit.Bubbles.Count));
+        Assert.True(Visit.IsSaid(INTRO), "HELP has talked over the intro");
+
+        if (isCanceled)
+            visit.Find<TextTreeController>("Operator_Hint_Loading").CancelTextTree();
+        else
+            player.Continue();
+
+        visit.Until(() => doors.CurrentOpenAmount == 1 && VXTeleportManager.CanTeleport(), seconds: 3);
+        player.Drag("lever_big_arm", 0, 300);
+        visit.Until(() => Visit.Bubbles.Count == 1, seconds: 3);
+
+        Scenes.Load(nameof(TalkingCabin));
+        visit.Wait(4);
+        Assert.Equal((1, true, 0), (visit.Find<Elevator>().Doors.CurrentOpenAmount, VXTeleportManager.CanTeleport(), Visit.Bubbles.Count));
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void The_last_creature_brings_one_outro_then_a_save_and_the_hub_but_a_load_brings_none()
+    {
+        using var visit = Visit.To<TalkingCabin>();
+        var (player, session) = (new DeskPlayer(visit), SessionManager.instance!);
+        Scenes.Load(nameof(TalkingCabin));
+        visit.Until(static () => LevelRestorer.IsRestoring, seconds: 1);
+        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.Run();
+        visit.Wait(3);
+        Assert.Empty(Visit.Bubbles);
+
+        visit.PlayedSounds.Clear();
+        session.RequestSave();
+        session.ProcessRequestedSave();
+        var playTimeAtLastSave = session.GetSessionData().totalPlayTime;
+        session.RequestSave();
+        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.Run();
+        visit.UntilSaid(OUTRO);
+        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.Run();
+        visit.Wait(2);
+        Assert.False(VXTeleportManager.CanTeleport());
+        Assert.Single(visit.PlayedSounds, static sound => sound == "Operator_Ring");
+
+        player.Desk.Press(DesktopAction.SecondaryButton);
+        visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Hub, seconds: 1);
+        Assert.True(session.GetSessionData().totalPlayTime > playTimeAtLastSave, "The pending save was not written");
+        visit.Until(static () => Scenes.Active.Name == nameof(Hub), seconds: 6);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(0.05f, 0.5f, 0.025f)]
+    [InlineData(0.5f, 0, 0.25f)]
+    [InlineData(1, 0, 0.5f)]
+    public void Opening_doors_put_out_the_passing_light_and_let_in_the_floors(float openAmount, float visibility, float floorShare)
+    {
+        using var visit = Visit.To<TalkingCabin>();
+        var (panel, lighting) = (visit.Find<ElevatorMovementLight>()._Renderer, visit.Find<ElevatorLighting>());
+        SceneLighting.SkyColor = Color.BLACK;
+
+        visit.Find<Elevator>().Doors.UpdateDoorMovement(openAmount);
+
+        Assert.Equal(visibility, panel.GetValue(ShaderProps.VISIBILITY).X, 0.001f);
+        Assert.Equal(visibility > 0, panel.Enabled);
+        Assert.True(Shader.Globals.TryGet(ShaderProps.G_ELEVATOR_AMBIENT_SKY, out var sky));
+        Assert.Equal(lighting._AmbientSky.R * (1 - floorShare), sky.X, 0.001f);
+    }
+
+    [Fact]
+    public void The_logo_visits_all_four_edges_and_never_leaves_its_screen()
+    {
+        using var visit = Visit.To<TalkingCabin>();
+        var logo = visit.Find<BouncingElevatorLogo>();
+        var (min, max) = (Vector2.Zero, Vector2.Zero);
+        for (var tick = 0; tick < 1000; tick++)
+        {
+            visit.Wait(0.01f);
+            (min, max) = (Vector2.Min(min, logo._icon.Position), Vector2.Max(max, logo._icon.Position));
+        }
+
+        Assert.Equal((-logo._bounds, logo._bounds), (min, max));
+    }
+
+    [Fact]
+    public void The_crank_turns_the_fan_once_the_hatch_is_open_and_only_a_button_moves_the_cabin()
+    {
+        using var walk = Walkthrough.StartIn<Workshop>("Elevator");
+        var (crank, fan) = (walk.Visit.Find<ElevatorCrank>()._CrankInteractiveObject, Visit.FindObject("fan").Get<RotatorConnectedObject>()!);
+        walk.Picture("cabin");
+        walk.Player.LookAt("hatch_door");
+        walk.Picture("hatch");
+        Assert.False(crank.CanBeSelected());
+
+        walk.Player.Drag("hatch_door", 0, 500);
+        walk.Visit.Until(crank.CanBeSelected, seconds: 2);
+        walk.Player.LookAt(crank.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        walk.Player.Hold();
+        walk.Player.CircleMouse(1.3f);
+        walk.Picture("fan");
+        walk.Player.Release();
+        Assert.NotEqual(0, fan.CurrentMoveAmount);
+        Assert.False(walk.Visit.Find<Elevator>().IsMoving);
+
+        walk.Player.LookAt("logo_screen");
+        walk.Picture("logo");
+        walk.PushFloorButton(1);
+        walk.Player.LookAt("Doorway");
+        walk.Visit.Wait(0.4f);
+        walk.Picture("ride");
+        walk.Visit.Wait(4);
+        walk.RideTo(0);
+        Assert.Equal("Workshop_Elevator", VXTeleportManager.GetCurrentPoint()!.Data.Name);
+        Assert.Empty(walk.Visit.Errors);
+    }
+
+    sealed class TalkingCabin : ElevatorLevel
+    {
+        protected override LevelData Level => Asset(new LevelData { Name = nameof(TalkingCabin), _scene = nameof(TalkingCabin), _defaultStartingPoint = FloorBuilder.CabinPoint });
+
+        protected override CabinTalk[] CabinTalks =>
+            [new(Level, Intro: new TextTreeData { Name = "Operator_Hint_Loading" }.Say("01"), Outro: new TextTreeData { Name = "Operator_Hint_Goodbye" }.Say("01"), "HVL_FIRST_SHIFT")];
+
+        protected override FloorBuilder[] CreateFloors() => [new WorkshopFloor(Asset(new FloorData { Name = "Workshop", _floorNumber = 1 }))];
+    }
+}
