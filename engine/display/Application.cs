@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>Language ids. The numbers are stored in settings and saved games.</summary>
-public enum SystemLanguage { Unset = 0, English = 10, French = 14, German = 15, Japanese = 22, Korean = 23, Spanish = 34 }
+public enum SystemLanguage { Unset = 0, English = 10, French = 14, German = 15, Japanese = 22, Korean = 23, Portuguese = 28, Russian = 30, Spanish = 34, ChineseSimplified = 40 }
 
 /// <summary>Application-level state, as on a stand-alone headset: focus, pause, language, data folder and quitting.</summary>
 public sealed class Application : IDisposable

@@ -31,6 +31,9 @@ public sealed class ParticleSystem : Renderer
 
     public bool PlaysOnEnable { get; set; } = true;
 
+    /// <summary>Runs in unscaled time, so it goes on during a pause.</summary>
+    public bool IsUnscaled { get; set; }
+
     public int MaxParticles { get; set; } = 1000;
 
     /// <summary>Simulates in local space, so that the particles move with the object.</summary>
@@ -203,10 +206,11 @@ public sealed class ParticleSystem : Renderer
 
     void Simulate()
     {
+        var seconds = IsUnscaled ? Time.UnscaledDelta : Time.Delta;
         // Step before emitting, so that new particles are first drawn at their spawn point.
-        _particles.Step(Time.Delta, Gravity, Drag);
+        _particles.Step(seconds, Gravity, Drag);
         if (IsPlaying)
-            AdvanceEmission(Time.Delta);
+            AdvanceEmission(seconds);
 
         _meshBuilder.UpdateBounds(_particles);
     }

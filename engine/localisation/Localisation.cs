@@ -48,6 +48,9 @@ public sealed class Localisation
     /// <summary>Whether the term has a text in the current language or in English. Logs nothing.</summary>
     public static bool HasTerm(string term) => Find(term, Language) is not null;
 
+    /// <summary>Whether the language has a text of its own for the term.</summary>
+    public static bool IsTranslated(string term, SystemLanguage language) => Instance.Texts.ContainsKey((language, term));
+
     /// <summary>The term's text. A missing term gives its own name and is logged once; an empty term gives an empty text.</summary>
     public static string Translate(string term) => Translate(term, Language);
 

@@ -19,6 +19,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     float _secondsSinceTeleportKey = float.PositiveInfinity;
     Vector3 _roomOrigin;                          // in world space
     Outlook? _outlook;
+    Vector3 _viewBeforeDetour;                  // a direction in world space
     Vector2 _remainingTurn;                            // degrees right and down
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
@@ -55,11 +56,11 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         _roomOrigin = roomOrigin;
         var outlook = Outlook.FindNearest(roomOrigin);
         // When the cabin changes floors it moves one tick before the player. Keep the outlook, or the view would turn again.
-        if (outlook is null && _secondsSinceTeleportKey >= TELEPORT_WINDOW)
+        if (outlook is null && _secondsSinceTeleportKey >= TELEPORT_WINDOW && _outlook is not { IsDetour: true })
             outlook = _outlook;
 
         if (outlook != _outlook)
-            _remainingTurn = outlook is null ? Vector2.Zero : body.AnglesTo(Headset.DirectionToRoom(outlook.Direction));
+            TurnTo(outlook);
 
         if (hasArrived && _target is { } target)
             BringIntoView(target);
@@ -68,6 +69,19 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         var step = _remainingTurn.Length() < 0.2f ? _remainingTurn : _remainingTurn * (1 - MathF.Exp(-TURN_RATE * seconds));
         body.Turn(step.X, step.Y);
         _remainingTurn -= step;
+    }
+
+    void TurnTo(Outlook? outlook)
+    {
+        if (outlook is { IsDetour: true })
+        {
+            _viewBeforeDetour = Headset.ToWorld(body.View.Forward) - Headset.ToWorld(Vector3.Zero);
+            body.ResetToCentre();
+        }
+
+        // A detour that has gone with its scene has no way back.
+        var direction = _outlook.Live() is { IsDetour: true } ? _viewBeforeDetour : outlook?.Direction;
+        _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
     }
 
     /// <summary>Changes the turn on arrival by as little as shows the target.</summary>

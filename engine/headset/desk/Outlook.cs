@@ -17,6 +17,9 @@ public sealed class Outlook : Component
     /// <summary>There is nowhere to teleport to from here, so the teleport hint is hidden.</summary>
     public bool IsOnlyTeleportPoint { get; init; }
 
+    /// <summary>The game brings the player here and back again, as with a pause room. On return they look where they looked before.</summary>
+    public bool IsDetour { get; init; }
+
     internal Vector3 Direction => Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(Pitch, Yaw, 0)));
 
     /// <summary>The outlook nearest to a world position on the floor, or null if none is in range.</summary>
