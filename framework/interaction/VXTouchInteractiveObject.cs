@@ -21,6 +21,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 
     public event ActivationEvent? OnActivate, OnDeactivate;
 
+    public bool IsActivated => _activated;
+
     FixtureMotion IFixture.Motion => FixtureMotion.Push;
 
     Vector3 IFixture.Pivot => _TouchOverrideLocation.Position;
@@ -109,9 +111,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (_approachingHand.Live() is not { } hand || Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) > _distanceToActivate)
             return;
 
-        if (_activated)
-            Deactivate();
-        else if (Activate(hand, sendActivationEvent: true))
-            _approachingHand = null;              // One press per touch, even if a listener deactivates the object at once.
+        // One press per touch, even if a listener undoes it at once.
+        if (_activated ? Deactivate() : Activate(hand, sendActivationEvent: true))
+            _approachingHand = null;
     }
 }

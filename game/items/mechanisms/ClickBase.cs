@@ -13,8 +13,8 @@ internal abstract class ClickBase : Component
 
     public void Click()
     {
-        if (Time.Now - _lastClickTime > MIN_TIME_BETWEEN_CLICKS && DoClick())
-            _lastClickTime = Time.Now;
+        if (Time.UnscaledNow - _lastClickTime > MIN_TIME_BETWEEN_CLICKS && DoClick())
+            _lastClickTime = Time.UnscaledNow;
     }
 
     /// <returns>Whether any feedback was played.</returns>

@@ -93,7 +93,11 @@ internal sealed partial class HavrelHand
         tracker.LocalPosition = node.Transform.LocalPosition;
         node.TogglePositionOverride(true, tracker);
 
-        var target = collider.ClosestPoint(interactionCenter.Position) + tracker.Position - PalmLocation.Position;
+        // The nearest edge of a wide button may be too far from its middle to press it.
+        var from = GetHoveredInteractiveObject() is VXTouchInteractiveObject button
+            ? Vectors.Towards(button._TouchOverrideLocation.Position, interactionCenter.Position, button._distanceToActivate)
+            : interactionCenter.Position;
+        var target = collider.ClosestPoint(from) + tracker.Position - PalmLocation.Position;
         if (IsHoveringTouchObject && VXInteractorManager.instance.UsingDistancePush())
         {
             node.PauseRotationTracking(true);
