@@ -14,7 +14,7 @@ public static class Havrel
     [
         () => new VXAudioManager { isSuperManager = true, _globalSoundGroups = [CommonMix.GlobalSounds] },
         () => new VXMusicManager { isSuperManager = true },
-        () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub },
+        () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub, _OptionsSceneName = nameof(OptionsScene), _noOptionsLevels = [Levels.Menu, Levels.Ride] },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
         () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, .. new ClapEffects().Templates, TrophyEffectTemplate.Template, TeleportHighlightTemplate.Template, SparkFX.Template, InteractiveLiquidSurface.Droplets] } },
@@ -37,5 +37,6 @@ public static class Havrel
         GameLayers.Define();
         MixTable.RegisterAll();
         Scenes.Add(new Splash(), new Loading(), new Menu(), new Hub(), new Training(), new Workshop(), new InputTest());
+        Scenes.Add(new OptionsScene());
     }
 }

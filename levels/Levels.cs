@@ -55,6 +55,7 @@ internal static class Levels
     public static LevelData Workshop => Asset(new LevelData
     {
         Name = "Workshop",
+        _locName = "Level_Workshop",
         _scene = nameof(Workshop),
         _defaultStartingPoint = Asset<VXTeleportPointData>("Workshop_Centre"),
         _goalSet = new() { _orderedGoals = [new() { _hintData = new("Workshop_Hint_Vague", "Workshop_Hint_Specific") }] },

@@ -1,19 +1,28 @@
-/// <summary>Lettering in the world that shows a term, follows the language, and shrinks to fit its sign.</summary>
+/// <summary>Shows a term in the <see cref="Text"/> or <see cref="Label"/> on its object, follows the language, and shrinks to fit its sign.</summary>
 internal sealed class LocalisedText : Component
 {
     [Term] internal required string _term;
-    internal required Text _Text;
 
-    /// <summary>The largest font size, and the width that the text must fit, in metres.</summary>
-    internal float _size, _maxWidth;
+    /// <summary>The width that the text must fit, in its own units. Leave it for a label, which wraps instead.</summary>
+    internal float _maxWidth = float.PositiveInfinity;
 
+    TextBlock _block = null!;
+    float _fullSize;
+
+    /// <summary>Places lettering in the world. Size and width are in metres.</summary>
     /// <param name="at">The reader looks along its Z axis.</param>
     public static Text Place(Transform at, string term, Color color, float size, float maxWidth)
     {
         var lettering = new SceneObject(term, at);
-        var text = lettering.Add(new Text { TextColor = color, Shading = Shading.FLAT });
-        lettering.Add(new LocalisedText { _term = term, _Text = text, _size = size, _maxWidth = maxWidth });
+        var text = lettering.Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
+        lettering.Add(new LocalisedText { _term = term, _maxWidth = maxWidth });
         return text;
+    }
+
+    protected override void OnCreate()
+    {
+        _block = Object.Get<Text>()?.Block ?? Object.Get<Label>()!.Block;
+        _fullSize = _block.Size;
     }
 
     protected override void OnEnable()
@@ -26,7 +35,8 @@ internal sealed class LocalisedText : Component
 
     void Refresh()
     {
-        (_Text.Content, _Text.Size) = (Localisation.Translate(_term), _size);
-        _Text.Size *= Math.Min(1, _maxWidth / _Text.Block.Extent.X);
+        (_block.Content, _block.Size) = (Localisation.Translate(_term), _fullSize);
+        if (float.IsFinite(_maxWidth))
+            _block.Size *= Math.Min(1, _maxWidth / _block.Extent.X);
     }
 }

@@ -190,19 +190,6 @@ public sealed class ElevatorTests : IDisposable
         Assert.True(VXTeleportManager.CanTeleport());
     }
 
-    [Fact]
-    public void The_cabin_waits_while_the_player_is_entering_the_options()
-    {
-        OptionsLoader.InsideOptionsRoutine = true;
-        GoTo(1);
-        _room.Play(5);
-        Assert.Equal(0, _shaft.Cabin.Transform.Position.Y);
-
-        OptionsLoader.InsideOptionsRoutine = false;
-        _room.Play(0.1f);
-        Assert.Equal(Shaft.STOREY, _shaft.Cabin.Transform.Position);
-    }
-
     [Theory]
     [InlineData(0.16f, "2")]
     [InlineData(0.17f, "3")]

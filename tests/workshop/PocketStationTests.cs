@@ -192,15 +192,17 @@ public sealed class PocketStationTests : IDisposable
     [InlineData(RIGHT)]
     public void The_face_key_draws_the_band_up_to_the_eyes(DesktopAction fullHand)
     {
-        var requests = 0;
-        OptionsLoader.OnToggleRequested.AddCallback(() => requests++);
         _player.Grab("teapot", fullHand);
         _player.TogglePack();
         _player.Click(DesktopAction.HandToFace);
-        _visit.Wait(1);
-        Assert.Equal(1, requests);
+        _visit.Wait(2);
+        Assert.True(OptionsLoader.instance!.IsPlayerInRoom);
+        Assert.Null(DeskPlayer.HeldBy(fullHand));
 
-        _player.Put();
+        _player.Click(DesktopAction.Menu);
+        _visit.Wait(3);
+        _player.Grab("teapot", fullHand);
+        _player.Pocket();
         Assert.Contains("teapot", Contents);
     }
 

@@ -1,7 +1,8 @@
 /// <summary>Registry of the scene's floors.</summary>
 internal static class FloorManager
 {
-    const int FLOOR_NUMBER_LIMIT = 1000;
+    /// <summary>Floors from this number on are no part of the building.</summary>
+    public const int FLOOR_NUMBER_LIMIT = 1000;
 
     /// <summary>In registration order.</summary>
     static OrderedDictionary<FloorData, Floor> Floors => Run.Get<State>()._Floors;

@@ -8,6 +8,7 @@ internal sealed class MainMenu : Component
     // Seconds.
     const float SLOT_DELAY = 0.3f;
     const float FADE_TIME = 1.5f;
+    const float DELETE_FADE_TIME = 1;
 
     internal required LevelData _newGameLevel, _trainingLevel, _hubLevel;
 
@@ -44,6 +45,9 @@ internal sealed class MainMenu : Component
         _isLoading = true;
         StartRoutine(LoadLevelRoutine(data));
     }
+
+    /// <summary>Empties the chosen slot behind a fade.</summary>
+    public void OnDeleteData() => StartRoutine(DeleteDataRoutine());
 
     protected override void OnEnable()
     {
@@ -114,6 +118,19 @@ internal sealed class MainMenu : Component
         SessionManager.instance?.SaveSessionData();
         VXInteractorManager.instance.SetInteractionEnabled(true);
         LevelManager.instance?.LoadLevel(level);
+    }
+
+    IEnumerator DeleteDataRoutine()
+    {
+        VXInteractorManager.instance.SetInteractionEnabled(false);
+        VXFade.FadeOut(DELETE_FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        SaveManager.instance?.ClearSaveDataFromSlot(activeSlot);
+        OptionsManager.Initialize(force: true);
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+        VXFade.FadeIn(DELETE_FADE_TIME, ignoreTimestep: true);
     }
 
     IEnumerator WarmShaders()

@@ -1,27 +1,133 @@
 using Vorlix;
+using Vorlix.Audio;
+using Vorlix.Locomotion;
 
-/// <summary>Events and state of the transition to and from the options room.</summary>
-internal static class OptionsLoader
+/// <summary>
+/// Takes the player to the options room and back, and pauses the level meanwhile. The room is built at the first visit, behind the fade,
+/// so a level pays nothing for it until then.
+/// </summary>
+internal sealed class OptionsLoader : Component
 {
+    const float FADE_TIME = 0.2f;     // seconds
+
+    /// <summary>Its root has the room's <see cref="Floor"/>.</summary>
+    internal required Template _roomTemplate;
+
+    [LeadsTo] internal required VXTeleportPointData _OptionsTeleportPoint;
+    internal VXMusicTrackData? _optionsMusic;
+
+    SceneObject? _FloorContainer;
+    VXMusicTrackData? _lastTrackData;
+    VXTeleportPointData? _LastPoint;
+    Routine? _optionsTransitionRoutine;
+
+    /// <summary>The player is in the room or on the way there.</summary>
+    bool _OptionsEnabled;
+
+    /// <summary>Null in a level without an options room.</summary>
+    public static OptionsLoader? instance => Run.Get<State>().Instance.Live();
+
     /// <summary>Raised while the screen is black, just before the player enters the options room.</summary>
     public static VXCallback OnGoToOptions => Run.Get<State>().GoToOptions;
 
     /// <summary>Raised when the player is back in the level, just before the fade-in.</summary>
     public static VXCallback OnReturnToGame => Run.Get<State>().ReturnToGame;
 
-    /// <summary>True during the transition in either direction.</summary>
-    public static bool InsideOptionsRoutine { get => Run.Get<State>().InsideRoutine; set => Run.Get<State>().InsideRoutine = value; }
+    /// <summary>True from the first fade-out until the level has faded in again.</summary>
+    public static bool InsideOptionsRoutine => instance is { } loader && (loader._OptionsEnabled || loader._optionsTransitionRoutine is { IsRunning: true });
 
-    /// <summary>Raised by <see cref="ToggleOptions"/>, for the scene's options room to answer.</summary>
-    public static VXCallback OnToggleRequested => Run.Get<State>().ToggleRequested;
+    /// <summary>The player stands in the room, and the level is paused.</summary>
+    public bool IsPlayerInRoom => _FloorContainer is { ActiveSelf: true };
 
-    /// <summary>Asks to enter the options room, or to leave it. Nothing happens in a scene without one.</summary>
-    public static void ToggleOptions() => OnToggleRequested.Run();
+    static bool IsLeavingLevel => VXSceneManager.instance.IsChangingScene;
+
+    static bool CanEnter =>
+        !VXTeleportManager.IsFocusing() && VXTeleportManager.GetCurrentPoint() is not null && !VXTeleportManager.instance.IsTeleporting && !IsLeavingLevel;
+
+    /// <summary>Enters the room or leaves it. In the middle of a transition it turns back.</summary>
+    public void ToggleOptions()
+    {
+        if (_OptionsEnabled)
+            ResumeGame();
+        else if (CanEnter)
+            StartTransition(toOptions: true);
+    }
+
+    public void ResumeGame()
+    {
+        if (_OptionsEnabled && !IsLeavingLevel)
+            StartTransition(toOptions: false);
+    }
+
+    protected override void OnCreate()
+    {
+        Run.Get<State>().Instance = this;
+        OptionsManager.Initialize(force: false);
+    }
+
+    protected override void OnTick()
+    {
+        if (VXInput.GetButtonDown(VXInput.Button.Options, VXInput.Controller.AnyHandController))
+            ToggleOptions();
+    }
+
+    void StartTransition(bool toOptions)
+    {
+        StopRoutine(_optionsTransitionRoutine);
+        _OptionsEnabled = toOptions;
+        if (toOptions)
+            _lastTrackData = VXMusicManager.ActiveMusicData;
+
+        VXMusicManager.SetPrimaryMusic(toOptions ? _optionsMusic : _lastTrackData);
+        _optionsTransitionRoutine = StartRoutine(Transition());
+    }
+
+    IEnumerator Transition()
+    {
+        VXFade.FadeOut(FADE_TIME, ignoreTimestep: true);
+        // The level runs until the screen is black, and a script may have begun to move the player meanwhile.
+        while (VXFade.IsFading() || VXTeleportManager.instance.IsTeleporting)
+            yield return null;
+
+        if (IsLeavingLevel)
+            yield break;
+
+        if (_OptionsEnabled && !IsPlayerInRoom)
+            EnterRoom();
+        else if (!_OptionsEnabled && IsPlayerInRoom)
+            LeaveRoom();
+
+        yield return null;
+        VXFade.FadeIn(FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+    }
+
+    void EnterRoom()
+    {
+        _LastPoint = VXTeleportManager.GetCurrentPoint()?.Data;
+        OnGoToOptions.Run();
+        Player.instance?.ToggleFannyPackFromOptions(false);
+        LevelManager.instance?.PauseLevel();
+        _FloorContainer ??= _roomTemplate.Instantiate(Transform);
+        _FloorContainer.ActiveSelf = true;
+        VXTeleportManager.TeleportToPoint(_OptionsTeleportPoint, instantly: true);
+        _FloorContainer.Get<Floor>()?.LightingApplicator?.ApplyLightingConfig();
+    }
+
+    void LeaveRoom()
+    {
+        Player.instance?.ToggleFannyPackFromOptions(true);
+        OptionsManager.SaveOptionsData();
+        LevelManager.instance?.UnpauseLevel();
+        VXTeleportManager.TeleportToPoint(_LastPoint, instantly: true);
+        _FloorContainer!.ActiveSelf = false;
+        OnReturnToGame.Run();
+    }
 
     sealed class State
     {
-        public VXCallback ToggleRequested { get; } = new();
-        public bool InsideRoutine { get; set; }
+        public OptionsLoader? Instance { get; set; }
         public VXCallback GoToOptions { get; } = new();
         public VXCallback ReturnToGame { get; } = new();
     }

@@ -28,7 +28,17 @@ internal static class OptionsManager
     /// <summary>Smooth turn speed, 0 to 1.</summary>
     public static float SmoothSensitivity { get => Data.Movement.SmoothSensitivity; set => Data.Movement.SmoothSensitivity = Math.Clamp(value, 0, 1); }
 
-    public static SystemLanguage Language => GetLanguage(Data.Language);
+    /// <summary>Texts, fonts and typing speed all follow this. An unsupported language becomes English.</summary>
+    public static SystemLanguage Language { get => GetLanguage(Data.Language); set => Localisation.Language = Data.Language = GetLanguage(value); }
+
+    /// <summary>0 to 1.</summary>
+    public static float MusicVolume { get => Data.Audio.MusicVolume; set => Music.MasterVolume = Data.Audio.MusicVolume = Math.Clamp(value, 0, 1); }
+
+    /// <summary>0 to 1.</summary>
+    public static float SFXVolume { get => Data.Audio.SFXVolume; set => Sound.MasterVolume = Data.Audio.SFXVolume = Math.Clamp(value, 0, 1); }
+
+    /// <summary>False in a menu, and after <see cref="SetOptionSceneAllowed"/> has said so. The level manager alone decides where the room exists.</summary>
+    public static bool AllowOptionsScene => Shared.AllowsOptionsScene && LevelManager.instance?.IsInMenuScene() != true;
 
     /// <summary>Giant mode.</summary>
     public static bool CameraScaleBoost
@@ -66,7 +76,9 @@ internal static class OptionsManager
         }
     }
 
-    /// <summary>Loads the options from the current save slot.</summary>
+    public static void SetOptionSceneAllowed(bool on) => Shared.AllowsOptionsScene = on;
+
+    /// <summary>Loads the options from the current save slot, and applies language and volumes. The player's rig reads the rest as it starts.</summary>
     /// <param name="force">Reloads even if options are already loaded.</param>
     public static void Initialize(bool force)
     {
@@ -74,7 +86,8 @@ internal static class OptionsManager
             return;
 
         Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults();
-        Localisation.Language = GetLanguage(Shared.Data.Language);
+        Localisation.Language = Language;
+        (MusicVolume, SFXVolume) = (MusicVolume, SFXVolume);
         SaveOptionsData();
     }
 
@@ -127,6 +140,7 @@ internal static class OptionsManager
     sealed class State
     {
         public VXOptionsData? Data { get; set; }
+        public bool AllowsOptionsScene { get; set; } = true;
         public VXCallback<bool> GiantModeToggled { get; } = new();
         public VXCallback<bool> SeatedModeToggled { get; } = new();
     }

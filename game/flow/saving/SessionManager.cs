@@ -80,6 +80,9 @@ internal sealed class SessionManager : VXGameManagerBase
         return isWritten;
     }
 
+    /// <summary>Writes a pending save when the player quits, whatever the level is doing.</summary>
+    public void SaveBeforeLeaving() => SaveAtAnyMoment(ProcessRequestedSave);
+
     /// <summary>Saves immediately, whether requested or not. Doesn't update the play time.</summary>
     public bool SaveSessionData()
     {
@@ -205,14 +208,23 @@ internal sealed class SessionManager : VXGameManagerBase
 
     void OnQuitting()
     {
-        // What lies in a moving cabin would be saved halfway up the shaft.
-        if (Scenes.FindFirst<Elevator>() is { IsMoving: true })
-            SetSavingEnabled(false);
+        // What was set in the options room would otherwise be written only on the way back.
+        if (OptionsLoader.InsideOptionsRoutine)
+            RequestSave();
 
-        ProcessRequestedSave();
+        SaveBeforeLeaving();
     }
 
-    void OnReturnFromOptions() => SaveSessionData();
+    void OnReturnFromOptions() => SaveAtAnyMoment(SaveSessionData);
+
+    /// <summary>Leaves the level's objects out during a ride: what lies in a moving cabin would be saved halfway up the shaft.</summary>
+    static void SaveAtAnyMoment(Func<bool> save)
+    {
+        var wasEnabled = IsSavingEnabled;
+        SetSavingEnabled(wasEnabled && Scenes.FindFirst<Elevator>() is not { IsMoving: true });
+        save();
+        SetSavingEnabled(wasEnabled);
+    }
 
     void OnHandSkinUpdated(HandSkinData skin)
     {

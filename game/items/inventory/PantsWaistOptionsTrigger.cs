@@ -22,6 +22,6 @@ internal sealed class PantsWaistOptionsTrigger : Component
 
         Log.Info("Going inside the fanny pack world!", this);
         _PhysicsSFX?.ForceRelease();
-        OptionsLoader.ToggleOptions();
+        OptionsLoader.instance?.ToggleOptions();
     }
 }

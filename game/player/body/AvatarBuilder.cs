@@ -11,8 +11,9 @@ internal static class AvatarBuilder
         OutfitBuilder.Place(player);
         ArmBuilder.Place(VXInput.Controller.LHandController);
         ArmBuilder.Place(VXInput.Controller.RHandController);
-        player.Object.Add(new PlayerFootsteps());
+        player.Object.Add(new PlayerFootsteps { _optionsPoint = OptionsRoom.Point });
         player.Object.Add(new PlayerGiantModeController());
+        new SceneObject("Head position").Add(new PlayerHeadOptionsPositionTracker());
     }
 
     static PlayerHead PlaceHead()

@@ -58,7 +58,8 @@ internal sealed class ClapTracker : Component
 
     void OnPlayerClapped()
     {
-        if (!_lightsOn)
+        // The level can't hear a clap in the options room.
+        if (!_lightsOn && Time.Scale > 0)
             IncrementClapCount();
     }
 

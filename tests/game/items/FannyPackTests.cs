@@ -184,18 +184,16 @@ public sealed class FannyPackTests : IDisposable
     }
 
     [Fact]
-    public void The_band_drawn_up_to_the_eyes_asks_for_the_options_room()
+    public void The_band_drawn_up_to_the_eyes_leads_to_the_options_room()
     {
-        var requests = 0;
-        OptionsLoader.OnToggleRequested.AddCallback(() => requests++);
         TakeBandByItsMiddle();
         _visit.RightHand.MoveTo(AtWaist(0, 0.2f, 0.4f));
-        Assert.Equal(0, requests);
+        Assert.False(OptionsLoader.InsideOptionsRoutine);
 
         _visit.RightHand.MoveTo(Player.instance!.Head.Transform.PointToWorld(new Vector3(0, 0, 0.15f)));
-        _visit.Wait(0.2f);
-        Assert.Equal(1, requests);
-        Assert.True(Pack.IsOpen, "this scene has no options room, so nothing happens");
+        _visit.Wait(0.5f);
+        Assert.Equal(OptionsRoom.Point, VXTeleportManager.GetCurrentPoint()?.Data);
+        Assert.False(Pack.Object.ActiveSelf);
     }
 
     [Fact]

@@ -168,7 +168,7 @@ internal sealed class TextBox : Component
 
     protected override void OnTick()
     {
-        if (!_isShowing || IsClosing || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+        if (!_isShowing || IsClosing || Time.Scale == 0 || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
             return;
 
         if (IsTyping())

@@ -40,7 +40,7 @@ internal sealed class TextBoxIcon : Component
 
     public void AddFill(VXInput.Controller controller)
     {
-        if (!_listening || !TextBoxManager.IsTextBoxFocused(_textBox))
+        if (!_listening || Time.Scale == 0 || !TextBoxManager.IsTextBoxFocused(_textBox))
             return;
 
         VXInput.StartRumblePulse(controller, _fillImage.FillAmount, 0.1f);

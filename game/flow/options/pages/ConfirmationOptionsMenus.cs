@@ -1,0 +1,90 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>The page that asks before the chosen slot is deleted. Its button is powered only while the slider is at its end.</summary>
+internal sealed class DeleteOptionsMenu : Component
+{
+    const float ARMED_TRAVEL = 0.95f;
+    const int ARMED_STOP = 1;
+
+    internal required AnchoredSlider _deleteSlider;
+    internal required MenuButtonController _deleteButton, _backButton;
+
+    /// <summary>Raised when the drum turns to this page.</summary>
+    [Hears] internal BasicEventData? _deleteMenuActivated;
+
+    public void ResetMenuState()
+    {
+        _deleteSlider.LoadedFromSave = true;
+        _deleteSlider.SetCurrentMovementAmountFromSave(0, valueIsNormalized: true);
+    }
+
+    public void OnSliderMove(float raw, float normalized) => _deleteButton.SetButtonActive(normalized > ARMED_TRAVEL);
+
+    public void OnSliderSettle(int position) => _deleteButton.SetButtonActive(position == ARMED_STOP);
+
+    public void OnDelete() => Scenes.FindFirst<MainMenu>()?.OnDeleteData();
+
+    public void OnBack() => Object.GetInParents<OptionsMenuController>()?.CancelDataDelete();
+
+    protected override void OnEnable()
+    {
+        _deleteMenuActivated?.Subscribe(ResetMenuState);
+        _deleteSlider.OnSettle += OnSliderSettle;
+        _deleteSlider.OnMove += OnSliderMove;
+        _deleteButton.Button.OnActivate += OnDelete;
+        _backButton.Button.OnActivate += OnBack;
+        ResetMenuState();
+    }
+
+    protected override void OnDisable()
+    {
+        _deleteMenuActivated?.Unsubscribe(ResetMenuState);
+        _deleteSlider.OnSettle -= OnSliderSettle;
+        _deleteSlider.OnMove -= OnSliderMove;
+        _deleteButton.Button.OnActivate -= OnDelete;
+        _backButton.Button.OnActivate -= OnBack;
+    }
+}
+
+/// <summary>The page that asks before the player leaves a level for the main menu.</summary>
+internal sealed class QuitOptionsMenu : Component
+{
+    const float FADE_TIME = 1;      // seconds
+
+    internal required LevelData _mainMenuLevel;
+    internal required MenuButtonController _quitButton, _backButton;
+
+    public void OnQuit() => StartRoutine(Quit());
+
+    public void OnBack() => Object.GetInParents<OptionsMenuController>()?.CancelDataDelete();
+
+    protected override void OnEnable()
+    {
+        _quitButton.Button.OnActivate += OnQuit;
+        _backButton.Button.OnActivate += OnBack;
+    }
+
+    protected override void OnDisable()
+    {
+        _quitButton.Button.OnActivate -= OnQuit;
+        _backButton.Button.OnActivate -= OnBack;
+    }
+
+    /// <summary>The level manager unpauses the game, and enables interaction again once the menu has loaded.</summary>
+    IEnumerator Quit()
+    {
+        VXInteractorManager.instance.SetInteractionEnabled(false);
+        // Or the options button could still shut the room, and this routine with it.
+        OptionsLoader.instance?.Enabled = false;
+        VXFade.FadeOut(FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        // The menu reads the slots from their files.
+        OptionsManager.SaveOptionsData();
+        SessionManager.instance?.RequestSave();
+        SessionManager.instance?.SaveBeforeLeaving();
+        LevelManager.instance?.LoadLevel(_mainMenuLevel);
+    }
+}

@@ -1,0 +1,28 @@
+/// <summary>The options page with the credits and the game's version. The credits run only while the page is in front.</summary>
+internal sealed class CreditsOptionsMenu : Component
+{
+    internal required Label _versionText;
+    internal required SceneObject _creditsObject;
+
+    OptionsMenuSection _section = null!;
+
+    protected override void OnCreate() => _section = Object.Get<OptionsMenuSection>()!;
+
+    protected override void OnEnable()
+    {
+        // Without the source revision, which follows a plus sign.
+        _versionText.Content = $"v{Application.Version.Split('+')[0]}";
+        _section.OnSettleActiveCallback.AddCallback(Show);
+        _section.OnSettleInactiveCallback.AddCallback(Hide);
+    }
+
+    protected override void OnDisable()
+    {
+        _section.OnSettleActiveCallback.RemoveCallback(Show);
+        _section.OnSettleInactiveCallback.RemoveCallback(Hide);
+    }
+
+    void Show() => _creditsObject.ActiveSelf = true;
+
+    void Hide() => _creditsObject.ActiveSelf = false;
+}

@@ -1,0 +1,50 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>The scene that is added to every level that has options. It holds only the loader, which builds the room when it is wanted.</summary>
+internal sealed class OptionsScene : SceneBuilder
+{
+    public override void Build() => Place("Options", new OptionsLoader
+    {
+        _roomTemplate = new Template("Options room", static () =>
+        {
+            var room = new OptionsRoom();
+            room.Build();
+            return room.Root.Object;
+        }),
+        _OptionsTeleportPoint = OptionsRoom.Point,
+        _optionsMusic = Asset<VXMusicTrackData>("Music_Options"),
+    });
+}
+
+/// <summary>The options room: the inside of the player's own waist pack, far south of every level.</summary>
+internal sealed class OptionsRoom : RoomBuilder
+{
+    public static VXTeleportPointData Point => Asset<VXTeleportPointData>("Options_Drum");
+
+    public override FloorData Data => Asset(new FloorData { Name = "Options", _floorNumber = FloorManager.FLOOR_NUMBER_LIMIT });
+
+    protected override string RoomModel => "options/room";
+
+    protected override Vector3 Origin => new(0, 0, -200);
+
+    protected override LightingConfig Lighting =>
+        new LightingConfig { _Sky = new Sky(Color.Hex("#BFE3F2")) }.WithAmbient("#FFF8EA", "#EEE2D6", "#C9B0A4", 0.88f).WithKey("#FFE9CC", 0.4f);
+
+    protected override void Populate()
+    {
+        // As wide as the play area, so that the point isn't shifted for a player who has stepped aside.
+        Point._boundaries = new Vector3(2, 0, 2);
+        PlaceTeleportPoint("Drum", Vector3.Zero, new Outlook { Pitch = 17, IsOnlyTeleportPoint = true, IsDetour = true });
+        OptionsDrum.PlaceInRoom(Locator("drum_place"));
+
+        Place("Daylight", Root, new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);
+        Place("Heartbeat", Root, new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [Point] });
+        Place("Way back", Root, new KeyPrompt(KeyHint.Tap(DesktopAction.Menu, "Options_Key_Resume")));
+        Locator("zip_tag").Object.Add(new AmbientFloatTween { _rotationY = -50 });
+        LocalisedText.Place(Locator("washing_label"), "Options_WashingLabel", DrumFace.Ink, size: 0.12f, maxWidth: 1.15f);
+        if (Scenes.FindFirst<PlayerHeadOptionsPositionTracker>() is { } head)
+            Locator("daylight").Object.Add(new ParentConstraint { RotationAxes = Axes.None }).AddSource(head.Transform);
+    }
+}

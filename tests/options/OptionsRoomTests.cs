@@ -1,0 +1,171 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>The way to the options room and back, from the Workshop, with mouse and keys.</summary>
+public sealed class OptionsRoomTests
+{
+    static Transform Eyes => Headset.HeadCamera!.Transform;
+
+    public static TheoryData<string> BuiltLevels()
+    {
+        using var run = new Run();
+        Havrel.Initialize();
+        return [.. DirectStart.AllLevels.Where(static level => level.IsBuilt).Select(static level => level.Name)];
+    }
+
+    [Theory]
+    [MemberData(nameof(BuiltLevels))]
+    public void Every_level_but_menu_and_ride_has_the_room_and_builds_it_only_when_asked(string name)
+    {
+        using var visit = Visit.FromTheStart();
+        var level = DirectStart.AllLevels.First(level => level.Name == name);
+        DirectStart.Load(level.Scene, level);
+        var player = new DeskPlayer(visit);
+        visit.Wait(1);
+        var (start, lighting) = (Walkthrough.Here, LightingManager.GetCurrentConfig());
+        Assert.Null(VXTeleportManager.GetPoint(OptionsRoom.Point));
+
+        player.Click(DesktopAction.Menu);
+        Assert.Equal(level == Levels.Menu || level == Levels.Ride ? start : OptionsRoom.Point.Name, Walkthrough.Here);
+
+        player.Click(DesktopAction.Menu);
+        Assert.Equal((start, lighting), (Walkthrough.Here, LightingManager.GetCurrentConfig()));
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void Twice_in_one_level_time_stands_the_lever_works_and_the_player_returns_as_they_left()
+    {
+        using var walk = Walkthrough.StartIn<Workshop>("Gym_Pocket");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            walk.Player.Grab("teapot");
+            Assert.Equal("teapot", DeskPlayer.HeldBy());
+            walk.Player.Click(DesktopAction.Back);
+            var (view, music) = (Eyes.Forward, VXMusicManager.ActiveMusicData);
+
+            walk.GoToOptions();
+            var (time, drum) = (Time.Now, walk.Visit.Find<OptionsMenuController>());
+            Assert.Null(DeskPlayer.HeldBy());
+            Assert.Equal((0, "Music_Options"), (drum.CurrentSection, Music.Song?.Name));
+            Assert.Contains(Sound.Voices, static voice => voice.Group.Name == "Options_Ambience_Loop");
+            walk.Picture("options");
+            walk.TurnToPage(OptionsPage.Credits);
+            Assert.Equal(time, Time.Now);
+
+            // The second time by the key, which leaves the drum where it is.
+            if (visit == 0)
+                walk.ResumeFromOptions();
+            else
+                walk.Player.Click(DesktopAction.Menu);
+
+            walk.Visit.Wait(2);
+            Assert.Equal(("Gym_Pocket", music, 1), (Walkthrough.Here, VXMusicManager.ActiveMusicData, Time.Scale));
+            Assert.InRange(Vectors.Angle(view, Eyes.Forward), 0, 1);
+        }
+
+        walk.GoToOptions();
+        Assert.Equal(0, walk.Visit.Find<OptionsMenuController>().CurrentSection);
+        Assert.Equal(1, walk.Visit.Find<AnchoredLever>("page_lever").NormalizedCurrentMovementAmount);
+        walk.EndStep();
+    }
+
+    [Theory]
+    [InlineData(false, 0.1f)]
+    [InlineData(false, 0.3f)]
+    [InlineData(true, 0.1f, 0.05f)]
+    [InlineData(true, 1f, 0.1f)]
+    [InlineData(true, 1f, 0.3f)]
+    public void A_press_during_a_fade_turns_back(bool endsInRoom, params float[] secondsBetweenPresses)
+    {
+        using var visit = Visit.To<Workshop>("Workshop_Light");
+        var (loader, lighting) = (OptionsLoader.instance!, LightingManager.GetCurrentConfig());
+        loader.ToggleOptions();
+        foreach (var seconds in secondsBetweenPresses)
+        {
+            visit.Wait(seconds);
+            loader.ToggleOptions();
+        }
+
+        visit.Wait(1);
+        Assert.Equal((endsInRoom, endsInRoom), (loader.IsPlayerInRoom, Time.Scale == 0));
+
+        loader.ResumeGame();
+        visit.Wait(1);
+        Assert.Equal(("Workshop_Light", lighting, false), (Walkthrough.Here, LightingManager.GetCurrentConfig(), OptionsLoader.InsideOptionsRoutine));
+        Assert.False(VXFade.screenFade!.Enabled);
+        Assert.NotEqual("Music_Options", VXMusicManager.ActiveMusicData?.Name);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void The_room_stays_shut_while_the_player_aims_a_teleport_or_leaves_the_level()
+    {
+        using var walk = Walkthrough.StartIn<Workshop>();
+        walk.Player.Hold(DesktopAction.Teleport);
+        walk.Player.Click(DesktopAction.Menu);
+        Assert.False(OptionsLoader.InsideOptionsRoutine);
+        walk.Player.Release(DesktopAction.Teleport);
+        walk.Visit.Wait(1);
+
+        OptionsLoader.instance!.ToggleOptions();
+        LevelManager.instance!.LoadLevel(Levels.Menu);
+        walk.UntilIn(Levels.Menu);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_ride_waits_for_the_player_and_keeps_its_music()
+    {
+        using var walk = Walkthrough.StartIn<Workshop>("Gym_Pocket");
+        walk.Visit.StandAt(FloorBuilder.CabinPoint.Name);
+        var cabin = ElevatorManager.ActiveElevator!;
+        var (floor, position) = (cabin.CurrentFloor, cabin.Transform.Position);
+        var hasDeparted = false;
+        Elevator.OnDeparted += _ => hasDeparted = true;
+        Elevator.OnMoveStart += static (_, _) => Assert.False(OptionsLoader.InsideOptionsRoutine);
+        cabin.MoveToNextFloor(-1);
+        walk.Visit.Until(() => hasDeparted, seconds: 5);
+
+        // Each visit lets the ride run on through its fades, so that the travel time ends during one of them.
+        for (var visit = 0; visit < 40 && cabin.Transform.Position == position; visit++)
+        {
+            OptionsLoader.instance!.ToggleOptions();
+            walk.Visit.Wait(1);
+            OptionsLoader.instance.ToggleOptions();
+            walk.Visit.Until(() => !OptionsLoader.InsideOptionsRoutine, seconds: 1);
+            Assert.Equal("Music_Elevator", VXMusicManager.ActiveMusicData?.Name);
+            walk.Visit.Wait(0.02f);
+        }
+
+        walk.Visit.Until(VXTeleportManager.CanTeleport, seconds: 5);
+        Assert.NotEqual(floor, cabin.CurrentFloor);
+        Assert.InRange(Vector3.Distance(Eyes.Position, cabin.Transform.Position), 1, 2);
+        Assert.True(SessionManager.IsSavingEnabled);
+        walk.EndStep();
+    }
+
+    [Fact]
+    public void A_talk_hears_no_key_from_the_room_and_goes_on_afterwards()
+    {
+        using var walk = Walkthrough.StartIn<Workshop>("Workshop_Dialogue");
+        walk.Player.LookAt(Visit.FindObject("survey_button").Transform.Position + new Vector3(0, 0.04f, 0));
+        walk.Player.Click();
+        walk.Visit.UntilSaid("Dialogue_Survey_Hello");
+        foreach (var line in (string[])["Dialogue_Survey_Hello", "Dialogue_Survey_Hear"])
+        {
+            walk.ListenUntil(line);
+            walk.GoToOptions();
+            walk.Player.Continue();
+            walk.Player.Answer(yes: true);
+            walk.Visit.Wait(2);
+            walk.ResumeFromOptions();
+            walk.Visit.Wait(1.5f);
+            Assert.True(Visit.IsSaid(line), line);
+        }
+
+        walk.Player.Answer(yes: true);
+        walk.Visit.UntilSaid("Dialogue_Survey_Clap");
+        walk.EndStep();
+    }
+}
