@@ -27,10 +27,10 @@ internal sealed partial class TextTreeData
     }
 
     /// <param name="Finished">Ends the task's line and its twins.</param>
-    internal sealed record TaskLine(int Index, BasicEventData Finished, BasicEventData? Begun)
+    internal sealed record TaskLine(int Index, [property: Hears] BasicEventData Finished, [property: Raises] BasicEventData? Begun)
     {
         public List<TwinLine> Twins { get; } = [];
     }
 
-    internal sealed record TwinLine(string Term, BasicEventData? Tried, ConditionChecker? Applies);
+    internal sealed record TwinLine(string Term, [property: Hears] BasicEventData? Tried, ConditionChecker? Applies);
 }
