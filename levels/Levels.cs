@@ -27,6 +27,7 @@ internal static class Levels
         _locName = "Level_Training",
         _scene = nameof(Training),
         _defaultStartingPoint = Asset<VXTeleportPointData>("Training_Entrance"),
+        _startPointOverrides = [new(Hub, Asset<VXTeleportPointData>("Training_Slushie"))],
         _goalSet = TrainingGoals.All,
     });
 

@@ -1,12 +1,107 @@
 using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
 
-/// <summary>The snack bar behind the classroom's arch, where the player works a first shift.</summary>
+/// <summary>The snack bar behind the classroom's arch, where the player has lunch and works a first shift. Only having passed is saved.</summary>
 /// <param name="classroom">Already built. The snack bar shares its floor and its teleport region.</param>
 internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 {
+    Storefront _store = null!;
+
     public override void Build()
     {
-        classroom.PlaceTeleportPoint("Snacks", new Vector3(2.1f, 0, 3.1f), new Outlook { Pitch = 2 });
-        VXTeleportPointData.LinkAll([.. classroom.TeleportPoints]);
+        _store = new Storefront(classroom);
+        var passed = PlacePassed(PlaceTeleportPoints());
+        PlaceSurroundings();
+        PlaceHelpLever();
+
+        var lunch = new Lunch(_store);
+        lunch.Build();
+        new Shift(_store, passed, [new MemoryVisit()]).Build(lunch.Opened);
+    }
+
+    /// <summary>Returns the props that open the points: those of the snack bar when the class is over, and the way out.</summary>
+    List<TriggeredObjectBase> PlaceTeleportPoints()
+    {
+        VXTeleportPointData[] classPoints = [.. classroom.TeleportPoints];
+        var snacks = classroom.PlaceTeleportPoint("Snacks", new Vector3(2.1f, 0, 3.1f), new Outlook { Yaw = 42, Pitch = 2 });
+        var till = classroom.PlaceTeleportPoint("Till", new Vector3(3.05f, 0, 5.4f), new Outlook { Yaw = 180, Pitch = 13 });
+        var slushie = classroom.PlaceTeleportPoint("Slushie", new Vector3(1.35f, 0, 5.75f), new Outlook { Yaw = -90, Pitch = 14 });
+        var wayOut = new LevelEntryTeleportPoint { _Data = classroom.PointData("WayOut"), _startingChosenLevel = Levels.Hub };
+        wayOut.Data._footstepSubstance = till.Data.GetFootstepSubstance();
+        Place(wayOut.Data.Name, classroom.Root, wayOut).Transform.LocalPosition = new Vector3(4.2f, 0, 6.7f);
+
+        VXTeleportPointData.LinkAll([.. classPoints, snacks.Data]);
+        VXTeleportPointData.LinkAll(snacks.Data, till.Data, slushie.Data, wayOut.Data);
+        till._retrievalPoints = [HomeAt(3.38f, 4.58f), HomeAt(2.68f, 4.88f), HomeAt(3.36f, 4.92f)];
+
+        // The same trainer is still in the classroom, until the player is here.
+        var entered = Channel("SnackBar_Entered");
+        When("SnackBar_Entered", AnyOf(PlayerAt(snacks.Data), PlayerAt(till.Data), PlayerAt(slushie.Data))).Once().Raises(entered);
+        Sequence("SnackBar_TrainerAppears", Hide(_store.Trainer).Delayed(0.05f), WaitFor(When("SnackBar_WasEntered", Heard(entered)).Once()), Show(_store.Trainer)).StartedWithScene();
+        Place("Fridge", classroom.Root, new AmbianceSource { _audioClipName = "SnackBar_Ambience_Loop", _activePoints = [snacks.Data, till.Data, slushie.Data] });
+
+        return [Opener(snacks, TrainingChannels.ClassOver), Opener(till, TrainingChannels.ClassOver), Opener(slushie, TrainingChannels.ClassOver), Opener(wayOut, null)];
+
+        // Beside the desk point, which a customer's thing may fill.
+        VXTeleportPoint.ItemRetrievalPoint HomeAt(float x, float z) => new(_store.PlaceLocator("Lost and found", _store.DeskPoint.Transform.Position with { X = x, Z = z }));
+
+        static TeleportPointTriggeredObject Opener(VXTeleportPoint point, BasicEventData? opened)
+        {
+            point.Data._accessibility = VXTeleportPoint.Accessibility.Blocked;
+            return new SceneObject($"{point.Data.Name}_Opener").Add(new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = opened } });
+        }
+    }
+
+    /// <summary>Whoever has passed finds all points open and the pack in place.</summary>
+    TriggeredObjectController PlacePassed(List<TriggeredObjectBase> openers)
+    {
+        var shutter = _store.Locator("way_out_shutter").Object.Add(new SliderTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
+            _ForwardMoveSettings = { _moveTime = 1.4f, _easeType = Ease.InOutSine, _triggerSound = "Storefront_Shutter" },
+        });
+        var sign = new SceneObject("WayOut_Sign").Add(new ToggleTriggeredObject
+        {
+            _ObjectsToToggle =
+            [
+                new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Color.Hex("#6F6A80"), 0.17f, maxWidth: 0.9f).Object, _forwardIsOn: false),
+                new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Storefront.Amber, 0.17f, maxWidth: 0.9f).Object),
+            ],
+        });
+        sign.ToggleAllObjects(forward: false);
+
+        var passed = new SceneObject("Training_Passed").Add(new TriggeredObjectController { _TriggeredObjects = [.. openers, shutter, sign] }).Saved();
+        passed.Object.Add(new StateMachineGoalCompleter { _goalStateSet = new(TrainingGoals.Passed, [(int)TriggeredObjectBase.State.Forward]) });
+
+        var hasPassed = When("Training_HasPassed", InState(passed, TriggeredObjectBase.State.Forward));
+        ChannelRelay.On(LevelRestorer.Restored).Unless(hasPassed).Call(static () => Player.instance!.ToggleFannyPack(false));
+        return passed;
+    }
+
+    void PlaceSurroundings()
+    {
+        LocalisedText.Place(_store.Locator("register_text"), "SnackBar_Takings", Storefront.Amber, 0.08f, maxWidth: 0.24f);
+        _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 0.22f, Range = 2.4f });
+        SwingingLamp.AddTo(_store.Locator("kitchen_lamp"), intensity: 0.25f);
+
+        // Items that land on the fridge, or under the counter's far edge, would be hard to get back.
+        Place("On the fridge", _store.Locator("no_things_fridge"), new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1, 1) });
+        Place("On the rail", _store.PlaceLocator("no_things_rail", new Vector3(3.4f, 0, 4.15f)), new VXInvalidSettleVolume { _size = new Vector3(6.6f, 0.8f, 1) });
+    }
+
+    void PlaceHelpLever()
+    {
+        var called = Channel("SnackBar_HelpCalled");
+        var lever = Controls.Place("lever", _store.Locator("help_lever_place"), new AnchoredLever
+        {
+            _Movement = Controls.LeverSwing,
+            _StartOffset = new(true, true, 0),
+            _SettleOptions = new() { _useSettle = true, _speed = 200, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [0] },
+        });
+        lever.Object.Name = "SnackBar_HelpLever";
+        When("SnackBar_HelpPulled", MovedPast(lever, 0.8f)).Raises(called);
+        HintOperator.Place("SnackBar", _store.Locator("grille_place"), _store.Locator("operator_bubble"), called);
+        LocalisedText.Place(_store.Locator("help_text"), "SnackBar_Help", Storefront.Ink, 0.062f, maxWidth: 0.19f);
     }
 }

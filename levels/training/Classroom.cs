@@ -28,8 +28,11 @@ internal sealed class Classroom : RoomBuilder
         // Items that land here are out of the player's reach.
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
         Place("Room tone", Root,
-            new TeleportAreaAudio { _points = [.. TeleportPoints], _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 }) },
+            // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
+            new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 }) },
             new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+        // No class is held yet, so the snack bar opens at once.
+        ChannelRelay.On(LevelRestorer.Restored).Raise(TrainingChannels.ClassOver);
     }
 
     void PlaceTeleportPoints()

@@ -258,7 +258,9 @@ public sealed class PocketInLevelsTests
     {
         using var visit = scene switch { nameof(Hub) => Visit.To<Hub>(place), nameof(Training) => Visit.To<Training>(place), _ => Visit.To<Workshop>(place) };
         var player = new DeskPlayer(visit);
-        var pack = Player.instance!._FannyPack!;
+        // The training starts without the pack.
+        Player.instance!.ToggleFannyPack(true);
+        var pack = Player.instance._FannyPack!;
         foreach (var name in things)
         {
             var thing = Visit.FindObject(name);

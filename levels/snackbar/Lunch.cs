@@ -1,0 +1,114 @@
+using Vorlix.InteractionSystem;
+using static NamedAssets;
+using static Script;
+
+/// <summary>The oath and the staff lunch, which teach the use key and the second hand. They end with the OPEN lever.</summary>
+internal sealed class Lunch(Storefront store)
+{
+    const float FLAME_TIME = 2.2f;      // seconds
+
+    /// <summary>The player has pulled OPEN.</summary>
+    public BasicEventData Opened { get; } = Channel("Lunch_Opened");
+
+    public void Build()
+    {
+        var (begun, over) = (Channel("Lunch_Begun"), Channel("Lunch_Over"));
+        var (oathAsked, sworn) = (Channel("Lunch_OathAsked"), Channel("Lunch_Sworn"));
+        var (sandwichOffered, eaten) = (Channel("Lunch_SandwichOffered"), Channel("Lunch_Eaten"));
+        var (jarOffered, jarOpened) = (Channel("Lunch_JarOffered"), Channel("Lunch_JarOpened"));
+        var packGiven = Channel("Lunch_PackGiven");
+
+        store.Locator("apple_crate").Object.Add(new AppleCrate { _Listeners = { OnChallengeStart = oathAsked }, _Delegates = { OnChallengeComplete = sworn } });
+        var sandwich = PlaceSandwich(sandwichOffered, eaten);
+        var jar = PlaceJar(jarOffered, jarOpened);
+        var lever = PlaceOpenLever();
+        store.Trainer._Listeners.OnEnableFannyPack = packGiven;
+        store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
+
+        var oath = store.TrainerSays(new TextTreeData { Name = "Lunch_Oath" }.Say("Late").Task("Swear", raises: oathAsked).Gesturing("wave"));
+        var eat = store.TrainerSays(new TextTreeData { Name = "Lunch_Eat" }.Say("Use").Gesturing("explain").Task("Take", raises: sandwichOffered));
+        var mild = store.TrainerSays(new TextTreeData { Name = "Lunch_Mild" }.Say("One").Gesturing("nod"));
+        var open = store.TrainerSays(new TextTreeData { Name = "Lunch_Jar" }.Task("Open", raises: jarOffered));
+        var putDown = store.TrainerSays(new TextTreeData { Name = "Lunch_Hands" }.Task("Empty").Gesturing("explain"));
+        var pack = store.TrainerSays(new TextTreeData { Name = "Lunch_Pack" }.Say("Yours", raises: packGiven).Gesturing("nod").Task("Pull", raises: over));
+
+        // While the till is blocked, lunch counts as out of reach, and would be recalled to the classroom.
+        foreach (var food in (Item[])[sandwich, jar])
+        {
+            var physics = food.Object.Get<VXPhysicsInteractiveObject>()!;
+            physics._useItemRetrieval = false;
+            ChannelRelay.On(begun).Call(() => physics._useItemRetrieval = true);
+        }
+
+        var trainer = store.Trainer;
+        When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun);
+        ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
+        Sequence("Lunch",
+            Instruct(trainer, oath, Done(sworn)).Delayed(0.6f),
+            Instruct(trainer, eat, Done(eaten), Light(sandwich.InteractiveObject)),
+            Talk(trainer, mild).Delayed(FLAME_TIME),
+            Instruct(trainer, open, Done(jarOpened), Light(jar.InteractiveObject)),
+            Instruct(trainer, putDown, When("Lunch_HandsEmpty", Not(Holding()))),
+            Instruct(trainer, pack, Done(Opened), Light(lever))).StartedBy(begun);
+    }
+
+    static ConditionChecker Done(BasicEventData channel) => When($"{channel.Name}_Done", Heard(channel)).Once();
+
+    Item PlaceSandwich(BasicEventData offered, BasicEventData eaten)
+    {
+        var sandwich = LooseItems.Place(Storefront.THINGS, "sandwich", store.Locator("sandwich_place"), mass: 0.2f, GameLayers.NO_HAND_PUSH);
+        sandwich.Object.Add(new FirstShiftSandwich
+        {
+            _EdibleProperty = sandwich.MakeEdible(Color.Hex("#D9A066"), EdibleProperty.Type.Spicy),
+            _Listeners = { OnChallengeStart = offered },
+            _Delegates = { OnChallengeComplete = eaten },
+        });
+        return sandwich;
+    }
+
+    Item PlaceJar(BasicEventData offered, BasicEventData opened)
+    {
+        var lidDetached = Channel("Lunch_LidDetached");
+        var jar = LooseItems.Place(Storefront.THINGS, "jelly_jar", store.Locator("jar_place"), mass: 0.5f, GameLayers.NO_HAND_PUSH);
+        var neck = LooseItems.PlaceSeat(jar.Object.Part("jelly_jar_neck").Transform, AttachPointKind("Lunch_JarNeck"), jar);
+        (neck._startAttachedObjectSelectable, neck._Delegates.OnItemDetached) = (false, lidDetached);
+        var lid = LooseItems.Place(Storefront.THINGS, "jelly_lid", neck.Transform, mass: 0.08f);
+        lid.Fits(new AttachSettings { _AttachPoint = neck.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(neck.Data);
+
+        jar.Object.Add(new Usable(UseVerb.Open) { Part = lid.Transform });
+        // The challenge stands apart from the jar, which is inactive while it is in the pack.
+        new SceneObject("Lunch_Jar").Add(new JellyJar { _JellyListeners = { OnLidDetached = lidDetached }, _Listeners = { OnChallengeStart = offered }, _Delegates = { OnChallengeComplete = opened } });
+        var jelly = jar.Object.Part("jelly").Add(new JellyMesh
+        {
+            _Filter = jar.Object.Part("jelly").Get<MeshRenderer>()!,
+            _testPressurePoint = jar.Object.Part("jelly_top").Transform,
+            _testRadius = 0.09f,
+            _testPressureAmt = 45,
+            _stiffness = 0.5f,
+        });
+
+        // Until the jar has been taken, a click on it can't take the lid instead.
+        ChannelRelay.On(jar.InteractiveObject.OnSelectByInteractor).Call(() => neck.SetAttachedObjectsSelectable(true));
+        ChannelRelay.On(lidDetached).Call(jelly.ApplyPressureAtTestPoint);
+        jar.Object.Add(new SimpleAudioEventTrigger { _sfxGroupName = "JellyJar_Open", _event = lidDetached });
+        return jar;
+    }
+
+    AnchoredLever PlaceOpenLever()
+    {
+        var settled = Channel<IntEventData>("Lunch_OpenLeverSettled");
+        var lever = Controls.Place("lever", store.Locator("open_lever_place"), new AnchoredLever
+        {
+            startCanBeSelected = false,
+            _Movement = Controls.LeverSwing,
+            _SettleOptions = Controls.SettleAtLimits(),
+            _StartOffset = new(true, true, 0),
+            _Delegates = { OnSettle = settled },
+        });
+        lever.Object.Name = "SnackBar_OpenLever";
+        lever.Object.Add(new InteractionDemoSwitch { _Listeners = { OnSwitchSettle = settled }, _Delegates = { OnSwitchOn = Opened } });
+        ChannelRelay.On(Opened).Call(() => lever.SetCanBeSelected(false));
+        LocalisedText.Place(store.Locator("open_text"), "SnackBar_Open", Storefront.Ink, 0.062f, maxWidth: 0.19f);
+        return lever;
+    }
+}

@@ -1,0 +1,95 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>What lunch, the shift and its customers share: the room, the desk, the trainer, the megaphone, and the things that change hands.</summary>
+internal sealed class Storefront
+{
+    public const string THINGS = "snackbar/things";
+
+    readonly Classroom _classroom;
+    readonly SceneObject _room;
+    readonly Speaker _trainerSpeaker, _megaphoneSpeaker;
+    readonly StorefrontMegaphone _megaphone;
+
+    public Storefront(Classroom classroom)
+    {
+        _classroom = classroom;
+        _room = Model.Load("snackbar/snackbar").Place(classroom.Root);
+
+        // Only customers put things here, and nobody lifts them off.
+        DeskPoint = LooseItems.PlaceSeat(Locator("desk_point"), AttachPointKind("Storefront_Desk"));
+        DeskPoint._startAttachedObjectSelectable = false;
+
+        Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
+        _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.75f, 1.85f, 3.9f)) with { Scale = 0.9f };
+        CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.8f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
+
+        var horn = Model.Load("snackbar/megaphone").Place(Locator("megaphone_place"));
+        _megaphone = horn.Add(new StorefrontMegaphone { _TriggeredObject = PlaceBellow(horn) });
+        _megaphoneSpeaker = SpeakerAt("Megaphone", new(2.8f, 1.95f, 3.8f), fromSnacks: new(3.1f, 1.85f, 4.3f)) with { Mouth = horn.Part("mouth").Transform, Voice = "Babble_Megaphone", Scale = 0.9f };
+    }
+
+    public static Color Amber => Color.Hex("#FFC247");
+
+    public static Color Ink => Color.Hex("#2A2F4F");
+
+    /// <summary>The middle of the counter, where customers put what they bring. Its Z axis points at the player.</summary>
+    public ItemAttachPoint DeskPoint { get; }
+
+    public VXTeleportPointData Till => _classroom.PointData("Till");
+
+    public StorefrontTrainerCharacter Trainer { get; }
+
+    /// <summary>Beside the head of the customer at the desk.</summary>
+    public Speaker CustomerSpeaker { get; }
+
+    /// <summary>The first customer's, for the customers after her. Their origin is the bridge.</summary>
+    public Item Glasses { get; set; } = null!;
+
+    /// <summary>The second customer's, for the customers after him. Its origin is the centre of its opening.</summary>
+    public Item Hat { get; set; } = null!;
+
+    public Transform Locator(string name) => _room.Part(name).Transform;
+
+    public Transform PlaceLocator(string name, Vector3 position)
+    {
+        var locator = new SceneObject(name, _room.Transform).Transform;
+        locator.LocalPosition = position;
+        return locator;
+    }
+
+    /// <summary>Gives the trainer a tree, and returns it.</summary>
+    public TextTreeData TrainerSays(TextTreeData tree)
+    {
+        Trainer.Speaks(_trainerSpeaker, tree);
+        return tree;
+    }
+
+    /// <summary>Gives the megaphone a tree of remarks, for <c>Talk(tree)</c>, and returns it.</summary>
+    public TextTreeData MegaphoneSays(TextTreeData tree)
+    {
+        _megaphone._TextTrees.Add(tree);
+        _megaphoneSpeaker.Place(tree);
+        return tree;
+    }
+
+    static LegacyAnimStaticTriggeredObject PlaceBellow(SceneObject horn)
+    {
+        var clips = Model.Load("snackbar/megaphone").Clips;
+        var bellow = horn.Add(new LegacyAnimStaticTriggeredObject
+        {
+            _LegacyAnim = horn.Add(new LegacyAnimBase { _AnimComponent = horn.Add(new ClipPlayer(clips["bellow"], clips["sag"])) }),
+            _ForwardAnimation = new("bellow"),
+            _ReverseAnimation = new("sag"),
+            _animatedObjectsContainer = horn.Part("moving"),
+            _staticForwardObject = horn.Part("loud"),
+            _staticReverseObject = horn.Part("quiet"),
+        });
+        bellow.LoadIntoReverseState();
+        return bellow;
+    }
+
+    /// <summary>The bubble's places for a player at the till, and for one on the customers' side of the counter.</summary>
+    Speaker SpeakerAt(string who, Vector3 fromTill, Vector3 fromSnacks) =>
+        new(PlaceLocator($"{who}_Bubble", fromTill)) { Elsewhere = [new(_classroom.PointData("Snacks"), PlaceLocator($"{who}_BubbleAtSnacks", fromSnacks))] };
+}

@@ -1,0 +1,82 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Completes when the sandwich is eaten, also before it was started.</summary>
+internal sealed class FirstShiftSandwich : FirstShiftChallengeBase
+{
+    internal required EdibleProperty _EdibleProperty;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _EdibleProperty.OnEaten += OnSandwichEaten;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _EdibleProperty.OnEaten -= OnSandwichEaten;
+    }
+
+    protected override void ChallengeActiveStatusUpdated(bool active)
+    {
+        if (active)
+            _EdibleProperty.SetActive(true);
+    }
+
+    void OnSandwichEaten() => SetChallengeComplete(true);
+}
+
+/// <summary>Completes when the jar's lid comes off, also before it was started.</summary>
+internal sealed class JellyJar : FirstShiftChallengeBase
+{
+    internal readonly JellyListeners _JellyListeners = new();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _JellyListeners.OnLidDetached?.Subscribe(OnLidDetached);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _JellyListeners.OnLidDetached?.Unsubscribe(OnLidDetached);
+    }
+
+    protected override void ChallengeActiveStatusUpdated(bool active) { }
+
+    void OnLidDetached() => SetChallengeComplete(true);
+
+    internal sealed class JellyListeners
+    {
+        [Hears] public BasicEventData? OnLidDetached;
+    }
+}
+
+/// <summary>The oath: once started, it completes when a hand points up with no button held.</summary>
+internal sealed class AppleCrate : FirstShiftChallengeBase
+{
+    const float MIN_UPRIGHTNESS = 0.75f;        // cosine: within 41 degrees of straight up
+
+    public static bool IsHandInCorrectPosition(Transform hand, VXInput.Controller controller) =>
+        !VXInput.GetButton(VXInput.Button.Any, controller) && hand.Forward.Y > MIN_UPRIGHTNESS;
+
+    protected override void ChallengeActiveStatusUpdated(bool active)
+    {
+        if (active)
+            StartRoutine(CheckForHandRoutine());
+    }
+
+    static bool IsRaised(VXInput.Controller controller) =>
+        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand && IsHandInCorrectPosition(hand.Transform, controller);
+
+    IEnumerator CheckForHandRoutine()
+    {
+        while (!IsRaised(VXInput.Controller.LHandController) && !IsRaised(VXInput.Controller.RHandController))
+            yield return null;
+
+        yield return null;
+        SetChallengeComplete(true);
+    }
+}

@@ -1,0 +1,149 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+/// <summary>
+/// Builds one customer's visit. A subclass seats its character, places its things and returns the steps at the desk; this class adds
+/// the chair, the ride in, and the ride out through the door. <see cref="MemoryVisit"/> is the example.
+/// </summary>
+/// <param name="name">Begins the names of the visit's channels: Shift_Memory_Called.</param>
+/// <param name="upholstery">The chair's colour, as #RRGGBB.</param>
+internal abstract class CustomerVisit(string name, string upholstery)
+{
+    const float CHAIR_SPEED = 0.15f;            // rail lengths a second
+    const float DOOR_PAUSE = 0.3f, EXIT_TIME = 2;   // seconds
+
+    // Seconds into the scene. By then the customer's things have attached, and the challenges have locked theirs.
+    const float PARKING_DELAY = 0.8f;
+
+    Transform _seat = null!;
+
+    public static VXInstanceIDData RailID => Asset<VXInstanceIDData>("Storefront_Rail");
+
+    /// <summary>Begins the visit.</summary>
+    public BasicEventData Called => Cue("Called");
+
+    /// <summary>The chair sets off from behind the curtain.</summary>
+    public BasicEventData Entering => Cue("Entering");
+
+    /// <summary>The customer's last line must raise this: the cashier takes aim.</summary>
+    public BasicEventData LastLine => Cue("LastLine");
+
+    public BasicEventData LeftDesk => Cue("LeftDesk");
+
+    public CustomerCharacter Customer { get; private set; } = null!;
+
+    protected Storefront Store { get; private set; } = null!;
+
+    /// <summary>The chair has reached the door: what a <see cref="StorefrontCharacterExit"/> listens to.</summary>
+    protected BasicEventData AtDoor => Cue("AtDoor");
+
+    /// <summary>Sends the chair to its next stop.</summary>
+    protected BasicEventData MoveChair => Cue("MoveChair");
+
+    /// <summary>The customer's own exit raises <see cref="MoveChair"/> at the door.</summary>
+    protected virtual bool ExitMovesChair => false;
+
+    /// <summary>Completed as the customer leaves the desk.</summary>
+    protected virtual GoalData? Goal => null;
+
+    /// <summary>What the trainer remarks after this visit if things lie on the desk: the key of a Shift_ClearDesk term.</summary>
+    protected virtual string? ClearDeskPrompt => null;
+
+    /// <param name="announce">Shows the customer's number.</param>
+    /// <param name="next">Raised when the chair is gone.</param>
+    public void Build(Storefront store, ScriptedActionBase announce, BasicEventData next)
+    {
+        Store = store;
+        var (arrived, leaving, gone) = (Cue("Arrived"), Cue("Leaving"), Cue("Gone"));
+        var chair = Model.Load(Storefront.THINGS).Place("chair");
+        (chair.Name, chair.Transform.Position) = ($"Shift_{name}_Chair", store.Locator("rail_start").Position);
+        chair.Part("chair_upholstery").Get<Renderer>()?.Color = Color.Hex(upholstery);
+        _seat = chair.Part("chair_seat").Transform;
+
+        var steps = PlaceCustomer();
+        chair.Add(new StorefrontChair
+        {
+            _SplineID = RailID,
+            _CustomerData = Customer,
+            _speed = CHAIR_SPEED,
+            _customerOffset = new() { Position = _seat.LocalPosition },
+            _Listeners = { OnMoveToNextLocation = MoveChair, DisableObject = gone },
+            _Delegates = { OnChairEnterStore = Entering, OnArrivedAtDesk = arrived, OnLeaveDesk = LeftDesk, OnChairExitStore = leaving },
+        });
+        if (!ExitMovesChair)
+            ChannelRelay.On(AtDoor).After(DOOR_PAUSE).Raise(MoveChair);
+        if (Goal is not null)
+            new SceneObject($"Shift_{name}_Goal").Add(new GoalCompleter { _goalData = Goal, _completionEvent = LeftDesk });
+
+        // A waiting chair is inactive with all that is on it, so that only the customer on the rail is drawn and animated.
+        Sequence($"Shift_{name}",
+        [
+            Deactivate(chair).Delayed(PARKING_DELAY),
+            WaitFor(Happened(Called)),
+            Together(Activate(chair), announce),
+            Together(WaitFor(arrived), Raise(MoveChair).Delayed(0.1f)),
+            InConversation(true, Customer),
+            .. steps,
+            Together(WaitFor(leaving), Raise(MoveChair)),
+            Raise(gone).Delayed(EXIT_TIME),
+            Raise(next),
+        ]).StartedWithScene();
+        PlaceClearDeskPrompt(leaving);
+    }
+
+    /// <summary>A checker that is met for good once the channel has been raised.</summary>
+    protected static ConditionChecker Happened(BasicEventData channel) => When($"{channel.Name}_Happened", Heard(channel)).Once();
+
+    /// <summary>Calls <see cref="Seat"/>, places what the customer brings, and returns the steps from the arrival to the last line.</summary>
+    protected abstract ScriptStep[] PlaceCustomer();
+
+    /// <summary>A channel of this visit.</summary>
+    protected BasicEventData Cue(string what) => Channel($"Shift_{name}_{what}");
+
+    /// <summary>Places the character on the chair. The sway is added to its row's graph.</summary>
+    protected T Seat<T>(CharacterRow row, T customer, CustomerAnim anim, Component events) where T : CustomerCharacter
+    {
+        customer._CustomerDelegates.OnExitStore = AtDoor;
+        Customer = customer;
+        return CharacterBuilder.Place(row with { Extend = row.Extend + CustomerAnim.AddSway }, _seat, customer, anim, events);
+    }
+
+    /// <summary>Gives the customer a tree, and returns it.</summary>
+    protected TextTreeData Says(TextTreeData tree)
+    {
+        Customer.Speaks(Store.CustomerSpeaker, tree);
+        return tree;
+    }
+
+    /// <summary>
+    /// Adds a body point of a kind of its own. It takes nothing from the player until it is activated, and gives nothing until its
+    /// attached objects are made selectable.
+    /// </summary>
+    protected ItemAttachPoint AddBodyPoint(CharacterBase.BodyPart part, float radius = 0.12f) => Customer.AddAttachPoint(part, new ItemAttachPoint
+    {
+        _Data = AttachPointKind($"Shift_{name}_{part}"),
+        _mustBeActivated = true,
+        _startAttachedObjectSelectable = false,
+        _canAttachedObjectsSaveAttachState = false,
+    }, radius);
+
+    /// <summary>The item fits the point in this pose, and is on it from the start.</summary>
+    protected static void StartOn(ItemAttachPoint point, Item item, Vector3 position = default, Vector3 angles = default)
+    {
+        item.Transform.Position = point.Transform.Position;
+        item.Fits(new AttachSettings { _AttachPoint = point.Data, _TransformData = new() { Position = position, _rotation = angles } })
+            ._OptionalStartingAttachPoint = new(point.Data);
+    }
+
+    /// <summary>Nobody waits for the prompt.</summary>
+    void PlaceClearDeskPrompt(BasicEventData due)
+    {
+        if (ClearDeskPrompt is null)
+            return;
+
+        var prompt = Store.TrainerSays(new TextTreeData { Name = $"Shift_ClearDesk_{ClearDeskPrompt}" }.Remark("Prompt").Gesturing("shake"));
+        Store.Trainer._ClearWorkspacePrompts.Add(prompt);
+        new SceneObject(prompt.Name).Add(new Remark { _Character = Store.Trainer, _Trees = [prompt], _Listeners = { OnRemark = due } });
+    }
+}

@@ -1,0 +1,32 @@
+/// <summary>The customer with a creature on his hat, which can be taken off him after a cue.</summary>
+internal sealed class LostPetCustomer : CustomerCharacter
+{
+    internal readonly Listeners _Listeners = new();
+
+    public LostPetCustomerAnim Anim { get; private set; } = null!;
+
+    protected override void InitAnimReferences() => Anim = (LostPetCustomerAnim)_Anim;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnMakeHatSelectable?.Subscribe(OnMakeHatSelectable);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.OnMakeHatSelectable?.Unsubscribe(OnMakeHatSelectable);
+    }
+
+    void OnMakeHatSelectable() => GetBodyAttachPoint(BodyPart.Head)?.SetAttachedObjectsSelectable(true);
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnMakeHatSelectable;
+    }
+}
+
+internal sealed class LostPetCustomerAnim : CustomerAnim;
+
+internal sealed class LostPetCustomerAnimEvents : CustomerAnimEvents;

@@ -1,0 +1,110 @@
+// Lunch, the first two customers, and the end of the shift.
+public sealed partial class Walkthrough
+{
+    internal void Oath()
+    {
+        if (Here != "Training_Till")
+            Player.TeleportTo("Training_Till");
+
+        ListenUntil("Lunch_Oath_Swear");
+        Picture("OathAsked");
+        Player.Click(DesktopAction.RaiseHand);
+        ListenUntil("Lunch_Eat_Use");
+        EndStep();
+    }
+
+    internal void Lunch()
+    {
+        ListenUntil("Lunch_Eat_Take");
+        Player.Grab("sandwich");
+        Picture("Sandwich");
+        Player.Use();
+        ListenUntil("Lunch_Jar_Open");
+        Player.Grab("jelly_jar");
+        Player.Use();
+        ListenUntil("Lunch_Hands_Empty");
+        Picture("JarOpen");
+        PutOnCounter(x: 3.4f, DesktopAction.RightHand);
+        PutOnCounter(x: 2.7f, DesktopAction.LeftHand);
+        LookAtCustomer();
+        ListenUntil("Lunch_Pack_Pull");
+        EndStep();
+    }
+
+    internal void Memory()
+    {
+        OpenShop();
+        ListenUntil("Memory_Toy_Copy");
+        Picture("MemoryToy");
+        for (var length = 1; length <= 3; length++)
+            WatchMemoryToy(length).ForEach(PushMemoryButton);
+
+        LookAtCustomer();
+        ListenUntil("Memory_Glasses_Take");
+        Picture("GlassesOffered");
+        Player.Grab("spectacles");
+        Assert.Equal("spectacles", DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    internal void Pocket()
+    {
+        ListenUntil("Memory_Pocket_Well");
+        Picture("PocketAsked");
+        Player.Pocket();
+        LookAtCustomer();
+        ListenUntil("Memory_Goodbye_Pay");
+        EndStep();
+    }
+
+    internal void OpenShop()
+    {
+        Player.Drag("SnackBar_OpenLever", right: 0, down: 400);
+        LookAtCustomer();
+        Visit.Until(() => Visit.IsSaid("Shift_Open_Blame"), seconds: 5, "the megaphone has opened the shop");
+        Picture("ShopOpen");
+    }
+
+    /// <summary>The view from the till that a player has on arrival.</summary>
+    internal void LookAtCustomer() => Player.LookAt(new Vector3(3.05f, 1.36f, 4.15f));
+
+    internal void PutOnCounter(float x, DesktopAction hand = DesktopAction.RightHand)
+    {
+        Player.LookAt(new Vector3(x, 1.06f, 4.85f));
+        Player.Put(hand);
+    }
+
+    /// <summary>The numbers of the buttons, from 1, in the order in which they light up next.</summary>
+    internal List<int> WatchMemoryToy(int flashes)
+    {
+        var lamps = Enumerable.Range(1, 4).Select(static number => Visit.FindObject($"memory_cap_{number}").Get<TriggeredObjectBase>()!).ToList();
+        var seen = new List<int>();
+        while (seen.Count < flashes)
+        {
+            Visit.Until(() => lamps.Exists(IsLit), seconds: 5, "the toy flashes");
+            var lit = lamps.FindIndex(IsLit);
+            seen.Add(lit + 1);
+            Visit.Wait(0.25f);
+            if (flashes == 1)
+                Picture("MemoryFlash");
+
+            Visit.Until(() => !IsLit(lamps[lit]), seconds: 2, "the flash is over");
+        }
+
+        return seen;
+
+        static bool IsLit(TriggeredObjectBase lamp) => lamp.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward;
+    }
+
+    /// <summary>Returns as the button's own flash fades, before the toy can show its next round.</summary>
+    internal void PushMemoryButton(int number)
+    {
+        var lamp = Visit.FindObject($"memory_cap_{number}").Get<TriggeredObjectBase>()!;
+        Player.LookAt($"memory_button_{number}");
+        Player.Desk.Press(DesktopAction.RightHand);
+        Visit.Wait(0.05f);
+        Player.Desk.Release(DesktopAction.RightHand);
+        Visit.Until(() => lamp.IsPlaying, seconds: 1, $"button {number} is pushed");
+        Visit.Until(() => lamp.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse, seconds: 1, "its flash fades");
+    }
+}
