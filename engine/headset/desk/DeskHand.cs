@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, Point, Touch, Put, Seat, Drop, TooFarToPut, PushWithOther, Clench }
+internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, TooFarToPut, PushWithOther, Clench }
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
@@ -40,6 +40,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public ISeat? AimedSeat { get; private set; }
 
     public ClickAction Click { get; private set; }
+
+    /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
+    public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
 
@@ -127,6 +130,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (Worn is not null)
             return ClickAction.Clench;
 
+        if (AimedPair is { } pair && body.CanReach(arm, Headset.ToRoom(pair.HandleFor(arm.IsRight).Transform.Position)))
+            return ClickAction.GripPair;
+
         var target = gaze.Target;
         if (target.IsOnPanel)
             return ClickAction.Point;
@@ -170,6 +176,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.Fetch => Fetch(gaze.Target),
         ClickAction.Push => Push(gaze.Target),
         ClickAction.Work => WorkByMouse(gaze.Target),
+        ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
         ClickAction.Point => Point(),
         ClickAction.Touch => Touch(),
         ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.TooFarToPut => PutOrApply(Load!),

@@ -35,6 +35,12 @@ internal sealed class HandHints(KeyHints line)
     public void AddHandHints(DeskHand hand, AimState aim)
     {
         AddClick(hand);
+        if (hand.Click == ClickAction.GripPair && hand.Other.Click == ClickAction.GripPair)
+        {
+            AddClick(hand.Other);
+            return;
+        }
+
         if (hand.IsEmpty && hand.Other.IsEmpty && hand.Click is ClickAction.Take or ClickAction.Fetch)
             line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
 
@@ -62,14 +68,17 @@ internal sealed class HandHints(KeyHints line)
 
     void AddClick(DeskHand hand, HintPriority priority = HintPriority.Primary)
     {
-        if (hand.Drag is not null)
+        if (hand.Drag is { } drag)
         {
-            line.Add(new KeyHint("Desk_Move", HintIcon.Wheel), priority);
+            line.Add(drag.Owner.Get<HandlePair>() is null ? new KeyHint("Desk_Move", HintIcon.Wheel) : KeyHint.Hold(hand.Button, "Desk_KeepHolding"), priority);
             return;
         }
 
         switch (hand.Click)
         {
+            case ClickAction.GripPair:
+                line.Add(KeyHint.Hold(hand.Button, hand.Arm.IsRight ? "Desk_GripRight" : "Desk_GripLeft"), priority);
+                break;
             case ClickAction.Work:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), priority);
                 line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);
