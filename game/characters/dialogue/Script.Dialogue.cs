@@ -4,16 +4,20 @@ internal static partial class Script
     /// <summary>Gives a placed character its trees. The bubbles have the character's voice, and their tails point at its mouth.</summary>
     public static T Speaks<T>(this T character, Speaker speaker, params ReadOnlySpan<TextTreeData> trees) where T : TalkingCharacter
     {
-        var row = character.Row ?? throw new InvalidOperationException($"{character} was not placed by {nameof(CharacterBuilder)}");
-        speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice };
         foreach (var tree in trees)
-        {
-            tree._TalkingCharacter = row.AnimData;
-            character._TextTrees.Add(tree);
-            speaker.Place(tree);
-        }
+            character.Speaks(speaker, new TextTreeController { _textTree = tree });
 
         return character;
+    }
+
+    /// <summary>Gives a placed character the tree of this controller, and returns the controller.</summary>
+    public static T Speaks<T>(this TalkingCharacter character, Speaker speaker, T controller) where T : TextTreeController
+    {
+        var row = character.Row ?? throw new InvalidOperationException($"{character} was not placed by {nameof(CharacterBuilder)}");
+        controller.TextTree._TalkingCharacter = row.AnimData;
+        character._TextTrees.Add(controller.TextTree);
+        speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice };
+        return speaker.Place(controller.TextTree.Name, controller);
     }
 
     /// <summary>Has a character speak one of its trees, to the end.</summary>

@@ -5,6 +5,13 @@ internal sealed partial class TextTreeData
     /// <summary>Adds a line that the player continues.</summary>
     public TextTreeData Say(string key, string? next = null, BasicEventData? raises = null) => Add(key, TextBox.MessageType.Default, next, raises);
 
+    /// <summary>Adds a line that the player continues for each of these whole terms, for a dynamic controller to choose from.</summary>
+    public TextTreeData SayTerms(IEnumerable<string> terms)
+    {
+        textLinesList.AddRange(terms.Select(static term => new TextLine(term)));
+        return this;
+    }
+
     /// <summary>Adds a line that moves on by itself.</summary>
     public TextTreeData Remark(string key, string? next = null, BasicEventData? raises = null) => Add(key, TextBox.MessageType.AutoAdvance, next, raises);
 
