@@ -20,7 +20,7 @@ public sealed class LobbyTests
     {
         using var visit = Visit.To<Hub>();
         visit.StandAt("Lobby_Counter");
-        var bell = visit.Find<DeskBell>();
+        var bell = visit.Find<DeskBell>("bell");
         visit.UntilSaid("Clerk_Welcome_Way");
 
         visit.Player.LookAt(bell.Transform.Position);

@@ -34,5 +34,15 @@ habit.key(.15, .55, 3.6, 4.0, talk=.4).key(.35, .75, 3.05, 3.8, 4.2, talk=0).key
 habit.key(.8, head=(2, 3, 0), body=(), both=()).key(2.95, head=(-9, -3, 0), body=(-2.5, 0, 0), both=(.39, .21, .98, 5, 28, 15))
 habit.key(3.05, head=(0, -.02, 0, -13, 0, 0)).key(3.5, head=(3, 4, 0), body=(1, 0, 0), both=(.35, .21, .89, 50))
 
-character.clips = [habit, Clip('mobile', 12, loop=True).spin('mobile', 1)]
+# The phone clips play on a layer for the left mitten. It is behind her back at the start of phone_out and at the end of phone_away.
+BACK, EAR = (.3, -.2, .8, 120, 10, 60), (.27, .05, 1.25, -5, -14, 90)
+phone_out = Clip('phone_out', 1.5, carried=False).key(.5, .7, L=BACK).key(1.05, L=(.42, .12, 1.05, 20, 10, 90)).key(1.4, 1.5, L=EAR)
+phone = Clip('phone', 4, loop=True, carried=False).key(0, L=EAR).key(2, L=(.275, .07, 1.24, 2, -11, 90))
+phone_away = Clip('phone_away', 1.9, carried=False).key(0, .7, L=EAR).key(1.0, L=(.42, .1, 1.05, 20, 10, 90)).key(1.3, 1.45, L=BACK)
+
+# In place of the shared clip, whose mitten would be under her counter. She has found the thing behind her back at .8.
+give = Clip('give', 1.9, carried=False).key(.35, .65, R=BACK).key(.5, .8, R=(.29, -.22, .75, 135, 0, 75))
+give.key(1.15, R=(.44, .12, 1.25, 10, 18, 140)).key(1.6, 1.9, R=(.26, .56, 1.2, 84, -4, 175))
+
+character.clips = [habit, phone_out, phone, phone_away, give, Clip('mobile', 12, loop=True).spin('mobile', 1)]
 character.save()

@@ -1,0 +1,108 @@
+using static NamedAssets;
+using static TextTreeData;
+
+internal sealed partial class Daycare
+{
+    static AttachPointData AttendantsHand => AttachPointKind("Daycare_AttendantsHand");
+
+    static CharacterRow Attendant => new("Attendant", "cast/attendant")
+    {
+        NameTerm = "Daycare_Attendant_Name",
+        GestureSize = 0.7f,
+        Events =
+        [
+            ("phone_out", new(0.6f, nameof(DaycareAttendantAnimEvents.ToggleCellPhone_AE), 1)),
+            ("phone_away", new(1.35f, nameof(DaycareAttendantAnimEvents.ToggleCellPhone_AE), 0)),
+            ("give", new(0.8f, nameof(DaycareAttendantAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandRight)),
+        ],
+        Extend = static cast =>
+        {
+            cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped());
+
+            // She is on the phone whenever she isn't talking.
+            var arm = cast.Graph.Layer("Left Arm", weight: 1, "hand.L");
+            arm.State("Phone", cast.Clip("phone").Looped());
+            arm.State("Hang Up", cast.Clip("phone_away"));
+            arm.State("Free");
+            arm.State("Dial", cast.Clip("phone_out"));
+            arm.From("Phone").To("Hang Up", 0.2f).If("isTalking");
+            arm.From("Hang Up").To("Free", 0.2f).AtEnd();
+            arm.From("Free").To("Dial", 0.3f).IfNot("isTalking");
+            arm.From("Dial").To("Phone", 0.1f).AtEnd();
+        },
+    };
+
+    void PlaceAttendant()
+    {
+        var (rung, offered, wantsMore) = (Channel("Daycare_BellRung"), Channel("Daycare_CartridgeOffered"), Channel<BoolEventData>("Daycare_WantsMore"));
+
+        var firstVisit = new TextTreeData { Name = "Daycare_FirstVisit" }.Say("HangUp").Say("Welcome").Gesturing("explain").Say("Count").Gesturing("shrug");
+        var sendIn = new TextTreeData { Name = "Daycare_SendIn" }.Say("Pipe").Hold("StandClear", until: null, raises: SendIn).Gesturing("wave")
+            .Hold("Greet1", until: null).Hold("Greet2", until: null).Hold("Greet3", until: null);
+        var descriptions = new TextTreeData { Name = "Daycare_Descriptions" }.Say("Greeting1").Say("Greeting2")
+            .Ask("Offer", no: END_TOKEN, answered: wantsMore).Say("Yes").Gesturing("shrug")
+            .Say("Bridge1").Say("Bridge2").Say("Bridge3").Say("Ending").Gesturing("nod").Say("NoMore")
+            .SayTerms(Duvuvs.Roster.AllZedAveves.SelectMany(static duvuv => duvuv._descriptionTokens));
+        var firstPresent = new TextTreeData { Name = "Daycare_FirstPresent" }.Say("Earned").Hold("Take", until: CartridgeTaken, raises: offered)
+            .Say("HowTo", raises: PresentsOpened).Gesturing("explain");
+        var present = new TextTreeData { Name = "Daycare_Present" }.Say("Teaser").Say("Intro1").Say("Intro2").Hold("Take", until: CartridgeTaken, raises: offered)
+            .Say("TillNext1").Say("TillNext2").Say("TillNext3").Say("TillNext4").Gesturing("shrug")
+            .SayTerms(HandSkins.All.Roster._AllHandSkinSettings.SelectMany(static entry => entry.SkinData.DescriptionTokens));
+        var foundAll = new TextTreeData { Name = "Daycare_FoundAll" }.Say("Line").Gesturing("shrug");
+
+        var events = new DaycareAttendantAnimEvents();
+        var attendant = CharacterBuilder.Place(Attendant, Locator("attendant_place"), anim: new DaycareAttendantAnim(), events: events, character: new DaycareAttendantCharacter
+        {
+            _HandSkinRoster = HandSkins.All.Roster,
+            _Listeners = { OnServiceBellRang = rung, OnPlayerWantsMoreInfo = wantsMore, OnHandPresentsTeleportPointUnlocked = PresentsOpened },
+        }).Saved();
+        attendant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttendantsHand, _mustBeActivated = true });
+        events._CellPhone = Model.Load(THINGS).Place("phone", attendant.Object.Part("grip.L").Transform);
+
+        var speaker = new Speaker(Locator("bubble_place"))
+        {
+            Elsewhere = [new(PointData("Presents"), Locator("bubble_presents")), new(PointData("Elevator"), Locator("bubble_far")), new(PointData("Pen"), Locator("bubble_far"))],
+        };
+        attendant._FirstVisitTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstVisit });
+        attendant._HandPresentsIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstPresent });
+        attendant._FoundAllDuvuvsTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = foundAll });
+
+        var intro = attendant._ZedAveveIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = sendIn });
+        attendant._IntroParamInjector = intro.Object.Add(new TextTreeControllerParamInjector { _TextTreeController = intro, _overrideColor = true, _color = Color.Hex("#B9475C") });
+        attendant._IntroLineJump = intro.Object.Add(new TextTreeControllerLineJump { _TextTreeController = intro, _lineTokens = Terms(sendIn, "Greet") });
+
+        attendant._descriptionsBuilder = new()
+        {
+            _TextTree = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = descriptions }),
+            _greetingsTokens = Terms(descriptions, "Greeting"),
+            _bridgeTokens = Terms(descriptions, "Bridge"),
+            _endingTokens = Terms(descriptions, "Ending"),
+            _noMoreDuvuvsTokens = Terms(descriptions, "NoMore"),
+        };
+        attendant._handPresentsTextBuilder = new()
+        {
+            _TextTree = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = present }),
+            _teaserToken = present.TermOf("Teaser"),
+            _awardIntroTokens = Terms(present, "Intro"),
+            _awardBridgeTokens = Terms(present, "Take"),
+            _duvuvsTillNextTokens = Terms(present, "TillNext"),
+        };
+
+        ChannelRelay.On(offered).Call(() => attendant.Anim.SetTrigger(AnimHashIDs.GIVE_PLAYER_GENERIC_ITEM_TRIGGER));
+        ChannelRelay.On(CartridgeTaken).Call(() => attendant.Anim.SetBool(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, false));
+        // The player is free to go during the last line of that talk, and needn't read it on other floors.
+        Landing.Shaken += attendant._HandPresentsIntroTextTree.StopTextBox;
+        PlaceBell(rung);
+
+        static string[] Terms(TextTreeData tree, string keyStart) =>
+            [.. tree.TextLines.Select(static line => line.MessageToken).Where(term => term.StartsWith(tree.TermOf(keyStart), StringComparison.Ordinal))];
+    }
+
+    void PlaceBell(BasicEventData rung)
+    {
+        var bell = Model.Load(THINGS).Place("service_bell", Locator("bell_place"));
+        bell.Add(new Body { IsKinematic = true });
+        bell.Add(new DeskBell()).Rung += rung.Invoke;
+        bell.SetLayer(GameLayers.INTERACTABLE);
+    }
+}

@@ -1,0 +1,76 @@
+using Vorlix.Locomotion;
+
+internal sealed partial class Daycare
+{
+    const string MACHINE = "daycare/machine";
+
+    void PlacePresents(VXTeleportPoint point)
+    {
+        PlaceTape(point);
+        PlaceRack(PlaceMachine());
+        PlaceSign(Locator("presents_text"), "Daycare_Sign_Presents", size: 0.18f);
+        PlaceSign(Locator("mirror_text"), "Daycare_Sign_Mirror", size: 0.062f);
+        Place("Light on the machine", Locator("alcove_lamp"), new Light { Intensity = 0.4f, Range = 2.6f });
+    }
+
+    void PlaceTape(VXTeleportPoint point)
+    {
+        var (closed, open) = (Model.Load(THINGS).Place("tape_closed", Locator("tape_place")), Model.Load(THINGS).Place("tape_open", Locator("tape_place")));
+        Locator("tape_place").Object.Add(new DaycareCautionTape { _closedTape = closed, _openTape = open, _breakSound = "Daycare_Tape_Break", _handPresentsRoomPoint = point.Data });
+        Place("Way in", Root, new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = PresentsOpened } });
+
+        // On later visits the tape starts open, and that opens the point.
+        open.ActiveSelf = false;
+        open.Add(new TeleportPointTriggeredObject { _TeleportPoint = point, _playOnStart = true });
+    }
+
+    /// <summary>Returns the cartridge slot.</summary>
+    ItemAttachPoint PlaceMachine()
+    {
+        var machine = Model.Load(MACHINE).Place("machine", Locator("machine_place"));
+        var (left, right) = (PlaceHandle("handle_left"), PlaceHandle("handle_right"));
+        left.Object.Add(new HandlePair(left.Object, right.Object));
+        right.Object.Add(new HandlePair(left.Object, right.Object));
+
+        var seat = machine.Part("cartridge_slot");
+        seat.Add(new SphereCollider { Radius = 0.14f, IsTrigger = true });
+        var slot = seat.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind("Daycare_CartridgeSlot") });
+        machine.Add(new HandPresentsMachine
+        {
+            _HandSkinRoster = HandSkins.All.Roster,
+            _cartridgeAttachPoint = slot,
+            _handles = [left, right],
+            _slotRenderer = machine.Part("slot_lamp").Get<Renderer>()!,
+            _handHoleRenderer = machine.Part("hole_lamps").Get<Renderer>()!,
+            _sideVentRenderer = machine.Part("vent_lamps").Get<Renderer>()!,
+            _lowGlowColor = Color.Hex("#2B8E80"),
+            _glowColor = Color.Hex("#5FF0CF"),
+            _activeColor = Color.Hex("#FFE58A"),
+            _errorColor = Color.Hex("#FF4F6D"),
+            _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.1f }),
+            _audioCenterTransform = machine.Part("machine_light").Transform,
+        });
+        PlaceSign(machine.Part("machine_text").Transform, "Daycare_Sign_Machine", size: 0.06f);
+        return slot;
+
+        // Only the machine moves its handles. At a desk the mouse stays with the head meanwhile.
+        AnchoredSlider PlaceHandle(string name) => Controls.Configure(machine.Part(name), new AnchoredSlider { _Movement = Controls.SliderTravel, _startCanMove = false });
+    }
+
+    void PlaceRack(ItemAttachPoint slot)
+    {
+        var rack = Model.Load(MACHINE).Place("rack", Locator("rack_place"));
+        foreach (var (i, (skin, cost)) in HandSkins.All.Roster._AllHandSkinSettings.Index())
+        {
+            var seat = AttachRing.Place(rack.Part($"rack_seat_{i}").Transform, $"Daycare_Rack_{skin.Name}", rack.Part($"rack_ring_{i}").Transform, radius: 0.08f);
+            rack.Part($"rack_text_{i}").Add(NewText(0.09f, _amber, $"{cost}"));
+
+            var cartridge = LooseItems.Place(MACHINE, skin.CartridgeItemData!.Name, seat.Transform, mass: 0.12f);
+            cartridge.Fits(
+                new AttachSettings { _AttachPoint = seat.Data },
+                new AttachSettings { _AttachPoint = slot.Data },
+                new AttachSettings { _AttachPoint = AttendantsHand, _TransformData = new() { Position = new Vector3(0, 0, 0) } })._OptionalStartingAttachPoint = new(seat.Data);
+            cartridge.Object.Add(new HandPresentsCartridge { _Item = cartridge, _Delegates = { OnTakenFromDaycareAttendant = CartridgeTaken } });
+        }
+    }
+}

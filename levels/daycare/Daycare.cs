@@ -1,0 +1,139 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+
+/// <summary>The hub's floor 3, where posted creatures arrive by tube, are put to bed by cannon, and earn the player new hands.</summary>
+internal sealed partial class Daycare : FloorBuilder
+{
+    const string THINGS = "daycare/things";
+
+    static readonly Color _ink = Color.Hex("#2A2F4F"), _amber = Color.Hex("#FFC247");
+
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = "Daycare",
+        _floorNumber = 2,
+        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Daycare"),
+        _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
+    });
+
+    protected override string RoomModel => "daycare/daycare";
+
+    protected override LightingConfig Lighting =>
+        new LightingConfig().WithAmbient("#FFF8EA", "#E3E6E0", "#A89A9A", 0.8f).WithKey("#FFE9CC", 0.46f).WithLinearFog("#DCE8E2", 3, 30);
+
+    static BasicEventData SendIn => Channel("Daycare_SendIn");
+    static BasicEventData Launch => Channel("Daycare_Launch");
+    static BasicEventData CartridgeTaken => Channel("Daycare_CartridgeTaken");
+    static BasicEventData PresentsOpened => Channel("Daycare_PresentsOpened");
+
+    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Carpet;
+
+    protected override void Populate()
+    {
+        PlacePoint("Elevator", yaw: 203, pitch: 2);
+        PlacePoint("Bell", yaw: 180, pitch: 7)._retrievalPoints = [.. Locators("counter_spot_").Select(static spot => new VXTeleportPoint.ItemRetrievalPoint(spot))];
+        PlacePoint("Pen", yaw: 184, pitch: 19);
+        PointData("Presents")._accessibility = VXTeleportPoint.Accessibility.Blocked;
+        var presents = PlacePoint("Presents", yaw: -90, pitch: 12);
+        LinkWithCabin([.. TeleportPoints]);
+
+        var tube = PlaceTube();
+        PlaceController(tube);
+        PlaceBoard();
+        PlaceAttendant();
+        PlacePen(tube);
+        PlacePresents(presents);
+
+        PlaceSign(Locator("counter_text"), "Daycare_Sign_Counter", size: 0.125f);
+        PlaceLamps("lamp_1");
+        Place("Snores", Root, new AmbianceSource { _audioClipName = "Daycare_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+
+        VXTeleportPoint PlacePoint(string name, float yaw, float pitch) =>
+            PlaceTeleportPoint(name, Locator($"point_{name}").LocalPosition, new Outlook { Yaw = yaw, Pitch = pitch });
+    }
+
+    static Text NewText(float size, Color color, string content = "") => new() { Content = content, Size = size, TextColor = color, Shading = Shading.FLAT };
+
+    static void PlaceSign(Transform locator, string term, float size) => locator.Object.Add(NewText(size, _ink, Localisation.Translate(term)));
+
+    DaycareTube PlaceTube()
+    {
+        const float RIDE_TIME = 5;      // seconds
+        var glass = Locator("glass_tube").Object;
+        // The spline gives each of its curves the same time, so the model spaces these points evenly.
+        var path = Spline.Through(Place("Tube path", Root), [.. Locators("tube_point_").OrderBy(static point => point.Object.Name).Select(static point => point.LocalPosition)]);
+        var traveller = new Template("Tube traveller", () =>
+        {
+            var rider = DuvuvFigure.Create("Tube traveller");
+            var follower = rider.Object.Add(new SplineFollowerTriggeredObject
+            {
+                _Spline = path,
+                _forwardSettings = { _moveTime = RIDE_TIME, _easeType = Ease.Linear },
+                _Delegates = { OnForwardComplete = Launch },
+            });
+            var passenger = rider.Object.Add(new ZedAveveTubeTraveller { _SplineFollower = follower });
+            follower.OnForwardStart.AddCallback(() => rider.Show(passenger.Duvuv ?? Duvuvs.Bobbin));
+            return rider.Object;
+        });
+        return Place("Tube", Locator("tube_lamp"), new DaycareTube { _TubeTravellerPrefab = traveller, _TubeMeshes = glass.GetAllInChildren<Renderer>() }).Get<DaycareTube>()!;
+    }
+
+    void PlaceController(DaycareTube tube)
+    {
+        var (entered, arrived) = (Channel("Daycare_DuvuvEntered"), Channel("Daycare_AllArrived"));
+        Place("Daycare controller", Root, new DaycareController
+        {
+            _ZedAveveRoster = Duvuvs.Roster,
+            _HandSkinRoster = HandSkins.All.Roster,
+            _DaycareTube = tube,
+            _Listeners = { OnMoveDuvuvsToDaycare = SendIn },
+            _Delegates = { OnDuvuvEnterDaycare = entered, OnAllDuvuvsMovedToDaycare = arrived },
+        });
+        Place("Fanfare", Root, new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Whimsical_01, _listeners = { startEvent = arrived } });
+
+        var (lamp, dim) = (Locator("tube_lamp").Object.Get<Renderer>()!, Color.Hex("#B9707A"));
+        lamp.Color = dim;
+        ChannelRelay.On(entered).Call(() => Tween.Value(dim, Color.Hex("#FFF07A"), 0.25f, color => lamp.Color = color).Loops(6, LoopKind.Yoyo).Target(lamp));
+    }
+
+    void PlaceBoard()
+    {
+        const float DIGIT_SIZE = 0.15f;
+        var board = Place("Bulletin board", Root, new DaycareBulletinBoard());
+        var levels = Duvuvs.Roster.AllZedAveves.GroupBy(static duvuv => duvuv.LevelData).ToList();
+        foreach (var (row, level) in levels.Index())
+        {
+            foreach (var (column, duvuv) in level.Index())
+                PlaceNametag(duvuv, Locator($"peg_{row}_{column}"));
+        }
+
+        var digits = Place("Count", Locator("count_text"));
+        board.Add(new ZedAveveCounter
+        {
+            _roster = Duvuvs.Roster,
+            levelsToCount = [.. levels.Select(static level => level.Key)],
+            _container = digits,
+            _collectedText = PlaceDigits(x: -0.16f),
+            _totalText = PlaceDigits(x: 0.16f),
+        });
+        PlaceDigits(x: 0).Content = "/";
+        PlaceSign(Locator("board_text"), "Daycare_Sign_Board", size: 0.125f);
+
+        void PlaceNametag(ZedAveveData duvuv, Transform peg)
+        {
+            peg.SetParent(board.Transform);
+            var tag = Model.Load(THINGS).Place("nametag", peg);
+            tag.Get<Renderer>()!.Color = duvuv.Color;
+            peg.Object.Add(new DaycareNametag { _DuvuvData = duvuv, _ArtContainer = tag, _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, _ink)) });
+        }
+
+        Text PlaceDigits(float x)
+        {
+            var text = Place("Digits", digits.Transform).Add(NewText(DIGIT_SIZE, _amber));
+            text.Transform.LocalPosition = new Vector3(x, 0, 0);
+            return text;
+        }
+    }
+}

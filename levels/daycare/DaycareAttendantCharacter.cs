@@ -1,0 +1,197 @@
+using Vorlix.Locomotion;
+using static DaycareController;
+
+/// <summary>
+/// The daycare's attendant. At the bell she sends in the waiting creatures and greets each by name, or describes a resident;
+/// then she hands over the present that is due. The player can't teleport while she talks.
+/// </summary>
+internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
+{
+    /// <summary>The line of the descriptions tree that asks whether to describe the new arrivals.</summary>
+    const int OFFER_DESCRIPTIONS_LINE = 2;
+
+    /// <summary>The send-in talk. It ends when the attendant stops it.</summary>
+    internal TextTreeController _ZedAveveIntroTextTree = null!;
+
+    internal TextTreeControllerParamInjector _IntroParamInjector = null!;
+    internal TextTreeControllerLineJump _IntroLineJump = null!;
+    internal DuvuvDescriptionsBuilder _descriptionsBuilder = null!;
+    internal required HandSkinRoster _HandSkinRoster;
+
+    /// <summary>The talk for the first present.</summary>
+    internal TextTreeController _HandPresentsIntroTextTree = null!;
+
+    internal HandPresentsTextBuilder _handPresentsTextBuilder = null!;
+    internal TextTreeController _FirstVisitTextTree = null!, _FoundAllDuvuvsTextTree = null!;
+    internal readonly Listeners _Listeners = new();
+
+    IReadOnlyList<DuvuvDataMap> _duvuvsAddedToDaycare = [];
+    int _incomingDuvuvsIndex;
+    bool _holdsTeleportLock;
+
+    public enum State { PlayerNotVisited = 0, PlayerVisited = 1, AllDuvuvsReturned = 2 }
+
+    public DaycareAttendantAnim Anim { get; private set; } = null!;
+
+    static DaycareController Daycare => instance!;
+
+    protected override void InitAnimReferences() => Anim = (DaycareAttendantAnim)_Anim;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnServiceBellRang?.Subscribe(OnServiceBellRang);
+        _Listeners.OnPlayerWantsMoreInfo?.Subscribe(OnPlayerWantsMoreInfo);
+        _Listeners.OnHandPresentsTeleportPointUnlocked?.Subscribe(LetPlayerGo);
+        OnDuvuvsDataAddedToDaycare.AddCallback(OnBatchSentIn);
+        OnDuvuvsMovedToDaycareComplete.AddCallback(OnBatchArrived);
+        ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.AddCallback(Greet);
+        ZedAveveTubeTraveller.OnDuvuvExitAttendantRange.AddCallback(LookBackAtPlayer);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.OnServiceBellRang?.Unsubscribe(OnServiceBellRang);
+        _Listeners.OnPlayerWantsMoreInfo?.Unsubscribe(OnPlayerWantsMoreInfo);
+        _Listeners.OnHandPresentsTeleportPointUnlocked?.Unsubscribe(LetPlayerGo);
+        OnDuvuvsDataAddedToDaycare.RemoveCallback(OnBatchSentIn);
+        OnDuvuvsMovedToDaycareComplete.RemoveCallback(OnBatchArrived);
+        ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.RemoveCallback(Greet);
+        ZedAveveTubeTraveller.OnDuvuvExitAttendantRange.RemoveCallback(LookBackAtPlayer);
+        LetPlayerGo();
+    }
+
+    protected override void TextTreeQueueStart()
+    {
+        base.TextTreeQueueStart();
+        _holdsTeleportLock = true;
+        VXTeleportManager.AddLock();
+    }
+
+    protected override void TextTreeQueueComplete()
+    {
+        base.TextTreeQueueComplete();
+        LetPlayerGo();
+    }
+
+    /// <summary>Only once for each queue: a second release would take somebody else's lock.</summary>
+    void LetPlayerGo()
+    {
+        if (_holdsTeleportLock)
+            VXTeleportManager.RemoveLock();
+
+        _holdsTeleportLock = false;
+    }
+
+    void OnServiceBellRang()
+    {
+        // The lock also covers the moment between two trees of the queue.
+        if (IsTalking() || _holdsTeleportLock)
+            return;
+
+        switch ((State)CurrentStateIndex)
+        {
+            case State.PlayerNotVisited:
+                AddQueuedTextTree(_FirstVisitTextTree);
+                AddQueuedTextTree(_ZedAveveIntroTextTree);
+                SetState((int)State.PlayerVisited);
+                SessionManager.instance?.RequestSave();
+                break;
+            case State.PlayerVisited when Daycare.HasPendingDuvuvs:
+                AddQueuedTextTree(_ZedAveveIntroTextTree);
+                break;
+            case State.PlayerVisited:
+                if (_descriptionsBuilder.SetDuvuvs(Daycare.InDaycareDuvuvs))
+                    AddQueuedTextTree(_descriptionsBuilder._TextTree, _descriptionsBuilder.BuildRandomDescription());
+
+                QueuePresentTalk(TryUnlockHandPresents());
+                break;
+        }
+
+        PlayQueuedTextTrees();
+    }
+
+    void OnPlayerWantsMoreInfo(bool wantsMore)
+    {
+        if (wantsMore)
+            _descriptionsBuilder.BuildDescriptions();
+    }
+
+    void OnBatchSentIn(IReadOnlyList<DuvuvDataMap> batch) => (_duvuvsAddedToDaycare, _incomingDuvuvsIndex) = (batch, 0);
+
+    void Greet(ZedAveveTubeTraveller traveller)
+    {
+        LookAt?.OverrideTarget(traveller.Transform);
+        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+        if (_duvuvsAddedToDaycare.ElementAtOrDefault(_incomingDuvuvsIndex++).zedAveveData is not { } duvuv)
+            return;
+
+        _IntroParamInjector.OverrideParam(duvuv._nameToken);
+        _IntroParamInjector.InjectParams();
+        _IntroLineJump.JumpToLine();
+    }
+
+    void LookBackAtPlayer(ZedAveveTubeTraveller traveller) => LookAt?.ResetTarget();
+
+    /// <summary>The queue has been running since the bell, and goes on with these trees once the send-in talk has closed.</summary>
+    void OnBatchArrived()
+    {
+        var present = TryUnlockHandPresents();
+        if (!IsFirstPresent(present) && _descriptionsBuilder.SetDuvuvs(_duvuvsAddedToDaycare))
+            AddQueuedTextTree(_descriptionsBuilder._TextTree, OFFER_DESCRIPTIONS_LINE);
+
+        QueuePresentTalk(present);
+        _ZedAveveIntroTextTree.StopTextBox();
+    }
+
+    /// <summary>Unlocks the present that is due, if any, and puts its cartridge into her pocket.</summary>
+    HandSkinData? TryUnlockHandPresents()
+    {
+        if (Daycare.GetNextHandPresent() is not { } present)
+            return null;
+
+        if (HandPresentsCartridgeManager.GetCartridge(present.CartridgeItemData) is { } cartridge)
+        {
+            Inventory?.AddItemToInventory(cartridge.Item, putInPocket: true);
+            cartridge.PrepForPlayerHandoff();
+        }
+        else
+        {
+            Log.Error("Something went wrong and the cartridge could not be found with the manager.", this);
+        }
+
+        return present;
+    }
+
+    void QueuePresentTalk(HandSkinData? present)
+    {
+        if (IsFirstPresent(present))
+        {
+            AddQueuedTextTree(_HandPresentsIntroTextTree);
+            return;
+        }
+
+        if (_handPresentsTextBuilder.BuildText(present) is { } startingLine)
+            AddQueuedTextTree(_handPresentsTextBuilder._TextTree, startingLine);
+        if (present is not null && Daycare.HasUnlockedAllPresents())
+            AddQueuedTextTree(_FoundAllDuvuvsTextTree);
+    }
+
+    bool IsFirstPresent(HandSkinData? present) => present == _HandSkinRoster.GetFirstUnlockableHandSkin().SkinData;
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnServiceBellRang, OnHandPresentsTeleportPointUnlocked;
+        public BoolEventData? OnPlayerWantsMoreInfo;
+    }
+}
+
+internal sealed class DaycareAttendantAnim : TalkingCharacterAnim;
+
+internal sealed class DaycareAttendantAnimEvents : CharacterAnimEventsBase<DaycareAttendantCharacter>
+{
+    internal SceneObject _CellPhone = null!;
+
+    public void ToggleCellPhone_AE(int on) => _CellPhone.ActiveSelf = on > 0;
+}

@@ -1,0 +1,68 @@
+/// <summary>
+/// Shows the residents asleep in the cannon's crates. A newcomer is shown in flight, and goes to bed in the crate that it hits.
+/// A shot with nobody from the tube is a toy that looks like one of the roster.
+/// </summary>
+internal sealed class DaycareBeds : Component
+{
+    internal required DaycareTube _Tube;
+    internal required DaycareCannon _Cannon;
+    internal required ZedAveveRoster _Roster;
+
+    /// <summary>The beds of each of the cannon's targets. An empty one has no children.</summary>
+    internal required IReadOnlyList<IReadOnlyList<Transform>> _Crates;
+
+    internal required Action<ZedAveveData, Transform> _PlaceSleeper;
+
+    readonly Queue<ZedAveveData> _loaded = [];
+    readonly Dictionary<SceneObject, ZedAveveData> _inFlight = [];
+
+    protected override void OnEnable()
+    {
+        _Tube.OnDuvuvArrived.AddCallback(Load);
+        _Cannon.OnFired.AddCallback(OnFired);
+        _Cannon.OnLanded.AddCallback(OnLanded);
+    }
+
+    protected override void OnStart()
+    {
+        var residents = DaycareController.instance!.InDaycareDuvuvs.Select(static duvuv => duvuv.zedAveveData).OfType<ZedAveveData>().ToList();
+        for (var i = 0; i < residents.Count; i++)
+            TuckIn(residents[i], i % _Crates.Count);
+
+        _Cannon.SetTargetIndex(residents.Count % _Crates.Count);
+    }
+
+    protected override void OnDisable()
+    {
+        _Tube.OnDuvuvArrived.RemoveCallback(Load);
+        _Cannon.OnFired.RemoveCallback(OnFired);
+        _Cannon.OnLanded.RemoveCallback(OnLanded);
+    }
+
+    void Load(ZedAveveData? duvuv)
+    {
+        if (duvuv is not null)
+            _loaded.Enqueue(duvuv);
+    }
+
+    void OnFired(SceneObject shot)
+    {
+        if (_loaded.TryDequeue(out var newcomer))
+            _inFlight[shot] = newcomer;
+
+        shot.Get<DuvuvFigure>()?.Show(newcomer ?? _Roster.AllZedAveves[RandomSource.Cosmetic.Range(0, _Roster.AllZedAveves.Count)]);
+    }
+
+    void OnLanded(SceneObject shot, int crate)
+    {
+        if (_inFlight.Remove(shot, out var newcomer))
+            TuckIn(newcomer, crate);
+    }
+
+    /// <summary>If that crate is full, any bed will do.</summary>
+    void TuckIn(ZedAveveData duvuv, int crate)
+    {
+        if (_Crates[crate].Concat(_Crates.SelectMany(static beds => beds)).FirstOrDefault(static bed => bed.Children.Count == 0) is { } free)
+            _PlaceSleeper(duvuv, free);
+    }
+}

@@ -1,0 +1,58 @@
+using Vorlix;
+
+/// <summary>The board with a name tag for each creature that lives in the daycare. The tags are its children.</summary>
+internal sealed class DaycareBulletinBoard : Component
+{
+    readonly Dictionary<ZedAveveData, DaycareNametag> _nametags = [];
+
+    protected override void OnCreate()
+    {
+        foreach (var tag in Object.GetAllInChildren<DaycareNametag>())
+        {
+            _nametags[tag.DuvuvData] = tag;
+            tag.Hide();
+        }
+    }
+
+    protected override void OnEnable() => DaycareController.OnDuvuvAddedToDaycare.AddCallback(OnDuvuvAdded);
+
+    protected override void OnStart()
+    {
+        foreach (var resident in DaycareController.instance!.InDaycareDuvuvs)
+            FindTag(resident)?.Show();
+    }
+
+    protected override void OnDisable() => DaycareController.OnDuvuvAddedToDaycare.RemoveCallback(OnDuvuvAdded);
+
+    void OnDuvuvAdded(DaycareController.DuvuvDataMap duvuv) => FindTag(duvuv)?.HangUp();
+
+    DaycareNametag? FindTag(DaycareController.DuvuvDataMap duvuv) => duvuv.zedAveveData is { } data ? _nametags.GetValueOrDefault(data) : null;
+}
+
+/// <summary>One creature's tag on the <see cref="DaycareBulletinBoard"/>.</summary>
+internal sealed class DaycareNametag : Component
+{
+    [SoundName] const string HANG_SOUND = "Daycare_Nametag";
+
+    internal required ZedAveveData _DuvuvData;
+    internal required Text _TextMesh;
+
+    /// <summary>The tag with its text. Its origin is on the peg.</summary>
+    internal required SceneObject _ArtContainer;
+
+    public ZedAveveData DuvuvData => _DuvuvData;
+
+    public bool IsShown => _ArtContainer.ActiveSelf;
+
+    public void Hide() => _ArtContainer.ActiveSelf = false;
+
+    public void Show() => (_TextMesh.Content, _ArtContainer.ActiveSelf) = (_DuvuvData.LocalizedName, true);
+
+    /// <summary>Shows the tag, and lets it swing on its peg.</summary>
+    public void HangUp()
+    {
+        Show();
+        Tween.PunchRotation(_ArtContainer.Transform, new Vector3(0, 0, 28), 1.6f, vibrato: 4);
+        VXAudioManager.PlaySound3DAtTransform(HANG_SOUND, Transform);
+    }
+}

@@ -1,0 +1,31 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>The tape across the way to the hand presents. It tears when the player goes through, and stays torn once a present is earned.</summary>
+internal sealed class DaycareCautionTape : Component
+{
+    internal required SceneObject _closedTape, _openTape;
+    [SoundName] internal required string _breakSound;
+    internal required VXTeleportPointData _handPresentsRoomPoint;
+
+    VXCallback? OnRoomEntered => VXTeleportManager.GetPoint(_handPresentsRoomPoint)?.OnPointEntered;
+
+    protected override void OnEnable() => OnRoomEntered?.AddCallback(Tear);
+
+    protected override void OnStart() => SetOpen(DaycareController.instance!.GetNumUnlockedPresents() > 1);
+
+    protected override void OnDisable() => OnRoomEntered?.RemoveCallback(Tear);
+
+    void Tear()
+    {
+        VXAudioManager.PlaySound3DAtTransform(_breakSound, Transform);
+        SetOpen(true);
+    }
+
+    void SetOpen(bool isOpen)
+    {
+        (_closedTape.ActiveSelf, _openTape.ActiveSelf) = (!isOpen, isOpen);
+        if (isOpen)
+            Destroy();
+    }
+}

@@ -1,0 +1,262 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+using static Vorlix.VXInput;
+
+/// <summary>
+/// Changes the player's hands. With the cartridge of another skin in its slot and a hand on each handle, it pulls the hands in,
+/// shakes them, and gives them back in that skin.
+/// </summary>
+internal sealed class HandPresentsMachine : Component
+{
+    const float PULL_DEPTH = 0.35f;         // metres along each handle's local Z
+    const float PULL_TIME = 0.2f, LIGHT_OFF_TIME = 0.15f, PULSE_TIME = 1;       // seconds
+    const int RUMBLE_HALF_LOOPS = 8;
+
+    [SoundName] const string INSERT = "HandPresesnts_Cartridge_Insert", EJECT = "HandPresesnts_Cartridge_Eject";
+
+    internal required Renderer _slotRenderer, _handHoleRenderer, _sideVentRenderer;
+    internal required HandSkinRoster _HandSkinRoster;
+    internal required ItemAttachPoint _cartridgeAttachPoint;
+
+    /// <summary>Each rests at local Z 0.</summary>
+    internal required IReadOnlyList<AnchoredSlider> _handles;
+
+    internal string _colorProperty = "_Color";
+    internal Color _glowColor = Color.WHITE, _lowGlowColor = Color.WHITE, _activeColor = Color.WHITE, _errorColor = Color.Hex("#FF0000");
+    internal required Light _pointLight;
+    internal required Transform _audioCenterTransform;
+    internal float transformationTime = 4;      // seconds
+
+    Lamp _slot = null!, _handHoles = null!, _sideVents = null!;
+    HandSkinData? _targetSkin;
+    Routine? _change;
+    Voice? _humLoop, _transformSound;
+    readonly List<PinnedHand> _pinnedHands = [];
+
+    public bool IsChanging => _pinnedHands.Count > 0;
+
+    public bool IsSwapAvailable => _targetSkin is not null && _targetSkin != PlayerHandSkinManager.GetActiveSkin() && !IsChanging;
+
+    protected override void OnCreate()
+    {
+        var property = ShaderProperty.Id(_colorProperty);
+        (_slot, _handHoles, _sideVents) = (new(_slotRenderer, property), new(_handHoleRenderer, property), new(_sideVentRenderer, property));
+        _pointLight.Enabled = false;
+    }
+
+    protected override void OnEnable()
+    {
+        _cartridgeAttachPoint.OnItemAttached.AddCallback(OnCartridgeAttached);
+        _cartridgeAttachPoint.OnItemDetached.AddCallback(OnCartridgeDetached);
+        OptionsLoader.OnGoToOptions.AddCallback(CancelChange);
+        foreach (var handle in _handles)
+            handle.OnSelectByInteractor.AddCallback(OnHandleGrabbed);
+    }
+
+    protected override void OnStart() => ShowIdle();
+
+    protected override void OnDisable()
+    {
+        _cartridgeAttachPoint.OnItemAttached.RemoveCallback(OnCartridgeAttached);
+        _cartridgeAttachPoint.OnItemDetached.RemoveCallback(OnCartridgeDetached);
+        OptionsLoader.OnGoToOptions.RemoveCallback(CancelChange);
+        foreach (var handle in _handles)
+            handle.OnSelectByInteractor.RemoveCallback(OnHandleGrabbed);
+
+        foreach (var lamp in (ReadOnlySpan<Lamp>)[_slot, _handHoles, _sideVents])
+            Tween.Kill(lamp);
+
+        StopRoutine(_change);
+        ReleaseHands();
+    }
+
+    void OnCartridgeAttached(AttachableItem cartridge)
+    {
+        VXAudioManager.PlaySound3DAtTransform(INSERT, _cartridgeAttachPoint.Transform);
+        _targetSkin = _HandSkinRoster.GetSkinByCartridgeItemData(cartridge.Item.Data).SkinData;
+        if (IsSwapAvailable)
+            ShowReady();
+        else
+            _slot.FadeTo(_errorColor, 0);
+    }
+
+    void OnCartridgeDetached(AttachableItem cartridge)
+    {
+        _targetSkin = null;
+        VXAudioManager.PlaySound3DAtTransform(EJECT, _cartridgeAttachPoint.Transform);
+        ShowIdle();
+    }
+
+    void OnHandleGrabbed(VXInteractiveObjectBase grabbed, VXInteractorBase hand)
+    {
+        if (!IsSwapAvailable || !_handles.All(static handle => handle.HasInteractor()))
+            return;
+
+        Log.Info($"Starting hand change! {_targetSkin!.Name}");
+        _change = StartRoutine(ChangeHands(_targetSkin));
+    }
+
+    void ShowIdle()
+    {
+        _slot.Pulse(_lowGlowColor, _glowColor, PULSE_TIME);
+        _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
+        _sideVents.FadeTo(Color.BLACK, 0);
+        _humLoop?.FadeOut();
+    }
+
+    void ShowReady()
+    {
+        _slot.FadeTo(_activeColor, 0);
+        _handHoles.Pulse(_lowGlowColor, _glowColor, PULSE_TIME);
+        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Start", _audioCenterTransform);
+        _humLoop?.Stop();
+        _humLoop = VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_LowHum_Loop", _audioCenterTransform);
+    }
+
+    IEnumerator ChangeHands(HandSkinData skin)
+    {
+        PinHands();
+        (_pointLight.Enabled, _pointLight.Intensity) = (true, 0);
+        FadePointLight(3, 0.4f);
+        MoveHandles(PULL_DEPTH);
+        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_PullHands", _audioCenterTransform);
+        foreach (var hand in _pinnedHands)
+            StartRumblePulse(hand.Interactor.controller, 0.2f, 0.2f);
+
+        yield return VXYielders.WaitForSeconds(0.3f);
+        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Lock", _audioCenterTransform);
+        yield return VXYielders.WaitForSeconds(0.1f);
+        yield return Shake();
+
+        PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
+        FadePointLight(0, PULL_TIME);
+        MoveHandles(0);
+        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_PushHands", _audioCenterTransform);
+        _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
+        _sideVents.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
+        _humLoop?.FadeOut();
+        yield return VXYielders.WaitForRealSeconds(LIGHT_OFF_TIME);
+
+        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Complete", _audioCenterTransform);
+        _slot.FadeTo(_errorColor, 0);
+        _pointLight.Enabled = false;
+        yield return null;
+        ReleaseHands();
+    }
+
+    IEnumerator Shake()
+    {
+        foreach (var handle in _handles)
+            Tween.ShakePosition(handle.Transform, new Vector3(0, 0.05f, 0.05f), transformationTime, vibrato: 10).Id(this);
+
+        _transformSound = VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Transform", _audioCenterTransform);
+        _handHoles.FadeTo(_activeColor, 0.1f);
+        _sideVents.FadeTo(_activeColor, 0.5f);
+        var rumble = 0f;
+        Tween.Value(0, 1, transformationTime / RUMBLE_HALF_LOOPS, level => rumble = level).Loops(RUMBLE_HALF_LOOPS, LoopKind.Yoyo).Id(this);
+        for (var seconds = 0f; seconds < transformationTime; seconds += Time.Delta)
+        {
+            _pointLight.Intensity = RandomSource.Cosmetic.Range(3.5f, 5);
+            foreach (var hand in _pinnedHands)
+                SetRumble(hand.Interactor.controller, rumble);
+
+            yield return null;
+        }
+    }
+
+    /// <summary>The options room stops time and needs the hands. The cartridge stays in, for another try.</summary>
+    void CancelChange()
+    {
+        if (!IsChanging)
+            return;
+
+        StopRoutine(_change);
+        ReleaseHands();
+        Tween.Kill(this);
+        _transformSound?.Stop();
+        _pointLight.Enabled = false;
+        _sideVents.FadeTo(Color.BLACK, 0);
+        _handHoles.Pulse(_lowGlowColor, _glowColor, PULSE_TIME);
+        MoveHandles(0);
+    }
+
+    void MoveHandles(float z)
+    {
+        foreach (var handle in _handles)
+            Tween.LocalZ(handle.Transform, z, PULL_TIME).Id(this);
+    }
+
+    void FadePointLight(float intensity, float seconds) =>
+        Tween.Of(_pointLight, static light => light.Intensity, static (light, value) => light.Intensity = value, intensity, seconds).Id(this);
+
+    /// <summary>Teleporting is locked too: the hands would stay behind.</summary>
+    void PinHands()
+    {
+        VXInteractorManager.AddLock(this);
+        VXTeleportManager.AddLock();
+        _pinnedHands.AddRange(_handles.Select(static handle => new PinnedHand(handle)));
+    }
+
+    void ReleaseHands()
+    {
+        if (!IsChanging)
+            return;
+
+        VXInteractorManager.RemoveLock(this);
+        VXTeleportManager.RemoveLock();
+        _pinnedHands.ForEach(static hand => hand.Release());
+        _pinnedHands.Clear();
+    }
+
+    /// <summary>A hand that moves with the handle that it holds, wherever its controller goes.</summary>
+    sealed class PinnedHand
+    {
+        readonly VXTrackingNodeBase? _node;
+        readonly SceneObject _anchor;
+
+        public PinnedHand(AnchoredSlider handle)
+        {
+            Interactor = handle.GetInteractor()!;
+            _node = VXTracking.GetNode(Interactor.attachParams.nodeToAttachWith);
+            _anchor = new SceneObject("Pinned hand", handle.Transform);
+            _anchor.Transform.Position = (_node?.Transform ?? handle.Transform).Position;
+            _node?.TogglePositionOverride(true, _anchor.Transform);
+            _node?.PauseRotationTracking(true);
+        }
+
+        public VXInteractorBase Interactor { get; }
+
+        public void Release()
+        {
+            // A locked interactor has missed the button's release.
+            if (!GetButton(Interactor.selectButton, Interactor.controller))
+                Interactor.Live()?.ForceDeselect();
+
+            _node?.TogglePositionOverride(false);
+            _node?.PauseRotationTracking(false);
+            _anchor.Destroy();
+        }
+    }
+
+    /// <summary>A glowing part of the machine. A new fade or pulse replaces the running one.</summary>
+    sealed class Lamp(Renderer renderer, int property)
+    {
+        public void FadeTo(Color color, float seconds)
+        {
+            Tween.Kill(this);
+            if (seconds > 0)
+                Tween.Value(renderer.Properties.GetColor(property), color, seconds, Set).Target(this);
+            else
+                Set(color);
+        }
+
+        public void Pulse(Color low, Color high, float halfPeriod)
+        {
+            Tween.Kill(this);
+            Tween.Value(low, high, halfPeriod, Set).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
+        }
+
+        void Set(Color color) => renderer.SetInstancedProperty(property, color);
+    }
+}
