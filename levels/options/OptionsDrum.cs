@@ -48,29 +48,52 @@ internal sealed class OptionsDrum
     OptionsMenuController Finish(string firstPage, BasicEventData? resume)
     {
         var pageChosen = Channel<IntEventData>("Options_PageChosen");
+        var lever = PlaceLever(pageChosen);
         foreach (var (index, term) in ((string[])[firstPage, "Options_Page_Audio", "Options_Page_Comfort", "Options_Page_Language", "Options_Page_Credits"]).Index())
-        {
-            LocalisedText.Place(_stand.Part($"stop_{index}").Transform, term, DrumFace.Cream, size: 0.036f, maxWidth: 0.18f).Object
-                .Add(new LabelStyleEvent { _intData = pageChosen, _activeInt = index, _changeColor = true, _activeColor = DrumFace.Amber, _inactiveColor = DrumFace.Cream });
-        }
+            PlaceStop(lever, index, term);
 
-        var lever = _stand.Part("page_lever");
-        lever.Add(new HapticClick { _clickSound = "Lever_Detent" });
-        lever.Add(new AnchoredClickTracker { _clickDelta = 0.25f, _clickDeltaIsNormalized = true });
         return _stand.Add(new OptionsMenuController
         {
             _drumTransform = _stand.Part("drum").Transform,
             _sections = [.. _faces.Select(static face => face.Section)],
-            _sectionSlider = Controls.Configure(lever, new AnchoredLever
-            {
-                _Movement = new() { _hasLimits = true, _Limits = new(-LEVER_SWING, LEVER_SWING) },
-                _SettleOptions = DrumFace.Stops(speed: 90, 1, 0.75f, 0.5f, 0.25f, 0),
-                _IgnoreTimescale = true,
-                _Delegates = { OnSettle = pageChosen },
-            }),
+            _sectionSlider = lever,
             _steamPuffs = [PlaceSteam("steam_left"), PlaceSteam("steam_right")],
             _listeners = { navSettleData = pageChosen, ShowDataDelete = AskAgain, ResumeGame = resume },
         });
+    }
+
+    AnchoredLever PlaceLever(IntEventData pageChosen)
+    {
+        var arm = _stand.Part("page_lever");
+        arm.Add(new HapticClick { _clickSound = "Lever_Detent" });
+        arm.Add(new AnchoredClickTracker { _clickDelta = 0.25f, _clickDeltaIsNormalized = true });
+        return Controls.Configure(arm, new AnchoredLever
+        {
+            _Movement = new() { _hasLimits = true, _Limits = new(-LEVER_SWING, LEVER_SWING) },
+            _SettleOptions = DrumFace.Stops(speed: 90, 1, 0.75f, 0.5f, 0.25f, 0),
+            _IgnoreTimescale = true,
+            _Delegates = { OnSettle = pageChosen },
+        });
+    }
+
+    /// <summary>A page's name beside the lever. It lights up while the lever is there, and a tap on it calls the lever.</summary>
+    void PlaceStop(AnchoredLever lever, int index, string term)
+    {
+        var stop = _stand.Part($"stop_{index}");
+        var name = LocalisedText.Place(stop.Transform, term, DrumFace.Cream, size: 0.036f, maxWidth: 0.18f).Object;
+        name.Add(new LabelStyleEvent { _intData = lever.Events.OnSettle, _activeInt = index, _changeColor = true, _activeColor = DrumFace.Amber, _inactiveColor = DrumFace.Cream });
+
+        stop.Add(new BoxCollider { Size = new Vector3(0.18f, 0.08f, 0.01f), Surface = "Plastic" });
+        stop.Add(new Body { IsKinematic = true });
+        stop.SetLayer(GameLayers.INTERACTABLE);
+        stop.Add(new PushButton
+        {
+            _ButtonMoveParams = new() { MovableParent = name.Transform, localMoveAmount = new Vector3(0, 0, 0.002f), moveTime = 0.07f },
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+            _deactivateAutomatically = true,
+            _distanceToActivate = 0.05f,
+            _IgnoreTimescale = true,
+        }).OnActivate += () => lever.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2);
     }
 
     ParticleSystem PlaceSteam(string pipe) => _stand.Part(pipe).Add(new ParticleSystem

@@ -67,6 +67,20 @@ public sealed class OptionsPagesTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_pages_name_calls_the_lever_there()
+    {
+        OpenPage(OptionsPage.First);
+        var drum = _walk.Visit.Find<OptionsMenuController>();
+        foreach (var page in (int[])[4, 1, 3, 2, 0])
+        {
+            _walk.Player.LookAt($"stop_{page}");
+            _walk.Player.Click();
+            _walk.Visit.Wait(1);
+            Assert.Equal((page, page), (drum.CurrentSection, drum._sectionSlider.GetNearestSettleLocation()));
+        }
+    }
+
+    [Fact]
     public void The_dial_chooses_what_the_arrow_keys_do_and_shows_that_modes_slider()
     {
         OpenPage(OptionsPage.Comfort);
