@@ -25,7 +25,7 @@ internal sealed partial class DeskHand
     bool IsUseDown => input.IsHeld(DesktopAction.Use);
 
     /// <summary>Whether a use can't begin until the other hand is empty.</summary>
-    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && (offer.Action is UseAction.Open or UseAction.TakeFrom || IsOnAHand(offer.Seat));
+    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && (offer.Action is UseAction.Open or UseAction.TakeFrom || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat));
 
     public UseOffer FindUse()
     {
@@ -49,7 +49,7 @@ internal sealed partial class DeskHand
             UseAction.Shake => Shake(Load!),
             UseAction.Pour => Pour(Load!, offer.Usable!),
             UseAction.Open or UseAction.TakeFrom => PresentPart(PartOf(offer.Usable!)!),
-            UseAction.Stroke => Stroke(gaze.Target),
+            UseAction.Stroke => Load is null ? Stroke(gaze.Target) : PresentForStroking(offer.Usable!.Object),
             UseAction.PutOn when offer.Seat == Avatar!.Seat => PassOverAndPutOn(offer.Seat!),
             UseAction.PutOn => isOnHand ? PullOverOtherHand(offer.Seat!) : PutOnHead(Load!, offer.Seat!),
             _ => isOnHand ? PresentPart(Worn!) : TakeOffHead(offer.Seat!.Occupant!),
@@ -67,6 +67,7 @@ internal sealed partial class DeskHand
                 UseVerb.Eat => UseAction.Eat,
                 UseVerb.Shake => UseAction.Shake,
                 UseVerb.Pour => UseAction.Pour,
+                UseVerb.Stroke => UseAction.Stroke,
                 UseVerb.Open when PartOf(usable) is not null => UseAction.Open,
                 UseVerb.TakeFrom when PartOf(usable) is not null => UseAction.TakeFrom,
                 _ => UseAction.None,
@@ -208,6 +209,16 @@ internal sealed partial class DeskHand
         var target = GazeHit.On(part);
         Other.Start(target.IsHandle ? Other.MoveToOtherStop(target) : Other.Take(target));
         yield return Present(until: () => !Other.IsBusy, timeout: 3);
+    }
+
+    IEnumerator PresentForStroking(SceneObject creature)
+    {
+        yield return Present(until: () => arm.HasArrived);
+        if (!Other.IsEmpty || creature.Live() is null)
+            yield break;
+
+        Other.Start(Other.Stroke(GazeHit.On(creature)));
+        yield return Present(until: () => !Other.IsBusy, timeout: float.PositiveInfinity);
     }
 
     IEnumerator Present(Func<bool> until, float timeout = MOVE_TIMEOUT)

@@ -17,7 +17,7 @@ public enum UseVerb
     /// <summary>The other hand takes the thing's part out of it, and keeps it.</summary>
     TakeFrom,
 
-    /// <summary>An empty hand strokes the thing.</summary>
+    /// <summary>An empty hand strokes the thing, where it stands or in the other hand.</summary>
     Stroke,
 }
 
