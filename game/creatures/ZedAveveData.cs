@@ -13,7 +13,7 @@ internal sealed class ZedAveveData : DataAsset
 
     internal required LevelData _LevelData;
 
-    /// <summary>Worn by a creature that was collected before its level began anew. Defaults to the ghost of attach points.</summary>
+    /// <summary>Worn by a creature that was collected before its level began anew. Defaults to <see cref="CreatureModel.Ghost"/>.</summary>
     internal Material? _GhostDuvuvMaterial;
 
     public string LocalizedName => Localisation.Translate(_nameToken);
@@ -22,7 +22,7 @@ internal sealed class ZedAveveData : DataAsset
 
     public LevelData LevelData => _LevelData;
 
-    public Material GhostDuvuvMaterial => _GhostDuvuvMaterial ?? Run.Get<HighlightMaterials>().Ghost;
+    public Material GhostDuvuvMaterial => _GhostDuvuvMaterial ?? CreatureModel.Ghost;
 
     public CreatureShape Shape { get; init; }
 

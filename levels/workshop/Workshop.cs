@@ -18,5 +18,8 @@ internal sealed class Workshop : ElevatorLevel
             Asset(new FloorData { Name = "Gym", _floorNumber = 1, _overrideFloorLabel = true, _floorLabelOverride = "G" }),
             new HandlesStation(), new TouchStation(), new ThrowingStation(), new ThingsStation(), new ToolsStation(), new PocketStation(),
             new WardrobeStation(), new SkinsStation(), new LimbsStation(), new RobotStation(), new DanceStation()),
+
+        // What hides on the floors.
+        new WorkshopFloor(Asset(new FloorData { Name = "Nursery", _floorNumber = 2, _overrideFloorLabel = true, _floorLabelOverride = "N" }), new CreaturesStation()),
     ];
 }

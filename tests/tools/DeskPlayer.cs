@@ -112,6 +112,18 @@ internal sealed class DeskPlayer
         TogglePack();
     }
 
+    /// <summary>Posts the creature that a hand carries: the other hand drags the chute open and holds on, a click puts it in, and the door is let go.</summary>
+    public void Post(DesktopAction hand = DesktopAction.RightHand)
+    {
+        var other = hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand;
+        LookAt(_visit.Find<ZedAveveChute>()._AttachPoint.Transform.Position);
+        Hold(other);
+        MoveMouse(0, -400);
+        Put(hand);
+        Release(other);
+        _visit.Wait(1.7f);
+    }
+
     /// <summary>Taps the key that continues a talk.</summary>
     public void Continue() => Click(DesktopAction.SecondaryButton);
 

@@ -19,10 +19,17 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
         ["high five"] = new("Gym_Tools", ["Five"], static t => t.Click("raised_mitten")),
         ["stroke"] = new("Gym_Touch", ["Stroke"], static t =>
         {
-            var place = PositionOf("critter_peg");
-            t.Player.LookAt("critter_peg");
+            var place = PositionOf("Nib");
+            t.Player.LookAt("Nib");
             t.Player.Use();
-            Assert.InRange(Vector3.Distance(place, PositionOf("critter_peg")), 0, 0.01f);
+            Assert.InRange(Vector3.Distance(place, PositionOf("Nib")), 0, 0.01f);
+        }),
+        ["stroke what the other hand carries"] = new("Gym_Touch", ["Stroke"], static t =>
+        {
+            t.Take("Nib");
+            t.Player.Use();
+            t.Visit.Wait(1);
+            Assert.Equal("Nib", HeldBy(t.Hand));
         }),
         ["push a button quickly, again and again"] = new("Gym_Touch", ["Jump"], static t =>
         {
@@ -135,13 +142,10 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             t.Visit.Wait(4.6f);
             Assert.True(t.Gauge("Both").IsMet);
         }),
-        ["hold a door open and put a thing in"] = new("Gym_Things", ["Chute"], static t =>
+        ["hold a door open and put a thing in"] = new("Nursery_Creatures", ["Chute"], static t =>
         {
-            t.Take("critter_drop");
-            t.Grip("chute_door", t.OtherHand);
-            t.Player.MoveMouse(0, 350);
-            t.Player.PutOn("chute_seat", t.Hand);
-            t.Player.Release(t.OtherHand);
+            t.Take("Pip");
+            t.Player.Post(t.Hand);
         }),
 
         // ---- the use key
@@ -402,7 +406,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
         {
             var isNear = false;
             t.Visit.Find<ProximityInteractiveObject>("crystal_ball").OnInteractionToggled.AddCallback(_ => isNear = true);
-            t.LookOver("hand_scanner", "critter_peg", "jump_button", "crystal_ball", "hen", "plunger_3", "crystal_ball");
+            t.LookOver("hand_scanner", "Nib", "jump_button", "crystal_ball", "hen", "plunger_3", "crystal_ball");
             Assert.False(isNear || t.Visit.Find<ConditionChecker>("Hand on the scanner").AllConditionsMet);
         }),
         ["only look at handles"] = new("Gym_Handles", [], static t =>
@@ -414,7 +418,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
         }),
         ["only look at things"] = new("Gym_Things", [], static t =>
         {
-            string[] things = ["critter_drop", "hand_mirror", "jam_jar", "spray_can", "snow_globe", "chip_bag"];
+            string[] things = ["hand_mirror", "jam_jar", "spray_can", "snow_globe", "chip_bag"];
             var before = Array.ConvertAll(things, PositionOf);
             t.LookOver(things);
             Assert.All(things.Zip(before), static thing => Assert.InRange(Vector3.Distance(PositionOf(thing.First), thing.Second), 0, 0.005f));

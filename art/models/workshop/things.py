@@ -1,34 +1,13 @@
-"""The Things station: a chute, and things that are opened, shaken and turned. The player looks along +Y."""
+"""The Things station: things that are opened, shaken and turned. The player looks along +Y."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.4)
-KNOB, MINT, GLASS = mat(TOUCH, gloss=.85, rim=.55), mat(SNAP, emit=1, flat=True), mat('#DDF3F5', alpha=.1, glass=True, gloss=.7)
+PIPING, DARK = mat(CREAM, gloss=.4), mat(INK, gloss=.4)
+GLASS = mat('#DDF3F5', alpha=.1, glass=True, gloss=.7)
 LYING = (-62, 0, 0)
-CHUTE, CHUTE_YAW, SWARM, SUN = (-.56, .16, .26), 22, (.3, .5, .5), (-.98, -.3, .42)
+SWARM, SUN = (.3, .5, .5), (-.98, -.3, .42)
 ROW = dict(jar=-.17, shake=.05, chips=.27, spray=.49, mirror=.71)
-
-
-def chute_housing():
-    """A drum on its side, 30 cm wide within, open towards -Y."""
-    drum = lathe([(0, -.22), (.17, -.22), (.19, -.19), (.19, -.02), (.175, 0), (.15, -.01), (.15, -.19), (0, -.19)], mat('#7FA396', gloss=.4), rot=(90, 0, 0), soft=0, seg=28)
-    return group([drum, torus((0, 0, 0), .172, .016, BRASSY, 'y', 28), rbox((.26, .22, .1), mat('#2F6B6B', gloss=.4), (0, .11, -.21), r=.03), disc(.075, .02, DARK, (0, .095, -.125), seg=20)], CHUTE, (0, 0, CHUTE_YAW))
-
-
-def chute(parent):
-    mount = spot('chute', CHUTE, (0, 0, CHUTE_YAW), parent)
-    for a in np.arange(8) * math.pi / 4:
-        collider('box', (.15, .2, .04), (.17 * math.sin(a), .11, .17 * math.cos(a)), (0, math.degrees(a), 0), mount, 'Metal_Light')
-    collider('box', (.3, .03, .3), (0, .205, 0), parent=mount, surface='Metal_Light')
-    node('chute_ring', [torus((0, 0, 0), .062, .004, MINT, n=20)], (0, .095, -.104), parent=mount)
-    spot('chute_seat', (0, .095, -.104), (0, 0, 180), mount)
-    spot('chute_gauge', (0, 0, .225), parent=mount)
-    curl = tube([(0, 0, -.07), (.003, 0, -.02), (.022, 0, .015), (.05, 0, .008), (.05, 0, -.018)], .006, DARK, (-.02, -.014, .165), seg=6)
-    door = node('chute_door', [cylinder(.16, .024, BRASSY, (0, .012, .165), (90, 0, 0), b=.009, seg=28), *as_trim(curl, ball(.013, mat('#FFF07A', emit=1.25), (.029, -.014, .138), seg=10)),
-                               tube([(-.05, -.01, .26), (-.045, -.05, .26), (.045, -.05, .26), (.05, -.01, .26)], .013, KNOB, seg=10)], (0, -.03, -.165), parent=mount, reach=.03)
-    collider('convex', [(x, y, z + .165) for x, z in circle(.155, 10) for y in (-.012, .012)], parent=door, surface='Metal_Light')
-    collider('box', (.13, .05, .03), (0, -.038, .26), parent=door, surface='Plastic')
 
 
 def swarm(parent):
@@ -81,10 +60,8 @@ def mirror():
     collider('box', (.115, .018, .12), (0, 0, .165), parent=o, surface='Glass_Light')
 
 
-o = node('things', [*chute_housing(), *sun(), *post((SWARM[0], .33, 0), .26)], reach=.1)
-chute(o)
+o = node('things', [*sun(), *post((SWARM[0], .33, 0), .26)], reach=.1)
 swarm(o)
-spot('creature_place', (-.14, .16, 0), (0, 0, -170), o)
 spot('sun', SUN, parent=o)
 spot('swarm_gauge', (SWARM[0], .31, .27), parent=o)
 for name, x in ROW.items():

@@ -1,12 +1,11 @@
 using Vorlix;
 using static NamedAssets;
 
-/// <summary>Things that are worked in the hand, most of them by the use key, and a chute that takes both hands.</summary>
+/// <summary>Things that are worked in the hand, most of them by the use key.</summary>
 internal sealed class ThingsStation : GaugeStation
 {
     protected override void Furnish()
     {
-        PlaceChute();
         PlaceJar();
         PlaceGlobe();
         PlaceChips();
@@ -16,34 +15,6 @@ internal sealed class ThingsStation : GaugeStation
         PlaceGauge("Mirror").Reads(() => mirror.InteractiveObject.HasInteractor()
             ? Scalars.InverseLerp(90, 14, Vectors.Angle(-mirror.Transform.Forward, (sun.Position - mirror.Transform.Position) with { Y = 0 }))
             : 0);
-    }
-
-    /// <summary>The seat accepts only while the door is held. When the door has sprung shut, the creature is sent back to the bench.</summary>
-    void PlaceChute()
-    {
-        var seat = AttachRing.Place(Spot("chute_seat"), "Gym_Chute", Spot("chute_ring"), radius: 0.1f);
-        seat._mustBeActivated = true;
-        var door = Controls.Configure(Set.Part("chute_door"), new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 85),
-            _SettleOptions = new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locations = [0] },
-        });
-        ChannelRelay.On(door.OnSelectByInteractor).Call(seat.Activate);
-        ChannelRelay.On(door.OnDeselectByInteractor).Call(seat.Deactivate);
-
-        var (home, gauge) = (Spot("creature_place"), PlaceGauge("Chute"));
-        var creature = LooseItems.Place("common/critters", "critter_drop", home, mass: 0.3f);
-        creature.Fits(new AttachSettings { _AttachPoint = seat.Data });
-        door.OnSettle += _ =>
-        {
-            if (seat.AttachedItem is null)
-                return;
-
-            seat.DetachAll();
-            creature.InteractiveObject.MoveWithinReach(home.Position);
-            creature.Transform.Rotation = home.Rotation;
-            gauge.Pass();
-        };
     }
 
     void PlaceJar()

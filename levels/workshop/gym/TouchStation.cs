@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 using static NamedAssets;
 using static Script;
 
@@ -47,18 +46,10 @@ internal sealed class TouchStation : GaugeStation
         ChannelRelay.On(pressed).Call(PlaceGauge("Jump").Pass);
     }
 
-    /// <summary>A creature feels the palm of a hand that hovers within 8 cm of its middle.</summary>
     void PlaceCreature()
     {
-        const float REACH = 0.08f;
-
-        var creature = LooseItems.Place("common/critters", "critter_peg", Spot("creature_place"), mass: 0.3f);
-        creature.Object.Add(new Usable(UseVerb.Stroke));
-        PlaceGauge("Stroke").Counts(36, () => IsStrokedBy(_hands[0]) || IsStrokedBy(_hands[1]));
-
-        bool IsStrokedBy(VXInput.Controller controller) => HandWatcher.FindHand(controller) is VXInteractorHand hand
-            && hand.GetHoveredInteractiveObject() == creature.InteractiveObject && !hand.HasSelectedInteractiveObject()
-            && Vector3.Distance(hand._PalmLocation.Position, creature.Transform.PointToWorld(new Vector3(0, 0.064f, 0))) < REACH;
+        var creature = CreatureBuilder.Place(Duvuvs.Define("Nib", Levels.Workshop, CreatureShape.Peg, "#FFB938"), Spot("creature_place"), new PlaceholderZedAveve(), isSaved: false);
+        PlaceGauge("Stroke").Counts(36, () => creature.Anim.GetBool(AnimHashIDs.IS_BEING_PET_BOOL));
     }
 
     /// <summary>Eight plungers that stay where they are put. The ring asks for a hand over one of them, then moves on.</summary>

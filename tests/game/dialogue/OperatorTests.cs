@@ -72,8 +72,9 @@ public sealed class OperatorTests
     {
         using var visit = Visit.To<Workshop>("Elevator");
         visit.Find<TextHintController>()._duvuvCountLevels = [Levels.Workshop];
-        SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Workshop)?.stateMachines
-            .AddRange(states.Select(static (state, i) => new StateMachineSaveData($"Creature {i}", StateMachine.Type.ZedAveve) { stateIndex = state }));
+        var records = SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Workshop)!.stateMachines;
+        records.RemoveAll(static record => record.stateMachineType == StateMachine.Type.ZedAveve);
+        records.AddRange(states.Select(static (state, i) => new StateMachineSaveData($"Creature {i}", StateMachine.Type.ZedAveve) { stateIndex = state }));
 
         Channel("Cabin_OperatorCalled").Invoke();
 

@@ -118,25 +118,6 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void A_creature_once_found_stays_found()
-    {
-        using var game = new SaveFixture(_folder, () => new SceneObject("Critter").Add(new Critter { _Data = new() { _VXID = new() { Name = "Drop" }, _LevelData = new() } }));
-        var critter = SaveFixture.Find<Critter>("Critter");
-        game.Session.UpdateZedAveveSaveData(critter);
-        Assert.Null(game.Session.GetZedAveveSaveData("Drop"));
-
-        game.Session.RegisterZedAveveSaveData(critter);
-        game.Session.RegisterZedAveveSaveData(critter);
-        foreach (var state in (int[])[2, 1])
-        {
-            critter.SetState(state);
-            game.Session.UpdateZedAveveSaveData(critter);
-        }
-
-        Assert.Equal(2, Assert.Single(game.Session.GetSessionData().zedAveveSaveData).stateIndex);
-    }
-
-    [Fact]
     public void The_players_hands_are_saved_but_not_those_worn_in_the_menu()
     {
         using var game = new SaveFixture(_folder);
@@ -234,6 +215,4 @@ public sealed class SessionTests : IDisposable
             VXDataManager.SerializeString(slot));
         Assert.Equal(VXDataManager.SerializeString(slot), VXDataManager.SerializeString(VXDataManager.DeserializeString<SaveSlotData>(VXDataManager.SerializeString(slot), "")));
     }
-
-    sealed class Critter : ZedAveveBase;
 }

@@ -1,0 +1,65 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>A creature that can be taken while it is hidden, and is revealed by that.</summary>
+internal abstract class GrabRevealedZedAveve : ZedAveveBase<ZedAveveAnim>
+{
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        InteractiveObject.OnSelectByInteractor.AddCallback(OnSelected);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelected);
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        yield break;
+    }
+
+    void OnSelected(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Reveal(revealer: null);
+}
+
+/// <summary>A creature that only has to be found.</summary>
+internal sealed class PlaceholderZedAveve : GrabRevealedZedAveve;
+
+/// <summary>A creature that is lifted out of its bed.</summary>
+internal sealed class NightcapZedAveve : GrabRevealedZedAveve;
+
+/// <summary>A creature that is dropped by whatever holds it, and flies in an arc to where the scene placed it.</summary>
+internal sealed class PterodactylZedAveve : ZedAveveBase<BathroomToiletZedAveveAnim>
+{
+    const float LAUNCH_ANGLE = 46.55f;      // degrees
+
+    Vector3 _fallDestination;
+    ProjectileMotion.MotionParams _motionParams;
+
+    protected override void OnCreate()
+    {
+        _fallDestination = Transform.Position;
+        base.OnCreate();
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        _motionParams = ProjectileMotion.CalculateMotion(Transform.Position, _fallDestination, LAUNCH_ANGLE);
+        Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
+        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, MoveAlongArc).Ease(Ease.Linear);
+
+        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+        InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
+        InteractiveObject.SetCanBeSelected(true);
+        CheckForPlayerNearby(PlayerPosition);
+    }
+
+    void MoveAlongArc(float time)
+    {
+        var position = ProjectileMotion.GetPosition(_motionParams, time, timeIsNormalized: true);
+        Transform.SetPose(position, position == Transform.Position ? Transform.Rotation : Rotations.Look(position - Transform.Position));
+    }
+}
