@@ -7,7 +7,6 @@ internal sealed class DaycareMix() : MixTable("daycare")
         Tuned("Daycare_Tube_Vacuum_*") with { Decibels = 0, MinDistance = 3 },
         Loop("DaycareCannon_Aim") with { MinDistance = 2.5f },
         OneShot("DaycareCannon_Fire") with { Decibels = -8, MinDistance = 2.5f },
-        OneShot("zedAveve_impact") with { MinDistance = 2.5f },
         OneShot("Daycare_Crate_Shake") with { MinDistance = 2.5f },
         Tuned("Daycare_Nametag") with { MinDistance = 3 },
         Loop("HandPresentsMachine_LowHum_Loop"),

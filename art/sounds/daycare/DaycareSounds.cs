@@ -15,7 +15,6 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         new("Daycare_Tube_Travel_Loop", MOTOR, 1, TravelLoop),
         new("DaycareCannon_Aim", MOTOR, 1, CannonRatchet),
         new("DaycareCannon_Fire", WONDER, 3, CannonShot),
-        new("zedAveve_impact", CREATURE, 3, Landing),
         new("Daycare_Crate_Shake", COLLIDE, 3, CrateShake),
         new("Daycare_Nametag", SIGNAL, 1, Nametag),
         new("Daycare_Tape_Break", BREAK, 1, TapeBreak),
@@ -81,13 +80,6 @@ public sealed class DaycareSounds() : SoundTable("daycare")
             .Add(new Body(Material.Wood, 2.4).Strike(random, 2).Normalize(0.7))
             .Add(Elements.Wind(random, 0.4, Curve((0, 1500), (0.4, 400)), Curve((0, 0), (0.01, 1), (0.4, 0))).Normalize(0.5))
             .Add(whee.Normalize(0.45), 0.1);
-    }
-
-    /// <summary>Into a quilt, with an "oof".</summary>
-    static Clip Landing(Random random)
-    {
-        var oof = SLEEPER.Say(random, [('u', 0), ('p', 0.12), ('.', 0.2)], Curve((0, random.Between(4, 7)), (0.15, -3)), 0.3);
-        return Silence(0.45).Add(new Body(Material.Cloth, 0.7).Strike(random).Normalize(0.7)).Add(Elements.Rustle(random, 0.3, 1200).Normalize(0.25)).Add(oof.Normalize(0.8), 0.03);
     }
 
     /// <summary>Slats that rock from foot to foot, ever faster.</summary>
