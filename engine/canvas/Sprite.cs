@@ -70,7 +70,7 @@ public sealed class Sprite
 
     public override string ToString() => $"Sprite \"{Name}\"";
 
-    static string TraceWord(string word, Typeface? preferred, Vector2 centre, Vector2 size)
+    internal static string TraceWord(string word, Typeface? preferred, Vector2 centre, Vector2 size)
     {
         var typeface = word.EnumerateRunes().Where(character => preferred?.HasGlyph(character) != true).Select(Typeface.FindFallback).FirstOrDefault() ?? preferred;
         using var font = new SKFont(typeface?.Outlines, 100);
