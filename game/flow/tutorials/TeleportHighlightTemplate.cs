@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-/// <summary>Builds the marker with which a tutorial points out a teleport point: golden footprints under rising sparkles.</summary>
+/// <summary>Builds the marker with which a tutorial points out a teleport point: golden footprints, rising sparkles and an arrow.</summary>
 internal static class TeleportHighlightTemplate
 {
     static readonly Color _gold = Color.Hex("#FFC247");
@@ -21,19 +21,23 @@ internal static class TeleportHighlightTemplate
             Shading = Shading.FLAT,
             SortingOrder = TeleportMarkers.SORTING_ORDER - 1,
         });
-        new SceneObject("Sparkles", prints.Transform).Add(CreateSparkles());
+        var column = new SceneObject("Sparkles", root.Transform);
+        column.Transform.LocalPosition = new Vector3(0, 0.5f, 0);
+        column.Add(CreateSparkles());
+        TutorialArrow.Place(root.Transform).Transform.LocalPosition = new Vector3(0, 0.85f, 0);
         return root;
     }
 
-    /// <summary>A column as tall as the player, which shows where the floor is out of view.</summary>
+    /// <summary>A column, which shows where the floor is out of view.</summary>
     static ParticleSystem CreateSparkles() => new()
     {
         IsLooping = true,
-        Rate = 36,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.24f, IsHollow = true },
+        Rate = 14,
+        Bursts = [new(0, 12)],
+        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.3f, 1, 0.3f) },
         Lifetime = new(1.4f, 2),
         Speed = 0,
-        Gravity = -0.085f,
+        Gravity = -0.02f,
         Size = new(0.06f, 0.11f),
         SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
         AngularVelocity = new(-120, 120),

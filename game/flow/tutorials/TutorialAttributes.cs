@@ -25,7 +25,7 @@ internal abstract class TutorialAttributeBase : Component
     public abstract void Deactivate();
 }
 
-/// <summary>Lights an item or a control with a pulsing highlight, whenever it can be taken and no hand holds it.</summary>
+/// <summary>Lights an item or a control with a pulsing highlight and an arrow, except while a hand holds it.</summary>
 internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 {
     const float PULSE_RATE = 5;     // radians a second
@@ -34,29 +34,42 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
     internal Material? _HighlightMaterial;
 
     VXHighlight? _Highlight;
-    bool _isShowing;
+    SceneObject? _arrow;
 
     public override void Activate()
     {
-        _isShowing = true;
+        _arrow ??= TutorialArrow.Place(null);
+        _arrow.ActiveSelf = false;
         _Highlight?.ForceHighlight(true, _HighlightMaterial);
     }
 
     public override void Deactivate()
     {
-        if (_isShowing)
-            _Highlight.Live()?.ForceHighlight(false);
+        if (_arrow is null)
+            return;
 
-        _isShowing = false;
+        _Highlight.Live()?.ForceHighlight(false);
+        _arrow.Destroy();
+        _arrow = null;
     }
 
     protected override void OnStart() => _Highlight = _InteractiveObject.Object.Get<VXHighlight>() ?? _InteractiveObject.Object.Add(new VXHighlightInteractiveObject());
 
     protected override void OnTick()
     {
-        if (!_isShowing || _Highlight.Live() is not { IsActive: true } highlight || _InteractiveObject.HasInteractor())
+        if (_arrow is null)
             return;
 
+        var highlight = _Highlight.Live() is { IsActive: true } shown && _InteractiveObject.CanBeSelected() && !_InteractiveObject.HasInteractor() ? shown : null;
+        _arrow.ActiveSelf = highlight is not null;
+        if (highlight is null)
+            return;
+
+        var bounds = Bounds.FromCentre(highlight.Transform.Position, Vector3.Zero);
+        for (var i = 0; i < highlight.MeshFilters.Count; i++)
+            bounds = highlight.MeshFilters[i].Live() is { Mesh: { } mesh } part ? bounds.Including(mesh.Bounds.Transformed(part.Transform.ToWorld)) : bounds;
+
+        _arrow.Transform.Position = bounds.Centre with { Y = bounds.Max.Y };
         // A hand that passes by switches the highlight off.
         highlight.ForceHighlight(true, _HighlightMaterial);
         for (var i = 0; i < highlight.ActiveHighlightRenderers.Count; i++)
@@ -64,7 +77,7 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
     }
 }
 
-/// <summary>Marks a teleport point.</summary>
+/// <summary>Marks a teleport point, except while the player stands on it.</summary>
 internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttributeBase
 {
     public const string TELEPORT_HIGHLIGHT_PREFAB = "vfx-teleportPointHighlight-01";
@@ -78,6 +91,8 @@ internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttribut
     {
         if (_TeleportPoint is not null)
             _Highlight = PoolManager.Instance?.Spawn(TELEPORT_HIGHLIGHT_PREFAB, _TeleportPoint.Transform.Position, Quaternion.Identity);
+
+        HideUnderPlayer();
     }
 
     public override void Deactivate()
@@ -89,6 +104,10 @@ internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttribut
     }
 
     protected override void OnStart() => _TeleportPoint = VXTeleportManager.GetPoint(_PointData);
+
+    protected override void OnTick() => HideUnderPlayer();
+
+    void HideUnderPlayer() => _Highlight.Live()?.ActiveSelf = VXTeleportManager.GetCurrentPoint() != _TeleportPoint;
 }
 
 /// <summary>Shows an item's ghost on the attach point where it belongs.</summary>

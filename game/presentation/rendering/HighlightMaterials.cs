@@ -5,7 +5,7 @@ internal sealed class HighlightMaterials
     public Material Highlight { get; } = Make("Highlight", Color.Hex("#8792FF"), CullMode.None);
 
     /// <summary>Overlay for an object that a tutorial points out.</summary>
-    public Material Hint { get; } = Make("Highlight", Color.Hex("#FFE45C"), CullMode.None);
+    public Material Hint { get; } = Make("Highlight", Color.Hex("#FFD030"), CullMode.None);
 
     /// <summary>Translucent preview of where an item goes, or where it was.</summary>
     public Material Ghost { get; } = Make("Ghost", Color.Hex("#5FF0CF"), CullMode.Back);

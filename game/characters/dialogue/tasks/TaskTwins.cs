@@ -5,8 +5,9 @@
 internal sealed class TaskTwins : Component
 {
     // Seconds.
-    const float READING_TIME = 1.5f;        // after the task's line is typed, before a twin with a checker replaces it
-    const float MIN_TWIN_TIME = 4;          // after a twin is typed, before the task's line is back
+    const float READING_TIME = 1.5f;        // after a line is typed, before a checker's change replaces it
+    const float SETTLE_TIME = 0.7f;         // that a checker must stay met, since a right move may pass through a wrong state
+    const float MIN_TWIN_TIME = 4;          // after a twin with a channel is typed, before the task's line is back
 
     internal required TextTreeData _tree;
 
@@ -44,14 +45,15 @@ internal sealed class TaskTwins : Component
         var sinceTyped = Time.Now - _typedTime;
         foreach (var twin in _twins)
         {
-            var isMet = twin.Line.Applies is { AllConditionsMet: true };
+            twin.MetTime = twin.Line.Applies is { AllConditionsMet: true } ? twin.MetTime + Time.Delta : 0;
+            var isMet = twin.MetTime >= SETTLE_TIME;
             if (isMet && (_shown is null ? sinceTyped >= READING_TIME : !twin.WasMet))
                 twin.Show();
 
             twin.WasMet = isMet;
         }
 
-        if (_shown is { WasMet: false } && Time.Now - _typedTime >= MIN_TWIN_TIME)
+        if (_shown is { WasMet: false } && Time.Now - _typedTime >= (_shown.Line.Applies is null ? MIN_TWIN_TIME : READING_TIME))
         {
             (_shown, _typedTime) = (null, float.PositiveInfinity);
             _controller!.JumpToLine(_tree.TextLines[Task.Index].MessageToken);
@@ -73,6 +75,8 @@ internal sealed class TaskTwins : Component
     sealed class Twin(TaskTwins owner, TextTreeData.TwinLine line, TextTreeControllerLineJump jump)
     {
         public TextTreeData.TwinLine Line => line;
+
+        public float MetTime { get; set; }
 
         public bool WasMet { get; set; }
 

@@ -16,7 +16,7 @@ internal sealed partial class TextTreeData
     /// <summary>Adds an answer to a try, which stands in for the task's line for a few seconds. A try while that line isn't up is ignored.</summary>
     public TextTreeData Twin(string key, BasicEventData tried) => AddTwin(key, tried, null);
 
-    /// <summary>Adds a line that stands in for the task's while a checker is met, and for a few seconds at least.</summary>
+    /// <summary>Adds a line that stands in for the task's while a checker is met. A checker that is met only for a moment is ignored.</summary>
     public TextTreeData Twin(string key, ConditionChecker applies) => AddTwin(key, null, applies);
 
     TextTreeData AddTwin(string key, BasicEventData? tried, ConditionChecker? applies)
