@@ -12,7 +12,8 @@ internal static class LooseItems
     /// <param name="locator">Gives the starting pose. The item doesn't become its child.</param>
     /// <param name="mass">Kilograms.</param>
     /// <param name="fitsPocket">False keeps it out of the fanny pack.</param>
-    public static Item Place(string model, string node, Transform? locator, float mass, string layer = GameLayers.INTERACTABLE, bool fitsPocket = true)
+    /// <param name="kind">Names the item's type in place of the node, for several models of one type.</param>
+    public static Item Place(string model, string node, Transform? locator, float mass, string layer = GameLayers.INTERACTABLE, bool fitsPocket = true, string? kind = null)
     {
         var item = Model.Load(model).Place(node);
         if (locator is not null)
@@ -23,7 +24,7 @@ internal static class LooseItems
         item.Add(new VXPhysicsInteractiveObject());
         item.Add(new LooseObjectSFX());
         item.Add(new BlobShadow());
-        return item.MakeItem(node, fitsPocket);
+        return item.MakeItem(kind ?? node, fitsPocket);
     }
 
     /// <summary>Makes an item of an object that can already be grabbed.</summary>

@@ -1,47 +1,152 @@
+using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
+using static ClassChannels;
 using static NamedAssets;
+using static Script;
 
 /// <summary>The room where the trainer teaches the controls. Its floor and teleport region also hold the snack bar.</summary>
 internal sealed class Classroom : RoomBuilder
 {
+    const string INK = "#2A2F4F";
+
     // The first two lamps hang over the bench, which is already bright.
-    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 0.1f), ("lamp_2", 0.1f), ("lamp_3", 0.3f), ("lamp_4", 0.3f)];
+    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 0), ("lamp_2", 0.15f), ("lamp_3", 0.3f), ("lamp_4", 0)];
+
+    // Sizes in metres.
+    static readonly (string Locator, string Term, float Size, float Width, string Colour)[] _signs =
+    [
+        ("title_text", "Class_Title", 0.19f, 1.2f, INK),
+        ("snacks_text", "Class_Snacks", 0.25f, 1.15f, "#FFC247"),
+        ("bin_text", "Class_Bin", 0.1f, 0.3f, INK),
+        ("ticket_text", "Class_Ticket", 0.07f, 0.3f, INK),
+        ("tray_text", "Class_Tray", 0.042f, 0.13f, INK),
+        ("help_text", "Class_Help", 0.046f, 0.17f, INK),
+        ("dial_text", "Class_Screen", 0.042f, 0.17f, INK),
+        ("button_text", "Class_Power", 0.042f, 0.17f, INK),
+        ("lever_text", "Class_Next", 0.042f, 0.17f, INK),
+    ];
+
+    readonly List<LightDef> _lights = [];
 
     public override FloorData Data => Asset(new FloorData { Name = "Training", _floorNumber = 0, _onlyFloorInScene = true });
 
     protected override string RoomModel => "training/training";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
 
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        foreach (var name in Playthings.Names)
-            Playthings.Create(name).Transform.SetPose(Locator($"thing_{name}").Position, Locator($"thing_{name}").Rotation);
+        PlaceLights();
+        foreach (var (locator, term, size, width, colour) in _signs)
+            LocalisedText.Place(Locator(locator), term, Color.Hex(colour), size, width);
 
-        foreach (var (name, intensity) in _lamps)
-            SwingingLamp.AddTo(Locator(name), intensity);
-
-        Locator("bin").Object.Add(new TargetBin());
+        Locator("bin").Object.Add(new TargetBin { _Delegates = { OnScored = Scored } });
+        Locator("radiator").Object.Add(CreateSteam());
         // Items that land here are out of the player's reach.
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
         Place("Room tone", Root,
             // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
             new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 }) },
-            new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. TeleportPoints] });
-        // No class is held yet, so the snack bar opens at once.
-        ChannelRelay.On(LevelRestorer.Restored).Raise(TrainingChannels.ClassOver);
+            new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+
+        var desk = new ProjectorDesk(Room);
+        desk.Build();
+        new Lesson(this, Room, desk, Playthings.Place(Room), PlaceHelp()).Build();
     }
+
+    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
+        pointName is "Entrance" or "Bench" or "Phone" or "Desk" or "Shelves" ? VXPhysicsSFXManager.FootstepSubstance.Wood : base.GroundAt(pointName);
+
+    static ParticleSystem CreateSteam() => new()
+    {
+        IsLooping = true,
+        Rate = 2.5f,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
+        Lifetime = 2.6f,
+        Speed = 0.03f,
+        Gravity = -0.025f,
+        Size = new(0.14f, 0.24f),
+        SizeOverLife = Curve.Smooth((0, 0.2f), (0.5f, 1), (1, 0)),
+        IsLit = true,
+        Palette = [Color.Hex("#FFF9EC"), Color.Hex("#F0E4DC")],
+    };
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint("Entrance", new Vector3(-0.95f, 0, -2.6f), new Outlook { Yaw = 5, Pitch = 8 });
-        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 2, Pitch = 17 });
-        PlaceTeleportPoint("Phone", new Vector3(-0.85f, 0, -1.45f), new Outlook { Pitch = 17 });
-        PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Pitch = 17 });
-        PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 18 });
+        PlaceTeleportPoint("Entrance", new Vector3(-0.95f, 0, -2.6f), new Outlook { Yaw = 16, Pitch = 8 });
+        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 });
+        PlaceTeleportPoint("Phone", new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
+        PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
+        PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 42, Pitch = 8 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
+    }
+
+    /// <summary>Two claps switch the room's light: the trainer's off, the player's on again.</summary>
+    void PlaceLights()
+    {
+        var clapped = Channel("Class_LightsClapped");
+        foreach (var (name, intensity) in _lamps)
+        {
+            if (intensity > 0)
+                _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
+            else
+                Locator(name).Object.Add(new SwingingLamp { Length = 0.6f });
+        }
+
+        var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
+            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.36f).WithKey("#B8C8FF", 0.06f).WithLinearFog("#2A2F4F", 7, 45);
+        var probe = Place("Shine", Root).Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
+        var glow = Locator("room_glow").Object;
+        Place("Dark", Root, new LightingProfile { _LightingConfig = dark });
+        Place("Clap switch", Root,
+            new ClapTracker
+            {
+                _requiredClapCount = 2,
+                _maxTimeBetweenClaps = 2.5f,
+                _Listeners = { OnActivate = ClapsWanted, OnTrainerClapTwice = TrainerClapped },
+                _Delegates = { OnClap = clapped, OnPlayerClap = PlayerClapped },
+            },
+            new TriggeredObjectController
+            {
+                _TriggeredObjects =
+                [
+                    Place("Darkness").Add(new LightingTriggeredObject { _ForwardConfigData = dark.Data!, _ReverseConfigData = LightingKey }),
+                    Place("Glow").Add(new ToggleTriggeredObject { _ObjectsToToggle = [new(glow, _forwardIsOn: false)] }),
+                    probe.Object.Add(new ReflectionProbeIntensityTriggeredObject
+                    {
+                        _Probe = probe,
+                        _forwardTween = { _intensity = 0.2f, _duration = 0.2f },
+                        _reverseTween = { _intensity = 1, _duration = 0.2f },
+                    }),
+                ],
+                _Listeners = { PlayForward = clapped, forwardEventIsToggle = true },
+            });
+
+        Renderer[] bulbs = [.. _lamps.Select(lamp => Room.Part(lamp.Name).Get<MeshRenderer>()!)];
+        ChannelRelay.On(TrainerClapped).Call(() => bulbs.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Hex("#30304A")));
+        ChannelRelay.On(PlayerClapped).Call(() => bulbs.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.CLEAR));
+    }
+
+    /// <summary>The HELP lever, which springs back, and the operator whom it calls.</summary>
+    AnchoredLever PlaceHelp()
+    {
+        var called = Channel("Class_OperatorCalled");
+        var lever = Controls.Place("lever", Locator("help_place"), new AnchoredLever
+        {
+            _Movement = new() { _hasLimits = true, _Limits = new(-40, 25) },
+            _StartOffset = new(true, true, 1),
+            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [25] },
+        });
+        var pulledDown = MovedPast(lever, 0.25f);
+        pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
+        When("Class_HelpPulled", pulledDown).Raises(called);
+
+        var bubble = Place("Operator's bubble", Root).Transform;
+        bubble.LocalPosition = new Vector3(-1.58f, 1.42f, -0.35f);
+        HintOperator.Place("Class", Locator("operator_place"), bubble, called)._lineAnchorPosition = TextBoxLine.AnchorPosition.BottomCenter;
+        return lever;
     }
 }

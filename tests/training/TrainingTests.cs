@@ -21,7 +21,8 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>();
         var signs = Scenes.FindAll<Text>().Select(static sign => sign.Content).Concat(Scenes.FindAll<Label>().Select(static label => label.Content));
-        var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken]).Select(Localisation.Translate);
+        var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken])
+            .Select(static term => LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null));
         Assert.All(signs.Concat(hints), static words => Assert.DoesNotContain('_', words));
     }
 
@@ -36,18 +37,18 @@ public sealed class TrainingTests
         player.Grab("mug_1", DesktopAction.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
 
-        player.LookAt("block_2");
+        player.LookAt("block_3");
         player.Click(DesktopAction.Throw);
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
 
         // The hand that threw it is free again.
-        player.Grab("mug_4", DesktopAction.LeftHand);
-        Assert.Equal("mug_4", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        player.Grab("ball", DesktopAction.LeftHand);
+        Assert.Equal("ball", DeskPlayer.HeldBy(DesktopAction.LeftHand));
     }
 
     [Theory]
-    [InlineData("jar")]
-    [InlineData("hat")]
+    [InlineData("battery")]
+    [InlineData("carousel")]
     public void However_a_thing_is_held_it_is_carried_and_put_where_the_player_looks(string name)
     {
         using var visit = Visit.To<Training>();
@@ -102,6 +103,27 @@ public sealed class TrainingTests
     }
 
     [Fact]
+    public void The_ball_clicks_home_in_its_ring_and_on_no_other_attach_point()
+    {
+        using var visit = Visit.To<Training>("Training_Bench");
+        var player = new DeskPlayer(visit);
+        var (ball, home) = (visit.Find<RingBall>(), Place("ball"));
+        Assert.True(ball.IsAttached);
+        player.Grab("ball");
+        Assert.False(ball.IsAttached);
+
+        visit.Find<TrainingRoomProjector>().OnEnableCartridgeAttachPoint();
+        player.TeleportTo("Training_Desk");
+        player.BringTo("carousel_place");
+        Assert.Equal(("ball", false), (DeskPlayer.HeldBy(), ball.IsAttached));
+
+        player.TeleportTo("Training_Bench");
+        player.LookAt(home);
+        player.Put();
+        visit.Until(() => ball.IsAttached && Vector3.Distance(home, Place("ball")) < 0.001f, seconds: 2);
+    }
+
+    [Fact]
     public void What_lands_on_the_lockers_comes_back()
     {
         using var visit = Visit.To<Training>();
@@ -116,7 +138,7 @@ public sealed class TrainingTests
     public void What_has_fallen_at_his_feet_the_player_picks_up()
     {
         using var visit = Visit.To<Training>();
-        var ball = Part("ball");
+        var ball = Playthings.Create("ball").Transform;
         ball.Position = new Vector3(-0.5f, 0, -2.2f);
         visit.Player.LookAt(ball.Position);
         visit.RightHand.ReachFor(ball.Object.GetInChildren<Collider>()!);

@@ -251,7 +251,7 @@ public sealed class PocketStationTests : IDisposable
 public sealed class PocketInLevelsTests
 {
     [Theory]
-    [InlineData(nameof(Training), null, "crate", "stool", "hat")]
+    [InlineData(nameof(Training), null, "crate", "stool", "box_small")]
     [InlineData(nameof(Hub), "Lobby_Counter", "duck", "pencil")]
     [InlineData(nameof(Workshop), "Gym_Pocket", "spray_can", "matchbox")]
     public void An_awkward_thing_comes_out_of_the_far_well_and_goes_back(string scene, string? place, params string[] things)

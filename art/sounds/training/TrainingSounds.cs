@@ -4,7 +4,6 @@ public sealed class TrainingSounds() : SoundTable("training")
 {
     public override Sound[] Sounds =>
     [
-        new("Clockwork_Loop", PLACE, 1, Machines.Clockwork),
         new("Music_Practice", MUSIC, 1, PracticeTune),
     ];
 

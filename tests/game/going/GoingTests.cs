@@ -106,7 +106,7 @@ public sealed class GoingTests
         Assert.Equal("Training_Phone", aim.Marked?.Data.Name);
 
         // By bearing alone, the points at the bench are nearer to the view's centre.
-        player.LookAt("hat");
+        player.LookAt("box_small");
         Assert.Equal(("Training_Shelves", true), (aim.Marked?.Data.Name, aim.IsMarkedForTarget));
 
         // The view at the bench's point is directed at the bench, and the stool stands beside it on the floor.

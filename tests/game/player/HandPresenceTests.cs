@@ -16,9 +16,9 @@ public sealed class HandPresenceTests : IDisposable
     [Theory]
     [InlineData("mug_1", true)]
     [InlineData("mug_1", false)]
-    [InlineData("jar", true)]
+    [InlineData("battery", true)]
     [InlineData("box_small", false)]
-    [InlineData("hat", true)]
+    [InlineData("block_1", true)]
     [InlineData("crate", true)]
     public void An_item_glides_upright_into_a_handshake_however_it_lay(string name, bool isRight)
     {

@@ -1,0 +1,46 @@
+using static ClassChannels;
+using static NamedAssets;
+using static Script;
+
+// The end of the class: clapping, the options room, the operator, and a raised hand.
+internal sealed partial class Lesson
+{
+    ScriptStep[] Closing()
+    {
+        var (clappedOnce, rested) = (Channel("Class_ClappedOnce"), Channel("Class_Rested"));
+        var (questionsWanted, handRaised) = (Channel("Class_QuestionsWanted"), Channel("Class_HandRaised"));
+
+        var clap = Tree("Clap").Task("Dark").Twin("Full", When("Class_HandFullInDark", Holding())).Twin("Again", clappedOnce);
+        var clapPrompt = Place("Clap prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.Clap, "Class_Prompt_Clap")));
+        clapPrompt.ActiveSelf = false;
+        ChannelRelay.On(PlayerHandSelfActions.OnClap).After(2.5f).Raise(clappedOnce);
+
+        // Game time stands still in the options room, so the delay runs out only after the return.
+        var rest = Tree("Break").Task("Options");
+        var optionsPressed = ShowControl(rest, TextBoxManager.HVLAction.Options)._delegates.OnButtonPressed = Channel("Class_OptionsPressed");
+        ChannelRelay.On(optionsPressed).After(0.5f).Raise(rested);
+        ChannelRelay.On(OptionsLoader.OnReturnToGame).After(0.5f).Raise(rested);
+
+        var ask = Tree("Ask").Task("Help").Gesturing("shrug").Twin("Well", CallEnded);
+        Place("Questions", new HandRaiseDetector
+        {
+            _distanceAboveHead = 0.05f,
+            _holdDuration = 0.5f,
+            _Listeners = { OnDetectionStart = questionsWanted },
+            _Delegates = { OnHandRaiseDetected = handRaised },
+        });
+
+        var atSnacks = When("Class_Left", Heard(handRaised), PlayerAt(Point("Snacks"))).Once();
+        return
+        [
+            Teach(clap, null, When("Class_Lit", Heard(PlayerClapped)).Once())
+                .With(Raise(ClapsWanted), Activate(clapPrompt), TurnTo(_trainer, Spot(new Vector3(-0.9f, 0, -2.6f)))),
+            Together(Say(Tree("Fuse").Remark("Same").Gesturing("shrug")), Deactivate(clapPrompt)),
+            Teach(rest, null, When("Class_HadBreak", Heard(rested)).ActiveFrom(ClapsWanted).Once()),
+            Together(Say(Tree("Rested").Remark("ThisYear").Gesturing("nod")), Complete(TrainingGoals.Slides)),
+            Teach(ask, null, When("Class_Asks", Heard(handRaised)).Once(), Mark(Point("Phone")), Light(help)).With(Raise(questionsWanted)),
+            Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Ride }, Raise(TrainingChannels.ClassOver)),
+            Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks"))).With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
+        ];
+    }
+}

@@ -1,0 +1,53 @@
+using static NamedAssets;
+using static Script;
+
+// The first half of the class: talking, going, taking, putting and throwing.
+internal sealed partial class Lesson
+{
+    const float THROWING_TIME = 40;     // seconds until the trainer gives up on the bin
+
+    ScriptStep[] Talking()
+    {
+        var hello = Tree("Hello").Say("Found").Gesturing("wave").Remark("Good").Gesturing("nod");
+        var thumbs = Tree("Thumbs")
+            .Ask("Hear", yes: "Sue").Gesturing("explain")
+            .Remark("How", next: "Hear").Gesturing("shrug")
+            .Ask("Sue", no: TextTreeData.END_TOKEN)
+            .Remark("Retry", next: "Sue").Gesturing("shake");
+        ShowControl(hello, TextBoxManager.HVLAction.Cancel);
+
+        return [Together(Say(hello), Call(() => desk.Projector.SetCanChangeSlides(false))), Say(thumbs)];
+    }
+
+    ScriptStep[] Handling()
+    {
+        var (mug, block, tray) = (things["mug_1"], things["block_3"], Part("tray"));
+        var (hit, throwing, gaveUp) = (Channel("Class_TrainerHit"), Channel("Class_Throwing"), Channel("Class_GaveUpOnBin"));
+        ChannelRelay.On(_trainer.Object.Get<BodyCollision>()!.OnHit).Raise(hit);
+        Place("Patience", new ToggleTimer { _waitTime = THROWING_TIME, _listeners = { timerStartEvent = throwing }, _timerCompleteDelegate = gaveUp });
+        var trayRing = room.Part("tray_ring");
+        trayRing.ActiveSelf = false;
+
+        var walk = Tree("Walk").Task("Bench").Gesturing("explain")
+            .Twin("Elsewhere", When("Class_Strayed", Not(PlayerAt(Point("Entrance"))), Not(PlayerAt(Point("Bench")))));
+        var take = Tree("Take").Task("Mug");
+        var put = Tree("Put").Task("Tray").Gesturing("nod")
+            .Twin("NoMug", When("Class_MugLost", Not(Holding(Playthings.Mug)), Not(MugOnTray())))
+            .Twin("LetGo", When("Class_MugKept", Holding(Playthings.Mug), MugOnTray()));
+        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", hit).Gesturing("shake");
+        ShowControl(walk, TextBoxManager.HVLAction.Teleport);
+        ShowControl(take, TextBoxManager.HVLAction.Grab);
+
+        return
+        [
+            Teach(walk, null, When("Class_AtBench", PlayerAt(Point("Bench"))), Mark(Point("Bench"))),
+            Teach(take, mug.Transform, When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), Light(mug.InteractiveObject)),
+            Teach(put, tray, When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))), Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)),
+            Teach(toss, Part("bin"), When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(gaveUp))).Once(), Light(block.InteractiveObject)).With(Deactivate(trayRing)),
+            Together(Say(Tree("Lost").Remark("ComesHome").Gesturing("shrug")), LookAtPlayer(_trainer), Complete(TrainingGoals.Handling)),
+        ];
+
+        ItemTriggerCondition MugOnTray() =>
+            ItemIn(Place("Over the tray", tray).Add(new BoxCollider { Size = new Vector3(0.34f, 0.06f, 0.25f), Centre = new Vector3(0, 0.03f, 0), IsTrigger = true }), Playthings.Mug);
+    }
+}

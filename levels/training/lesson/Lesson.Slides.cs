@@ -1,0 +1,86 @@
+using static ClassChannels;
+using static NamedAssets;
+using static Script;
+
+// The middle of the class: setting the projector up, and the slide show.
+internal sealed partial class Lesson
+{
+    const string LIGHTS_CLAP = "clapLights";
+
+    /// <summary>The projector's slide index has changed.</summary>
+    static BasicEventData SlideShown => Channel("Class_SlideShown");
+
+    /// <summary>A clap that neither a hit nor a line can cut short, since the lesson waits for its event.</summary>
+    static void AddLightsClap(CastGraph cast)
+    {
+        cast.Graph.Trigger(LIGHTS_CLAP);
+        cast.Base.State("Clap lights", cast.Clip("clap"))
+            .With(() => new BodyCollisionOwnedSMB { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true });
+        foreach (var from in (string[])["Standing", "Talking"])
+            cast.Base.From(from).To("Clap lights", 0.2f).If(LIGHTS_CLAP);
+
+        cast.Base.From("Clap lights").To("Standing", 0.25f).AtEnd();
+    }
+
+    ScriptStep[] SettingUp()
+    {
+        var (carousel, screen) = (desk.Carousel.InteractiveObject, Part("slide_place"));
+        var toDesk = Tree("Desk").Task("Go").Gesturing("point").Twin("OneMore", When("Class_Halfway", PlayerAt(Point("Phone"))));
+        var dial = Tree("Dial").Say("Handles").Gesturing("explain").Task("Turn")
+            .Twin("Further", When("Class_DialHalfway", MovedPast(desk.Dial, 0.15f), Not(Holding(desk.Dial))))
+            .Twin("Full", When("Class_HandFullAtDial", Holding()));
+        var fetch = Tree("Fetch").Task("Shelf", raises: CarouselWanted).Gesturing("point");
+        var load = Tree("Load").Task("Ghost").Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.CarouselPoint))));
+
+        return
+        [
+            Teach(toDesk, null, When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f))), Mark(Point("Desk"))),
+            Teach(dial, screen, When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f)), Mark(Point("Desk")), Light(desk.Dial)),
+            Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.CarouselPoint))), Mark(Point("Shelves")), Light(carousel, delay: 1)),
+            Teach(load, desk.Projector.Transform, When("Class_Loaded", Heard(CarouselAttached)).Once(),
+                Mark(Point("Desk")), Ghost(desk.Carousel, desk.CarouselPoint.Data), Light(carousel, delay: 0)),
+            Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)),
+            Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
+            Together(SetLooking(_trainer, false), Animate(_trainer, LIGHTS_CLAP), WaitFor(TrainerClapped)),
+        ];
+    }
+
+    ScriptStep[] SlideShow()
+    {
+        // Each slide's line ends on the next pull and links to the first; the trainer's override picks the one that follows.
+        var next = Channel("Class_Next");
+        var slides = Tree("Slides");
+        foreach (var key in (string[])["Pull", "Orange", "Floors", "Duvuvs", "Cabin"])
+            slides.Hold(key, until: next, next: "Pull").Gesturing("point");
+        slides.Hold("PowerCut", until: next, next: "Pull").Gesturing("shake").Task("Done").Gesturing("shrug");
+
+        var talk = ControllerOf(slides);
+        var powerCut = slides.TermOf("PowerCut");
+        _trainer._NextLineOverride = talk.Object.Add(new TextTreeControllerOverrideNextLine
+        {
+            _TextTreeController = talk,
+            _lineOverrides = [.. slides.TextLines.Where(line => line.MessageToken != powerCut).Select(static line => new TextTreeLineOverride(line.MessageToken))],
+        });
+
+        // The slide index changes a quarter of a second after the pull.
+        Place("Slide change", new ToggleTimer { _waitTime = 0.3f, _listeners = { timerStartEvent = SlideChanged }, _timerCompleteDelegate = SlideShown });
+        ChannelRelay.On(SlideShown).AfterFrames(1).Raise(next);
+        ChannelRelay.On(PowerOff).Where(_ => talk.IsActive && !desk.Projector.AreSlidesComplete).Call(() => talk.JumpToLine(powerCut));
+        ChannelRelay.On(PowerOn).Where(_ => talk.IsActive).Raise(SlideShown);
+
+        var tutorial = PlaceLeverHint();
+        return
+        [
+            Together(TurnTo(_trainer, Spot(new Vector3(-2.4f, 0, -0.4f))), LookAt(_trainer, Part("slide_place")), SetLooking(_trainer, true)),
+            Instruct(_trainer, slides, When("Class_SlidesSeen", Heard(SlidesComplete)).Once(), Mark(Point("Desk")), Light(desk.Button))
+                .With(Call(() => desk.Projector.SetCanChangeSlides(true)).After(WaitForTyped(slides, 0)), Call(tutorial.StartTutorial), LookAtPlayer(_trainer).After(WaitSeconds(2))),
+        ];
+    }
+
+    Tutorial PlaceLeverHint()
+    {
+        var hint = Place("Class_LeverHint", Light(desk.Lever), Mark(Point("Desk")));
+        var step = hint.Add(new TutorialStep { _DeactivateCondition = When("Class_Pulled", Heard(SlideChanged)).Once() });
+        return hint.Add(new Tutorial { _TutorialSteps = [step] });
+    }
+}

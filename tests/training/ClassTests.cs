@@ -1,0 +1,181 @@
+/// <summary>The class, played with mouse and keys by a good pupil and by difficult ones.</summary>
+public sealed class ClassTests : IDisposable
+{
+    readonly Walkthrough _walk = Walkthrough.StartIn<Training>();
+
+    Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
+
+    public void Dispose() => _walk.Dispose();
+
+    [Fact]
+    public void A_pupil_who_does_as_told_passes_the_class()
+    {
+        _walk.Listen();
+        _walk.Walk();
+        _walk.Handle();
+        _walk.SetUp();
+        _walk.WatchSlides();
+        _walk.Clap();
+        _walk.TakeBreak();
+        _walk.Call();
+        Visit.Until(() => !Visit.Find<TrainerCharacter>().IsVisible, seconds: 1);
+        Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
+    }
+
+    [Fact]
+    public void A_pupil_who_does_everything_early_is_held_up_only_by_what_is_left()
+    {
+        Player.TeleportTo("Training_Bench");
+        Player.Grab("mug_1");
+        Player.PutOn("tray_ring");
+        Player.Grab("block_3");
+        _walk.ThrowAtBin();
+        Player.TeleportTo("Training_Shelves");
+        Player.Grab("carousel");
+        Player.TeleportTo("Training_Desk");
+        Player.PutOn("carousel_place");
+        _walk.LowerScreen();
+        _walk.PushPowerButton();
+        _walk.PullLeverAt("lever_place");
+        ClapTwice();
+        Player.Click(DesktopAction.RaiseHand);
+        Assert.Equal(0, Visit.Find<TrainingRoomProjector>().CurrentSlideIndex);
+
+        AnswerBoth();
+        _walk.ListenUntil("Class_Walk_Elsewhere");
+        Player.TeleportTo("Training_Bench");
+        _walk.ListenUntil("Class_Fetch_Shelf");
+        Player.TeleportTo("Training_Desk");
+        Player.Grab("carousel");
+        Player.PutOn("carousel_place");
+
+        // Pulls and claps without listening, and switches off the moment the slides have run out.
+        for (var pulls = 0; !Visit.Find<TrainingRoomProjector>().AreSlidesComplete; pulls++)
+        {
+            Assert.InRange(pulls, 0, 15);
+            _walk.PullLeverAt("lever_place");
+            ClapTwice();
+        }
+
+        _walk.PushPowerButton();
+        _walk.Clap();
+        _walk.TakeBreak();
+        Visit.UntilSaid("Class_Ask_Help");
+        Player.Click(DesktopAction.RaiseHand);
+        Visit.UntilSaid("Class_Over_Snacks");
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void Every_wrong_try_of_a_contrary_pupil_is_answered()
+    {
+        _walk.ListenUntil("Class_Thumbs_Hear");
+        Player.Answer(yes: false);
+        Visit.UntilSaid("Class_Thumbs_How");
+        Visit.UntilSaid("Class_Thumbs_Hear");
+        Player.Answer(yes: true);
+        Visit.UntilSaid("Class_Thumbs_Sue");
+        Player.Answer(yes: true);
+        Visit.UntilSaid("Class_Thumbs_Retry");
+        Visit.UntilSaid("Class_Thumbs_Sue");
+        Player.Answer(yes: false);
+        _walk.Walk();
+
+        // The mug goes over the lockers and comes home; the block hits the trainer, and the bin is never hit.
+        Player.Grab("mug_1");
+        Visit.UntilSaid("Class_Put_Tray");
+        ThrowAt(new Vector3(-1, 2.3f, -3.4f));
+        Visit.UntilSaid("Class_Put_NoMug");
+        Visit.Wait(8);
+        Player.Grab("mug_1");
+        Player.PutOn("tray_ring");
+        Visit.UntilSaid("Class_Throw_Bin");
+        Player.Grab("block_3");
+        ThrowAt(Visit.Find<TrainerCharacter>().BodyRefs._Head!.Position + new Vector3(0, 0.3f, 0));
+        Visit.UntilSaid("Class_Throw_NotMe");
+        Visit.UntilSaid("Class_Throw_Bin");
+        Player.Grab("block_2");
+        Visit.UntilSaid("Class_Desk_Go", seconds: 45);
+        Player.TeleportTo("Training_Desk");
+        _walk.ListenUntil("Class_Dial_Full");
+        ThrowAt(new Vector3(-3.5f, 0, 0));
+        Player.Drag("dial_knob", right: 150, down: 0);
+        Visit.UntilSaid("Class_Dial_Further");
+        _walk.LowerScreen();
+
+        // The carousel is thrown across the room, and comes home to the desk.
+        Player.TeleportTo("Training_Shelves");
+        Player.Grab("carousel");
+        Player.TeleportTo("Training_Desk");
+        ThrowAt(new Vector3(3, 0.5f, 0));
+        Visit.UntilSaid("Class_Load_Dropped");
+        Visit.Wait(8);
+        Player.Grab("carousel");
+        Player.PutOn("carousel_place");
+        Visit.UntilSaid("Class_Power_Push");
+        _walk.PushPowerButton();
+
+        // The power is cut in the middle of the show, which goes on at the same slide.
+        Visit.UntilSaid("Class_Slides_Pull", seconds: 12);
+        _walk.PullLeverAt("lever_place");
+        _walk.PushPowerButton();
+        Visit.UntilSaid("Class_Slides_PowerCut");
+        _walk.PullLeverAt("lever_place");
+        _walk.PushPowerButton();
+        foreach (var line in (string[])["Orange", "Floors", "Duvuvs", "Cabin"])
+        {
+            Visit.UntilSaid($"Class_Slides_{line}");
+            _walk.PullLeverAt("lever_place");
+        }
+
+        _walk.PushPowerButton();
+        Visit.UntilSaid("Class_Clap_Dark");
+        Player.Click(DesktopAction.Clap);
+        Visit.UntilSaid("Class_Clap_Again");
+        ClapTwice();
+        Visit.UntilSaid("Class_Fuse_Same");
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_been_through_the_class_is_asked_whether_to_repeat_it(bool repeats)
+    {
+        SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: false, macGuffinTurnedIn: true));
+        Scenes.Load(nameof(Training));
+        Visit.UntilSaid("Class_Again_FromTheTop", seconds: 12);
+        Player.Answer(repeats);
+        if (repeats)
+        {
+            _walk.Listen();
+            return;
+        }
+
+        Visit.Until(() => Walkthrough.Here == "Training_Till" && !Visit.Find<TrainerCharacter>().IsVisible, seconds: 10);
+        Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
+        Assert.Empty(Visit.Errors);
+    }
+
+    void AnswerBoth()
+    {
+        _walk.ListenUntil("Class_Thumbs_Hear");
+        Player.Answer(yes: true);
+        Visit.UntilSaid("Class_Thumbs_Sue");
+        Player.Answer(yes: false);
+    }
+
+    void ClapTwice()
+    {
+        Player.Click(DesktopAction.Clap);
+        Player.Click(DesktopAction.Clap);
+    }
+
+    void ThrowAt(Vector3 target)
+    {
+        Player.LookAt(target);
+        Player.Click(DesktopAction.Throw);
+    }
+}

@@ -1,0 +1,139 @@
+// The class, from the arrival in the training until the trainer sends the player to the snack bar.
+public sealed partial class Walkthrough
+{
+    internal void Listen()
+    {
+        Read("Class_Hello_Found");
+        Player.Continue();
+        Read("Class_Thumbs_Hear");
+        Player.Answer(yes: true);
+        Read("Class_Thumbs_Sue");
+        Player.Answer(yes: false);
+        EndStep();
+    }
+
+    internal void Walk()
+    {
+        Read("Class_Walk_Bench");
+        Player.TeleportTo("Training_Bench");
+        EndStep();
+    }
+
+    internal void Handle()
+    {
+        Read("Class_Take_Mug", thenWait: 3);
+        Player.Grab("mug_1");
+        Read("Class_Put_Tray");
+        Player.PutOn("tray_ring");
+        Read("Class_Throw_Bin");
+        Player.Grab("block_3");
+        ThrowAtBin();
+        Read("Class_Lost_ComesHome");
+        EndStep();
+    }
+
+    internal void SetUp()
+    {
+        Read("Class_Desk_Go");
+        Player.TeleportTo("Training_Desk");
+        Read("Class_Dial_Handles");
+        Player.Continue();
+        Read("Class_Dial_Turn", thenWait: 3);
+        LowerScreen();
+        Read("Class_Fetch_Shelf");
+        Player.TeleportTo("Training_Shelves");
+        Picture("Shelves");
+        Player.Grab("carousel");
+        Read("Class_Load_Ghost");
+        Player.TeleportTo("Training_Desk");
+        Picture("Ghost");
+        Player.PutOn("carousel_place");
+        Read("Class_Power_Push");
+        PushPowerButton();
+        Read("Class_Lights_Off");
+        EndStep();
+    }
+
+    internal void WatchSlides()
+    {
+        foreach (var line in (string[])["Pull", "Orange", "Floors", "Duvuvs", "Cabin"])
+        {
+            Player.LookAt(new Vector3(-2, 1.1f, 1));
+            Read($"Class_Slides_{line}");
+            PullLeverAt("lever_place");
+        }
+
+        Read("Class_Slides_Done");
+        PushPowerButton();
+        EndStep();
+    }
+
+    internal void Clap()
+    {
+        Read("Class_Clap_Dark");
+        Player.Click(DesktopAction.Clap);
+        Player.Click(DesktopAction.Clap);
+        Read("Class_Fuse_Same");
+        EndStep();
+    }
+
+    internal void TakeBreak()
+    {
+        Read("Class_Break_Options");
+        GoToOptions();
+        ResumeFromOptions();
+        Read("Class_Rested_ThisYear");
+        EndStep();
+    }
+
+    internal void Call()
+    {
+        Read("Class_Ask_Help");
+        Player.TeleportTo("Training_Phone");
+        Picture("Phone");
+        PullLeverAt("help_place");
+        Read("Operator_Hint_Intro_01");
+        Player.Answer(yes: true);
+        Read("Training_Hint_Question_Vague");
+        Player.Continue();
+        Read("Operator_Hint_More_02");
+        Player.Answer(yes: true);
+        Read("Training_Hint_Question_Specific");
+        Player.Click(DesktopAction.RaiseHand);
+        Read("Class_Over_Snacks");
+        Player.TeleportTo("Training_Snacks");
+        EndStep();
+    }
+
+    internal void ThrowAtBin()
+    {
+        Player.LookAt(Visit.FindObject("bin").Transform.Position + new Vector3(0, 0.35f, 0));
+        Player.Click(DesktopAction.Throw);
+    }
+
+    internal void LowerScreen() => Player.Drag("dial_knob", right: 500, down: 0);
+
+    internal void PushPowerButton()
+    {
+        Player.LookAt("button_place");
+        Player.Click();
+    }
+
+    /// <param name="place">The name of the locator on which the lever stands.</param>
+    internal void PullLeverAt(string place)
+    {
+        var lever = Visit.FindObject(place).GetInChildren<AnchoredLever>()!;
+        Player.LookAt(lever.Object.GetInChildren<SphereCollider>()!.Bounds.Centre);
+        Player.Hold();
+        Player.MoveMouse(right: 0, down: 300);
+        Player.Release();
+    }
+
+    /// <summary>Waits for a line without continuing any, and takes a picture of it.</summary>
+    void Read(string term, float thenWait = 0.3f)
+    {
+        Visit.UntilSaid(term, seconds: 12);
+        Visit.Wait(thenWait);
+        Picture(term);
+    }
+}
