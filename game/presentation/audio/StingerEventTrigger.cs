@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>Plays a short musical stinger when a channel is raised, with the music ducked under it.</summary>
 internal sealed class StingerEventTrigger : Component
 {
-    // Seconds. Restoring a saved game raises the channels of puzzles that were solved long ago.
-    const float MUTE_AFTER_LOAD = 5;
+    /// <summary>Seconds of silence after a load, which raises the channels of puzzles that were solved long ago.</summary>
+    internal float _muteAfterLoad = 5;
 
     internal Stinger _stinger;
 
@@ -29,7 +29,7 @@ internal sealed class StingerEventTrigger : Component
 
     public void PlayStinger()
     {
-        if (Time.SinceLoad < MUTE_AFTER_LOAD)
+        if (Time.SinceLoad < _muteAfterLoad)
             return;
 
         if (_stingerOverride.Length > 0)
