@@ -17,6 +17,13 @@ internal static class Levels
         _locName = "Level_Hub",
         _scene = nameof(Hub),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _startPointOverrides =
+        [
+            new(Annex, Asset<VXTeleportPointData>("AnnexGate_Gate")),
+            new(AnnexOvertime, Asset<VXTeleportPointData>("AnnexGate_Gate")),
+            new(Dozewell, Asset<VXTeleportPointData>("DozewellGate_Gate")),
+            new(DozewellOvertime, Asset<VXTeleportPointData>("DozewellGate_Gate")),
+        ],
         _goalSet = HubGoals.All,
     });
 

@@ -13,7 +13,7 @@ internal sealed partial class Daycare : FloorBuilder
     public override FloorData Data => Asset(new FloorData
     {
         Name = "Daycare",
-        _floorNumber = 2,
+        _floorNumber = 3,
         _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Daycare"),
         _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
     });

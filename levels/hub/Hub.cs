@@ -5,5 +5,5 @@ internal sealed class Hub : ElevatorLevel
 
     protected override bool HasLobbyButton => false;
 
-    protected override FloorBuilder[] CreateFloors() => [new Lobby(), new Gallery(), new Daycare()];
+    protected override FloorBuilder[] CreateFloors() => [new Lobby(), new AnnexGate(), new DozewellGate(), new Daycare(), new TrainingGate()];
 }

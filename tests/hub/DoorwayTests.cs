@@ -67,7 +67,7 @@ public sealed class DoorwayTests
     [Fact]
     public void A_hand_that_reaches_in_from_the_landing_does_not_send_the_cabin_away()
     {
-        using var visit = Visit.To<Hub>("Gallery_Elevator");
+        using var visit = Visit.To<Hub>("AnnexGate_Elevator");
         var button = Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 0)!;
 
         button.Activate(Scenes.FindAll<HavrelHand>()[0], sendActivationEvent: true);

@@ -2,7 +2,7 @@
 public sealed class HubTests
 {
     [Fact]
-    public void The_button_brings_player_and_cup_upstairs_where_a_large_door_leads_to_the_training()
+    public void The_button_brings_player_and_cup_upstairs()
     {
         using var visit = Visit.To<Hub>();
         var elevator = visit.Find<Elevator>();
@@ -16,8 +16,6 @@ public sealed class HubTests
         GoUpstairs(visit);
         Assert.True(Vector3.Distance(place, elevator.Transform.PointToLocal(mug.Position)) < 0.03f, $"The mug went from {place} to {elevator.Transform.PointToLocal(mug.Position)}");
         Assert.False(mug.Object.Get<Body>()!.IsKinematic);
-
-        EnterTraining(visit);
         Assert.Empty(visit.Errors);
     }
 
@@ -112,18 +110,6 @@ public sealed class HubTests
     {
         Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(button => button._FloorData.FloorNumber == floor)!));
         visit.LeftHand.Rest();
-    }
-
-    /// <summary>Enters the training level. The player must be in the cabin on the upper floor.</summary>
-    internal static void EnterTraining(Visit visit)
-    {
-        visit.TeleportTo("Gallery_Elevator");
-        visit.TeleportTo("Gallery_Gate");
-        Touch(visit.RightHand, visit, CapOf(Scenes.FindAll<PushButton>().Find(static button => button is not ElevatorButton)!));
-        visit.RightHand.Rest();
-        visit.Wait(1.2f);
-        visit.AimTeleport("Gallery_Training");
-        visit.Until(static () => LevelManager.instance!.ActiveLevel == Levels.Training && Scenes.Active.Name == nameof(Training), seconds: 4);
     }
 
     static Transform CapOf(PushButton button) => button._ButtonMoveParams.MovableParent!;

@@ -20,16 +20,15 @@ public sealed class DeskTests : IDisposable
         _visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 12);
         _visit.Wait(3);
 
-        _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
+        var floor = new TrainingGate().Data;
+        _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(button => button._FloorData == floor)!._ButtonMoveParams.MovableParent!.Position);
         _player.Click();
         var elevator = _visit.Find<Elevator>();
-        _visit.Until(() => elevator is { CurrentFloor.Data.FloorNumber: 1, Doors.CurrentOpenAmount: 1 }, seconds: 9);
-        _player.TeleportTo("Gallery_Elevator");
-        _player.TeleportTo("Gallery_Gate");
-        _player.LookAt("button_large_cap");
-        _player.Click();
-        _visit.Wait(1.5f);
-        _player.AimTeleport("Gallery_Training");
+        _visit.Until(() => elevator.CurrentFloor!.Data == floor && elevator.Doors.CurrentOpenAmount == 1, seconds: 12);
+        _player.TeleportTo("TrainingGate_Elevator");
+        _player.TeleportTo("TrainingGate_Gate");
+        _player.BringTo("TrainingGate_DayGlass", seconds: 2);
+        _player.AimTeleport("TrainingGate_Entry");
         _visit.Until(() => Scenes.Active.Name == nameof(Training), seconds: 4);
         Assert.Empty(_visit.Errors);
     }

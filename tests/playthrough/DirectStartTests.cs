@@ -5,7 +5,7 @@ public sealed class DirectStartTests
 {
     [Theory]
     [InlineData("Lobby_Counter", "Lobby")]
-    [InlineData("Gallery_Dome", "Gallery")]
+    [InlineData("AnnexGate_Dome", "AnnexGate")]
     public void A_run_starts_at_the_chosen_point_with_the_cabin_waiting_on_that_floor(string place, string floor)
     {
         using var visit = Visit.To<Hub>(place);

@@ -19,9 +19,6 @@ public sealed class SaveRestoreTests : IDisposable
                 AssertHubIsAsLeft(visit, hasBeenHere: false, slot);
                 Scenes.FindObject("mug")!.Transform.Position = MugOf(slot);
                 visit.Wait(0.5f);
-                if (slot == 1)
-                    NamedAssets.Channel("Gallery_EntryButtonPushed").Invoke();
-
                 visit.TeleportTo("Lobby_Elevator");
                 visit.Wait(0.5f);
                 LevelManager.instance!.LoadLevel(Levels.Menu);
@@ -106,8 +103,6 @@ public sealed class SaveRestoreTests : IDisposable
         visit.Wait(1);
         Assert.Equal((1, 1), (Time.Scale, Time.BaseScale));
         Assert.Equal(hasBeenHere, Vector3.Distance(Scenes.FindObject("mug")!.Transform.Position, MugOf(slot)) < 0.1f);
-        Assert.Equal(hasBeenHere && slot == 1, visit.Find<LevelEntryEventTrigger>().IsEntryPointAvailable());
-        Assert.DoesNotContain("Entry_Door", visit.PlayedSounds);
     }
 
     static void Play(Visit visit, int slot, LevelData level)
@@ -115,7 +110,6 @@ public sealed class SaveRestoreTests : IDisposable
         SessionManager.instance!.InitializeFromSlot(slot);
         LevelManager.instance!.LoadLevel(level);
         visit.Until(() => Scenes.Active.Name == level.Scene && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
-        visit.PlayedSounds.Clear();
         visit.Wait(1);
     }
 }

@@ -59,7 +59,7 @@ public sealed class PropsStationTests
 
         elevator.MoveToFloor(FloorManager.GetFloor(1)!.Data, instantly: false);
         visit.Wait(10);
-        visit.StandAt("Gallery_Gate");
+        visit.StandAt("AnnexGate_Gate");
         Assert.InRange(stars.Position.Length(), 3, 6);
 
         visit.StandAt("Elevator");

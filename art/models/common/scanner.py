@@ -7,7 +7,7 @@ from kit import *
 
 reset()
 TEAL, BRASSY, PIPING, DARK = mat('#2F6B6B', gloss=.4), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
-W, H, HEIGHT, LEAN = .27, .35, 1.1, 42                 # the glass; metres above the floor; degrees back from upright
+W, H, HEIGHT, LEAN = .27, .35, 1.2, 38                 # the glass; metres above the floor; degrees back from upright
 
 
 def head():
@@ -34,9 +34,15 @@ def stand():
     collider('capsule', (.16, .16, HEIGHT - .06), (0, .07, HEIGHT / 2 - .03), parent=made, surface='Wood')
 
 
+def name_plate():
+    """Sits on top of a head, as a hat does."""
+    made = node('name_plate', [plate(pill(.32, .095), .024, BRASSY, (0, .02, H / 2 + .09), b=.01, cell=9), *as_trim(plate(pill(.298, .075), .024, mat(CREAM, flat=True), (0, .016, H / 2 + .09), b=.004, cell=9))])
+    spot('plate_text', (0, .002, H / 2 + .088), parent=made, width=.25, height=.05)
+
+
 def reset_shelf():
     """Clamped to a stand, below the head: a slider to the left, and a small glass under a lid to the right."""
-    z, lean = .76, 58
+    z, lean = .87, 55
     board = [plate(rrect(.46, .25, .09, 6), .05, TEAL, (0, .03, 0), b=.02, cell=9), tube([(x, .025, q) for x, q in rrect(.462, .252, .09, 6)], .007, BRASSY, closed=True, soft=0, seg=6),
              *as_trim(plate(pill(.19, .055), .008, mat(CREAM, gloss=.3), (-.112, .003, .062), b=.003, cell=9), plate(pill(.17, .035), .008, DARK, (-.112, .003, -.04), b=.003, cell=9))]
     arm = [tube([(0, .07, z - .16), (0, -.04, z - .13), (0, -.14, z - .04)], .026, BRASSY, seg=10, soft=4), torus((0, .07, z - .16), .062, .016, BRASSY, n=20)]
@@ -53,5 +59,5 @@ def reset_shelf():
     collider('box', (.2, .02, .235), (-.1, 0, 0), parent=lid, surface='Metal_Light')
 
 
-head(); stand(); reset_shelf()
+head(); stand(); name_plate(); reset_shelf()
 save()

@@ -1,12 +1,12 @@
-"""What lies behind the door to the training: a short vault with morning at its end. And the post with the button that opens it.
+"""What lies behind a gate: a short vault with morning at its end, and the mask through which it is seen from the gate.
 
-The hall begins at the origin and goes towards +Y; it is as wide as the wings of the door need when they stand open.
+The hall begins at the origin and goes towards +Y.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-W, H, DEEP = 2.36, 2.95, 2.6
+W, H, DEEP = 2.1, 2.8, 2.6
 SAGE, SAND, ROSE = '#7FA396', '#F3E3C8', '#D98E7E'
 
 
@@ -28,12 +28,11 @@ def vault():
 def morning():
     """A sun that never rises any farther."""
     plate(arch(W, H), .04, mat('#FFE9BC', emit=.92), (0, DEEP, 0), b=.01, cell=9)
-    for r, c, y in ((1.0, '#F2A88C', .05), (.78, '#FFE3B8', .07), (.56, '#FFC766', .09)):
+    for r, c, y in ((.8, '#F2A88C', .05), (.62, '#FFE3B8', .07), (.45, '#FFC766', .09)):
         as_trim(plate(half_sun(0, r, 32), .03, mat(c, emit=.95), (0, DEEP - y, .03), b=.01, cell=9))
     as_trim(*(plate([(-.06 * k, .2 * k), (.06 * k, .2 * k), (.03 * k, .5 * k), (-.03 * k, .5 * k)], .02, mat('#FFC766', emit=.95),
-                    (1.1 * math.sin(a), DEEP - .06, .03 + 1.1 * math.cos(a)), (90, math.degrees(a), 0), b=.005, cell=9) for k in (1,) for a in np.radians((-66, -44, -22, 0, 22, 44, 66))))
-    for r, a in ((1.5, .32), (.95, .3)):
-        glow(r, '#FFE2A8', (0, DEEP - .3, .9), alpha=a)
+                    (.72 * math.sin(a), DEEP - .06, .03 + .72 * math.cos(a)), (90, math.degrees(a), 0), b=.005, cell=9) for k in (1,) for a in np.radians((-54, -36, -18, 0, 18, 36, 54))))
+    glow(.95, '#FFE2A8', (0, DEEP - .3, .9), alpha=.4)
 
 
 def way_in():
@@ -42,20 +41,8 @@ def way_in():
         as_trim(plate([(-w / 2, .14), (w / 2, .14), (w / 2, DEEP - .1), (-w / 2, DEEP - .1)], .02, mat(c), (0, 0, z - .01), (0, 0, 0), b=.004, cell=9))
 
 
-def post():
-    """Turned like a skittle, with a slanted top for a large button."""
-    marble = mat('#F0E3C8', gloss=.35)
-    parts = [lathe([(0, 0), (.2, 0), (.2, .05), (.16, .09), (.085, .14), (.07, .3), (.085, .7), (.11, 1.0), (.12, 1.08), (0, 1.1)], marble, soft=3, seg=28),
-             torus((0, 0, 1.06), .118, .014, mat(BRASS, gloss=.9, metal=1), n=28)]
-    parts += group([disc(.17, .06, mat('#8FA9B8', gloss=.3), (0, 0, -.03), b=.02, seg=32)], (0, -.05, 1.2), (55, 0, 0))
-    parts += group([*label('OPEN', .05, (0, 0, 0), w=.19)], (0, -.125, .95), (-6, 0, 0))
-    made = node('post', parts, (0, 0, 0), eyes=viewpoints_around((0, 0, .8), 2.5))
-    spot('button_place', (0, -.074, 1.217), (55, 0, 0), parent=made)
-    collider('capsule', (.2, .2, 1.15), (0, 0, .575), parent=made, surface='Stone')
-
-
 vault(); morning(); way_in()
-node('hall', [o for o in bpy.context.scene.objects if o.type == 'MESH'], reach=.5)
-post()
-collider('box', (W, DEEP, .1), (0, DEEP / 2, -.05), surface='Carpet')
+hall = node('hall', [o for o in bpy.context.scene.objects if o.type == 'MESH'], reach=.5)
+node('doorway', [cutout(arch(1.66, 2.53), mat(CREAM, keywords=['DOORWAY_MASK'], _StencilRef=5))])
+collider('box', (W, DEEP, .1), (0, DEEP / 2, -.05), parent=hall, surface='Carpet')
 save()

@@ -1,12 +1,130 @@
+using static SoundKit.Signal;
+
 namespace SoundKit;
 
 public sealed class GallerySounds() : SoundTable("gallery")
 {
+    const double AMBIENCE_LOOP = 20;      // seconds
+
     public override Sound[] Sounds =>
     [
         new("Entry_Door", CONTROL, 1, Machines.DoubleDoors),
         new("Music_Museum", MUSIC, 1, MuseumTune),
+        new("Gate_Doors_Open", CONTROL, 1, random => GateDoors(random, opens: true)),
+        new("Gate_Doors_Close", CONTROL, 1, random => GateDoors(random, opens: false)),
+        new("Gate_Lid", CONTROL, 1, Lid),
+        new("Gate_Confetti", WONDER, 1, Confetti),
+        new("StaffCamera_Timer", CONTROL, 1, WindUp),
+        new("StaffCamera_Flash", CONTROL, 1, Flash),
+        new("AnnexGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, AnnexEvents(random), echo: 2.6, air: 260)),
+        new("DozewellGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, DozewellEvents(random), echo: 0.5, air: 180)),
+        new("TrainingGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, TrainingEvents(random), echo: 0.9, air: 420)),
+        Babble("GateLoudspeaker", new Voice { Pitch = 135, Melody = 3, Pace = 4.6, Buzz = 0.25, Mood = Mood.Pompous, Consonants = "bdnl", Vowels = "aoe" },
+            static voice => voice.Filter(Pass.High, 450).Filter(Pass.Low, 2600)),
     ];
+
+    /// <summary>Heavy wood on a stone sill, and a weight on a chain that runs the other way.</summary>
+    static Clip GateDoors(Random random, bool opens)
+    {
+        const double TRAVEL = 1;
+        var speed = Curve((0, 0), (0.45, 1), (TRAVEL, 0));
+        var sound = Silence(1.8).Add(new Body(Material.Wood, 3.2).Excite(random.Impulses(TRAVEL, 340).Filter(Pass.Low, 1100).Envelope(speed), 0.3, 0.1).Normalize(0.45), 0.04);
+        for (var link = 0; link < 9; link++)
+            sound.Add(new Body(Material.Metal, 0.9 + 0.06 * (opens ? 8 - link : link)).Strike(random, 1.6, 0.08).Normalize(0.25 * speed(0.1 + link * 0.1)), 0.1 + link * 0.1);
+
+        sound.Add(Machines.Detent(random, 2.2).Left.Normalize(opens ? 0.9 : 0.3));
+        return sound.Add(new Body(Material.Wood, 3.5).Strike(random, 3.4, 1.3).Normalize(opens ? 0.5 : 1), TRAVEL).WithReverb(0.6, 0.1);
+    }
+
+    /// <summary>The lid of a biscuit tin, on a dry hinge.</summary>
+    static Clip Lid(Random random) => Silence(0.7)
+        .Add(new Body(Material.Metal, 1.5).Strike(random, 1.4, 0.1).Normalize(0.7))
+        .Add(Tone(0.25, Curve((0, 820), (0.25, 1240)), time => Math.Sin(Math.PI * time / 0.25) * (1 + Math.Sin(time * 380))).Normalize(0.15), 0.05)
+        .Add(new Body(Material.Metal, 2.1).Strike(random, 1.8, 0.2).Normalize(), 0.36);
+
+    /// <summary>Two corks, a paper trumpet, and a long flutter.</summary>
+    static Clip Confetti(Random random)
+    {
+        var sound = Silence(2.4).Add(Effects.Pop(random).Left.Normalize()).Add(Effects.Pop(random).Left.Normalize(0.8), 0.13);
+        foreach (var harmonic in new[] { 1, 2, 3, 4, 5 })
+            sound.Add(Tone(0.55, time => harmonic * 349 * Math.Min(1, 0.8 + 2 * time), Curve((0, 0), (0.05, 1), (0.45, 0.8), (0.55, 0))), 0.2, 0.12 / harmonic);
+
+        return sound.Add(Elements.Rustle(random, 2, 2400).Envelope(Curve((0, 1), (2, 0))).Normalize(0.3), 0.1);
+    }
+
+    /// <summary>A clockwork is wound, three turns of the key.</summary>
+    static Clip WindUp(Random random)
+    {
+        var sound = Silence(1.1);
+        for (var click = 0; click < 12; click++)
+            sound.Add(Machines.Detent(random, 0.75 - 0.015 * click).Left.Normalize(0.6 + 0.1 * (click % 4)), 0.035 * click + 0.14 * (click / 4));
+
+        return sound;
+    }
+
+    /// <summary>The shutter opens and shuts around a puff of flash powder.</summary>
+    static Clip Flash(Random random) => Silence(1)
+        .Add(Machines.Detent(random, 0.6).Left.Normalize()).Add(Machines.Detent(random, 0.8).Left.Normalize(0.8), 0.09)
+        .Add(Elements.Wind(random, 0.5, Curve((0, 2600), (0.5, 300)), Curve((0, 0), (0.02, 1), (0.5, 0))).Normalize(0.6), 0.03)
+        .Add(Effects.Crackle(random, 0.5, 40).Filter(Pass.Low, 5000).Normalize(0.15), 0.15);
+
+    /// <summary>A guard's round on stone, his keys, and one cough.</summary>
+    static double[] AnnexEvents(Random random)
+    {
+        var events = Silence(AMBIENCE_LOOP + 4);
+        for (var step = 0; step < 11; step++)
+            events.Add(new Body(Material.Stone, step % 2 == 0 ? 2.6 : 2.9).Strike(random, 2).Normalize(0.1 + 0.3 * Math.Sin(Math.PI * step / 10)), 1 + 0.72 * step);
+        for (var key = 0; key < 6; key++)
+            events.Add(new Body(Material.Metal, random.Between(0.7, 1.1)).Strike(random, 1, 0.2).Normalize(0.15), 10.5 + random.Between(0, 0.4));
+
+        var cough = new Voice { Pitch = 120, Breath = 0.7 }.Say(random, [('h', 0), ('a', 0.03), ('.', 0.14), ('h', 0.24), ('u', 0.27), ('.', 0.42)], Curve((0, 3), (0.45, -4)), 0.5);
+        return events.Add(cough.Normalize(0.4), 15.2);
+    }
+
+    /// <summary>A long clock, a sleeper, and crickets where none should be.</summary>
+    static double[] DozewellEvents(Random random)
+    {
+        var events = Silence(AMBIENCE_LOOP + 4);
+        for (var swing = 0; swing < 16; swing++)
+            events.Add(new Body(Material.Wood, swing % 2 == 0 ? 0.9 : 1.1).Strike(random, 1.6, 0.5).Normalize(0.16), 0.3 + 1.25 * swing);
+        for (var breath = 0; breath < 4; breath++)
+        {
+            events.Add(Elements.Wind(random, 1.5, Curve((0, 190), (1.5, 330)), time => Math.Sin(Math.PI * time / 1.5) * (1 + Math.Sin(Math.Tau * 27 * time)), 3).Normalize(0.35), 0.6 + 5 * breath);
+            events.Add(Elements.Wind(random, 1.2, Curve((0, 1300), (1.2, 700)), Curve((0, 0), (0.2, 1), (1.2, 0)), 9).Normalize(0.12), 2.5 + 5 * breath);
+        }
+
+        foreach (var at in new[] { 4.2, 4.6, 13.9, 14.3, 14.7 })
+            events.Add(Tone(0.16, _ => 2793, time => Math.Pow(Math.Sin(Math.PI * time / 0.04), 2)), at, 0.12);
+
+        return events;
+    }
+
+    /// <summary>The projector changes slides, mugs are stacked, and a customer comes in.</summary>
+    static double[] TrainingEvents(Random random)
+    {
+        var events = Silence(AMBIENCE_LOOP + 4);
+        foreach (var at in new[] { 1.5, 7.9, 17.2 })
+            events.Add(Machines.Detent(random, 1.5).Left.Normalize(0.3), at).Add(Machines.Seat(random).Left.Normalize(0.35), at + 0.3);
+        for (var mug = 0; mug < 3; mug++)
+            events.Add(new Body(Material.Glass, 2 - 0.25 * mug).Strike(random, 2, 0.3).Normalize(0.25), 4.1 + 0.7 * mug);
+        for (var shake = 0; shake < 4; shake++)
+            events.Add(new Body(Material.Bell, 1.5).Strike(random, 1.5, 0.4).Normalize(0.25 / (shake + 1)), 12 + 0.16 * shake);
+
+        return events;
+    }
+
+    /// <summary>A level as it is heard through its gate, over the gallery's own air.</summary>
+    /// <param name="echo">Seconds that the level's rooms ring.</param>
+    /// <param name="air">The highest frequency of the air, in Hz.</param>
+    static Clip BehindDoor(Random random, double[] events, double echo, double air)
+    {
+        var muffled = events.Filter(Pass.Low, 1500);
+        var room = Elements.Reverb(muffled, echo, 1500);
+        return new Clip(Side(room.Left), Side(room.Right));
+
+        double[] Side(double[] reverb) => random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Low, air).Filter(Pass.High, 70).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.09)
+            .Add(((double[])muffled.Clone()).Add(reverb, 0, 0.4).WrapLoop(AMBIENCE_LOOP));
+    }
 
     /// <summary>A minuet for portraits that look at one another. 32 bars, and in the last ones somebody has dropped his hat.</summary>
     static Clip MuseumTune(Random random)

@@ -30,7 +30,7 @@ internal sealed class ElevatorStencilMaterialApplicator : Component
 
     protected override void OnStart()
     {
-        if (_applyOnStartup)
+        if (_applyOnStartup || (_point is not null && VXTeleportManager.GetCurrentPoint() == _point))
             ApplyStencilMaterials();
     }
 

@@ -127,7 +127,7 @@ public sealed class GoingTests
         visit.Wait(6);
 
         var linked = VXTeleportManager.Points.Where(static point => point.IsLinkedToCurrentPoint()).Select(static point => point.Data.Name);
-        Assert.Equal(["Gallery_Dome", "Gallery_Elevator", "Gallery_Gate", "Gallery_Settee"], linked.Order());
+        Assert.Equal(["AnnexGate_Dome", "AnnexGate_Elevator", "AnnexGate_Gate", "AnnexGate_Settee"], linked.Order());
     }
 
     static int ShownMarkers() => Scenes.FindAll<SpriteRenderer>().Count(static sprite => sprite.Object.Name == "Pin");

@@ -56,6 +56,10 @@ internal sealed class LevelEntryScreen : Component
     {
         foreach (var prompt in (CanvasGroup[])[_scanPromptGroup, _successGroup, _failureGroup, _resetProgressGroup, _resetProgressCancelGroup, _resetProgressConfirmGroup])
             Hide(prompt);
+
+        // The player is put on the starting point before anything listens.
+        if (VXTeleportManager.GetCurrentPoint() == _point)
+            OnPointEntered();
     }
 
     protected override void OnDisable()

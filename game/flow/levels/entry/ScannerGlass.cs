@@ -32,9 +32,10 @@ internal sealed class ScannerGlass : Component, ITouchZone
         var head = Model.Load(MODEL).Place("scanner", mount);
         var glass = head.Part("glass");
         glass.Name = name;
-        head.Part("words_text").Add(new Text
+        var words = head.Part("words_text");
+        words.Add(new LocalisedText { _term = "Scanner_KeepPressing" });
+        words.Add(new Text
         {
-            Content = Localisation.Translate("Scanner_KeepPressing"),
             Size = 0.042f,
             Width = 0.24f,
             LineSpacing = 0.85f,

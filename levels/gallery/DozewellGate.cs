@@ -1,0 +1,27 @@
+/// <summary>Floor 2, in the living room's colours. Under the dome a pillow is asleep.</summary>
+internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
+{
+    protected override LevelData Prerequisite => Levels.Annex;
+    protected override LevelData Overtime => Levels.DozewellOvertime;
+    protected override BasicEventData Won => HubChannels.CubeWon;
+    protected override BasicEventData HandedIn => HubChannels.CubeHandedIn;
+    protected override string PlasterCopy => "plaster_cube";
+    protected override string Sitters => "sitters_dozewell";
+    protected override ColorPaletteData Palette => Colors("#D9968A", "#3F7568", "#B98563", "#F0B65A", "#8A5A83", "#5F84A8");
+
+    protected override LightingConfig Lighting =>
+        new LightingConfig().WithAmbient("#FFE3C4", "#D9B4B4", "#8A5F68", 0.8f).WithKey("#FFD9A8", 0.34f).WithLinearFog("#C98C84", 5, 30);
+
+    protected override SceneObject PlaceStandIn()
+    {
+        var exhibit = PlaceExhibit("pillow", "DozewellGate_Exhibit");
+        exhibit.Part("pillow").Add(new ScalerTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+            _forwardScale = new Vector3(1.06f, 1.12f, 1.3f),
+            _ForwardMoveSettings = { _moveTime = 2.5f, _easeType = Ease.InOutSine, _looping = true, _loopType = LoopKind.Yoyo },
+            _playOnStart = true,
+        });
+        return exhibit;
+    }
+}

@@ -1,0 +1,69 @@
+using static NamedAssets;
+
+/// <summary>
+/// The gate of a level with a trophy. It opens when the errand before it is done, celebrates the player's return with the trophy,
+/// and offers overtime once that has been handed in.
+/// </summary>
+internal abstract class ErrandGate(int number, LevelData level) : GateFloor(number, level)
+{
+    /// <summary>The level whose trophy must have been handed in first.</summary>
+    protected abstract LevelData Prerequisite { get; }
+
+    protected abstract override LevelData Overtime { get; }
+
+    /// <summary>Raised on each visit while the trophy is in the player's pack.</summary>
+    protected abstract BasicEventData Won { get; }
+
+    /// <summary>Raised by this floor on each visit after the trophy has been handed in.</summary>
+    protected abstract BasicEventData HandedIn { get; }
+
+    /// <summary>Further channels that unlock the day scanner.</summary>
+    protected virtual BasicEventData[] Unlockers => [];
+
+    /// <summary>The node of the trophy's plaster copy.</summary>
+    protected abstract string PlasterCopy { get; }
+
+    /// <summary>Places what stands under the dome until the trophy has been handed in.</summary>
+    protected abstract SceneObject PlaceStandIn();
+
+    protected sealed override void Populate()
+    {
+        base.Populate();
+        PlacePhoto("photo_blank");
+        PlaceScanners();
+
+        var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
+        copy.ActiveSelf = false;
+        Place("Exhibits", Root, new ToggleTriggeredObject { _ObjectsToToggle = [new(copy), new(PlaceStandIn(), _forwardIsOn: false)], _Listeners = { PlayForward = HandedIn } });
+    }
+
+    void PlaceScanners()
+    {
+        var (isNext, unlockDay) = (Channel($"{Name}_IsNext"), Channel($"{Name}_UnlockDay"));
+
+        var day = PlaceScanner("Day", Level, Locator("day_scanner_place"), "Gate_Day");
+        day._Listeners.OnUnlockScanner = unlockDay;
+        AddReset(day);
+
+        var overtime = PlaceScanner("Overtime", Overtime, Locator("overtime_scanner_place"), "Gate_Overtime");
+        overtime._Listeners.OnUnlockScanner = HandedIn;
+        AddReset(overtime);
+
+        var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
+        sheet.Name = $"{Name}_DustSheet";
+        LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Ink, size: 0.052f, maxWidth: 0.26f).Align = TextAlign.Center;
+
+        Place("Scanners", Root,
+            new EventRepeater { _listeners = [isNext, HandedIn, .. Unlockers], _delegates = [unlockDay] },
+            // The day scanner is in neither list: creatures that were missed can still be fetched after the trophy.
+            new LevelEntryHandScannerContainer
+            {
+                _levelData = Level,
+                _levelDataForStandardUnlock = Prerequisite,
+                _normalScanners = [sheet],
+                _bonusScanners = [overtime.Object],
+                _activateRegularScanners = isNext,
+                _activateBonusScanners = HandedIn,
+            });
+    }
+}

@@ -1,0 +1,162 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+// The way into the level: the gate, the hall behind it, and the scanners that open it.
+internal abstract partial class GateFloor
+{
+    const float DOOR_TRAVEL = 0.82f;        // metres, in one second
+    const float ENTRY_DEPTH = 0.9f;         // metres behind the gate
+
+    LevelEntryTeleportPoint _entry = null!;
+
+    /// <summary>The screen over the day scanner, which answers for both scanners.</summary>
+    protected LevelEntryScreen EntryScreen { get; private set; } = null!;
+
+    /// <summary>The level behind the second scanner, if there is one.</summary>
+    protected virtual LevelData? Overtime => null;
+
+    LevelDataEventData LevelChosen => Channel<LevelDataEventData>($"{Name}_LevelChosen");
+
+    BasicEventData OwnChannel(string name) => Channel($"{Name}_{name}");
+
+    /// <summary>Places a stand with a scanner for a level. It starts locked.</summary>
+    /// <param name="shift">Begins the names of its objects, after the floor's name.</param>
+    /// <param name="term">The word on its plate.</param>
+    protected LevelEntryHandScanner PlaceScanner(string shift, LevelData scannedLevel, Transform place, string term)
+    {
+        var stand = Model.Load(ScannerGlass.MODEL).Place("stand", place);
+        stand.Name = $"{Name}_{shift}Scanner";
+        var mount = stand.Part("scanner_place").Transform;
+        var glass = ScannerGlass.Place($"{Name}_{shift}Glass", mount);
+        LocalisedText.Place(Model.Load(ScannerGlass.MODEL).Place("name_plate", mount).Part("plate_text").Transform, term, Ink, size: 0.052f, maxWidth: 0.25f);
+        var scanner = stand.Add(new LevelEntryHandScanner
+        {
+            _LevelData = scannedLevel,
+            _HandChecker = glass.Checker,
+            _ScannerSurface = glass.Surface,
+            _Delegates =
+            {
+                OnLevelChosen = LevelChosen,
+                OnAccessDenied = OwnChannel("Denied"),
+                OnLevelClosed = OwnChannel("Closed"),
+            },
+        });
+
+        // The glass stays green only for as long as the gate leads to its level.
+        ChannelRelay.On(_entry.OnLevelChosenUpdated).Where(_ => _entry.ChosenLevel != scannedLevel).Call(scanner.ShowIdle);
+        return scanner;
+    }
+
+    /// <summary>Gives a scanner the shelf with FORGET: a slider that opens the lid of a second glass.</summary>
+    protected void AddReset(LevelEntryHandScanner scanner)
+    {
+        var name = scanner.Object.Name;
+        var settled = Channel<IntEventData>($"{name}_ForgetSettled");
+        var (show, hide, lidOpen) = (Channel($"{name}_ShowReset"), Channel($"{name}_HideReset"), Channel($"{name}_LidOpen"));
+        var (started, canceled, completed) = (OwnChannel("ResetStarted"), OwnChannel("ResetCanceled"), OwnChannel("ResetComplete"));
+
+        var shelf = Model.Load(ScannerGlass.MODEL).Place("reset_shelf", scanner.Transform);
+        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Ink, size: 0.042f, maxWidth: 0.16f);
+        var slider = Controls.Configure(shelf.Part("reset_knob"), new AnchoredSlider
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, 0.116f),
+            _SettleOptions = new() { _useSettle = true, _speed = 0.4f, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
+            _Delegates = { OnSettle = settled },
+        });
+        slider.Object.Name = $"{name}_Forget";
+
+        var lid = shelf.Part("reset_lid");
+        lid.Add(new Body { IsKinematic = true });
+        lid.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 125),
+            _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack, _triggerSound = "Gate_Lid" },
+            _ReverseMoveSettings = { _moveTime = 0.36f, _easeType = Ease.InQuad, _triggerSound = "Gate_Lid" },
+            _Listeners = { PlayForward = show, PlayReverse = hide },
+            _Delegates = { OnForwardComplete = lidOpen },
+        });
+
+        var mount = shelf.Part("reset_scanner_place").Transform;
+        mount.LocalScale = new Vector3(0.5f);
+        var glass = ScannerGlass.Place($"{name}_ResetGlass", mount);
+        glass.Checker._startActive = false;
+
+        (scanner._ResetHandChecker, scanner._ResetScannerSurface, scanner._ResetSlider) = (glass.Checker, glass.Surface, slider);
+        var (hears, raises, screen) = (scanner._Listeners, scanner._Delegates, EntryScreen._Listeners);
+        (hears.ResetSliderSettle, hears.EnableReset, hears.DisableReset) = (settled, lidOpen, hide);
+        (raises.OnShowReset, raises.OnHideReset) = (show, hide);
+        (raises.OnResetStart, raises.OnResetCanceled, raises.OnResetComplete) = (started, canceled, completed);
+        (screen.OnResetStart, screen.OnResetCanceled, screen.OnResetComplete) = (started, canceled, completed);
+
+        // In a level that was never begun the lid stays shut: the screen says why, and the slider goes back.
+        var refused = Channel($"{name}_NothingToForget");
+        ChannelRelay.On(settled).Is(1).Where(_ => !scanner.HasProgressInLevel()).Raise(refused);
+        ChannelRelay.On(refused).After(0.6f).Call(() => slider.SettleIntoLockLocation(0, instantly: false, speedMultiplier: 1));
+        GateScreens.AddNotice(EntryScreen, "Gate_NothingToForget", refused);
+    }
+
+    void PlaceGate()
+    {
+        var gate = Locator("level_entry");
+        LocalisedText.Place(Locator("level_name_text"), $"{Name}_Name", GateScreens.Amber, size: 0.2f, maxWidth: 1.2f);
+        LevelIcons.Place(level, Locator("icon_place"), size: 0.28f);
+
+        var entryPoint = PointData("Entry");
+        entryPoint._footstepSubstance = GroundAt("Entry");
+        entryPoint._accessibility = VXTeleportPoint.Accessibility.Inactive;
+        VXTeleportPointData.LinkAll([entryPoint, .. TeleportPoints]);
+        _entry = new LevelEntryTeleportPoint { _Data = entryPoint, _Listeners = { OnLevelChosen = [LevelChosen] } };
+        Place(entryPoint.Name, gate, _entry).Transform.LocalPosition = ENTRY_DEPTH * Vector3.UnitZ;
+
+        var doors = PlaceDoors(gate);
+        doors.Object.Add(new LevelEntryElevator { _levelEntryTeleportPointData = entryPoint, _hallwayTeleportPointData = PointData("Elevator"), _Doors = doors });
+        PlaceHall(gate, doors);
+
+        EntryScreen = GateScreens.PlaceEntryScreen(Name, Locator("entry_screen_place"), Gate);
+        (EntryScreen._Listeners.OnScanSuccess, EntryScreen._Listeners.OnScanFail) = (LevelChosen, OwnChannel("Denied"));
+        GateScreens.AddNotice(EntryScreen, "Gate_Closed", OwnChannel("Closed"));
+        GateScreens.PlaceProgressScreen(Name, Locator("progress_screen_place"), Gate, level, Overtime);
+    }
+
+    ElevatorDoors PlaceDoors(Transform gate)
+    {
+        var doors = Place($"{Name}_Doors", gate).Add(new ElevatorDoors
+        {
+            _LeftDoor = PutOnRail("entry_left", yaw: 180),
+            _RightDoor = PutOnRail("entry_right", yaw: 0),
+            _Center = gate,
+            _moveDistance = DOOR_TRAVEL,
+            _openTime = DOOR_TRAVEL,
+            _closeTime = DOOR_TRAVEL,
+            _openEaseType = Ease.InOutSine,
+            _closeEaseType = Ease.InOutSine,
+            _startState = ElevatorDoors.StartState.Closed,
+        });
+        ChannelRelay.On(_entry.OnLevelChosenUpdated).Is(true).Where(_ => doors.CurrentOpenAmount < 1).Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Doors_Open", gate));
+        ChannelRelay.On(_entry.OnLevelChosenUpdated).Is(false).Where(_ => doors.CurrentOpenAmount > 0).Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Doors_Close", gate));
+        return doors;
+
+        // Each door slides along its parent's right axis.
+        Transform PutOnRail(string name, float yaw)
+        {
+            var (door, rail) = (Locator(name), Place($"Rail of {name}", gate).Transform);
+            rail.LocalRotation = Rotations.Euler(0, yaw, 0);
+            door.SetParent(rail);
+            door.Object.Add(new Body { IsKinematic = true });
+            return door;
+        }
+    }
+
+    void PlaceHall(Transform gate, ElevatorDoors doors)
+    {
+        var model = Model.Load("gallery/entry_hall");
+        var hall = model.Place("hall", gate);
+        doors.Object.Add(new ElevatorStencilMaterialApplicator { _Renderers = hall.GetAllInChildren<Renderer>(), _PointToEnableStencilData = Gate });
+        model.Place("doorway", hall.Transform);
+
+        // Behind shut doors it needn't be drawn.
+        hall.ActiveSelf = false;
+        doors.OnMove += openAmount => hall.ActiveSelf = openAmount > 0;
+    }
+}

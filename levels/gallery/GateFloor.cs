@@ -1,0 +1,89 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+
+/// <summary>A floor of the hub that leads into a level: the gallery in that level's colours, with a gate, a scanner and two screens.</summary>
+internal abstract partial class GateFloor(int number, LevelData level) : FloorBuilder
+{
+    protected const string EXHIBITS = "gallery/exhibits";
+
+    static readonly string[] _sitters = ["sitters_annex", "sitters_dozewell", "sitters_training"];
+
+    /// <summary>The nodes of the room that take each colour of <see cref="Palette"/>.</summary>
+    static readonly string[][] _tintedParts = [["walls"], ["dado"], ["floor"], ["velvet"], ["settee"], ["entry_left", "entry_right"]];
+
+    public sealed override FloorData Data => Asset(new FloorData
+    {
+        Name = Name,
+        _floorNumber = number,
+        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Museum"),
+        _ambianceGroups = [new() { _soundGroups = ["Music_Museum", Ambience] }],
+    });
+
+    protected static Color Ink => Color.Hex("#2A2F4F");
+
+    protected sealed override string RoomModel => "gallery/gallery";
+
+    protected LevelData Level => level;
+
+    /// <summary>Walls, dado, floor, velvet, settee and doors.</summary>
+    protected abstract ColorPaletteData Palette { get; }
+
+    /// <summary>The node that dresses the portraits on this floor.</summary>
+    protected abstract string Sitters { get; }
+
+    /// <summary>The view on arrival at the dome.</summary>
+    protected virtual Outlook DomeOutlook => new() { Yaw = 132, Pitch = 14 };
+
+    /// <summary>The teleport point in front of the scanners.</summary>
+    protected VXTeleportPointData Gate => PointData("Gate");
+
+    string Ambience => $"{Name}_Ambience_Loop";
+
+    protected static ColorPaletteData Colors(params string[] colors) => new() { _colors = Array.ConvertAll(colors, static hex => Color.Hex(hex)) };
+
+    protected sealed override FootstepSubstance GroundAt(string pointName) => pointName is "Settee" or "Dome" ? FootstepSubstance.Stone : FootstepSubstance.Carpet;
+
+    protected override void Populate()
+    {
+        PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition, new Outlook { Yaw = 180, Pitch = 0 });
+        PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 6 });
+        PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 3 });
+        PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, DomeOutlook);
+        LinkWithCabin([.. TeleportPoints]);
+        Place("Ambiance", Root, new AmbianceSource { _audioClipName = Ambience, _activePoints = [.. TeleportPoints, CabinPoint] });
+
+        Paint();
+        foreach (var sitters in _sitters)
+            Room.Part(sitters).ActiveSelf = sitters == Sitters;
+
+        LocalisedText.Place(Locator("frame_text"), "Gate_Frame", Ink, size: 0.1f, maxWidth: 0.32f);
+        PlaceLamps("lamp_1", "lamp_2", "lamp_3");
+        PlaceGate();
+    }
+
+    /// <summary>Puts a node of <see cref="EXHIBITS"/> under the dome. Its label is a child, and is switched with it.</summary>
+    protected SceneObject PlaceExhibit(string node, string term)
+    {
+        var exhibit = Place(term, Locator("exhibit_place"));
+        Model.Load(EXHIBITS).Place(node, exhibit.Transform);
+        LocalisedText.Place(Locator("exhibit_text"), term, Ink, size: 0.062f, maxWidth: 0.47f).Transform.SetParent(exhibit.Transform);
+        return exhibit;
+    }
+
+    protected SceneObject PlacePhoto(string node) => Model.Load("gallery/staff_camera").Place(node, Locator("photo_place"));
+
+    void Paint()
+    {
+        var palette = Palette;
+        Room.Add(new MaterialApplicator { _materialMaps = [.. _tintedParts.Select(Map)] }).ApplyMaterials();
+
+        MaterialMap Map(string[] parts, int index)
+        {
+            var material = Material.Opaque.Copy($"{Name} {parts[0]}");
+            material.Color = palette.GetColorAtIndex(index);
+            return new MaterialMap { _material = material, _renderers = Array.ConvertAll(parts, part => Room.Part(part).Get<Renderer>()!) };
+        }
+    }
+}

@@ -1,0 +1,236 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>The gates on floors 1, 2 and 4, visited with prepared save slots. An empty scene stands in for the levels behind them.</summary>
+public sealed class GateTests : IDisposable
+{
+    readonly Walkthrough _walk = Walkthrough.StartIn<Menu>();
+
+    public GateTests()
+    {
+        Scenes.Add(new EmptyLevel());
+        foreach (var level in (LevelData[])[Levels.Annex, Levels.AnnexOvertime, Levels.Dozewell, Levels.DozewellOvertime])
+            (level._scene, level._defaultStartingPoint, level._goalSet) = (nameof(EmptyLevel), null, null);
+
+        SessionManager.instance!.InitializeFromSlot(0);
+        Record(Levels.Training, Progress.HandedIn);
+    }
+
+    public enum Progress { None, Started, Won, HandedIn }
+
+    static SaveSlotData Slot => SessionManager.instance!.GetSessionData();
+
+    Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
+
+    public void Dispose()
+    {
+        var errors = Visit.Errors;
+        _walk.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("AnnexGate", "Day", Progress.None, Progress.None, "Annex")]
+    [InlineData("AnnexGate", "Day", Progress.HandedIn, Progress.None, "Annex")]
+    [InlineData("AnnexGate", "Overtime", Progress.HandedIn, Progress.None, "AnnexOvertime")]
+    [InlineData("DozewellGate", "Day", Progress.HandedIn, Progress.None, "Dozewell")]
+    [InlineData("DozewellGate", "Overtime", Progress.HandedIn, Progress.HandedIn, "DozewellOvertime")]
+    public void An_unlocked_scanner_lets_the_player_in_and_the_way_back_ends_at_its_gate(string gate, string shift, Progress annex, Progress dozewell, string level)
+    {
+        Record(Levels.Annex, annex);
+        Record(Levels.Dozewell, dozewell);
+        ArriveAt($"{gate}_Gate");
+        var isHandedIn = (gate == "AnnexGate" ? annex : dozewell) == Progress.HandedIn;
+        Assert.Equal(isHandedIn, Visit.Find<LevelEntryHandScanner>($"{gate}_OvertimeScanner").IsActive);
+        Assert.Equal(!isHandedIn, IsShown($"{gate}_DustSheet"));
+        Assert.Equal(isHandedIn, Scenes.FindAll<LocalisedText>().Exists(text => text._term == "Gate_Fetched" && text.Object.GetInParents<Floor>()!.Data.Name == gate));
+        _walk.Picture($"{level}-{annex}-gate");
+
+        _walk.ScanAndEnter(gate, shift, Asset<LevelData>(level));
+        LevelManager.instance!.LoadLevel(Levels.Hub);
+        _walk.UntilIn(Levels.Hub);
+        Assert.Equal($"{gate}_Gate", Walkthrough.Here);
+        Assert.Equal(gate, Visit.Find<Elevator>().CurrentFloor!.Data.Name);
+    }
+
+    [Theory]
+    [InlineData(Progress.Won, true, "Gate_Denied")]
+    [InlineData(Progress.HandedIn, false, "Gate_Closed")]
+    public void A_gate_that_is_locked_or_has_no_level_behind_it_says_so_and_stays_shut(Progress annex, bool isBuilt, string answer)
+    {
+        Record(Levels.Annex, annex);
+        if (!isBuilt)
+            Levels.Dozewell._scene = "Nowhere";
+
+        ArriveAt("DozewellGate_Gate");
+        Assert.Equal("Gate_Scan", Prompt("DozewellGate"));
+        Player.BringTo("DozewellGate_DayGlass", seconds: 1);
+        _walk.Picture(answer);
+
+        Assert.Equal(answer, Prompt("DozewellGate"));
+        Assert.Contains("HandScanner_Error", Visit.PlayedSounds);
+        Visit.Wait(1);
+        Assert.Equal(0, ScanProgress("DozewellGate_DayGlass"));
+        Assert.Equal(0, Visit.Find<ElevatorDoors>("DozewellGate_Doors").CurrentOpenAmount);
+        Assert.Null(Visit.Find<LevelEntryTeleportPoint>("DozewellGate_Entry").AimTrigger);
+    }
+
+    [Fact]
+    public void A_scan_must_last_and_the_gate_shuts_again_when_the_player_goes_back_to_the_elevator()
+    {
+        ArriveAt("AnnexGate_Gate");
+        var (doors, entry) = (Visit.Find<ElevatorDoors>("AnnexGate_Doors"), Visit.Find<LevelEntryTeleportPoint>("AnnexGate_Entry"));
+        var hall = doors.Object.Get<ElevatorStencilMaterialApplicator>()!._Renderers[0];
+        Player.LookAt("AnnexGate_DayGlass");
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            Player.Desk.Press(DesktopAction.RightHand);
+            Visit.Until(static () => ScanProgress("AnnexGate_DayGlass") > 0.5f, seconds: 2);
+            Player.Release();
+            Assert.Equal(0, ScanProgress("AnnexGate_DayGlass"));
+        }
+
+        Assert.Null(entry.ChosenLevel);
+
+        Player.BringTo("AnnexGate_DayGlass", seconds: 2, DesktopAction.LeftHand);
+        Assert.Equal(1, doors.CurrentOpenAmount);
+        Assert.True(hall.Material.HasKeyword(Surface.DOORWAY));
+
+        Player.TeleportTo("AnnexGate_Elevator");
+        Visit.Until(() => doors.CurrentOpenAmount == 0, seconds: 2);
+        Assert.Equal(VXTeleportPoint.Accessibility.Inactive, entry.GetAccessibility());
+        Assert.Equal(0, ScanProgress("AnnexGate_DayGlass"));
+        Assert.False(hall.Material.HasKeyword(Surface.DOORWAY));
+        Assert.Null(Prompt("AnnexGate"));
+    }
+
+    [Fact]
+    public void Only_the_cabins_doors_tell_the_shaders_where_the_cabin_is()
+    {
+        ArriveAt("AnnexGate_Gate");
+        var cabin = Visit.Find<Elevator>();
+        // Doors that subscribe after the cabin's would have the last word.
+        Visit.Find<ElevatorDoors>("AnnexGate_Doors").Enabled = false;
+        Visit.Find<ElevatorDoors>("AnnexGate_Doors").Enabled = true;
+        _walk.RideTo(2);
+
+        Assert.Equal(0, Vector3.Distance(cabin.Doors.CenterTransform.Position, Shader.Globals.GetVector(ShaderProps.G_ELEVATOR_DOOR_CENTER).AsVector3()), 0.05f);
+    }
+
+    [Fact]
+    public void Forget_takes_five_seconds_and_keeps_what_was_won()
+    {
+        Record(Levels.Annex, Progress.HandedIn);
+        Slot.GetSaveDataByLevel(Levels.Annex)!.stateMachines.Add(new StateMachineSaveData("Mess", StateMachine.Type.Generic));
+        ArriveAt("AnnexGate_Gate");
+
+        Player.Drag("AnnexGate_OvertimeScanner_Forget", right: 200, down: 0);
+        Assert.Equal("Gate_NothingToForget", Prompt("AnnexGate"));
+        Visit.Until(() => Visit.Find<AnchoredSlider>("AnnexGate_OvertimeScanner_Forget").CurrentMovementAmount == 0, seconds: 2);
+
+        Player.Drag("AnnexGate_DayScanner_Forget", right: 200, down: 0);
+        Player.LookAt("AnnexGate_DayScanner_ResetGlass");
+        _walk.Picture("lid-open");
+        Player.Hold();
+        Visit.Wait(2);
+        Assert.Equal("TIDYING THIS LEVEL IN 3", Assert.Single(Scenes.FindAll<Caption>(), static caption => caption.Enabled).Label.Content);
+        _walk.Picture("countdown");
+        Player.Release();
+        Assert.Equal("Gate_ResetCanceled", Prompt("AnnexGate"));
+        Assert.NotEmpty(Slot.GetSaveDataByLevel(Levels.Annex)!.stateMachines);
+
+        Player.BringTo("AnnexGate_DayScanner_ResetGlass", seconds: 6);
+        Assert.Equal("Gate_ResetComplete", Prompt("AnnexGate"));
+        Assert.Equal(0, Visit.Find<AnchoredSlider>("AnnexGate_DayScanner_Forget").CurrentMovementAmount);
+        Player.TeleportTo("AnnexGate_Dome");
+        _walk.Picture("plaster-key");
+
+        SaveManager.instance!.RefreshAllSavesFromData();
+        Assert.True(SaveManager.instance.GetSaveDataFromSlot(0).GetSaveDataByLevel(Levels.Annex) is { levelStarted: false, levelCompleted: true, macGuffinTurnedIn: true, stateMachines: [] });
+    }
+
+    [Theory]
+    [InlineData(Progress.None, "Poster")]
+    [InlineData(Progress.Started, "Single")]
+    [InlineData(Progress.HandedIn, "Double")]
+    public void The_screen_shows_progress_to_a_player_at_the_gate_and_its_poster_again_afterwards(Progress annex, string picture)
+    {
+        Record(Levels.Annex, annex);
+        Slot.zedAveveSaveData.Add(new StateMachineSaveData(Duvuvs.Corky.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
+        ArriveAt("AnnexGate_Elevator");
+        var screen = Visit.Find<LevelProgressScreen>("AnnexGate_ProgressScreen");
+        Assert.Equal(["Poster"], Shown());
+
+        // Leaving in the middle of a wipe must not leave its bars over the picture.
+        Visit.StandAt("AnnexGate_Gate");
+        Visit.StandAt("AnnexGate_Elevator");
+        Visit.Wait(1.5f);
+        Assert.Equal(["Poster"], Shown());
+
+        Player.TeleportTo("AnnexGate_Gate");
+        Visit.Wait(1.5f);
+        _walk.Picture($"progress-{picture}");
+        Assert.Equal([picture], Shown());
+        Assert.Equal(annex switch { Progress.None => [], Progress.Started => ["1/5"], _ => ["1/5", "0/5"] },
+            screen.Object.GetAllInChildren<ZedAveveCounterCanvas>().Select(static counter => $"{counter._collectedText.Content}/{counter._totalText.Content}"));
+
+        Player.TeleportTo("AnnexGate_Dome");
+        Visit.Wait(1);
+        Assert.Equal(["Poster"], Shown());
+
+        // The first child is the background.
+        IEnumerable<string> Shown() => screen.Transform.Children.Skip(1).Where(static child => child.Object.ActiveSelf).Select(static child => child.Object.Name);
+    }
+
+    [Fact]
+    public void The_training_can_be_entered_again_after_a_staff_photo_of_a_fern_and_one_of_a_glove()
+    {
+        ArriveAt("TrainingGate_Elevator");
+        _walk.Picture("training-floor");
+        Player.TeleportTo("TrainingGate_Dome");
+        _walk.Picture("staff-camera");
+        Player.LookAt("StaffCamera_Button");
+        Player.Click();
+        _walk.Picture("staff-camera-waits");
+        Visit.Until(static () => IsShown("photo_fern"), seconds: 6);
+        Player.LookAt(Visit.FindObject("photo_fern").Transform.Position);
+        _walk.Picture("fern");
+
+        Player.LookAt("StaffCamera_Button");
+        Player.Click();
+        Player.Click(DesktopAction.RaiseHand);
+        Visit.Until(static () => IsShown("photo_glove"), seconds: 2);
+        Assert.False(IsShown("photo_fern"));
+        Player.LookAt(Visit.FindObject("photo_glove").Transform.Position);
+        _walk.Picture("glove");
+
+        Player.TeleportTo("TrainingGate_Gate");
+        _walk.ScanAndEnter("TrainingGate", "Day", Levels.Training);
+    }
+
+    static bool IsShown(string name) => Scenes.FindObject(name) is { ActiveInHierarchy: true };
+
+    static void Record(LevelData level, Progress progress)
+    {
+        Slot.levelSaveData.RemoveAll(record => record.levelName == level.Name);
+        if (progress != Progress.None)
+            Slot.levelSaveData.Add(new LevelSaveData(level.Name, progress >= Progress.Won, progress == Progress.HandedIn) { levelStarted = true });
+    }
+
+    static float ScanProgress(string glass) => Visit.FindObject(glass).Get<Renderer>()!.GetValue(ShaderProps.SCAN_PROGRESS).X;
+
+    string? Prompt(string gate) => Visit.Find<LevelEntryScreen>($"{gate}_EntryScreen").Prompt?.Object.Name;
+
+    void ArriveAt(string point)
+    {
+        LevelManager.instance!.LoadLevel(Levels.Hub, Asset<VXTeleportPointData>(point));
+        _walk.UntilIn(Levels.Hub);
+    }
+
+    sealed class EmptyLevel : GameScene
+    {
+        protected override void Populate() => Place("Start", new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Start") }, new DefaultSpawnPoint());
+    }
+}
