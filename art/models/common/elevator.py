@@ -75,7 +75,7 @@ def frame(w, h, r, out):
 def buttons():
     """One column, the lobby at the bottom, with room for each floor's name. It hangs high enough to clear the resting left hand."""
     mark = set(bpy.data.objects)
-    frame(.44, .92, .13, out=.56)
+    frame(.44, .92, .13, out=.64)
     for i in range(5):
         z = .122 * i - .355
         spot(f'floor_button_{i}', (.125, -.03, z), (90, 0, 0))
@@ -85,7 +85,7 @@ def buttons():
         spot(f'plug_{i}', (.088 * i - .132, -.03, .355), (90, 0, 0))
     as_trim(plate(pill(.34, .062, 5), .02, mat(INK, gloss=.4), (0, -.032, .262), b=.008, cell=9))
     spot('plugs_text', (0, -.044, .262), width=.3, height=.034)
-    hang(new_since(mark), -53, 1.76, .56)
+    hang(new_since(mark), -53, 1.74, .64)
 
 
 def lever_panel():
