@@ -62,7 +62,7 @@ internal sealed class DaycareCannon : Component
         Tween.PunchScale(_Barrel, new Vector3(0.25f), 0.5f, vibrato: 10, elasticity: 1);
         var whistle = VXAudioManager.PlaySound3DFollowTransform(SFX_CANNON_FIRE, duvuv.Transform);
         OnFired.Run(duvuv);
-        yield return Fly(duvuv.Transform, ProjectileMotion.CalculateMotion(_Barrel.Position, crate.Transform.Position, MathF.Abs(angle)));
+        yield return Fly(duvuv.Transform, crate.Transform.Position, MathF.Abs(angle));
 
         whistle?.Stop();
         VXAudioManager.PlaySound3DAtTransform(SFX_DUVUV_IMPACT, duvuv.Transform, LANDING_VOLUME);
@@ -73,11 +73,14 @@ internal sealed class DaycareCannon : Component
         IncrementTargetIndex();
     }
 
-    static IEnumerator Fly(Transform duvuv, ProjectileMotion.MotionParams motion)
+    static IEnumerator Fly(Transform duvuv, Vector3 target, float angle)
     {
-        for (var seconds = 0f; seconds < motion.totalTravelTime; seconds += Time.Delta)
+        var motion = ProjectileMotion.CalculateMotion(duvuv.Position, target, angle);
+        // The arc overshoots a target that lies lower than the barrel, so the miss is taken out along the way.
+        var miss = ProjectileMotion.GetPosition(motion, 1, timeIsNormalized: true) - target;
+        for (var t = 0f; t < 1; t += Time.Delta / motion.totalTravelTime)
         {
-            duvuv.SetPose(ProjectileMotion.GetPosition(motion, seconds, timeIsNormalized: false), Rotations.Look(ProjectileMotion.GetVelocity(motion, seconds, timeIsNormalized: false)));
+            duvuv.SetPose(ProjectileMotion.GetPosition(motion, t, timeIsNormalized: true) - t * miss, Rotations.Look(ProjectileMotion.GetVelocity(motion, t, timeIsNormalized: true)));
             yield return null;
         }
     }
