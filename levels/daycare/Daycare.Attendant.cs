@@ -59,10 +59,7 @@ internal sealed partial class Daycare
         attendant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttendantsHand, _mustBeActivated = true });
         events._CellPhone = Model.Load(THINGS).Place("phone", attendant.Object.Part("grip.L").Transform);
 
-        var speaker = new Speaker(Locator("bubble_place"))
-        {
-            Elsewhere = [new(PointData("Presents"), Locator("bubble_presents")), new(PointData("Elevator"), Locator("bubble_far")), new(PointData("Pen"), Locator("bubble_far"))],
-        };
+        var speaker = new Speaker(Locator("bubble_place")) { Tail = TextBoxLine.AnchorPosition.BottomCenter };
         attendant._FirstVisitTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstVisit });
         attendant._HandPresentsIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstPresent });
         attendant._FoundAllDuvuvsTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = foundAll });

@@ -43,7 +43,7 @@ internal sealed partial class Daycare
             _Cannon = cannon,
             _Roster = Duvuvs.Roster,
             _Crates = [.. crates.Select(static crate => crate.Transform.Children.ToList())],
-            _PlaceSleeper = static (duvuv, bed) => Model.Load(THINGS).Place($"sleeper_{duvuv.Shape}".ToLowerInvariant(), bed).Get<Renderer>()!.Color = duvuv.Color,
+            _Floor = Root.Object.Get<Floor>()!,
         });
         Place("Light on the cannon", Locator("cannon_lamp"), new Light { Intensity = 0.5f, Range = 3.2f });
 
@@ -54,13 +54,13 @@ internal sealed partial class Daycare
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
             _EventDelegates = { OnActivate = Launch },
         }).Object.Name = "Daycare_Fire";
-        PlaceSign(Locator("fire_text"), "Daycare_Sign_Fire", size: 0.055f);
+        LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", _ink, size: 0.055f, maxWidth: 0.16f);
 
         RobotArm.PlaceGlove(Locator("glove_place"));
         foreach (var block in RobotArm.Place(Locator("arm_place")))
             block.Object.Add(new StrayBlockReturn { _Block = block, _Poof = Poof });
 
-        PlaceSign(Locator("pen_text"), "Daycare_Sign_Pen", size: 0.105f);
+        LocalisedText.Place(Locator("pen_text"), "Daycare_Sign_Pen", _ink, size: 0.105f, maxWidth: 1.58f);
 
         static PunchTriggeredObject MakeShakeable(SceneObject crate) =>
             crate.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(5, 3, 11), _duration = 0.7f, _canBeInterrupted = true });

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 
 internal sealed partial class Daycare
@@ -8,8 +9,8 @@ internal sealed partial class Daycare
     {
         PlaceTape(point);
         PlaceRack(PlaceMachine());
-        PlaceSign(Locator("presents_text"), "Daycare_Sign_Presents", size: 0.18f);
-        PlaceSign(Locator("mirror_text"), "Daycare_Sign_Mirror", size: 0.062f);
+        LocalisedText.Place(Locator("presents_text"), "Daycare_Sign_Presents", _ink, size: 0.18f, maxWidth: 1.12f);
+        LocalisedText.Place(Locator("mirror_text"), "Daycare_Sign_Mirror", _ink, size: 0.062f, maxWidth: 0.4f);
         Place("Light on the machine", Locator("alcove_lamp"), new Light { Intensity = 0.4f, Range = 2.6f });
     }
 
@@ -50,7 +51,7 @@ internal sealed partial class Daycare
             _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.1f }),
             _audioCenterTransform = machine.Part("machine_light").Transform,
         });
-        PlaceSign(machine.Part("machine_text").Transform, "Daycare_Sign_Machine", size: 0.06f);
+        LocalisedText.Place(machine.Part("machine_text").Transform, "Daycare_Sign_Machine", _ink, size: 0.06f, maxWidth: 0.66f);
         return slot;
 
         // Only the machine moves its handles. At a desk the mouse stays with the head meanwhile.
@@ -60,6 +61,8 @@ internal sealed partial class Daycare
     void PlaceRack(ItemAttachPoint slot)
     {
         var rack = Model.Load(MACHINE).Place("rack", Locator("rack_place"));
+        // Upright on the mitten as she holds it out, with the label towards the player.
+        var offered = new TransformSettings { Position = new Vector3(-0.05f, 0, 0.08f), _rotation = new Vector3(61, 185, 220) };
         foreach (var (i, (skin, cost)) in HandSkins.All.Roster._AllHandSkinSettings.Index())
         {
             var seat = AttachRing.Place(rack.Part($"rack_seat_{i}").Transform, $"Daycare_Rack_{skin.Name}", rack.Part($"rack_ring_{i}").Transform, radius: 0.08f);
@@ -69,7 +72,7 @@ internal sealed partial class Daycare
             cartridge.Fits(
                 new AttachSettings { _AttachPoint = seat.Data },
                 new AttachSettings { _AttachPoint = slot.Data },
-                new AttachSettings { _AttachPoint = AttendantsHand, _TransformData = new() { Position = new Vector3(0, 0, 0) } })._OptionalStartingAttachPoint = new(seat.Data);
+                new AttachSettings { _AttachPoint = AttendantsHand, _TransformData = offered })._OptionalStartingAttachPoint = new(seat.Data);
             cartridge.Object.Add(new HandPresentsCartridge { _Item = cartridge, _Delegates = { OnTakenFromDaycareAttendant = CartridgeTaken } });
         }
     }

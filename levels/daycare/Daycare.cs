@@ -46,7 +46,7 @@ internal sealed partial class Daycare : FloorBuilder
         PlacePen(tube);
         PlacePresents(presents);
 
-        PlaceSign(Locator("counter_text"), "Daycare_Sign_Counter", size: 0.125f);
+        LocalisedText.Place(Locator("counter_text"), "Floor_Daycare", _ink, size: 0.125f, maxWidth: 0.72f);
         PlaceLamps("lamp_1");
         Place("Snores", Root, new AmbianceSource { _audioClipName = "Daycare_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
@@ -55,8 +55,6 @@ internal sealed partial class Daycare : FloorBuilder
     }
 
     static Text NewText(float size, Color color, string content = "") => new() { Content = content, Size = size, TextColor = color, Shading = Shading.FLAT };
-
-    static void PlaceSign(Transform locator, string term, float size) => locator.Object.Add(NewText(size, _ink, Localisation.Translate(term)));
 
     DaycareTube PlaceTube()
     {
@@ -119,7 +117,7 @@ internal sealed partial class Daycare : FloorBuilder
             _totalText = PlaceDigits(x: 0.16f),
         });
         PlaceDigits(x: 0).Content = "/";
-        PlaceSign(Locator("board_text"), "Daycare_Sign_Board", size: 0.125f);
+        LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", _ink, size: 0.125f, maxWidth: 0.78f);
 
         void PlaceNametag(ZedAveveData duvuv, Transform peg)
         {

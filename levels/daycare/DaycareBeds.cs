@@ -11,8 +11,10 @@ internal sealed class DaycareBeds : Component
     /// <summary>The beds of each of the cannon's targets. An empty one has no children.</summary>
     internal required IReadOnlyList<IReadOnlyList<Transform>> _Crates;
 
-    internal required Action<ZedAveveData, Transform> _PlaceSleeper;
+    /// <summary>The sleepers breathe only while the elevator is at this floor.</summary>
+    internal required Floor _Floor;
 
+    readonly List<ClipPlayer> _sleepers = [];
     readonly Queue<ZedAveveData> _loaded = [];
     readonly Dictionary<SceneObject, ZedAveveData> _inFlight = [];
 
@@ -21,6 +23,8 @@ internal sealed class DaycareBeds : Component
         _Tube.OnDuvuvArrived.AddCallback(Load);
         _Cannon.OnFired.AddCallback(OnFired);
         _Cannon.OnLanded.AddCallback(OnLanded);
+        _Floor.OnElevatorArrived += StartBreathing;
+        _Floor.OnElevatorDeparted += StopBreathing;
     }
 
     protected override void OnStart()
@@ -37,7 +41,13 @@ internal sealed class DaycareBeds : Component
         _Tube.OnDuvuvArrived.RemoveCallback(Load);
         _Cannon.OnFired.RemoveCallback(OnFired);
         _Cannon.OnLanded.RemoveCallback(OnLanded);
+        _Floor.OnElevatorArrived -= StartBreathing;
+        _Floor.OnElevatorDeparted -= StopBreathing;
     }
+
+    void StartBreathing() => _sleepers.ForEach(static sleeper => sleeper.Enabled = true);
+
+    void StopBreathing() => _sleepers.ForEach(static sleeper => sleeper.Enabled = false);
 
     void Load(ZedAveveData? duvuv)
     {
@@ -62,7 +72,12 @@ internal sealed class DaycareBeds : Component
     /// <summary>If that crate is full, any bed will do.</summary>
     void TuckIn(ZedAveveData duvuv, int crate)
     {
-        if (_Crates[crate].Concat(_Crates.SelectMany(static beds => beds)).FirstOrDefault(static bed => bed.Children.Count == 0) is { } free)
-            _PlaceSleeper(duvuv, free);
+        if (_Crates[crate].Concat(_Crates.SelectMany(static beds => beds)).FirstOrDefault(static bed => bed.Children.Count == 0) is not { } free)
+            return;
+
+        var sleeper = CreatureModel.Place(duvuv, free, "sleep").Get<ClipPlayer>()!;
+        sleeper.Clips[0].Speed = RandomSource.Cosmetic.Range(0.8f, 1.25f);
+        sleeper.Enabled = ElevatorManager.ActiveElevator?.CurrentFloor == _Floor;
+        _sleepers.Add(sleeper);
     }
 }

@@ -8,8 +8,7 @@ internal sealed class DuvuvFigure : Component
     public void Show(ZedAveveData duvuv)
     {
         _art?.Destroy();
-        _art = Model.Load("daycare/things").Place($"sleeper_{duvuv.Shape}".ToLowerInvariant(), Transform);
-        _art.Get<Renderer>()!.Color = duvuv.Color;
-        _art.Transform.LocalPosition = new Vector3(0, -0.06f, 0);
+        _art = CreatureModel.Place(duvuv, Transform, "flying");
+        _art.Transform.LocalPosition = new Vector3(0, -0.07f, 0);
     }
 }

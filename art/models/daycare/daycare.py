@@ -60,7 +60,7 @@ def wall_face(a, b, height, colour, doorway=None):
             at, w, h = doorway
             gap = [(at - w / 2, 0), *[(at + x, z) for x, z in arch(w, h)[:1:-1]], (at + w / 2, 0)]
             boxes = [(0, at - w / 2, 0), (at + w / 2, length, 0), (at - w / 2, at + w / 2, h)]
-        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.09)
+        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11)
         tube([(0, 0, height - .08), (length, 0, height - .08)], .08, PIPING, seg=8)
         for x0, x1, low in boxes:
             collider('box', (x1 - x0, .12, height - low), ((x0 + x1) / 2, .04, (height + low) / 2), surface='Wood')
@@ -68,7 +68,7 @@ def wall_face(a, b, height, colour, doorway=None):
 
 def floor_and_ceiling(x0, x1, y0, y1, height, floor, ceiling):
     line = [(x0, y0), (x1, y0), (x1, y1), (x0, y1)]
-    sheet(line, mat(floor), rot=(0, 0, 0), step=.08)
+    sheet(line, mat(floor), rot=(0, 0, 0), step=.1)
     sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16)
     collider('box', (x1 - x0 + .4, y1 - y0 + .4, .3), ((x0 + x1) / 2, (y0 + y1) / 2, -.15), surface='Carpet')
     collider('box', (x1 - x0, y1 - y0, .3), ((x0 + x1) / 2, (y0 + y1) / 2, height + .15))
@@ -82,7 +82,7 @@ def shell():
     wall_face((WEST, SOUTH), (WEST, NORTH), HEIGHT, MINT, (NOOK_Y - SOUTH, *NOOK_DOOR))
     for a, b in (((WEST, NORTH), (LIFT - 1.08, NORTH)), ((LIFT + 1.08, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)), ((EAST, SOUTH), (WEST, SOUTH)),
                  ((WEST, SOUTH), (WEST, NOOK_Y - 1.2)), ((WEST, NOOK_Y + 1.2), (WEST, NORTH))):
-        padding(a, b, SLATE, '#5F7F92', h=1.0, size=.26)
+        padding(a, b, SLATE, '#5F7F92', h=1.0, size=.3)
 
 
 def cloud(side, along, z, s):
@@ -95,12 +95,12 @@ def sky():
     """Clouds and paper stars on the walls, a rainbow over the pen, and bunting."""
     for place in (('south', 2.75, 2.85, 1), ('south', -2.9, 3.0, .75), ('east', -2.6, 2.5, 1.1), ('east', .3, 2.85, .8), ('north', -2.4, 2.7, 1.1), ('north', -.2, 2.9, .7), ('west', 1.3, 2.75, .9), ('west', -3.1, 2.3, .8)):
         cloud(*place)
-    for i, (side, along, z) in enumerate((('south', 1.55, 2.95), ('south', 1.3, 2.45), ('south', 2.7, 2.25), ('south', -.95, 2.85), ('south', .45, 3.12), ('south', 1.6, 2.15), ('south', -2.2, 2.9), ('south', 3.25, 2.3), ('south', -1.6, 3.0), ('east', -3.4, 2.9), ('east', -1.5, 2.85), ('east', 1.5, 2.6), ('north', -1.3, 2.6), ('north', -3.1, 2.3), ('west', .4, 2.95), ('west', -2.7, 2.9))):
+    for i, (side, along, z) in enumerate((('south', 1.55, 2.95), ('south', 1.3, 2.45), ('south', 2.7, 2.25), ('south', .95, 2.8), ('south', .45, 3.12), ('south', 1.6, 2.15), ('south', -2.2, 2.9), ('south', 3.25, 2.3), ('south', -1.6, 3.0), ('east', -3.4, 2.9), ('east', -1.5, 2.85), ('east', 1.5, 2.6), ('north', -1.3, 2.6), ('north', -3.1, 2.3), ('west', .4, 2.95), ('west', -2.7, 2.9))):
         with wall(side, along, z, roll=25 * i):
             paper(star(.07 + .02 * (i % 3)), BUTTER)
     with wall('east', -2.65, 1.03):
         for i, colour in enumerate(PASTELS):
-            as_trim(plate(half_sun(.84 - .11 * i, .95 - .11 * i, 24), .03, mat(colour), (0, -.01, 0), b=.01, cell=9))
+            paper(half_sun(.84 - .11 * i, .95 - .11 * i, 24), colour)
     for a, b in (((WEST, 1.6), (EAST, -1.9)), ((WEST, -.3), (.4, NORTH))):
         a, b = Vector(a), Vector(b)
         n = round((b - a).length / .3)
@@ -139,8 +139,7 @@ def counter():
         lathe([(0, 0), (.03, 0), (.034, .02), (.034, .09), (.024, .11)], mat('#FFFAF0', gloss=.7), (-.92, -.08, COUNTER_TOP), soft=2, seg=14)
         lathe([(.028, .1), (.028, .122), (.016, .128), (.008, .15), (.011, .162), (0, .17)], mat(SKY, gloss=.5), (-.92, -.08, COUNTER_TOP), soft=2, seg=12)
     spot('attendant_place', (0, -2.35, 0))
-    spot('bubble_place', (-.72, -2.2, 1.98))
-    spot('bubble_far', (-.2, -1.6, 2.25))
+    spot('bubble_place', (.42, -1.98, 2.08))
 
 
 def tube_path():
@@ -158,7 +157,7 @@ def tube_path():
 def glass_tube():
     path, r = tube_path(), .092
     swell = dict(keywords=['SWELL'], _BulgeHeight=.05, _BulgeLength=.028, _MaxDisplacement=.06)
-    glass = tube(path, r, mat('#C8F4F4', alpha=.16, glass=True, gloss=.8, **swell), seg=12, soft=0, uv=True)
+    glass = tube(path[::2], r, mat('#C8F4F4', alpha=.16, glass=True, gloss=.8, **swell), seg=12, soft=0, uv=True)
     collars = []
     for i in range(10, 236, 15):
         band = lathe([(r, -.022), (r + .009, -.016), (r + .009, .016), (r, .022)], mat(BRASS, gloss=.9, metal=1, **swell), path[i], soft=0, seg=16,
@@ -176,8 +175,8 @@ def glass_tube():
     with wall('south', -.42, 1.84):
         torus((0, -.07, 0), .135, .04, BRASSY, 'y', 24)
         as_trim(disc(.13, .062, mat('#4A3450'), rot=(90, 0, 0), seg=16))
-    with wall('south', .92, 2.72):
-        tube([(0, -.02, 0), (-.2, -.15, -.02), (-.45, -.38, -.08)], .012, BRASSY, seg=6)
+    with wall('south', -.95, 2.82):
+        tube([(0, -.02, 0), (-.22, -.15, -.04), (-.5, -.42, -.12)], .012, BRASSY, seg=6)
         disc(.15, .09, BRASSY, rot=(90, 0, 0), b=.02, seg=24)
         apart.append(node('tube_lamp', [*as_trim(ball(.12, mat('#FFFFFF', emit=1), (0, -.09, 0), scale=(1, .7, 1), seg=16))]))
 
@@ -202,7 +201,7 @@ def board():
     """Five rows of pegs, one for each level. The first row has two, and leaves room for the count."""
     w, h = 2.3, 1.36
     with wall('south', -2.2, 1.8):
-        plate(rrect(w + .14, h + .14, .16), .08, WOOD, (0, -.04, 0), b=.03, hole=rrect(w, h, .1)[::-1], cell=.4)
+        plate(rrect(w + .14, h + .14, .16), .08, WOOD, (0, -.04, 0), b=.03, hole=rrect(w, h, .1)[::-1], cell=9)
         as_trim(plate(rrect(w + .04, h + .04, .1), .04, mat(TEAL), (0, -.025, 0), b=.002, cell=9), plate(pill(.9, .2), .04, PIPING, (0, -.09, h / 2 + .07), b=.015, cell=9))
         spot('board_text', (0, -.113, h / 2 + .07))
         for row in range(5):
@@ -212,7 +211,7 @@ def board():
             for column in range(5 if row else 2):
                 x = -.66 + .395 * column
                 paper(pill(.34, .13, 5), '#285C5E', x, z - .035, out=.047)
-                as_trim(ball(.016, BRASSY, (x, -.075, z + .07), seg=8))
+                as_trim(ball(.016, BRASSY, (x, -.075, z + .07), seg=6))
                 spot(f'peg_{row}_{column}', (x, -.065, z + .07))
         as_trim(plate(pill(.7, .19), .02, DARK, (.56, -.05, .475), b=.008, cell=9))
         spot('count_text', (.56, -.063, .475))
@@ -222,9 +221,9 @@ def cubbies():
     """Tiny boots and spare quilts, under the board."""
     with posed((-2.2, SOUTH + .28, 0), 180):
         for z in (.06, .42, .78):
-            rbox((2.2, .38, .05), WOOD, (0, 0, z), r=.02)
+            rbox((2.2, .38, .05), WOOD, (0, 0, z), r=.02, seg=1)
         for x in np.linspace(-1.08, 1.08, 6):
-            rbox((.04, .36, .78), WOOD, (x, 0, .39), r=.015)
+            rbox((.04, .36, .78), WOOD, (x, 0, .39), r=.015, seg=1)
         for i in range(10):
             x, z, colour = -.864 + .432 * (i % 5), .085 + .36 * (i // 5), mat(PASTELS[(i * 2 + i // 5) % 5], gloss=.4)
             if i % 3 == 1:
@@ -232,7 +231,7 @@ def cubbies():
                     tube([(x + s, -.04, z + .15), (x + s, -.04, z + .05), (x + s, -.12, z + .035)], .034, colour, seg=8, soft=3)
             elif i % 3 == 2:
                 for k in range(3):
-                    rbox((.3, .28, .06), mat(PASTELS[(i + k) % 5]), (x, -.02, z + .03 + .06 * k), (0, 0, 5 * k - 4), r=.028)
+                    rbox((.3, .28, .06), mat(PASTELS[(i + k) % 5]), (x, -.02, z + .03 + .06 * k), (0, 0, 5 * k - 4), r=.028, seg=1)
             else:
                 rbox((.33, .3, .22), colour, (x, -.02, z + .11), r=.04)
                 ball(.022, PIPING, (x, -.175, z + .13), seg=8)
@@ -244,7 +243,7 @@ def fence(a, b, h=.46):
     n = round((b - a).length / .16)
     for i in range(n + 1):
         at = a.lerp(b, i / n)
-        lathe([(.02, 0), (.018, .12), (.028, h * .5), (.016, h - .04)], PIPING, (*at, 0), soft=2, seg=8)
+        lathe([(.02, 0), (.018, .12), (.028, h * .5), (.016, h - .04)], PIPING, (*at, 0), soft=1, seg=6)
         ball(.036, mat(PASTELS[i % 5], gloss=.6), (*at, h + .035), seg=10)
     for z in (.07, h - .02):
         tube([(*a, z), (*b, z)], .024, WOOD, seg=8)
@@ -342,7 +341,7 @@ def alcove():
     floor_and_ceiling(NOOK_WEST, WEST, south, north, NOOK_HEIGHT, '#B98A9C', '#E8CDD2')
     for a, b in (((east, south), (NOOK_WEST, south)), ((NOOK_WEST, south), (NOOK_WEST, north)), ((NOOK_WEST, north), (east, north))):
         wall_face(a, b, NOOK_HEIGHT, '#E6BFC0')
-        padding(a, b, '#A5779A', '#6A4A6E', h=.8, size=.26)
+        padding(a, b, '#A5779A', '#6A4A6E', h=.8, size=.3)
         with posed((*a, 0), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))):      # gift wrap
             for i in range(7):
                 for j in range(5):
@@ -359,10 +358,9 @@ def alcove():
         spot('tape_place', (0, -.1, 0))
 
     spot('machine_place', (-5.42, NOOK_Y, 0), (0, 0, 90))
-    spot('rack_place', (-5.37, NOOK_Y - .8, 0), (0, 0, 110))
-    spot('bubble_presents', (-5.2, NOOK_Y + .62, 1.95))
+    spot('rack_place', (-5.33, NOOK_Y + .8, 0), (0, 0, 70))
     spot('alcove_lamp', (-4.7, NOOK_Y, 2.3))
-    with posed((-5.48, NOOK_Y + .85, 0), 70):
+    with posed((-5.48, NOOK_Y - .85, 0), 110):
         post((0, .03, 0), 1.2, .16, '#6A4A6E')
         plate(rrect(.52, .62, .2), .04, BRASSY, (0, .01, 1.36), b=.016, cell=9)
         as_trim(plate(rrect(.46, .56, .17), .01, mat('#E4F0F4', gloss=1, metal=.35), (0, -.012, 1.36), b=.002, cell=9), *group(hand_sign(mat(PLAYER, gloss=.4)), (-.01, -.02, 1.46), scale=.9))
@@ -370,7 +368,7 @@ def alcove():
     for x, y, s, colour, yaw in ((-4.1, south + .3, .36, SKY, 12), (-4.12, south + .3, .22, BUTTER, 40), (-4.15, north - .3, .42, '#8FC4A4', -15), (-4.62, north - .24, .26, ROSE, 20)):
         with posed((x, y, s / 2 + (.36 if s == .22 else 0)), yaw):
             rbox((s, s, s), mat(colour, gloss=.4), r=.02)
-            as_trim(rbox((s + .006, s * .16, s + .006), PIPING, r=.02), rbox((s * .16, s + .006, s + .006), PIPING, r=.02))
+            as_trim(rbox((s + .006, s * .16, s + .006), PIPING, r=.02, seg=1), rbox((s * .16, s + .006, s + .006), PIPING, r=.02, seg=1))
             for side in (-1, 1):
                 ball(s * .16, PIPING, (side * s * .15, 0, s * .57), (0, -side * 30, 0), (1, .5, .6), 10)
             collider('box', (s, s, s), surface='Cardboard')

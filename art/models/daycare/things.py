@@ -24,34 +24,23 @@ def cannon():
 def crate(number, colours):
     """Eight beds in two rows, each row under a patchwork quilt."""
     w, d = .62, .46
-    parts = [rbox((w, d, .03), WOOD, r=.012)]
+    slat = lambda size, at: rbox(size, WOOD, at, r=.009, seg=1)
+    parts = [slat((w, d, .03), (0, 0, 0))]
     for z in (.045, .105):
-        parts += [rbox((w, .022, .05), WOOD, (0, s * d / 2, z), r=.009) for s in (-1, 1)] + [rbox((.022, d, .05), WOOD, (s * w / 2, 0, z), r=.009) for s in (-1, 1)]
-    parts += [cylinder(.02, .17, PIPING, (x * w / 2, y * d / 2, -.01), b=.012, seg=10) for x in (-1, 1) for y in (-1, 1)]
-    parts += [rbox((w - .04, d - .04, .08), mat('#FFF6E4'), (0, 0, .06), r=.03, step=.08)]
+        parts += [slat((w, .022, .05), (0, s * d / 2, z)) for s in (-1, 1)] + [slat((.022, d, .05), (s * w / 2, 0, z)) for s in (-1, 1)]
+    parts += [cylinder(.02, .17, PIPING, (x * w / 2, y * d / 2, -.01), b=.012, seg=6) for x in (-1, 1) for y in (-1, 1)]
+    parts += [rbox((w - .04, d - .04, .08), mat('#FFF6E4'), (0, 0, .06), r=.03, seg=1, step=.12)]
     for row, y in enumerate((.135, -.075)):
         parts += [tube([(-.28, y - .07, .128), (.28, y - .07, .128)], .016, PIPING, seg=8)]
-        parts += [rbox((.1, .075, .05), mat(colours[(i + row) % 2]), (-.24 + .096 * i, y - .108, .113), r=.022) for i in range(6)]
-    made = node(f'crate_{number}', parts, (number, 1, 0), reach=.1)
+        parts += [rbox((.1, .075, .05), mat(colours[(i + row) % 2]), (-.24 + .096 * i, y - .108, .113), r=.022, seg=1) for i in range(6)]
+    made = node(f'crate_{number}', parts, (number, 1, 0), reach=.1, eyes=[e for e in viewpoints_around((0, 0, 0), 2.5) if e.z > .2 and e.y < 1])
     for i, (x, y) in enumerate((x, y) for x in (.07, -.07, .21, -.21) for y in (.135, -.075)):
-        spot(f'bed_{number}_{i}', (x, y, .095), (-16, 6 * (i % 3 - 1), 0), made)
-
-
-def sleeper(kind):
-    """A light model for the crates, which hold up to twenty-two."""
-    parts = critter(kind, '#FFFFFF', blink=.14)
-    is_skin = lambda o: o.name.startswith((kind, 'curl', 'ear', 'fin', 'arm'))
-    for o in parts:
-        decimate(o, .3 if len(o.data.polygons) > 60 else 1)
-        if is_skin(o):
-            o.data.materials[0] = TINTED
-    skin, face = [o for o in parts if is_skin(o)], [o for o in parts if not is_skin(o)]
-    node(f'sleeper_{kind}_face', list(as_trim(*face)), parent=node(f'sleeper_{kind}', skin, reach=.03))
+        spot(f'bed_{number}_{i}', (x, y, .105), (18, 0, 180), made)
 
 
 def nametag():
     """Hangs from its origin. The rim takes the creature's colour."""
-    rim = node('nametag', list(as_trim(plate(pill(.385, .165, 6), .014, TINTED, (0, 0, -.105), b=.005, cell=9), tube([(-.03, 0, -.03), (0, 0, .016), (.03, 0, -.03)], .005, TINTED, seg=4, soft=0))))
+    rim = node('nametag', list(as_trim(cutout(pill(.385, .165, 6), TINTED, (0, -.005, -.105)), tube([(-.03, 0, -.03), (0, 0, .016), (.03, 0, -.03)], .005, TINTED, seg=4, soft=0))))
     node('nametag_card', list(as_trim(cutout(pill(.35, .125, 6), mat('#FFF8E8'), (0, -.009, -.105)))), parent=rim)
     spot('nametag_text', (0, -.012, -.105), parent=rim)
 
@@ -96,6 +85,4 @@ def phone():
 cannon(); nametag(); tape(); bell(); phone()
 for i, colours in enumerate((('#D98E7E', '#F3CF7A'), ('#9CC7DB', '#F6EAD2'), ('#8FC4A4', '#B9A3CF'))):
     crate(i, colours)
-for kind in ('drop', 'bun', 'peg'):
-    sleeper(kind)
 save()
