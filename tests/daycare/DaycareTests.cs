@@ -1,0 +1,309 @@
+using System.Text.RegularExpressions;
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+[Collection("Pictures")]
+public sealed class DaycareTests : IDisposable
+{
+    readonly Walkthrough _walk = Walkthrough.StartIn<Hub>();
+
+    public DaycareTests() => VXServiceManager.Initialize();
+
+    Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
+
+    static int TagsShown => Scenes.FindAll<DaycareNametag>().Count(static tag => tag.IsShown);
+
+    int Sleepers => Visit.Find<DaycareBeds>()._Crates.Sum(static beds => beds.Count(static bed => bed.Children.Count > 0));
+
+    static List<string> CartridgesAround => [.. Scenes.FindAll<HandPresentsCartridge>().Select(static cartridge => cartridge.Object.Name).Order()];
+
+    public void Dispose() => _walk.Dispose();
+
+    [Fact]
+    public void Two_creatures_earn_new_hands_and_all_of_it_is_there_on_the_next_visit()
+    {
+        Enter("Elevator", posted: 2);
+        Assert.Equal(["Cartridge_Gloves"], CartridgesAround);
+        Assert.True(Visit.Find<VXTeleportPoint>("Daycare_Presents").IsBlocked());
+
+        _walk.RingForDaycare();
+        _walk.GetFirstPresent();
+        Assert.Contains("Daycare_Tape_Break", Visit.PlayedSounds);
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_HANDPRESENT_1"));
+        Assert.False(VXServiceManager.IsAchievementUnlocked("HVL_HANDPRESENT_2"));
+
+        Player.TeleportTo("Daycare_Bell");
+        SaveManager.instance!.RefreshAllSavesFromData();
+        Enter("Bell");
+        Assert.Equal((2, 2, HandSkins.All.Waffle), (TagsShown, Sleepers, PlayerHandSkinManager.GetActiveSkin()));
+        Assert.Equal(["Cartridge_Gloves", "Cartridge_Waffle"], CartridgesAround);
+        Assert.False(Visit.Find<VXTeleportPoint>("Daycare_Presents").IsBlocked());
+
+        _walk.RingServiceBell();
+        var lines = HearOut();
+        Assert.Equal(3, lines.Count);
+        Assert.Contains(lines[1], (string[])[Say("Duvuv_Bobbin_Description"), Say("Duvuv_Sleet_Description")]);
+        Assert.Equal("Two more.", lines[2]);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void A_batch_of_two_keeps_its_timetable_and_holds_the_player_throughout()
+    {
+        Enter("Bell", posted: 2);
+        List<(string What, float When)> events = [];
+        var start = 0f;
+        DaycareController.OnDuvuvsDataAddedToDaycare.AddCallback(_ => start = Time.Now);
+        NamedAssets.Channel("Daycare_DuvuvEntered").Subscribe(() => Note("tube"));
+        DaycareController.OnDuvuvAddedToDaycare.AddCallback(_ => Note($"{TagsShown} tags"));
+        ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.AddCallback(_ => Note(Regex.Replace(Visit.Bubbles.Single().Text, "<[^>]+>", "")));
+        DaycareController.OnDuvuvsMovedToDaycareComplete.AddCallback(() => Note("end"));
+
+        _walk.RingServiceBell();
+        _walk.ListenUntil("Daycare_SendIn_StandClear");
+        Visit.Until(() => events.Count == 7 || VXTeleportManager.CanTeleport(), seconds: 9);
+
+        Assert.Equal(["tube", "Bobbin! Wipe your feet.", "1 tags", "tube", "There goes Sleet.", "2 tags", "end"], events.Select(static entry => entry.What));
+        Assert.Equal([0, 2.45f, 3, 3, 5.45f, 6, 8], events.Select(static entry => entry.When), static (a, b) => MathF.Abs(a - b) < 0.08f);
+        Visit.Until(() => Sleepers == 2, seconds: 3);
+        Assert.False(VXTeleportManager.CanTeleport());
+
+        void Note(string what) => events.Add((what, Time.Now - start));
+    }
+
+    [Fact]
+    public void The_last_twenty_arrive_are_described_and_earn_every_present_in_turn()
+    {
+        Enter("Bell", residents: 2, posted: 20);
+        _walk.RingServiceBell();
+        var lines = HearOut();
+        Assert.All(Duvuvs.Roster.AllZedAveves.Skip(2), duvuv => Assert.Single(lines, line => line == Say(duvuv._descriptionTokens[0])));
+        Assert.Equal((22, 22, "Frog. Damp is normal."), (TagsShown, Sleepers, lines[^1]));
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_ALL"));
+
+        for (var present = 0; present < 5; present++)
+        {
+            _walk.RingServiceBell();
+            lines = HearOut();
+        }
+
+        Assert.Equal([Say("HandSkin_Scream_Description"), Say("Daycare_FoundAll_Line")], lines[^2..]);
+        Assert.Equal((8, -1), (CartridgesAround.Count, DaycareController.instance!.DuvuvsNeededForNextPresent()));
+        _walk.RingServiceBell();
+        _walk.Picture("all-at-the-bell");
+        Assert.Equal(Say("Daycare_Descriptions_NoMore"), HearOut()[^1]);
+
+        Enter("Pen");
+        _walk.Picture("all-in-bed");
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_HANDPRESENT_3"));
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Duvuv_Nobody")]
+    public void With_nobody_known_to_describe_she_only_tells_of_the_present(string? postedId)
+    {
+        Enter("Bell");
+        if (postedId is not null)
+        {
+            AddRecord(postedId, ZedAveveBase.State.Deposited);
+            Enter("Bell");
+        }
+
+        _walk.RingServiceBell();
+        Assert.Equal([Say("Daycare_SendIn_StandClear"), Say("Daycare_Present_Teaser")], HearOut()[^2..]);
+        _walk.RingServiceBell();
+        Assert.Equal([Say("Daycare_Present_Teaser")], HearOut());
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void The_machine_wants_another_skin_and_both_hands_and_then_keeps_them_until_it_is_done()
+    {
+        Enter("Presents", residents: 22);
+        _walk.Picture("full-rack");
+        var machine = Visit.Find<HandPresentsMachine>();
+        Player.Grab("Cartridge_Gloves");
+        Player.PutOn("cartridge_slot");
+        GripBoth();
+        Assert.False(machine.IsChanging);
+        ReleaseBoth();
+        Player.Grab("Cartridge_Gloves");
+        Assert.Equal("Cartridge_Gloves", DeskPlayer.HeldBy());
+        Player.PutOn("Daycare_Rack_Gloves");
+        Assert.NotNull(Visit.Find<ItemAttachPoint>("Daycare_Rack_Gloves").AttachedItem);
+
+        Player.Grab("Cartridge_Flesh");
+        Player.PutOn("cartridge_slot");
+        Player.LookAt("handle_right");
+        Player.Hold();
+        Assert.False(machine.IsChanging);
+        var hand = PlayerHandSkinManager.instance!.RightHand.Transform;
+        var outside = hand.Position;
+        Player.Hold(DesktopAction.LeftHand);
+        ReleaseBoth();
+        Assert.InRange(outside.X - hand.Position.X, 0.28f, 0.42f);
+        Assert.False(VXTeleportManager.CanTeleport());
+
+        Visit.Until(() => !machine.IsChanging, seconds: 4);
+        Assert.Equal((HandSkins.All.Flesh, null, null), (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+        Player.Grab("Cartridge_Flesh");
+        Assert.Equal("Cartridge_Flesh", DeskPlayer.HeldBy());
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void The_options_room_gets_the_hands_back_from_the_machine()
+    {
+        Enter("Presents", residents: 2);
+        // Loading the active level's scene again leaves this out.
+        LevelManager.instance!.TryAddOptionsScene();
+        Player.Grab("Cartridge_Waffle");
+        Player.PutOn("cartridge_slot");
+        GripBoth();
+        Assert.False(VXInteractorManager.instance.InteractionEnabled);
+
+        ReleaseBoth();
+        OptionsLoader.instance!.ToggleOptions();
+        Visit.Wait(1);
+        Assert.True(OptionsLoader.instance.IsPlayerInRoom && VXInteractorManager.instance.InteractionEnabled);
+        Assert.InRange(Vector3.Distance(PlayerHandSkinManager.instance!.RightHand.Transform.Position, Headset.HeadCamera!.Transform.Position), 0, 1.5f);
+
+        OptionsLoader.instance.ResumeGame();
+        Visit.Wait(5);
+        Assert.Equal(HandSkins.All.Gloves, PlayerHandSkinManager.GetActiveSkin());
+
+        GripBoth();
+        Visit.Until(() => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle, seconds: 5);
+    }
+
+    [Fact]
+    public void The_button_fires_a_toy_at_each_crate_in_turn()
+    {
+        Enter("Pen", residents: 1);
+        List<int> hits = [];
+        Visit.Find<DaycareCannon>().OnLanded.AddCallback((toy, crate) =>
+        {
+            Assert.InRange(Vector3.Distance(toy.Transform.Position, Visit.FindObject($"crate_{crate}").Transform.Position), 0, 0.15f);
+            hits.Add(crate);
+        });
+
+        for (var shot = 1; shot <= 4; shot++)
+        {
+            Player.LookAt("Daycare_Fire");
+            Player.Click();
+            Visit.Until(() => hits.Count == shot, seconds: 3);
+        }
+
+        Assert.Equal([1, 2, 0, 1], hits);
+        Assert.Equal(1, Sleepers);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void A_block_that_the_robot_drops_beside_its_table_comes_back()
+    {
+        const float PIXELS_PER_DEGREE = 6.25f;
+        Enter("Pen");
+        var block = Visit.FindObject("block_2").Transform;
+        var home = block.Position;
+        Player.Grab("power_glove");
+        Player.Use();
+        Player.LookAt(Headset.HeadCamera!.Transform.Position + new Vector3(0, -1, -2));
+
+        Steer(right: -44, down: 0);
+        Steer(right: 0, down: 42);
+        Player.Hold(DesktopAction.LeftHand);
+        _walk.Picture("robot");
+        Steer(right: -40, down: -30);
+        Player.Release(DesktopAction.LeftHand);
+        Visit.Until(() => block.Position.Y < 0.1f, seconds: 2);
+        Visit.Until(() => Vector3.Distance(home, block.Position) < 0.05f, seconds: 5);
+
+        void Steer(float right, float down)
+        {
+            Player.TurnHand(right * PIXELS_PER_DEGREE, down * PIXELS_PER_DEGREE);
+            Visit.Wait(6);
+        }
+    }
+
+    [Fact]
+    public void A_full_daycare_stays_within_the_budget()
+    {
+        Enter("Presents", residents: 22);
+        using var window = new Window("Picture", 320, 180, isHidden: true);
+        foreach (var point in (string[])["Daycare_Presents", "Daycare_Pen", "Daycare_Elevator", "Elevator"])
+        {
+            Visit.StandAt(point);
+            var worst = RenderBudget.MeasureFromHere(window, step: 45);
+            Assert.InRange(worst.Calls, 1, RenderBudget.MAX_DRAW_CALLS);
+            Assert.InRange(worst.Triangles, 1, RenderBudget.MAX_TRIANGLES);
+        }
+    }
+
+    static string Say(string term) => Localisation.Translate(term);
+
+    static void AddRecord(string id, ZedAveveBase.State state) =>
+        SessionManager.instance!.GetSessionData().zedAveveSaveData.Add(new(id, StateMachine.Type.ZedAveve) { stateIndex = (int)state });
+
+    /// <summary>Loads the hub from the first slot, after adding creatures to that from the top of the roster.</summary>
+    void Enter(string point, int residents = 0, int posted = 0)
+    {
+        SessionManager.instance!.InitializeFromSlot(0);
+        foreach (var (i, duvuv) in Duvuvs.Roster.AllZedAveves.Take(residents + posted).Index())
+            AddRecord(duvuv.VXID.ID, i < residents ? ZedAveveBase.State.InDaycare : ZedAveveBase.State.Deposited);
+
+        DirectStart.Load(nameof(Hub), pointName: $"Daycare_{point}");
+        Visit.Wait(3);
+    }
+
+    /// <summary>Continues each line, says yes, and takes what she offers. Returns her lines once the player may go.</summary>
+    List<string> HearOut()
+    {
+        List<string> lines = [];
+        var attendant = Visit.Find<DaycareAttendantCharacter>();
+        for (var deadline = Time.Now + 300; !VXTeleportManager.CanTeleport(); Visit.Wait(0.1f))
+        {
+            Assert.True(Time.Now < deadline, $"She is stuck after: {lines.LastOrDefault()}");
+            if (Visit.Bubbles is not [{ Text: not "" } bubble] || bubble.IsTyping())
+                continue;
+
+            if (lines.LastOrDefault() != bubble.Text)
+                lines.Add(bubble.Text);
+
+            if (bubble.Type == TextBox.MessageType.Default)
+                Player.Continue();
+            else if (bubble.Type == TextBox.MessageType.YesOrNo)
+                Player.Answer(yes: true);
+            else if (attendant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem is { } cartridge)
+                TakeAndPutAside(cartridge.Object.Name);
+        }
+
+        return lines;
+
+        void TakeAndPutAside(string cartridge)
+        {
+            Visit.Wait(1.2f);
+            Player.Grab(cartridge);
+            Player.LookAt(attendant.Transform.Position + new Vector3(-0.5f, 0, 2));
+            Player.Put();
+        }
+    }
+
+    void GripBoth()
+    {
+        Player.LookAt("handle_left");
+        Player.Desk.Press(DesktopAction.RightHand);
+        Player.Hold(DesktopAction.LeftHand);
+    }
+
+    void ReleaseBoth()
+    {
+        Player.Desk.Release(DesktopAction.RightHand);
+        Player.Release(DesktopAction.LeftHand);
+    }
+}
