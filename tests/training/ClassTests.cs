@@ -12,6 +12,8 @@ public sealed class ClassTests : IDisposable
     [Fact]
     public void A_pupil_who_does_as_told_passes_the_class()
     {
+        SessionManager.instance!.InitializeFromSlot(0);
+        AddRideRecord(hasSatClass: false);
         _walk.Listen();
         _walk.Walk();
         _walk.Handle();
@@ -22,6 +24,11 @@ public sealed class ClassTests : IDisposable
         _walk.Call();
         Visit.Until(() => !Visit.Find<TrainerCharacter>().IsVisible, seconds: 1);
         Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
+
+        // The note is on the disk, although the level itself is not being saved.
+        Assert.False(SessionManager.IsSavingEnabled);
+        Assert.Contains(Directory.EnumerateFiles(Application.DataFolder, "*", SearchOption.AllDirectories),
+            static file => File.ReadAllText(file).Replace(" ", "").Contains("\"macGuffinTurnedIn\":true"));
     }
 
     [Fact]
@@ -139,12 +146,26 @@ public sealed class ClassTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    [Fact]
+    public void A_look_at_the_arrow_over_a_point_marks_that_point_and_none_in_line_with_it()
+    {
+        (string From, string To)[] hops = [("Entrance", "Bench"), ("Phone", "Bench"), ("Bench", "Desk"), ("Desk", "Shelves"), ("Shelves", "Desk"), ("Desk", "Phone")];
+        Assert.All(hops, hop =>
+        {
+            Visit.StandAt($"Training_{hop.From}");
+            var marker = TeleportHighlightTemplate.Template.Instantiate(Visit.FindObject($"Training_{hop.To}").Transform.Position, Quaternion.Identity);
+            Visit.Wait(1);
+            Player.LookAt(marker.Part("Fill").Transform.Position);
+            Assert.Equal($"Training_{hop.To}", Visit.Find<TeleportAim>().Marked?.Data.Name);
+        });
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Whoever_has_been_through_the_class_is_asked_whether_to_repeat_it(bool repeats)
     {
-        SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: false, macGuffinTurnedIn: true));
+        AddRideRecord(hasSatClass: true);
         Scenes.Load(nameof(Training));
         Visit.UntilSaid("Class_Again_FromTheTop", seconds: 12);
         Player.Answer(repeats);
@@ -158,6 +179,9 @@ public sealed class ClassTests : IDisposable
         Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
         Assert.Empty(Visit.Errors);
     }
+
+    static void AddRideRecord(bool hasSatClass) =>
+        SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: false, macGuffinTurnedIn: hasSatClass));
 
     void AnswerBoth()
     {

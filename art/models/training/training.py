@@ -232,7 +232,7 @@ THINGS = dict(
     mug_1=(.36, -.8, BENCH.z, 205), block_1=(.4, -.47, BENCH.z, 174), block_2=(.406, -.465, BENCH.z + .1, 156), block_3=(.4, -.457, BENCH.z + .2, 168),
     mug_2=(SHELF_X - .42, SHELF_Y, BOARDS[0], 20), mug_3=(SHELF_X - .14, SHELF_Y, BOARDS[0], 160), carousel=(SHELF_X + .32, SHELF_Y - .01, BOARDS[0], 0),
     mug_4=(SHELF_X - .4, SHELF_Y, BOARDS[1], 160), battery=(SHELF_X - .14, SHELF_Y, BOARDS[1], 0), box_small=(SHELF_X + .1, SHELF_Y, BOARDS[1], 188),
-    crate=(1.18, -1.6, 0, 100), stool=(.95, -.78, 0, 0))
+    crate=(1.18, -1.6, 0, 100), stool=(.85, -2.1, 0, 0))
 
 
 # ---------------------------------------------------------------- small things that stay

@@ -22,9 +22,10 @@ internal static class TeleportHighlightTemplate
             SortingOrder = TeleportMarkers.SORTING_ORDER - 1,
         });
         var column = new SceneObject("Sparkles", root.Transform);
-        column.Transform.LocalPosition = new Vector3(0, 0.5f, 0);
+        column.Transform.LocalPosition = new Vector3(0, 0.55f, 0);
         column.Add(CreateSparkles());
-        TutorialArrow.Place(root.Transform).Transform.LocalPosition = new Vector3(0, 0.85f, 0);
+        // Round the pin: a look at a lower arrow would mark the point on the floor behind it.
+        TutorialArrow.Place(root.Transform).Transform.LocalPosition = new Vector3(0, TeleportTargeting.PIN_HEIGHT - 0.09f, 0);
         return root;
     }
 
@@ -32,7 +33,7 @@ internal static class TeleportHighlightTemplate
     static ParticleSystem CreateSparkles() => new()
     {
         IsLooping = true,
-        Rate = 14,
+        Rate = 20,
         Bursts = [new(0, 12)],
         Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.3f, 1, 0.3f) },
         Lifetime = new(1.4f, 2),

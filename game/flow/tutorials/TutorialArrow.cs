@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>A golden arrow that bobs over what a tutorial points out. It looks equally large from any distance, and shows through furniture.</summary>
 internal sealed class TutorialArrow : Component
 {
-    const float SIZE = 0.085f;          // of the distance to the eyes
+    const float SIZE = 0.07f;           // of the distance to the eyes
     const float BOB_RATE = 5;           // radians a second
     const string OUTLINE = "M34 8H66V44H88L50 92L12 44H34Z";
 

@@ -17,8 +17,8 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
     [
         ("Entrance", new(0.5f, 1.85f, -0.3f)),
         ("Bench", new(0.9f, 1.65f, 0.7f)),
-        ("Phone", new(0.62f, 1.62f, 0.45f)),
-        ("Desk", new(-1.25f, 1.82f, 0.75f)),
+        ("Phone", new(0.62f, 1.88f, 0.45f)),
+        ("Desk", new(-1.25f, 1.92f, 0.75f)),
         ("Shelves", new(1.5f, 1.85f, 2.1f)),
     ];
 
