@@ -22,7 +22,8 @@ sealed class Options
           --benchmark levels   measure each level instead, from all of its teleport points
           --help               say this
 
-        The scene Workshop lets you try what floors are made of; InputTest shows all that the controllers tell.
+        The scene Workshop lets you try what floors are made of; InputTest shows all that the controllers tell;
+        DebugTools has the log's console, probes, and a button into each level, which plays in the third slot.
         Saved games and the log lie in {Application.UserFolder}
         """;
 

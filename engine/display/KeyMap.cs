@@ -41,6 +41,7 @@ internal static class KeyMap
         DesktopAction.Menu => SDL_Scancode.SDL_SCANCODE_M,
         DesktopAction.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
         DesktopAction.Spare => SDL_Scancode.SDL_SCANCODE_P,
+        DesktopAction.MoveCamera => SDL_Scancode.SDL_SCANCODE_Z,
         _ => SDL_Scancode.SDL_SCANCODE_UNKNOWN,
     };
 

@@ -45,11 +45,12 @@ public sealed class LevelTests : IDisposable
     public void Two_developer_keys_switch_between_levels()
     {
         var desk = new DesktopInput();
-        new SceneObject("Keys").Add(new LevelLoadTest { _desk = desk, _prototypeLevel = _cellar, _puzzLevel = _game.Level });
+        Headset.Source = new MouseAndKeyboard(desk);
+        new SceneObject("Keys").Add(new LevelLoadTest { _prototypeLevel = _cellar, _puzzLevel = _game.Level });
         desk.Press(DesktopAction.Forward);
         _game.Tick(2);
         Assert.Contains("Level load for Attic requested but level is already active.", _game.LogLines);
-        desk.Press(DesktopAction.Spare);
+        desk.Press(DesktopAction.Throw);
         _game.Tick();
         Assert.Equal(_cellar, Levels.ActiveLevel);
     }

@@ -49,6 +49,9 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     /// <summary>The hand whose handle the mouse works, if any.</summary>
     DeskHand? DraggingHand => _lastUsed.HasMouse ? _lastUsed : _lastUsed.Other.HasMouse ? _lastUsed.Other : null;
 
+    /// <summary>The keys themselves, for developers' tools. Null unless mouse and keyboard are the headset's source.</summary>
+    public static DesktopInput? CurrentInput => (Headset.Source as MouseAndKeyboard)?._input;
+
     bool IsTurningThing => _input.IsHeld(DesktopAction.TurnHand) && HasThing(KeyHand);
 
     bool MovesHead => _input.HasFocus && !IsTurningThing && DraggingHand is null;

@@ -11,7 +11,11 @@ internal sealed class DebugLevelSelectButton : DebugButtonBase
     protected override void OnButtonPushed()
     {
         SessionManager.instance?.InitializeFromSlot(SLOT);
-        Scenes.FindFirst<MainMenu>()?.LoadLevel(_LevelData);
+        OptionsManager.Initialize(force: true);
+        if (Scenes.FindFirst<MainMenu>() is { } menu)
+            menu.LoadLevel(_LevelData);
+        else
+            LevelManager.instance?.LoadLevel(_LevelData);
     }
 }
 

@@ -1,16 +1,14 @@
 /// <summary>Debug helper that switches between two levels with one key each.</summary>
 internal sealed class LevelLoadTest : Component
 {
-    internal required DesktopInput _desk;
-
     /// <summary>Loaded with Q and W respectively.</summary>
     internal required LevelData _prototypeLevel, _puzzLevel;
 
     protected override void OnTick()
     {
-        if (_desk.WasPressed(DesktopAction.Spare))
+        if (MouseAndKeyboard.CurrentInput?.WasPressed(DesktopAction.Throw) == true)
             LevelManager.instance?.LoadLevel(_prototypeLevel);
-        if (_desk.WasPressed(DesktopAction.Forward))
+        if (MouseAndKeyboard.CurrentInput?.WasPressed(DesktopAction.Forward) == true)
             LevelManager.instance?.LoadLevel(_puzzLevel);
     }
 }
