@@ -72,6 +72,27 @@ public sealed class Clip
         return copy;
     }
 
+    /// <summary>A copy that moves the named node to a local position times a curve over the clip's time in seconds.</summary>
+    public Clip WithPosition(string node, Vector3 position, Curve factor) => With(new NodeTrack([node]) { Positions = Sample(position, factor) });
+
+    /// <summary>A copy that scales the named node evenly, by a curve over the clip's time in seconds.</summary>
+    public Clip WithScale(string node, Curve scale) => With(new NodeTrack([node]) { Scales = Sample(Vector3.One, scale) });
+
+    Clip With(NodeTrack track)
+    {
+        var copy = Copy();
+        copy.NodeTracks = [.. NodeTracks, track];
+        return copy;
+    }
+
+    Keyframes<Vector3> Sample(Vector3 value, Curve factor)
+    {
+        const float KEYS_PER_SECOND = 30;
+        var steps = Math.Max(1, (int)MathF.Ceiling(Length * KEYS_PER_SECOND));
+        float[] times = [.. Enumerable.Range(0, steps + 1).Select(step => Length * step / steps)];
+        return new(times, Array.ConvertAll(times, time => value * factor.Evaluate(time)));
+    }
+
     Clip Copy() => (Clip)MemberwiseClone();
 
     public override string ToString() => $"Clip \"{Name}\"";

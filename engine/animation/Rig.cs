@@ -74,7 +74,7 @@ internal sealed class Rig
             Register(child);
     }
 
-    /// <summary>The node with the path's last name whose ancestors match the most of the path.</summary>
+    /// <summary>The node with the path's last name whose ancestors match the most of the path. A path of the root's name alone is the root.</summary>
     Transform? Find(string[] path, out int match)
     {
         Transform? found = null;
@@ -89,7 +89,7 @@ internal sealed class Rig
                 (found, match) = (node, depth);
         }
 
-        return found;
+        return found ?? (path is [var only] && only == _root.Object.Name ? _root : null);
     }
 
     int GetOrAddJoint(Transform node, SkinnedRenderer? renderer = null, int shape = 0)
