@@ -8,7 +8,7 @@ internal static class Levels
     public static LevelData Menu => Asset(new LevelData { Name = "MainMenu", _scene = nameof(Menu), _isMenu = true });
 
     /// <summary>The drive to work, with which a new game starts.</summary>
-    public static LevelData Ride => Asset(new LevelData { Name = "Ride", _scene = "Ride" });
+    public static LevelData Ride => Asset(new LevelData { Name = "Ride", _scene = nameof(Ride), _defaultStartingPoint = Asset<VXTeleportPointData>("Ride_Seat") });
 
     /// <summary>The reception, the daycare and the gates to all other levels.</summary>
     public static LevelData Hub => Asset(new LevelData

@@ -23,6 +23,14 @@ internal static class Controls
     public static MovementData SliderTravel =>
         Asset(new MovementData { Name = "SliderTravel", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
 
+    static ButtonBehaviorData PoweredButton => Asset(new ButtonBehaviorData
+    {
+        Name = nameof(PoweredButton),
+        _movement = { localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
+        _colors = { colorProperty = "_Color", unpressed = Color.Hex("#FF6A2B"), pressed = Color.Hex("#FFC247"), disabled = Color.Hex("#6E7890") },
+        _sounds = { activate = "Button_Press_Large" },
+    });
+
     /// <summary>Settle options that drop a lever to its nearer limit.</summary>
     public static SettleOptionsDef SettleAtLimits() => new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] };
 
@@ -74,6 +82,16 @@ internal static class Controls
         housing.Add(button);
         housing.SetLayer(GameLayers.INTERACTABLE);
         return button;
+    }
+
+    /// <summary>Makes a button of a model's own white cap. It is orange while it has power, and grey otherwise.</summary>
+    /// <param name="radius">Metres from the cap's centre within which a hand pushes it.</param>
+    public static PushButtonAdvanced ConfigurePowered(SceneObject cap, BasicEventData pushed, bool isPowered, float radius = 0.08f)
+    {
+        cap.Add(new Body { IsKinematic = true });
+        cap.Add(new PushButtonEmissiveRenderer());
+        cap.SetLayer(GameLayers.INTERACTABLE);
+        return cap.Add(new PushButtonAdvanced { _buttonBehavior = PoweredButton, _distanceToActivate = radius, startCanBeSelected = isPowered, _EventDelegates = { OnActivate = pushed } });
     }
 
     /// <summary>Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.</summary>

@@ -1,0 +1,112 @@
+"""The street to work, with the house at its end, at the origin. The car comes from -Y. The wreck replaces the house's front."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+BRASSY, TRIM, TEAL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.2), mat('#2F6B6B', gloss=.4)
+LIT, UNLIT = mat('#FFE3A8', emit=.6), mat('#55608A', gloss=.4)
+BRICKS = ('#C9796A', '#B9685C', '#D98E7E')
+LENGTH, ROAD, HOUSES = 125, 2.8, 6.2                    # metres of street; half the road; the house fronts from its middle
+rnd = random.Random(4)
+
+
+def window(x, y, z, w=.9, h=1.4):
+    return as_trim(cutout(arch(w + .24, h + .24, 8), TRIM, (x, y - .02, z - .12)), cutout(arch(w, h, 8), LIT if rnd.random() < .3 else UNLIT, (x, y - .04, z)))
+
+
+def town_house(w, storeys, colour, roof):
+    """Faces -Y, with its front on the origin."""
+    h = 2.4 * storeys + .6
+    o = [rbox((w, 5, h + .5), mat(colour), (0, 2.5, h / 2 - .25), r=.35, step=1.2), plate(half_sun(0, w / 2 - .15, 12), 4.8, mat(roof, gloss=.2), (0, 2.5, h - .05), b=.15, cell=9),
+         rbox((w + .2, 5.2, .3), TRIM, (0, 2.5, h), r=.14, seg=1, step=9), *as_trim(cutout(circle(.4, 12), TRIM, (0, .08, h + w * .22)), cutout(arch(1.1, 2.0, 8), TEAL, (-w / 4, -.03, .1)))]
+    for storey in range(storeys):
+        for x in ((w / 4,) if storey == 0 else (-w / 4, w / 4)):
+            o += window(x, 0, .85 + 2.4 * storey)
+    return o
+
+
+def lamp_post():
+    return [lathe([(.2, 0), (.16, .3), (.07, .6), (.055, 3.2)], TEAL, soft=1, seg=8), lathe([(.3, 3.6), (.22, 3.78), (0, 3.9)], TEAL, soft=1, seg=10), *as_trim(ball(.26, mat('#FFE3A8', emit=1.05), (0, 0, 3.42), seg=10))]
+
+
+def tree():
+    r = rnd.uniform(.8, 1.05)
+    return [lathe([(.18, 0), (.1, .5), (.09, 2.2)], mat('#8A5F50'), soft=1, seg=8), ball(r, mat(rnd.choice(('#4E8B6B', '#6BA37A'))), (0, 0, 1.9 + r), seg=14)]
+
+
+def street():
+    o = [panel(2 * ROAD, LENGTH, mat('#7B7690'), (0, -LENGTH / 2, 0), (0, 0, 0), step=1.4)]
+    o += as_trim(*(cutout(pill(1.6, .2, 3), TRIM, (0, -y, .02), (0, 0, 90)) for y in np.arange(3, LENGTH, 4.5)))
+    walls = ('#E9A48C', '#F3E3C8', '#9DB8A0', '#A9C0CB', '#F0BE6A', '#C9A0B4')
+    for s in (-1, 1):
+        o.append(rbox((14, LENGTH, .36), mat('#E4CBAA'), (s * (ROAD + 7), -LENGTH / 2, 0), r=.08, seg=1, step=1.4))
+        y, i = 9, 2 + s
+        while y < LENGTH - 6:
+            w = rnd.uniform(4.4, 5.8)
+            o += group(town_house(w, rnd.choice((1, 2, 2, 3)), walls[i % len(walls)], rnd.choice(('#B85F57', '#2F6B6B', '#6A4A6E'))), (s * HOUSES, -y - w / 2, .15), (0, 0, -90 * s))
+            y, i = y + w + .25, i + 1
+        for k, y in enumerate(np.arange(7 + 3 * s, LENGTH, 7)):
+            o += group(tree() if k % 2 else lamp_post(), (s * (ROAD + .8), -y, .15))
+    node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)])
+
+
+def front(hole=()):
+    """The house's wall, and its door, at which the street doesn't aim."""
+    o = [sheet([(-17, 0), *hole, (17, 0), (17, 30), (-17, 30)], mat('#E9CBAA'), step=.5)]
+    o += [rbox((14.5, .3, 1.1), TEAL, (s * 9.6, 0, .4), r=.12, step=2) for s in (-1, 1)]
+    o += group([plate(arch(2.3, 3.1), .5, TEAL, b=.1, cell=9), *as_trim(cutout(arch(1.7, 2.7), LIT, (0, -.26, 0))), *group(awning(2.8, 1.0, .5), (0, -.2, 3.5))], (4.3, 0, .15))
+    return o + plant((2.8, -.8, .15), '#E9A48C', size=1.3, potr=.35)
+
+
+def house():
+    """It has more floors than it should."""
+    r, foot = 6.2, 3.9
+    o = front()
+    o += [*as_trim(plate(half_sun(0, r), .4, mat('#B85F57', gloss=.2), (0, -.2, foot), b=.1, cell=9)), tube([(r * math.cos(a), -.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], .18, BRASSY, soft=0, seg=6)]
+    o += as_trim(cutout(half_sun(0, 3.7), mat('#F2DDBE'), (0, -.42, foot)), cutout(half_sun(0, 3.1), mat('#F0BE6A', emit=.3), (0, -.46, foot)))
+    o += as_trim(*(ball(.17, mat('#FFE9A8', emit=1.1), (r * math.cos(a), -.62, foot + r * math.sin(a)), seg=8) for a in np.pi * (np.arange(21) + .5) / 21))
+    o += as_trim(*group(letters('HAVREL', 2.5, ('#FFF1D6', '#F4C45A', '#FFF1D6', '#8FCFD2', '#FFF1D6', '#F4C45A'), depth=.4, b=.08, gap=.32, radius=5), (0, -.6, foot + 4.95)))
+    for z in np.arange(2, 29, 3.2):
+        for x in np.arange(-15, 15.1, 3):
+            if math.hypot(x, z - foot) > r + 1.8:
+                o += window(x, 0, z, 1.3, 1.9)
+    o += as_trim(plate(pill(3.2, .8), .1, TRIM, (0, -.06, 2.0), b=.03, cell=9))
+    spot('wall_text', (0, -.13, 1.99), parent=node('house', o, reach=1.2, samples=96))
+
+
+def brick(at):
+    return rbox((.26, .13, .1), mat(rnd.choice(BRICKS)), at, (rnd.uniform(-9, 9), rnd.uniform(-9, 9), rnd.uniform(0, 180)), r=.02, seg=1)
+
+
+def wreck():
+    """The wall stands round the car's windscreen. Behind it lies the corner of a classroom, where nobody looks up."""
+    edge = [((1.14 if i % 2 else 1.0) * math.cos(a), 1.2 + (1.3 if i % 2 else 1.16) * math.sin(a)) for i, a in enumerate(np.linspace(math.pi, 0, 15))]
+    hole = [(-1.05, 0), *edge, (1.05, 0)]
+    o = front(hole)
+    for z in np.arange(.3, 2.9, .115):
+        for x in np.arange(-1.9, 1.9, .275) + .137 * (round(z / .115) % 2):
+            away = math.hypot(x, max(0, z - 1.2) * .86)
+            if .92 < away < 1.25 + .3 * rnd.random():
+                o.append(rbox((.26, .3, .1), mat(rnd.choice(BRICKS)), (x, .1 + rnd.uniform(-.05, .05), z), (0, rnd.uniform(-4, 4), rnd.uniform(-5, 5)), r=.02, seg=1))
+    o += [brick(at) for at in ((-.33, .62, 1.27), (-.2, .72, 1.36), (-.08, .78, 1.27), (.42, .85, 1.27), (.2, .5, 1.27), (-1.5, 2.2, .05), (1.2, 2.9, .05), (.3, 3.6, .05))]
+    o += group(letters('V', .5, ('#F4C45A',), depth=.12), (-.02, 1.0, 1.39), (-12, 24, 14))
+
+    w, d, h = 4, 6, 3.4
+    mark = set(bpy.data.objects)
+    sheet([(-w, .3), (w, .3), (w, d), (-w, d)], mat('#D9BFA0', gloss=.12), (0, 0, .01), (0, 0, 0), step=.2)
+    sheet([(-w, -d), (w, -d), (w, -.3), (-w, -.3)], mat('#F6E8D0'), (0, 0, h), (180, 0, 0), step=.3)
+    for size, at, turn in ((2 * w, (0, d, 0), 0), (d, (-w, d / 2, 0), 90), (d, (w, d / 2, 0), -90)):
+        sheet([(-size / 2, 0), (size / 2, 0), (size / 2, h), (-size / 2, h)], mat('#F3E3C8'), at, (90, 0, turn), step=.2)
+    for a, b in (((-w, .4), (-w, d)), ((-w, d), (w, d)), ((w, d), (w, .4))):
+        padding(a, b, '#7FA396', '#2F6B6B')
+    plant((2.7, d - .6, 0), '#E9A48C', size=1.3, potr=.3)
+    plate(pill(3.4, .8), .06, mat('#B85F57'), (-.7, d - .1, 2.35), (90, -7, 0), b=.02, cell=9)
+    o += [q for q in new_since(mark) if q.type == 'MESH']
+    made = node('wreck', o, reach=.6, samples=200)
+    spot('banner_text', (-.7, d - .14, 2.34), (0, -7, 0), made)
+    for x, y, z in ((-.9, .1, 1.5), (.9, .1, 1.5), (0, 1.3, 1.3)):
+        spot('dust', (x, y, z), parent=made)
+
+
+street(); house(); wreck()
+save()

@@ -1,0 +1,137 @@
+using Vorlix.Audio;
+using static NamedAssets;
+using static Script;
+
+/// <summary>The car without a driver. It stands still, and the street slides towards it until the house's wall is in the windscreen.</summary>
+internal sealed class Car : RoomBuilder
+{
+    public const string DAWN = "#F9D2AE";
+
+    const float DRIVE_TIME = 13, PATIENCE = 12;         // seconds
+    const float DISTANCE = 78, WALL = 1.35f;            // metres from the player to the wall: at first, and after the crash
+
+    static readonly Color _cream = Color.Hex("#F6EAD2");
+
+    SceneObject _street = null!;
+
+    public override FloorData Data => Asset(new FloorData { Name = "Ride", _floorNumber = 0, _onlyFloorInScene = true, _playMusicOnArrive = false });
+
+    protected override string RoomModel => "ride/car";
+
+    protected override LightingConfig Lighting =>
+        new LightingConfig().WithAmbient("#FFEBDA", "#F2D6CC", "#B08C96", 0.86f).WithKey("#FFD9A8", 0.44f).WithLinearFog(DAWN, 8, 75);
+
+    protected override void Populate()
+    {
+        var (started, crashed, crashOver) = (Channel("Ride_Started"), Channel("Ride_StartCarCrash"), Channel("Ride_CarCrashComplete"));
+        var (exitLit, exitWanted, exited) = (Channel("Ride_ExitLit"), Channel("Ride_ExitWanted"), Channel("Ride_ExitCar"));
+
+        PlaceTeleportPoint("Seat", Vector3.Zero, new Outlook { Pitch = 3, IsOnlyTeleportPoint = true });
+        _street = Model.Load("ride/street").Place(Root);
+        var (house, wreck) = (_street.Part("house"), PlaceWreck());
+        LocalisedText.Place(house.Part("wall_text").Transform, "Ride_Wall", Color.Hex("#2A2F4F"), size: 0.5f, maxWidth: 2.8f);
+
+        // The air freshener is saved only so that the ride has a record, in which the class is noted later.
+        SaveObject.Persist(Room.Part("freshener"), "Ride_Freshener", new SavableGameObject());
+
+        var voice = new Speaker(Locator("bubble")) { Mouth = Locator("voice"), Voice = "Babble_Car", Scale = 0.55f, Tail = TextBoxLine.AnchorPosition.BottomCenter };
+        var greeting = Line(new TextTreeData { Name = "Ride_Greeting" }.Remark("Morning").Remark("Soon"));
+        var arrive = Line(new TextTreeData { Name = "Ride_Arrive" }.Remark("Now"));
+        var reached = Line(new TextTreeData { Name = "Ride_Reached" }.Remark("Destination").Remark("Parts"));
+
+        Place("Intro", Root, new IntroController
+        {
+            _vararUDIntroLevelData = Levels.Training,
+            _Listeners = { StartCarCrash = crashed, ExitCar = exited },
+            _Delegates = { CarCrashComplete = crashOver },
+        });
+        Place("Radio", Root, new MusicChanger
+        {
+            _musicTrack = Asset(new VXMusicTrackData { Name = "Music_CarRadio" }),
+            _listeners = { musicStartEvent = started, musicStopEvent = crashed },
+        });
+        PlaceAirbag(crashOver);
+        PlaceExitButton(exitLit, exitWanted);
+        Place("Patience", Root, new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = exitLit }, _timerCompleteDelegate = exitWanted });
+
+        Sequence("Ride",
+            Raise(started),
+            Together(Play(PlaceDrive()), Talk(greeting).Delayed(1.5f), Talk(arrive).Delayed(DRIVE_TIME - 2.9f)),
+            Together(Raise(crashed), new FadeScriptedAction { _fadeTime = 0.1f, _fadeColor = _cream }),
+            Together(Deactivate(house), Activate(wreck), WaitFor(crashOver), FadeIn(1.2f).Delayed(0.4f)),
+            Talk(reached).Delayed(1),
+            Together(Raise(exitLit), WaitFor(exitWanted)),
+            Together(Raise(exited), FadeOut(0.8f))).StartedWithScene();
+
+        TextTreeData Line(TextTreeData tree)
+        {
+            voice.Place(tree);
+            return tree;
+        }
+    }
+
+    /// <summary>The street slides by, while the wheel steers a little and the air freshener swings.</summary>
+    TimelineTriggeredObject PlaceDrive()
+    {
+        var (street, wheel, freshener) = (_street.Transform, Locator("wheel"), Locator("freshener"));
+        var director = new TimelineDirector().Track(0, DRIVE_TIME, Drive);
+        Drive(0);
+        return Place("Drive", Root, director).Add(new TimelineTriggeredObject { _Director = director });
+
+        void Drive(float way)
+        {
+            var weave = MathF.Sin(3 * MathF.PI * way);
+            street.LocalPosition = new Vector3(0.5f * weave, 0, float.Lerp(DISTANCE, WALL, way));
+            wheel.LocalEuler = new Vector3(0, 0, 30 * MathF.Cos(3 * MathF.PI * way));
+            freshener.LocalEuler = new Vector3(0, 0, 14 * MathF.Sin(60 * way));
+        }
+    }
+
+    SceneObject PlaceWreck()
+    {
+        var wreck = _street.Part("wreck");
+        wreck.ActiveSelf = false;
+        LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", _cream, size: 0.36f, maxWidth: 3);
+        foreach (var locator in wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal)))
+        {
+            locator.Object.Add(new ParticleSystem
+            {
+                Bursts = [new Burst(0, 12)],
+                Emitter = { Shape = EmitterShape.Sphere, Radius = 0.3f },
+                Duration = 0.1f,
+                Lifetime = new(2, 3.6f),
+                Speed = new(0.1f, 0.4f),
+                Drag = 1,
+                Gravity = -0.01f,
+                Size = new(0.25f, 0.5f),
+                SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0)),
+                Palette = [_cream, Color.Hex("#EBCDB4")],
+                IsLit = true,
+                Glow = 0.5f,
+            });
+        }
+
+        return wreck;
+    }
+
+    void PlaceAirbag(BasicEventData late)
+    {
+        var airbag = Room.Part("airbag");
+        airbag.Transform.LocalScale = new Vector3(0.01f);
+        airbag.Add(new ScalerTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+            _ForwardMoveSettings = { _delay = 0.18f, _moveTime = 0.7f, _easeType = Ease.OutElastic },
+            _Listeners = { PlayForward = late },
+        });
+        Place("Airbag's sound", airbag.Transform, new AudioTriggeredObject { _AudioName = "Airbag_Pop", _Listeners = { PlayForward = late } });
+    }
+
+    void PlaceExitButton(BasicEventData lit, BasicEventData pushed)
+    {
+        var button = Controls.ConfigurePowered(Room.Part("exit_button"), pushed, isPowered: false);
+        LocalisedText.Place(Locator("exit_text"), "Ride_Exit", _cream, size: 0.05f, maxWidth: 0.12f);
+        ChannelRelay.On(lit).Call(() => button.SetPowered(true));
+        Place("Chime", button.Transform, new AudioTriggeredObject { _AudioName = "Button_Press_DigitalChime", _Listeners = { PlayForward = lit } });
+    }
+}
