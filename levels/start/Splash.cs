@@ -12,8 +12,35 @@ internal sealed class Splash : GameScene
     protected override void Populate()
     {
         Place("Greeting", new SplashAnimation { _backdrop = SunriseBackdrop.Place() });
+        PlaceStudioLogo();
         var warmer = new ScriptableShaderWarmer { _shaderCollections = [GameShaders.Common] };
         Place("Loader", warmer, new VXSplashLoader { sceneName = Havrel.FIRST_SCENE, _scriptableShaderWarmer = warmer });
+    }
+
+    /// <summary>Above the sun, and there before it. It also starts the jingle.</summary>
+    static void PlaceStudioLogo()
+    {
+        const float POP_TIME = 0.4f;        // seconds
+
+        var logo = Model.Load("start/studio").Place(Place("Logo container", new LogoFollowContainer()).Transform);
+        LocalisedText.Place(logo.Part("second_word").Transform, "Splash_Presents", Color.Hex("#F6EAD2"), size: 0.3f, maxWidth: 2.4f);
+        logo.Add(new VorlixLogo
+        {
+            source = Place("Jingle", logo.Transform).Add(new AudioTriggeredObject { _AudioName = "Jingle_Sunrise" }),
+            firstWord = Popping("first_word"),
+            secondWord = Popping("second_word"),
+            rays = Popping("logo_rays"),
+        });
+        var cues = new Clip("logo", 1).WithEvent(0.25f, nameof(VorlixLogo.PlayLogo)).WithEvent(0.4f, nameof(VorlixLogo.PlaySound)).WithEvent(0.6f, nameof(VorlixLogo.FinishLogo));
+        logo.Add(new ClipPlayer(cues) { AutoPlay = true });
+
+        Transform Popping(string name)
+        {
+            var part = logo.Part(name);
+            part.Transform.LocalScale = Vector3.Zero;
+            part.Add(new ClipPlayer(new Clip("pop", POP_TIME).WithScale(name, Curve.Smooth((0, 0), (0.6f * POP_TIME, 1.18f), (POP_TIME, 1)))));
+            return part.Transform;
+        }
     }
 }
 
@@ -46,7 +73,6 @@ internal sealed class SplashAnimation : Component
     {
         // Wait for the fade-in.
         yield return VXYielders.WaitForSeconds(0.4f);
-        VXAudioManager.PlaySound3DAtTransform("Jingle_Sunrise", Transform);
         Tween.LocalHeight(_sun, _sun.LocalPosition.Y + SUN_RISE, 0.8f).Ease(Ease.OutBack, 0.8f);
         yield return VXYielders.WaitForSeconds(0.7f);
         for (var i = 1; i <= LETTER_COUNT; i++)

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The backdrop of the splash and loading screens: the title sign above the clouds.</summary>
 internal sealed class SunriseBackdrop : Component
 {
@@ -19,22 +17,9 @@ internal sealed class SunriseBackdrop : Component
         Tween.LocalRotation(Find("rays"), Rotations.Euler(0, 0, 360f / RAY_COUNT), 7).Ease(Ease.Linear).Loops(Tween.INFINITE);
         Drift("clouds_near", 0.14f, 3.5f);
         Drift("clouds_far", -0.1f, 4.5f);
-        StartRoutine(Twinkle());
+        Object.Add(new ChasingBulbs { Even = Object.Part("bulbs_even"), Odd = Object.Part("bulbs_odd") });
     }
 
     void Drift(string name, float distance, float seconds) =>
         Tween.LocalX(Find(name), distance, seconds).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
-
-    /// <summary>Lights the even and odd bulbs in turn.</summary>
-    IEnumerator Twinkle()
-    {
-        var (lit, dim) = (Find("bulbs_even").Object.Get<Renderer>()!, Find("bulbs_odd").Object.Get<Renderer>()!);
-        while (true)
-        {
-            lit.Color = Color.WHITE;
-            dim.Color = Color.Hex("#C08A4A");
-            (lit, dim) = (dim, lit);
-            yield return VXYielders.WaitForSeconds(0.35f);
-        }
-    }
 }
