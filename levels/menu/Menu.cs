@@ -1,9 +1,14 @@
 using Vorlix.Audio;
+using static MovementData;
 using static NamedAssets;
 
-/// <summary>The main menu scene: a start button, three save slots, and a critter under a trap door that greets the player.</summary>
+/// <summary>The main menu. The scanner, the three save slots and the options drum come out of the trap door in turn.</summary>
 internal sealed class Menu : GameScene
 {
+    const float RISE = 1.85f, RISE_TIME = 0.65f;        // metres and seconds, of what comes through the trap door
+
+    static readonly Color _cream = Color.Hex("#F6EAD2"), _amber = Color.Hex("#FFC247");
+
     SceneObject _room = null!;
 
     public override string Path => "levels/menu/Menu";
@@ -12,71 +17,140 @@ internal sealed class Menu : GameScene
 
     protected override Pose SpawnPose => new(Model.Load("menu/menu").Find("player_start")?.Position ?? default, Quaternion.Identity);
 
-    static ButtonBehaviorData SlotButton => Asset(new ButtonBehaviorData
-    {
-        Name = "Menu_SlotButton",
-        _movement = { localMoveAmount = new Vector3(0, -0.022f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
-        // The slot buttons show the disabled colour until the start button is pressed.
-        _colors = { colorProperty = "_Color", unpressed = Color.Hex("#FF6A2B"), pressed = Color.Hex("#FFC247"), disabled = Color.Hex("#5C6F86") },
-        _sounds = { activate = "Button_Press_Large" },
-    });
-
-    static ButtonBehaviorData StartButton => Asset(new ButtonBehaviorData
-    {
-        Name = "Menu_StartButton",
-        _movement = { localMoveAmount = new Vector3(0, -0.035f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
-        _colors = { unpressed = Color.Hex("#FF7A45").WithAlpha(0.25f), pressed = Color.Hex("#FFC247").WithAlpha(0.8f) },
-        _sounds = { activate = "Button_Press_Large" },
-    });
-
-    static ButtonBehaviorData Scanner => Asset(new ButtonBehaviorData { Name = "Menu_Scanner", _sounds = { activate = "Button_Press_DigitalChime" } });
-
     protected override void Populate()
     {
-        var start = Channel("Menu_Start");
-        var handScanned = Channel("Menu_HandScanned");
+        var (handScanned, start) = (Channel("Menu_HandScanned"), Channel("Menu_Start"));
+        var (slotsShown, slotSelected, slotsRetracted) = (Channel("Menu_SlotsShown"), Channel("Menu_SlotSelected"), Channel("Menu_SlotsRetracted"));
+        var (go, back) = (Channel("Menu_Continue"), Channel("Menu_Back"));
         BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
 
-        Sound.Preload("Music_Lobby", "Office_Ambience_Loop");
+        Sound.Preload("Music_Lobby");
         _room = Model.Load("menu/menu").Place();
+        _room.Add(new ChasingBulbs { Even = _room.Part("bulbs_even"), Odd = _room.Part("bulbs_odd") });
         Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
-        Locator("player_start").Object.Add(new Outlook { Pitch = 2, IsOnlyTeleportPoint = true });
+        Locator("player_start").Object.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
 
+        PlaceScanner(handScanned);
+        PointingCreature.Place(_room, retractOn: handScanned);
+        var panel = PlacePanel(out var drumMount);
         Place("Menu", new MainMenu
         {
-            _newGameLevel = Levels.Hub,
+            _newGameLevel = Levels.Ride,
             _trainingLevel = Levels.Training,
             _hubLevel = Levels.Hub,
+            _ceoEnding = Levels.OfficeEnding,
             _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
-            _loadingScreen = LoadingScreen.Place(),
-            _trapDoor = Locator("trap_lid").Object.Add(new MainMenuTrapDoor { _inhabitant = Locator("critter") }),
-            _saveSlotButtons = [.. slots.Select(PlaceSlot)],
-            _listeners = { OnStartEvent = start, OnHandScannedEvent = handScanned, OnSlot0Event = slots[0], OnSlot1Event = slots[1], OnSlot2Event = slots[2] },
+            _loadingScreenObject = LoadingScreen.Place().Object,
+            _trapDoor = PlaceTrapDoor(),
+            _startButton = PlaceStartButton(handScanned, start),
+            _saveSlotButtons = PlaceSlots(slots, slotsShown, slotSelected, slotsRetracted),
+            _optionsMenu = panel,
+            _optionsHeader = OptionsDrum.PlaceInMenu(drumMount, go, back),
+            _listeners =
+            {
+                OnHandScannedEvent = handScanned,
+                OnStartEvent = start,
+                OnSlot0Event = slots[0],
+                OnSlot1Event = slots[1],
+                OnSlot2Event = slots[2],
+                OnSaveSlotsShow = slotsShown,
+                OnSaveSlotSelected = slotSelected,
+                OnSaveSlotsRetracted = slotsRetracted,
+                OnOptionsMenuContinue = go,
+                OnOptionsMenuBack = back,
+            },
         });
-
-        PlaceButton("start_button", StartButton, start, reach: 0.14f);
-        PlaceButton("scanner", Scanner, handScanned, reach: 0.1f);
     }
 
-    PushButtonAdvanced PlaceSlot(BasicEventData chosen, int slot)
+    MainMenuTrapDoor PlaceTrapDoor()
     {
-        var anchor = Locator($"slot_text_{slot + 1}");
-        var label = new Text { Size = 0.05f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT };
-        anchor.Object.Add(label);
-        anchor.Object.Add(new SaveSlotButton { _slotNumber = slot, _progressLabel = label });
-        var button = PlaceButton($"slot_button_{slot + 1}", SlotButton, chosen, reach: 0.09f);
-        button.startCanBeSelected = false;
-        return button;
+        const float TRAVEL = 0.76f, TIME = 0.25f;        // metres, seconds
+        var door = _room.Part("trap_door");
+        door.Add(new MenuAudioAnimEvents());
+        var clips = door.Add(new LegacyAnimBase
+        {
+            _AnimComponent = door.Add(new ClipPlayer()),
+            _AnimationDefs = [Slide("open", 0, 1), Slide("close", 1, 0), Slide("snap_open", 1, 1), Slide("snap_closed", 0, 0)],
+        });
+        return door.Add(new MainMenuTrapDoor { _legacyAnim = clips });
+
+        static LegacyAnimBase.AnimationDef Slide(string name, float from, float to)
+        {
+            var way = Curve.Smooth((0, from), (TIME, to));
+            return new(name, new Clip(name, TIME).WithPosition("trap_left", -TRAVEL * Vector3.UnitX, way).WithPosition("trap_right", TRAVEL * Vector3.UnitX, way));
+        }
     }
 
-    /// <param name="reach">Distance from the button's centre at which a hand activates it, in metres.</param>
-    PushButtonAdvanced PlaceButton(string name, ButtonBehaviorData behaviour, BasicEventData pushed, float reach)
+    void PlaceScanner(BasicEventData scanned)
     {
-        var cap = Locator(name).Object;
-        cap.Add(new Body { IsKinematic = true });
-        cap.Add(new PushButtonEmissiveRenderer());
-        cap.SetLayer(GameLayers.INTERACTABLE);
-        return cap.Add(new PushButtonAdvanced { _buttonBehavior = behaviour, _distanceToActivate = reach, _EventDelegates = { OnActivate = pushed } });
+        var stand = Model.Load(ScannerGlass.MODEL).Place("stand", Locator("scanner_place"));
+        var glass = ScannerGlass.Place("Scanner", stand.Part("scanner_place").Transform);
+        stand.Add(new MainMenuHandScanner { _HandChecker = glass.Checker, _ScannerSurface = glass.Surface, _Delegates = { OnHandScanned = scanned } });
+        var sunk = Channel("Menu_ScannerSunk");
+        _room.Part("scanner_place").Add(new SliderTriggeredObject
+        {
+            _Movement = Along(MovementAxis.NegY, RISE),
+            _ForwardMoveSettings = { _delay = 0.1f, _moveTime = RISE_TIME, _easeType = Ease.InBack },
+            _Listeners = { PlayForward = scanned },
+            _Delegates = { OnForwardComplete = sunk },
+        });
+        ChannelRelay.On(sunk).Call(() => stand.ActiveSelf = false);
+    }
+
+    Transform PlaceStartButton(BasicEventData poweredOn, BasicEventData pushed)
+    {
+        var button = Controls.ConfigurePowered(_room.Part("start_button"), pushed, isPowered: false, radius: 0.14f);
+        LocalisedText.Place(Locator("start_text"), "MainMenu_Start", _cream, size: 0.085f, maxWidth: 0.23f);
+        // Once the scanner is out of the way, or the slots would run into it.
+        ChannelRelay.On(poweredOn).After(RISE_TIME + 0.2f).Call(() => button.SetPowered(true));
+        return button.Transform;
+    }
+
+    Transform PlaceSlots(BasicEventData[] chosen, BasicEventData shown, BasicEventData selected, BasicEventData retracted)
+    {
+        for (var slot = 0; slot < chosen.Length; slot++)
+        {
+            var cap = Controls.ConfigurePowered(_room.Part($"slot_button_{slot + 1}"), chosen[slot], isPowered: true, radius: 0.09f).Object;
+            cap.Add(new SaveSlotButton
+            {
+                _slotNumber = slot,
+                _slotTextLabel = Label($"slot_word_{slot + 1}", _cream, 0.036f),
+                _slotLabel = Label($"slot_number_{slot + 1}", _cream, 0.1f),
+                _progressLabel = Label($"slot_text_{slot + 1}", _amber, 0.055f),
+            });
+        }
+
+        // The hoist stays active while the menu hides the desk: a prop that starts late would forget the state that it was sent to.
+        var (desk, hoist) = (_room.Part("slots"), Place("Hoist"));
+        desk.Transform.SetParent(hoist.Transform);
+        desk.ActiveSelf = false;
+        hoist.Transform.Position = -RISE * Vector3.UnitY;
+        hoist.Add(new SliderTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, RISE),
+            _ForwardMoveSettings = { _delay = 0.1f, _moveTime = RISE_TIME, _easeType = Ease.OutBack },
+            // It is down only when the trap door has shut, so that the door stays open for the drum.
+            _ReverseMoveSettings = { _delay = 0.15f, _moveTime = RISE_TIME + 0.1f, _easeType = Ease.InBack },
+            _Listeners = { PlayForward = shown, PlayReverse = selected },
+            _Delegates = { OnReverseComplete = retracted },
+        });
+        return desk.Transform;
+
+        Text Label(string part, Color color, float size) => _room.Part(part).Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
+    }
+
+    /// <summary>The drum is taller than the panel's way is long, so the panel travels in a parent that magnifies it.</summary>
+    Transform PlacePanel(out Transform drumMount)
+    {
+        const float MAGNIFICATION = 1.45f, AXIS_HEIGHT = 1.15f;
+
+        var shaft = Locator("panel_place");
+        shaft.LocalPosition += (AXIS_HEIGHT - MAGNIFICATION * MainMenu.PANEL_UP) * Vector3.UnitY;
+        shaft.LocalScale = new Vector3(MAGNIFICATION);
+        var panel = new SceneObject("Panel", shaft) { ActiveSelf = false };
+        drumMount = new SceneObject("Drum", panel.Transform).Transform;
+        drumMount.LocalScale = new Vector3(1 / MAGNIFICATION);
+        return panel.Transform;
     }
 
     Transform Locator(string name) => _room.Part(name).Transform;

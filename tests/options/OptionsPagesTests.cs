@@ -217,13 +217,7 @@ public sealed class OptionsPagesTests : IDisposable
         Initialize(force: true);
         (MusicVolume, session.GetSessionData().totalPlayTime) = (0.5f, 750);
         session.SaveSessionData();
-        // Behind the player, where the menu's room is empty.
-        new Template("Panel", static () =>
-        {
-            var panel = new SceneObject("Panel");
-            OptionsDrum.PlaceInMenu(panel.Transform, NamedAssets.Channel("Go"), NamedAssets.Channel("Back")).Content = "Slot 3";
-            return panel;
-        }).Instantiate(Headset.HeadCamera!.Transform.Position + new Vector3(0.12f, -0.45f, -1), Rotations.Euler(0, 180, 0));
+        _walk.ChooseSlot(2);
         Assert.Contains("12 minutes", PrintedWords());
 
         _walk.Player.LookAt("Options_Go");
@@ -240,7 +234,8 @@ public sealed class OptionsPagesTests : IDisposable
 
         _walk.SetOnDrum("Options_Delete_Slider", 1);
         _walk.PushOnDrum("Options_Delete_Yes");
-        _walk.Visit.Wait(2);
+        _walk.Visit.Wait(3);
+        Assert.Equal(["New", "New", "New"], Scenes.FindAll<SaveSlotButton>().Select(static slot => slot._progressLabel.Content));
         SaveManager.instance!.InitializeFromData(session.GetSlotNumber());
         Assert.Equal((false, false, 1), (SaveManager.instance.GetSaveDataFromSlot(session.GetSlotNumber()).slotInUse, session.GetSessionData().slotInUse, Music.MasterVolume));
     }

@@ -7,33 +7,6 @@ public sealed class DeskTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void Clicks_lead_from_the_menu_up_the_elevator_and_into_the_training()
-    {
-        Enter<Menu>();
-        _player.LookAt("start_button");
-        Assert.True(_player.Desk.Hints.Contains("Desk_Push"));
-
-        _player.Click();
-        _visit.Until(() => _visit.Find<PushButtonAdvanced>("slot_button_1").CanBeSelected(), seconds: 2);
-        _player.LookAt("slot_button_1");
-        _player.Click();
-        _visit.Until(() => Scenes.Active.Name == nameof(Hub), seconds: 12);
-        _visit.Wait(3);
-
-        var floor = new TrainingGate().Data;
-        _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(button => button._FloorData == floor)!._ButtonMoveParams.MovableParent!.Position);
-        _player.Click();
-        var elevator = _visit.Find<Elevator>();
-        _visit.Until(() => elevator.CurrentFloor!.Data == floor && elevator.Doors.CurrentOpenAmount == 1, seconds: 12);
-        _player.TeleportTo("TrainingGate_Elevator");
-        _player.TeleportTo("TrainingGate_Gate");
-        _player.BringTo("TrainingGate_DayGlass", seconds: 2);
-        _player.AimTeleport("TrainingGate_Entry");
-        _visit.Until(() => Scenes.Active.Name == nameof(Training), seconds: 4);
-        Assert.Empty(_visit.Errors);
-    }
-
-    [Fact]
     public void A_bell_is_rung_by_its_button_and_taken_by_its_body()
     {
         Enter<Hub>();

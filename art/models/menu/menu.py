@@ -1,26 +1,28 @@
-"""The menu is a room: start, saved games and the way out stand in an arc round the player, who looks along +Y."""
+"""The menu is a room. Before the player, who looks along +Y, lies the trap door out of which everything comes."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
 ROSE, TEAL, SEA, PLUM_, WALL = '#D98E7E', '#2F6B6B', '#3E8380', '#6A4A6E', '#E9CBAA'
 BRASSY, PIPING, SOCKET = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.45)
-KNOB, WHITE = mat(TOUCH, gloss=.85, rim=.5), mat(CREAM, flat=True)
+CAP = mat('#FFFFFF', gloss=.85, rim=.5)
 WIDE, SOUTH, NORTH, HEIGHT = 3.5, -3.4, 2.3, 3.55
 SUN = 1.0                                               # height of the big sun's flat side
 PLAYER = Vector((0, -1.1, 0))
-TRAP, TRAP_R = Vector((1.05, 1.5, 0)), .5
+TRAP, TRAP_SIZE = Vector((.15, -.08, 0)), (1.5, .98)
+HATCH = Vector((0, TRAP.y, 0))                          # where things come up; the drum's lever needs the room to the right
+TRAP_OUTLINE = [(TRAP.x + x, TRAP.y + y) for x, y in rrect(*TRAP_SIZE, .2)]
 
 
 def facing(side, far):
-    """A place round the player and the turn that makes a front (-Y) look at him."""
+    """A place round the player and the turn that makes a front (-Y) look at the player."""
     a = math.radians(side)
     return PLAYER + Vector((far * math.sin(a), far * math.cos(a), 0)), -side
 
 
 def shell():
     floor = [(-WIDE, SOUTH), (WIDE, SOUTH), (WIDE, NORTH), (-WIDE, NORTH)]
-    sheet(floor, mat('#DDBF9B', gloss=.15), rot=(0, 0, 0), holes=[circle(TRAP_R, 40, TRAP.x, TRAP.y)])
+    sheet(floor, mat('#DDBF9B', gloss=.15), rot=(0, 0, 0), holes=[TRAP_OUTLINE])
     sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
     for w, x, y, turn in ((2 * WIDE, 0, NORTH, 0), (2 * WIDE, 0, SOUTH, 180), (NORTH - SOUTH, -WIDE, (NORTH + SOUTH) / 2, 90), (NORTH - SOUTH, WIDE, (NORTH + SOUTH) / 2, -90)):
         sheet([(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)], mat(WALL), (x, y, 0), (90, 0, turn))
@@ -40,8 +42,9 @@ def sun():
         as_trim(plate(half_sun(r0, r1), .06, mat(c, gloss=.2), (0, NORTH - y, SUN + .03), b=.02, cell=9))
     rim = [(2.2 * math.cos(a), 0, 2.2 * math.sin(a)) for a in np.linspace(0, math.pi, 48)]
     tube(rim, .05, BRASSY, (0, NORTH - .11, SUN), soft=0, seg=8)
-    for a in np.pi * (np.arange(21) + .5) / 21:
-        as_trim(ball(.036, mat('#FFE9A8', emit=1.1), (2.2 * math.cos(a), NORTH - .17, SUN + 2.2 * math.sin(a)), seg=10))
+    sign = spot('bulbs', (0, NORTH - .17, SUN))
+    for k, name in enumerate(('bulbs_even', 'bulbs_odd')):
+        node(name, [ball(.036, mat('#FFE9A8', emit=1.1), (2.2 * math.cos(a), 0, 2.2 * math.sin(a)), seg=10) for a in np.pi * (np.arange(k, 21, 2) + .5) / 21], parent=sign)
 
 
 def hat_rack():
@@ -89,58 +92,66 @@ def settle_on(face, parts):
 
 
 def start():
-    face = stand(-35, 1.2, 1.3, 66, 'start')
+    """The cap is white: the game colours it when it gets power. Once it is pushed it is gone, and leaves a lamp."""
+    face = stand(-41, 1.25, 1.27, 62, 'start')
     r = .14
     settle_on(face, [lathe([(0, -.15), (.1, -.13), (.19, -.06), (.23, 0), (.225, .04), (.205, .055), (0, .055)], mat(SEA, gloss=.4), soft=3, seg=36), torus((0, 0, .025), .23, .017, BRASSY, n=36),
-                     disc(r * 1.27, .07, SOCKET, seg=36), disc(r * 1.13, .08, BRASSY, seg=36)])
-    cap = node('start_button', [lathe([(r, -.02), (r * 1.02, .015), (r * .95, .045), (r * .6, .062), (0, .066)], KNOB, soft=3, seg=36),
-                                *as_trim(text('START', .076, WHITE, (0, -.004, .0665), (0, 0, 0), depth=.001))], (0, 0, .075), parent=face)
+                     disc(r * 1.27, .07, SOCKET, seg=36), disc(r * 1.13, .08, BRASSY, seg=36), *as_trim(disc(r * .95, .084, SOCKET, seg=36)),
+                     *as_trim(plate(half_sun(0, .085, 16), .004, mat('#FFC247', emit=1.1, flat=True), (0, -.035, .085), (0, 0, 0), b=.001, cell=9))])
+    cap = node('start_button', [lathe([(r, -.02), (r * 1.02, .015), (r * .95, .045), (r * .6, .062), (0, .066)], CAP, soft=3, seg=36)], (0, 0, .075), parent=face)
+    spot('start_text', (0, -.002, .068), (-90, 0, 0), cap)
     collider('convex', [(a, b, z) for q, z in ((r, -.02), (r, .035), (r * .7, .066)) for a, b in circle(q, 12)], parent=cap, surface='Plastic')
     collider('convex', [(a, b, z) for q, z in ((.13, -.12), (.22, 0), (.22, .05)) for a, b in circle(q, 12)], parent=face, surface='Wood')
 
 
 def slots():
-    """Three saved games: a display for the game to write on, and a button, white here: the game colours it when it gets power."""
-    face = stand(0, 1.17, 1.36, 72, 'slots')
-    w, h = .86, .5
-    fixed = [plate(rrect(w, h, .1), .1, mat('#8FA9B8', gloss=.3), (0, 0, -.03), (0, 0, 0), b=.035, cell=.1), tube([(x, y, .005) for x, y in rrect(w + .004, h + .004, .1, 6)], .011, PIPING, closed=True, soft=0, seg=6)]
-    for i, word in enumerate('ABC'):
+    """Three saved games on a desk that rises: for each a display for the game to write on, and a button."""
+    w, h, at, tilt = .86, .5, (0, -.05, 1.36), (68, 0, 0)
+    board = [plate(rrect(w, h, .1), .1, mat('#8FA9B8', gloss=.3), (0, 0, -.03), (0, 0, 0), b=.035, cell=.1), tube([(x, y, .005) for x, y in rrect(w + .004, h + .004, .1, 6)], .011, PIPING, closed=True, soft=0, seg=6)]
+    board += as_trim(*(plate(rrect(.245, .42, .065), .02, SOCKET, (.27 * i, 0, .018), (0, 0, 0), b=.008, cell=9) for i in (-1, 0, 1)))
+    desk = node('slots', group(board, at, tilt) + [column(1.3)], HATCH)
+    face = spot('slots_face', at, tilt, desk)
+    for i in range(3):
         x = .27 * (i - 1)
-        fixed += as_trim(plate(rrect(.245, .42, .065), .02, SOCKET, (x, 0, .018), (0, 0, 0), b=.008, cell=9))
-        cap = node(f'slot_button_{i + 1}', [rbox((.2, .165, .05), mat('#FFFFFF', gloss=.85, rim=.5), (0, 0, .015), r=.022, seg=3, step=.06)], (x, -.1, .028), parent=face)
-        node(f'slot_letter_{i + 1}', as_trim(text(word, .1, WHITE, (0, -.002, .0405), (0, 0, 0), depth=.001)), parent=cap)
-        collider('box', (.2, .165, .05), (0, 0, .015), parent=cap, surface='Plastic')
-        spot(f'slot_text_{i + 1}', (x, .095, .03), (-90, 0, 0), face, width=.2, height=.17)
-    settle_on(face, fixed)
+        cap = node(f'slot_button_{i + 1}', [rbox((.2, .2, .05), CAP, (0, 0, .015), r=.022, seg=3, step=.06)], (x, -.085, .028), parent=face)
+        collider('box', (.2, .2, .05), (0, 0, .015), parent=cap, surface='Plastic')
+        spot(f'slot_word_{i + 1}', (0, .058, .042), (-90, 0, 0), cap)
+        spot(f'slot_number_{i + 1}', (0, -.022, .042), (-90, 0, 0), cap)
+        spot(f'slot_text_{i + 1}', (x, .11, .03), (-90, 0, 0), face)
     collider('box', (w, h, .1), (0, 0, -.03), parent=face, surface='Metal_Light')
 
 
-def greeting():
-    """Scanner on a post: everybody shows a hand once."""
-    face = stand(36, 1.22, 1.42, 74, 'greeting')
-    housing, rim, *screen = group(scanner(), (0, .03, .03), (-90, 0, 0), .6)
-    settle_on(face, [housing] + label('HELLO', .052, (0, -.2, .02), (0, 0, 0)))
-    pad = node('scanner', [rim, *screen], parent=face)
-    collider('box', (.27, .36, .08), (0, .03, .03), parent=pad, surface='Plastic')
+def column(height):
+    return lathe([(.09, -.5), (.09, .2), (.085, .6), (.12, height - .3), (.14, height - .05), (0, height)], mat(TEAL, gloss=.4), (0, .06, 0), soft=3, seg=24)
 
 
 def trap_door():
-    """The way out. Somebody is already in."""
-    well = lathe([(TRAP_R, 0), (TRAP_R, -.3), (TRAP_R, -.62), (0, -.62)], mat('#4A3A62'), TRAP, soft=0, seg=40)
-    well.data.flip_normals()
-    torus((TRAP.x, TRAP.y, .015), TRAP_R + .045, .048, BRASSY, n=48)
-    a = PLAYER - TRAP
-    frame = spot('trap', TRAP, (0, 0, math.degrees(math.atan2(a.x, -a.y))))
-    r = TRAP_R + .01
-    lid = node('trap_lid', [cylinder(r, .06, mat('#B85F57', gloss=.2), (0, -r, 0), b=.02, seg=44), torus((0, -r, -.002), r - .09, .018, mat('#F2DDBE'), n=40), *label('BYE', .2, (0, -r - .01, -.006), (180, 0, 0), w=.62),
-                            *(cylinder(.04, .15, BRASSY, (x - .075, .01, .01), (0, 90, 0), b=.012, seg=14) for x in (-.16, .16))], (0, r + .03, .05), (-84, 0, 0), frame)
-    collider('convex', [(x, y - r, z) for x, y in circle(r, 14) for z in (0, .06)], parent=lid, surface='Wood')
-    lathe([(0, -.34), (.3, -.34), (.36, -.28), (.3, -.22), (0, -.2)], mat('#6F93A8'), TRAP, soft=3, seg=28)                  # it brought a cushion
-    node('critter', group(critter('bun', '#FF7FAE'), rot=(0, 0, 180), scale=2.4), (0, -.06, -.21), (0, 0, 180), frame)
-    d = TRAP_R * .9                                     # the floor, in four pieces round the hole
-    for x0, x1, y0, y1 in ((-WIDE, WIDE, SOUTH, TRAP.y - d), (-WIDE, WIDE, TRAP.y + d, NORTH), (-WIDE, TRAP.x - d, TRAP.y - d, TRAP.y + d), (TRAP.x + d, WIDE, TRAP.y - d, TRAP.y + d)):
-        collider('box', (x1 - x0, y1 - y0, .3), ((x0 + x1) / 2, (y0 + y1) / 2, -.15), surface='Wood')
-    round_collider(TRAP.x, TRAP.y, .34, -.5, -.2, 'Clothing')
+    """Two leaves that slide under the floor. Together they show the house's sun."""
+    w, d = TRAP_SIZE
+    well = loft([[(x, y, z) for x, y in TRAP_OUTLINE] for z in (-.08, -.6, -1.9)], mat('#4A3A62'))
+    as_trim(well, cutout(TRAP_OUTLINE, mat('#3A2F4A', flat=True), (0, 0, -1.9), (0, 0, 0)))
+    tube([(x, y, .005) for x, y in TRAP_OUTLINE], .035, BRASSY, closed=True, soft=0, seg=8)
+    door = spot('trap_door', TRAP + Vector((0, 0, -.045)))
+    for s, name in ((-1, 'trap_left'), (1, 'trap_right')):
+        parts = [rbox((w / 2 - .004, d, .05), mat('#B85F57', gloss=.2), (s * w / 4, 0, 0), r=.012)]
+        for k, (r, c) in enumerate(((.66, '#F2DDBE'), (.54, '#F0BE6A'))):
+            quarter = [(0, 0)] + [(s * r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, math.pi / 2, 14)]
+            parts += as_trim(cutout(quarter[::s], mat(c, gloss=.2), (s * .008, -.33, .027 + .002 * k), (0, 0, 0)))
+        node(name, parts, parent=door)
+    collider('box', (2 * WIDE, NORTH - SOUTH, .3), (0, (NORTH + SOUTH) / 2, -.15), surface='Wood')
+    stand_on = spot('scanner_place', HATCH + Vector((0, -.12, .2)))
+    node('plinth', [lathe([(.2, -.7), (.2, -.22), (.26, -.2), (.25, -.03), (.22, 0), (0, 0)], mat(SEA, gloss=.4), (0, .07, 0), soft=2, seg=28)], parent=stand_on)
+    spot('panel_place', HATCH)
+
+
+def creature():
+    """It sits on the sun's sill. The marks lead its curl across the room, and the mitten on the end points along +Y."""
+    spot('creature_place', (1.62, NORTH - .3, SUN + .05), (0, 0, 160))
+    rbox((.5, .42, .07), BRASSY, (1.62, NORTH - .26, SUN + .01), r=.03)
+    skin = mat('#FF9FC2', gloss=.5, rim=.4)
+    fist = [ball(1, skin, (0, .075, 0), scale=(.045, .06, .056), seg=18), tube([(0, .1, .028), (0, .215, .032)], .02, skin, seg=10, soft=0), tube([(0, .06, .04), (0, .075, .095)], .019, skin, seg=10, soft=0),
+            *(ball(.021, skin, (-.012, .122, z), scale=(1.3, 1, .85), seg=10) for z in (-.004, -.034))]
+    node('pointing_hand', [fuse(fist, voxel=.004), lathe([(0, -.03), (.04, -.03), (.05, 0), (.042, .025), (0, .03)], PIPING, rot=(-90, 0, 0), soft=3, seg=20)], (1.6, 1.9, 1.6), reach=.06)
 
 
 def logo():
@@ -149,7 +160,7 @@ def logo():
     node('logo', group(name, (0, 0, .45)), (0, NORTH - .24, SUN + 1.38), reach=.15)
 
 
-shell(); sun(); hat_rack(); postcards(); start(); slots(); greeting(); trap_door()
+shell(); sun(); hat_rack(); postcards(); start(); slots(); trap_door(); creature()
 plant((2.92, 1.75, 0), '#E9A48C', n=13, size=1.0, seed=3, potr=.25)
 round_collider(2.92, 1.75, .26, 0, .42, 'Stone')
 pouf(-2.7, 1.2, '#6F93A8')
@@ -157,7 +168,7 @@ pouf(2.75, -.9, ROSE, 1.05)
 collider('box', (2 * WIDE, NORTH - SOUTH, .3), (0, (NORTH + SOUTH) / 2, HEIGHT + .15))
 spot('player_start', PLAYER)
 
-moving = [o for o in bpy.context.scene.objects if o.parent]
+moving = [o for o in bpy.context.scene.objects if o.parent or o.name in ('slots', 'pointing_hand')]
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in moving and not o.name.startswith('col_')]
 halos = pendant('lamp_1', (-2.5, .6, HEIGHT), .85) + pendant('lamp_2', (2.6, .9, HEIGHT), .85)
 node('room_glow', halos)

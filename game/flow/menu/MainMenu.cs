@@ -2,13 +2,18 @@ using Vorlix;
 using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 
-/// <summary>Drives the main menu: start button, save slot selection, then loading the level at which that game continues.</summary>
+/// <summary>Drives the main menu: the start button, the save slots, the chosen slot's panel, then the level at which that game continues.</summary>
 internal sealed class MainMenu : Component
 {
+    /// <summary>The panel's local heights.</summary>
+    public const float PANEL_UP = -0.181f, PANEL_DOWN = -1.403f;
+
     // Seconds.
-    const float SLOT_DELAY = 0.3f;
-    const float FADE_TIME = 1.5f;
-    const float DELETE_FADE_TIME = 1;
+    const float SLOT_DELAY = 0.3f, SLOT_SOUND_DELAY = 0.075f, SLOTS_RETURN_DELAY = 1;
+    const float PANEL_TIME = 1.5f, PANEL_DELAY = 0.25f;
+    const float LOAD_FADE_TIME = 1.5f, DELETE_FADE_TIME = 1;
+
+    const float PANEL_VOLUME = 0.5f;
 
     internal required LevelData _newGameLevel, _trainingLevel, _hubLevel;
 
@@ -17,12 +22,11 @@ internal sealed class MainMenu : Component
 
     internal VXMusicTrackData? _menuMusicClip;
     internal required MainMenuTrapDoor _trapDoor;
+    internal required Transform _startButton, _saveSlotButtons, _optionsMenu;
+    internal required Label _optionsHeader;
 
     /// <summary>Inactive until it warms the shaders, before the run's first level.</summary>
-    internal required LoadingScreenHelper _loadingScreen;
-
-    /// <summary>Unpowered until the start button is pressed.</summary>
-    internal required IReadOnlyList<PushButtonAdvanced> _saveSlotButtons;
+    internal required SceneObject _loadingScreenObject;
 
     internal readonly Listeners _listeners = new();
 
@@ -46,38 +50,64 @@ internal sealed class MainMenu : Component
         StartRoutine(LoadLevelRoutine(data));
     }
 
-    /// <summary>Empties the chosen slot behind a fade.</summary>
+    /// <summary>Empties the chosen slot behind a fade, and shows the slots again.</summary>
     public void OnDeleteData() => StartRoutine(DeleteDataRoutine());
+
+    protected override void OnCreate() => (_startButton.Object.ActiveSelf, _saveSlotButtons.Object.ActiveSelf) = (true, false);
 
     protected override void OnEnable()
     {
-        _listeners.OnStartEvent?.Subscribe(OnStartPressed);
-        _listeners.OnHandScannedEvent?.Subscribe(OnHandScanned);
-        _listeners.OnSlot0Event?.Subscribe(OnSlot0);
-        _listeners.OnSlot1Event?.Subscribe(OnSlot1);
-        _listeners.OnSlot2Event?.Subscribe(OnSlot2);
+        foreach (var (channel, handler) in Handlers())
+            channel?.Subscribe(handler);
+
+        Localisation.LanguageChanged += UpdateOptionsString;
     }
+
+    protected override void OnStart() => StartRoutine(Open());
 
     protected override void OnDisable()
     {
-        _listeners.OnStartEvent?.Unsubscribe(OnStartPressed);
-        _listeners.OnHandScannedEvent?.Unsubscribe(OnHandScanned);
-        _listeners.OnSlot0Event?.Unsubscribe(OnSlot0);
-        _listeners.OnSlot1Event?.Unsubscribe(OnSlot1);
-        _listeners.OnSlot2Event?.Unsubscribe(OnSlot2);
+        foreach (var (channel, handler) in Handlers())
+            channel?.Unsubscribe(handler);
+
+        Localisation.LanguageChanged -= UpdateOptionsString;
     }
 
-    protected override void OnStart() => VXMusicManager.SetPrimaryMusic(_menuMusicClip);
+    (BasicEventData? Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
+    [
+        (_listeners.OnHandScannedEvent, OnHandScanned),
+        (_listeners.OnStartEvent, OnStartPressed),
+        (_listeners.OnSlot0Event, OnSlot0),
+        (_listeners.OnSlot1Event, OnSlot1),
+        (_listeners.OnSlot2Event, OnSlot2),
+        (_listeners.OnSaveSlotsRetracted, OnSaveSlotsRetracted),
+        (_listeners.OnOptionsMenuBack, OnOptionsMenuBack),
+        (_listeners.OnOptionsMenuContinue, OnOptionsMenuContinue),
+    ];
+
+    IEnumerator Open()
+    {
+        yield return null;
+        _optionsMenu.Object.ActiveSelf = false;
+        VXMusicManager.SetPrimaryMusic(_menuMusicClip);
+    }
+
+    // ---- scanner, start button and slots
 
     void OnHandScanned() => _trapDoor.OpenAndCloseDoor(handScannerHideTime);
 
     void OnStartPressed()
     {
-        foreach (var button in _saveSlotButtons)
-            button.SetPowered(true);
+        _startButton.Object.ActiveSelf = false;
+        ShowSaveSlots();
+    }
 
+    void ShowSaveSlots()
+    {
+        _saveSlotButtons.Object.ActiveSelf = true;
+        _listeners.OnSaveSlotsShow?.Invoke();
         _trapDoor.OpenAndCloseDoor(saveSlotShowTime);
-        VXAudioManager.PlaySound3DAtTransform("SaveButtons_Appear", _saveSlotButtons[1].Transform);
+        VXAudioManager.PlaySound3DFollowTransform("SaveButtons_Appear", _saveSlotButtons, delay: SLOT_SOUND_DELAY);
     }
 
     void OnSlot0() => OpenSlot(0);
@@ -98,18 +128,84 @@ internal sealed class MainMenu : Component
         SessionManager.instance?.InitializeFromSlot(slot);
         OptionsManager.Initialize(force: true);
         activeSlot = slot;
+        _listeners.OnSaveSlotSelected?.Invoke();
         _trapDoor.OpenAndCloseDoor(saveSlotHideTime);
-        VXAudioManager.PlaySound3DAtTransform("SaveButtons_Retract", _saveSlotButtons[1].Transform);
-        LoadLevel(null);
+        VXAudioManager.PlaySound3DFollowTransform("SaveButtons_Retract", _saveSlotButtons, delay: SLOT_SOUND_DELAY);
     }
 
-    IEnumerator LoadLevelRoutine(LevelData? data)
+    // ---- the slot's panel
+
+    void OnSaveSlotsRetracted()
+    {
+        _saveSlotButtons.Object.ActiveSelf = false;
+        VXAudioManager.PlaySound3DAtTransform("Options_Appear", _optionsMenu, PANEL_VOLUME);
+        UpdateOptionsString();
+        _optionsMenu.LocalPosition = _optionsMenu.LocalPosition with { Y = PANEL_DOWN };
+        _optionsMenu.Object.ActiveSelf = true;
+        Tween.LocalHeight(_optionsMenu, PANEL_UP, PANEL_TIME).Delay(PANEL_DELAY);
+        _trapDoor.OpenDoor(instantly: false);
+    }
+
+    void UpdateOptionsString() => _optionsHeader.Content = $"{Localisation.Translate("MainMenu_Slot")} {activeSlot + 1}";
+
+    void OnOptionsMenuBack() => StartRoutine(RetractPanel());
+
+    IEnumerator RetractPanel()
     {
         VXInteractorManager.instance.SetInteractionEnabled(false);
-        VXFade.FadeOut(FADE_TIME, ignoreTimestep: true);
+        VXAudioManager.PlaySound3DAtTransform("Options_Retract", _optionsMenu, PANEL_VOLUME);
+        Tween.Kill(_optionsMenu);
+        yield return Tween.LocalHeight(_optionsMenu, PANEL_DOWN, PANEL_TIME);
+        if (_isLoading)
+        {
+            HidePanelAtOnce();
+            yield break;
+        }
+
+        _trapDoor.CloseDoor(instantly: false);
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+        yield return VXYielders.WaitForSeconds(SLOTS_RETURN_DELAY);
+        _optionsMenu.Object.ActiveSelf = false;
+        ShowSaveSlots();
+    }
+
+    void HidePanelAtOnce()
+    {
+        _trapDoor.CloseDoor(instantly: true);
+        _optionsMenu.Object.ActiveSelf = false;
+    }
+
+    /// <summary>Ends with the screen black, interaction off, and the panel gone.</summary>
+    IEnumerator FadeOutPanel(float seconds)
+    {
+        VXInteractorManager.instance.SetInteractionEnabled(false);
+        VXFade.FadeOut(seconds, ignoreTimestep: true);
         while (VXFade.IsFading())
             yield return null;
 
+        HidePanelAtOnce();
+    }
+
+    IEnumerator DeleteDataRoutine()
+    {
+        yield return StartRoutine(FadeOutPanel(DELETE_FADE_TIME));
+        SaveManager.instance?.ClearSaveDataFromSlot(activeSlot);
+        OptionsManager.Initialize(force: true);
+        VXInteractorManager.instance.SetInteractionEnabled(true);
+        VXFade.FadeIn(DELETE_FADE_TIME, ignoreTimestep: true);
+        while (VXFade.IsFading())
+            yield return null;
+
+        ShowSaveSlots();
+    }
+
+    // ---- loading
+
+    void OnOptionsMenuContinue() => LoadLevel(null);
+
+    IEnumerator LoadLevelRoutine(LevelData? data)
+    {
+        yield return StartRoutine(FadeOutPanel(LOAD_FADE_TIME));
         if (!Run.Get<State>().HasWarmedShaders)
             yield return StartRoutine(WarmShaders());
 
@@ -120,25 +216,12 @@ internal sealed class MainMenu : Component
         LevelManager.instance?.LoadLevel(level);
     }
 
-    IEnumerator DeleteDataRoutine()
-    {
-        VXInteractorManager.instance.SetInteractionEnabled(false);
-        VXFade.FadeOut(DELETE_FADE_TIME, ignoreTimestep: true);
-        while (VXFade.IsFading())
-            yield return null;
-
-        SaveManager.instance?.ClearSaveDataFromSlot(activeSlot);
-        OptionsManager.Initialize(force: true);
-        VXInteractorManager.instance.SetInteractionEnabled(true);
-        VXFade.FadeIn(DELETE_FADE_TIME, ignoreTimestep: true);
-    }
-
     IEnumerator WarmShaders()
     {
-        if (ScriptableShaderWarmer.NeedsShaderWarming())
+        if (ScriptableShaderWarmer.NeedsShaderWarming() && Scenes.FindFirst<ScriptableShaderWarmer>() is { } warmer)
         {
-            _loadingScreen.Object.ActiveSelf = true;
-            while (!_loadingScreen._warmer.ShadersLoaded)
+            _loadingScreenObject.ActiveSelf = true;
+            while (!warmer.ShadersLoaded)
                 yield return null;
         }
 
@@ -168,5 +251,9 @@ internal sealed class MainMenu : Component
     internal sealed class Listeners
     {
         public BasicEventData? OnStartEvent, OnHandScannedEvent, OnSlot0Event, OnSlot1Event, OnSlot2Event;
+        public BasicEventData? OnSaveSlotsRetracted, OnOptionsMenuBack, OnOptionsMenuContinue;
+
+        /// <summary>Raised by the menu itself.</summary>
+        [Raises] public BasicEventData? OnSaveSlotsShow, OnSaveSlotSelected;
     }
 }

@@ -1,43 +1,22 @@
 using Vorlix;
 
-/// <summary>A trap door in the menu's floor. Its inhabitant peeks out whenever it opens.</summary>
+/// <summary>The trap door in the menu's floor, through which the scanner, the slots and the options panel come and go.</summary>
 internal sealed class MainMenuTrapDoor : Component
 {
-    const float PEEK_DELAY = 0.12f;           // seconds from the door opening to the inhabitant rising
-    const float HIDING_DEPTH = 0.45f;         // metres
+    /// <summary>Its clips are, in this order: open, close, snap open, snap closed.</summary>
+    internal required LegacyAnimBase _legacyAnim;
 
-    internal required Transform _inhabitant;
-
-    // The open pose, as authored in the scene.
-    Quaternion _openRotation;
-    Vector3 _peekPosition;
     Routine? _openCloseRoutine;
 
-    public void OpenDoor(bool instantly)
-    {
-        RotateDoor(_openRotation, instantly, Ease.OutBack, "Trapdoor_Open");
-        Tween.Kill(_inhabitant);
-        Tween.LocalPosition(_inhabitant, _peekPosition, instantly ? 0 : 0.3f).Delay(instantly ? 0 : PEEK_DELAY).Ease(Ease.OutBack).Unscaled();
-    }
+    public void OpenDoor(bool instantly) => Play(instantly ? 2 : 0, instantly ? null : MenuAudioAnimEvents.DOOR_OPEN);
 
-    public void CloseDoor(bool instantly)
-    {
-        RotateDoor(Quaternion.Identity, instantly, Ease.InQuad, "Trapdoor_Close");
-        Tween.Kill(_inhabitant);
-        Tween.LocalPosition(_inhabitant, _peekPosition - new Vector3(0, HIDING_DEPTH, 0), instantly ? 0 : 0.15f).Ease(Ease.InQuad).Unscaled();
-    }
+    public void CloseDoor(bool instantly) => Play(instantly ? 3 : 1, instantly ? null : MenuAudioAnimEvents.DOOR_CLOSE);
 
     /// <param name="time">Seconds to stay open, in unscaled time.</param>
     public void OpenAndCloseDoor(float time)
     {
         _openCloseRoutine?.Stop();
         _openCloseRoutine = StartRoutine(OpenAndClose(time));
-    }
-
-    protected override void OnCreate()
-    {
-        (_openRotation, _peekPosition) = (Transform.LocalRotation, _inhabitant.LocalPosition);
-        CloseDoor(instantly: true);
     }
 
     IEnumerator OpenAndClose(float time)
@@ -47,11 +26,20 @@ internal sealed class MainMenuTrapDoor : Component
         CloseDoor(instantly: false);
     }
 
-    void RotateDoor(Quaternion rotation, bool instantly, Ease ease, string sound)
+    void Play(int clip, string? sound)
     {
-        Tween.Kill(Transform);
-        Tween.LocalRotation(Transform, rotation, instantly ? 0 : 0.3f).Ease(ease).Unscaled();
-        if (!instantly)
+        _legacyAnim.PlayAnimation(clip);
+        if (sound is not null)
             VXAudioManager.PlaySound3DFollowTransform(sound, Transform);
     }
+}
+
+/// <summary>Plays the trap door's sounds for a clip's events.</summary>
+internal sealed class MenuAudioAnimEvents : Component
+{
+    [SoundName] public const string DOOR_OPEN = "Trapdoor_Open", DOOR_CLOSE = "Trapdoor_Close";
+
+    public void OnDoorOpen() => VXAudioManager.PlaySound3DAtTransform(DOOR_OPEN, Transform);
+
+    public void OnDoorClose() => VXAudioManager.PlaySound3DAtTransform(DOOR_CLOSE, Transform);
 }

@@ -1,13 +1,15 @@
-/// <summary>Labels a save slot's button according to whether the slot holds a game.</summary>
+/// <summary>Labels a save slot's button with its number, and with whether the slot holds a game.</summary>
 internal sealed class SaveSlotButton : Component
 {
     internal required int _slotNumber;
-    internal required Text _progressLabel;
+    internal required Text _progressLabel, _slotTextLabel, _slotLabel;
 
     public void Refresh()
     {
         var isInUse = SaveManager.instance?.GetSaveDataFromSlot(_slotNumber).slotInUse ?? false;
-        _progressLabel.Content = Localisation.Translate(isInUse ? "MainMenu_Continue" : "MainMenu_NewGame");
+        _progressLabel.Content = isInUse ? Localisation.Translate("MainMenu_Continue") : Localisation.Translate("MainMenu_NewGame");
+        _slotTextLabel.Content = Localisation.Translate("MainMenu_Slot");
+        _slotLabel.Content = $"{_slotNumber + 1}";
     }
 
     protected override void OnEnable() => Refresh();

@@ -1,0 +1,95 @@
+/// <summary>The menu's side roads, and the ride for a player who does nothing.</summary>
+public sealed class MenuTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_new_player_clocks_in_and_arrives()
+    {
+        using var walk = Walkthrough.StartGame(_folder);
+        walk.ClockIn();
+        walk.TakeTheRide();
+    }
+
+    [Fact]
+    public void The_studios_logo_pops_up_before_the_eyes_with_the_jingle()
+    {
+        using var visit = Visit.FromTheStart();
+        visit.Wait(2);
+        var logo = visit.Find<VorlixLogo>();
+
+        Assert.All((Transform[])[logo.firstWord, logo.secondWord, logo.rays], static part => Assert.Equal(1, part.LocalScale.X, 0.01f));
+        Assert.Equal(7, Vector3.Distance(logo.Transform.Position, Headset.HeadCamera!.Transform.Position), 0.05f);
+        Assert.Contains("Jingle_Sunrise", visit.PlayedSounds);
+    }
+
+    [Fact]
+    public void Start_has_no_power_until_a_hand_has_stayed_for_the_whole_scan()
+    {
+        using var walk = Walkthrough.StartIn<Menu>();
+        walk.Player.LookAt("Scanner");
+        walk.Player.Click();
+        walk.Visit.Wait(2);
+        walk.Player.LookAt("start_button");
+        walk.Player.Click();
+        walk.Visit.Wait(1);
+
+        Assert.Contains("HandScanner_Scan", walk.Visit.PlayedSounds);
+        Assert.Empty(Scenes.FindAll<SaveSlotButton>());
+    }
+
+    [Fact]
+    public void Back_leads_to_the_slots_again_and_the_panel_names_the_next_choice()
+    {
+        SaveSlot(2, static _ => { });
+        using var walk = Walkthrough.StartGame(_folder);
+        walk.ChooseSlot(0);
+        walk.PushOnDrum("Options_Back");
+        walk.Visit.Wait(3.2f);
+        Assert.Equal(["New", "New", "Go on"], Scenes.FindAll<SaveSlotButton>().OrderBy(static slot => slot._slotNumber).Select(static slot => slot._progressLabel.Content));
+
+        walk.PushSlot(2);
+        Assert.Equal("Slot 3", walk.Visit.Find<MainMenu>()._optionsHeader.Content);
+        walk.Go(Levels.Ride);
+        Assert.Equal("", File.ReadAllText(Path.Combine(_folder, "SaveData_Slot0.json")));
+        Assert.Empty(walk.Visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(false, "Training")]
+    [InlineData(true, "Hub")]
+    public void Go_leads_to_where_the_game_goes_on(bool isTrained, string level)
+    {
+        SaveSlot(1, slot => slot.levelSaveData.Add(new LevelSaveData("Training", isTrained, macGuffinTurnedIn: false) { gameObjects = [new() { id = "Left over" }] }));
+        using var walk = Walkthrough.StartGame(_folder);
+        walk.ChooseSlot(1);
+        walk.Go(DirectStart.AllLevels.Single(known => known.Name == level));
+
+        Assert.Equal(isTrained, SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Training)!.gameObjects.Exists(static record => record.id == "Left over"));
+    }
+
+    [Fact]
+    public void The_ride_has_no_options_room_and_ends_by_itself()
+    {
+        using var walk = Walkthrough.StartIn<Ride>();
+        walk.Player.Click(DesktopAction.Menu);
+        walk.Player.LookAt("exit_button");
+        walk.Player.Click();
+        walk.Visit.Wait(25);
+        Assert.Equal(("Ride_Seat", false), (Walkthrough.Here, OptionsManager.AllowOptionsScene));
+
+        walk.UntilIn(Levels.Training);
+        Assert.True(OptionsManager.AllowOptionsScene);
+        Assert.NotNull(SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Ride));
+        Assert.Empty(walk.Visit.Errors);
+    }
+
+    void SaveSlot(int number, Action<SaveSlotData> prepare)
+    {
+        var slot = new SaveSlotData { slotInUse = true };
+        prepare(slot);
+        File.WriteAllText(Path.Combine(_folder, $"SaveData_Slot{number}.json"), RecordJson.Write(slot));
+    }
+}
