@@ -99,7 +99,7 @@ internal sealed class SimpleCameraMover : Component
 
     protected override void OnTick()
     {
-        if (MouseAndKeyboard.CurrentInput?.WasPressed(DesktopAction.MoveCamera) != true)
+        if (!MouseAndKeyboard.WasPressed(DesktopAction.MoveCamera))
             return;
 
         Tween.Kill(Object.Id);

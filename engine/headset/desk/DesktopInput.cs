@@ -36,7 +36,7 @@ internal readonly record struct Placement(Vector3 Centre, Vector3 Normal, float 
 /// <summary>Buffers mouse and keyboard input between ticks, so that the next tick sees even the shortest press.</summary>
 public sealed class DesktopInput
 {
-    ulong _held, _pressed;
+    ulong _held, _pressed, _lastPressed;
 
     /// <summary>Mouse movement since the last tick, right and down.</summary>
     public Vector2 MouseDelta { get; private set; }
@@ -69,6 +69,9 @@ public sealed class DesktopInput
 
     public bool WasPressed(DesktopAction action) => (_pressed & Bit(action)) != 0;
 
+    /// <summary>Like <see cref="WasPressed"/>, for those who ask after the headset has taken this tick's input.</summary>
+    internal bool WasPressedBeforePoll(DesktopAction action) => (_lastPressed & Bit(action)) != 0;
+
     public void Press(DesktopAction action)
     {
         _held |= Bit(action);
@@ -85,7 +88,7 @@ public sealed class DesktopInput
     public void ScrollWheel(float notches) => WheelDelta += notches;
 
     /// <summary>Resets the presses and deltas that this tick has consumed.</summary>
-    internal void EndTick() => (_pressed, MouseDelta, WheelDelta) = (0, Vector2.Zero, 0);
+    internal void EndTick() => (_lastPressed, _pressed, MouseDelta, WheelDelta) = (_pressed, 0, Vector2.Zero, 0);
 
     static ulong Bit(DesktopAction action) => 1ul << (int)action;
 }

@@ -49,8 +49,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     /// <summary>The hand whose handle the mouse works, if any.</summary>
     DeskHand? DraggingHand => _lastUsed.HasMouse ? _lastUsed : _lastUsed.Other.HasMouse ? _lastUsed.Other : null;
 
-    /// <summary>The keys themselves, for developers' tools. Null unless mouse and keyboard are the headset's source.</summary>
-    public static DesktopInput? CurrentInput => (Headset.Source as MouseAndKeyboard)?._input;
+    /// <summary>Whether a key went down in this tick, for developers' tools. False unless mouse and keyboard are the headset's source.</summary>
+    public static bool WasPressed(DesktopAction key) => Headset.Source is MouseAndKeyboard desk && desk._input.WasPressedBeforePoll(key);
 
     bool IsTurningThing => _input.IsHeld(DesktopAction.TurnHand) && HasThing(KeyHand);
 

@@ -6,9 +6,9 @@ internal sealed class LevelLoadTest : Component
 
     protected override void OnTick()
     {
-        if (MouseAndKeyboard.CurrentInput?.WasPressed(DesktopAction.Throw) == true)
+        if (MouseAndKeyboard.WasPressed(DesktopAction.Throw))
             LevelManager.instance?.LoadLevel(_prototypeLevel);
-        if (MouseAndKeyboard.CurrentInput?.WasPressed(DesktopAction.Forward) == true)
+        if (MouseAndKeyboard.WasPressed(DesktopAction.Forward))
             LevelManager.instance?.LoadLevel(_puzzLevel);
     }
 }
