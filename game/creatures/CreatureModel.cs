@@ -25,6 +25,10 @@ internal static class CreatureModel
     {
         var model = Model.Load($"creatures/{data.Shape.ToString().ToLowerInvariant()}").Place(parent);
         var pieces = model.GetAllInChildren<SkinnedRenderer>();
+        // A missing model has left a placeholder, and an error in the log.
+        if (pieces.Count == 0)
+            return model;
+
         var merger = new SkinnedMeshMerger(pieces[0].Bones.Count);
         int[] sameBones = [.. Enumerable.Range(0, pieces[0].Bones.Count)];
         foreach (var piece in pieces.Where(piece => Shows(data, piece.Object.Name)))

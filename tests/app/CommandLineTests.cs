@@ -10,7 +10,7 @@ public sealed class CommandLineTests : IDisposable
     [Fact]
     public void Help_names_the_scenes_and_they_go_by_those_names()
     {
-        Assert.Contains("Splash, Loading, Menu, Hub", Start("--help").Said);
+        Assert.Contains("Splash, Loading, Menu, Ride, Hub", Start("--help").Said);
         Assert.Equal((0, ""), Start("--scene splash --ticks 5"));
         Assert.Contains("Fade in started!", Start("--scene Splash --ticks 5 --verbose").Said);
     }
