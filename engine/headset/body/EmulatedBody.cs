@@ -192,6 +192,7 @@ internal sealed class EmulatedBody
     {
         const float MIN_HEIGHT = -0.35f;          // metres from the eyes
         const float MIN_FORWARD = 0.1f;
+        const float MIN_HAND_TILT = 5;            // degrees forward
 
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
@@ -200,8 +201,10 @@ internal sealed class EmulatedBody
         var scale = MIN_HEIGHT / Math.Min(tilted.Y, MIN_HEIGHT);
         var rest = tilted with { Y = scale * tilted.Y, Z = Math.Max(MIN_FORWARD, scale * tilted.Z) };
         var sway = IDLE_SWAY * new Vector3(MathF.Sin(_time * 0.7f + arm.Side), MathF.Sin(_time * 1.3f + arm.Side * 0.6f), 0);
-        var fingers = Vector3.Transform(new Vector3(-0.3f, 0.8f, 0.6f), tilt);
-        var palm = Vector3.Transform(new Vector3(0.05f, -0.6f, 0.8f), tilt);
+        // The fingers don't follow a look upwards, or a resting hand would pass for a raised one.
+        var handTilt = Rotations.Euler(Math.Max(1.2f * Pitch, MIN_HAND_TILT), 0, 0);
+        var fingers = Vector3.Transform(new Vector3(-0.3f, 0.8f, 0.6f), handTilt);
+        var palm = Vector3.Transform(new Vector3(0.05f, -0.6f, 0.8f), handTilt);
         var pose = Torso.ToParent(new AnchoredPose(Anchor.Torso, rest + sway, fingers, palm).PoseOf(arm));
         return pose with { Position = Queries.SweepHand(ShoulderOf(arm), pose.Position) };
     }
