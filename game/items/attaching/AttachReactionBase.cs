@@ -157,7 +157,7 @@ internal class AttachReactionBase : VXObjectBase
         }
 
         AttachableItem.SnapToAttachPose(settings);
-        if (settings.IsRemovable)
+        if (AttachableItem.IsRemovable(settings))
             AttachableItem.InteractiveObject.SetCanBeSelected(true);
 
         OnReactionCanceled.Run(settings);

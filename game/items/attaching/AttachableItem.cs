@@ -101,6 +101,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
             StartAttached(point);
     }
 
+    /// <summary>Whether both the settings and the current attach point let the player take the item off.</summary>
+    public bool IsRemovable(AttachSettings settings) => settings.IsRemovable && AttachPoint?.AreAttachedObjectsSelectable == true;
+
     /// <summary>Shows the item's ghost on an attach point, as a hint.</summary>
     public void ForceShowGhostForAttachPoint(ItemAttachPoint point, Material? materialOverride = null)
     {
@@ -328,8 +331,6 @@ internal class AttachableItem : AttachableProperty, ILoadable
         _attachedToFinalAttachPoint = settings.IsFinalAttachPoint;
         (AttachPoint as ItemAttachPoint)?.OnAttachReactionComplete(this, settings);
     }
-
-    bool IsRemovable(AttachSettings settings) => settings.IsRemovable && AttachPoint?.AreAttachedObjectsSelectable == true;
 
     void RestorePhysics()
     {
