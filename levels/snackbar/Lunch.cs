@@ -1,4 +1,3 @@
-using Vorlix.InteractionSystem;
 using static NamedAssets;
 using static Script;
 
@@ -32,16 +31,8 @@ internal sealed class Lunch(Storefront store)
         var putDown = store.TrainerSays(new TextTreeData { Name = "Lunch_Hands" }.Task("Empty").Gesturing("explain"));
         var pack = store.TrainerSays(new TextTreeData { Name = "Lunch_Pack" }.Say("Yours", raises: packGiven).Gesturing("nod").Task("Pull", raises: over));
 
-        // While the till is blocked, lunch counts as out of reach, and would be recalled to the classroom.
-        foreach (var food in (Item[])[sandwich, jar])
-        {
-            var physics = food.Object.Get<VXPhysicsInteractiveObject>()!;
-            physics._useItemRetrieval = false;
-            ChannelRelay.On(begun).Call(() => physics._useItemRetrieval = true);
-        }
-
         var trainer = store.Trainer;
-        When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun);
+        PlaceInvitation(When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun));
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
         Sequence("Lunch",
             Instruct(trainer, oath, Done(sworn)).Delayed(0.6f),
@@ -54,9 +45,20 @@ internal sealed class Lunch(Storefront store)
 
     static ConditionChecker Done(BasicEventData channel) => When($"{channel.Name}_Done", Heard(channel)).Once();
 
+    /// <summary>For a player who comes through the arch.</summary>
+    void PlaceInvitation(ConditionChecker atTill)
+    {
+        var (atArch, invited) = (Channel("Lunch_AtArch"), Channel("Lunch_Invited"));
+        var invitation = store.TrainerSays(new TextTreeData { Name = "Lunch_Invitation" }.Task("Counter").Gesturing("wave"));
+        When("Lunch_AtArch", PlayerAt(store.Snacks)).Once().Raises(atArch);
+        ChannelRelay.On(atArch).Unless(atTill).Raise(invited);
+        Sequence("Lunch_Invitation", Instruct(store.Trainer, invitation, atTill, Mark(store.Till)).Delayed(0.3f)).StartedBy(invited);
+    }
+
     Item PlaceSandwich(BasicEventData offered, BasicEventData eaten)
     {
         var sandwich = LooseItems.Place(Storefront.THINGS, "sandwich", store.Locator("sandwich_place"), mass: 0.2f, GameLayers.NO_HAND_PUSH);
+        store.KeepAtTill(sandwich);
         sandwich.Object.Add(new FirstShiftSandwich
         {
             _EdibleProperty = sandwich.MakeEdible(Color.Hex("#D9A066"), EdibleProperty.Type.Spicy),
@@ -73,8 +75,10 @@ internal sealed class Lunch(Storefront store)
         var neck = LooseItems.PlaceSeat(jar.Object.Part("jelly_jar_neck").Transform, AttachPointKind("Lunch_JarNeck"), jar);
         (neck._startAttachedObjectSelectable, neck._Delegates.OnItemDetached) = (false, lidDetached);
         var lid = LooseItems.Place(Storefront.THINGS, "jelly_lid", neck.Transform, mass: 0.08f);
+        lid.InteractiveObject.startCanBeSelected = false;
         lid.Fits(new AttachSettings { _AttachPoint = neck.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(neck.Data);
 
+        store.KeepAtTill(jar, lid);
         jar.Object.Add(new Usable(UseVerb.Open) { Part = lid.Transform });
         // The challenge stands apart from the jar, which is inactive while it is in the pack.
         new SceneObject("Lunch_Jar").Add(new JellyJar { _JellyListeners = { OnLidDetached = lidDetached }, _Listeners = { OnChallengeStart = offered }, _Delegates = { OnChallengeComplete = opened } });

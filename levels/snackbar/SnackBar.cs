@@ -17,7 +17,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 
         var lunch = new Lunch(_store);
         lunch.Build();
-        new Shift(_store, passed, [new MemoryVisit()]).Build(lunch.Opened);
+        new Shift(_store, passed, [new MemoryVisit(), new LostPetVisit()]).Build(lunch.Opened);
     }
 
     /// <summary>Returns the props that open the points: those of the snack bar when the class is over, and the way out.</summary>
@@ -32,8 +32,10 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         Place(wayOut.Data.Name, classroom.Root, wayOut).Transform.LocalPosition = new Vector3(4.2f, 0, 6.7f);
 
         VXTeleportPointData.LinkAll([.. classPoints, snacks.Data]);
-        VXTeleportPointData.LinkAll(snacks.Data, till.Data, slushie.Data, wayOut.Data);
-        till._retrievalPoints = [HomeAt(3.38f, 4.58f), HomeAt(2.68f, 4.88f), HomeAt(3.36f, 4.92f)];
+        VXTeleportPointData.LinkAll(snacks.Data, till.Data, slushie.Data);
+        // Not from the arch: there the way out is in line with the till, and would be marked in its place.
+        VXTeleportPointData.LinkAll(till.Data, slushie.Data, wayOut.Data);
+        till._retrievalPoints = [HomeAt(3.3f, 4.6f), HomeAt(2.75f, 4.92f), HomeAt(3.36f, 4.92f)];
 
         // The same trainer is still in the classroom, until the player is here.
         var entered = Channel("SnackBar_Entered");

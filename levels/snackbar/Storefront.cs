@@ -1,3 +1,4 @@
+using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
@@ -20,6 +21,9 @@ internal sealed class Storefront
         DeskPoint = LooseItems.PlaceSeat(Locator("desk_point"), AttachPointKind("Storefront_Desk"));
         DeskPoint._startAttachedObjectSelectable = false;
 
+        Chute = ChuteBuilder.Place(Locator("chute_place"));
+        LocalisedText.Place(Locator("daycare_text"), "Chute_Title", Ink, 0.058f, maxWidth: 0.26f);
+
         Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.75f, 1.85f, 3.9f)) with { Scale = 0.9f };
         CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.8f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
@@ -35,6 +39,10 @@ internal sealed class Storefront
 
     /// <summary>The middle of the counter, where customers put what they bring. Its Z axis points at the player.</summary>
     public ItemAttachPoint DeskPoint { get; }
+
+    public ZedAveveChute Chute { get; }
+
+    public VXTeleportPointData Snacks => _classroom.PointData("Snacks");
 
     public VXTeleportPointData Till => _classroom.PointData("Till");
 
@@ -56,6 +64,13 @@ internal sealed class Storefront
         var locator = new SceneObject(name, _room.Transform).Transform;
         locator.LocalPosition = position;
         return locator;
+    }
+
+    /// <summary>Wherever they are thrown, these items are recalled to the counter. Otherwise the classroom would keep them.</summary>
+    public void KeepAtTill(params ReadOnlySpan<Item> items)
+    {
+        foreach (var item in items)
+            item.Object.Get<VXPhysicsInteractiveObject>()!._bannedRetrievalPoints = [.. _classroom.TeleportPoints.Where(point => point != Till)];
     }
 
     /// <summary>Gives the trainer a tree, and returns it.</summary>
@@ -91,5 +106,5 @@ internal sealed class Storefront
 
     /// <summary>The bubble's places for a player at the till, and for one on the customers' side of the counter.</summary>
     Speaker SpeakerAt(string who, Vector3 fromTill, Vector3 fromSnacks) =>
-        new(PlaceLocator($"{who}_Bubble", fromTill)) { Elsewhere = [new(_classroom.PointData("Snacks"), PlaceLocator($"{who}_BubbleAtSnacks", fromSnacks))] };
+        new(PlaceLocator($"{who}_Bubble", fromTill)) { Elsewhere = [new(Snacks, PlaceLocator($"{who}_BubbleAtSnacks", fromSnacks))] };
 }

@@ -36,10 +36,7 @@ public sealed partial class Walkthrough
         OpenShop();
         ListenUntil("Memory_Toy_Copy");
         Picture("MemoryToy");
-        for (var length = 1; length <= 3; length++)
-            WatchMemoryToy(length).ForEach(PushMemoryButton);
-
-        LookAtCustomer();
+        RepeatMemoryToy();
         ListenUntil("Memory_Glasses_Take");
         Picture("GlassesOffered");
         Player.Grab("spectacles");
@@ -55,6 +52,56 @@ public sealed partial class Walkthrough
         LookAtCustomer();
         ListenUntil("Memory_Goodbye_Pay");
         EndStep();
+    }
+
+    internal void Bobbin()
+    {
+        Player.Continue();
+        Player.LookAt(new Vector3(4.4f, 1.45f, 4.4f));
+        Picture("Scanned");
+        Visit.Wait(1.9f);
+        Picture("Door");
+        Visit.Wait(1.2f);
+        Picture("Door");
+        Player.LookAt(new Vector3(0.2f, 1.5f, 3.9f));
+        Visit.Wait(0.7f);
+        Picture("Curtain");
+        LookAtCustomer();
+        ListenUntil("LostPet_Lost_Hat");
+        Picture("Passenger");
+        Player.Grab("bowler");
+        ListenUntil("LostPet_Found_Pluck");
+        PutOnCounter(x: 3.05f);
+        Picture("HatDown");
+        Player.Grab(Duvuvs.Bobbin.Name);
+        LookAtCustomer();
+        ListenUntil("LostPet_Chute_Post");
+        Picture("ChuteShown");
+        Player.Post();
+        Picture("Posted");
+        LookAtCustomer();
+        ListenUntil("LostPet_Goodbye_Keep");
+        EndStep();
+    }
+
+    internal void ClockOut()
+    {
+        ListenUntil("Shift_Closed_Record");
+        Picture("Closed");
+        ListenUntil("Shift_Hired_Reception");
+        Player.LookAt(new Vector3(4, 1.6f, 7));
+        Picture("WayOut");
+        Player.AimTeleport("Training_WayOut");
+        UntilIn(Levels.Hub);
+        EndStep();
+    }
+
+    internal void RepeatMemoryToy()
+    {
+        for (var length = 1; length <= 3; length++)
+            WatchMemoryToy(length).ForEach(PushMemoryButton);
+
+        LookAtCustomer();
     }
 
     internal void OpenShop()

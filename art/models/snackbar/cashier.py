@@ -13,14 +13,14 @@ character.add('piece_hat', 'head', lathe([(.198, 1.455), (.203, 1.465), (.182, 1
 character.add('piece_hat', 'hat', tube([(0, -.13, 1.56), (0, -.22, 1.62), (0, -.3, 1.52), (0, -.29, 1.34)], lambda u: .025 + .04 * math.sin(math.pi * u) ** .7, HAIR, seg=10, soft=3))
 character.add('piece_body', 'body', *as_trim(rbox((.09, .012, .05), mat(BRASS, gloss=.9, metal=1), character.surface(.83, -34, out=.004), (8, 0, 34), r=.005, seg=1)))
 
-HIP, AIM = (.36, .04, .84, 85), (.2, .52, 1.3, 14)
+HIP, AIM = (.36, .04, .84, 85), (.24, .52, 1.18, 19)
 habit = Clip('habit', 3.4).key(1.7, 2.5, talk=0).key(1.9, 2.3, talk=.6).blink(2.6, slow=2)       # twirls the gun, and blows on it
 habit.key(.3, R=(.42, .34, 1.06, 20)).key(1.1, R=(.42, .34, 1.1, 380)).key(1.7, 2.5, R=(.14, .34, 1.08, 295)).key(3.1, 3.4, R=(.4, .24, .92, 380)).key(1.7, 2.5, head=(4, 0, 8))
 
 rise = Clip('rise', 1.8).key(0, .25, root=(0, 0, -1.75, 0, 0, -300)).key(1.05, root=(0, 0, .1, 0, 0, 0)).key(1.3, root=()).blink(1.4)
 ready = Clip('ready', .6, loop=True).key(0, cross=.8, body=(5, 0, 8), head=(2, 0, -8), L=(.42, .1, .84, 85), R=HIP).key(.15, .45, R=(.365, .04, .865, 76)).key(.3, R=HIP)
 fire = Clip('fire', 2).key(0, 1, cross=.8).key(0, body=(5, 0, 8), L=(.42, .1, .84, 85), R=HIP)     # the gun goes off at .2
-fire.key(.14, .2, .45, .8, R=AIM).key(.28, R=(.2, .46, 1.33, 8)).key(.14, .8, body=(-3, 0, -6)).key(1.2, 1.5, R=(.14, .34, 1.08, -65)).key(1.1, 1.6, talk=0).key(1.3, talk=.6)
+fire.key(.14, .2, .45, .8, R=AIM).key(.28, R=(.24, .46, 1.21, 13)).key(.14, .8, body=(-3, 0, -6)).key(1.2, 1.5, R=(.14, .34, 1.08, -65)).key(1.1, 1.6, talk=0).key(1.3, talk=.6)
 
 character.clips = [habit, rise, ready, fire]
 character.save()

@@ -13,7 +13,7 @@ GATE = 2.12, 3.1, 2.86                          # the classroom's arch: middle, 
 RAIL, HATCH = 4.15, (1.24, 2.5)                 # the rail's y; width and height of its two openings
 LEFT, RIGHT, FRONT, BACK, COUNTER = 1.5, 5.4, 4.45, 5.05, 1.06
 TILL, WAY_OUT = 3.05, 4.2                       # x
-CASHIER = 4.8, 5.42
+CASHIER = 4.78, 5.58
 TURNS = dict(north=0, west=90, south=180, east=-90)
 
 
@@ -143,12 +143,8 @@ def counter():
 
 
 def front():
-    """Two barber's poles carry the fascia and the awning."""
+    """The fascia and the awning hang from the ceiling: posts would hide the rail's two ends from the till."""
     x, w, y = (LEFT + RIGHT) / 2, RIGHT - LEFT, 4.78
-    for at in (LEFT - .09, RIGHT + .09):
-        lathe([(.13, 0), (.13, .12), (.085, .18), (.085, 1.0), (.11, 1.04), (.11, 1.1), (.06, 1.16)], TRIM, (at, y, 0), soft=0, seg=16)
-        tube([(at, y, z) for z in np.linspace(1.1, 2.8, 6)], .05, PIPING, seg=12, soft=0)
-        tube([(at + .045 * math.cos(t), y + .045 * math.sin(t), 1.15 + t * .05) for t in np.linspace(0, 10 * math.pi, 60)], .02, mat(ROSE, gloss=.3), seg=6, soft=0)
     rbox((w + .5, .26, HEIGHT - 2.72), mat(SHOP, gloss=.25), (x, y, (HEIGHT + 2.72) / 2 + .04), r=.07, step=.2)
     for stripe in group(awning(w + .5, 1.12, .36, 11), (x, y - .1, 2.9)):
         both_sides(stripe)
@@ -161,17 +157,32 @@ def front():
     spot('customer_lamp', (TILL, 4.9, 2.3))
 
 
+def stalk_sign(name, x, y, height, width, colour):
+    """A cream pill for one word, turned to the till."""
+    post((x, y, COUNTER), height - .03, r=.04, colour=colour)
+    group([plate(pill(width, .095), .03, PIPING, (0, -.015, 0), b=.01, cell=9), spot(f'{name}_text', (0, -.032, -.002), width=width - .05, height=.06)],
+          (x, y, COUNTER + height), (-12, 0, 180 + .7 * math.degrees(math.atan2(x - TILL, 5.4 - y))))
+
+
+def chute_mount():
+    """The game's chute stands on this plinth, and comes up through the counter. Its own sign is hidden in there."""
+    x, y = 2.36, 4.72
+    cylinder(.2, .15, TRIM, (x - .055, y - .052, 0), b=.03)
+    as_trim(torus((x - .03, y - .03, COUNTER), .15, .012, BRASSY))
+    spot('chute_place', (x, y, .15), (0, 0, -46))
+    stalk_sign('daycare', 2.33, 4.485, .5, .3, '#6FA3C0')
+
+
 def controls():
     """OPEN and HELP, each with its word on a stalk; the operator's grille beside them."""
-    for name, x, colour in (('open', 3.6, '#4F8A7B'), ('help', 3.95, '#8FA9B8')):
+    for name, x, sign, colour in (('open', 3.6, (3.47, 4.52, .17), '#4F8A7B'), ('help', 3.95, (4.01, 4.54, .31), '#8FA9B8')):
         rbox((.24, .4, .05), mat(colour, gloss=.4), (x, 4.83, COUNTER + .015), r=.022)
         collider('box', (.24, .4, .05), (x, 4.83, COUNTER + .015), surface='Metal_Light')
         spot(f'{name}_lever_place', (x, 4.83, COUNTER + .04))
-        post((x + .06, 4.54, COUNTER), .17, r=.04, colour=colour)
-        group([plate(pill(.23, .095), .03, PIPING, b=.01, cell=9), spot(f'{name}_text', (0, -.017, -.002), width=.18, height=.06)], (x + .055, 4.555, COUNTER + .2), (-12, 0, 180 + 30 * (x - TILL) + 14))
-    post((4.33, 4.7, COUNTER), .3)
-    spot('grille_place', (4.32, 4.71, COUNTER + .42), (0, 0, -118))
-    spot('operator_bubble', (3.92, 4.5, 1.68))
+        stalk_sign(name, *sign, .23, colour)
+    post((4.27, 4.55, COUNTER), .42)
+    spot('grille_place', (4.26, 4.56, COUNTER + .54), (0, 0, -125))
+    spot('operator_bubble', (4.25, 5.02, 1.62))
 
 
 def register():
@@ -186,7 +197,10 @@ def register():
         for j in range(2):
             ball(.026, PIPING, (-.12 + .08 * i, -.05 - .025 * (1 - j), .19 + .08 * j), scale=(1, .7, 1), seg=10)
     collider('box', (.44, .34, .36), (0, 0, .18), surface='Metal_Light')
-    group(new_since(mark), (5.1, 4.72, COUNTER), (0, 0, -160))
+    rbox((.74, .5, .94), mat('#4F8A7B', gloss=.25), (0, 0, -.53), r=.06, step=.2); rbox((.82, .56, .07), TOP, (0, 0, -.035), r=.03, step=.12)
+    plate(rrect(.56, .62, .16, 6), .03, mat('#8FB0A2', gloss=.3), (0, -.25, -.5), b=.012, cell=.2); ball(.028, BRASSY, (0, -.275, -.32), seg=10)
+    collider('box', (.82, .56, 1), (0, 0, -.5), surface='Wood')
+    group(new_since(mark), (EAST - .36, 5.5, 1), (0, 0, -90))
     as_trim(disc(.33, .008, DARK, (*CASHIER, 0), b=.003), torus((*CASHIER, .006), .33, .018, BRASSY))        # the hatch that she rises from
 
 
@@ -201,7 +215,7 @@ def apple_crate():
         group(apple, (x, y, z), (12 * math.sin(i * 2), 14 * math.cos(i * 3), 50 * i))
     collider('box', (.28, .2, .16), (0, 0, .08), surface='Wood')
     spot('apple_crate')
-    group(new_since(mark), (2.62, 4.58, COUNTER), (0, 0, 14))
+    group(new_since(mark), (2.73, 4.555, COUNTER), (0, 0, 4), .85)
 
 
 def cake_stand():
@@ -264,6 +278,24 @@ def larder():
         lathe([(.06, 0), (.13, .022), (.125, .028), (0, .012)], mat('#FFF4E0', gloss=.5), (x - .7 + .006 * (i % 2), NORTH - .36, 1.015 + .02 * i), soft=0, seg=18)
 
 
+def pans():
+    """Polished, and never used."""
+    parts = [tube([(-.6, -.06, 0), (.6, -.06, 0)], .014, BRASSY, seg=6), *(ball(.03, BRASSY, (s * .62, -.04, 0), seg=10) for s in (-1, 1))]
+    for x, r, colour in ((-.42, .16, '#C9796A'), (-.06, .125, '#6F93A8'), (.22, .1, HONEY), (.46, .07, '#9DB8A0')):
+        parts += [tube([(x, -.06, 0), (x, -.05, -.2)], .016, DARK, seg=6), cylinder(r, .06, mat(colour, gloss=.7), (x, -.02, -.19 - r), (90, 0, 0), b=.025, seg=20)]
+    on_wall(parts, 'east', 5.72, 2.35)
+
+
+def bunting():
+    """Along the three kitchen walls, from a grand opening long ago."""
+    for name, a, b in (('west', 5.0, NORTH), ('north', WEST, 3.3), ('north', 3.3, EAST), ('east', NORTH, 5.0)):
+        length = abs(b - a)
+        line = [(length * u, -.03, -.9 * u * (1 - u)) for u in np.linspace(0, 1, round(length / .24) + 1)]
+        flags = [cutout([(p[0] + .02, p[2]), ((p[0] + q[0]) / 2, (p[2] + q[2]) / 2 - .19), (q[0] - .02, q[2])], mat((ROSE, '#4F8A7B', CREAM, '#6F93A8')[i % 4]), (0, -.03, 0))
+                 for i, (p, q) in enumerate(zip(line, line[1:]))]
+        on_wall([tube(line, .006, PIPING, seg=5, soft=0), *flags], name, a, 3.2)
+
+
 def fridge():
     x, mint = 5.7, mat('#CFE4DA', gloss=.5)
     rbox((.9, .66, 1.85), mint, (x, NORTH - .42, .98), r=.16, seg=3, step=.25)
@@ -288,12 +320,13 @@ def way_out_shutter():
     shutter = [tube([(-.66, 0, z), (.66, 0, z)], .062, mat('#8FA9B8' if i % 4 else CREAM, gloss=.35), seg=8) for i, z in enumerate(np.arange(.06, 2.35, .11))]
     node('way_out_shutter', shutter, (WAY_OUT, NORTH + .075, 0), reach=.1)
     sky = [cutout([(-.7, 0), (.7, 0), (.7, 2.4), (-.7, 2.4)], mat('#FFE9B8', emit=1, flat=True)), panel(1.4, .3, mat('#FFF4D8', emit=.9, flat=True), (0, -.1, .001), (0, 0, 0), step=9)]
-    sky += [cutout(half_sun(0, r, 20), mat(c, emit=1, flat=True), (0, -.003 * (i + 1), 0)) for i, (r, c) in enumerate(((.68, '#FFDC94'), (.5, '#FFC96E'), (.32, '#FFF6DC')))]
+    sky += [cutout(half_sun(0, r, 20), mat(c, emit=1, flat=True), (0, -.003 * (i + 1), 1.15)) for i, (r, c) in enumerate(((.68, '#FFDC94'), (.46, '#FFC96E'), (.26, '#FFF6DC')))]
+    sky += [cutout(outline, mat(c, emit=.9, flat=True), (0, -.012 - .003 * i, 0)) for i, (outline, c) in enumerate((([(-.7, 0), (.7, 0), (.7, 1.15), (-.7, 1.15)], '#B9CFA0'), ([(-.5, 0), (.5, 0), (.04, 1.15), (-.04, 1.15)], '#FFF4D8')))]
     node('way_out_daylight', as_trim(*sky), (WAY_OUT, NORTH + .2, 0))
 
 
-shell(); rail(); hatch_frame('west'); hatch_frame('east'); counter(); front(); controls(); register(); apple_crate(); cake_stand()
-now_serving(); posters(); waiting_corner(); larder(); fridge(); bell_bracket(); way_out(); solid_shell()
+shell(); rail(); hatch_frame('west'); hatch_frame('east'); counter(); front(); controls(); chute_mount(); register(); apple_crate(); cake_stand()
+now_serving(); posters(); waiting_corner(); larder(); pans(); bunting(); fridge(); bell_bracket(); way_out(); solid_shell()
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith('col_')]
 curtains(); shop_bell(); door(); way_out_shutter()
@@ -302,9 +335,9 @@ dark_box('tunnel_east', (EAST + .2, RAIL, 0), (2.6, 2.1, 2.7), -90)
 node('snackbar_glow', pendant('kitchen_lamp', (2.9, 6.05, HEIGHT), .6, ROSE))
 
 spot('trainer_place', (4.62, 3.3, 0), (0, 0, 36))
-spot('cashier_place', (*CASHIER, 0), (0, 0, 127))
-spot('sandwich_place', (2.93, 4.76, COUNTER + .004), (0, 0, 170))
-spot('jar_place', (3.26, 4.66, COUNTER + .004), (0, 0, 190))
+spot('cashier_place', (*CASHIER, 0), (0, 0, 131))
+spot('sandwich_place', (2.98, 4.72, COUNTER + .004), (0, 0, 170))
+spot('jar_place', (3.22, 4.64, COUNTER + .004), (0, 0, 190))
 
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 eyes = viewpoints_within((.6, 3.0, .5), (6.1, 6.7, 2.2), (.6, .55, .55), shape) + viewpoints_within((-3, -3, 1), (3.6, 2.2, 2), (1.3, 1.3, .9), shape)

@@ -129,8 +129,10 @@ internal abstract class CustomerVisit(string name, string upholstery)
     }, radius);
 
     /// <summary>The item fits the point in this pose, and is on it from the start.</summary>
-    protected static void StartOn(ItemAttachPoint point, Item item, Vector3 position = default, Vector3 angles = default)
+    protected void StartOn(ItemAttachPoint point, Item item, Vector3 position = default, Vector3 angles = default)
     {
+        Store.KeepAtTill(item);
+        item.InteractiveObject.startCanBeSelected = point._startAttachedObjectSelectable;
         item.Transform.Position = point.Transform.Position;
         item.Fits(new AttachSettings { _AttachPoint = point.Data, _TransformData = new() { Position = position, _rotation = angles } })
             ._OptionalStartingAttachPoint = new(point.Data);

@@ -1,0 +1,48 @@
+using static Script;
+
+/// <summary>The second customer has the first creature on his hat. He waits until she has gone down the chute, and leaves the hat.</summary>
+internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9796A")
+{
+    protected override GoalData Goal => TrainingGoals.Bobbin;
+
+    protected override string ClearDeskPrompt => "Conscience";
+
+    protected override ScriptStep[] PlaceCustomer()
+    {
+        var (turnAround, hatOffered, hatTaken, plucked, shutEmpty) = (Cue("TurnAround"), Cue("HatOffered"), Cue("HatTaken"), Cue("Plucked"), Cue("ShutEmpty"));
+        var chute = Store.Chute;
+
+        var customer = Seat(
+            new CharacterRow("LostPetCustomer", "snackbar/pet_customer") { GestureSize = 0.7f },
+            new LostPetCustomer { _Listeners = { OnMakeHatSelectable = hatOffered } }, new LostPetCustomerAnim(), new LostPetCustomerAnimEvents());
+        // The head's hit volume would cover the hat, and take the clicks that are meant for it.
+        customer.Object.Part("head_volume").Get<CapsuleCollider>()!.Centre -= new Vector3(0, 0.09f, 0);
+        var head = AddBodyPoint(CharacterBase.BodyPart.Head);
+        head._Delegates.OnItemDetached = hatTaken;
+        var bowler = StorefrontHat.Place(head.Transform, turnAround, hatTaken);
+        var (hat, bobbin) = (Store.Hat = bowler.Item, bowler.Bobbin.Object.Get<Item>()!);
+        bowler._DuvuvAttachPoint._Delegates.OnItemDetached = plucked;
+        Store.KeepAtTill(bobbin);
+        StartOn(head, hat, new Vector3(0, -0.005f, 0));
+
+        ChannelRelay.On(chute._Door.OnDeselectByInteractor).Where(_ => chute._AttachPoint.AttachedItem is null).Raise(shutEmpty);
+        var posted = When("Shift_BobbinPosted", InState(bowler.Bobbin, ZedAveveBase.State.Deposited)).Once();
+
+        var lost = Says(new TextTreeData { Name = "LostPet_Lost" }.Say("Bobbin").Say("Small", raises: turnAround).Gesturing("explain").Task("Hat", raises: hatOffered).Gesturing("shrug"));
+        var found = Says(new TextTreeData { Name = "LostPet_Found" }.Task("Pluck").Gesturing("cheer")
+            .Twin("Pocketed", When("Shift_HatPocketed", InInventory(hat.Data))));
+        var late = Says(new TextTreeData { Name = "LostPet_Chute" }.Say("Late").Task("Post")
+            .Twin("Shuts", shutEmpty)
+            .Twin("LetGo", When("Shift_BobbinInChute", Attached(chute._AttachPoint, bobbin.Data)))
+            .Twin("Pocketed", When("Shift_BobbinPocketed", InInventory(bobbin.Data))));
+        var goodbye = Says(new TextTreeData { Name = "LostPet_Goodbye" }.Say("Keep", raises: LastLine).Gesturing("wave"));
+
+        return
+        [
+            Instruct(customer, lost, Happened(hatTaken), Light(hat.InteractiveObject)),
+            Instruct(customer, found, Happened(plucked), Light(bobbin.InteractiveObject)),
+            Instruct(customer, late, posted, Light(chute._Door, delay: 0)).With(LookAt(customer, chute._Door.Transform)),
+            Together(LookAtPlayer(customer), Talk(customer, goodbye).Delayed(1)),
+        ];
+    }
+}

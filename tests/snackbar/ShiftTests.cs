@@ -1,0 +1,218 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+public sealed class ShiftTests
+{
+    const string TILL = "Training_Till";
+
+    [Fact]
+    public void Lunch_and_the_first_two_customers_are_played_at_a_desk()
+    {
+        using var walk = Walkthrough.StartIn<Training>(TILL);
+        Assert.False(HasPack);
+        walk.Oath();
+        walk.Lunch();
+        walk.Memory();
+        walk.Pocket();
+        walk.Bobbin();
+        walk.Player.Continue();
+        walk.Visit.Wait(2);
+
+        Assert.Equal(2, walk.Visit.PlayedSounds.Count(static sound => sound == "Storefront_Cashier_Scan"));
+        Assert.True(GoalManager.GetState(TrainingGoals.Bobbin));
+        Assert.False(GoalManager.GetState(TrainingGoals.Disguise));
+    }
+
+    [Fact]
+    public void One_tap_leads_from_the_arch_to_the_till_where_the_operator_knows_about_lunch()
+    {
+        using var walk = Walkthrough.StartIn<Training>("Training_Snacks");
+        walk.ListenUntil("Lunch_Invitation_Counter");
+        walk.Picture("Snacks");
+        walk.Player.Click(DesktopAction.Teleport);
+        walk.ListenUntil("Lunch_Oath_Swear");
+        walk.Picture("Till");
+        walk.Player.Drag("SnackBar_HelpLever", right: 0, down: 400);
+        walk.Visit.Until(() => Enumerable.Range(1, 3).Any(static i => Visit.IsSaid($"Operator_Hint_Intro_0{i}")), seconds: 8, "the operator answers");
+        walk.Picture("Operator");
+        walk.Player.Answer(yes: true);
+        walk.ListenUntil("Training_Hint_Lunch_Vague");
+        walk.EndStep();
+    }
+
+    [Fact]
+    public void Without_hands_no_challenge_completes()
+    {
+        using var walk = Walkthrough.StartIn<Training>(TILL);
+        walk.ListenUntil("Lunch_Oath_Swear");
+        Channel("Shift_Memory_Called").Invoke();
+        walk.ListenUntil("Memory_Toy_Copy");
+        FirstShiftChallengeBase[] challenges = [walk.Visit.Find<AppleCrate>(), walk.Visit.Find<FirstShiftSandwich>(), walk.Visit.Find<JellyJar>(), walk.Visit.Find<SimonSays>()];
+        Array.ForEach(challenges, static challenge => challenge.StartChallenge());
+
+        walk.Visit.UntilSaid("Memory_Toy_Missed", seconds: 15);
+        walk.Player.LookAt(Visit.FindObject("kitchen_lamp").Transform.Position);
+        walk.Visit.Wait(30);
+
+        Assert.All(challenges, static challenge => Assert.True(challenge is { IsChallengeActive: true, IsChallengeComplete: false }, $"{challenge}"));
+    }
+
+    [Fact]
+    public void Lunch_that_is_taken_before_the_oath_counts_and_the_lever_waits_for_its_end()
+    {
+        using var walk = Walkthrough.StartIn<Training>(TILL);
+        var player = walk.Player;
+        player.Drag("SnackBar_OpenLever", right: 0, down: 400);
+        player.Grab("sandwich");
+        player.Use();
+        player.Grab("jelly_jar");
+        player.Use();
+        walk.ListenUntil("Lunch_Oath_Swear");
+
+        // A full hand holds a button, so it swears nothing.
+        player.Click(DesktopAction.RaiseHand);
+        walk.Visit.Wait(2);
+        Assert.True(Visit.IsSaid("Lunch_Oath_Swear"));
+
+        player.Click(DesktopAction.Throw);
+        walk.PutOnCounter(x: 3.05f, DeskPlayer.HeldBy() is null ? DesktopAction.LeftHand : DesktopAction.RightHand);
+        player.Click(DesktopAction.RaiseHand);
+        walk.ListenUntil("Lunch_Pack_Pull");
+        Assert.DoesNotContain("Storefront_Cashier_Rise", walk.Visit.PlayedSounds);
+
+        walk.Memory();
+    }
+
+    [Fact]
+    public void A_wrong_push_replays_the_round_and_a_break_loses_nothing()
+    {
+        using var walk = StartAfterLunch();
+        walk.OpenShop();
+        walk.ListenUntil("Memory_Toy_Copy");
+        walk.WatchMemoryToy(1).ForEach(walk.PushMemoryButton);
+        var second = walk.WatchMemoryToy(2);
+
+        walk.PushMemoryButton(second[0]);
+        walk.PushMemoryButton(second[0]);
+        Assert.Equal(second, walk.WatchMemoryToy(2));
+
+        walk.GoToOptions();
+        walk.ResumeFromOptions();
+        second.ForEach(walk.PushMemoryButton);
+        var third = walk.WatchMemoryToy(3);
+        Assert.Equal(second, third[..2]);
+        Assert.False(walk.Visit.Find<SimonSays>().IsChallengeComplete);
+
+        third.ForEach(walk.PushMemoryButton);
+        walk.ListenUntil("Memory_Glasses_Wanted");
+        walk.EndStep();
+    }
+
+    [Fact]
+    public void Glasses_that_are_snatched_thrown_and_worn_still_reach_the_pack()
+    {
+        using var walk = StartAfterLunch();
+        walk.OpenShop();
+        var (player, glasses) = (walk.Player, Visit.FindObject("spectacles").Transform);
+        walk.Visit.UntilSaid("Memory_Toy_Blinks", seconds: 15);
+        player.Grab("spectacles");
+        player.LookAt(new Vector3(0.9f, 1.4f, 1));
+        player.Click(DesktopAction.Throw);
+        walk.ListenUntil("Memory_Toy_Copy");
+        walk.RepeatMemoryToy();
+
+        walk.ListenUntil("Memory_Pocket_Well");
+        walk.Visit.Until(() => glasses.Position is { Y: > 1, Z: > 4.45f and < 5.05f }, seconds: 20, "the glasses are back on the counter");
+        walk.Visit.Wait(1);
+        player.Grab("spectacles");
+        player.Use();
+        walk.Visit.UntilSaid("Memory_Pocket_Worn");
+        walk.Picture("GlassesWorn");
+        walk.LookAtCustomer();
+        player.Use();
+
+        walk.Pocket();
+    }
+
+    [Fact]
+    public void The_second_customer_waits_for_Bobbin_wherever_she_is_put()
+    {
+        using var walk = StartAfterLunch();
+        Channel("Shift_LostPet_Called").Invoke();
+        var player = walk.Player;
+        walk.Visit.UntilSaid("LostPet_Lost_Bobbin");
+        player.Grab("bowler");
+        Assert.Null(DeskPlayer.HeldBy());
+
+        walk.ListenUntil("LostPet_Lost_Hat");
+        player.Grab("bowler");
+        player.Pocket();
+        walk.Visit.UntilSaid("LostPet_Found_Pocketed");
+        player.TakeFromPocket("bowler");
+
+        walk.PutOnCounter(x: 3.05f);
+        player.Grab(Duvuvs.Bobbin.Name);
+        player.Pocket();
+        walk.ListenUntil("LostPet_Chute_Pocketed");
+        player.TakeFromPocket(Duvuvs.Bobbin.Name);
+        player.BringTo("chute_door", hand: DesktopAction.LeftHand);
+        walk.Visit.UntilSaid("LostPet_Chute_Shuts");
+        player.Post();
+
+        walk.ListenUntil("LostPet_Goodbye_Keep");
+        walk.EndStep();
+    }
+
+    [Fact]
+    public void Passing_is_saved_at_once_and_whoever_comes_back_finds_all_open()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var walk = StartInSlot(folder, TILL))
+        {
+            Assert.True(Point("WayOut").IsBlocked());
+            Channel("Shift_Served").Invoke();
+            walk.Visit.Wait(0.2f);
+        }
+
+        using (var walk = StartInSlot(folder, "Training_Slushie"))
+        {
+            Assert.All((string[])["Snacks", "Till", "WayOut"], static name => Assert.False(Point(name).IsBlocked(), name));
+            Assert.True(HasPack);
+            Assert.True(GoalManager.GetState(TrainingGoals.Passed));
+            walk.Picture("BackAgain");
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_way_out_leads_to_the_hub()
+    {
+        using var walk = StartAfterLunch();
+        walk.Player.Drag("SnackBar_OpenLever", right: 0, down: 400);
+        Channel("Shift_Served").Invoke();
+
+        walk.ClockOut();
+    }
+
+    static bool HasPack => Player.instance!._FannyPack!.Object.ActiveSelf;
+
+    static VXTeleportPoint Point(string name) => VXTeleportManager.Points.First(point => point.Data.Name == $"Training_{name}");
+
+    static Walkthrough StartInSlot(string dataFolder, string place)
+    {
+        var walk = Walkthrough.StartIn<Training>(dataFolder: dataFolder);
+        SessionManager.instance!.InitializeFromSlot(0);
+        DirectStart.Load(nameof(Training), pointName: place);
+        walk.Visit.Wait(2);
+        return walk;
+    }
+
+    static Walkthrough StartAfterLunch()
+    {
+        var walk = Walkthrough.StartIn<Training>(TILL);
+        walk.Oath();
+        walk.Lunch();
+        return walk;
+    }
+}
