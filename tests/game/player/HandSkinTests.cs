@@ -34,6 +34,8 @@ public sealed class HandSkinTests
         foreach (var skin in AllSkins.Reverse())
         {
             visit.RightHand.Touch(visit.Find<PushButton>($"Skins_{skin.Name}").Transform.Position);
+            // Up first, or the hand brushes the next button on its way back.
+            visit.RightHand.Move(0, 0.2f, 0);
             visit.RightHand.Rest();
             Assert.Equal((skin.LeftRenderer.Mesh, skin.RightRenderer.Mesh), (Manager._LeftHand.Renderer.Mesh, RightMesh.Mesh));
             Assert.Equal((skin == Skins.Mech, true), (RightMesh.Material.HasKeyword(Surface.FLOW), RightMesh.Material.HasKeyword(Surface.COAT)));
