@@ -164,6 +164,43 @@ public sealed class ShiftTests
     }
 
     [Fact]
+    public void After_a_quit_the_shift_begins_anew_and_takes_the_ghost_of_Bobbin()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            using var walk = StartInSlot(folder, TILL);
+            Assert.False(HasPack);
+            Channel("Shift_LostPet_Called").Invoke();
+            walk.FindBobbin();
+            SessionManager.instance!.SaveBeforeLeaving();
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_chair_ignores_requests_while_it_moves_and_the_door_lets_it_out()
+    {
+        using var visit = Visit.To<Training>(TILL);
+        var (door, chair, move) = (visit.Find<StorefrontDoor>().Transform, Visit.FindObject("Shift_Memory_Chair").Transform, Channel("Shift_Memory_MoveChair"));
+        var shut = door.Forward;
+        Channel("Shift_Memory_Called").Invoke();
+        visit.Wait(1.5f);
+        move.Invoke();
+        visit.Wait(4);
+        Assert.Equal(3.06f, chair.Position.X, tolerance: 0.02f);
+
+        move.Invoke();
+        visit.Until(() => chair.Position.X > 6.5f, seconds: 4);
+        Assert.True(chair.Forward.Z < -0.99f, "the chair has turned round");
+        Assert.InRange(Vectors.Angle(shut, door.Forward), 70, 130);
+
+        visit.Until(() => Vectors.Angle(shut, door.Forward) < 1, seconds: 6);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
     public void Passing_is_saved_at_once_and_whoever_comes_back_finds_all_open()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;

@@ -59,13 +59,12 @@ public sealed partial class Walkthrough
         Player.Continue();
         Player.LookAt(new Vector3(4.4f, 1.45f, 4.4f));
         Picture("Scanned");
-        Visit.Wait(1.9f);
-        Picture("Door");
-        Visit.Wait(1.2f);
-        Picture("Door");
-        Player.LookAt(new Vector3(0.2f, 1.5f, 3.9f));
-        Visit.Wait(0.7f);
-        Picture("Curtain");
+        FindBobbin();
+        EndStep();
+    }
+
+    internal void FindBobbin()
+    {
         LookAtCustomer();
         ListenUntil("LostPet_Lost_Hat");
         Picture("Passenger");
@@ -81,7 +80,6 @@ public sealed partial class Walkthrough
         Picture("Posted");
         LookAtCustomer();
         ListenUntil("LostPet_Goodbye_Keep");
-        EndStep();
     }
 
     internal void ClockOut()
