@@ -74,7 +74,7 @@ internal static class CreatureBuilder
     static void AddAnimation(ZedAveveBase creature, SceneObject root, SceneObject model, ZedAveveAnimEventsBase events)
     {
         var anim = creature._Anim = creature.CreateAnim();
-        creature._Renderer = model.Part("piece_face").Get<SkinnedRenderer>()!;
+        creature._Renderer = model.GetInChildren<SkinnedRenderer>() ?? model.Add(new SkinnedRenderer());
         // The state is set while the model may be hidden.
         anim._Animator = model.Add(new Animator(new CreatureGraph(anim).Graph) { KeepsState = true });
         events._ZedAveve = creature;

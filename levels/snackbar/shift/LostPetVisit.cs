@@ -16,7 +16,7 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
             new CharacterRow("LostPetCustomer", "snackbar/pet_customer") { GestureSize = 0.7f },
             new LostPetCustomer { _Listeners = { OnMakeHatSelectable = hatOffered } }, new LostPetCustomerAnim(), new LostPetCustomerAnimEvents());
         // The head's hit volume would cover the hat, and take the clicks that are meant for it.
-        customer.Object.Part("head_volume").Get<CapsuleCollider>()!.Centre -= new Vector3(0, 0.09f, 0);
+        customer.Object.Find("head_volume")?.Get<CapsuleCollider>()?.Centre -= new Vector3(0, 0.09f, 0);
         var head = AddBodyPoint(CharacterBase.BodyPart.Head);
         head._Delegates.OnItemDetached = hatTaken;
         var bowler = StorefrontHat.Place(head.Transform, turnAround, hatTaken);
