@@ -30,7 +30,8 @@ public sealed class ScannerSounds() : SoundTable("common")
         for (var tooth = 0; tooth < TEETH; tooth++)
             teeth.Add(new Body(Material.Plastic, 0.5).Strike(random, 1.4, 0.4).Normalize(tooth % 3 == 0 ? 0.7 : 0.4), (tooth + 0.5) * LOOP / TEETH);
 
-        return whirr.Normalize(0.6).Add(teeth.WrapLoop(LOOP));
+        var belt = random.Noise(LOOP + 1).Filter(Pass.Band, 1800, 0.5).CrossfadeLoop(LOOP).Normalize(0.09);
+        return whirr.Normalize(0.6).Add(teeth.WrapLoop(LOOP)).Add(belt);
     }
 
     /// <summary>Three glasses up to F, over a bolt that slides back.</summary>

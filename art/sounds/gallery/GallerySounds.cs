@@ -123,6 +123,7 @@ public sealed class GallerySounds() : SoundTable("gallery")
         return new Clip(Side(room.Left), Side(room.Right));
 
         double[] Side(double[] reverb) => random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Low, air).Filter(Pass.High, 70).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.09)
+            .Add(random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Band, 5 * air, 0.4).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.014))
             .Add(((double[])muffled.Clone()).Add(reverb, 0, 0.4).WrapLoop(AMBIENCE_LOOP));
     }
 
