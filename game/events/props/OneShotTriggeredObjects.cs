@@ -110,7 +110,7 @@ internal sealed class TimelineTriggeredObject : OneShotTriggeredObject
 /// <summary>Spawns a pooled object, in either direction. The object despawns itself.</summary>
 internal sealed class PoolSpawnTriggeredObject : OneShotTriggeredObject, IContentCheck
 {
-    /// <summary>Its name takes the place of <see cref="_templateName"/>.</summary>
+    /// <summary>Takes the place of <see cref="_templateName"/>. The pool needn't know it beforehand.</summary>
     internal Template? _template;
 
     /// <summary>The name of one of the pool's templates.</summary>
@@ -121,15 +121,18 @@ internal sealed class PoolSpawnTriggeredObject : OneShotTriggeredObject, IConten
 
     internal bool _makeChildOfSpawnLocation;
 
-    string TemplateName => _template?.Name ?? _templateName;
-
     public IEnumerable<string> FindContentProblems() =>
-        PoolManager.Instance?.CanSpawn(TemplateName) is true ? [] : [$"spawns \"{TemplateName}\", which the pool doesn't have"];
+        _template is not null || PoolManager.Instance?.CanSpawn(_templateName) is true ? [] : [$"spawns \"{_templateName}\", which the pool doesn't have"];
 
     protected override IEnumerator PlayForwardRoutine()
     {
         var location = _OptionalSpawnLocation ?? Transform;
-        PoolManager.Instance?.Spawn(TemplateName, location.Position, location.Rotation, _makeChildOfSpawnLocation ? location : null);
+        var parent = _makeChildOfSpawnLocation ? location : null;
+        if (_template is not null)
+            PoolManager.Instance?.Spawn(_template, location.Position, location.Rotation, parent);
+        else
+            PoolManager.Instance?.Spawn(_templateName, location.Position, location.Rotation, parent);
+
         yield break;
     }
 }

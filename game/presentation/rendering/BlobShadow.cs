@@ -18,7 +18,7 @@ public sealed class BlobShadow : Component
 
     protected override void OnCreate()
     {
-        _renderer = new SceneObject($"Shadow of {Object.Name}").Add(new MeshRenderer { Mesh = Run.Get<ShadowGeometry>().Disc, Material = Material.Transparent, SortingOrder = -1 });
+        _renderer = new SceneObject($"Shadow of {Object.Name}").Add(new MeshRenderer { Mesh = Run.Get<ShadowGeometry>().Disc, Material = Material.Transparent, SortingOrder = -1, Enabled = false });
         Matrix4x4.Invert(Transform.ToWorld, out var toLocal);
         _localBounds = Footprint;
         foreach (var part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
