@@ -6,6 +6,12 @@ internal sealed class SpatialQueries
     readonly RaycastHit[] _hits = new RaycastHit[16];
     readonly Collider[] _overlaps = new Collider[24];
 
+    public void ClearBuffers()
+    {
+        Array.Clear(_hits);
+        Array.Clear(_overlaps);
+    }
+
     /// <summary>Sweeps a hand-sized sphere between two points and returns where it stops. All points are in room space.</summary>
     public Vector3 SweepHand(Vector3 from, Vector3 to, float radius = 0.1f)
     {

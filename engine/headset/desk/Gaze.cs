@@ -13,6 +13,7 @@ internal sealed class Gaze(EmulatedBody body)
 
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
+    Scene? _scene;
 
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
@@ -22,6 +23,15 @@ internal sealed class Gaze(EmulatedBody body)
 
     public void Update()
     {
+        // A collider that stayed in a query's buffer would keep its whole scene in memory.
+        if (_scene != Scenes.Active)
+        {
+            _scene = Scenes.Active;
+            Array.Clear(_hits);
+            Array.Clear(_candidates);
+            body.Queries.ClearBuffers();
+        }
+
         var view = body.View;
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);

@@ -153,6 +153,8 @@ internal sealed class Elevator : VXObjectBase
         VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
     }
 
+    protected override void OnDestroy() => ElevatorManager.ClearActiveElevator(this);
+
     void OnTeleportStart(VXTeleportPoint? from, VXTeleportPoint to) => _isPlayerLeaving = from == _TeleportPoint;
 
     void OnTeleportFadedToBlack(VXTeleportPoint? from, VXTeleportPoint to) => SetPlayerInElevator(to == _TeleportPoint, checkIfValuesHaveChanged: true);

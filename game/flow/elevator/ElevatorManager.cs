@@ -18,6 +18,13 @@ internal static class ElevatorManager
             Shared._Elevators.Remove(e.Data);
     }
 
+    /// <summary>Forgets a destroyed elevator, which would keep its whole scene in memory.</summary>
+    public static void ClearActiveElevator(Elevator e)
+    {
+        if (Shared._ActiveElevator == e)
+            Shared._ActiveElevator = null;
+    }
+
     public static Elevator GetElevator(ElevatorData data) => Shared._Elevators[data];
 
     public static Elevator? GetElevator(string name)
