@@ -7,27 +7,20 @@ internal sealed class WardrobeStation : WorkshopStation
 
     public override void Build()
     {
-        var hat = LooseItems.Place(MODEL, "boater", locator: null, mass: 0.2f);
-        var glasses = LooseItems.Place(MODEL, "glasses", locator: null, mass: 0.08f);
-        // From the inside, two small lenses would be all frame. Worn, the glasses are one wide rim around the view.
-        var worn = glasses.Object.Part("glasses_worn");
-        worn.ActiveSelf = false;
-        glasses.Object.Add(new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("glasses_frame")], _WearableObjects = [worn] });
-
-        PlaceOnStand(hat, "hat_stand", Locator("Hat", -0.27f, 0, 0.02f), new AttachSettings { _AttachPoint = PlayerHead.HatPoint });
-        PlaceOnStand(glasses, "glasses_stand", Locator("Glasses", 0.2f, 0, -0.06f), new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
+        PlaceOnStand(Wearables.PlaceBoater(), "hat_stand", Locator("Hat", -0.27f, 0, 0.02f));
+        PlaceOnStand(Wearables.PlaceGlasses(), "glasses_stand", Locator("Glasses", 0.2f, 0, -0.06f));
 
         PlaceSwitch("giant", Locator("Giant", -0.62f, 0, -0.16f), static () => OptionsManager.CameraScaleBoost, static on => OptionsManager.CameraScaleBoost = on);
         PlaceSwitch("seated", Locator("Seated", 0.58f, 0, -0.16f), static () => OptionsManager.SeatedMode, static on => OptionsManager.SeatedMode = on);
     }
 
-    static void PlaceOnStand(Item item, string node, Transform locator, AttachSettings onHead)
+    static void PlaceOnStand(Item item, string node, Transform locator)
     {
         var stand = Model.Load(MODEL).Place(node, locator);
         var seat = stand.Part($"{node}_seat").Transform;
         var point = AttachRing.Place(seat, $"Gym_{node}", stand.Part($"{node}_ring").Transform, radius: 0.09f);
         item.Transform.SetPose(seat.Position, seat.Rotation);
-        item.Fits(onHead, new AttachSettings { _AttachPoint = point.Data })._OptionalStartingAttachPoint = new AttachPointReference(point.Data);
+        item.Fits(new AttachSettings { _AttachPoint = point.Data })._OptionalStartingAttachPoint = new AttachPointReference(point.Data);
     }
 
     /// <summary>A button that toggles an option, with a lamp that shows it.</summary>
