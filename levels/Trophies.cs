@@ -3,6 +3,9 @@ using static NamedAssets;
 /// <summary>The game's trophy roster, and a factory for trophies.</summary>
 internal static class Trophies
 {
+    /// <summary>Has a node for each trophy, named like its kind of item.</summary>
+    public const string MODEL = "common/trophies";
+
     public static MacGuffinRoster Roster => Asset(new MacGuffinRoster
     {
         Name = "Trophies",
