@@ -76,7 +76,7 @@ static class Benchmark
         {
             var place = new SceneObject("Talker") { ActiveSelf = false };
             place.Transform.Position = new Vector3(i * 0.8f - 2, 0, -2);
-            var tree = new TextTreeData { Name = "Clerk_Welcome" }.Remark("Way", next: "Way").Gesturing("explain");
+            var tree = new TextTreeData { Name = "Receptionist_Dozewell" }.Remark("Overtime", next: "Overtime").Gesturing("explain");
             var talker = CharacterBuilder.Place(Cast.Trainer with { Name = $"Talker {i}" }, place.Transform, new Talker()).Speaks(new Speaker(place.Transform), tree);
             place.ActiveSelf = true;
             controllers.Add(talker.PlayTextTree(tree)!);
@@ -262,7 +262,8 @@ static class Benchmark
     static Run LoadHub()
     {
         var run = StartRun();
-        Scenes.Load(nameof(Hub));
+        // In the cabin, since at the counter the welcome would be playing.
+        DirectStart.Load(nameof(Hub), pointName: FloorBuilder.CabinPoint.Name);
         run.Tick();
         return run;
     }

@@ -16,7 +16,7 @@ internal static class Levels
         Name = "Hub",
         _locName = "Level_Hub",
         _scene = nameof(Hub),
-        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _defaultStartingPoint = Lobby.Counter,
         _startPointOverrides =
         [
             new(Annex, Asset<VXTeleportPointData>("AnnexGate_Gate")),

@@ -86,6 +86,12 @@ internal sealed class DaycareController : Component
 
     protected override void OnDisable() => _Listeners.OnMoveDuvuvsToDaycare?.Unsubscribe(MoveDuvuvsToDaycare);
 
+    protected override void OnDestroy()
+    {
+        if (Shared.Instance == this)
+            Shared.Instance = null;
+    }
+
     void MoveDuvuvsToDaycare()
     {
         DuvuvDataMap[] batch = [.. _depositedDuvuvs];

@@ -1,11 +1,24 @@
 using static NamedAssets;
 
-/// <summary>The hub's goals, in order. The last is never completed, so the operator always answers.</summary>
+/// <summary>The hub's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.</summary>
 internal static class HubGoals
 {
-    public static GoalData Training => Goal("Training");
+    public static GoalData WinKey => Goal("WinKey");
 
-    public static GoalDataSet All => Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [Training, Goal("Idle")] });
+    public static GoalData HandInKey => Goal("HandInKey", WinKey);
 
-    static GoalData Goal(string name) => Asset(new GoalData { Name = $"Hub_{name}", _hintData = new($"Hub_Hint_{name}_Vague", $"Hub_Hint_{name}_Specific") });
+    public static GoalData WinCube => Goal("WinCube", HandInKey);
+
+    public static GoalData HandInCube => Goal("HandInCube", WinCube);
+
+    public static GoalDataSet All => Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Goal("Daycare")] });
+
+    static GoalData Goal(string name, GoalData? previous = null)
+    {
+        var goal = new GoalData { Name = $"Hub_{name}", _hintData = new($"Hub_Hint_{name}_Vague", $"Hub_Hint_{name}_Specific") };
+        if (previous is not null)
+            goal._autoCompleteGoals.Add(previous);
+
+        return Asset(goal);
+    }
 }

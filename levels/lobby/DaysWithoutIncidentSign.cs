@@ -1,8 +1,10 @@
 using Vorlix;
 
 /// <summary>The sign that counts the days since an item last fell to the floor.</summary>
-public sealed class DaysWithoutIncidentSign : Component
+internal sealed class DaysWithoutIncidentSign : Component
 {
+    internal readonly Listeners _Listeners = new();
+
     int _days = 12;
     bool _isFlipping;
 
@@ -10,8 +12,11 @@ public sealed class DaysWithoutIncidentSign : Component
 
     protected override void OnCreate() => Show(_days);
 
-    /// <summary>Starts flipping the counter back to zero.</summary>
-    public void ResetCount()
+    protected override void OnEnable() => _Listeners.OnIncident?.Subscribe(ResetCount);
+
+    protected override void OnDisable() => _Listeners.OnIncident?.Unsubscribe(ResetCount);
+
+    void ResetCount()
     {
         if (_days > 0 && !_isFlipping)
             StartRoutine(Flip());
@@ -36,5 +41,10 @@ public sealed class DaysWithoutIncidentSign : Component
     {
         _days = days;
         CounterText.Content = $"{days}";
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnIncident;
     }
 }

@@ -10,7 +10,7 @@ public sealed class DoorwayTests
         { "against the door frame", "ball", 0.74f, 0.03f, 1.15f },
         { "reaching in from the cabin", "book_1", 0, 0.03f, 0.95f },
         { "reaching in from the landing", "book_1", 0, 0.03f, 1.66f },
-        { "inside an open door", "key", 0.9f, 1, 1.42f },
+        { "inside an open door", "pencil", 0.9f, 1, 1.42f },
     };
 
     [Theory]

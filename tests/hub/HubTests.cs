@@ -4,7 +4,7 @@ public sealed class HubTests
     [Fact]
     public void The_button_brings_player_and_cup_upstairs()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var elevator = visit.Find<Elevator>();
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
 
@@ -22,7 +22,7 @@ public sealed class HubTests
     [Fact]
     public void Each_floor_has_its_music_and_the_cabin_its_own_in_between()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var elevator = visit.Find<Elevator>();
         Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
         elevator.MoveToNextFloor(1);
@@ -38,7 +38,7 @@ public sealed class HubTests
     [InlineData(-1, 0)]
     public void What_has_rolled_to_a_wall_of_the_cabin_comes_along(float right, float forward)
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var elevator = visit.Find<Elevator>();
         var way = elevator.Transform.DirectionToWorld(new Vector3(right, 0, forward));
         Assert.True(Space.Raycast(elevator.Transform.Position + 0.03f * Vector3.UnitY, way, 3, out var wall, triggers: TriggerMode.Ignore));
@@ -56,7 +56,7 @@ public sealed class HubTests
     [InlineData("mug", 1.57f)]
     public void Nothing_that_lies_on_the_sill_is_caught_between_the_doors(string thing, float way)
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var elevator = visit.Find<Elevator>();
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
         Scenes.FindObject(thing)!.Transform.SetPose(elevator.Transform.PointToWorld(new Vector3(0.3f, 0.02f, way)), Quaternion.Identity);
@@ -71,7 +71,7 @@ public sealed class HubTests
     [Fact]
     public void A_hand_can_hang_on_to_the_lever_during_a_ride_without_pulling_it()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var elevator = visit.Find<Elevator>();
         var lever = visit.Find<AnchoredLever>("lever_big_arm");
         visit.Wait(2);
@@ -88,7 +88,7 @@ public sealed class HubTests
     [Fact]
     public void Who_goes_out_with_his_hand_on_the_lever_leaves_the_lever_behind()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var lever = visit.Find<AnchoredLever>("lever_big_arm");
         visit.Wait(2);
         Take(visit, lever, new Vector3(0, 0.43f, 0));

@@ -12,7 +12,7 @@ public sealed class LostItemTests
     [InlineData("hidden behind the counter", 0, -0.5f, 0.35f, -0.17f)]
     public void An_item_comes_back_into_sight_and_reach(string where, int floor, float x, float y, float z)
     {
-        using var visit = Visit.To<Hub>("Lobby_Counter");
+        using var visit = HubVisit.AtCounter();
         var coin = Visit.FindObject("coin").Transform;
         coin.Position = FloorManager.GetFloor(floor)!.Transform.Position + new Vector3(x, y, z);
 

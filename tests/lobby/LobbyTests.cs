@@ -1,79 +1,104 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Visits to the reception.</summary>
+/// <summary>The lobby's toys.</summary>
 public sealed class LobbyTests
 {
     [Fact]
     public void Everything_on_the_counter_lies_still_and_quiet()
     {
-        using var visit = Visit.To<Hub>();
-        visit.StandAt("Lobby_Counter");
-        var things = Scenes.FindAll<FallDetector>();
+        using var visit = HubVisit.AtCounter();
+        var things = Scenes.FindAll<Item>().FindAll(static item => item.Object.Get<SaveObject>() is not null && item.Transform.Position.Length() < 3);
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
         Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void The_bell_rings_under_a_hand_and_is_answered()
+    public void The_bell_is_answered_with_a_moving_mouth_but_never_during_the_welcome()
     {
-        using var visit = Visit.To<Hub>();
-        visit.StandAt("Lobby_Counter");
-        var bell = visit.Find<DeskBell>("bell");
-        visit.UntilSaid("Clerk_Welcome_Way");
+        using var walk = Walkthrough.StartIn<Hub>();
+        var plunger = Visit.FindObject("bell").Get<DeskBell>()!.Plunger;
+        Ring();
+        Assert.Contains("Bell_Desk", walk.Visit.PlayedSounds);
+        walk.Message();
 
-        visit.Player.LookAt(bell.Transform.Position);
-        visit.RightHand.Touch(bell.Plunger.Position);
+        Ring();
+        var face = walk.Visit.Find<ReceptionistCharacter>().Object.GetInChildren<SkinnedRenderer>()!;
+        walk.Visit.Until(() => face.GetBlendShape(face.FindBlendShape("talk")) > 30, seconds: 2);
+        walk.Visit.UntilSaid("Receptionist_Answer1_Line");
 
-        Assert.Contains("Bell_Desk", visit.PlayedSounds);
-        visit.UntilSaid("Clerk_Answer_1");
-        Assert.Single(Visit.Bubbles);
+        void Ring()
+        {
+            walk.Player.LookAt(plunger.Position);
+            walk.Player.Click();
+        }
+    }
+
+    /// <summary>Positions are those of the lobby.</summary>
+    [Theory]
+    [InlineData("onto the floor", 2, 0, -2.4f)]
+    [InlineData("onto the sofa", 0.3f, 0.5f, -4.5f)]
+    [InlineData("behind the counter", 0.3f, 1, 2)]
+    public void A_throw_ends_the_calm_days_and_the_thing_ends_up_in_reach(string where, float x, float y, float z)
+    {
+        using var visit = HubVisit.AtCounter();
+        var (player, sign) = (new DeskPlayer(visit), visit.Find<DaysWithoutIncidentSign>());
+        player.Grab("duck");
+        Assert.Equal(("duck", "12"), (DeskPlayer.HeldBy(), sign.CounterText.Content));
+
+        player.LookAt(new Vector3(x, y, z));
+        player.Click(DesktopAction.Throw);
+
+        visit.UntilSaid("Receptionist_Sigh1_Line");
+        visit.Until(() => sign.CounterText.Content == "0", seconds: 4, $"a throw {where} has been counted");
+        visit.Wait(10);
+        Assert.Contains(VXTeleportManager.Points, static point => VXPhysicsInteractiveObject.IsWithinReach(point, Visit.FindObject("duck").Transform.Position));
     }
 
     [Theory]
-    [InlineData(true, "Clerk_Welcome_Slower")]
-    [InlineData(false, "Clerk_Welcome_Off")]
-    public void The_receptionist_babbles_with_a_moving_mouth_and_takes_one_tap_for_an_answer(bool yes, string reply)
+    [InlineData("boater")]
+    [InlineData("party_hat")]
+    [InlineData("glasses")]
+    public void What_hangs_on_the_coat_stand_can_be_put_on(string name)
     {
-        using var visit = Visit.To<Hub>("Lobby_Counter");
+        using var visit = Visit.To<Hub>("Lobby_Music");
         var player = new DeskPlayer(visit);
-        var face = visit.Find<Clerk>().Object.GetInChildren<SkinnedRenderer>()!;
-        visit.Until(() => face.GetBlendShape(face.FindBlendShape("talk")) > 30, seconds: 2);
-        Assert.Contains(Sound.Voices, static voice => voice.Group.Name == "Babble_Receptionist");
-
-        visit.UntilSaid("Clerk_Welcome_Again");
-        player.Continue();
-        visit.Wait(1);
-        Assert.InRange(face.GetBlendShape(face.FindBlendShape("talk")), 0, 5);
-        player.Answer(yes);
-        visit.UntilSaid(reply);
-        visit.Wait(5);
-
-        Assert.Empty(Visit.Bubbles);
-        Assert.Empty(visit.Errors);
+        player.Grab(name);
+        player.Use();
+        Assert.Contains(Visit.FindObject(name).Get<AttachableItem>()!.AttachPoint?.Object.Get<ItemAttachPoint>()?.Data, (AttachPointData?[])[PlayerHead.HatPoint, PlayerHead.GlassesPoint]);
     }
 
     [Fact]
-    public void What_is_pushed_off_the_counter_is_heard_counted_and_ends_up_in_reach()
+    public void The_jar_has_another_mint_for_each_that_is_eaten()
     {
-        using var visit = Visit.To<Hub>();
-        visit.StandAt("Lobby_Counter");
-        var ball = Scenes.FindObject("ball")!.Transform;
-        var place = ball.Position;
-        visit.Player.LookAt(place);
-        visit.RightHand.MoveTo(place + new Vector3(0, 0.04f, 0.12f));
-        // Only a flat hand or a fist pushes.
-        visit.RightHand.Release();
-        visit.RightHand.Move(0, 0, -0.3f);
-        visit.RightHand.Rest();
-        visit.Wait(2.5f);
+        using var visit = Visit.To<Hub>("Lobby_Lounge");
+        var player = new DeskPlayer(visit);
+        for (var mint = 0; mint < 2; mint++)
+        {
+            visit.PlayedSounds.Clear();
+            player.Grab("mint");
+            player.Use();
+            Assert.Contains("Eat_Munch", visit.PlayedSounds);
+        }
+    }
 
-        Assert.True(ball.Position.Y < 0.3f, $"The ball is still at {ball.Position}");
-        Assert.Contains("Collide_Plastic", visit.PlayedSounds);
-        Assert.Equal("0", visit.Find<DaysWithoutIncidentSign>().CounterText.Content);
+    [Fact]
+    public void Nothing_of_a_hub_that_has_been_left_stays_alive()
+    {
+        using var visit = HubVisit.AtCounter();
+        var player = new DeskPlayer(visit);
+        player.Click(DesktopAction.Clap);
+        player.Grab("duck");
+        player.TeleportTo("Lobby_Lounge");
+        var ofTheHub = Scenes.FindAll<Component>(includeInactive: true).Where(static component => component.Object.Scene == Scenes.Active)
+            .SelectMany(static component => new object[] { component, component.Object }).ToHashSet();
 
-        visit.Wait(10);
-        Assert.Contains(VXTeleportManager.Points, point => VXPhysicsInteractiveObject.IsWithinReach(point, ball.Position));
+        LevelManager.instance!.LoadLevel(Levels.Training);
+        visit.Until(static () => Scenes.Active.Name == nameof(Training), seconds: 10);
+        visit.Wait(3);
+
+        var paths = ObjectGraph.FindPaths(visit, ofTheHub.Contains);
+        Assert.True(paths.Count == 0, string.Join('\n', paths));
     }
 }

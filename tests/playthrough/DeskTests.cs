@@ -69,7 +69,7 @@ public sealed class DeskTests : IDisposable
     {
         Enter<Hub>();
         _visit.StandAt("Lobby_Counter");
-        string[] things = ["bell", "duck", "mug", "key", "battery", "stapler", "book_3"];
+        string[] things = ["bell", "duck", "mug", "pencil", "battery", "stapler", "book_3"];
         var before = Array.ConvertAll(things, PlaceOf);
         foreach (var thing in things.Concat(things.Reverse()).Concat(things.Order()))
             _player.LookAt(thing);
@@ -89,15 +89,15 @@ public sealed class DeskTests : IDisposable
     {
         Enter<Hub>();
         _visit.StandAt("Lobby_Counter");
-        var thing = _visit.Find<FallDetector>(name).Transform;
-        var others = Scenes.FindAll<FallDetector>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
+        var thing = Visit.FindObject(name).Transform;
+        var others = Scenes.FindAll<Item>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
         var up = thing.Up;
         _player.Grab(name, hand);
         _visit.Wait(0.7f);
         Assert.Equal(name, DeskPlayer.HeldBy(hand));
         Assert.True(thing.Position.Y > 1.13f, $"It is only at {thing.Position}");
 
-        var free = new Vector3(-0.76f, 1.075f, -1.17f);
+        var free = new Vector3(0.05f, 1.075f, -1.17f);
         _player.LookAt(free);
         _player.Put(hand);
         _visit.Wait(1.5f);
@@ -131,7 +131,7 @@ public sealed class DeskTests : IDisposable
 
     void Enter<T>(string? place = null) where T : SceneBuilder
     {
-        _visit = Visit.To<T>(place);
+        _visit = typeof(T) == typeof(Hub) ? HubVisit.At(place ?? "Elevator") : Visit.To<T>(place);
         _player = new DeskPlayer(_visit);
     }
 }

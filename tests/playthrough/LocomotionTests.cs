@@ -8,8 +8,7 @@ public sealed class LocomotionTests
     [Fact]
     public void Every_place_of_the_reception_is_reached_from_every_other_with_something_in_the_hand()
     {
-        using var visit = Visit.To<Hub>();
-        visit.StandAt("Lobby_Counter");
+        using var visit = HubVisit.AtCounter();
         var mug = Scenes.FindObject("mug")!.Transform;
         visit.Player.LookAt(mug.Position);
         visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);
@@ -46,7 +45,8 @@ public sealed class LocomotionTests
     [Fact]
     public void Back_from_another_room_places_and_lights_are_as_they_were()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = HubVisit.AtCounter();
+        SessionManager.instance!.SaveSessionData();
         var (count, start) = (VXTeleportManager.Points.Count, VXTeleportManager.GetCurrentPoint()?.Data);
         foreach (var room in (string[])["Training", "Hub"])
         {

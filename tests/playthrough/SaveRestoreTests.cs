@@ -77,7 +77,7 @@ public sealed class SaveRestoreTests : IDisposable
             visit.Player.LookAt(mug.Transform.Position);
             visit.RightHand.ReachFor(mug.Object.GetInChildren<Collider>()!);
             visit.RightHand.Grab();
-            visit.RightHand.Move(0.2f, 0.2f, -0.6f);
+            visit.RightHand.Move(0.2f, 0.2f, -0.85f);
             held = mug.Transform.Position;
             SessionManager.instance!.RequestSave();
             visit.TeleportTo("Lobby_Elevator");
@@ -111,5 +111,6 @@ public sealed class SaveRestoreTests : IDisposable
         LevelManager.instance!.LoadLevel(level);
         visit.Until(() => Scenes.Active.Name == level.Scene && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
         visit.Wait(1);
+        HubVisit.SitOutWelcome(visit);
     }
 }

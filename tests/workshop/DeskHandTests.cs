@@ -68,7 +68,7 @@ public sealed class DeskHandTests : IDisposable
 
     [Theory]
     [InlineData("Lobby_Counter", "duck")]
-    [InlineData("Lobby_Elevator", "coin")]
+    [InlineData("Lobby_Elevator", "ball")]
     public void A_light_thing_is_neither_pushed_away_by_the_hand_nor_lost_in_flight(string place, string name)
     {
         Enter<Hub>(place);
@@ -190,7 +190,7 @@ public sealed class DeskHandTests : IDisposable
 
     void Enter<T>(string place) where T : SceneBuilder
     {
-        _visit = Visit.To<T>(place);
+        _visit = typeof(T) == typeof(Hub) ? HubVisit.At(place) : Visit.To<T>(place);
         _player = new DeskPlayer(_visit);
     }
 }

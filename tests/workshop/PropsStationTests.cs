@@ -51,7 +51,7 @@ public sealed class PropsStationTests
     [Fact]
     public void An_object_that_moves_with_the_player_keeps_its_offset_until_the_cabin_leaves()
     {
-        using var visit = Visit.To<Hub>("Lobby_Counter");
+        using var visit = HubVisit.AtCounter();
         var stars = new SceneObject("Stars").Add(new MoveWithPlayer { _ActiveFloorData = FloorManager.GetFloor(1)!.Data }).Transform;
         var elevator = ElevatorManager.ActiveElevator!;
         visit.StandAt("Elevator");

@@ -43,5 +43,21 @@ startled.key(.1, root=(), head=(0, 0, -.03, 4, 0, 0), both=(), hat=()).key(.25, 
 startled.key(.42, .8, root=(0, -.04, 0, 0, 0, 0), body=(-4, 0, 0), head=(-4, 0, 0)).key(.38, hat=(0, 0, .07, 0, 0, 0)).key(.2, .52, hat=())
 startled.key(.26, both=(.45, .25, 1.2, -8, 28, 0)).key(.5, .85, both=(.38, .27, 1.08, 0, 14, 10))
 
-character.clips = [habit, look, startled]
+play = Clip('play', 2.4, loop=True).key(0, cross=.6).blink(1.9)       # leans into every jump; the game hangs her pad between the mittens
+play.key(0, body=(4, 0, 8), head=(9, 0, 12), both=(.15, .36, .82, 50, -10, 95)).key(.7, body=(5, 5, 8), head=(10, 7, 12)).key(1.5, body=(3, -4, 8), head=(6, -6, 12))
+for i in range(6):
+    hand = 'LR'[i % 3 > 0]
+    play.key(.1 + .38 * i, .36 + .38 * i, **{hand: (.15, .36, .82, 50, -10, 95)}).key(.22 + .38 * i, **{hand: (.145, .36, .845, 62, -10, 95)})
+
+turn = Clip('turn', 2).blink(1.3).key(.4, 1.3, head=(6, 0, 22), body=(4, 0, 6))         # a shove for the monitor on her right, at .7
+turn.key(.45, R=(.5, .36, 1.0, 10, 10, 50)).key(.7, R=(.46, .48, 1.0, 15, 0, 50)).key(1.05, R=(.24, .56, 1.0, 20, -15, 70)).key(1.5, R=(.34, .36, .9, 30, 10, 40))
+
+nails = Clip('nails', 3.6).blink(1.7, slow=3).key(.6, 2.9, head=(10, 6, -16), L=(.26, .42, .98, 10, 0, 170))       # inspects nails that a mitten doesn't have
+nails.key(1.3, L=(.34, .5, 1.02, -10, 14, 170)).key(2.1, L=(.14, .36, .98, 20, -10, 170)).key(2.0, 2.5, talk=0).key(2.25, talk=.35)
+
+drum = Clip('drum', 3.4).key(.5, 2.9, blink=.45, body=(5, -4, 0), head=(4, -12, 0), L=(.2, .25, .9, 0, -25, 90))        # cheek on one mitten, the other drums
+for i in range(7):
+    drum.key(.6 + .32 * i, R=(.3, .4, .79, 65, 0, 0)).key(.76 + .32 * i, R=(.3, .4, .76, 90, 0, 0))
+
+character.clips = [habit, look, startled, play, turn, nails, drum]
 character.save()

@@ -150,13 +150,6 @@ def pear():
     collider('convex', rings((.030, 0), (.036, .06), (.056, .10), (.054, .132), (.026, .182), (.010, .2)), parent=o, surface='Glass_Light')
 
 
-def clover_key():
-    parts = group([decimate(q, .65) for q in key()], rot=(-90, 0, 0))                # lies flat, bow towards +Y
-    o = thing('key', .1, group(parts, (0, -.08, .0078)), reach=.03)
-    collider('box', (.078, .066, .0156), (0, .045, .0078), parent=o, surface='Metal_Light')
-    collider('box', (.022, .10, .0156), (.004, -.035, .0078), parent=o, surface='Metal_Light')
-
-
 def cell():
     o = thing('battery', .2, group(battery(), rot=(0, 0, 180)))
     collider('convex', rings((.034, 0), (.034, .125), n=12), parent=o, surface='Metal_Light')
@@ -193,6 +186,6 @@ def duck():
     collider('sphere', (.066,) * 3, head, parent=o, surface='Plastic')
 
 
-for make in (bell, cup, books, pencil, sprout, stapler, paper_ball, stamp, rubber_ball, pear, clover_key, cell, coin, duck):
+for make in (bell, cup, books, pencil, sprout, stapler, paper_ball, stamp, rubber_ball, pear, cell, coin, duck):
     make()
 save()

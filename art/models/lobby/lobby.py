@@ -1,6 +1,6 @@
-"""The reception, where everybody arrives: counter, elevator, and a corner to sit in.
+"""The reception, where everybody arrives: counter, elevator, the CEO's own lift, and a corner to sit in.
 
-The player starts at (0.2, -1.9), looks along +Y and has the counter within reach. North is +Y.
+The player starts at (-0.35, -1.77), looks along +Y and has the counter within reach. North is +Y.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
@@ -13,8 +13,9 @@ DESK = Vector((-.75, -.82, 1.075))                       # middle of the counter
 DESK_SIZE = 2.82, 1.12
 CLERK = Vector((-.75, .10, .27))
 LIFT, DOOR = 1.9, (1.62, 2.56)                           # middle and size of the elevator's doorway
+GOLD_LIFT, GOLD_DOOR = -.9, (1.0, 2.2)                   # in the east wall
 RUG = -.35, -3.45, 1.3                                   # the lounge's: x, y, radius
-HALO = -1.72                                            # the arch on the wall, behind her head as seen from the start
+HALO = -1.36                                            # the arch on the wall, behind her head as seen from the start
 WINDOW = Vector((.3, SOUTH, 2.13))
 WINDOW_R = .88
 
@@ -61,11 +62,14 @@ def shell():
     sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0), hem=.01)
     sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01)
     sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01)
-    sheet(side, mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01)
+    x = middle - GOLD_LIFT
+    notch = [(x - GOLD_DOOR[0] / 2, 0), *[(x + a, b) for a, b in arch(*GOLD_DOOR)[:1:-1]], (x + GOLD_DOOR[0] / 2, 0)]
+    sheet([side[0], *notch, *side[1:]], mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01)
     padding((WEST, NORTH), (HALO - 1, NORTH), PADS, TEAL)
     padding((HALO + 1, NORTH), (LIFT - 1.05, NORTH), PADS, TEAL)
     padding((LIFT + 1.05, NORTH), (EAST, NORTH), PADS, TEAL)
-    padding((EAST, NORTH), (EAST, SOUTH), PADS, TEAL)
+    padding((EAST, NORTH), (EAST, GOLD_LIFT + .7), PADS, TEAL)
+    padding((EAST, GOLD_LIFT - .7), (EAST, SOUTH), PADS, TEAL)
     padding((EAST, SOUTH), (WEST, SOUTH), PADS, TEAL)
     padding((WEST, SOUTH), (WEST, NORTH), PADS, TEAL)
     cove = [(WEST, NORTH), (EAST, NORTH), (EAST, SOUTH), (WEST, SOUTH)]
@@ -111,22 +115,54 @@ def shaft():
     node('shaft', parts, reach=.6)
 
 
-def hand_scanner():
-    """The ink housing stays, ring and hand are a node of their own: they answer to the player."""
-    x, z = .46, 1.45
-    base, ring_, *hand = scanner()
-    group([base], (x, NORTH - .06, z))
-    touch = node('scanner', [ring_] + list(as_trim(*hand)), (x, NORTH - .06, z))
-    collider('box', (.42, .06, .56), (0, -.065, 0), parent=touch, surface='Plastic')
-
-
 def directory():
-    at = 3.45
-    plate(rrect(.62, 1.25, .22), .08, mat(INK, gloss=.4), (at, NORTH - .04, 1.95), b=.03, cell=9)
-    for i, c in enumerate(('#B0443F', '#D95FB0', '#8FCFD2', '#D9968A', '#F0A630', '#4F83A3', '#7FA85E', '#8A5675')):
-        z = 2.45 - i * .143
-        as_trim(plate(pill(.34, .105, 6), .03, mat(c, gloss=.3), (at + .07, NORTH - .09, z), b=.012, cell=9))
-        text(str(8 - i), .125, mat(CREAM, flat=True), (at - .19, NORTH - .085, z - .004))
+    """A row for each floor, which the game letters, under a row of plugs."""
+    at, y = 3.47, NORTH - .09
+    plate(rrect(.86, 1.3, .16), .08, mat(INK, gloss=.4), (at, NORTH - .04, 2.1), b=.03, cell=9)
+    for i, c in enumerate((CREAM, '#D9B3CC', '#F0B9A8', '#BFE0D4', '#F3D58A')):
+        z = 1.6 + i * .17
+        as_trim(plate(pill(.6, .13, 6), .03, mat(c, gloss=.3), (at + .07, y, z), b=.012, cell=9))
+        text('L1234'[i], .14, mat(CREAM, flat=True), (at - .32, y + .005, z - .004))
+        spot(f'directory_{i}', (at + .07, y - .018, z))
+    as_trim(*(disc(.05, .02, BRASSY, (at + .16 * i - .24, y + .01, 2.61), (90, 0, 0), seg=16) for i in range(4)))
+    spot('directory_plugs', (at, y + .005, 2.47))
+
+
+def honours():
+    """Three frames for what the player has won, and above them the place of the staff ranking."""
+    for i in range(3):
+        x = -.11 + .36 * i
+        plate(rrect(.33, .42, .07), .05, BRASSY, (x, NORTH - .025, 1.52), b=.02, cell=9)
+        cutout(rrect(.26, .35, .04), mat('#6A3A52', gloss=.1), (x, NORTH - .052, 1.52))
+        spot(f'frame_{i}', (x, NORTH - .056, 1.52))
+    spot('ranking_place', (.25, NORTH - .045, 2.3))
+
+
+def gold_lift():
+    """Narrow, gilded, and without a button. Everything is built facing -Y, and the nodes hang from gold_lift."""
+    w, h = GOLD_DOOR
+    gilt, plush, mark = mat('#F0C04E', gloss=.9, metal=.7), mat('#8E2F3C', gloss=.1), set(bpy.data.objects)
+    doorframe((1.42, 2.48), (w, h), ((0, 0), (0, -.07), (.1, -.11), (.5, -.12), (.9, -.11), (1, -.07), (1, .03)), gilt, (0, 0, 0))
+    plate(pill(.62, .3), .08, gilt, (0, -.1, 2.62), b=.03, cell=9)
+    as_trim(plate(pill(.53, .22), .02, plush, (0, -.14, 2.62), b=.008, cell=9), rbox((w, .9, .014), plush, (0, -.5, .004), r=.006))
+    on_east(new_since(mark), GOLD_LIFT, 0, 0)
+    root = spot('gold_lift', (EAST, GOLD_LIFT, 0), (0, 0, -90))
+    spot('gold_lift_text', (0, -.153, 2.62), parent=root)
+    spot('gold_lift_inside', (0, .6, 0), parent=root)
+    bulbs = [(s * .605, -.125, z) for s in (-1, 1) for z in (.3, .66, 1.02, 1.38)] + [(.605 * math.cos(a), -.125, 1.735 + .605 * math.sin(a)) for a in np.linspace(0, math.pi, 6)]
+    node('gold_lift_lamps', as_trim(*(ball(.042, mat('#B9A48C', gloss=.9), at, seg=10) for at in bulbs)), parent=root)
+    for s, name in ((-1, 'gold_door_left'), (1, 'gold_door_right')):
+        parts = [rbox((w / 2 + .02, .04, h + .05), gilt, (s * (w / 4 + .008), 0, h / 2), r=.012)]
+        parts += as_trim(*(tube([(s * .02, -.022, .95), (s * (.02 + .42 * math.sin(a)), -.022, .95 + (.5 + .55 * math.cos(a)) * math.cos(a))], .012, plush, seg=6, soft=0) for a in np.radians((8, 28, 48, 68, 88))))
+        collider('box', (w / 2, .04, h), (s * w / 4, 0, h / 2), parent=node(name, parts, (0, .06, 0), parent=root), surface='Metal_Light')
+    d = 1.1                                              # inside: buttoned plush, a stool, and a lamp
+    inside = [panel(1.3, 2.4, plush, (0, .1 + d, 1.2), step=.2), panel(1.3, d + .1, mat('#6E3A33'), (0, .05 + d / 2, .002), (0, 0, 0), step=.2), panel(1.3, d, mat(CREAM), (0, .1 + d / 2, 2.4), (180, 0, 0), step=.3),
+              panel(d, 2.4, plush, (-.65, .1 + d / 2, 1.2), (90, 0, 90), step=.2), panel(d, 2.4, plush, (.65, .1 + d / 2, 1.2), (90, 0, -90), step=.2),
+              rbox((1.26, .3, .14), mat('#B9475C'), (0, d - .06, .42), r=.06), ball(.11, mat('#FFE3A8', emit=1), (0, d + .06, 1.95), seg=14)]
+    inside += as_trim(*(ball(.022, gilt, (x + .125 * (k % 2), d + .1, .7 + .2 * k), seg=8) for k in range(6) for x in (-.5, -.25, 0, .25)))
+    node('gold_lift_cabin', inside, parent=root, reach=.4)
+    for size, at in (((1.4, .1, 2.4), (0, d + .15, 1.2)), ((.1, d, 2.4), (-.7, .15 + d / 2, 1.2)), ((.1, d, 2.4), (.7, .15 + d / 2, 1.2)), ((1.4, d + .2, .2), (0, .1 + d / 2, -.1))):
+        collider('box', size, at, parent=root, surface='Carpet')
 
 
 def counter():
@@ -135,11 +171,14 @@ def counter():
     flutes([(x + a, y + b) for a, b in pill(w - .26, d - .26, 14)], .06, .08, .98, mat('#3E8380', gloss=.25))
     slab(w - .18, d - .18, ((0, 0), (0, .07), (.012, .095), (.05, .105)), BRASSY, (x, y, 0))
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
-    slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
+    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
+    node('counter_top', [surface], reach=.05)                                                             # takes the gloves' shadows
     label('RECEPTION', .15, (x, y - d / 2 + .035, .62), w=1.3)
     cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
-    spot('clerk_place', CLERK, (0, 0, 192))
-    spot('bubble_place', (.14, .1, 1.92))
+    spot('receptionist_place', CLERK, (0, 0, 192))
+    spot('bubble_place', (.3, -.25, 1.5))
+    spot('computer_place', (-1.22, -.66, top), (0, 0, 38))                                                # as it stands when it faces the player
+    spot('message_bubble', (-1.1, -.72, 1.98))
     arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind her
     for i, c in enumerate((ROSE, '#E6AE94')):
         doorframe(arcs[i], arcs[i + 1], ((0, -.03 * i), (0, -.07 - .03 * i), (.08, -.09 - .03 * i), (.25, -.1 - .03 * i), (.6, -.1 - .03 * i), (1, -.1 - .03 * i)), mat(c), (HALO, NORTH, 0))
@@ -234,20 +273,25 @@ def low_table(x, y):
 
 
 def coat_stand(x, y):
-    """Everybody left a hat. Nobody came back for it."""
+    """Everybody left something. Nobody came back for it. The game hangs those things on the three seats."""
     wood, mark = mat('#8A5640', gloss=.4), set(bpy.data.objects)
-    lathe([(0, 0), (.24, 0), (.25, .03), (.08, .06), (.03, .1), (.026, .9), (.024, 1.72), (0, 1.75)], wood, soft=2, seg=16)
-    hats = ([(.19, 0), (.2, .012), (.12, .02), (.115, .08), (.07, .14), (0, .15)], '#3A3F66'), ([(.27, -.03), (.262, -.012), (.135, .02), (.12, .09), (0, .115)], '#E8C069'), ([(.17, -.01), (.175, .01), (.125, .02), (.135, .12), (0, .13)], '#4F8A7B')
-    for (line, c), at, tilt in zip(hats, ((0, 0, 1.72), (.20, 0, 1.44), (-.19, 0, 1.30)), (5, 62, -66)):
-        under = lathe([(0, .012), (line[0][0], line[0][1])], mat(c, gloss=.15), soft=0, seg=24)
-        group([lathe(line, mat(c, gloss=.15), soft=2, seg=24), under, torus((0, 0, .034), line[2][0] + .002, .012, mat(CREAM if c != '#3A3F66' else ROSE), n=20)], at, (0, tilt, 0))
-        if tilt != 5:
-            tube([(0, 0, at[2] - .04), (at[0] * .6, 0, at[2] - .02), (at[0] * .9, 0, at[2] + .05)], .014, wood, seg=6, soft=3)
+    lathe([(0, 0), (.24, 0), (.25, .03), (.08, .06), (.03, .1), (.026, .9), (.024, 1.62), (0, 1.65)], wood, soft=2, seg=16)
+    for name, at, rot in (('party_hat', (0, 0, 1.6), (0, 6, 180)), ('boater', (.23, -.05, 1.36), (35, 25, 180)), ('glasses', (-.21, -.12, 1.36), (0, 0, 180))):
+        spot(f'seat_{name}', at, rot)
+        if at[0]:
+            tube([(0, 0, 1.22), (at[0] * .7, at[1] * .5, 1.25), (at[0], at[1] * .6, 1.37)], .014, wood, seg=6, soft=3)
     umbrella = [tube([(0, 0, 0), (0, 0, .72), (0, 0, .95), (.05, 0, 1.0), (.09, 0, .95)], .013, mat('#F0B65A', gloss=.5), seg=6, soft=3), lathe([(0, .04), (.045, .45), (.05, .66), (.015, .74)], mat(ROSE, gloss=.2), soft=2, seg=14)]
-    group(umbrella, (.04, -.15, .03), (9, 4, 30))
-    group(new_since(mark), (x, y, 0), (0, 0, 160))
-    collider('capsule', (.1, .1, 1.85), (x, y, .93), surface='Wood')
+    group(umbrella, (.04, -.15, .03), (-6, 4, 30))
+    group(new_since(mark), (x, y, 0), (0, 0, 50))
+    collider('capsule', (.06, .06, .8), (x, y, .4), surface='Wood')         # short, or the hat's shadow would hang in the air
     round_collider(x, y, .24, 0, .05, 'Wood')
+
+
+def mint_stand(x, y, h=.92):
+    lathe([(0, 0), (.16, 0), (.05, .05), (.028, .2), (.028, h - .12), (.06, h - .04), (.17, h - .025), (.17, h), (0, h)], mat('#8A5640', gloss=.3), (x, y, 0), soft=2, seg=20)
+    round_collider(x, y, .17, h - .03, h, 'Wood')
+    collider('capsule', (.07, .07, h - .04), (x, y, h / 2 - .02), surface='Wood')
+    spot('mints_place', (x, y, h), (0, 0, 130))
 
 
 def gramophone(x, y):
@@ -274,7 +318,6 @@ def gramophone(x, y):
 
 
 def water_cooler(x, y, yaw):
-    """The bottle has a lodger."""
     mark = set(bpy.data.objects)
     housing = mat('#A9C0CB', gloss=.4)
     rbox((.38, .38, .95), housing, (0, 0, .48), r=.07, step=.25)
@@ -285,17 +328,16 @@ def water_cooler(x, y, yaw):
     lathe([(.11, .95), (.13, .97), (.13, 1.0), (.10, 1.02)], mat(TEAL, gloss=.5), soft=2, seg=24)
     lathe([(.0, 1.0), (.09, 1.0), (.17, 1.07), (.178, 1.16), (.178, 1.36), (.165, 1.44), (.08, 1.49), (0, 1.5)], mat('#DDF3F5', alpha=.05, glass=True, gloss=.6), soft=3, seg=28)
     as_trim(lathe([(.0, 1.005), (.085, 1.005), (.163, 1.075), (.17, 1.16), (.17, 1.35), (0, 1.351)], mat('#8FDDE6', alpha=.30), soft=0, seg=28))
-    spot('critter_drop', (0, 0, 1.15), (0, 0, 180))
     collider('box', (.38, .38, .95), (0, 0, .48), surface='Plastic')
     collider('box', (.33, .33, .5), (0, 0, 1.24), surface='Plastic')
     group(new_since(mark), (x, y, 0), (0, 0, yaw))
 
 
 def calm_days():
-    """A sign that the game keeps up to date."""
+    """A sign that the game keeps up to date, in view from the counter."""
     o = [plate(rrect(.86, .78, .16), .06, mat(TEAL, gloss=.4), b=.025, cell=9), *as_trim(plate(rrect(.76, .68, .12), .03, mat('#FFF6E2', gloss=.2), (0, -.03, 0), b=.006, cell=9)),
-         plate(rrect(.42, .3, .1), .04, mat(INK, gloss=.5), (0, -.045, -.1), b=.015, cell=9), text('CALM DAYS', .115, mat(INK, flat=True), (0, -.0475, .19)), spot('calm_days_text', (0, -.07, -.1), width=.32, height=.2)]
-    on_west(o, -3.15, 1.95, .03)
+         plate(rrect(.42, .3, .1), .04, mat(INK, gloss=.5), (0, -.045, -.1), b=.015, cell=9), spot('calm_days_title', (0, -.05, .19)), spot('calm_days_text', (0, -.07, -.1), width=.32, height=.2)]
+    group(o, (-3.05, NORTH - .03, 2.62))
 
 
 def clocks():
@@ -309,7 +351,7 @@ def clocks():
             a = math.radians(turn)
             o += as_trim(tube([(0, -.07, 0), (ln * math.sin(a) / 2, -.07, ln * math.cos(a) / 2), (ln * math.sin(a), -.07, ln * math.cos(a))], r, DARK, seg=6, soft=0))
         o += [*as_trim(ball(.018, BRASSY, (0, -.075, 0), seg=10)), *label(word, .085, (0, -.01, -.37), w=.40)]
-        on_east(o, -3.1 + .68 * i, 2.08, 0)
+        on_east(o, -3.7 + .68 * i, 2.08, 0)
 
 
 def portrait():
@@ -318,7 +360,14 @@ def portrait():
     pot = plant((0, 0, 0), '#D98E7E', n=7, size=.55, seed=2, potr=.13, width=.26)
     for q in pot:                                        # painted flat
         q.matrix_world = Matrix.Translation((0, -.045, .16)) @ Matrix.Diagonal((1, .08, 1, 1)) @ q.matrix_world
-    on_east(o + list(as_trim(*pot)) + label('BEST WORKER', .085, (0, -.035, -.09), w=.78), .35, 1.45, .03)
+    on_west(o + list(as_trim(*pot)) + label('BEST WORKER', .085, (0, -.035, -.09), w=.78), -3.3, 1.45, .03)
+
+
+def hat_picture():
+    """Beside the gold lift: its owner's hat, painted by an admirer."""
+    felt = mat('#343A63', gloss=.2)
+    on_east([disc(.42, .05, BRASSY, rot=(90, 0, 0), b=.02, seg=36), cutout(circle(.36, 32), mat('#B9475C', gloss=.1), (0, -.051, 0)), cutout(pill(.46, .06), felt, (0, -.053, -.15)),
+             cutout([(-.13, -.15), (.13, -.15), (.16, .22), (-.16, .22)], felt, (0, -.053, 0)), cutout(rrect(.275, .06, .005), mat('#E9B23C'), (0, -.055, -.085))], .55, 1.95, 0)
 
 
 def greenery():
@@ -349,7 +398,9 @@ def colliders():
     collider('box', (wide, deep + .6, .3), (0, my, -.15), surface='Tile')
     collider('box', (wide, deep + .6, .3), (0, my, HEIGHT + .15))
     collider('box', (.3, deep, HEIGHT), (WEST - .1, my, HEIGHT / 2), surface='Wood')
-    collider('box', (.3, deep, HEIGHT), (EAST + .1, my, HEIGHT / 2), surface='Wood')
+    near, far = GOLD_LIFT - GOLD_DOOR[0] / 2, GOLD_LIFT + GOLD_DOOR[0] / 2
+    for a, b, low in ((SOUTH, near, 0), (far, NORTH, 0), (near, far, GOLD_DOOR[1])):
+        collider('box', (.3, b - a, HEIGHT - low), (EAST + .1, (a + b) / 2, (HEIGHT + low) / 2), surface='Wood')
     collider('box', (wide, .3, HEIGHT), (0, SOUTH - .1, HEIGHT / 2), surface='Wood')
     left, right = LIFT - DOOR[0] / 2, LIFT + DOOR[0] / 2
     for a, b, low in ((WEST, left, 0), (right, EAST, 0), (left, right, DOOR[1])):
@@ -358,8 +409,8 @@ def colliders():
 
 
 # What lies on the counter at the start: (from its middle, turned by)
-THINGS = dict(bell=(.74, -.28, 0), mug=(1.12, -.02, 40), ball=(.44, -.36, 0), book_1=(.62, .20, -12), book_2=(.62, .20, -4), book_3=(.62, .20, -20), key=(1.0, -.34, 80), lamp_pear=(.97, .23, 30), battery=(.88, .01, 15),
-              duck=(.34, -.02, 205), pencil=(.20, -.24, 70), coin=(.14, -.42, 0), stapler=(-.02, -.08, 150), stamp=(-.22, -.34, 20), paper_ball=(-.46, -.12, 0), plant_small=(-1.10, .0, 0))
+THINGS = dict(bell=(.46, -.17, 0), mug=(.87, -.04, 40), ball=(.19, -.36, 0), book_1=(.37, .20, -12), book_2=(.37, .20, -4), book_3=(.37, .20, -20), lamp_pear=(.72, .23, 30), battery=(.67, .01, 15),
+              duck=(.09, -.02, 205), pencil=(-.05, -.24, 70), coin=(-.11, -.42, 0), stapler=(-.2, -.08, 150), stamp=(-.50, -.34, 20), paper_ball=(-.72, -.2, 0), plant_small=(-1.12, -.05, 0))
 
 
 def things():
@@ -368,20 +419,18 @@ def things():
         spot(f'thing_{name}', DESK + Vector((x, y, lying.get(name, 0))), (0, 0, yaw))
 
 
-shell(); elevator(); hand_scanner(); directory(); counter()
-window(); rug(); sofa(WINDOW.x, -4.62, 180); low_table(-.35, -3.45); pouf(-1.25, -2.75, ROSE, 1.05); pouf(-1.65, -3.75, BLUE)
-coat_stand(-2.35, -4.55); water_cooler(3.2, -4.75, 180); calm_days(); clocks(); portrait(); greenery()
-pouf(3.35, .25, BLUE); gramophone(-3.66, -1.75)
-spot('player_start', (.2, -1.9, 0))
-spot('critter_bun', (2.78, 1.62, 0), (0, 0, 150)); spot('critter_peg', (-.62, -4.75, .56), (0, 0, 10))
-spot('lounge_place', (0, -2.6, 0), (0, 0, 180))
+shell(); elevator(); directory(); counter(); honours(); gold_lift()
+window(); rug(); sofa(WINDOW.x, -4.62, 180); low_table(-.55, -3.35); pouf(-1.45, -2.75, ROSE, 1.05); pouf(-1.65, -3.75, BLUE)
+coat_stand(-3.2, -1.0); mint_stand(.12, -3.78); water_cooler(3.2, -4.75, 180); calm_days(); clocks(); portrait(); hat_picture(); greenery()
+pouf(3.35, -2.6, BLUE); gramophone(-3.66, -1.75)
+spot('player_start', (-.35, -1.77, 0))
 things()
 
 leaves = [door_leaf(-1), door_leaf(1)]
 shaft()
 halos = [h for i, place_ in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in lamp(i + 1, *place_)]
 halos.append(sunlight())
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'scanner', 'shaft', 'record'))]
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'counter_top', 'shaft', 'record'))]
 glass = [o for o in fixed if o not in halos and is_transparent(o.data.materials[0])]
 solid = bvh_tree([o for o in fixed if o not in halos + glass])
 eyes = viewpoints_within((-3.7, -4.9, .3), (3.7, 1.9, 2.3), (.9, .9, .6), solid)

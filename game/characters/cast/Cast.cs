@@ -9,6 +9,8 @@ internal static class Cast
         Fidgets = ["habit", "look"],
     };
 
+    public static CharacterRow CEO => new("CEO", "cast/ceo") { NameTerm = "CEO_Name", Gestures = ["peer", "present"] };
+
     public static CharacterRow Trainer => new("Trainer", "cast/trainer")
     {
         NameTerm = "Trainer_Name",

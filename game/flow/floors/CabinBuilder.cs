@@ -220,7 +220,6 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
         });
     }
 
-    /// <summary>Gives the cabin its light, and lets the cabin and all items of the level take it. The gloves always do.</summary>
     void PlaceLighting()
     {
         var key = new Light { IsDirectional = true, Color = Color.Hex("#FFE6C0"), Intensity = 0.68f };
@@ -233,8 +232,12 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
             _AmbientGround = Color.Hex("#B8948A"),
             _elevatorLightingBlendDistance = 0.3f,
         });
+    }
 
-        SceneObject[] lit = [_model, .. Scenes.FindAll<Item>(includeInactive: true).Select(static item => item.Object)];
+    /// <summary>Lets the cabin and all items of the level take the cabin's light. The gloves always do. Call it once the level is complete.</summary>
+    public void EnableCabinLighting()
+    {
+        SceneObject[] lit = [_cabin, .. Scenes.FindAll<Item>(includeInactive: true).Select(static item => item.Object)];
         foreach (var renderer in lit.SelectMany(static obj => obj.GetAllInChildren<Renderer>(includeInactive: true)).Where(static renderer => renderer is MeshRenderer or SkinnedRenderer))
             renderer.EnableFeature(Surface.CABIN);
     }

@@ -19,6 +19,12 @@ internal abstract class ElevatorLevel : GameScene
         foreach (var floor in floors)
             floor.Build();
 
-        new CabinBuilder(Level!, floors, HasLobbyButton, CabinTalks).Build();
+        var cabin = new CabinBuilder(Level!, floors, HasLobbyButton, CabinTalks);
+        cabin.Build();
+        PopulateLevel(floors);
+        cabin.EnableCabinLighting();
     }
+
+    /// <summary>Places what belongs to no one floor. The floors and the cabin stand by now.</summary>
+    protected virtual void PopulateLevel(FloorBuilder[] floors) { }
 }

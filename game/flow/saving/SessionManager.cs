@@ -93,7 +93,7 @@ internal sealed class SessionManager : VXGameManagerBase
         data.slotInUse = true;
         if (!_isBound)
         {
-            Log.Warning("No save slot is chosen: progress is kept in memory only");
+            Log.Info("No save slot is chosen: progress is kept in memory only");
             return false;
         }
 

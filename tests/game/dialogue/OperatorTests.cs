@@ -5,7 +5,7 @@ public sealed class OperatorTests
     [Fact]
     public void The_lever_calls_the_operator_who_gives_a_vague_hint_and_then_a_plain_one()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var player = new DeskPlayer(visit);
         var controller = visit.Find<TextHintController>();
         Assert.False(controller.IsActive);
@@ -14,12 +14,12 @@ public sealed class OperatorTests
         visit.UntilSaid("Operator_Hint_Intro_01");
         player.Answer(yes: true);
         visit.UntilSaid("Operator_Hint_Loading_02");
-        visit.UntilSaid("Hub_Hint_Training_Vague");
+        visit.UntilSaid("Hub_Hint_WinKey_Vague");
         player.Continue();
         visit.UntilSaid("Operator_Hint_More_02");
         player.Answer(yes: true);
         visit.UntilSaid("Operator_Hint_Loading_01");
-        visit.UntilSaid("Hub_Hint_Training_Specific");
+        visit.UntilSaid("Hub_Hint_WinKey_Specific");
         player.Continue();
         visit.UntilSaid("Operator_Hint_Goodbye_02");
         visit.Until(() => !controller.IsActive, seconds: 3);

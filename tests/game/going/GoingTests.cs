@@ -6,15 +6,15 @@ public sealed class GoingTests
     static string? Here => VXTeleportManager.GetCurrentPoint()?.Data.Name;
 
     [Theory]
-    [InlineData("Lobby_Counter", 27, 0, "Elevator")]
-    [InlineData("Lobby_Counter", -4, 13, "Elevator")]           // the view on arrival
+    [InlineData("Lobby_Counter", 29, 0, "Elevator")]
+    [InlineData("Lobby_Counter", -5, 7, "Elevator")]            // the view on arrival
     [InlineData("Lobby_Counter", -25, 0, null)]
     [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")]   // at the ceiling; the gramophone's point is 8 degrees farther left
     [InlineData("Elevator", 0, 0, null)]                        // at the cabin's back wall
     [InlineData("Elevator", 270, 0, null)]
     public void A_tap_goes_to_the_point_that_was_marked_before(string from, float yaw, float pitch, string? expected)
     {
-        using var visit = Visit.To<Hub>(from);
+        using var visit = HubVisit.At(from);
         var player = new DeskPlayer(visit);
         Face(player, yaw, pitch);
         Assert.Equal(expected, visit.Find<TeleportAim>().Marked?.Data.Name);
@@ -29,7 +29,7 @@ public sealed class GoingTests
     [Fact]
     public void A_wall_hides_a_point_and_furniture_does_not()
     {
-        using var visit = Visit.To<Hub>("Lobby_Counter");
+        using var visit = HubVisit.AtCounter();
         var aim = visit.Find<TeleportAim>();
         var music = visit.Find<VXTeleportPoint>("Lobby_Music");
         var obstacle = new SceneObject("Obstacle") { Transform = { Position = new Vector3(-1.3f, 0, -1.8f) } }.Add(new BoxCollider { Size = new Vector3(0.2f, 4, 2) });
@@ -44,12 +44,12 @@ public sealed class GoingTests
     [Fact]
     public void Holding_the_key_shows_all_points_and_goes_only_when_it_is_let_go()
     {
-        using var visit = Visit.To<Hub>("Lobby_Counter");
+        using var visit = HubVisit.AtCounter();
         var player = new DeskPlayer(visit);
         player.Desk.Press(DesktopAction.Teleport);
         visit.Wait(1);
         player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
-        Assert.Equal(("Lobby_Counter", 4), (Here, ShownMarkers()));
+        Assert.Equal(("Lobby_Counter", 5), (Here, ShownMarkers()));
         Assert.True(player.Desk.Hints.Contains("Going_LetGo"));
 
         player.Desk.Release(DesktopAction.Teleport);
@@ -59,7 +59,7 @@ public sealed class GoingTests
     [Fact]
     public void A_tap_focuses_its_point_long_enough_for_a_puzzle_to_block_it()
     {
-        using var visit = Visit.To<Hub>("Lobby_Counter");
+        using var visit = HubVisit.AtCounter();
         var player = new DeskPlayer(visit);
         var lounge = visit.Find<VXTeleportPoint>("Lobby_Lounge");
         player.LookAt(lounge.Transform.Position);
@@ -86,7 +86,7 @@ public sealed class GoingTests
         if (from == "Elevator")
             visit.Find<Elevator>().MoveToNextFloor(1);
         else
-            VXTeleportManager.AddLock();
+            visit.UntilSaid("Receptionist_Welcome_Hired");
 
         Tap(visit, player);
 

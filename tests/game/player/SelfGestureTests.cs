@@ -5,7 +5,7 @@ public sealed class SelfGestureTests
     [InlineData(DesktopAction.ThumbsDown, false)]
     public void A_held_thumb_key_reports_its_gesture_repeatedly(DesktopAction key, bool isUp)
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var player = new DeskPlayer(visit);
         var (up, down) = (0, 0);
         PlayerHandSelfActions.OnThumbsUp.AddCallback(_ => up++);
@@ -24,7 +24,7 @@ public sealed class SelfGestureTests
     [Fact]
     public void Claps_switch_the_lights_on_only_in_quick_succession()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var (trainerClapped, switchedOn, count, claps) = (new BasicEventData(), new BasicEventData(), 0, 0);
         switchedOn.Subscribe(() => count++);
         PlayerHandSelfActions.OnClap.AddCallback(() => claps++);
@@ -51,7 +51,7 @@ public sealed class SelfGestureTests
     [Fact]
     public void A_raised_hand_is_detected_once()
     {
-        using var visit = Visit.To<Hub>();
+        using var visit = Visit.To<Hub>("Elevator");
         var (start, detected, count) = (new BasicEventData(), new BasicEventData(), 0);
         detected.Subscribe(() => count++);
         new SceneObject("Detector").Add(new HandRaiseDetector { _holdDuration = 0.3f, _Listeners = { OnDetectionStart = start }, _Delegates = { OnHandRaiseDetected = detected } });

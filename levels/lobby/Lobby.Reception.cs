@@ -1,0 +1,155 @@
+using static MovementData;
+using static NamedAssets;
+using static Script;
+
+// The receptionist, her computer, and the welcome that the two give a new employee.
+internal sealed partial class Lobby
+{
+    const float MONITOR_TURN = 112;     // degrees between facing her and facing the player
+
+    static Template ConfettiShred => new(nameof(ConfettiShred), static () => new SceneObject(nameof(ConfettiShred)).Add(new ParticleSystem
+    {
+        Bursts = [new Burst(0, 1)],
+        Emitter = { Radius = 0 },
+        Lifetime = 4.2f,
+        Speed = 0,
+        Gravity = 0.1f,
+        Drag = 3,
+        Size = 0.05f,
+        Sprites = [Sprite.SLIP],
+        Palette = [Color.Hex("#E8558A")],
+        AngularVelocity = 200,
+        Tumbles = true,
+    }).Object);
+
+    void PlaceReception()
+    {
+        var (monitorTurned, rankingShown, backFromTraining) = (Channel("Lobby_MonitorTurned"), Channel("Lobby_RankingShown"), Channel("Lobby_BackFromTraining"));
+        var (arrived, isPlaying) = (Channel("Lobby_FirstArrival"), Channel<BoolEventData>("Lobby_PlayingGame"));
+
+        var welcome = Tree("Welcome").Say("Hired").Gesturing("nod").Say("Wall").Gesturing("point");
+        var ranking = Tree("Ranking").Say("Here", raises: rankingShown).Say("Order").Gesturing("explain");
+        var directions = Tree("Directions").Say("Floors").Gesturing("point");
+        var receptionist = PlaceReceptionist(isPlaying, welcome, ranking, directions);
+        (receptionist._Delegates.OnTurnMonitor, receptionist._Delegates.OnPlayerReturnFromTraining) = (monitorTurned, backFromTraining);
+
+        var computer = Model.Load(THINGS_MODEL).Place("computer", Locator("computer_place"));
+        var message = new CEOMessage(Root, computer.Part("message_screen").Get<Renderer>()!, Locator("message_bubble"));
+        message.Build();
+        PlaceComputer(computer, message.Tree, isPlaying, rankingShown, monitorTurned);
+
+        When("Lobby_AtCounter", PlayerAt(Counter)).Raises(LobbyChannels.AtCounter);
+        When("Lobby_FirstArrival", PlayerAt(Counter), Heard(LevelRestorer.Restored)).Once().Raises(arrived);
+        var sequence = Sequence("Welcome",
+            LockTeleport(),
+            WaitSeconds(1),
+            Together(SaveNow(), WaitSeconds(1.6f)),
+            Talk(receptionist, welcome),
+            Together(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
+            WaitSeconds(0.7f),
+            Talk(receptionist, ranking),
+            Together(LookAt(receptionist, computer.Part("message_screen").Transform), PlaySound("Reception_Message", computer.Transform).Lasting(0.8f)),
+            Talk(CEOMessage.Row, message.Tree),
+            LookAtPlayer(receptionist),
+            Talk(receptionist, directions),
+            Together(UnlockTeleport(), Raise(HubChannels.AnnexOpen))).StartedBy(arrived).Saved("Lobby_Welcome");
+
+        Place("Saving", Root,
+            new BasicEventSaveRequester { _Events = [HubChannels.AnnexOpen] },
+            new BoolEventSaveRequester { _Events = [LobbyChannels.AtCounter], _boolValueToRequestSave = BoolEventSaveRequester.BoolType.False },
+            new BasicEventSavingToggler { _SavingDisabledEvents = [message.Tree._Delegates.OnTreeStarted!], _SavingEnabledEvents = [message.Tree._Delegates.OnTreeComplete!] });
+
+        var confetti = new PoolSpawnTriggeredObject { _template = ConfettiShred };
+        Place("Confetti", Root, confetti).Transform.LocalPosition = Locator("player_start").LocalPosition + new Vector3(0.12f, 2.15f, 0.8f);
+        ChannelRelay.On(backFromTraining).After(2).Call(() => confetti.PlayForward());
+
+        PlaceRemarks(receptionist, sequence);
+    }
+
+    static TextTreeData Tree(string name) => new() { Name = $"Receptionist_{name}" };
+
+    ReceptionistCharacter PlaceReceptionist(BoolEventData isPlaying, params TextTreeData[] welcomeTrees)
+    {
+        var key = Tree("Key").Say("Sees").Gesturing("startled", Cast.Receptionist).Say("Lift").Gesturing("point");
+        var cube = Tree("Cube").Say("Sees").Gesturing("point").Say("Desk").Gesturing("shrug");
+        var dozewell = Tree("Dozewell").Say("Doormat").Gesturing("nod").Say("Errand").Gesturing("point").Say("Overtime");
+        var memo = Tree("Memo").Say("Friday").Gesturing("shake").Say("Stapler").Gesturing("nod").Say("Overtime");
+        var allFound = Tree("AllFound").Say("Quiet").Say("Fern", raises: LobbyChannels.FernPassed).Gesturing("clap");
+        (key._Delegates.OnTreeComplete, cube._Delegates.OnTreeComplete) = (LobbyChannels.KeyTalkEnded, LobbyChannels.CubeTalkEnded);
+
+        var values = new ValueTracker();
+        SaveObject.Persist(Place("Receptionist's notes", Root, values), "Lobby_ReceptionistValues", new SavableValueTracker());
+        var events = new ReceptionistAnimEvents { _Delegates = { OnPlayingGameUpdated = isPlaying } };
+        var receptionist = CharacterBuilder.Place(ReceptionistGraph.Row, Locator("receptionist_place"), new ReceptionistCharacter
+        {
+            _TrainingLevelData = Levels.Training,
+            _CEOOfficeEndingLevel = Levels.OfficeEnding,
+            _ValueTracker = values,
+            _MacGuffinRoster = Trophies.Roster,
+            _MacGuffinTextTrees = [new(key, MacGuffinData.MacGuffinType.Key), new(cube, MacGuffinData.MacGuffinType.PuzzleCube)],
+            _DozewellMainLevelUnlockTextTreeData = dozewell,
+            _AfterBossFightTextTree = memo,
+            _AllZedAvevesFoundTextTree = allFound,
+            _Listeners = { OnPlayerInReceptionUpdated = LobbyChannels.AtCounter },
+        }, new ReceptionistAnim { _boredIdleCount = ReceptionistGraph.BORED_IDLES.Length }, events);
+
+        var pad = events._GameController = Model.Load(THINGS_MODEL).Place("game_pad", receptionist.Object.Part("body").Transform);
+        pad.Transform.SetLocalPose(new Vector3(0, 0.84f, 0.43f), Rotations.Euler(-30, 0, 0));
+        pad.ActiveSelf = false;
+        return receptionist.Speaks(ReceptionistSpeaker, [.. welcomeTrees, key, cube, dozewell, memo, allFound]);
+    }
+
+    Speaker ReceptionistSpeaker => new(Locator("bubble_place")) { Scale = 0.9f };
+
+    static void PlaceComputer(SceneObject computer, TextTreeData message, BoolEventData isPlaying, BasicEventData rankingShown, BasicEventData monitorTurned)
+    {
+        var monitor = computer.Part("monitor");
+        monitor.Transform.LocalRotation = Rotations.Euler(0, -MONITOR_TURN, 0);
+        monitor.Add(new Body { IsKinematic = true });
+        monitor.Add(new RotatorTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, MONITOR_TURN),
+            _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.OutBack, _triggerSound = "Reception_Monitor_Turn" },
+            _ReverseMoveSettings = { _moveTime = 0.9f, _delay = 0.6f, _triggerSound = "Reception_Monitor_Turn" },
+            _Listeners = { PlayForward = monitorTurned, PlayReverse = message._Delegates.OnTreeComplete },
+        });
+        computer.Add(new ReceptionComputer
+        {
+            _GameScreenRenderer = Screen("game_screen"),
+            _MessageScreenRenderer = Screen("message_screen"),
+            _LeaderboardScreenRenderer = Screen("leaderboard_screen"),
+            _BGScreenRenderer = Screen("background_screen"),
+            _CEOMessageTextTree = message,
+            _Listeners = { OnReceptionistPlayingGameUpdated = isPlaying, OnShowReceptionLeaderboard = rankingShown },
+        });
+        StaffRanking.Place(Screen("leaderboard_screen").Transform, scale: 0.5f).Transform.LocalPosition = new Vector3(0, 0, -0.002f);
+
+        var glow = new Light { Color = Color.Hex("#8FD8FF"), Intensity = 0.7f, Range = 0.7f, Enabled = false };
+        Place("Glow of the game", Screen("game_screen").Transform, glow).Transform.LocalPosition = new Vector3(0, 0.15f, -0.3f);
+        ChannelRelay.On(isPlaying).Call(on => glow.Enabled = on);
+
+        Renderer Screen(string name) => computer.Part(name).Get<Renderer>()!;
+    }
+
+    /// <summary>A talk that finds her speaking has to wait, so she remarks only to a player who has stood at the counter for a second.</summary>
+    void PlaceRemarks(ReceptionistCharacter receptionist, ScriptedSequence welcome)
+    {
+        var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
+        When("Lobby_CameToCounter", PlayerAt(Counter)).Raises(came, left);
+        Place("Time at the counter", Root, new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = came, timerCancelEvent = left }, _timerCompleteDelegate = settled });
+        var isListening = When("Lobby_MayRemark", Heard(settled, until: left));
+
+        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", count: 5, "startled");
+        Add(ChannelRelay.On(LobbyChannels.Incident), "Sigh", count: 3, "shake");
+        Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", count: 3, "point");
+        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap), "Thanks", count: 2, "wave");
+
+        void Add<T>(ChannelRelay<T> cause, string name, int count, string gesture)
+        {
+            var due = Channel($"Lobby_{name}Due");
+            var trees = Enumerable.Range(1, count).Select(number => Tree($"{name}{number}").Remark("Line").Gesturing(gesture, Cast.Receptionist)).ToArray();
+            cause.While(isListening).Where(_ => welcome.IsComplete).Raise(due);
+            Place(name, Root, new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
+        }
+    }
+}

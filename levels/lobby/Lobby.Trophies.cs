@@ -1,0 +1,68 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+
+// Where a trophy is taken, and what it earns.
+internal sealed partial class Lobby
+{
+    /// <summary>The lift is never saved: the receptionist opens it again on each visit while a trophy is due.</summary>
+    void PlaceGoldLift()
+    {
+        var chosen = Channel<LevelDataEventData>("Lobby_OfficeChosen");
+        var (lift, inFront, inside) = (Locator("gold_lift"), PointData("Lift"), PointData("Office"));
+
+        (inside._accessibility, inside._footstepSubstance) = (VXTeleportPoint.Accessibility.Inactive, FootstepSubstance.Carpet);
+        VXTeleportPointData.LinkAll([inFront, inside]);
+        var entry = new LevelEntryTeleportPoint { _Data = inside, _Listeners = { OnLevelChosen = [chosen] } };
+        Place(inside.Name, Locator("gold_lift_inside"), entry);
+        foreach (var (level, talkEnded) in new[] { (Levels.Office, LobbyChannels.KeyTalkEnded), (Levels.OfficeEnding, LobbyChannels.CubeTalkEnded) })
+        {
+            lift.Object.Add(new LevelEntryEventTrigger
+            {
+                _AdjacentPoint = inFront,
+                _LevelData = level,
+                _Listeners = { OnUnlockElevator = talkEnded },
+                _Delegates = { OnLevelChosen = chosen },
+            });
+            ChannelRelay.On(talkEnded).Call(() => lift.Object.Get<AudioTriggeredObject>()!.PlayForward());
+        }
+
+        var doors = new ElevatorDoors
+        {
+            _LeftDoor = PlaceDoor("gold_door_left", yaw: 180),
+            _RightDoor = PlaceDoor("gold_door_right", yaw: 0),
+            _Center = lift,
+            _startState = ElevatorDoors.StartState.Closed,
+        };
+        lift.Object.Add(doors);
+        lift.Object.Add(new LevelEntryElevator { _levelEntryTeleportPointData = inside, _Doors = doors });
+        lift.Object.Add(new AudioTriggeredObject { _AudioName = "Reception_GoldLift_Open" });
+        ChannelRelay.On(chosen).Where(static level => level is { IsBuilt: false }).AfterFrames(1).Call(() => entry.SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked));
+
+        LocalisedText.Place(Locator("gold_lift_text"), "Lobby_CEO", _amber, size: 0.19f, maxWidth: 0.44f);
+        TrophyArrival.GlowWhileDue(Room.Part("gold_lift_lamps").Get<Renderer>()!, Color.Hex("#FFE9A8"));
+
+        // Each door slides along its parent's right axis.
+        Transform PlaceDoor(string name, float yaw)
+        {
+            var rail = Place($"Rail of {name}", lift).Transform;
+            rail.LocalRotation = Rotations.Euler(0, yaw, 0);
+            Locator(name).SetParent(rail);
+            return Locator(name);
+        }
+    }
+
+    void PlaceHonours()
+    {
+        LevelData[] framed = [Levels.Training, Levels.Annex, Levels.Dozewell];
+        for (var i = 0; i < framed.Length; i++)
+            LevelIcons.Place(framed[i], Locator($"frame_{i}"), size: 0.26f);
+
+        var ranking = StaffRanking.Place(Locator("ranking_place"), scale: 1);
+        ranking.Object.Name = "Ranking on the wall";
+        ChannelRelay.On(HubChannels.KeyHandedIn).Call(() => ranking.Promote(1));
+        ChannelRelay.On(HubChannels.CubeHandedIn).Call(() => ranking.Promote(2));
+        ChannelRelay.On(LobbyChannels.FernPassed).Call(() => ranking.Promote(3));
+        ChannelRelay.On(LevelRestorer.Restored).Where(static _ => LevelManager.instance!.IsLevelCompleted(Levels.Hub)).Call(() => ranking.Promote(3));
+    }
+}

@@ -1,0 +1,74 @@
+using Vorlix;
+
+/// <summary>The receptionist's monitor. It shows her game, the staff ranking, the CEO's message, or its background.</summary>
+internal sealed class ReceptionComputer : Component
+{
+    const float FADE_TIME = 0.5f, LOOP_DELAY = 0.25f, LOOP_FADE_TIME = 0.05f;       // seconds
+
+    // Seconds. A game that is running when the level loads stays silent.
+    const float MUTE_AFTER_LOAD = 1;
+
+    [SoundName] const string GAME_START = "Reception_Game_Start", GAME_LOOP = "Reception_Game_Loop", GAME_END = "Reception_Game_End";
+
+    /// <summary>A screen is switched by its object, so that the lettering on it goes along.</summary>
+    internal required Renderer _GameScreenRenderer, _MessageScreenRenderer, _LeaderboardScreenRenderer, _BGScreenRenderer;
+
+    internal required TextTreeData _CEOMessageTextTree;
+    internal readonly Listeners _Listeners = new();
+
+    float _visibility;
+    Voice? _gameAudioLoop;
+
+    protected override void OnCreate() => SetVisibility(0);
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnReceptionistPlayingGameUpdated?.Subscribe(OnPlayingGameUpdated);
+        _Listeners.OnShowReceptionLeaderboard?.Subscribe(ShowLeaderboard);
+        _CEOMessageTextTree.OnTreeStarted.AddCallback(ShowMessage);
+        _CEOMessageTextTree.OnTreeComplete.AddCallback(ShowBackground);
+    }
+
+    protected override void OnStart() => _MessageScreenRenderer.Object.ActiveSelf = _LeaderboardScreenRenderer.Object.ActiveSelf = _BGScreenRenderer.Object.ActiveSelf = false;
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnReceptionistPlayingGameUpdated?.Unsubscribe(OnPlayingGameUpdated);
+        _Listeners.OnShowReceptionLeaderboard?.Unsubscribe(ShowLeaderboard);
+        _CEOMessageTextTree.OnTreeStarted.RemoveCallback(ShowMessage);
+        _CEOMessageTextTree.OnTreeComplete.RemoveCallback(ShowBackground);
+    }
+
+    static void Switch(Renderer from, Renderer to) => (from.Object.ActiveSelf, to.Object.ActiveSelf) = (false, true);
+
+    void ShowLeaderboard() => Switch(_GameScreenRenderer, to: _LeaderboardScreenRenderer);
+
+    void ShowMessage(TextTreeData _) => Switch(_LeaderboardScreenRenderer, to: _MessageScreenRenderer);
+
+    void ShowBackground(TextTreeData _) => Switch(_MessageScreenRenderer, to: _BGScreenRenderer);
+
+    void OnPlayingGameUpdated(bool isPlaying)
+    {
+        Tween.Kill(this);
+        Switch(_BGScreenRenderer, to: _GameScreenRenderer);
+        Tween.Value(_visibility, isPlaying ? 1 : 0, FADE_TIME, SetVisibility).Ease(Ease.Linear).Target(this);
+        _gameAudioLoop?.FadeOut(LOOP_FADE_TIME);
+        if (!isPlaying)
+        {
+            VXAudioManager.PlaySound3DAtTransform(GAME_END, Transform);
+        }
+        else if (Time.SinceLoad >= MUTE_AFTER_LOAD)
+        {
+            VXAudioManager.PlaySound3DAtTransform(GAME_START);
+            _gameAudioLoop = VXAudioManager.PlaySound3DAtTransform(GAME_LOOP, Transform, delay: LOOP_DELAY);
+        }
+    }
+
+    void SetVisibility(float visibility) => _GameScreenRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, _visibility = visibility);
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnReceptionistPlayingGameUpdated;
+        public BasicEventData? OnShowReceptionLeaderboard;
+    }
+}

@@ -1,0 +1,30 @@
+using Vorlix.Locomotion;
+
+public sealed partial class Walkthrough
+{
+    /// <summary>Stands at the counter, and hears the receptionist and the CEO.</summary>
+    internal void Message()
+    {
+        Picture("reception");
+        foreach (var term in (string[])["Receptionist_Welcome_Hired", "Receptionist_Ranking_Order", "CEO_Message_On", "CEO_Message_Hello", "CEO_Message_Where", "CEO_Message_Bring", "Receptionist_Directions_Floors"])
+        {
+            ListenUntil(term);
+            Visit.Wait(1);
+            Picture(term);
+            Assert.False(VXTeleportManager.CanTeleport());
+        }
+
+        HearOut();
+        EndStep();
+    }
+
+    /// <summary>Continues each line until the speaker lets the player go.</summary>
+    internal void HearOut()
+    {
+        for (var lines = 0; !VXTeleportManager.CanTeleport(); lines++)
+        {
+            Assert.True(lines < 30, "The player is still held");
+            Player.Continue();
+        }
+    }
+}
