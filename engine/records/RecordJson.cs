@@ -190,7 +190,7 @@ public static class RecordJson
             {
                 items.Add(ReadValue(item, itemType, itemType == typeof(string) ? "" : null, dropped) ?? CreateDefault(itemType));
             }
-            catch (ImpossibleValueException) when (itemType.IsAssignableTo(typeof(ICheckedRecord)))
+            catch (Exception exception) when (exception is ImpossibleValueException or JsonException or InvalidOperationException && itemType.IsAssignableTo(typeof(ICheckedRecord)))
             {
                 dropped.Add($"a record can't be {item.GetRawText()}");
             }

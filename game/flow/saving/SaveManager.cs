@@ -13,6 +13,9 @@ internal sealed class SaveManager : VXGameManagerBase
 
     readonly SaveSlotData[] _saveDataSlots = new SaveSlotData[_numSaveSlots];
 
+    /// <summary>The slots whose last write failed: their files are older than their records.</summary>
+    readonly bool[] _isUnwritten = new bool[_numSaveSlots];
+
     Routine? _noticeRoutine;
     Notice? _notice;
 
@@ -26,11 +29,14 @@ internal sealed class SaveManager : VXGameManagerBase
     /// <summary>Returns the slot's live record, not a copy.</summary>
     public SaveSlotData GetSaveDataFromSlot(int slot) => _saveDataSlots[slot];
 
-    /// <summary>Reloads every slot from its file. A running session keeps the record it already has.</summary>
+    /// <summary>Reloads every slot from its file, unless that is out of date. A running session keeps the record it already has.</summary>
     public void RefreshAllSavesFromData()
     {
         for (var slot = 0; slot < _numSaveSlots; slot++)
         {
+            if (_isUnwritten[slot])
+                continue;
+
             _saveDataSlots[slot] = CreateEmptySlot();
             if (useSaving)
                 InitializeFromData(slot);
@@ -68,6 +74,7 @@ internal sealed class SaveManager : VXGameManagerBase
             _saveDataSlots[slot] = record;
 
         var isWritten = VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+        _isUnwritten[slot] = !isWritten;
         _noticeRoutine?.Stop();
         _notice?.Enabled = false;
         if (!isWritten)

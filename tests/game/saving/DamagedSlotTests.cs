@@ -16,6 +16,7 @@ public sealed class DamagedSlotTests : IDisposable
     [InlineData("levelSaveData/0/transforms/0/position/x", "1e39", true)]
     [InlineData("levelSaveData/0/transforms/0/position/y", "-1e30", true)]
     [InlineData("levelSaveData/0/transforms/0/scale/z", "1e400", true)]
+    [InlineData("levelSaveData/0/transforms/0/position/z", "\"NaN\"", true)]
     [InlineData("totalPlayTime", "1e39", false)]
     [InlineData("optionsData/Audio/MusicVolume", "99", false)]
     [InlineData("optionsData/Movement/SnapMode", "1e39", false)]

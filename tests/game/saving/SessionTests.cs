@@ -68,6 +68,8 @@ public sealed class SessionTests : IDisposable
         using var window = new Window("Notice", 640, 360, isHidden: true);
         game.LoadScene("Hall");
         Assert.True(IsNoticeDrawn());
+        SaveManager.instance!.RefreshAllSavesFromData();
+        Assert.True(SaveManager.instance.GetSaveDataFromSlot(1).slotInUse, "The menu would offer the older file");
 
         inTheWay.Delete();
         Assert.True(game.Session.ProcessRequestedSave());
