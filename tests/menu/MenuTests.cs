@@ -58,6 +58,22 @@ public sealed class MenuTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.4f)]
+    [InlineData(1)]
+    public void A_push_on_a_slot_that_is_already_sinking_changes_nothing(float delay)
+    {
+        using var walk = Walkthrough.StartIn<Menu>();
+        walk.ShowSlots();
+        NamedAssets.Channel("Menu_Slot0").Invoke();
+        walk.Visit.Wait(delay);
+        NamedAssets.Channel("Menu_Slot1").Invoke();
+        walk.Visit.Wait(4);
+
+        Assert.Equal((0, "Slot 1"), (SessionManager.instance!.GetSlotNumber(), walk.Visit.Find<MainMenu>()._optionsHeader.Content));
+        Assert.True(Visit.FindObject("trap_right").Transform.LocalPosition.X > 0.7f, "The drum stands in a shut trap door");
+    }
+
+    [Theory]
     [InlineData(false, "Training")]
     [InlineData(true, "Hub")]
     public void Go_leads_to_where_the_game_goes_on(bool isTrained, string level)

@@ -37,7 +37,7 @@ internal sealed class MainMenu : Component
     internal int activeSlot = 2;
 
     Routine? _saveSlotSelectRoutine;
-    bool _isLoading;
+    bool _isSlotChosen, _isLoading;
 
     /// <summary>Fades out and loads a level, using the chosen slot.</summary>
     /// <param name="data">Null for the level at which the slot's game continues.</param>
@@ -104,6 +104,7 @@ internal sealed class MainMenu : Component
 
     void ShowSaveSlots()
     {
+        _isSlotChosen = false;
         _saveSlotButtons.Object.ActiveSelf = true;
         _listeners.OnSaveSlotsShow?.Invoke();
         _trapDoor.OpenAndCloseDoor(saveSlotShowTime);
@@ -118,6 +119,10 @@ internal sealed class MainMenu : Component
 
     void OpenSlot(int slot)
     {
+        // The buttons can still be hit while they sink, and the panel would then show one slot and act on another.
+        if (_isSlotChosen)
+            return;
+
         _saveSlotSelectRoutine?.Stop();
         _saveSlotSelectRoutine = StartRoutine(OpenSlotRoutine(slot));
     }
@@ -127,7 +132,7 @@ internal sealed class MainMenu : Component
         yield return VXYielders.WaitForSeconds(SLOT_DELAY);
         SessionManager.instance?.InitializeFromSlot(slot);
         OptionsManager.Initialize(force: true);
-        activeSlot = slot;
+        (activeSlot, _isSlotChosen) = (slot, true);
         _listeners.OnSaveSlotSelected?.Invoke();
         _trapDoor.OpenAndCloseDoor(saveSlotHideTime);
         VXAudioManager.PlaySound3DFollowTransform("SaveButtons_Retract", _saveSlotButtons, delay: SLOT_SOUND_DELAY);
