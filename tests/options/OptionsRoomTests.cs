@@ -13,6 +13,19 @@ public sealed class OptionsRoomTests
         return [.. DirectStart.AllLevels.Where(static level => level.IsBuilt).Select(static level => level.Name)];
     }
 
+    [Fact]
+    public void Quitting_in_the_instant_after_the_options_key_still_reaches_the_menu()
+    {
+        using var walk = Walkthrough.StartIn<Workshop>();
+        walk.GoToOptions();
+        walk.PushOnDrum("Options_Quit");
+
+        OptionsLoader.instance!.ToggleOptions();
+        walk.Visit.Find<PushButtonAdvanced>("Options_Quit_Yes").ForceActivate(instantly: true, sendActivationEvent: true);
+
+        walk.UntilIn(Levels.Menu);
+    }
+
     [Theory]
     [MemberData(nameof(BuiltLevels))]
     public void Every_level_but_menu_and_ride_has_the_room_and_builds_it_only_when_asked(string name)

@@ -16,6 +16,10 @@ internal sealed class MoveToTeleportPointScriptedAction : TeleportPointScriptedA
 
     public override IEnumerator ActionRoutine()
     {
+        // Sequences go on while the game is paused, and a teleport's fade doesn't.
+        while (OptionsLoader.InsideOptionsRoutine)
+            yield return null;
+
         VXTeleportManager.TeleportToPoint(_TPData, _instantly);
         while (VXTeleportManager.instance.IsTeleporting)
             yield return null;

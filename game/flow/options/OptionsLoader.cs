@@ -49,7 +49,7 @@ internal sealed class OptionsLoader : Component
     {
         if (_OptionsEnabled)
             ResumeGame();
-        else if (CanEnter)
+        else if (Enabled && CanEnter)
             StartTransition(toOptions: true);
     }
 
@@ -89,7 +89,8 @@ internal sealed class OptionsLoader : Component
         while (VXFade.IsFading() || VXTeleportManager.instance.IsTeleporting)
             yield return null;
 
-        if (IsLeavingLevel)
+        // Whoever has disabled the loader is about to leave the level, and has taken over the fade.
+        if (IsLeavingLevel || !Enabled)
             yield break;
 
         if (_OptionsEnabled && !IsPlayerInRoom)
@@ -106,6 +107,13 @@ internal sealed class OptionsLoader : Component
     void EnterRoom()
     {
         _LastPoint = VXTeleportManager.GetCurrentPoint()?.Data;
+        // The level has run on during the fade, and may have begun another tune.
+        if (VXMusicManager.ActiveMusicData != _optionsMusic)
+        {
+            _lastTrackData = VXMusicManager.ActiveMusicData;
+            VXMusicManager.SetPrimaryMusic(_optionsMusic);
+        }
+
         OnGoToOptions.Run();
         Player.instance?.ToggleFannyPackFromOptions(false);
         LevelManager.instance?.PauseLevel();

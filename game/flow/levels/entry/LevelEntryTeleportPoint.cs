@@ -85,13 +85,14 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
             return;
 
         // With no level chosen, or a load already running, the screen would fade out and stay black.
-        var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked();
+        var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked() && !OptionsLoader.InsideOptionsRoutine;
         if (canTeleport && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levelManager && !levelManager.IsLoadingLevel())
             _enterRoutine = StartRoutine(FadeAndLoadLevel());
     }
 
     IEnumerator FadeAndLoadLevel()
     {
+        OptionsLoader.instance?.Enabled = false;
         VXFade.FadeOut(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
         while (VXFade.IsFading())
             yield return null;
@@ -100,7 +101,10 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
             yield return VXYielders.WaitForSeconds(PAUSE_AFTER_SAVE);
 
         _levelEntryPoint.LoadChosenLevel();
-        if (LevelManager.instance?.IsLoadingLevel() != true)
-            VXFade.FadeIn(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
+        if (LevelManager.instance?.IsLoadingLevel() == true)
+            yield break;
+
+        OptionsLoader.instance?.Enabled = true;
+        VXFade.FadeIn(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
     }
 }

@@ -98,7 +98,7 @@ internal sealed class LevelProgressScreen : Component
     void OnPointEntered()
     {
         // A player who is back before the progress has faded away finds it again too.
-        if (CurrentState == State.Ambient || _transitionRoutine is { IsRunning: true } && CurrentState == State.Progress)
+        if (CurrentState == State.Ambient || _transitionRoutine is { IsRunning: true })
             ShowProgressScreen(APPROACH_DELAY);
     }
 
