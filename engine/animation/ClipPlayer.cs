@@ -59,6 +59,17 @@ public sealed class ClipPlayer : Component
 
     public bool Queue(int index, float fade = 0) => Queue(ClipAt(index), fade);
 
+    /// <summary>Stops all clips, and takes the pose that one of them has at a time. Its events up to there are sent.</summary>
+    public void ShowFrame(int index, float seconds)
+    {
+        if (!Play(index))
+            return;
+
+        _clips[index].Advance(seconds, _events);
+        ApplyPose();
+        Stop();
+    }
+
     /// <summary>Stops all clips and clears the queue, leaving the current pose.</summary>
     public void Stop()
     {
