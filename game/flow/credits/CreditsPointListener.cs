@@ -1,0 +1,30 @@
+using Vorlix.Locomotion;
+
+/// <summary>Base class of what the credits show only while the player stands on one teleport point.</summary>
+internal abstract class CreditsPointListener : Component
+{
+    internal required VXTeleportPointData _TPData;
+
+    VXTeleportPoint? _TP;
+
+    /// <summary>A level's first point is entered before anything listens to it.</summary>
+    protected bool IsPlayerOnPoint => _TP is not null && VXTeleportManager.GetCurrentPoint() == _TP;
+
+    protected override void OnCreate() => _TP = VXTeleportManager.GetPoint(_TPData);
+
+    protected override void OnEnable()
+    {
+        _TP?.OnPointEntered.AddCallback(Show);
+        _TP?.OnPointExited.AddCallback(Hide);
+    }
+
+    protected override void OnDisable()
+    {
+        _TP?.OnPointEntered.RemoveCallback(Show);
+        _TP?.OnPointExited.RemoveCallback(Hide);
+    }
+
+    protected abstract void Show();
+
+    protected abstract void Hide();
+}
