@@ -57,7 +57,13 @@ internal static class Levels
     public static LevelData OfficeEnding => Asset(new LevelData { Name = "OfficeEnding", _locName = "Level_Office", _scene = "Office" });
 
     /// <summary>The roof, after the ending.</summary>
-    public static LevelData Credits => Asset(new LevelData { Name = "Credits", _locName = "Level_Credits", _scene = "Credits" });
+    public static LevelData Credits => Asset(new LevelData
+    {
+        Name = "Credits",
+        _locName = "Level_Credits",
+        _scene = nameof(Credits),
+        _defaultStartingPoint = Asset<VXTeleportPointData>("Roof_1"),
+    });
 
     /// <summary>The developers' room, reached only from the command line.</summary>
     public static LevelData Workshop => Asset(new LevelData

@@ -12,7 +12,7 @@ internal static class CreditsPage
             creditsPanels =
             [
                 Panel(top: 105, seconds: 3, ["Credits_Title", "Credits_Motto"], ["Credits_MadeBy", "Credits_Makers"]),
-                Panel(top: 130, seconds: 6, ["Credits_Thanks", "Credits_Thanks_Typeface", "Credits_Thanks_Window", "Credits_Thanks_Text", "Credits_Thanks_Physics", "Credits_Thanks_Sound"]),
+                Panel(top: 138, seconds: 6, CreditsRoll.Thanks),
                 Panel(top: 105, seconds: 3, ["Credits_Duvuvs", "Credits_Duvuvs_Line"], ["Credits_You", "Credits_You_Line"]),
             ],
         });

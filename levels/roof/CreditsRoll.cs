@@ -1,0 +1,58 @@
+/// <summary>What each stop on the roof shows. A new character takes one line here, and finds its own place beside the carpet.</summary>
+internal static class CreditsRoll
+{
+    /// <summary>The heading and the lines that name the typeface and the libraries. The options drum shows them too.</summary>
+    public static string[] Thanks =>
+    [
+        "Credits_Thanks", "Credits_Thanks_Typeface", "Credits_Thanks_Window", "Credits_Thanks_Text", "Credits_Thanks_TextEngines",
+        "Credits_Thanks_Sound", "Credits_Thanks_Physics",
+    ];
+
+    public static Stop[] Stops =>
+    [
+        new(["Credits_Title", "Credits_Motto"], HeadingSize: 1.3f,
+        [
+            CutOut.Of("cast/receptionist"),
+            CutOut.Of("cast/trainer"),
+        ]),
+        new(["Credits_MadeBy", "Credits_Makers"], HeadingSize: 0.8f,
+        [
+            CutOut.Of("customers/cop") with { Held = CuffedLighter },
+            CutOut.Of("customers/arsonist"),
+            CutOut.Of("snackbar/pet_customer"),
+            CutOut.Of("snackbar/memory_customer"),
+            CutOut.Of("cast/butter_customer"),
+            CutOut.Of("customers/jigsaw_customer"),
+        ]),
+        // The Annex's people belong here.
+        new(Thanks, HeadingSize: 0.5f,
+        [
+            CutOut.Of("snackbar/cashier"),
+            CutOut.Of(Duvuvs.Bobbin),
+            CutOut.Of(Duvuvs.Corky),
+            CutOut.Of(Duvuvs.Dunk),
+        ]),
+        // Dozewell's people belong here.
+        new(["Credits_Duvuvs", "Credits_Duvuvs_Line"], HeadingSize: 0.6f,
+        [
+            CutOut.Of("cast/attendant"),
+            CutOut.Of(Duvuvs.Ringer),
+            CutOut.Of(Duvuvs.Loafer),
+            CutOut.Of(Duvuvs.Jammies),
+        ]),
+        new(["Credits_You", "Credits_You_Line"], HeadingSize: 1,
+        [
+        ]),
+    ];
+
+    static SceneObject CuffedLighter()
+    {
+        var handcuffs = Roof.Things.Place("handcuffs");
+        Model.Load("customers/things").Place("lighter", handcuffs.Part("prisoner").Transform).Transform.LocalScale = new Vector3(4);
+        return handcuffs;
+    }
+
+    /// <param name="Terms">The heading, then the lines under it.</param>
+    /// <param name="HeadingSize">Metres.</param>
+    internal sealed record Stop(string[] Terms, float HeadingSize, CutOut[] Cast);
+}

@@ -1,0 +1,19 @@
+public sealed partial class Walkthrough
+{
+    /// <summary>Reads each title, and leaves by the stairs. The next point is always marked, so the teleport key alone is enough.</summary>
+    internal void Roof()
+    {
+        foreach (var (index, stop) in CreditsRoll.Stops.Index())
+        {
+            Visit.Wait(2);
+            Assert.Equal($"Roof_{index + 1}", Here);
+            Assert.Equal(stop.Terms.Select(static term => Localisation.Translate(term)).Order(), RoofTests.ShownTitles.Select(static text => text.Content).Order());
+            Assert.Equal(stop.Cast.Length, Scenes.FindAll<PopUp>().Count(static cutOut => cutOut.Transform.Up.Y > 0.99f));
+            Picture($"Roof_{index + 1}");
+            Player.Click(DesktopAction.Teleport);
+        }
+
+        UntilIn(Levels.Hub);
+        EndStep();
+    }
+}
