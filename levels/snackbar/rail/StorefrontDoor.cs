@@ -18,6 +18,13 @@ internal sealed class StorefrontDoor : VXObjectBase
 
     float Angle => Vectors.Angle(_startingForwardDir, Transform.Forward);
 
+    /// <summary>Starts the swing anew, from shut.</summary>
+    public void Open()
+    {
+        StopRoutine(_openRoutine);
+        _openRoutine = StartRoutine(OpenRoutine());
+    }
+
     protected override void OnCreate()
     {
         _startingForwardDir = Transform.Forward;
@@ -30,11 +37,8 @@ internal sealed class StorefrontDoor : VXObjectBase
 
     void OnChairArrivedAtDoor(StorefrontChair.Location location)
     {
-        if (location != StorefrontChair.Location.Door)
-            return;
-
-        StopRoutine(_openRoutine);
-        _openRoutine = StartRoutine(OpenRoutine());
+        if (location == StorefrontChair.Location.Door)
+            Open();
     }
 
     IEnumerator OpenRoutine()
