@@ -10,6 +10,20 @@ internal static class CustomerThings
 
     static readonly Color _butterColor = Color.Hex("#FBE06A");
 
+    /// <summary>A cloud in which a thing as large as the toaster can vanish.</summary>
+    public static Template Puff => new(nameof(Puff), static () => new SceneObject(nameof(Puff)).Add(new ParticleSystem
+    {
+        Bursts = [new Burst(0, 34)],
+        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.46f, 0.26f, 0.2f) },
+        Lifetime = new(0.4f, 0.8f),
+        Speed = new(0.1f, 0.35f),
+        Size = new(0.12f, 0.24f),
+        SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (1, 0)),
+        Palette = [Color.Hex("#F1EAF2"), Color.Hex("#D9CFE0")],
+        IsLit = true,
+        Glow = 0.55f,
+    }).Object);
+
     public static Item PlaceButter(WetnessInfoEventData trapButtered, BasicEventData trapBroken)
     {
         var item = LooseItems.Place(MODEL, "butter", locator: null, mass: 0.25f, GameLayers.NO_HAND_PUSH).HeldBy(new Vector3(0, 0.025f, 0), radius: 0.026f);

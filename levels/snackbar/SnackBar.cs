@@ -17,7 +17,8 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 
         var lunch = new Lunch(_store);
         lunch.Build();
-        new Shift(_store, passed, [new MemoryVisit(), new LostPetVisit()]).Build(lunch.Opened);
+        CustomerVisit[] visits = [new MemoryVisit(), new LostPetVisit(), new ButterVisit(), new ArsonistVisit(), new JigsawVisit(), new CopVisit()];
+        new Shift(_store, passed, visits).Build(lunch.Opened);
     }
 
     /// <summary>Returns the props that open the points: those of the snack bar when the class is over, and the way out.</summary>
@@ -36,6 +37,11 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         // Not from the arch: there the way out is in line with the till, and would be marked in its place.
         VXTeleportPointData.LinkAll(till.Data, slushie.Data, wayOut.Data);
         till._retrievalPoints = [HomeAt(3.3f, 4.6f), HomeAt(2.75f, 4.92f), HomeAt(3.36f, 4.92f)];
+
+        // While a customer's thing stands on the desk, lost items come home in front of it.
+        var (usual, inFront) = (till._retrievalPoints, (VXTeleportPoint.ItemRetrievalPoint[])[HomeAt(2.69f, 4.93f), HomeAt(3.42f, 4.98f), HomeAt(3.24f, 4.98f)]);
+        ChannelRelay.On(_store.DeskPoint.OnItemAttached).Call(() => till._retrievalPoints = inFront).Call(() => _store.MakeRoomOnDesk(inFront));
+        ChannelRelay.On(_store.DeskPoint.OnItemDetached).Call(() => till._retrievalPoints = usual);
 
         // The same trainer is still in the classroom, until the player is here.
         var entered = Channel("SnackBar_Entered");

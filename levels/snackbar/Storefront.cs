@@ -57,6 +57,12 @@ internal sealed class Storefront
     /// <summary>The second customer's, for the customers after him. Its origin is the centre of its opening.</summary>
     public Item Hat { get; set; } = null!;
 
+    /// <summary>The third customer's.</summary>
+    public Item Butter { get; set; } = null!;
+
+    /// <summary>The fourth customer's.</summary>
+    public Item Lighter { get; set; } = null!;
+
     public Transform Locator(string name) => _room.Part(name).Transform;
 
     public Transform PlaceLocator(string name, Vector3 position)
@@ -86,6 +92,21 @@ internal sealed class Storefront
         _megaphone._TextTrees.Add(tree);
         _megaphoneSpeaker.Place(tree);
         return tree;
+    }
+
+    /// <summary>Moves the loose items that would hide a customer's thing, or be hidden by it: the widest to the first of the places.</summary>
+    public void MakeRoomOnDesk(IReadOnlyList<VXTeleportPoint.ItemRetrievalPoint> places)
+    {
+        const float LIFT = 0.06f;       // metres
+
+        var items = new Item[16];
+        var count = ItemManager.GetItemsWithinBounds(Bounds.FromCentre(DeskPoint.Transform.Position, new Vector3(0.9f, 0.5f, 0.6f)), items);
+        var loose = items.Take(count).Where(static item => item.AttachableItem is not { IsAttached: true } && !item.InteractiveObject.HasInteractor());
+        foreach (var (i, item) in loose.OrderByDescending(static item => item.Object.GetAllInChildren<Collider>().Max(static part => part.Bounds.Size.X)).Index())
+        {
+            item.Transform.Rotation = Quaternion.Identity;
+            item.InteractiveObject.MoveWithinReach(places[i % places.Count].transform.Position + (1 + 2 * (i / places.Count)) * LIFT * Vector3.UnitY);
+        }
     }
 
     static LegacyAnimStaticTriggeredObject PlaceBellow(SceneObject horn)

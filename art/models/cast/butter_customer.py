@@ -37,14 +37,14 @@ for i, bone in enumerate(SLICES):
     habit.key(time, time + .38, **{bone: ()}).key(time + .19, **{bone: (0, 0, .17, 0, 0, 25)})
 
 # The rest are for layers that move one mitten, and keep its resting angles, so that what it holds stays upright.
-CARRIED = (.34, .47, .55)
-carry = Clip('carry', 3, loop=True, carried=False).key(0, R=CARRIED).key(1.5, R=(.345, .48, .565))
+CARRIED = (.43, .45, .6)
+carry = Clip('carry', 3, loop=True, carried=False).key(0, R=CARRIED).key(1.5, R=(.435, .46, .615))
 withhold = Clip('withhold', .5, loop=True, carried=False).key(0, R=(.62, -.1, 1.02)).key(.25, R=(.63, -.11, 1.04))
-toss = Clip('toss', 1, carried=False).key(0, R=CARRIED).key(.12, R=(.36, .42, .52)).key(.27, R=(.32, .52, .78, 30)).key(.5, R=(.36, .5, .92, 0))
+toss = Clip('toss', 1, carried=False).key(0, R=CARRIED).key(.12, R=(.44, .42, .56)).key(.27, R=(.32, .52, .78, 30)).key(.5, R=(.36, .5, .92, 0))
 recoil = Clip('recoil', 1.4).key(.1, 1.1, cross=1).key(.15, 1, body=(-7, -5, 10), head=(-4, 0, -8)).key(.15, 1, L=(.2, .5, .62, 0, 0, 0))
 
 produce = Clip('produce', 2.1, carried=False)           # the toaster appears behind his back at .6, and is over the counter at 1.5
-produce.key(.3, .6, L=(.3, -.34, .42)).key(.45, L=(.28, -.36, .5)).key(1.0, L=(.68, .1, .72)).key(1.4, 1.6, L=(.14, .56, .66))
+produce.key(.3, .6, L=(.3, -.34, .42)).key(.45, L=(.28, -.36, .5)).key(1.0, L=(.68, .1, .86)).key(1.4, 1.6, L=(.02, .42, .8))
 
 character.clips = [habit, carry, withhold, toss, recoil, produce]
 character.save()

@@ -5,7 +5,7 @@ from kit import *
 character = Character('cop', coat_profile=[(.29, .03), (.305, .3), (.29, .58), (.175, .8)],
                       head_profile=[(.245, .88), (.27, 1.0), (.24, 1.17), (.16, 1.3), (0, 1.34)],
                       skin='#E8B48A', coat='#39477F', trim='#E9C766', face=Face(smile=-.25, brows=(16, 16), lids=.5),
-                      droop=.02, lean=2, pace=.7, voice='Babble_Cop')
+                      size=.88, droop=-.04, lean=2, pace=.7, voice='Babble_Cop')
 NAVY, BRASSY = mat('#2C3563', gloss=.5), mat(BRASS, gloss=.9, metal=1)
 
 character.add('piece_hat', 'hat', lathe([(.185, 1.255), (.205, 1.27), (.2, 1.31), (.225, 1.35), (.19, 1.385), (0, 1.395)], NAVY, soft=1, seg=28),
@@ -27,10 +27,10 @@ def shown(name, at):
     return Clip(name, 1.1, carried=False).key(.3, .45, R=(.3, -.26, .56)).key(.7, R=(.56, .2, .74)).key(.95, 1.1, R=at)
 
 
-PHOTO, TAPE, OPEN = (.33, .52, .74), (.36, .42, .72), (.2, .56, .7, 86, -4, 178)
+PHOTO, TAPE, OPEN = (.38, .56, .8), (.42, .46, .8), (.1, .64, .72, 72, -4, 178)
 stow = Clip('stow', 1, carried=False).key(0, R=PHOTO).key(.2, R=(.56, .15, .7)).key(.42, .55, R=(.3, -.26, .56))
 reach = Clip('reach', .8, carried=False).key(.2, L=(.42, .2, .76, 10, 10, 80)).key(.6, .8, L=OPEN)
-inspect = Clip('inspect', 1, carried=False).key(0, .15, L=OPEN).key(.7, 1, L=(.3, .42, .9))
+inspect = Clip('inspect', 1, carried=False).key(0, .15, L=OPEN).key(.7, 1, L=(.34, .46, .94))
 
 character.clips = [habit, shown('photo', PHOTO), shown('tape', TAPE), stow, reach, inspect, Clip('lamp', 2.4, loop=True).spin('lamp', 1)]
 character.save()

@@ -9,7 +9,7 @@ COLUMNS, ROWS, CELL, THICK = 4, 3, .105, .012
 WIDTH, HEIGHT = COLUMNS * CELL, ROWS * CELL
 MISSING = {'piece_1': (0, 2), 'piece_2': (1, 1), 'piece_3': (3, 1)}          # column and row, from the lower left
 SLOPE, FACE = 52, Vector((0, .01, .16))                 # of the board: degrees from lying flat, and its middle
-DISH, PEG = Vector((.345, -.05, 0)), Vector((-.32, -.06, 0))
+DISH, PEG = Vector((-.335, -.05, 0)), Vector((.31, -.09, 0))
 WOOD, CARD, CHINA = mat('#B98563', gloss=.35), mat('#F2DDB0', gloss=.3, rim=.3), mat('#FFF9EC', gloss=.8)
 KNOB = smooth_line([(.36, 0), (.43, .03), (.385, .15), (.5, .235), (.615, .15), (.57, .03), (.64, 0)], 3)
 
@@ -49,7 +49,7 @@ def laid(make):
 
 frame = group([plate(rrect(WIDTH + .05, HEIGHT + .05, .025), .03, WOOD, (0, 0, .001), (0, 0, 0), b=.008, hole=rrect(WIDTH + .002, HEIGHT + .002, .002)[::-1], cell=9),
                rbox((WIDTH + .02, HEIGHT + .02, .012), mat('#3A3552'), (0, 0, -.006), r=.004, step=.04), rbox((WIDTH + .02, HEIGHT + .02, .006), mat('#7FA396'), (0, 0, -.014), r=.003, step=.06)], FACE, (SLOPE, 0, 0))
-stand = [rbox((.76, .05, .018), WOOD, (.02, -.1, .009), r=.008, step=.06), *(tube([on_face(x, .1, -.02), (x, .15, .01)], .009, WOOD, seg=8) for x in (-.15, .15)),
+stand = [rbox((.72, .05, .018), WOOD, (-.03, -.1, .009), r=.008, step=.06), *(tube([on_face(x, .1, -.02), (x, .15, .01)], .009, WOOD, seg=8) for x in (-.15, .15)),
          rbox((.2, .13, .016), CHINA, DISH + Vector((0, 0, .014)), r=.008, step=.03), disc(.05, .02, WOOD, PEG, seg=20),
          tube([PEG + Vector((0, .03, .01)), PEG + Vector((0, .05, .1))], .008, mat(BRASS, gloss=.9, metal=1), seg=8)]
 board = node('jigsaw', frame + stand + laid(card), reach=.05)

@@ -5,7 +5,7 @@ from kit import *
 character = Character('jigsaw_customer', coat_profile=[(.28, .03), (.315, .24), (.275, .54), (.165, .76)],
                       head_profile=[(.22, .85), (.262, .98), (.25, 1.13), (.16, 1.25), (0, 1.29)],
                       skin='#D9B8E8', coat='#C96F8C', trim='#FFF1D6', face=Face(smile=1, brows=(12, 12), lids=.45),
-                      pace=.75, voice='Babble_JigsawCustomer')
+                      size=.92, droop=-.04, pace=.75, voice='Babble_JigsawCustomer')
 CHINA = mat('#FFF9EC', gloss=.8)
 
 bands = [(.232, 1.2), (.25, 1.235), (.24, 1.29), (.205, 1.37), (.14, 1.44), (0, 1.475)]
@@ -22,21 +22,21 @@ for k in range(4):
     habit.key(.7 + .8 * k, head=(-4, 10 * (-1) ** k, 0), body=(0, 3.5 * (-1) ** k, 0))
 
 # These are for layers that move one mitten, and keep its resting angles, so that what it holds stays upright.
-carry = Clip('carry', 4, loop=True, carried=False).key(0, R=(.42, .3, .76)).key(2, R=(.42, .31, .775))
+carry = Clip('carry', 4, loop=True, carried=False).key(0, R=(.46, .32, .8)).key(2, R=(.46, .33, .815))
 withhold = Clip('withhold', 1, loop=True, carried=False).key(0, R=(.58, -.08, 1.18)).key(.5, R=(.58, -.09, 1.2))
-carry_board = Clip('carry_board', 4, loop=True, carried=False).key(0, L=(.36, .42, .64)).key(2, L=(.36, .42, .65))
+carry_board = Clip('carry_board', 4, loop=True, carried=False).key(0, L=(.3, .42, .76)).key(2, L=(.3, .42, .77))
 recoil = Clip('recoil', 1.6).key(.15, 1.2, cross=.7).key(.25, 1.2, body=(-4, -3, 8))
 for k, turn in enumerate((14, -14, 12, -8)):
     recoil.key(.3 + .26 * k, head=(-6, 0, turn))
 
-# The exit starts on the chair, whose seat is half a metre up. Twice the board hits the door frame; at 2.7 she has it on end.
-jam = Clip('jam', 4.6)
-for time, ahead in ((0, 0), (.25, .12), (.5, -.2), (1.1, -.3), (1.35, .12), (1.6, -.25), (2.7, -.1), (3.05, 0), (3.5, .5), (4.6, 2.2)):
-    jam.key(time, root=(0, ahead, .5, 0, 0, 0))
-for bump in (.25, 1.35):
+# The exit starts on the chair, half a metre up and facing right. Twice the board hits the door frame; at 2.6 she has it on end.
+jam = Clip('jam', 4.2).key(0, root=(0, 0, .54, 0, 0, 90))
+for time, ahead in ((.45, -.22), (.75, -.08), (1.0, -.3), (1.4, -.32), (1.65, -.08), (1.9, -.25), (2.6, 0), (3.2, .3), (4.2, 1.84)):
+    jam.key(time, root=(0, ahead, .54, 0, 0, 0))
+for bump in (.75, 1.65):
     jam.key(bump - .05, body=()).key(bump + .08, body=(12, 0, 0)).key(bump + .35, body=(-7, 0, 0)).blink(bump)
-jam.key(1.7, 2.6, cross=0).key(1.9, 2.3, cross=1, head=(8, 0, -25)).key(2.8, 4.6, head=(), glad=.8).key(2.5, glad=0)
-jam.key(0, 2.1, L=(.5, .3, .66)).key(2.6, 4.6, L=(.1, .42, .95, 20, -76, 30)).key(0, 4.6, R=(.3, .1, .76))
+jam.key(1.7, 2.6, cross=0).key(1.9, 2.3, cross=1, head=(8, 0, -25)).key(2.8, 4.2, head=(), glad=.8).key(2.5, glad=0)
+jam.key(0, 2.0, L=(.3, .42, .76)).key(2.5, 4.2, L=(.1, .42, .95, 20, -76, 30)).key(0, 4.2, R=(.46, .32, .8))
 
 character.clips = [habit, carry, withhold, carry_board, recoil, jam]
 character.save()

@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 ENAMEL, STEEL, DARK, PALE = mat('#8FCFD2', gloss=.85, rim=.3), mat('#DCE4E8', gloss=.95, rim=.3), mat(INK, gloss=.45), mat(CREAM, gloss=.4)
-SLOPE, PANEL = 62, Vector((0, -.115, .125))             # of the control panel: degrees from lying flat, and its middle
+SLOPE, PANEL = 66, Vector((0, -.138, .14))             # of the control panel: degrees from lying flat, and its middle
 TOP = .26
 
 
@@ -19,9 +19,9 @@ def toast(y):
 
 wires = [tube([(-.235, .03 + d, .17), (-.285, .03 + d, .2 + d), (-.29, .02 - d, .1), (-.235, .02 - d, .06)], .006, mat(colour, gloss=.6), seg=6, soft=4)
          for d, colour in ((-.03, '#D8434F'), (0, '#F4C45A'), (.03, '#3F63D0'))]
-panel_parts = group([rbox((.47, .225, .07), PALE, (0, 0, -.035), r=.025, step=.05), *as_trim(plate(pill(.2, .062), .006, DARK, (-.005, .068, .001), (0, 0, 0), b=.002, cell=9))], PANEL, (SLOPE, 0, 0))
-toaster = node('toaster', [rbox((.49, .2, TOP - .02), ENAMEL, (0, .015, .01 + TOP / 2), r=.06, seg=4, step=.05), rbox((.5, .27, .03), STEEL, (0, -.02, .025), r=.014, step=.06), *panel_parts, *wires,
-                           rbox((.3, .125, .012), STEEL, (0, .03, TOP), r=.006, step=.05), *(ball(.018, DARK, (x, y, .012), scale=(1, 1, .7), seg=10) for x in (-.2, .2) for y in (-.12, .08)),
+panel_parts = group([rbox((.47, .225, .09), PALE, (0, 0, -.045), r=.025, step=.05), *as_trim(plate(pill(.2, .062), .006, DARK, (-.005, .068, .001), (0, 0, 0), b=.002, cell=9))], PANEL, (SLOPE, 0, 0))
+toaster = node('toaster', [rbox((.49, .2, TOP - .02), ENAMEL, (0, .015, .01 + TOP / 2), r=.06, seg=4, step=.05), rbox((.5, .31, .03), STEEL, (0, -.04, .025), r=.014, step=.06), *panel_parts, *wires,
+                           rbox((.3, .125, .012), STEEL, (0, .03, TOP), r=.006, step=.05), *(ball(.018, DARK, (x, y, .012), scale=(1, 1, .7), seg=10) for x in (-.2, .2) for y in (-.16, .08)),
                            disc(.016, .016, DARK, (.19, .04, TOP - .008), seg=12),
                            *as_trim(*(plate(pill(.24, .034), .004, mat('#8E2F3C', emit=.5), (0, y, TOP + .006), (0, 0, 0), b=.001, cell=9) for y in (.002, .058)))], reach=.08)
 node('toaster_toast', toast(.002) + toast(.058), (0, 0, .06), parent=toaster, reach=.02)

@@ -6,21 +6,27 @@ using static NamedAssets;
 internal sealed class JigsawBuilder
 {
     const string MODEL = "customers/jigsaw";
-    const float SLOT_RADIUS = 0.06f;        // metres
+
+    // Metres. A piece that is put in from above rests on the frame, well short of its hole.
+    const float SLOT_RADIUS = 0.1f;
+
+    [SoundName] const string POP_SOUND = "Butter_Melt";
 
     readonly Material[] _pictures = [CustomerThings.Picture("sunset"), CustomerThings.Picture("duck"), CustomerThings.Picture("chief")];
+    readonly JigsawPuzzle _puzzle;
 
     /// <param name="started">From then on the butter melts.</param>
-    public JigsawBuilder(BasicEventData started, BasicEventData completed)
+    /// <param name="melted">Raised when the butter lets go of its last piece.</param>
+    public JigsawBuilder(BasicEventData started, BasicEventData melted, BasicEventData completed)
     {
         Board = LooseItems.Place(MODEL, "jigsaw", locator: null, mass: 2, GameLayers.NO_HAND_PUSH, fitsPocket: false);
         Board.InteractiveObject._blockChildInteractionWhenAttached = false;
         var (pieces, starts, slots) = (new Item[3], new ItemAttachPoint[3], new ItemAttachPoint[3]);
         for (var i = 0; i < pieces.Length; i++)
-            (pieces[i], starts[i], slots[i]) = PlacePiece($"piece_{i + 1}", isStuck: i > 0);
+            (pieces[i], starts[i], slots[i]) = PlacePiece($"piece_{i + 1}");
 
         Pieces = pieces;
-        var puzzle = Board.Object.Add(new JigsawPuzzle
+        _puzzle = Board.Object.Add(new JigsawPuzzle
         {
             _AttachPoints = slots,
             _PieceRenderers = [PictureOf(Board.Object)],
@@ -28,55 +34,53 @@ internal sealed class JigsawBuilder
             _InteractiveObjectsToEnableAtStart = [pieces[0].InteractiveObject],
             _Delegates = { OnChallengeComplete = completed },
         });
-        Butter = PlaceButter(starts[1..], started);
-        puzzle.Object.Add(new AudioTriggeredObject { _AudioName = "Jigsaw_Complete", _Listeners = { PlayForward = completed } });
+        Board.Object.Add(new SimpleAudioEventTrigger { _sfxGroupName = "Jigsaw_Complete", _event = completed });
+        PlaceButter(starts[1..], started);
+        starts[^1]._Delegates.OnItemDetached = melted;
     }
 
     public Item Board { get; }
 
     public IReadOnlyList<Item> Pieces { get; }
 
-    public MeltableButter Butter { get; }
-
-    /// <summary>The finished board with nothing that works, for the customer's exit. Returns the renderers of its picture.</summary>
-    public static Renderer[] PlaceCopy(Transform parent, TransformSettings pose)
+    /// <summary>The finished board, with the same picture and nothing that works.</summary>
+    public void PlaceCopy(Transform parent, TransformSettings pose)
     {
         var board = Model.Load(MODEL).Place("jigsaw", parent);
         board.Transform.SetLocalPose(pose.Position, pose.Rotation);
-        var pieces = Enumerable.Range(1, 3).Select(number => Model.Load(MODEL).Place($"piece_{number}", board.Part($"piece_{number}_slot").Transform)).ToList();
+        var pieces = Pieces.Select(piece => Model.Load(MODEL).Place(piece.Object.Name, board.Part($"{piece.Object.Name}_slot").Transform));
+        _puzzle._PieceRenderers = [.. _puzzle._PieceRenderers, PictureOf(board), .. pieces.Select(PictureOf)];
         board.SetLayer(GameLayers.NO_COLLISION);
-        return [PictureOf(board), .. pieces.Select(PictureOf)];
     }
 
     static MeshRenderer PictureOf(SceneObject part) => part.Part($"{part.Name}_picture").Get<MeshRenderer>()!;
 
-    (Item Piece, ItemAttachPoint Start, ItemAttachPoint Slot) PlacePiece(string name, bool isStuck)
+    (Item Piece, ItemAttachPoint Start, ItemAttachPoint Slot) PlacePiece(string name)
     {
         var start = LooseItems.PlaceSeat(Board.Object.Part($"{name}_start").Transform, AttachPointKind($"Jigsaw_{name}_Start"));
-        start._startAttachedObjectSelectable = !isStuck;
+        start._startAttachedObjectSelectable = false;
         var slot = LooseItems.PlaceSeat(Board.Object.Part($"{name}_slot").Transform, AttachPointKind($"Jigsaw_{name}_Slot"), Board);
         slot.Object.Get<SphereCollider>()!.Radius = SLOT_RADIUS;
 
         var piece = LooseItems.Place(MODEL, name, start.Transform, mass: 0.06f, GameLayers.NO_HAND_PUSH);
+        piece.InteractiveObject.startCanBeSelected = false;
         piece.Object.Add(new JigsawPiece { _Renderer = PictureOf(piece.Object), _Mats = _pictures });
-        var attachable = piece.Fits(new AttachSettings { _AttachPoint = start.Data, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = slot.Data, _finalAttachPoint = true });
+        var attachable = piece.Fits(
+            new AttachSettings { _AttachPoint = start.Data, _noReactionRoutine = true },
+            new AttachSettings { _AttachPoint = slot.Data, _finalAttachPoint = true });
         (attachable._OptionalStartingAttachPoint, attachable._canAttachIfNotHeld) = (new AttachPointReference(start.Data), false);
         return (piece, start, slot);
     }
 
-    MeltableButter PlaceButter(ItemAttachPoint[] points, BasicEventData started)
+    void PlaceButter(ItemAttachPoint[] points, BasicEventData started)
     {
         var block = Board.Object.Part("jigsaw_butter");
         block.Add(new Body { IsKinematic = true });
         var drips = new SceneObject("Drips", block.Transform) { Transform = { LocalPosition = new Vector3(0, 0.06f, 0) } }.Add(CustomerThings.ButterDrips());
-        foreach (var point in points)
-            ChannelRelay.On(point.OnItemDetached).AfterFrames(1).Call(piece => PopOut(piece.InteractiveObject));
+        foreach (var (point, x) in points.Zip((float[])[-0.1f, 0.07f]))
+            ChannelRelay.On(point.OnItemDetached).AfterFrames(1).Call(piece => PopOut(piece.InteractiveObject, new Vector3(x, 0.03f, -0.2f)));
 
-        // A freed piece is still inside the block, which would shoot it out.
-        foreach (var collider in Pieces.SelectMany(static piece => piece.Object.GetAllInChildren<Collider>()))
-            collider.Ignore(block.GetAllInChildren<Collider>()[0]);
-
-        return block.Add(new MeltableButter
+        block.Add(new MeltableButter
         {
             _Cookable = block.Add(new CookableProperty { _cookSpeed = 0.4f, _startActive = false }),
             _ButterStick = block.Part("jigsaw_butter_stick").Transform,
@@ -86,10 +90,21 @@ internal sealed class JigsawBuilder
         });
     }
 
-    /// <summary>A little hop, to lie in front of the board.</summary>
-    void PopOut(VXInteractiveObjectBase piece)
+    /// <summary>A freed piece hops to a place in front of the board. Left to fall, it would stay in the butter, under the flame.</summary>
+    void PopOut(VXInteractiveObjectBase piece, Vector3 landing)
     {
-        piece.Rigidbody.velocity = Board.Transform.DirectionToWorld(new Vector3(-0.15f, 1.1f, -0.42f));
-        VXAudioManager.PlaySound3DAtTransform("Butter_Melt", piece.Transform);
+        const float TIME = 0.45f, HEIGHT = 0.14f;       // seconds, metres
+        var (from, turn, to) = (piece.Transform.Position, piece.Transform.Rotation, Board.Transform.PointToWorld(landing));
+        VXAudioManager.PlaySound3DAtTransform(POP_SOUND, piece.Transform);
+        SetHopping(true);
+        Tween.Value(0, 1, TIME, Hop).Ease(Ease.Linear).Target(piece).OnComplete(() => SetHopping(false));
+
+        void Hop(float t) => piece.Transform.SetPose(Vector3.Lerp(from, to, t) + 4 * t * (1 - t) * HEIGHT * Vector3.UnitY, Quaternion.Slerp(turn, Board.Transform.Rotation, t));
+
+        void SetHopping(bool isHopping)
+        {
+            piece.SetCanBeSelected(!isHopping);
+            piece.SetKinematic(isHopping, applyChachedVelocities: false);
+        }
     }
 }

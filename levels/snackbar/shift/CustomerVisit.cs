@@ -44,6 +44,9 @@ internal abstract class CustomerVisit(string name, string upholstery)
     /// <summary>The customer's own exit raises <see cref="MoveChair"/> at the door.</summary>
     protected virtual bool ExitMovesChair => false;
 
+    /// <summary>Metres by which the customer sits above the seat.</summary>
+    protected virtual float SeatBoost => 0;
+
     /// <summary>Completed as the customer leaves the desk.</summary>
     protected virtual GoalData? Goal => null;
 
@@ -67,7 +70,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
             _SplineID = RailID,
             _CustomerData = Customer,
             _speed = CHAIR_SPEED,
-            _customerOffset = new() { Position = _seat.LocalPosition },
+            _customerOffset = new() { Position = _seat.LocalPosition + SeatBoost * Vector3.UnitY },
             _Listeners = { OnMoveToNextLocation = MoveChair, DisableObject = gone },
             _Delegates = { OnChairEnterStore = Entering, OnArrivedAtDesk = arrived, OnLeaveDesk = LeftDesk, OnChairExitStore = leaving },
         });
@@ -94,6 +97,17 @@ internal abstract class CustomerVisit(string name, string upholstery)
 
     /// <summary>A checker that is met for good once the channel has been raised.</summary>
     protected static ConditionChecker Happened(BasicEventData channel) => When($"{channel.Name}_Happened", Heard(channel)).Once();
+
+    /// <summary>For a twin: met while one of the items is in the pack, from some seconds after the task has begun.</summary>
+    /// <param name="until">From then on the items aren't needed.</param>
+    protected static ConditionChecker StaysPocketed(BasicEventData begun, Item[] items, BasicEventData? until = null)
+    {
+        const float THINKING_TIME = 7;      // seconds
+        var overdue = Channel($"{begun.Name}_Overdue");
+        ChannelRelay.On(begun).After(THINKING_TIME).Raise(overdue);
+        var isPocketed = AnyOf([.. items.Select(static item => InInventory(item.Data))]);
+        return When($"{begun.Name}_Pocketed", Heard(overdue), Heard(begun, until), isPocketed);
+    }
 
     /// <summary>Calls <see cref="Seat"/>, places what the customer brings, and returns the steps from the arrival to the last line.</summary>
     protected abstract ScriptStep[] PlaceCustomer();
@@ -127,6 +141,10 @@ internal abstract class CustomerVisit(string name, string upholstery)
         _startAttachedObjectSelectable = false,
         _canAttachedObjectsSaveAttachState = false,
     }, radius);
+
+    /// <summary>A trigger that rides with the seated customer, whatever the mittens do.</summary>
+    protected Collider PlaceZone(Vector3 centre, float radius) =>
+        new SceneObject($"Shift_{name}_Zone", Customer.Transform).Add(new SphereCollider { Centre = centre, Radius = radius, IsTrigger = true });
 
     /// <summary>The item fits the point in this pose, and is on it from the start.</summary>
     protected void StartOn(ItemAttachPoint point, Item item, Vector3 position = default, Vector3 angles = default)

@@ -1,0 +1,110 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+/// <summary>The fifth customer brings a jigsaw, two of whose last pieces have to be melted out of butter.</summary>
+internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6AA3")
+{
+    static readonly Vector3 _cupOffset = new(-0.02f, -0.02f, 0.05f);
+
+    protected override bool ExitMovesChair => true;
+
+    static CharacterRow Row => new("JigsawCustomer", "customers/jigsaw_customer")
+    {
+        GestureSize = 0.7f,
+        Extend = static cast =>
+        {
+            ButterCustomerAnim.AddGuarding(cast);
+            var left = cast.Graph.Bool("hasBoard", initial: true).Layer("Left Arm", weight: 1, "hand.L");
+            left.State("Carry", cast.Clip("carry_board").Looped());
+            left.State("Free");
+            left.From("Carry").To("Free", 0.5f).IfNot("hasBoard");
+            left.From("Free").To("Carry", 0.2f).If("hasBoard");
+        },
+    };
+
+    /// <summary>She carries the board with its back to the player, who has to guess the picture.</summary>
+    static TransformSettings BoardInHand => new() { Position = new Vector3(-0.06f, -0.11f, 0.12f) };
+
+    protected override ScriptStep[] PlaceCustomer()
+    {
+        var (started, melted, solved, taken) = (Cue("Started"), Cue("Melted"), Cue("Solved"), Cue("Taken"));
+        var (sunset, duck, chief, isReaching) = (Flag("Sunset"), Flag("Duck"), Flag("Chief"), Flag("Reaching"));
+
+        var jigsaw = new JigsawBuilder(started, melted, solved);
+        Store.KeepAtTill([.. jigsaw.Pieces]);
+        var customer = Seat(Row, new JigsawCustomer
+        {
+            _JigsawItemData = jigsaw.Board.Data,
+            _JigsawPiecesData = [.. jigsaw.Pieces.Select(static piece => piece.Data)],
+            _DeskAttachPointData = Store.DeskPoint.Data,
+            _linesToDisableButterGrab = [0],
+            _Listeners = { OnPlaceItemOnDesk = started, OnTakeItemFromDesk = taken, OnPuzzleOneChosen = sunset, OnPuzzleTwoChosen = duck, OnPuzzleThreeChosen = chief },
+        }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
+        var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
+        StartOn(hand, jigsaw.Board, BoardInHand.Position);
+        var board = jigsaw.Board.Fits(new AttachSettings { _AttachPoint = Store.DeskPoint.Data, _TransformData = new() { Position = new(0, 0, -0.08f), _rotation = new(0, 180, 0) } });
+        // It pops from place to place as items do into the pack. Swung round, it would knock the lighter out of the player's hand.
+        foreach (var point in (ItemAttachPoint[])[hand, Store.DeskPoint])
+        {
+            var settings = board.ItemAttachData.GetAttachSettingsForPoint(point.Data);
+            (settings._overrideReactionRoutine, settings._ReactionRoutineOverride) = (true, nameof(InventorySlot));
+        }
+
+        var cup = PlaceTeacup(customer.Object);
+        cup.Add(new SphereCollider { Centre = new Vector3(0, 0.04f, 0), Radius = 0.07f, Surface = "Glass_Light" });
+        cup.Add(new Body { IsKinematic = true });
+        CustomerThings.PlaceWisp(cup.Part("teacup_steam").Transform, Color.Hex("#FFF9F2"), size: 0.03f);
+        When("Shift_Jigsaw_Reach", FreeHandIn(PlaceZone(new Vector3(0.4f, 0.86f, 0.42f), radius: 0.22f))).Raises(isReaching);
+        PlaceExit(jigsaw);
+
+        // A little later, so that the next twin replaces this one without the task's line between them.
+        var answered = Cue("MeltAnswered");
+        ChannelRelay.On(melted).After(2).Raise(answered);
+        var puzzle = Says(new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty")
+            .Ask("Sunset", yes: "Butter", answered: sunset).Ask("Duck", yes: "Butter", answered: duck).Ask("Chief", answered: chief)
+            .Task("Butter", raises: started).Gesturing("nod")
+            .Twin("Pack", StaysPocketed(started, [Store.Lighter], until: melted))
+            .Twin("Hold", When("Shift_Jigsaw_HasLighter", Holding(Store.Lighter.Data), Heard(started, until: answered)))
+            .Twin("Fit", When("Shift_Jigsaw_PiecesFree", Heard(melted))));
+        var goodbye = Says(new TextTreeData { Name = "Jigsaw_Goodbye" }.Say("Never", raises: LastLine).Gesturing("shrug"));
+
+        return
+        [
+            Instruct(customer, puzzle, Happened(solved)).With(Animate(customer, "hasBoard", false).On(started)),
+            Talk(customer, goodbye).InTurn(),
+            Together(Animate(customer, "hasBoard", true), Raise(taken)).With(WaitSeconds(0.6f)),
+        ];
+
+        static BoolEventData Flag(string name) => Channel<BoolEventData>($"Shift_Jigsaw_{name}");
+    }
+
+    static SceneObject PlaceTeacup(SceneObject character)
+    {
+        var cup = Model.Load(CustomerThings.MODEL).Place("teacup", character.Part("grip.R").Transform);
+        cup.Transform.LocalPosition = _cupOffset;
+        return cup;
+    }
+
+    /// <summary>The board jams in the door, and the chair waits until she has it on end.</summary>
+    void PlaceExit(JigsawBuilder jigsaw)
+    {
+        float[] bumps = [0.75f, 1.65f];         // seconds
+        const float THROUGH = 2.6f;
+
+        var jam = ExitDouble.Place(Store, Row, Row.Model.Clips["jam"].WithEvent(THROUGH, nameof(JigsawStorefrontCharacterExitAnimEvents.ChairExitStore_AE)));
+        var exit = jam.Transform.Parent!.Object.Add(new JigsawStorefrontCharacterExit
+        {
+            _TargetCharacterData = Customer,
+            _AnimatedContainer = jam,
+            _Listeners = { OnExitStore = AtDoor },
+            _Delegates = { OnChairExitStore = MoveChair },
+        });
+        jam.Object.Add(new JigsawStorefrontCharacterExitAnimEvents { _CharacterExit = exit });
+        PlaceTeacup(jam.Object);
+        jigsaw.PlaceCopy(jam.Object.Part("grip.L").Transform, BoardInHand);
+        Sequence("Shift_Jigsaw_Bumps", Together([.. bumps.Select(time => PlaySound("Jigsaw_Jam", exit.Transform).Delayed(time))])).StartedBy(AtDoor);
+        // The door has shut in her face by then.
+        ChannelRelay.On(AtDoor).After(THROUGH).Call(() => Store.Locator("door").Object.Get<StorefrontDoor>()!.Open());
+    }
+}
