@@ -1,0 +1,216 @@
+using static NamedAssets;
+
+/// <summary>The last four customers, served by a careful, a sloppy, an idle and an impatient player.</summary>
+public sealed class CustomerTests
+{
+    [Fact]
+    public void The_whole_shift_is_played_at_a_desk()
+    {
+        using var walk = Walkthrough.StartIn<Training>("Training_Till");
+        walk.Oath();
+        walk.Lunch();
+        walk.Memory();
+        walk.Pocket();
+        walk.Bobbin();
+        walk.Toaster();
+        walk.Trap();
+        walk.Disguise();
+        walk.Jigsaw();
+        Assert.Equal("customers/duck", PictureOn("jigsaw_picture"));
+        Assert.Equal("customers/duck", PictureOn("piece_2_picture"));
+        walk.Evidence();
+        walk.ListenUntil("Shift_Hired_Reception");
+
+        Assert.Equal(6, walk.Visit.PlayedSounds.Count(static sound => sound == "Storefront_Cashier_Scan"));
+        Assert.True(GoalManager.GetState(TrainingGoals.Passed));
+    }
+
+    [Theory]
+    [InlineData(1.4f, 1.4f)]
+    [InlineData(-1.4f, -1.4f)]
+    [InlineData(2, 0)]
+    [InlineData(-1.4f, 1.4f)]
+    public void A_sloppy_aim_rubs_melts_and_fits(float right, float down)
+    {
+        using var walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");
+        walk.Player.AimError = new Vector2(right, down);
+        walk.Player.Grab("spectacles");
+        walk.Player.Pocket();
+        walk.Trap();
+        walk.Disguise();
+        walk.Jigsaw();
+        walk.Evidence();
+    }
+
+    [Fact]
+    public void Without_hands_only_the_toaster_completes()
+    {
+        using var walk = LateShift.StartAt("Butter");
+        var visit = walk.Visit;
+        walk.ListenUntil("Butter_Toaster_Orange");
+        var toaster = visit.Find<BombToaster>();
+        visit.Wait(17);
+        Assert.False(toaster.IsChallengeComplete);
+        walk.ListenUntil("Butter_Goodbye_Morning", seconds: 8);
+        Assert.Equal("00:00:000", toaster._TimerText.Content);
+
+        // The other three side by side, since none of them would make way.
+        walk.ListenUntil("Arsonist_Trap_Stuck");
+        foreach (var cue in (string[])["Arsonist_DisguiseStarted", "Jigsaw_Called", "Cop_Called"])
+            Channel($"Shift_{cue}").Invoke();
+
+        walk.ListenUntil("Jigsaw_Puzzle_Sunset");
+        walk.Player.Answer(yes: true);
+        walk.ListenUntil("Cop_Evidence_Hand");
+        visit.Wait(30);
+
+        Assert.All((string[])["Arsonist_Trap_Stuck", "Jigsaw_Puzzle_Butter", "Cop_Evidence_Hand"], static task => Assert.True(Visit.IsSaid(task), task));
+        Assert.Equal(0, visit.Find<FingerTrap>()._Wettable.WetnessInfo.amount);
+        Assert.Equal(0, visit.Find<MeltableButter>()._Cookable.CookedAmount);
+    }
+
+    [Fact]
+    public void The_butter_is_withheld_and_the_toaster_answers_each_control_once_it_ticks()
+    {
+        using var walk = LateShift.StartAt("Butter");
+        var player = walk.Player;
+        walk.ListenUntil("Butter_Toaster_Ticks");
+        var (butter, controls) = (Visit.FindObject("butter").Transform, walk.Visit.Find<BombToaster>()._InteractiveObjectsToEnableAtStart);
+        Assert.All(controls, static control => Assert.False(control.CanBeSelected()));
+
+        var shown = butter.Position;
+        player.LookAt("butter");
+        player.Hold();
+        Assert.True(Vector3.Distance(shown, butter.Position) > 0.3f, "The butter is still in reach");
+        player.Release();
+        Assert.Null(DeskPlayer.HeldBy());
+
+        walk.ListenUntil("Butter_Toaster_Orange");
+        player.LookAt(Walkthrough.ToasterKnob("crank_handle"));
+        player.Hold();
+        var bubbles = walk.Visit.Find<BombToasterBubbleEmitter>()._Particles;
+        player.CircleMouse(turns: 1);
+        Assert.NotEqual(0, bubbles.Count);
+        walk.Visit.Wait(3.5f);
+        Assert.Equal(0, bubbles.Count);
+        player.Release();
+
+        var lamp = walk.Visit.Find<BombToasterIndicatorLight>()._TriggeredObject;
+        foreach (var (down, state) in ((float, TriggeredObjectBase.State)[])[(-200, TriggeredObjectBase.State.Forward), (200, TriggeredObjectBase.State.Reverse)])
+        {
+            player.LookAt(Walkthrough.ToasterKnob("toggle_arm"));
+            player.Hold();
+            player.MoveMouse(0, down);
+            player.Release();
+            Assert.Equal((int)state, lamp.CurrentStateIndex);
+        }
+    }
+
+    [Fact]
+    public void Butter_and_disguise_that_are_early_thrown_pocketed_or_worn_still_serve()
+    {
+        using var walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");
+        var (visit, player) = (walk.Visit, walk.Player);
+        var wettable = Visit.FindObject("finger_trap").Get<WettableProperty>()!;
+        walk.ListenUntil("Arsonist_Trap_Warehouse");
+        player.Grab("bowler");
+        player.Use();
+        player.Grab("butter");
+        player.LookAt("finger_trap");
+        player.Hold();
+        player.Wiggle(1.5f);
+        player.Release();
+        Assert.Equal(0, wettable.WetnessInfo.amount);
+
+        ThrowAwayAndTakeBack(walk, "butter");
+        player.Pocket();
+        walk.LookAtCustomer();
+        walk.ListenUntil("Arsonist_Trap_Pack");
+        player.LookAt("finger_trap");
+        player.Hold();
+        visit.UntilSaid("Arsonist_Trap_Pulling");
+        player.Release();
+        player.TakeFromPocket("butter");
+        walk.ListenUntil("Arsonist_Trap_Scrub");
+        player.BringTo("finger_trap", seconds: 3);
+        Assert.True(wettable.WetnessInfo.amount < 0.5f, "Butter that is held still must not do");
+        walk.RubTrap();
+
+        walk.ListenUntil("Arsonist_Disguise_Worn");
+        player.Grab("spectacles");
+        player.PutOn("Arsonist_Face");
+        player.Grab("spectacles");
+        Assert.Null(DeskPlayer.HeldBy());
+        player.Use();
+        player.PutOn("Arsonist_Head", DeskPlayer.HeldBy() is null ? DesktopAction.LeftHand : DesktopAction.RightHand);
+        walk.ListenUntil("Arsonist_Lighter_Have");
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
+    public void The_lighter_and_the_pieces_outlast_a_player_who_is_early_and_careless()
+    {
+        using var walk = LateShift.StartAt("Jigsaw", "lighter");
+        var (visit, player) = (walk.Visit, walk.Player);
+        var (lighter, butter) = (visit.Find<Lighter>(), Visit.FindObject("jigsaw_butter").Get<CookableProperty>()!);
+        walk.ListenUntil("Jigsaw_Puzzle_Sunset");
+        player.Grab("piece_1");
+        Assert.Null(DeskPlayer.HeldBy());
+        player.Grab("lighter");
+        Assert.True(lighter.IsLit);
+        player.BringTo("jigsaw_butter", seconds: 1);
+        Assert.Equal(0, butter.CookedAmount);
+        player.Pocket();
+        Assert.False(lighter.IsLit);
+
+        walk.LookAtCustomer();
+        foreach (var question in (string[])["Sunset", "Duck", "Chief"])
+        {
+            walk.ListenUntil($"Jigsaw_Puzzle_{question}");
+            player.Answer(yes: false);
+        }
+
+        walk.ListenUntil("Jigsaw_Puzzle_Pack");
+        Assert.Equal("customers/chief", PictureOn("jigsaw_picture"));
+        player.Grab("piece_2");
+        Assert.Null(DeskPlayer.HeldBy());
+        player.Grab("piece_1");
+        player.PutOn("piece_3_slot");
+        Assert.False(Visit.FindObject("piece_1").Get<AttachableItem>()!.IsAttached);
+        player.TakeFromPocket("lighter");
+        ThrowAwayAndTakeBack(walk, "lighter");
+        walk.MeltButter();
+        player.Pocket();
+        walk.FitPieces(DesktopAction.RightHand);
+
+        walk.ListenUntil("Cop_Photo_Seen");
+        player.Answer(yes: false);
+        walk.ListenUntil("Cop_Evidence_Pack");
+        Assert.False(Visit.FindObject("photo").ActiveSelf);
+        Assert.True(Visit.FindObject("tape_recorder").ActiveSelf);
+        LateShift.PutOnCounter("spectacles", x: 3.05f);
+        player.Grab("spectacles");
+        player.LookAt("Cop_HandLeft");
+        visit.UntilSaid("Cop_Evidence_Arrest");
+        player.Click(DesktopAction.Throw);
+        player.TakeFromPocket("lighter");
+        player.PutOn("Cop_HandLeft");
+        walk.ListenUntil("Cop_Goodbye_Closed");
+        Assert.Empty(visit.Errors);
+    }
+
+    static string? PictureOn(string part) => Scenes.FindObject(part)!.Get<Renderer>()!.Material.Properties.GetTexture(ShaderProps.MAIN_TEX)?.Name;
+
+    /// <summary>Into the street, behind the customer.</summary>
+    static void ThrowAwayAndTakeBack(Walkthrough walk, string name)
+    {
+        var item = Visit.FindObject(name).Transform;
+        walk.Player.LookAt(new Vector3(4.3f, 1.5f, 2.8f));
+        walk.Player.Click(DesktopAction.Throw);
+        walk.Visit.Until(() => item.Position.Z < 4.3f, seconds: 2, $"the {name} is beyond the counter");
+        walk.Visit.Until(() => item.Position is { Y: > 1, Z: > 4.45f }, seconds: 15, $"the {name} is back");
+        walk.Visit.Wait(1);
+        walk.Player.Grab(name);
+        Assert.Equal(name, DeskPlayer.HeldBy());
+    }
+}
