@@ -5,6 +5,7 @@ internal sealed class AnnexGate() : ErrandGate(1, Levels.Annex)
     protected override LevelData Overtime => Levels.AnnexOvertime;
     protected override BasicEventData Won => HubChannels.KeyWon;
     protected override BasicEventData HandedIn => HubChannels.KeyHandedIn;
+    protected override BasicEventData[] Unlockers => [HubChannels.AnnexOpen];
     protected override string PlasterCopy => "plaster_key";
     protected override string Sitters => "sitters_annex";
     protected override ColorPaletteData Palette => Colors("#7B4A66", "#8F5B72", "#D9C2A0", "#C4566A", "#3F7568", "#A8605C");

@@ -1,4 +1,6 @@
+using Vorlix;
 using static NamedAssets;
+using static Script;
 
 /// <summary>
 /// The gate of a level with a trophy. It opens when the errand before it is done, celebrates the player's return with the trophy,
@@ -31,6 +33,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         base.Populate();
         PlacePhoto("photo_blank");
         PlaceScanners();
+        PlaceCelebration();
 
         var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
         copy.ActiveSelf = false;
@@ -65,5 +68,27 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
                 _activateRegularScanners = isNext,
                 _activateBonusScanners = HandedIn,
             });
+    }
+
+    void PlaceCelebration()
+    {
+        var (arrived, celebrate) = (Channel($"{Name}_WinnerArrived"), Channel($"{Name}_Celebrate"));
+        When($"{Name}_Winner", Heard(Won), PlayerAt(Gate)).Once().Raises(arrived);
+        Place("Celebration", Root,
+            new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = arrived }, _timerCompleteDelegate = celebrate },
+            // The winner starts the visit here, sooner than stingers usually play.
+            new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Big_01, _muteAfterLoad = 0, _listeners = { startEvent = celebrate } });
+
+        var lintel = Locator("confetti_place");
+        ChannelRelay.On(celebrate).Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Confetti", lintel));
+        for (var burst = 0; burst < 6; burst++)
+        {
+            var side = burst % 3 - 1;
+            ChannelRelay.On(celebrate).After(0.25f * burst).Call(() => Effects.Spawn(Effects.Confetti, lintel.Position + 0.6f * side * lintel.Right, lintel.Rotation));
+        }
+
+        var loudspeaker = new Speaker(Locator("bubble_place")) { Mouth = Locator("horn_mouth"), Voice = "Babble_GateLoudspeaker", Scale = 1.2f, Tail = TextBoxLine.AnchorPosition.TopLeft }
+            .Place(new TextTreeData { Name = $"{Name}_Loudspeaker" }.Remark("Won").Remark("Reception"));
+        ChannelRelay.On(celebrate).After(1).Call(() => loudspeaker.StartTextBox());
     }
 }

@@ -31,6 +31,21 @@ public sealed class GateTests : IDisposable
         Assert.Empty(errors);
     }
 
+    [Fact]
+    public void The_CEOs_message_opens_the_Annex_and_floor_4_leads_back_into_the_training()
+    {
+        // On the first visit the training hasn't been ticked off yet, so only the message can unlock the scanner.
+        Record(Levels.Training, Progress.Won);
+        ArriveAt("Lobby_Counter");
+        _walk.Message();
+        _walk.AnnexGate();
+        Assert.Equal(Levels.Annex, LevelManager.instance!.ActiveLevel);
+
+        LevelManager.instance.LoadLevel(Levels.Hub);
+        _walk.UntilIn(Levels.Hub);
+        _walk.TrainingAgain();
+    }
+
     [Theory]
     [InlineData("AnnexGate", "Day", Progress.None, Progress.None, "Annex")]
     [InlineData("AnnexGate", "Day", Progress.HandedIn, Progress.None, "Annex")]
@@ -184,8 +199,34 @@ public sealed class GateTests : IDisposable
         IEnumerable<string> Shown() => screen.Transform.Children.Skip(1).Where(static child => child.Object.ActiveSelf).Select(static child => child.Object.Name);
     }
 
+    [Theory]
+    [InlineData("Annex")]
+    [InlineData("Dozewell")]
+    public void A_winner_comes_back_to_a_stinger_confetti_a_lit_icon_and_the_way_to_reception(string name)
+    {
+        var level = Asset<LevelData>(name);
+        Record(Levels.Annex, Progress.HandedIn);
+        Record(level, Progress.Won);
+        LevelManager.instance!.LoadLevel(level);
+        _walk.UntilIn(level);
+        LevelManager.instance.LoadLevel(Levels.Hub);
+        _walk.UntilIn(Levels.Hub);
+        var screen = Visit.Find<LevelProgressScreen>($"{name}Gate_ProgressScreen");
+        Assert.Equal(LevelProgressScreen.State.Welcome, screen.CurrentState);
+
+        Visit.UntilSaid($"{name}Gate_Loudspeaker_Won");
+        _walk.Picture($"{name}-won");
+        Assert.Contains("Stinger_Big_01", Visit.PlayedSounds);
+        Assert.Contains(Scenes.FindAll<ParticleSystem>(), static particles => particles.Object.Name.StartsWith("Confetti", StringComparison.Ordinal));
+        var icon = Assert.Single(screen.Object.GetInParents<Floor>()!.Object.GetAllInChildren<LevelCompletionIcon>());
+        Assert.Equal(icon._sets.Single(set => set.levelData == level).unlockedIcon, icon._icon.Sprite);
+
+        Visit.UntilSaid($"{name}Gate_Loudspeaker_Reception");
+        Assert.Equal(LevelProgressScreen.State.Progress, screen.CurrentState);
+    }
+
     [Fact]
-    public void The_training_can_be_entered_again_after_a_staff_photo_of_a_fern_and_one_of_a_glove()
+    public void The_staff_camera_takes_the_fern_unless_the_player_raises_a_hand()
     {
         ArriveAt("TrainingGate_Elevator");
         _walk.Picture("training-floor");
@@ -205,9 +246,6 @@ public sealed class GateTests : IDisposable
         Assert.False(IsShown("photo_fern"));
         Player.LookAt(Visit.FindObject("photo_glove").Transform.Position);
         _walk.Picture("glove");
-
-        Player.TeleportTo("TrainingGate_Gate");
-        _walk.ScanAndEnter("TrainingGate", "Day", Levels.Training);
     }
 
     static bool IsShown(string name) => Scenes.FindObject(name) is { ActiveInHierarchy: true };

@@ -1,6 +1,35 @@
 // The gates of the hub.
 public sealed partial class Walkthrough
 {
+    /// <summary>Rides to floor 1 and goes into the Annex. While that has no scene, the player is told so and stays at the gate.</summary>
+    internal void AnnexGate()
+    {
+        RideTo(1);
+        Picture("floor-1");
+        Player.TeleportTo("AnnexGate_Gate");
+        if (Levels.Annex.IsBuilt)
+        {
+            ScanAndEnter("AnnexGate", "Day", Levels.Annex);
+        }
+        else
+        {
+            Player.BringTo("AnnexGate_DayGlass", seconds: 1);
+            Assert.Equal("Gate_Closed", Visit.Find<LevelEntryScreen>("AnnexGate_EntryScreen").Prompt?.Object.Name);
+        }
+
+        EndStep();
+    }
+
+    /// <summary>Rides to floor 4, and goes into the training once more.</summary>
+    internal void TrainingAgain()
+    {
+        RideTo(4);
+        Picture("floor-4");
+        Player.TeleportTo("TrainingGate_Gate");
+        ScanAndEnter("TrainingGate", "Day", Levels.Training);
+        EndStep();
+    }
+
     /// <summary>Rests a hand on a gate's scanner, and goes in. The player must be at the gate.</summary>
     /// <param name="shift">"Day" or "Overtime".</param>
     internal void ScanAndEnter(string gate, string shift, LevelData level)
