@@ -42,6 +42,8 @@ internal static class CreditsRoll
         ]),
         new(["Credits_You", "Credits_You_Line"], HeadingSize: 1,
         [
+            // Larger than life, at his own request.
+            CutOut.Of("cast/ceo") with { Scale = 1.2f, Held = () => Roof.Things.Place("popcorn") },
         ]),
     ];
 
