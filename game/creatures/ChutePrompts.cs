@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Names the next step at a chute on the line of keys, while the player looks at it: posting a creature takes both hands.</summary>
+/// <summary>Names the next step at a chute on the line of keys: posting a creature takes both hands.</summary>
 internal sealed class ChutePrompts : Component
 {
     const float RANGE = 1.5f;           // metres
@@ -21,7 +21,7 @@ internal sealed class ChutePrompts : Component
 
     protected override void OnTick()
     {
-        var prompt = IsLookedAt() ? Choose() : null;
+        var prompt = Choose();
         if (prompt == _shown)
             return;
 
@@ -43,7 +43,7 @@ internal sealed class ChutePrompts : Component
             return _Chute._AttachPoint.HasMaxObjectsAttached ? _letGo : null;
 
         var (left, right) = (AvatarHands.On(isRight: false)?.Held, AvatarHands.On(isRight: true)?.Held);
-        if (!_Chute._Door.CanBeSelected() || (left?.Get<ZedAveveBase>() ?? right?.Get<ZedAveveBase>()) is null)
+        if (!_Chute._Door.CanBeSelected() || (left?.Get<ZedAveveBase>() ?? right?.Get<ZedAveveBase>()) is null || !IsLookedAt())
             return null;
 
         return left is null ? _openWithLeft : right is null ? _openWithRight : _freeAHand;

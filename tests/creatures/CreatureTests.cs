@@ -66,7 +66,8 @@ public sealed class CreatureTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(-60, 1)]
     [InlineData(-400, 0.3f)]
-    public void A_door_that_is_hardly_opened_or_let_go_early_still_takes_the_creature(float drag, float secondsUntilLetGo)
+    [InlineData(-900, 1)]
+    public void A_door_that_is_hardly_opened_dragged_too_far_or_let_go_early_still_takes_the_creature(float drag, float secondsUntilLetGo)
     {
         Player.Grab("Pip");
         Player.LookAt("chute_door");

@@ -77,7 +77,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _gloveAim = Vector2.Zero;
 
         Load?.FindUsables();
-        AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm);
+        AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehindDoor(Load.Object);
         Click = ChooseClick();
         if (IsButtonDown)
             _releaseTime = _time;
@@ -119,6 +119,24 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     {
         for (var end = _time + seconds; _time < end;)
             yield return null;
+    }
+
+    /// <summary>A door that the other hand holds says where the load goes: dragging it past its stop has often turned the head away.</summary>
+    ISeat? FindSeatBehindDoor(SceneObject thing)
+    {
+        const float MAX_DISTANCE = 0.3f;        // metres from the hinge
+        if (Other.Drag is not { } door)
+            return null;
+
+        foreach (var seat in Seats.All)
+        {
+            var centre = seat.Trigger.Bounds.Centre;
+            var isNear = Vector3.Distance(centre, door.Owner.Transform.Position) < MAX_DISTANCE && body.CanReach(arm, Headset.ToRoom(centre));
+            if (isNear && !SpatialQueries.MovesWithPlayer(seat.Trigger) && seat.Accepts(thing))
+                return seat;
+        }
+
+        return null;
     }
 
     ClickAction ChooseClick()
