@@ -132,7 +132,8 @@ internal partial class VXPhysicsInteractiveObject
         OnObjectThrown.Raise(this, null);
     }
 
-    protected void QueueSettleRoutine()
+    /// <summary>Watches for the item to come to rest. A release does this by itself; code that sets an item flying calls it.</summary>
+    public void QueueSettleRoutine()
     {
         if (Object.ActiveInHierarchy)
             _settleState = SettleState.Released;

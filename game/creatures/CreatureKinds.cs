@@ -54,6 +54,7 @@ internal sealed class PterodactylZedAveve : ZedAveveBase<BathroomToiletZedAveveA
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
         InteractiveObject.SetCanBeSelected(true);
+        InteractiveObject.QueueSettleRoutine();
         CheckForPlayerNearby(PlayerPosition);
     }
 

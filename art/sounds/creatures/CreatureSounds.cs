@@ -62,7 +62,7 @@ public sealed class CreatureSounds() : SoundTable("creatures")
     static Clip MuffledPurr(Random random)
     {
         const double LOOP = 2;
-        var throat = random.Noise(LOOP + 0.5).Filter(Pass.Band, 300, 1.2).CrossfadeLoop(LOOP).Normalize(0.7).Add(Tone(LOOP, _ => 262, _ => 0.4)).Add(Tone(LOOP, _ => 131, _ => 0.3));
+        var throat = random.Noise(LOOP + 0.5).Filter(Pass.Band, 300, 1.2).Filter(Pass.Low, 600).CrossfadeLoop(LOOP).Normalize(0.7).Add(Tone(LOOP, _ => 262, _ => 0.4)).Add(Tone(LOOP, _ => 131, _ => 0.3));
         return throat.Envelope(time => Math.Pow(0.5 + 0.5 * Math.Sin(Math.Tau * 29 * time), 2) * (0.75 + 0.25 * Math.Sin(Math.Tau * 2 * time)));
     }
 
