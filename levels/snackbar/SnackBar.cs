@@ -14,6 +14,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         var passed = PlacePassed(PlaceTeleportPoints());
         PlaceSurroundings();
         PlaceHelpLever();
+        PlaceSlushieMachine();
 
         var lunch = new Lunch(_store);
         lunch.Build();
@@ -27,7 +28,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         VXTeleportPointData[] classPoints = [.. classroom.TeleportPoints];
         var snacks = classroom.PlaceTeleportPoint("Snacks", new Vector3(2.1f, 0, 3.1f), new Outlook { Yaw = 42, Pitch = 2 });
         var till = classroom.PlaceTeleportPoint("Till", new Vector3(3.05f, 0, 5.4f), new Outlook { Yaw = 180, Pitch = 13 });
-        var slushie = classroom.PlaceTeleportPoint("Slushie", new Vector3(1.35f, 0, 5.75f), new Outlook { Yaw = -90, Pitch = 14 });
+        var slushie = classroom.PlaceTeleportPoint("Slushie", new Vector3(1.6f, 0, 5.6f), new Outlook { Yaw = -90, Pitch = 14 });
         var wayOut = new LevelEntryTeleportPoint { _Data = classroom.PointData("WayOut"), _startingChosenLevel = Levels.Hub };
         wayOut.Data._footstepSubstance = till.Data.GetFootstepSubstance();
         Place(wayOut.Data.Name, classroom.Root, wayOut).Transform.LocalPosition = new Vector3(4.2f, 0, 6.7f);
@@ -96,6 +97,13 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         // Items that land on the fridge, or under the counter's far edge, would be hard to get back.
         Place("On the fridge", _store.Locator("no_things_fridge"), new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1, 1) });
         Place("On the rail", _store.PlaceLocator("no_things_rail", new Vector3(3.4f, 0, 4.15f)), new VXInvalidSettleVolume { _size = new Vector3(6.6f, 0.8f, 1) });
+    }
+
+    void PlaceSlushieMachine()
+    {
+        var place = _store.PlaceLocator("slushie_place", new Vector3(0.6f, 0, 5.6f));
+        place.LocalRotation = Rotations.Euler(0, 90, 0);
+        SlushieBuilder.Place(place, Asset<VXTeleportRegionData>(classroom.Data.Name), _store.MegaphoneSays);
     }
 
     void PlaceHelpLever()

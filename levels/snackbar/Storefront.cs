@@ -31,6 +31,8 @@ internal sealed class Storefront
         var horn = Model.Load("snackbar/megaphone").Place(Locator("megaphone_place"));
         _megaphone = horn.Add(new StorefrontMegaphone { _TriggeredObject = PlaceBellow(horn) });
         _megaphoneSpeaker = SpeakerAt("Megaphone", new(2.8f, 1.95f, 3.8f), fromSnacks: new(3.1f, 1.85f, 4.3f)) with { Mouth = horn.Part("mouth").Transform, Voice = "Babble_Megaphone", Scale = 0.9f };
+        var overTheTank = new TextBoxTeleportController.TextBoxLocation(classroom.PointData("Slushie"), PlaceLocator("Megaphone_BubbleAtSlushie", new(0.47f, 1.62f, 5)));
+        _megaphoneSpeaker = _megaphoneSpeaker with { Elsewhere = [.. _megaphoneSpeaker.Elsewhere, overTheTank] };
     }
 
     public static Color Amber => Color.Hex("#FFC247");

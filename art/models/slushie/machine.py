@@ -1,0 +1,109 @@
+"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's hatch is on that wall."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
+TEAL, ENAMEL, TOP, GRIP = mat('#2F6B6B', gloss=.4), mat('#8FCFD2', gloss=.7, rim=.2), mat('#EDD8BA', gloss=.6), mat(TOUCH, gloss=.8, rim=.5)
+SLUSH, FROTH, STREAK = '#FF6FB0', '#FFC2DE', mat('#FFFFFF', alpha=.6, flat=True)
+WALL, COUNTER, AXIS = -.4, .95, -.17                # y, z, and the tank's y
+EMPTY, FULL, RADIUS = 1.22, 1.66, .19               # the tank
+NORMAL_FILL, HEN, GEARS = .621, -.5, .34
+SPOUT = (0, .15, 1.105)
+
+
+def cabinet():
+    left, right = -.82, .52
+    middle, width = (left + right) / 2, right - left
+    parts = [rbox((width - .06, .52, COUNTER - .12), TEAL, (middle, WALL + .27, COUNTER / 2 + .01), r=.04, step=.12), rbox((width - .12, .46, .1), DARK, (middle, WALL + .25, .05)),
+             rbox((width, .58, .06), TOP, (middle, WALL + .29, COUNTER - .03), r=.025, step=.07)]
+    for x in (-.52, .22):
+        parts += [tube([(x + a, .134, .46 + b) for a, b in rrect(.5, .56, .08, 4)], .009, PIPING, closed=True, soft=0, seg=6), ball(.02, BRASSY, (x, .14, .64), seg=10)]
+    tray = [(x, .2 + y) for x, y in rrect(.5, .34, .12, 5)]
+    parts += [plate(tray, .05, ENAMEL, (0, 0, COUNTER - .018), (0, 0, 0), b=.018, cell=.05), tube([(x, y, COUNTER + .01) for x, y in tray], .014, PIPING, closed=True, soft=0, seg=8),
+              *as_trim(plate([(x, .2 + y) for x, y in rrect(.43, .27, .09, 5)], .004, DARK, (0, 0, COUNTER + .007), (0, 0, 0), b=.001, cell=9),
+                       *(tube([(x, .09, COUNTER + .01), (x, .31, COUNTER + .01)], .004, BRASSY, soft=0, seg=4) for x in np.linspace(-.15, .15, 7)))]
+    for i, (x, y) in enumerate(((.44, .06), (-.73, .08))):      # stacks of cups
+        parts += [lathe([(.04, 0), (.043, .006), (.039, .012), (.028, .09), (0, .09)], mat((FROTH, CREAM)[(i + k) % 2], gloss=.3), (x, y, COUNTER + .022 * k), soft=0, seg=14) for k in range(2 + i)]
+    return parts
+
+
+def body():
+    rods = [tube([(.205 * math.cos(a), AXIS + .205 * math.sin(a), z) for z in (EMPTY, FULL)], .007, BRASSY, seg=6) for a in np.radians((-20, 200, 270))]
+    return [lathe([(.225, 0), (.23, .025), (.2, .06), (.195, .17), (.215, .23), (.215, .262), (.19, .27), (0, .27)], ENAMEL, (0, AXIS, COUNTER), soft=2, seg=32),
+            torus((0, AXIS, EMPTY), .202, .013, BRASSY), torus((0, AXIS, FULL), .198, .015, BRASSY), torus((0, AXIS, COUNTER + .06), .203, .008, PIPING), *rods,
+            tube([(0, 0, 1.165), (0, .1, 1.175), (0, .145, 1.16), (0, SPOUT[1], 1.135)], .02, BRASSY), disc(.04, .014, DARK, (0, .03, 1.167), (-90, 0, 0)),
+            rbox((.2, .2, .3), ENAMEL, (GEARS, -.12, COUNTER + .15), r=.06, step=.06), tube([(.15, -.15, 1.08), (GEARS, -.15, 1.08)], .035, BRASSY),
+            disc(.05, .016, DARK, (GEARS, -.022, 1.15), (-90, 0, 0)), *as_trim(tube([(GEARS, -.01, 1.15), (GEARS, .004, 1.15)], .012, BRASSY, soft=0, seg=6))]
+
+
+def wall_things():
+    """The chicken's hatch, and the sign over the tank."""
+    door = [(HEN + x, z + COUNTER) for x, z in arch(.44, .86)]
+    sign = [(x, z + 1.93) for x, z in pill(.56, .18)]
+    return [plate([(HEN + x, z + COUNTER - .02) for x, z in arch(.52, .92)], .11, mat('#CF9C76', gloss=.3), (0, WALL + .055, 0), b=.02),
+            *as_trim(plate(door, .008, mat('#3A2842', flat=True), (0, WALL + .11, 0), b=.001, cell=9), plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .02, 0), b=.01, cell=9),
+                     plate([(HEN + x, z + 1.72) for x, z in pill(.24, .07)], .016, PIPING, (0, WALL + .12, 0), b=.005, cell=9)),
+            tube([(x, WALL + .036, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
+
+
+def pane(name, parent, cracks=()):
+    def on_glass(degrees, z):
+        return ((RADIUS + .006) * math.sin(math.radians(degrees)), (RADIUS + .006) * math.cos(math.radians(degrees)), z)
+    lines = [tube([on_glass(a, z0), on_glass(a, z1)], r, STREAK, seg=4) for a, z0, z1, r in ((52, .08, .38, .006), (42, .26, .38, .003))]
+    lines += [tube([on_glass(*point) for point in crack], .003, STREAK, soft=0, seg=4) for crack in cracks]
+    wall = lathe([(RADIUS + .004, 0), (RADIUS + .004, FULL - EMPTY)], mat('#DDF3F5', alpha=.06, glass=True, gloss=.7), soft=0, seg=32)
+    return node(name, [wall, *lines], (0, AXIS, EMPTY), parent=parent)
+
+
+def tank(parent):
+    height, dice = FULL - EMPTY, random.Random(3)
+    collider('convex', [(x, y, z) for x, y in circle(RADIUS, 12) for z in (0, height)], parent=pane('glass', parent), surface='Glass_Light')
+    pane('cracked_glass', parent, [[(-8 + 17 * k * math.cos(a) + dice.uniform(-5, 5) * (k > 0), .24 + .048 * k * math.sin(a) + dice.uniform(-.012, .012) * (k > 0)) for k in range(5)]
+                                   for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)])
+
+    level = NORMAL_FILL * height
+    swirls = [tube([((RADIUS - .006) * math.cos(a + t * 2.2), (RADIUS - .006) * math.sin(a + t * 2.2), .015 + t * (level - .03)) for t in np.linspace(0, 1, 10)], .008, mat(FROTH, gloss=.5, emit=.2), soft=0, seg=5)
+              for a in np.radians(range(0, 360, 72))]
+    lumps = [ball(dice.uniform(.012, .02), mat(FROTH, gloss=.6, emit=.2), (r * math.cos(a), r * math.sin(a), level), scale=(1, 1, .6), seg=8) for a in np.linspace(0, 6, 14) for r in [dice.uniform(.1, .165)]]
+    node('still_slush', as_trim(lathe([(RADIUS - .003, 0), (RADIUS - .003, level - .006), (RADIUS - .012, level), (0, level)], mat(SLUSH, gloss=.6, emit=.18), soft=0, seg=28), *swirls, *lumps), (0, AXIS, EMPTY), parent=parent)
+
+    liquid = lathe([(0, 0), *((RADIUS - .003, z) for z in np.linspace(0, height, 5)), (0, height)], mat(SLUSH, gloss=.6, emit=.18, keywords=['FILL_CUT'], _WaveHeight=.018), soft=0, seg=28)
+    texcoords(liquid, [(v.co.z / height, 1) for v in liquid.data.vertices])
+    node('slush', as_trim(liquid), (0, AXIS, EMPTY + .002), parent=parent)
+
+    fall = scallop(lathe([(.27, -.41), (.245, -.2), (.225, -.04), (RADIUS, 0)], mat(SLUSH, gloss=.6, emit=.2, keywords=['FLOW'], _FlowBands=3, _FlowSpeed=3.5, _FlowColor=FROTH), soft=2, seg=48), 12, .05)
+    texcoords(fall, [(-v.co.z / .41 + .06 * math.sin(5 * math.atan2(v.co.y, v.co.x)), 1) for v in fall.data.vertices])
+    node('waterfall', as_trim(fall), (0, AXIS, FULL), parent=parent)
+    for name, z in (('empty', EMPTY), ('full', FULL), ('foot', COUNTER + .02), ('sleet_place', EMPTY + .215 * height - .028)):
+        spot(name, (0, AXIS, z), parent=parent)
+
+
+def crank(name, at=(0, 0, 0), parent=None):
+    """Turns about Y."""
+    made = node(name, [ball(.026, BRASSY, scale=(1, .7, 1), seg=14), tube([(0, .005, 0), (0, .02, .05), (0, .02, .11)], .013, BRASSY),
+                       lathe([(.012, 0), (.017, .015), (.03, .05), (.024, .078), (0, .085)], GRIP, (0, .025, .11), (-90, 0, 0), soft=3, seg=16)], at, parent=parent, reach=.03)
+    collider('capsule', (.045, .045, .13), (0, .012, .045), parent=made, surface='Metal_Light')
+    collider('capsule', (.06, .085, .06), (0, .068, .11), parent=made, surface='Plastic')
+
+
+def nozzles(parent):
+    node('plain_nozzle', [lathe([(.012, 0), (.018, .004), (.028, .03), (.026, .04), (0, .04)], PIPING, soft=2, seg=16)], SPOUT, parent=parent, reach=.02)
+    nozzle = node('nozzle', [lathe([(.012, -.058), (.02, -.054), (.04, -.026), (.038, -.004), (.024, .012), (0, .014)], GRIP, soft=3, seg=18)], (*SPOUT[:2], SPOUT[2] + .045), parent=parent, reach=.02)
+    collider('sphere', (.095, .095, .095), (0, 0, -.022), parent=nozzle, surface='Plastic')
+    spot('spout', SPOUT, parent=parent)
+
+
+machine = node('machine', cabinet() + body() + wall_things(), reach=.15,
+               eyes=[e for r in (1, 3.5) for e in viewpoints_around((0, 0, 1.3), r) if e.y > -.2 and .9 < e.z < 2.6])
+collider('box', (1.34, .58, COUNTER), (-.15, WALL + .29, COUNTER / 2), parent=machine, surface='Wood')
+collider('box', (.5, .34, .06), (0, .2, COUNTER - .018), parent=machine, surface='Metal_Light')
+for size, at in (((.52, .04, .09), (0, .375)), ((.03, .3, .07), (-.25, .22)), ((.03, .3, .07), (.25, .22))):       # higher than the tray's rim, to catch Sleet
+    collider('box', size, (*at, COUNTER + size[2] / 2), parent=machine, surface='Metal_Light')
+round_collider(0, AXIS, .205, COUNTER, EMPTY, 'Metal_Light').parent = machine
+collider('box', (.2, .2, .3), (GEARS, -.12, COUNTER + .15), parent=machine, surface='Metal_Light')
+tank(machine); nozzles(machine); crank('crank', (GEARS, .012, 1.15), machine); crank('broken_crank')
+spot('chicken_place', (HEN, -.04, COUNTER), parent=machine)
+spot('title', (0, WALL + .038, 1.93), (0, 0, 180), machine, width=.48, height=.11)
+spot('hatch_title', (HEN, WALL + .13, 1.72), (0, 0, 180), machine, width=.2, height=.045)
+save()

@@ -1,0 +1,170 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
+
+/// <summary>
+/// Places the slushie machine with its crank, its chicken and Sleet. The locator is on the floor, 0.4 m from a wall, and faces the
+/// player. The cabinet reaches 0.52 m to the player's left and 0.82 m to the right.
+/// </summary>
+internal static class SlushieBuilder
+{
+    const string MODEL = "slushie/machine";
+
+    static Color Slush => LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color;
+
+    /// <param name="announce">Gives a tree its speaker, the megaphone, and returns it.</param>
+    public static SlushieMachine Place(Transform locator, VXTeleportRegionData? region, Func<TextTreeData, TextTreeData> announce)
+    {
+        var (crankBroke, fill) = (Channel("Slushie_CrankBroke"), Channel<FloatEventData>("Slushie_Fill"));
+
+        var model = Model.Load(MODEL).Place("machine", locator);
+        LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Color.Hex("#F6EAD2"), size: 0.11f, maxWidth: 0.48f);
+        LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Color.Hex("#2A2F4F"), size: 0.045f, maxWidth: 0.2f);
+        PlaceCrank(model.Part("crank"), crankBroke);
+        CharacterBuilder.Place(
+            SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());
+
+        var machine = AddMachine(model, PlaceSleet(model, fill).RevealedBy(channel: null));
+        (machine._Listeners.OnCrankBreak, machine._Delegates.OnFillUpdated, machine._danceClubRegion) = (crankBroke, fill, region);
+
+        var warning = announce(new TextTreeData { Name = "Slushie_Warning" }.Remark("Nozzle"));
+        var burst = announce(new TextTreeData { Name = "Slushie_Burst" }.Remark("Announced"));
+
+        Sequence(
+            "Slushie leak",
+            Together(Call(() => machine.ToggleSimpleInteriorLiquid(false)), Call(() => machine.ToggleInteriorLiquid(true))),
+            Glug(), Glug(), Glug(), Glug(),
+            Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
+            Talk(warning),
+            WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
+            Talk(burst).Delayed(1.5f)).StartedBy(crankBroke);
+        return machine;
+
+        ScriptStep Glug() => Together(Call(() => machine.IncrementFillAmount(-0.1f)), PlaySound("Slushie_Glug", machine._EmptyHeightRef), WaitSeconds(0.5f));
+    }
+
+    static void PlaceCrank(SceneObject crank, BasicEventData broke)
+    {
+        var moved = Channel<TwoFloatEventData>("Slushie_CrankMoved");
+
+        var loose = LooseItems.Place(MODEL, "broken_crank", crank.Transform, mass: 0.4f);
+        loose.Object.Add(new StartDisabled());
+        crank.Name = "slushie_crank";
+        crank.Add(new SlushieMachineCrank
+        {
+            _CrankItemData = loose.Data,
+            _AnchoredCrank = Controls.Configure(crank, new AnchoredLever { _Movement = new() { _axis = MovementData.MovementAxis.Z }, _Delegates = { OnMove = moved } }),
+            _amountToCrankBeforeBreak = 540,
+            _Listeners = { OnCrankMove = moved },
+            _Delegates = { OnCrankBreak = broke },
+        });
+    }
+
+    static SlushieMachineZedAveve PlaceSleet(SceneObject model, FloatEventData fill)
+    {
+        var tankHeight = model.Part("full").Transform.Position.Y - model.Part("empty").Transform.Position.Y;
+        var sleet = new SlushieMachineZedAveve
+        {
+            _maxFloatHeight = (SlushieMachineZedAveve.TOP_FILL_AMOUNT - SlushieMachine.FILL_AMT_LOW) * tankHeight,
+            _waveSpeed = 2.4f,
+            _waveAmplitude = 0.014f,
+            _maxRotationAmount = 16,
+            _Listeners = { OnSlushieMachineFillAmountUpdated = fill },
+        };
+        return CreatureBuilder.Place(Duvuvs.Sleet, model.Part("sleet_place").Transform, sleet, isSaved: false);
+    }
+
+    static SlushieMachine AddMachine(SceneObject model, ZedAveveRevealer revealer)
+    {
+        var (spout, full) = (model.Part("spout").Transform, model.Part("full").Transform);
+        var (liquid, waterfall) = (model.Part("slush").Get<Renderer>()!, model.Part("waterfall").Get<Renderer>()!);
+        (liquid.Object.ActiveSelf, waterfall.Enabled) = (false, false);
+        var stillLiquid = model.Part("still_slush");
+        stillLiquid.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 9 });
+
+        var nozzle = model.Part("nozzle");
+        nozzle.Name = "slushie_nozzle";
+        nozzle.Add(new HandleView(full));
+        return model.Add(new SlushieMachine
+        {
+            _WetAction = AddPour(spout),
+            _RaycastSettings = new() { _Origin = spout, _distance = 2, _LayerMask = GameLayers.Scenery | Layers.Mask(GameLayers.PLAYER_HAND), _QueryTriggers = TriggerMode.Ignore },
+            _DuvuvRevealer = revealer,
+            _SmallSpoutParticles = PlaceDrips(spout),
+            _SimpleInteriorLiquid = stillLiquid,
+            _InteriorLiquidRenderer = liquid,
+            _FullHeightRef = full,
+            _EmptyHeightRef = model.Part("empty").Transform,
+            _Glass = model.Part("glass"),
+            _CrackedGlass = model.Part("cracked_glass"),
+            _GlassParticles = PlaceEffect(Shards(), full, height: -0.2f),
+            _WaterfallRenderer = waterfall,
+            _WaterfallSplashParticles = PlaceEffect(Froth(radius: 0.27f), model.Part("foot").Transform),
+            _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
+            _sourceSplashRadiusMultiplier = Curve.Linear((0, 1.15f), (1, 1)),
+            _NormalNozzle = model.Part("plain_nozzle"),
+            // It gives a little, so that a hand takes it for a handle and keeps hold of it.
+            _InteractiveNozzle = Controls.Configure(nozzle, new AnchoredLever
+            {
+                _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
+                _SettleOptions = new() { _useSettle = true, _speed = 60, _locations = [0] },
+            }),
+        });
+    }
+
+    static WetAction AddPour(Transform spout)
+    {
+        var splash = ItemEffects.Splash().PlaceUnder(spout);
+        splash.StartColor = Slush;
+        return spout.Object.Add(new WetAction
+        {
+            _StartingLiquidType = LiquidData.Type.Slushie,
+            _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+            _BezierStream = BezierLiquidStream.Create(spout, radius: 0.011f, splash),
+            _wetnessIncreaseSpeed = 3,
+        });
+    }
+
+    static SceneObject PlaceDrips(Transform spout)
+    {
+        var drips = ItemEffects.Drips(new Vector3(0.02f, 0, 0.02f)).PlaceUnder(spout);
+        (drips.StartColor, drips.Rate, drips.Lifetime, drips.PlaysOnEnable) = (Slush, 3, 0.27f, true);
+        return drips.Object;
+    }
+
+    static ParticleSystemController PlaceEffect(ParticleSystem system, Transform parent, float height = 0)
+    {
+        var effect = new SceneObject("Effect", parent);
+        return effect.Add(new ParticleSystemController { _ParticleSystem = system.PlaceUnder(effect.Transform, height * Vector3.UnitY), _startEnabled = false });
+    }
+
+    static ParticleSystem Shards() => new()
+    {
+        Rate = 200,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.2f, IsHollow = true },
+        Lifetime = new(0.5f, 0.8f),
+        Speed = new(0.4f, 1.1f),
+        Gravity = 0.6f,
+        Size = new(0.02f, 0.05f),
+        Sprites = [Sprite.ARROW],
+        StartRotation = new(0, 360),
+        AngularVelocity = new(-400, 400),
+        Tumbles = true,
+        Palette = [Color.WHITE, Color.Hex("#DDF3F5")],
+    };
+
+    static ParticleSystem Froth(float radius) => new()
+    {
+        Rate = 110,
+        Emitter = { Shape = EmitterShape.Cone, Radius = radius, Angle = 35, IsHollow = true },
+        Lifetime = new(0.25f, 0.45f),
+        Speed = new(0.3f, 0.8f),
+        Gravity = 0.45f,
+        Size = new(0.02f, 0.05f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+        Palette = [Slush, Color.Hex("#FFC2DE")],
+        IsLit = true,
+        Glow = 0.5f,
+    };
+}

@@ -1,0 +1,60 @@
+/// <summary>The hen who tops up the slushie machine, and walks out on her cue.</summary>
+internal sealed class SlushieFillerChicken : CharacterBase
+{
+    // Seconds.
+    const float WALK_AWAY_DELAY = 0.6f;
+    const float DISABLE_DELAY = 5.5f;
+
+    internal readonly Listeners _Listeners = new();
+
+    SlushieFillerChickenAnim _chickenAnim = null!;
+
+    public enum State { FillingSlushie = 0, Gone = 1 }
+
+    public static CharacterRow Row => new("Chicken", "slushie/chicken")
+    {
+        Events = [("idle", Says("Chicken_Cluck", 4.6f)), ("habit", Says("Chicken_Cluck", 1.9f)), ("walk_away", Says("Chicken_Squawk", 0.05f)), ("walk_away", Says("Chicken_Cluck", 2.6f))],
+        Extend = static cast =>
+        {
+            cast.Graph.Trigger("walkAway");
+            cast.Base.State("Walk Away", cast.Clip("walk_away")).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true });
+            cast.Base.FromAny().To("Walk Away", 0.1f).If("walkAway");
+        },
+    };
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (stateIndex == (int)State.Gone)
+            Object.ActiveSelf = false;
+    }
+
+    public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
+
+    protected override void OnEnable() => _Listeners.OnWalkAway?.Subscribe(OnWalkAway);
+
+    protected override void OnDisable() => _Listeners.OnWalkAway?.Unsubscribe(OnWalkAway);
+
+    protected override void InitAnimReferences() => _chickenAnim = (SlushieFillerChickenAnim)_Anim;
+
+    static ClipEvent Says(string sound, float time) => new(time, nameof(CharacterAnimEventsAudio.PlayVO), Text: sound);
+
+    void OnWalkAway()
+    {
+        CallLater(_chickenAnim.WalkAway, WALK_AWAY_DELAY);
+        CallLater(() => ToggleVisibility(false), WALK_AWAY_DELAY + DISABLE_DELAY);
+        SetState((int)State.Gone);
+    }
+
+    internal sealed class Listeners { public BasicEventData? OnWalkAway; }
+}
+
+internal sealed class SlushieFillerChickenAnim : CharacterAnim
+{
+    /// <summary>From now on a hit would put her back on her place.</summary>
+    public void WalkAway()
+    {
+        BodyCollision?.SetCanBeHit(false);
+        SetTrigger(AnimHashIDs.WALK_AWAY_TRIGGER);
+    }
+}

@@ -1,0 +1,77 @@
+public sealed class SlushieTests : IDisposable
+{
+    readonly Walkthrough _walk = Walkthrough.StartIn<Training>("Training_Slushie");
+
+    Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
+
+    ZedAveveBase Sleet => Visit.Find<SlushieMachineZedAveve>();
+
+    SlushieMachine.State MachineState => (SlushieMachine.State)Visit.Find<SlushieMachine>().CurrentStateIndex;
+
+    public void Dispose() => _walk.Dispose();
+
+    [Fact]
+    public void Sleet_is_freed_and_posted_and_the_chicken_leaves()
+    {
+        _walk.Sleet();
+
+        Assert.False(Visit.Find<SlushieFillerChicken>().IsVisible);
+        Assert.True(Visit.FindObject("broken_crank").ActiveSelf);
+    }
+
+    [Fact]
+    public void Until_the_crank_breaks_nothing_frees_Sleet()
+    {
+        Player.Grab("Sleet");
+        Player.BringTo("plain_nozzle", seconds: 3);
+        Player.LookAt("slushie_crank");
+        Player.Scroll(15);
+        Assert.Equal((SlushieMachine.State.Normal, ZedAveveBase.State.Hidden), (MachineState, Sleet.Data.SavedState));
+
+        // Turning it back counts too.
+        Player.Scroll(-5);
+        Assert.Equal(SlushieMachine.State.CrankBroken, MachineState);
+    }
+
+    [Fact]
+    public void The_tank_drains_again_if_the_nozzle_is_let_go_too_soon()
+    {
+        _walk.BreakSlushieCrank();
+        var low = Sleet.Transform.Position.Y;
+        Player.LookAt("slushie_nozzle");
+        Player.Hold();
+        Visit.Until(() => Sleet.Transform.Position.Y > low + 0.25f, seconds: 2);
+        Player.Release();
+        Visit.Wait(2);
+
+        Assert.Equal(low, Sleet.Transform.Position.Y, tolerance: 0.005f);
+        Assert.Equal(SlushieMachine.State.LowLiquid, MachineState);
+    }
+
+    [Fact]
+    public void Sleet_lands_on_the_drip_tray_and_sits_up()
+    {
+        _walk.BreakSlushieCrank();
+        Player.BringTo("slushie_nozzle", seconds: 3);
+        Visit.Wait(3);
+
+        var place = Visit.Find<SlushieMachine>().Transform.PointToLocal(Sleet.Transform.Position);
+        Assert.InRange(Vector3.Distance(place, new Vector3(0, 0.96f, 0.2f)), 0, 0.2f);
+        Assert.InRange(Vectors.Angle(Sleet.Transform.Up, Vector3.UnitY), 0, 5);
+    }
+
+    [Theory]
+    [InlineData((int)SlushieMachine.State.CrankBroken, "glass plain_nozzle still_slush")]
+    [InlineData((int)SlushieMachine.State.LowLiquid, "glass slush slushie_nozzle")]
+    [InlineData((int)SlushieMachine.State.GlassBroken, "")]
+    public void A_restored_machine_shows_the_parts_of_its_state(int state, string shown)
+    {
+        var machine = Visit.Find<SlushieMachine>();
+        machine.LoadIntoState(state);
+
+        string[] parts = ["cracked_glass", "glass", "plain_nozzle", "slush", "slushie_nozzle", "still_slush"];
+        Assert.Equal(shown, string.Join(' ', parts.Where(part => machine.Object.Part(part).ActiveSelf)));
+    }
+}

@@ -1,0 +1,42 @@
+// The slushie machine.
+public sealed partial class Walkthrough
+{
+    internal void Sleet()
+    {
+        if (Here != "Training_Slushie")
+            Player.TeleportTo("Training_Slushie");
+
+        Picture("Afloat");
+        BreakSlushieCrank();
+        Player.LookAt("slushie_nozzle");
+        Player.Hold();
+        Visit.Wait(0.8f);
+        Picture("Rising");
+        Visit.Until(() => Visit.PlayedSounds.Contains("Slushie_Glass_Crack"), seconds: 3, "the tank has cracked");
+        Picture("Cracked");
+        Visit.Wait(0.9f);
+        Picture("Burst");
+        Player.Release();
+        Visit.UntilSaid("Slushie_Burst_Announced");
+        Visit.Wait(1);
+        Picture("WashedOut");
+
+        Player.Grab(Duvuvs.Sleet.Name);
+        Player.Post();
+        Assert.True(Duvuvs.Sleet.IsCollected);
+        EndStep();
+    }
+
+    /// <summary>Cranks until it breaks, and watches the tank drain.</summary>
+    internal void BreakSlushieCrank()
+    {
+        Player.LookAt("slushie_crank");
+        Player.Hold();
+        Player.CircleMouse(turns: 3);
+        Player.Release();
+        Player.LookAt(Duvuvs.Sleet.Name);
+        Picture("CrankBroken");
+        Visit.UntilSaid("Slushie_Warning_Nozzle");
+        Picture("Warned");
+    }
+}
