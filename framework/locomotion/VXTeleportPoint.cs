@@ -76,9 +76,12 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
     /// <summary>False for a point that has been switched off ever since its scene was loaded. It is registered all the same.</summary>
     public bool HasBeenActive { get; private set; }
 
+    /// <summary>False for a point outside the level, from which an item would never come back.</summary>
+    public bool TakesLostItems { get; set; } = true;
+
     /// <summary>Whether lost items may be recalled here: the player stands on the point, or could.</summary>
     public virtual bool IsRetrievalTarget =>
-        (_accessibility == Accessibility.Available || VXTeleportManager.GetCurrentPoint() == this) && HasBeenActive && Region is not null;
+        TakesLostItems && (_accessibility == Accessibility.Available || VXTeleportManager.GetCurrentPoint() == this) && HasBeenActive && Region is not null;
 
     public virtual bool IsSavable { get; set; }
 
