@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 using static TextTreeData;
 
@@ -88,7 +89,7 @@ internal sealed partial class Daycare
         ChannelRelay.On(offered).Call(() => attendant.Anim.SetTrigger(AnimHashIDs.GIVE_PLAYER_GENERIC_ITEM_TRIGGER));
         ChannelRelay.On(CartridgeTaken).Call(() => attendant.Anim.SetBool(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, false));
         // The player is free to go during the last line of that talk, and needn't read it on other floors.
-        Landing.Shaken += attendant._HandPresentsIntroTextTree.StopTextBox;
+        Landing.Shaken += () => attendant.CancelTextTree(attendant._HandPresentsIntroTextTree._textTree);
         PlaceBell(rung);
 
         static string[] Terms(TextTreeData tree, string keyStart) =>
@@ -99,7 +100,12 @@ internal sealed partial class Daycare
     {
         var bell = Model.Load(THINGS).Place("service_bell", Locator("bell_place"));
         bell.Add(new Body { IsKinematic = true });
-        bell.Add(new DeskBell()).Rung += rung.Invoke;
+        // She holds the player until a present is taken, so a bell that is hit from afar must not start her.
+        bell.Add(new DeskBell()).Rung += () =>
+        {
+            if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
+                rung.Invoke();
+        };
         bell.SetLayer(GameLayers.INTERACTABLE);
     }
 }

@@ -120,9 +120,6 @@ internal sealed class DaycareController : Component
         _Delegates.OnAllDuvuvsMovedToDaycare?.Invoke();
         OnDuvuvsMovedToDaycareComplete.Run();
         CheckHandPresentsAchievements();
-        if (HasPlayerFoundAllDuvuvs())
-            VXServiceManager.UnlockAchievement("HVL_DUVUV_ALL");
-
         VXTeleportManager.RemoveLock();
     }
 
@@ -133,6 +130,10 @@ internal sealed class DaycareController : Component
             if (GetNumUnlockedPresents() >= presents)
                 VXServiceManager.UnlockAchievement(achievement);
         }
+
+        // Also at each visit: the player may have quit during the last send-in.
+        if (HasPlayerFoundAllDuvuvs())
+            VXServiceManager.UnlockAchievement("HVL_DUVUV_ALL");
     }
 
     /// <param name="zedAveveData">Null for a record that the roster doesn't know.</param>
