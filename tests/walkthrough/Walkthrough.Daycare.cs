@@ -13,7 +13,8 @@ public sealed partial class Walkthrough
         Picture("daycare-first-visit");
         ListenUntil("Daycare_SendIn_StandClear");
 
-        foreach (var duvuv in (ZedAveveData[])[Duvuvs.Bobbin, Duvuvs.Sleet])
+        // They come in the order in which the slot has listed them.
+        foreach (var duvuv in SessionManager.instance!.GetSessionData().zedAveveSaveData.Select(static record => Duvuvs.Roster.GetDataByID(record.id)!))
         {
             Visit.Until(() => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)), seconds: 4, $"she greets {duvuv.Name}");
             Visit.Wait(0.75f);

@@ -1,0 +1,63 @@
+/// <summary>A game that is killed at an awkward moment goes on from the menu the next day.</summary>
+public sealed class QuittingTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void In_the_car_and_in_class()
+    {
+        using (var walk = Continue(() => Levels.Ride))
+            walk.Visit.Wait(14);
+
+        using (var walk = Continue(() => Levels.Ride))
+        {
+            walk.TakeTheRide();
+            walk.AttendClass();
+        }
+
+        // The class is noted, so it is offered, not imposed.
+        using (var walk = Continue(() => Levels.Training))
+        {
+            walk.Visit.UntilSaid("Class_Again_FromTheTop");
+            walk.Player.Answer(yes: false);
+            walk.Visit.Until(() => Walkthrough.Here == "Training_Till", seconds: 10);
+            walk.Oath();
+        }
+    }
+
+    [Fact]
+    public void During_the_message_and_between_two_floors()
+    {
+        var trained = new SaveSlotData { slotInUse = true, levelSaveData = [new("Training", levelCompleted: true, macGuffinTurnedIn: false)] };
+        File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(trained));
+        using (var walk = Continue(() => Levels.Hub))
+            walk.ListenUntil("CEO_Message_Hello");
+
+        using (var walk = Continue(() => Levels.Hub))
+        {
+            walk.Message();
+            walk.EnterCabin();
+            walk.PushFloorButton(3);
+            walk.Visit.Wait(2.5f);
+            Assert.True(ElevatorManager.ActiveElevator!.IsMoving);
+        }
+
+        // The message isn't repeated, and the scanner that it unlocked has stayed so.
+        using (var walk = Continue(() => Levels.Hub))
+        {
+            walk.Visit.Wait(3);
+            Assert.Empty(Visit.Bubbles);
+            walk.AnnexGate();
+        }
+    }
+
+    Walkthrough Continue(Func<LevelData> expected)
+    {
+        var walk = Walkthrough.StartGame(_folder);
+        walk.ChooseSlot(0);
+        walk.Go(expected());
+        return walk;
+    }
+}
