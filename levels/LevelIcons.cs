@@ -23,7 +23,7 @@ internal static class LevelIcons
     // Both tints are made for a dark ground.
     static Color Dim => Color.Hex("#8D86B0");
 
-    static Color Gilt => Color.Hex("#FFC247");
+    static Color Gilt => Palette.Amber;
 
     static LevelCompletionIconBase.IconSet[] Sets =>
         [new(Levels.Training, _apronOutline, _apron), new(Levels.Annex, _keyOutline, _key), new(Levels.Dozewell, _cubeOutline, _cube)];

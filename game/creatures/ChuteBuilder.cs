@@ -29,7 +29,7 @@ internal static class ChuteBuilder
 
         var steam = model.Part("steam");
         steam.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 0.9f });
-        LocalisedText.Place(model.Part("title").Transform, "Chute_Title", Color.Hex("#2A2F4F"), size: 0.048f, maxWidth: 0.23f);
+        LocalisedText.Place(model.Part("title").Transform, "Chute_Title", Palette.Ink, size: 0.048f, maxWidth: 0.23f);
 
         var chute = model.Add(new ZedAveveChute
         {

@@ -72,7 +72,7 @@ internal static class CreatureModel
             (Ghost.CullMode, Ghost.WritesDepth) = (CullMode.Back, true);
             Ghost.Properties.Set(ShaderProps.VISIBILITY, 0.6f);
             Ghost.Properties.Set(ShaderProps.COLOR, Color.Hex("#8FF5DC"));
-            Ghost.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, Color.Hex("#5FF0CF").WithIntensity(2));
+            Ghost.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, Palette.Snap.WithIntensity(2));
         }
 
         public Material Ghost { get; } = Material.Transparent.Copy("Creature ghost");

@@ -6,7 +6,7 @@ internal static class ItemEffects
 {
     static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
 
-    static Gradient FlameColors => new((0, Color.Hex("#FFF3B0")), (0.3f, Color.Hex("#FFC247")), (0.65f, Color.Hex("#FF7A3D")), (1, Color.Hex("#D8433F")));
+    static Gradient FlameColors => new((0, Color.Hex("#FFF3B0")), (0.3f, Palette.Amber), (0.65f, Color.Hex("#FF7A3D")), (1, Color.Hex("#D8433F")));
 
     /// <summary>White, to be tinted by the food.</summary>
     public static Template Crumbs => OneShot(nameof(Crumbs), static () => new ParticleSystem
@@ -119,7 +119,7 @@ internal static class ItemEffects
         Drag = 2,
         Size = new(0.008f, 0.012f),
         SizeOverLife = SwellAndShrink,
-        Palette = [Color.Hex("#2A2F4F")],
+        Palette = [Palette.Ink],
     };
 
     /// <summary>Places a looping system as a child. It emits along the parent's up, or with a pitch of 90 along its forward.</summary>

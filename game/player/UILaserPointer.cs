@@ -9,7 +9,7 @@ internal sealed class UILaserPointer : Component
 {
     const float MAX_DISTANCE = 8;                    // metres
 
-    static readonly Color _violet = Color.Hex("#8792FF");
+    static readonly Color _violet = Palette.Player;
 
     VXInteractorReticleCaster _caster = null!;
     Line _beam = null!;
@@ -50,7 +50,7 @@ internal sealed class UILaserPointer : Component
             uiSprite = Sprite.RING,
             normalColor = _violet,
             interactiveHoverColor = _violet,
-            selectingColor = Color.Hex("#2A2F4F"),
+            selectingColor = Palette.Ink,
         });
     }
 

@@ -3,7 +3,7 @@ using static ItemRetrievalEffectManager;
 /// <summary>The effects for retrieving a lost item: an aura around it, a trail along its path and a puff where it reappears.</summary>
 internal static class ItemRetrievalEffects
 {
-    static readonly Color _mint = Color.Hex("#5FF0CF"), _pale = Color.Hex("#DDFFF5");
+    static readonly Color _mint = Palette.Snap, _pale = Color.Hex("#DDFFF5");
 
     /// <summary>The aura and puff templates, which the pool looks up by name.</summary>
     public static IReadOnlyList<Template> Templates =>

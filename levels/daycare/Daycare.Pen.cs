@@ -54,13 +54,13 @@ internal sealed partial class Daycare
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
             _EventDelegates = { OnActivate = Launch },
         }).Object.Name = "Daycare_Fire";
-        LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", _ink, size: 0.055f, maxWidth: 0.16f);
+        LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", Palette.Ink, size: 0.055f, maxWidth: 0.16f);
 
         RobotArm.PlaceGlove(Locator("glove_place"));
         foreach (var block in RobotArm.Place(Locator("arm_place")))
             block.Object.Add(new StrayBlockReturn { _Block = block, _Poof = Poof });
 
-        LocalisedText.Place(Locator("pen_text"), "Daycare_Sign_Pen", _ink, size: 0.105f, maxWidth: 1.58f);
+        LocalisedText.Place(Locator("pen_text"), "Daycare_Sign_Pen", Palette.Ink, size: 0.105f, maxWidth: 1.58f);
 
         static PunchTriggeredObject MakeShakeable(SceneObject crate) =>
             crate.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(5, 3, 11), _duration = 0.7f, _canBeInterrupted = true });

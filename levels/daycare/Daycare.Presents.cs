@@ -9,8 +9,8 @@ internal sealed partial class Daycare
     {
         PlaceTape(point);
         PlaceRack(PlaceMachine());
-        LocalisedText.Place(Locator("presents_text"), "Daycare_Sign_Presents", _ink, size: 0.18f, maxWidth: 1.12f);
-        LocalisedText.Place(Locator("mirror_text"), "Daycare_Sign_Mirror", _ink, size: 0.062f, maxWidth: 0.4f);
+        LocalisedText.Place(Locator("presents_text"), "Daycare_Sign_Presents", Palette.Ink, size: 0.18f, maxWidth: 1.12f);
+        LocalisedText.Place(Locator("mirror_text"), "Daycare_Sign_Mirror", Palette.Ink, size: 0.062f, maxWidth: 0.4f);
         Place("Light on the machine", Locator("alcove_lamp"), new Light { Intensity = 0.4f, Range = 2.6f });
     }
 
@@ -45,13 +45,13 @@ internal sealed partial class Daycare
             _handHoleRenderer = machine.Part("hole_lamps").Get<Renderer>()!,
             _sideVentRenderer = machine.Part("vent_lamps").Get<Renderer>()!,
             _lowGlowColor = Color.Hex("#2B8E80"),
-            _glowColor = Color.Hex("#5FF0CF"),
+            _glowColor = Palette.Snap,
             _activeColor = Color.Hex("#FFE58A"),
             _errorColor = Color.Hex("#FF4F6D"),
             _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.1f }),
             _audioCenterTransform = machine.Part("machine_light").Transform,
         });
-        LocalisedText.Place(machine.Part("machine_text").Transform, "Daycare_Sign_Machine", _ink, size: 0.06f, maxWidth: 0.66f);
+        LocalisedText.Place(machine.Part("machine_text").Transform, "Daycare_Sign_Machine", Palette.Ink, size: 0.06f, maxWidth: 0.66f);
         return slot;
 
         // Only the machine moves its handles. At a desk the mouse stays with the head meanwhile.
@@ -66,7 +66,7 @@ internal sealed partial class Daycare
         foreach (var (i, (skin, cost)) in HandSkins.All.Roster._AllHandSkinSettings.Index())
         {
             var seat = AttachRing.Place(rack.Part($"rack_seat_{i}").Transform, $"Daycare_Rack_{skin.Name}", rack.Part($"rack_ring_{i}").Transform, radius: 0.08f);
-            rack.Part($"rack_text_{i}").Add(NewText(0.09f, _amber, $"{cost}"));
+            rack.Part($"rack_text_{i}").Add(NewText(0.09f, Palette.Amber, $"{cost}"));
 
             var cartridge = LooseItems.Place(MACHINE, skin.CartridgeItemData!.Name, seat.Transform, mass: 0.12f);
             cartridge.Fits(

@@ -8,8 +8,6 @@ internal sealed partial class Daycare : FloorBuilder
 {
     const string THINGS = "daycare/things";
 
-    static readonly Color _ink = Color.Hex("#2A2F4F"), _amber = Color.Hex("#FFC247");
-
     public override FloorData Data => Asset(new FloorData
     {
         Name = "Daycare",
@@ -46,7 +44,7 @@ internal sealed partial class Daycare : FloorBuilder
         PlacePen(tube);
         PlacePresents(presents);
 
-        LocalisedText.Place(Locator("counter_text"), "Floor_Daycare", _ink, size: 0.125f, maxWidth: 0.72f);
+        LocalisedText.Place(Locator("counter_text"), "Floor_Daycare", Palette.Ink, size: 0.125f, maxWidth: 0.72f);
         PlaceLamps("lamp_1");
         Place("Snores", Root, new AmbianceSource { _audioClipName = "Daycare_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
@@ -117,19 +115,19 @@ internal sealed partial class Daycare : FloorBuilder
             _totalText = PlaceDigits(x: 0.16f),
         });
         PlaceDigits(x: 0).Content = "/";
-        LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", _ink, size: 0.125f, maxWidth: 0.78f);
+        LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", Palette.Ink, size: 0.125f, maxWidth: 0.78f);
 
         void PlaceNametag(ZedAveveData duvuv, Transform peg)
         {
             peg.SetParent(board.Transform);
             var tag = Model.Load(THINGS).Place("nametag", peg);
             tag.Get<Renderer>()!.Color = duvuv.Color;
-            peg.Object.Add(new DaycareNametag { _DuvuvData = duvuv, _ArtContainer = tag, _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, _ink)) });
+            peg.Object.Add(new DaycareNametag { _DuvuvData = duvuv, _ArtContainer = tag, _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, Palette.Ink)) });
         }
 
         Text PlaceDigits(float x)
         {
-            var text = Place("Digits", digits.Transform).Add(NewText(DIGIT_SIZE, _amber));
+            var text = Place("Digits", digits.Transform).Add(NewText(DIGIT_SIZE, Palette.Amber));
             text.Transform.LocalPosition = new Vector3(x, 0, 0);
             return text;
         }

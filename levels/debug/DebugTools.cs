@@ -8,7 +8,7 @@ internal sealed class DebugTools : GameScene
 {
     const float BUTTON_SPACING = 0.21f, BENCH_HEIGHT = 0.9f;        // metres
 
-    static readonly Color _ink = Color.Hex("#232843"), _amber = Color.Hex("#FFC247");
+    static readonly Color _ink = Color.Hex("#232843");
 
     Transform _bench = null!;
 
@@ -65,7 +65,7 @@ internal sealed class DebugTools : GameScene
         var cube = Place("Cube", OnBench(7, row), new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)), Color = _ink });
         cube.Transform.LocalPosition = new Vector3(0, 0.3f, 0);
         var (lit, unlit) = PlaceFilter("GLOW", OnBench(0, row));
-        cube.Add(new DebugChangeColor { Events = [new(lit, _amber), new(unlit, Color.CLEAR)] });
+        cube.Add(new DebugChangeColor { Events = [new(lit, Palette.Amber), new(unlit, Color.CLEAR)] });
         var start = Place("Start", cube.Transform.Parent).Transform;
         start.LocalPosition = cube.Transform.LocalPosition;
         var end = Place("End", OnBench(0, 0.3f)).Transform;
@@ -79,7 +79,7 @@ internal sealed class DebugTools : GameScene
         ChannelRelay.On(PlaceTrigger("COLOURS", OnBench(3, row))).Call(cube.Add(new DebugVertColors()).PrintVertColors);
         ChannelRelay.On(PlaceTrigger("AXES", OnBench(4, row))).Call(() =>
         {
-            VXGizmos.DrawPlane(cube.Transform.Position, cube.Transform.Up, size: 0.4f, _amber, fill: true);
+            VXGizmos.DrawPlane(cube.Transform.Position, cube.Transform.Up, size: 0.4f, Palette.Amber, fill: true);
             VXGizmos.DrawArrow(cube.Transform.Position, 0.4f * cube.Transform.Forward, cube.Transform.Up, _ink, headAngle: 50);
         });
     }

@@ -8,7 +8,7 @@ internal sealed class AnnexGate() : ErrandGate(1, Levels.Annex)
     protected override BasicEventData[] Unlockers => [HubChannels.AnnexOpen];
     protected override string PlasterCopy => "plaster_key";
     protected override string Sitters => "sitters_annex";
-    protected override ColorPaletteData Palette => Colors("#7B4A66", "#8F5B72", "#D9C2A0", "#C4566A", "#3F7568", "#A8605C");
+    protected override ColorPaletteData ColorScheme => Colors("#7B4A66", "#8F5B72", "#D9C2A0", "#C4566A", "#3F7568", "#A8605C");
 
     protected override LightingConfig Lighting =>
         new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.82f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 5, 26);

@@ -7,7 +7,7 @@ internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
     protected override BasicEventData HandedIn => HubChannels.CubeHandedIn;
     protected override string PlasterCopy => "plaster_cube";
     protected override string Sitters => "sitters_dozewell";
-    protected override ColorPaletteData Palette => Colors("#D9968A", "#3F7568", "#B98563", "#F0B65A", "#8A5A83", "#5F84A8");
+    protected override ColorPaletteData ColorScheme => Colors("#D9968A", "#3F7568", "#B98563", "#F0B65A", "#8A5A83", "#5F84A8");
 
     protected override LightingConfig Lighting =>
         new LightingConfig().WithAmbient("#FFE3C4", "#D9B4B4", "#8A5F68", 0.8f).WithKey("#FFD9A8", 0.34f).WithLinearFog("#C98C84", 5, 30);

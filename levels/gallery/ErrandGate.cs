@@ -54,7 +54,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
         var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
         sheet.Name = $"{Name}_DustSheet";
-        LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Ink, size: 0.052f, maxWidth: 0.26f).Align = TextAlign.Center;
+        LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f).Align = TextAlign.Center;
 
         Place("Scanners", Root,
             new EventRepeater { _listeners = [isNext, HandedIn, .. Unlockers], _delegates = [unlockDay] },

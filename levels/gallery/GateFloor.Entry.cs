@@ -29,7 +29,7 @@ internal abstract partial class GateFloor
         stand.Name = $"{Name}_{shift}Scanner";
         var mount = stand.Part("scanner_place").Transform;
         var glass = ScannerGlass.Place($"{Name}_{shift}Glass", mount);
-        LocalisedText.Place(Model.Load(ScannerGlass.MODEL).Place("name_plate", mount).Part("plate_text").Transform, term, Ink, size: 0.052f, maxWidth: 0.25f);
+        LocalisedText.Place(Model.Load(ScannerGlass.MODEL).Place("name_plate", mount).Part("plate_text").Transform, term, Palette.Ink, size: 0.052f, maxWidth: 0.25f);
         var scanner = stand.Add(new LevelEntryHandScanner
         {
             _LevelData = scannedLevel,
@@ -57,7 +57,7 @@ internal abstract partial class GateFloor
         var (started, canceled, completed) = (OwnChannel("ResetStarted"), OwnChannel("ResetCanceled"), OwnChannel("ResetComplete"));
 
         var shelf = Model.Load(ScannerGlass.MODEL).Place("reset_shelf", scanner.Transform);
-        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Ink, size: 0.042f, maxWidth: 0.16f);
+        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.042f, maxWidth: 0.16f);
         var slider = Controls.Configure(shelf.Part("reset_knob"), new AnchoredSlider
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.X, 0.116f),
@@ -99,7 +99,7 @@ internal abstract partial class GateFloor
     void PlaceGate()
     {
         var gate = Locator("level_entry");
-        LocalisedText.Place(Locator("level_name_text"), $"{Name}_Name", GateScreens.Amber, size: 0.2f, maxWidth: 1.2f);
+        LocalisedText.Place(Locator("level_name_text"), $"{Name}_Name", Palette.Amber, size: 0.2f, maxWidth: 1.2f);
         LevelIcons.Place(level, Locator("icon_place"), size: 0.28f);
 
         var entryPoint = PointData("Entry");

@@ -10,7 +10,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
 
     static readonly string[] _sitters = ["sitters_annex", "sitters_dozewell", "sitters_training"];
 
-    /// <summary>The nodes of the room that take each colour of <see cref="Palette"/>.</summary>
+    /// <summary>The nodes of the room that take each colour of <see cref="ColorScheme"/>.</summary>
     static readonly string[][] _tintedParts = [["walls"], ["dado"], ["floor"], ["velvet"], ["settee"], ["entry_left", "entry_right"]];
 
     public sealed override FloorData Data => Asset(new FloorData
@@ -21,14 +21,12 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
         _ambianceGroups = [new() { _soundGroups = ["Music_Museum", Ambience] }],
     });
 
-    protected static Color Ink => Color.Hex("#2A2F4F");
-
     protected sealed override string RoomModel => "gallery/gallery";
 
     protected LevelData Level => level;
 
     /// <summary>Walls, dado, floor, velvet, settee and doors.</summary>
-    protected abstract ColorPaletteData Palette { get; }
+    protected abstract ColorPaletteData ColorScheme { get; }
 
     /// <summary>The node that dresses the portraits on this floor.</summary>
     protected abstract string Sitters { get; }
@@ -58,7 +56,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
         foreach (var sitters in _sitters)
             Room.Part(sitters).ActiveSelf = sitters == Sitters;
 
-        LocalisedText.Place(Locator("frame_text"), "Gate_Frame", Ink, size: 0.1f, maxWidth: 0.32f);
+        LocalisedText.Place(Locator("frame_text"), "Gate_Frame", Palette.Ink, size: 0.1f, maxWidth: 0.32f);
         PlaceLamps("lamp_1", "lamp_2", "lamp_3");
         PlaceGate();
     }
@@ -68,7 +66,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     {
         var exhibit = Place(term, Locator("exhibit_place"));
         Model.Load(EXHIBITS).Place(node, exhibit.Transform);
-        LocalisedText.Place(Locator("exhibit_text"), term, Ink, size: 0.062f, maxWidth: 0.47f).Transform.SetParent(exhibit.Transform);
+        LocalisedText.Place(Locator("exhibit_text"), term, Palette.Ink, size: 0.062f, maxWidth: 0.47f).Transform.SetParent(exhibit.Transform);
         return exhibit;
     }
 
@@ -76,7 +74,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
 
     void Paint()
     {
-        var palette = Palette;
+        var palette = ColorScheme;
         Room.Add(new MaterialApplicator { _materialMaps = [.. _tintedParts.Select(Map)] }).ApplyMaterials();
 
         MaterialMap Map(string[] parts, int index)

@@ -14,9 +14,6 @@ internal static class GateScreens
         _creature = Sprite.FromPath("Creature", "M50 34Q88 36 90 76Q90 98 50 98Q10 98 10 76Q12 36 50 34Z M36 60A5 7 0 0 0 36 74A5 7 0 0 0 36 60Z M64 60A5 7 0 0 0 64 74A5 7 0 0 0 64 60Z"),
         _curl = Sprite.FromStroke("Curl", "M48 38Q40 10 58 7Q72 6 72 18", 6);
 
-    public static Color Amber => Color.Hex("#FFC247");
-
-    static Color Cream => Color.Hex("#F6EAD2");
 
     static Color Ground => Color.Hex("#232843");
 
@@ -26,24 +23,24 @@ internal static class GateScreens
     {
         var canvas = PlaceCanvas($"{gate}_EntryScreen", place, _entrySize);
         var sign = new SceneObject("Name", canvas).Transform;
-        Add(sign, new Image { Size = new Vector2(232, 52), Radius = Image.PILL, Color = Amber });
+        Add(sign, new Image { Size = new Vector2(232, 52), Radius = Image.PILL, Color = Palette.Amber });
         AddWords(sign, $"{gate}_Name", Vector2.Zero, fontSize: 34, Ground, width: 400).Object.Get<LocalisedText>()!._maxWidth = 200;
 
-        var counting = AddPrompt(canvas, "Gate_ResetProgress", Cream, new Vector2(-30, 0), width: 170);
+        var counting = AddPrompt(canvas, "Gate_ResetProgress", Palette.Cream, new Vector2(-30, 0), width: 170);
         var screen = canvas.Object.Add(new LevelEntryScreen
         {
             _elevatorNameBlock = sign,
             _scannerPoint = point,
-            _scanPromptGroup = AddPrompt(canvas, "Gate_Scan", Cream),
+            _scanPromptGroup = AddPrompt(canvas, "Gate_Scan", Palette.Cream),
             _successGroup = AddPrompt(canvas, "Gate_Success", Color.Hex("#8FE8A8")),
             _failureGroup = AddPrompt(canvas, "Gate_Denied", Rose),
             _resetProgressGroup = counting,
-            _resetProgressCancelGroup = AddPrompt(canvas, "Gate_ResetCanceled", Cream),
+            _resetProgressCancelGroup = AddPrompt(canvas, "Gate_ResetCanceled", Palette.Cream),
             _resetProgressConfirmGroup = AddPrompt(canvas, "Gate_ResetComplete", Color.Hex("#8FE8A8")),
-            _countdownText = Add(counting.Transform, NewLabel(new Vector2(88, 0), fontSize: 84, Amber, width: 70)),
+            _countdownText = Add(counting.Transform, NewLabel(new Vector2(88, 0), fontSize: 84, Palette.Amber, width: 70)),
         });
 
-        var unseen = Add(canvas, NewLabel(new Vector2(0, PROMPT_Y), fontSize: 29, Amber, width: 200));
+        var unseen = Add(canvas, NewLabel(new Vector2(0, PROMPT_Y), fontSize: 29, Palette.Amber, width: 200));
         unseen.Object.Add(new CanvasGroup { Alpha = 0 });
         canvas.Object.Add(new EntryScreenCaption { Screen = screen, Caption = unseen.Object.Add(new Caption { Label = unseen, Background = Ground, Enabled = false }) });
         return screen;
@@ -52,7 +49,7 @@ internal static class GateScreens
     /// <summary>Gives an entry screen one more prompt, which it shows on a channel.</summary>
     public static void AddNotice(LevelEntryScreen screen, string term, BasicEventData shown)
     {
-        var prompt = AddPrompt(screen.Transform, term, Amber);
+        var prompt = AddPrompt(screen.Transform, term, Palette.Amber);
         ChannelRelay.On(shown).Call(() => screen.Show(prompt));
     }
 
@@ -64,14 +61,14 @@ internal static class GateScreens
 
         var poster = AddPicture("Poster");
         LevelIcons.PlaceOnCanvas(level, poster.Transform, new Vector2(0, 62), size: 120);
-        AddWords(poster.Transform, $"{gate}_Poster", new Vector2(0, -66), fontSize: 42, Cream, width: 400);
+        AddWords(poster.Transform, $"{gate}_Poster", new Vector2(0, -66), fontSize: 42, Palette.Cream, width: 400);
 
         var welcome = AddPicture("Welcome");
-        AddWords(welcome.Transform, "Gate_Welcome", new Vector2(0, 62), fontSize: 50, Amber, width: 420);
-        AddWords(welcome.Transform, "Gate_WelcomeFinds", new Vector2(0, -40), fontSize: 42, Cream, width: 380);
+        AddWords(welcome.Transform, "Gate_Welcome", new Vector2(0, 62), fontSize: 50, Palette.Amber, width: 420);
+        AddWords(welcome.Transform, "Gate_WelcomeFinds", new Vector2(0, -40), fontSize: 42, Palette.Cream, width: 380);
 
         var (single, both) = (AddProgress("Single", null), AddProgress("Double", overtime));
-        var bars = Array.ConvertAll([Color.Hex("#2F6B6B"), Color.Hex("#D98E7E"), Amber], color => Add(canvas, new Image { Position = new Vector2(0, -_progressSize.Y / 2), Size = _progressSize, Radius = 12, Color = color }));
+        var bars = Array.ConvertAll([Color.Hex("#2F6B6B"), Color.Hex("#D98E7E"), Palette.Amber], color => Add(canvas, new Image { Position = new Vector2(0, -_progressSize.Y / 2), Size = _progressSize, Radius = 12, Color = color }));
         foreach (var bar in bars)
             bar.Object.ActiveSelf = false;
 
@@ -107,19 +104,19 @@ internal static class GateScreens
         var counter = new SceneObject($"Counter_{level.Name}", picture);
         counter.Transform.LocalPosition = new Vector3(84, y, 0);
         var row = new SceneObject("Row", counter.Transform).Transform;
-        AddWords(row, heading, new Vector2(0, 38), fontSize: 36, Cream, width: 230);
+        AddWords(row, heading, new Vector2(0, 38), fontSize: 36, Palette.Cream, width: 230);
         foreach (var sprite in (Sprite[])[_creature, _curl])
             Add(row, new Image { Sprite = sprite, Position = new Vector2(-70, -16), Size = new Vector2(66), Color = Rose });
 
         Add(row, new Image { Sprite = Sprite.DISC, Position = new Vector2(-55, 2), Size = new Vector2(12), Color = Color.Hex("#FFF07A") });
-        Add(row, NewLabel(new Vector2(36, -22), fontSize: 60, Cream, width: 40)).Content = "/";
+        Add(row, NewLabel(new Vector2(36, -22), fontSize: 60, Palette.Cream, width: 40)).Content = "/";
         counter.Add(new ZedAveveCounterCanvas
         {
             _roster = Duvuvs.Roster,
             levelsToCount = [level],
             _container = row.Object,
-            _collectedText = Add(row, NewLabel(new Vector2(-2, -22), fontSize: 72, Amber, width: 60)),
-            _totalText = Add(row, NewLabel(new Vector2(74, -22), fontSize: 72, Cream, width: 60)),
+            _collectedText = Add(row, NewLabel(new Vector2(-2, -22), fontSize: 72, Palette.Amber, width: 60)),
+            _totalText = Add(row, NewLabel(new Vector2(74, -22), fontSize: 72, Palette.Cream, width: 60)),
         });
     }
 

@@ -8,7 +8,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
     const float POSE_SECONDS = 5, FLASH_SECONDS = 0.15f;
 
     protected override string Sitters => "sitters_training";
-    protected override ColorPaletteData Palette => Colors("#F3E3C8", "#7FA396", "#CFA77E", "#D98E7E", "#2F6B6B", "#7FA396");
+    protected override ColorPaletteData ColorScheme => Colors("#F3E3C8", "#7FA396", "#CFA77E", "#D98E7E", "#2F6B6B", "#7FA396");
 
     protected override LightingConfig Lighting =>
         new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.8f).WithKey("#FFE6C0", 0.36f).WithLinearFog("#F3DEC6", 7, 45);
@@ -31,7 +31,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
         var (posed, missed) = (Channel("StaffCamera_Posed"), Channel("StaffCamera_Missed"));
 
         var camera = Model.Load("gallery/staff_camera").Place("camera", Locator("camera_place"));
-        LocalisedText.Place(camera.Part("button_text").Transform, "StaffCamera_Sign", Ink, size: 0.042f, maxWidth: 0.2f);
+        LocalisedText.Place(camera.Part("button_text").Transform, "StaffCamera_Sign", Palette.Ink, size: 0.042f, maxWidth: 0.2f);
         Controls.Place("button_small", camera.Part("button_place").Transform, press => new PushButton
         {
             _ButtonMoveParams = press,

@@ -74,9 +74,9 @@ internal sealed partial class Lobby
         Place("Over the carpet", Root, zone).SetLayer(GameLayers.NO_GRAB);
         When("Lobby_Incident", ItemIn(zone, kinds)).Raises(LobbyChannels.Incident);
 
-        var days = new Text { Size = 0.2f, TextColor = _amber, Shading = Shading.FLAT };
+        var days = new Text { Size = 0.2f, TextColor = Palette.Amber, Shading = Shading.FLAT };
         Place("Calm days", Locator("calm_days_text"), days, new DaysWithoutIncidentSign { CounterText = days, _Listeners = { OnIncident = LobbyChannels.Incident } });
-        LocalisedText.Place(Locator("calm_days_title"), "Lobby_CalmDays", _ink, size: 0.125f, maxWidth: 0.66f);
+        LocalisedText.Place(Locator("calm_days_title"), "Lobby_CalmDays", Palette.Ink, size: 0.125f, maxWidth: 0.66f);
     }
 
     void PlaceGloveShadows()

@@ -8,7 +8,6 @@ internal sealed partial class Lobby : FloorBuilder
 {
     public const string THINGS_MODEL = "lobby/reception_things";
 
-    static readonly Color _amber = Color.Hex("#FFC247"), _cream = Color.Hex("#F6EAD2"), _ink = Color.Hex("#2A2F4F");
     static readonly string[] _retrievalPlaces = ["ball", "duck", "pencil", "battery", "mug", "stapler", "stamp", "coin", "bell"];
 
     /// <summary>The point in front of the receptionist, where the hub starts.</summary>
@@ -33,9 +32,9 @@ internal sealed partial class Lobby : FloorBuilder
     public void ListFloors(IEnumerable<FloorData> floors)
     {
         foreach (var floor in floors)
-            LocalisedText.Place(Locator($"directory_{floor.FloorNumber}"), $"Floor_{floor.Name}", _ink, size: 0.1f, maxWidth: 0.52f);
+            LocalisedText.Place(Locator($"directory_{floor.FloorNumber}"), $"Floor_{floor.Name}", Palette.Ink, size: 0.1f, maxWidth: 0.52f);
 
-        LocalisedText.Place(Locator("directory_plugs"), "Cabin_UnderReview", _cream, size: 0.09f, maxWidth: 0.7f);
+        LocalisedText.Place(Locator("directory_plugs"), "Cabin_UnderReview", Palette.Cream, size: 0.09f, maxWidth: 0.7f);
     }
 
     protected override FootstepSubstance GroundAt(string pointName) => pointName == "Lounge" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;

@@ -17,9 +17,9 @@ internal sealed class StaffRanking : Component
         string[] names = ["fern", "stapler", "doormat", "you"];
         var board = Model.Load(Lobby.THINGS_MODEL).Place("ranking", at);
         board.Transform.LocalScale = new Vector3(scale);
-        LocalisedText.Place(board.Part("ranking_title").Transform, "Ranking_Title", Color.Hex("#F6EAD2"), size: 0.115f, maxWidth: 0.84f);
+        LocalisedText.Place(board.Part("ranking_title").Transform, "Ranking_Title", Palette.Cream, size: 0.115f, maxWidth: 0.84f);
         foreach (var name in names)
-            LocalisedText.Place(board.Part($"card_{name}_text").Transform, $"Ranking_{name}", Color.Hex("#2A2F4F"), size: 0.11f, maxWidth: 0.52f);
+            LocalisedText.Place(board.Part($"card_{name}_text").Transform, $"Ranking_{name}", Palette.Ink, size: 0.11f, maxWidth: 0.52f);
 
         return board.Add(new StaffRanking { _Cards = [.. names.Select(name => board.Part($"card_{name}").Transform)] });
     }

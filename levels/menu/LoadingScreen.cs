@@ -24,9 +24,9 @@ internal static class LoadingScreen
         {
             _warmer = warmer,
             _loadingSprites = [Sprite.SPARKLE, Sprite.STAR],
-            _loadingImage = Add("Icon", 28, new Image { Size = new Vector2(24), Color = Color.Hex("#FFC247") }),
-            _progressImage = Add("Progress", 0, new Image { Size = new Vector2(120, 6), Radius = Image.PILL, Color = Color.Hex("#FFC247"), Fill = FillMode.FromLeft, FillAmount = 0 }),
-            _text = Add("Message", -22, new Label { Size = new Vector2(200, 24), FontSize = 10, Color = Color.Hex("#F6EAD2") }),
+            _loadingImage = Add("Icon", 28, new Image { Size = new Vector2(24), Color = Palette.Amber }),
+            _progressImage = Add("Progress", 0, new Image { Size = new Vector2(120, 6), Radius = Image.PILL, Color = Palette.Amber, Fill = FillMode.FromLeft, FillAmount = 0 }),
+            _text = Add("Message", -22, new Label { Size = new Vector2(200, 24), FontSize = 10, Color = Palette.Cream }),
         });
 
         T Add<T>(string name, float height, T graphic) where T : Graphic

@@ -7,8 +7,6 @@ internal sealed class Menu : GameScene
 {
     const float RISE = 1.85f, RISE_TIME = 0.65f;        // metres and seconds, of what comes through the trap door
 
-    static readonly Color _cream = Color.Hex("#F6EAD2"), _amber = Color.Hex("#FFC247");
-
     SceneObject _room = null!;
 
     public override string Path => "levels/menu/Menu";
@@ -100,7 +98,7 @@ internal sealed class Menu : GameScene
     Transform PlaceStartButton(BasicEventData poweredOn, BasicEventData pushed)
     {
         var button = Controls.ConfigurePowered(_room.Part("start_button"), pushed, isPowered: false, radius: 0.14f);
-        LocalisedText.Place(Locator("start_text"), "MainMenu_Start", _cream, size: 0.085f, maxWidth: 0.23f);
+        LocalisedText.Place(Locator("start_text"), "MainMenu_Start", Palette.Cream, size: 0.085f, maxWidth: 0.23f);
         // Once the scanner is out of the way, or the slots would run into it.
         ChannelRelay.On(poweredOn).After(RISE_TIME + 0.2f).Call(() => button.SetPowered(true));
         return button.Transform;
@@ -114,9 +112,9 @@ internal sealed class Menu : GameScene
             cap.Add(new SaveSlotButton
             {
                 _slotNumber = slot,
-                _slotTextLabel = Label($"slot_word_{slot + 1}", _cream, 0.036f),
-                _slotLabel = Label($"slot_number_{slot + 1}", _cream, 0.1f),
-                _progressLabel = Label($"slot_text_{slot + 1}", _amber, 0.055f),
+                _slotTextLabel = Label($"slot_word_{slot + 1}", Palette.Cream, 0.036f),
+                _slotLabel = Label($"slot_number_{slot + 1}", Palette.Cream, 0.1f),
+                _progressLabel = Label($"slot_text_{slot + 1}", Palette.Amber, 0.055f),
             });
         }
 

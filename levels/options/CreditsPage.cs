@@ -3,7 +3,7 @@ internal static class CreditsPage
 {
     public static void Place(DrumFace face)
     {
-        face.Card(Vector2.Zero, new(830, 356), DrumFace.Ink);
+        face.Card(Vector2.Zero, new(830, 356), Palette.Ink);
         var credits = face.Group("Credits");
         credits.Object.ActiveSelf = false;
         credits.Object.Add(new CreditsSequenceController
@@ -31,8 +31,8 @@ internal static class CreditsPage
 
             CreditsPanel.CreditsListing Listing(string[] terms)
             {
-                var header = face.Words(terms[0], new(0, top), 48, DrumFace.Amber, parent: panel);
-                Label[] names = [.. terms[1..].Select((term, index) => face.Words(term, new(0, top - 6 - LINE * (index + 1)), 30, DrumFace.Cream, parent: panel))];
+                var header = face.Words(terms[0], new(0, top), 48, Palette.Amber, parent: panel);
+                Label[] names = [.. terms[1..].Select((term, index) => face.Words(term, new(0, top - 6 - LINE * (index + 1)), 30, Palette.Cream, parent: panel))];
                 top -= LINE * (terms.Length + 1);
                 return new(header, names);
             }

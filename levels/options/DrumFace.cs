@@ -25,10 +25,7 @@ internal sealed class DrumFace
         Canvas.LocalScale = new Vector3(METRES);
     }
 
-    public static Color Ink => Color.Hex("#2A2F4F");
-    public static Color Cream => Color.Hex("#F6EAD2");
     public static Color Teal => Color.Hex("#2F6B6B");
-    public static Color Amber => Color.Hex("#FFC247");
     public static Color Sand => Color.Hex("#E3D0AE");
 
     // ---- print
@@ -40,7 +37,7 @@ internal sealed class DrumFace
     public Label Words(string term, Vector2 at, float size, Color? color = null, float width = 800, TextAlign align = TextAlign.Center, Transform? parent = null)
     {
         var words = new SceneObject(term.Length > 0 ? term : "Value", parent ?? Canvas);
-        var label = words.Add(new Label { Position = at, Size = new Vector2(width, size), FontSize = size, Color = color ?? Ink, Align = align });
+        var label = words.Add(new Label { Position = at, Size = new Vector2(width, size), FontSize = size, Color = color ?? Palette.Ink, Align = align });
         if (term.Length > 0)
             words.Add(new LocalisedText { _term = term });
 
@@ -62,7 +59,7 @@ internal sealed class DrumFace
         var cap = PlaceControl(model, at).Part($"{model}_cap");
         cap.Name = term;
         cap.SetLayer(GameLayers.INTERACTABLE);
-        LocalisedText.Place(cap.Part($"{model}_text").Transform, term, Ink, size: isShort ? 0.028f : 0.035f, maxWidth: isShort ? 0.128f : 0.2f).Object.Name = "Word";
+        LocalisedText.Place(cap.Part($"{model}_text").Transform, term, Palette.Ink, size: isShort ? 0.028f : 0.035f, maxWidth: isShort ? 0.128f : 0.2f).Object.Name = "Word";
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         // A button that counts as restored can be powered from the start. Any other waits for game time to pass.

@@ -6,22 +6,22 @@ internal static class MenuPages
     /// <returns>The label that names the slot.</returns>
     public static Label PlaceStart(DrumFace face, BasicEventData onContinue, BasicEventData onBack)
     {
-        face.Card(new(CARD_X, -25), new(540, 290), DrumFace.Ink);
+        face.Card(new(CARD_X, -25), new(540, 290), Palette.Ink);
         face.Button("Options_Go", new(280, 80))._EventDelegates.OnActivate = onContinue;
         face.Button("Options_Back", new(280, -25))._EventDelegates.OnActivate = onBack;
         face.Button("Options_Delete", new(280, -130))._EventDelegates.OnActivate = OptionsDrum.AskAgain;
 
         var (newGame, oldGame) = (face.Group("New game"), face.Group("Game in progress"));
-        face.Words("Options_NewGame", new(CARD_X, 25), 52, DrumFace.Amber, parent: newGame);
-        face.Words("Options_NewGame_Line", new(CARD_X, -65), 30, DrumFace.Cream, width: 480, parent: newGame);
-        face.Words("Options_PlayTime", new(CARD_X, 80), 28, DrumFace.Cream, parent: oldGame);
-        face.Words("Options_SaveTime", new(CARD_X, -55), 28, DrumFace.Cream, parent: oldGame);
+        face.Words("Options_NewGame", new(CARD_X, 25), 52, Palette.Amber, parent: newGame);
+        face.Words("Options_NewGame_Line", new(CARD_X, -65), 30, Palette.Cream, width: 480, parent: newGame);
+        face.Words("Options_PlayTime", new(CARD_X, 80), 28, Palette.Cream, parent: oldGame);
+        face.Words("Options_SaveTime", new(CARD_X, -55), 28, Palette.Cream, parent: oldGame);
         face.Object.Add(new StartGameOptionsMenu
         {
             _startScreenContainer = newGame.Object,
             _continueScreenContainer = oldGame.Object,
-            _PlayTime = face.Words("", new(CARD_X, 30), 48, DrumFace.Amber, parent: oldGame),
-            _SaveTime = face.Words("", new(CARD_X, -105), 42, DrumFace.Amber, parent: oldGame),
+            _PlayTime = face.Words("", new(CARD_X, 30), 48, Palette.Amber, parent: oldGame),
+            _SaveTime = face.Words("", new(CARD_X, -105), 42, Palette.Amber, parent: oldGame),
         });
         return face.Title("");
     }

@@ -80,8 +80,8 @@ internal sealed class OptionsDrum
     void PlaceStop(AnchoredLever lever, int index, string term)
     {
         var stop = _stand.Part($"stop_{index}");
-        var name = LocalisedText.Place(stop.Transform, term, DrumFace.Cream, size: 0.036f, maxWidth: 0.18f).Object;
-        name.Add(new LabelStyleEvent { _intData = lever.Events.OnSettle, _activeInt = index, _changeColor = true, _activeColor = DrumFace.Amber, _inactiveColor = DrumFace.Cream });
+        var name = LocalisedText.Place(stop.Transform, term, Palette.Cream, size: 0.036f, maxWidth: 0.18f).Object;
+        name.Add(new LabelStyleEvent { _intData = lever.Events.OnSettle, _activeInt = index, _changeColor = true, _activeColor = Palette.Amber, _inactiveColor = Palette.Cream });
 
         stop.Add(new BoxCollider { Size = new Vector3(0.18f, 0.08f, 0.01f), Surface = "Plastic" });
         stop.Add(new Body { IsKinematic = true });
@@ -108,6 +108,6 @@ internal sealed class OptionsDrum
         Drag = 2.5f,
         Size = new(0.07f, 0.15f),
         SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-        Palette = [Color.WHITE, DrumFace.Cream],
+        Palette = [Color.WHITE, Palette.Cream],
     });
 }

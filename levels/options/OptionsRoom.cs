@@ -43,7 +43,7 @@ internal sealed class OptionsRoom : RoomBuilder
         Place("Heartbeat", Root, new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [Point] });
         Place("Way back", Root, new KeyPrompt(KeyHint.Tap(DesktopAction.Menu, "Options_Key_Resume")));
         Locator("zip_tag").Object.Add(new AmbientFloatTween { _rotationY = -50 });
-        LocalisedText.Place(Locator("washing_label"), "Options_WashingLabel", DrumFace.Ink, size: 0.12f, maxWidth: 1.15f);
+        LocalisedText.Place(Locator("washing_label"), "Options_WashingLabel", Palette.Ink, size: 0.12f, maxWidth: 1.15f);
         if (Scenes.FindFirst<PlayerHeadOptionsPositionTracker>() is { } head)
             Locator("daylight").Object.Add(new ParentConstraint { RotationAxes = Axes.None }).AddSource(head.Transform);
     }

@@ -10,7 +10,7 @@ internal static class RoomPages
     public static void PlaceProgress(DrumFace face)
     {
         face.Title("Options_Title_Break");
-        face.Card(new(CARD_X, 0), new(540, 240), DrumFace.Ink);
+        face.Card(new(CARD_X, 0), new(540, 240), Palette.Ink);
         face.Button("Options_Resume", new(280, 60))._EventDelegates.OnActivate = OptionsDrum.Resume;
         face.Button("Options_Quit", new(280, -55))._EventDelegates.OnActivate = OptionsDrum.AskAgain;
 
@@ -25,8 +25,8 @@ internal static class RoomPages
             _bonusLevels = Overtimes,
             _localUI = local.Object,
             _globalUI = global.Object,
-            _levelName = face.Words("", new(CARD_X, 78), 48, DrumFace.Amber),
-            _levelMode = face.Words("", new(CARD_X, 25), 30, DrumFace.Cream, parent: local),
+            _levelName = face.Words("", new(CARD_X, 78), 48, Palette.Amber),
+            _levelMode = face.Words("", new(CARD_X, 25), 30, Palette.Cream, parent: local),
             _saveDataNotice = face.Words("", new(0, -157), 27),
         });
     }
@@ -47,15 +47,15 @@ internal static class RoomPages
     static void PlaceCounter(DrumFace face, Transform parent, float y, LevelData[] levels)
     {
         var row = face.Group("Duvuvs", parent);
-        face.Words("Options_Duvuvs", new(CARD_X - 85, y), 32, DrumFace.Cream, parent: row);
-        face.Words("", new(CARD_X + 135, y), 42, DrumFace.Cream, parent: row).Content = "/";
+        face.Words("Options_Duvuvs", new(CARD_X - 85, y), 32, Palette.Cream, parent: row);
+        face.Words("", new(CARD_X + 135, y), 42, Palette.Cream, parent: row).Content = "/";
         parent.Object.Add(new ZedAveveCounterCanvas
         {
             _container = row.Object,
             _roster = Duvuvs.Roster,
             levelsToCount = levels,
-            _collectedText = face.Words("", new(CARD_X + 80, y), 42, DrumFace.Amber, width: 80, TextAlign.Right, row),
-            _totalText = face.Words("", new(CARD_X + 190, y), 42, DrumFace.Cream, width: 80, TextAlign.Left, row),
+            _collectedText = face.Words("", new(CARD_X + 80, y), 42, Palette.Amber, width: 80, TextAlign.Right, row),
+            _totalText = face.Words("", new(CARD_X + 190, y), 42, Palette.Cream, width: 80, TextAlign.Left, row),
         });
     }
 }

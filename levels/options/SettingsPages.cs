@@ -62,8 +62,8 @@ internal static class SettingsPages
             _buttonGiantMode = PlaceSwitch("Options_Tall", y: 120),
             _buttonSeatedMode = PlaceSwitch("Options_Seated", y: 0),
             _buttonStretchyPush = longArms,
-            _activeTurnColor = DrumFace.Amber,
-            _inactiveTurnColor = DrumFace.Cream,
+            _activeTurnColor = Palette.Amber,
+            _inactiveTurnColor = Palette.Cream,
             _listeners = new()
             {
                 MovementNone = none,
@@ -82,7 +82,7 @@ internal static class SettingsPages
         (AccessibilityOptions.ButtonPair, Transform Print) PlaceTurningMode(string name, Vector2 at, AnchoredSlider? slider)
         {
             var pair = Pair($"Turning_{name}");
-            pair.BackgroundImage = face.Card(at, new(120, 38), DrumFace.Cream, Image.PILL);
+            pair.BackgroundImage = face.Card(at, new(120, 38), Palette.Cream, Image.PILL);
             face.Words($"Options_Turning_{name}", at, 25);
             var print = face.Group(name);
             face.Words($"Options_Turning_{name}_Line", new(LEFT, -58), 24, width: 390, parent: print);

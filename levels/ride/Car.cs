@@ -10,8 +10,6 @@ internal sealed class Car : RoomBuilder
     const float DRIVE_TIME = 13, PATIENCE = 12;         // seconds
     const float DISTANCE = 78, WALL = 1.35f;            // metres from the player to the wall: at first, and after the crash
 
-    static readonly Color _cream = Color.Hex("#F6EAD2");
-
     SceneObject _street = null!;
 
     public override FloorData Data => Asset(new FloorData { Name = "Ride", _floorNumber = 0, _onlyFloorInScene = true, _playMusicOnArrive = false });
@@ -29,7 +27,7 @@ internal sealed class Car : RoomBuilder
         PlaceTeleportPoint("Seat", Vector3.Zero, new Outlook { Pitch = 3, IsOnlyTeleportPoint = true });
         _street = Model.Load("ride/street").Place(Root);
         var (house, wreck) = (_street.Part("house"), PlaceWreck());
-        LocalisedText.Place(house.Part("wall_text").Transform, "Ride_Wall", Color.Hex("#2A2F4F"), size: 0.5f, maxWidth: 2.8f);
+        LocalisedText.Place(house.Part("wall_text").Transform, "Ride_Wall", Palette.Ink, size: 0.5f, maxWidth: 2.8f);
 
         // The air freshener is saved only so that the ride has a record, in which the class is noted later.
         SaveObject.Persist(Room.Part("freshener"), "Ride_Freshener", new SavableGameObject());
@@ -57,7 +55,7 @@ internal sealed class Car : RoomBuilder
         Sequence("Ride",
             Raise(started),
             Together(Play(PlaceDrive()), Talk(greeting).Delayed(1.5f), Talk(arrive).Delayed(DRIVE_TIME - 2.9f)),
-            Together(Raise(crashed), new FadeScriptedAction { _fadeTime = 0.1f, _fadeColor = _cream }),
+            Together(Raise(crashed), new FadeScriptedAction { _fadeTime = 0.1f, _fadeColor = Palette.Cream }),
             Together(Deactivate(house), Activate(wreck), WaitFor(crashOver), FadeIn(1.2f).Delayed(0.4f)),
             Talk(reached).Delayed(1),
             Together(Raise(exitLit), WaitFor(exitWanted)),
@@ -91,7 +89,7 @@ internal sealed class Car : RoomBuilder
     {
         var wreck = _street.Part("wreck");
         wreck.ActiveSelf = false;
-        LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", _cream, size: 0.36f, maxWidth: 3);
+        LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", Palette.Cream, size: 0.36f, maxWidth: 3);
         foreach (var locator in wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal)))
         {
             locator.Object.Add(new ParticleSystem
@@ -105,7 +103,7 @@ internal sealed class Car : RoomBuilder
                 Gravity = -0.01f,
                 Size = new(0.25f, 0.5f),
                 SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0)),
-                Palette = [_cream, Color.Hex("#EBCDB4")],
+                Palette = [Palette.Cream, Color.Hex("#EBCDB4")],
                 IsLit = true,
                 Glow = 0.5f,
             });
@@ -130,7 +128,7 @@ internal sealed class Car : RoomBuilder
     void PlaceExitButton(BasicEventData lit, BasicEventData pushed)
     {
         var button = Controls.ConfigurePowered(Room.Part("exit_button"), pushed, isPowered: false);
-        LocalisedText.Place(Locator("exit_text"), "Ride_Exit", _cream, size: 0.05f, maxWidth: 0.12f);
+        LocalisedText.Place(Locator("exit_text"), "Ride_Exit", Palette.Cream, size: 0.05f, maxWidth: 0.12f);
         ChannelRelay.On(lit).Call(() => button.SetPowered(true));
         Place("Chime", button.Transform, new AudioTriggeredObject { _AudioName = "Button_Press_DigitalChime", _Listeners = { PlayForward = lit } });
     }

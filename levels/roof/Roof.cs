@@ -11,7 +11,7 @@ internal sealed class Roof : RoomBuilder
     const float TITLE_DISTANCE = 4.5f;
     const float TITLE_BOTTOM = 2.45f;           // just above the sun
 
-    static readonly Color _ink = Color.Hex("#2A2F4F"), _wine = Color.Hex("#7A2F4E"), _amber = Color.Hex("#FFC857");
+    static readonly Color _wine = Color.Hex("#7A2F4E"), _amber = Color.Hex("#FFC857");
 
     public static Model Things => Model.Load("roof/things");
 
@@ -71,7 +71,7 @@ internal sealed class Roof : RoomBuilder
         var (texts, bottom) = (new List<Text>(), TITLE_BOTTOM);
         for (var line = stop.Terms.Length - 1; line >= 0; line--)
         {
-            var (color, size) = line == 0 ? (_wine, stop.HeadingSize) : (_ink, lineSize);
+            var (color, size) = line == 0 ? (_wine, stop.HeadingSize) : (Palette.Ink, lineSize);
             var text = LocalisedText.Place(stage, stop.Terms[line], color, size, maxWidth: 6);
             text.Transform.LocalPosition = new Vector3(0, bottom + size / 2, TITLE_DISTANCE);
             bottom += 1.15f * size;
@@ -105,7 +105,7 @@ internal sealed class Roof : RoomBuilder
         foreach (var sign in Locators(SIGN))
         {
             var node = Model.Load(ROOF_MODEL).Node(sign.Object.Name);
-            LocalisedText.Place(sign, $"Roof_{node.Name[SIGN.Length..]}", _ink, 0.62f * node.Number("height"), node.Number("width"));
+            LocalisedText.Place(sign, $"Roof_{node.Name[SIGN.Length..]}", Palette.Ink, 0.62f * node.Number("height"), node.Number("width"));
         }
 
         Locator("cloud").Object.Add(new Rocker { _degrees = new Vector3(2, 0, 5), _period = 6 });

@@ -19,8 +19,8 @@ internal static class SlushieBuilder
         var (crankBroke, fill) = (Channel("Slushie_CrankBroke"), Channel<FloatEventData>("Slushie_Fill"));
 
         var model = Model.Load(MODEL).Place("machine", locator);
-        LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Color.Hex("#F6EAD2"), size: 0.11f, maxWidth: 0.48f);
-        LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Color.Hex("#2A2F4F"), size: 0.045f, maxWidth: 0.2f);
+        LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Palette.Cream, size: 0.11f, maxWidth: 0.48f);
+        LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
         PlaceCrank(model.Part("crank"), crankBroke);
         CharacterBuilder.Place(
             SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());

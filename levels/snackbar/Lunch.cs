@@ -112,7 +112,7 @@ internal sealed class Lunch(Storefront store)
         lever.Object.Name = "SnackBar_OpenLever";
         lever.Object.Add(new InteractionDemoSwitch { _Listeners = { OnSwitchSettle = settled }, _Delegates = { OnSwitchOn = Opened } });
         ChannelRelay.On(Opened).Call(() => lever.SetCanBeSelected(false));
-        LocalisedText.Place(store.Locator("open_text"), "SnackBar_Open", Storefront.Ink, 0.062f, maxWidth: 0.19f);
+        LocalisedText.Place(store.Locator("open_text"), "SnackBar_Open", Palette.Ink, 0.062f, maxWidth: 0.19f);
         return lever;
     }
 }

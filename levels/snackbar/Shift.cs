@@ -87,11 +87,11 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
 
     void PlaceNowServing(IntEventData nowServing)
     {
-        LocalisedText.Place(store.Locator("serving_text"), "SnackBar_NowServing", Color.Hex("#F6EAD2"), 0.095f, maxWidth: 0.62f);
+        LocalisedText.Place(store.Locator("serving_text"), "SnackBar_NowServing", Palette.Cream, 0.095f, maxWidth: 0.62f);
         var numbers = Enumerable.Range(0, visits.Length + 1).Select(number =>
         {
             var digit = new SceneObject($"NowServing_{number}", store.Locator("serving_number")) { ActiveSelf = number == 0 };
-            digit.Add(new Text { Content = $"{number}", Size = 0.36f, TextColor = Storefront.Amber, Shading = Shading.FLAT });
+            digit.Add(new Text { Content = $"{number}", Size = 0.36f, TextColor = Palette.Amber, Shading = Shading.FLAT });
             return new ToggledSwitchObjects.ToggleObject([digit], number);
         });
         new SceneObject("NowServing").Add(new ToggledSwitchObjects { _SwitchPosition = nowServing, _ToggleObjects = [.. numbers] });

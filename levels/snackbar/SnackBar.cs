@@ -75,7 +75,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
             _ObjectsToToggle =
             [
                 new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Color.Hex("#6F6A80"), 0.17f, maxWidth: 0.9f).Object, _forwardIsOn: false),
-                new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Storefront.Amber, 0.17f, maxWidth: 0.9f).Object),
+                new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Palette.Amber, 0.17f, maxWidth: 0.9f).Object),
             ],
         });
         sign.ToggleAllObjects(forward: false);
@@ -90,7 +90,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 
     void PlaceSurroundings()
     {
-        LocalisedText.Place(_store.Locator("register_text"), "SnackBar_Takings", Storefront.Amber, 0.08f, maxWidth: 0.24f);
+        LocalisedText.Place(_store.Locator("register_text"), "SnackBar_Takings", Palette.Amber, 0.08f, maxWidth: 0.24f);
         _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 0.22f, Range = 2.4f });
         SwingingLamp.AddTo(_store.Locator("kitchen_lamp"), intensity: 0.25f);
 
@@ -118,6 +118,6 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         lever.Object.Name = "SnackBar_HelpLever";
         When("SnackBar_HelpPulled", MovedPast(lever, 0.8f)).Raises(called);
         HintOperator.Place("SnackBar", _store.Locator("grille_place"), _store.Locator("operator_bubble"), called);
-        LocalisedText.Place(_store.Locator("help_text"), "SnackBar_Help", Storefront.Ink, 0.062f, maxWidth: 0.19f);
+        LocalisedText.Place(_store.Locator("help_text"), "SnackBar_Help", Palette.Ink, 0.062f, maxWidth: 0.19f);
     }
 }

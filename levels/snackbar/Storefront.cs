@@ -22,7 +22,7 @@ internal sealed class Storefront
         DeskPoint._startAttachedObjectSelectable = false;
 
         Chute = ChuteBuilder.Place(Locator("chute_place"));
-        LocalisedText.Place(Locator("daycare_text"), "Chute_Title", Ink, 0.058f, maxWidth: 0.26f);
+        LocalisedText.Place(Locator("daycare_text"), "Chute_Title", Palette.Ink, 0.058f, maxWidth: 0.26f);
 
         Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.75f, 1.85f, 3.9f)) with { Scale = 0.9f };
@@ -35,9 +35,6 @@ internal sealed class Storefront
         _megaphoneSpeaker = _megaphoneSpeaker with { Elsewhere = [.. _megaphoneSpeaker.Elsewhere, overTheTank] };
     }
 
-    public static Color Amber => Color.Hex("#FFC247");
-
-    public static Color Ink => Color.Hex("#2A2F4F");
 
     /// <summary>The middle of the counter, where customers put what they bring. Its Z axis points at the player.</summary>
     public ItemAttachPoint DeskPoint { get; }

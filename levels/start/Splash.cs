@@ -23,7 +23,7 @@ internal sealed class Splash : GameScene
         const float POP_TIME = 0.4f;        // seconds
 
         var logo = Model.Load("start/studio").Place(Place("Logo container", new LogoFollowContainer()).Transform);
-        LocalisedText.Place(logo.Part("second_word").Transform, "Splash_Presents", Color.Hex("#F6EAD2"), size: 0.3f, maxWidth: 2.4f);
+        LocalisedText.Place(logo.Part("second_word").Transform, "Splash_Presents", Palette.Cream, size: 0.3f, maxWidth: 2.4f);
         logo.Add(new VorlixLogo
         {
             source = Place("Jingle", logo.Transform).Add(new AudioTriggeredObject { _AudioName = "Jingle_Sunrise" }),

@@ -69,7 +69,7 @@ internal sealed partial class CabinBuilder
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
             _EventDelegates = { OnActivate = lobbyAsked },
         });
-        LocalisedText.Place(Locator("lobby_button_text"), "Cabin_Lobby", _cream, size: 0.05f, maxWidth: 0.16f);
+        LocalisedText.Place(Locator("lobby_button_text"), "Cabin_Lobby", Palette.Cream, size: 0.05f, maxWidth: 0.16f);
         return lobbyAsked;
     }
 }

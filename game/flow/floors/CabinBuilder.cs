@@ -12,8 +12,6 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
     const int BUTTON_COUNT = 5, PLUG_COUNT = 4;
     [SoundName] const string HUM = "Elevator_Hum_Loop";
 
-    static readonly Color _amber = Color.Hex("#FFC247"), _cream = Color.Hex("#F6EAD2"), _ink = Color.Hex("#2A2F4F");
-
     // The doorway lies between the cabin doors and the landing doors.
     static readonly Vector3 _doorwayCentre = new(0, 1.25f, 1.3f), _doorwaySize = new(1.6f, 2.5f, 0.6f);
 
@@ -110,7 +108,7 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
     {
         var board = _model.Part("readout_text");
         board.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
-        var number = new Text { Size = 0.19f, TextColor = _amber, Shading = Shading.FLAT };
+        var number = new Text { Size = 0.19f, TextColor = Palette.Amber, Shading = Shading.FLAT };
         Place("Floor number", board.Transform, number).Transform.LocalPosition = new Vector3(0.16f, 0, 0);
         return board.Add(new DigitalFloorReadout { _TextMesh = number });
     }
@@ -129,13 +127,13 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
             }
 
             Controls.Place("button_floor", Locator($"floor_button_{number}"), press => MakeButton(floor, press));
-            LocalisedText.Place(Locator($"floor_name_{number}"), $"Floor_{floor.Name}", _ink, size: 0.046f, maxWidth: 0.215f);
+            LocalisedText.Place(Locator($"floor_name_{number}"), $"Floor_{floor.Name}", Palette.Ink, size: 0.046f, maxWidth: 0.215f);
         }
 
         for (var i = 0; i < PLUG_COUNT; i++)
             controls.Place("plug", Locator($"plug_{i}"));
 
-        LocalisedText.Place(Locator("plugs_text"), "Cabin_UnderReview", _cream, size: 0.04f, maxWidth: 0.3f);
+        LocalisedText.Place(Locator("plugs_text"), "Cabin_UnderReview", Palette.Cream, size: 0.04f, maxWidth: 0.3f);
     }
 
     static ElevatorButton MakeButton(FloorData floor, PushButton.MoveParams press)
@@ -148,8 +146,8 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
             _FloorData = floor,
             _ButtonMoveParams = press,
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _LitColor = _amber,
-            _NumberLabel = cap.Object.Part("button_floor_text").Add(new Text { Size = 0.05f, TextColor = _cream, Shading = Shading.FLAT }),
+            _LitColor = Palette.Amber,
+            _NumberLabel = cap.Object.Part("button_floor_text").Add(new Text { Size = 0.05f, TextColor = Palette.Cream, Shading = Shading.FLAT }),
             _ButtonRenderer = ring,
         };
     }
@@ -185,7 +183,7 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
             _speedModifier = 3,
             _Listeners = { OnTrackedObjectMove = cranked },
         });
-        LocalisedText.Place(Locator("hatch_text"), "Cabin_AirConditioning", _ink, size: 0.05f, maxWidth: 0.39f);
+        LocalisedText.Place(Locator("hatch_text"), "Cabin_AirConditioning", Palette.Ink, size: 0.05f, maxWidth: 0.39f);
     }
 
     void PlaceLogos()
@@ -193,11 +191,11 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
         const float UNIT = 0.01f;       // metres
         var (screenSize, iconSize) = (new Vector2(46, 32), new Vector2(15, 15));
 
-        Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = _ink, Shading = Shading.FLAT });
+        Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = Palette.Ink, Shading = Shading.FLAT });
         var screen = Place("Screen saver", Locator("logo_screen"), new Canvas { Size = screenSize });
         screen.Transform.LocalScale = new Vector3(UNIT);
-        var icon = new Image { Sprite = Sprite.FromPath("Half sun", "M14 56A36 36 0 0 1 86 56Z"), Size = iconSize, Color = _amber };
-        var name = new Label { Content = "HAVREL", FontSize = 4, Align = TextAlign.Center, Color = _cream, Size = iconSize, Position = new Vector2(0, -3.6f) };
+        var icon = new Image { Sprite = Sprite.FromPath("Half sun", "M14 56A36 36 0 0 1 86 56Z"), Size = iconSize, Color = Palette.Amber };
+        var name = new Label { Content = "HAVREL", FontSize = 4, Align = TextAlign.Center, Color = Palette.Cream, Size = iconSize, Position = new Vector2(0, -3.6f) };
         Place("Name", Place("Icon", screen.Transform, icon).Transform, name);
         screen.Add(new BouncingElevatorLogo { _icon = icon, _bounds = (screenSize - new Vector2(17, 12)) / 2, _speed = 5 });
     }

@@ -1,7 +1,7 @@
 /// <summary>Follows the cabin's readout, and shows its floor and its direction of travel.</summary>
 internal sealed class FloorDisplay : Component
 {
-    static readonly Color _lit = Color.Hex("#FFC247"), _unlit = Color.Hex("#4A4668");
+    static readonly Color _lit = Palette.Amber, _unlit = Color.Hex("#4A4668");
 
     readonly Image[] _dots = new Image[3];
     Image _arrow = null!;

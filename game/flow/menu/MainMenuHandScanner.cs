@@ -10,7 +10,7 @@ internal sealed class MainMenuHandScanner : Component
 
     internal required Renderer _ScannerSurface;
     internal float _scanDuration = 1;   // seconds
-    internal Colors _colors = new(active: Color.Hex("#8792FF").WithAlpha(0.12f), success: Color.Hex("#5FF0CF").WithAlpha(0.6f));
+    internal Colors _colors = new(active: Palette.Player.WithAlpha(0.12f), success: Palette.Snap.WithAlpha(0.6f));
     internal readonly Delegates _Delegates = new();
 
     HandScan _scan = null!;

@@ -3,8 +3,6 @@ using static NamedAssets;
 /// <summary>Builds the marker with which a tutorial points out a teleport point: golden footprints, rising sparkles and an arrow.</summary>
 internal static class TeleportHighlightTemplate
 {
-    static readonly Color _gold = Color.Hex("#FFC247");
-
     /// <summary>The template to register with the pool.</summary>
     public static Template Template => Asset(new Template(HighlightTeleportPointTutorialAttribute.TELEPORT_HIGHLIGHT_PREFAB, Build));
 
@@ -17,7 +15,7 @@ internal static class TeleportHighlightTemplate
         {
             Sprite = Run.Get<TeleportMarkers.MarkerSprites>().Available,
             Size = new Vector2(0.5f),
-            Color = _gold,
+            Color = Palette.Amber,
             Shading = Shading.FLAT,
             SortingOrder = TeleportMarkers.SORTING_ORDER - 1,
         });
@@ -43,6 +41,6 @@ internal static class TeleportHighlightTemplate
         SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
         AngularVelocity = new(-120, 120),
         Sprites = [Sprite.SPARKLE, Sprite.STAR],
-        Palette = [_gold, Color.Hex("#FFF07A"), Color.Hex("#FFB52E")],
+        Palette = [Palette.Amber, Color.Hex("#FFF07A"), Color.Hex("#FFB52E")],
     };
 }

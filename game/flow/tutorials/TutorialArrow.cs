@@ -7,8 +7,6 @@ internal sealed class TutorialArrow : Component
     const float BOB_RATE = 5;           // radians a second
     const string OUTLINE = "M34 8H66V44H88L50 92L12 44H34Z";
 
-    static readonly Color _gold = Color.Hex("#FFC247"), _ink = Color.Hex("#2A2F4F");
-
     [ProcessWide("shapes, which never change")]
     static readonly Sprite _fill = Sprite.FromPath("Tutorial arrow", OUTLINE), _outline = Sprite.FromStroke("Tutorial arrow's outline", OUTLINE, width: 9);
 
@@ -19,9 +17,9 @@ internal sealed class TutorialArrow : Component
     {
         var anchor = new SceneObject("Tutorial arrow", parent);
         var sprite = new SceneObject("Fill", anchor.Transform);
-        sprite.Add(new SpriteRenderer { Sprite = _fill, Color = _gold, Shading = Shading.FLAT, IsOnTop = true, SortingOrder = TeleportMarkers.SORTING_ORDER + 2 });
+        sprite.Add(new SpriteRenderer { Sprite = _fill, Color = Palette.Amber, Shading = Shading.FLAT, IsOnTop = true, SortingOrder = TeleportMarkers.SORTING_ORDER + 2 });
         new SceneObject("Outline", sprite.Transform)
-            .Add(new SpriteRenderer { Sprite = _outline, Color = _ink, Shading = Shading.FLAT, IsOnTop = true, SortingOrder = TeleportMarkers.SORTING_ORDER + 3 });
+            .Add(new SpriteRenderer { Sprite = _outline, Color = Palette.Ink, Shading = Shading.FLAT, IsOnTop = true, SortingOrder = TeleportMarkers.SORTING_ORDER + 3 });
         anchor.Add(new TutorialArrow { _sprite = sprite.Transform });
         return anchor;
     }

@@ -27,7 +27,7 @@ internal static class Controls
     {
         Name = nameof(PoweredButton),
         _movement = { localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
-        _colors = { colorProperty = "_Color", unpressed = Color.Hex("#FF6A2B"), pressed = Color.Hex("#FFC247"), disabled = Color.Hex("#6E7890") },
+        _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#6E7890") },
         _sounds = { activate = "Button_Press_Large" },
     });
 

@@ -10,7 +10,7 @@ internal static class PlayerLocomotion
     const float BEACON_HEIGHT = 1.5f;
     const int SIDES = 40;
 
-    static readonly Color _availableColor = Color.Hex("#8792FF");
+    static readonly Color _availableColor = Palette.Player;
     static readonly Color _blockedColor = Color.Hex("#FF4F6D");
 
     /// <summary>Teleport point colours for each accessibility state.</summary>

@@ -22,7 +22,7 @@ internal sealed class TeleportMarkers : Component
     const float QUIET_SCALE = 0.85f;
     const float HIGHLIGHT_SCALE = 1.5f;
 
-    static readonly Color _highlightColor = Color.Hex("#FFC247"), _outlineColor = Color.Hex("#2A2F4F");
+    static readonly Color _highlightColor = Palette.Amber, _outlineColor = Palette.Ink;
 
     internal required TeleportAim Aim;
 

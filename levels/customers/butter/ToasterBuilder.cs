@@ -22,7 +22,7 @@ internal static class ToasterBuilder
         toaster.Add(new BombToaster
         {
             _InteractiveObjectsToEnableAtStart = controls,
-            _TimerText = toaster.Part("toaster_readout").Add(new Text { Size = 0.036f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT }),
+            _TimerText = toaster.Part("toaster_readout").Add(new Text { Size = 0.036f, TextColor = Palette.Amber, Shading = Shading.FLAT }),
             _ToastTriggeredController = toaster.Add(new TriggeredObjectController { _TriggeredObjects = [toast] }),
             _timeToDiffuse = COUNTDOWN,
             _Listeners = { OnChallengeStart = started },

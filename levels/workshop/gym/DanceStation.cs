@@ -11,7 +11,7 @@ internal sealed class DanceStation : WorkshopStation
     const float TIME_PER_SIGN = 6;          // seconds
     const float PAUSE_BETWEEN_SIGNS = 0.8f; // seconds
 
-    static readonly Color _amber = Color.Hex("#FFC247"), _green = Color.Hex("#6FD88A"), _red = Color.Hex("#E4574C");
+    static readonly Color _green = Color.Hex("#6FD88A"), _red = Color.Hex("#E4574C");
 
     SceneObject _theatre = null!;
 
@@ -61,7 +61,7 @@ internal sealed class DanceStation : WorkshopStation
             ChannelRelay.On(ended).Call(() => prompt.Enabled = false);
 
         foreach (var number in Enumerable.Range(1, poses.Length))
-            AddLamp($"bulb_{number}", _amber, "Button_Press_Ding", ChannelRelay.On(detector.OnPoseMatched).Where(matched => matched.Item1 == number), begun);
+            AddLamp($"bulb_{number}", Palette.Amber, "Button_Press_Ding", ChannelRelay.On(detector.OnPoseMatched).Where(matched => matched.Item1 == number), begun);
 
         AddLamp("lamp_success", _green, "Stinger_Small", ChannelRelay.On(succeeded), begun);
         AddLamp("lamp_failure", _red, "Selection_No", ChannelRelay.On(failed), begun);

@@ -11,7 +11,7 @@ internal sealed class Gauge : Component
     [SoundName]
     const string PASS_SOUND = "Button_Press_Ding";
 
-    static readonly Color _litColor = Color.Hex("#FFC247");
+    static readonly Color _litColor = Palette.Amber;
 
     internal required Transform _Bar;
     internal required Renderer _Lamp;
@@ -31,7 +31,7 @@ internal sealed class Gauge : Component
     {
         var plate = Model.Load("workshop/gauge").Place("gauge", locator);
         plate.Name = $"{label} gauge";
-        plate.Part("gauge_text").Add(new Text { Content = label.ToUpperInvariant(), Size = 0.028f, TextColor = Color.Hex("#2A2F4F"), Shading = Shading.FLAT });
+        plate.Part("gauge_text").Add(new Text { Content = label.ToUpperInvariant(), Size = 0.028f, TextColor = Palette.Ink, Shading = Shading.FLAT });
         return plate.Add(new Gauge { _Bar = plate.Part("gauge_bar").Transform, _Lamp = plate.Part("gauge_lamp").Get<Renderer>()! });
     }
 

@@ -27,7 +27,7 @@ internal sealed class PocketStation : WorkshopStation
         glass.Add(new InstancedColorTriggeredObject
         {
             _Renderers = [glass.Get<Renderer>()!],
-            _ForwardTween = { _Color = Color.Hex("#FFC247"), _changeTime = 0.15f },
+            _ForwardTween = { _Color = Palette.Amber, _changeTime = 0.15f },
             _ReverseTween = { _changeTime = 0.3f },
             _Listeners = { PlayForwardOrReverse = isPocketed },
         });

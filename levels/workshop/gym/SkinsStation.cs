@@ -34,7 +34,7 @@ internal sealed class SkinsStation : WorkshopStation
     }
 
     Text PlaceText(string locator, string content, float size) =>
-        _set.Part(locator).Add(new Text { Content = content, Size = size, TextColor = Color.Hex("#2A2F4F"), Shading = Shading.FLAT });
+        _set.Part(locator).Add(new Text { Content = content, Size = size, TextColor = Palette.Ink, Shading = Shading.FLAT });
 }
 
 /// <summary>Writes the worn skin's description, and puts a hand of each skin on its stand once the player comes to look.</summary>

@@ -46,7 +46,7 @@ internal sealed class CreaturesStation : WorkshopStation
 
         Text Write(string content, float x)
         {
-            var text = Place("Text", digits.Transform).Add(new Text { Content = content, Size = 0.22f, TextColor = Color.Hex("#2A2F4F") });
+            var text = Place("Text", digits.Transform).Add(new Text { Content = content, Size = 0.22f, TextColor = Palette.Ink });
             text.Transform.LocalPosition = new Vector3(x, 0, 0);
             return text;
         }

@@ -80,7 +80,7 @@ internal sealed class CurvesStation : WorkshopStation
 
         var track = Place("Camera track", Bench);
         var path = Spline.Through(track, new(0.34f, 0.33f, 0.14f), new(0.13f, 0.37f, 0.24f), new(-0.08f, 0.3f, 0.17f), new(-0.17f, 0.2f, -0.03f), new(-0.06f, 0.14f, -0.22f));
-        var line = track.Add(new Line { Width = 0.004f, ColorGradient = new(Color.Hex("#FFF6E4"), Color.Hex("#FFC247")) });
+        var line = track.Add(new Line { Width = 0.004f, ColorGradient = new(Color.Hex("#FFF6E4"), Palette.Amber) });
         line.SetPoints(new Vector3[48]);
         track.Add(new SplineLineRenderer { _Spline = path, _LineRenderer = line });
 

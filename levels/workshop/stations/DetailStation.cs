@@ -38,7 +38,7 @@ internal sealed class DetailStation : WorkshopStation
         var readout = Exhibits.Place("board", Locator("Board", 0.04f, 0, 0.34f)).Part("readout");
         readout.Add(new DetailReadout
         {
-            _text = readout.Add(new Text { Size = 0.04f, TextColor = Color.Hex("#FFC247"), Shading = Shading.FLAT }),
+            _text = readout.Add(new Text { Size = 0.04f, TextColor = Palette.Amber, Shading = Shading.FLAT }),
             _byDistance = byDistance,
             _byPoint = byPoint,
             _houses = PlaceStreet(),
@@ -100,7 +100,7 @@ internal sealed class DetailStation : WorkshopStation
             Lifetime = 2,
             Speed = 0.008f,
             Size = 0.01f,
-            Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFC247")],
+            Palette = [Color.Hex("#FFF07A"), Palette.Amber],
             SortingOrder = 1,
         });
         return motes;

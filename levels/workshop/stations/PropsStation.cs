@@ -8,7 +8,7 @@ using static NamedAssets;
 /// </summary>
 internal sealed class PropsStation : WorkshopStation
 {
-    static readonly Color _lit = Color.Hex("#FFC247"), _unlit = _lit.WithAlpha(0);
+    static readonly Color _lit = Palette.Amber, _unlit = _lit.WithAlpha(0);
 
     SceneObject _village = null!;
 

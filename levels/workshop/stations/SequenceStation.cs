@@ -9,7 +9,7 @@ using static Script;
 /// </summary>
 internal sealed class SequenceStation : WorkshopStation
 {
-    static readonly Color _lit = Color.Hex("#FFC247"), _unlit = _lit.WithAlpha(0);
+    static readonly Color _lit = Palette.Amber, _unlit = _lit.WithAlpha(0);
 
     SceneObject _set = null!;
 

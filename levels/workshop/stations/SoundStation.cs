@@ -96,7 +96,7 @@ internal sealed class BeatLamp : Component
 {
     const float FADE_TIME = 0.6f;       // seconds
 
-    static readonly Color _lit = Color.Hex("#FFC247");
+    static readonly Color _lit = Palette.Amber;
 
     internal readonly Listeners _Listeners = new();
 

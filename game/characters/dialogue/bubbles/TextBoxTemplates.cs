@@ -8,8 +8,6 @@ internal static class TextBoxTemplates
     // Metres. A bubble that is farther away belongs to another room or floor.
     const float EARSHOT = 12;
 
-    static readonly Color _ink = Color.Hex("#2A2F4F"), _cream = Color.Hex("#F6EAD2"), _player = Color.Hex("#8792FF");
-
     public static TextBoxManager MakeManager() => new()
     {
         _textBoxPrefab = new Template("Speech bubble", CreateBubble),
@@ -62,11 +60,11 @@ internal static class TextBoxTemplates
         icon.ActiveSelf = false;
         icon.Add(new KeyPrompt(hint) { Range = EARSHOT });
 
-        var keycap = Child(icon, "Key", new Image { Color = _ink, Radius = 2.4f, Size = new(size / 2 + 7.5f, 7.4f), Position = new(-size / 4 - 3.75f, 0) }).Object;
-        Child(keycap, "Name", new Label { Content = KeyNames.Of(hint.Action), Color = _cream, FontSize = 6.4f, Size = new(7.5f, 7.4f), Position = new(-size / 4 + 0.3f, -0.3f) });
-        Child(icon, "Disc", new Image { Sprite = Sprite.DISC, Color = _ink, Size = new(size) });
-        var fill = Child(icon, "Fill", new Image { Sprite = Sprite.RING, Color = _player, Size = new(size + 1.5f), Fill = FillMode.Clockwise, FillAmount = 0 });
-        var symbol = Child(icon, "Symbol", new Image { Sprite = isAnswer ? DeskArtwork.THUMB : Sprite.ARROW, Color = _player, Size = new((isAnswer ? 0.62f : 0.5f) * size) });
+        var keycap = Child(icon, "Key", new Image { Color = Palette.Ink, Radius = 2.4f, Size = new(size / 2 + 7.5f, 7.4f), Position = new(-size / 4 - 3.75f, 0) }).Object;
+        Child(keycap, "Name", new Label { Content = KeyNames.Of(hint.Action), Color = Palette.Cream, FontSize = 6.4f, Size = new(7.5f, 7.4f), Position = new(-size / 4 + 0.3f, -0.3f) });
+        Child(icon, "Disc", new Image { Sprite = Sprite.DISC, Color = Palette.Ink, Size = new(size) });
+        var fill = Child(icon, "Fill", new Image { Sprite = Sprite.RING, Color = Palette.Player, Size = new(size + 1.5f), Fill = FillMode.Clockwise, FillAmount = 0 });
+        var symbol = Child(icon, "Symbol", new Image { Sprite = isAnswer ? DeskArtwork.THUMB : Sprite.ARROW, Color = Palette.Player, Size = new((isAnswer ? 0.62f : 0.5f) * size) });
         symbol.Transform.LocalEuler = new Vector3(0, 0, type switch { TextBoxIcon.IconType.Yes => 0, TextBoxIcon.IconType.No => 180, _ => -90 });
         return icon.Add(new TextBoxIcon { _iconType = type, _fillImage = fill, _iconImage = symbol, _selectionSound = sound });
     }
@@ -77,8 +75,8 @@ internal static class TextBoxTemplates
         root.Add(new TutorialGraphicBox
         {
             _backgroundSprite = Child(root, "Background", new Image { Sprite = DeskArtwork.ROSETTE, Size = new(26) }),
-            _controllerSprite = Child(root, "Controller", new Image { Color = _ink, Size = new(15) }),
-            _buttonSprite = Child(root, "Button", new Image { Color = Color.Hex("#FF6A2B"), Size = new(15) }),
+            _controllerSprite = Child(root, "Controller", new Image { Color = Palette.Ink, Size = new(15) }),
+            _buttonSprite = Child(root, "Button", new Image { Color = Palette.Touch, Size = new(15) }),
         });
         return root;
     }

@@ -40,7 +40,7 @@ internal sealed class ScannerGlass : Component, ITouchZone
             Width = 0.24f,
             LineSpacing = 0.85f,
             Align = TextAlign.Center,
-            TextColor = Color.Hex("#F6EAD2"),
+            TextColor = Palette.Cream,
             Shading = Shading.FLAT,
         });
 
