@@ -27,6 +27,8 @@ public static class FloorCheck
         return faults.Count == 0;
     }
 
+    public static bool ClicksAtSeam(Clip loop) => loop.Channels.Max(Measure.Seam) > MAX_SEAM;
+
     /// <summary>Decodes the files of all floors, since a copy may lie in any. Only this floor's missing and stray files are faults.</summary>
     static List<Recording> Read(List<SoundTable> tables, string floor, List<string> faults)
     {
@@ -52,8 +54,8 @@ public static class FloorCheck
             yield return $"{loudness:0.0} LUFS, but the family {family.Name} has {family.Loudness}";
         if (20 * Math.Log10(clip.Peak) is > MAX_PEAK and var peak)
             yield return $"peaks at {peak:0.0} dBFS";
-        if (family.IsLoop && clip.Channels.Max(Measure.Seam) is > MAX_SEAM and var seam)
-            yield return $"clicks at the seam: {seam:0.0}";
+        if (family.IsLoop && ClicksAtSeam(clip))
+            yield return $"clicks at the seam: {clip.Channels.Max(Measure.Seam):0.0}";
         if (family is { IsLoop: true, HasPhrases: false } && recording.SeamLevelStep is > MAX_SEAM_LEVEL_STEP and var step)
             yield return $"the level jumps by {step:0.0} dB at the seam";
         if (recording.ShareOf(8000, Signal.RATE / 2) is > MAX_HISS and var hiss)
