@@ -18,7 +18,7 @@ public sealed class GallerySounds() : SoundTable("gallery")
         new("StaffCamera_Flash", CONTROL, 1, Flash),
         new("AnnexGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, AnnexEvents(random), echo: 2.6, air: 260)),
         new("DozewellGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, DozewellEvents(random), echo: 0.5, air: 180)),
-        new("TrainingGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, TrainingEvents(random), echo: 0.9, air: 420)),
+        new("TrainingGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, TrainingEvents(random), echo: 0.6, air: 640)),
         Babble("GateLoudspeaker", new Voice { Pitch = 135, Melody = 3, Pace = 4.6, Buzz = 0.25, Mood = Mood.Pompous, Consonants = "bdnl", Vowels = "aoe" },
             static voice => voice.Filter(Pass.High, 450).Filter(Pass.Low, 2600)),
     ];
