@@ -120,12 +120,6 @@ def dark_box(name, at, size, yaw=0, colour='#4A3450'):
                 panel(d, h, dark, (-w / 2, d / 2, h / 2), (90, 0, 90), step=1), panel(d, h, dark, (w / 2, d / 2, h / 2), (90, 0, -90), step=1)], at, (0, 0, yaw), reach=.6)
 
 
-def push_button(r=.05, sock=1.5, h=.76):
-    """Round push button on an ink socket, facing up, h = height / r: the orange cap is the last part (it sinks 1 cm)."""
-    return [cylinder(r * sock, .02, mat(INK, gloss=.45), b=.007, seg=36), cylinder(r * 1.2, .012, mat(BRASS, gloss=.9, metal=1), (0, 0, .016), b=.004, seg=36),
-            lathe([(r, 0), (r * 1.04, r * .3 * h), (r * .92, r * .74 * h), (r * .52, r * .95 * h), (0, r * h)], mat(TOUCH, gloss=.85, rim=.55), (0, 0, .022), soft=4, seg=32)]
-
-
 def lever(ln=.19, tilt=-24, slot=.3, s=1.0):
     """Lever in an ink slot, facing up; moves along Y."""
     o = [plate(pill(.1, slot), .02, mat(INK, gloss=.45), (0, 0, .008), (0, 0, 0), b=.008), plate(pill(.03, slot * .7), .01, mat('#14172B'), (0, 0, .017), (0, 0, 0), b=.002)]

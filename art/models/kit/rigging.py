@@ -2,7 +2,7 @@
 import math
 
 import bpy
-from mathutils import Euler, Vector
+from mathutils import Euler
 
 
 def clip(arm, name, keys, fps=30):
@@ -25,13 +25,3 @@ def clip(arm, name, keys, fps=30):
     tr.strips.new(name, 0, act)
     tr.mute = True
     return act
-
-
-def model_space_clip(arm, name, keys, fps=30):
-    """clip() in model space: moves (metres) and turns (degrees about X, Y, Z) go along the model's own axes, whatever way a bone points."""
-    rows = {}
-    for b, poses in keys.items():
-        r = arm.data.bones[b].matrix_local.to_3x3()
-        rows[b] = [(t, r.inverted() @ Vector(mv), [math.degrees(a) for a in (r.inverted() @ Euler([math.radians(a) for a in turn]).to_matrix() @ r).to_euler()])
-                   for t, mv, turn in poses]
-    return clip(arm, name, rows, fps)
