@@ -81,9 +81,7 @@ internal static class CreatureBuilder
         model.Add(events);
         model.Add(new CharacterAnimEventsAudio());
 
-        var (body, head) = (model.Part("body").Transform, model.Part("head").Transform);
-        var solver = model.Add(new LookAtSolver { Bones = [(body, 0.25f), (head, 0.85f)], IsAdditive = true, MaxYaw = 65, MaxPitch = 24 });
-        creature._LookAt = root.Add(new LookAtPlayerIK { _lookSolver = solver, _Anim = anim });
+        creature._LookAt = root.Add(new LookAtPlayerIK { _lookSolver = CreatureModel.AddLookSolver(model), _Anim = anim });
         root.Add(anim);
     }
 

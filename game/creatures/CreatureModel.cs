@@ -45,6 +45,15 @@ internal static class CreatureModel
         return model;
     }
 
+    /// <summary>Adds the solver that turns a model's body and head towards a target.</summary>
+    public static LookAtSolver AddLookSolver(SceneObject model) => model.Add(new LookAtSolver
+    {
+        Bones = [(model.Part("body").Transform, 0.25f), (model.Part("head").Transform, 0.85f)],
+        IsAdditive = true,
+        MaxYaw = 65,
+        MaxPitch = 24,
+    });
+
     static bool Shows(ZedAveveData data, string piece) =>
         piece.StartsWith("piece_", StringComparison.Ordinal) || piece.Equals($"trait_{data.Trait}", StringComparison.OrdinalIgnoreCase);
 

@@ -22,8 +22,8 @@ internal static class PointingCreature
         var arm = PlaceArm(hand);
         var model = CreatureModel.Place(Data, room.Part("creature_place").Transform);
         model.Transform.LocalScale = new Vector3(SIZE);
-        var solver = model.Add(new LookAtSolver { Bones = [(model.Part("body").Transform, 0.25f), (model.Part("head").Transform, 0.85f)], IsAdditive = true, MaxYaw = 65, MaxPitch = 24 });
-        model.Add(new MainMenuZedAveve { _LookAt = model.Add(new LookAtPlayerIK { _lookSolver = solver }), _Arm = arm, _HandLookAtLocation = hand.Transform });
+        var lookAt = model.Add(new LookAtPlayerIK { _lookSolver = CreatureModel.AddLookSolver(model) });
+        model.Add(new MainMenuZedAveve { _LookAt = lookAt, _Arm = arm, _HandLookAtLocation = hand.Transform });
 
         // The mitten grows out of the curl, and shrinks back into it.
         ChannelRelay.On(arm.OnArmVisibilityUpdated).Call(visibility => hand.Transform.LocalScale = new Vector3(Math.Clamp(8 * visibility, 0.01f, 1)));
