@@ -35,15 +35,13 @@ internal sealed class Lunch(Storefront store)
         PlaceInvitation(When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun));
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
         Sequence("Lunch",
-            Instruct(trainer, oath, Done(sworn)).Delayed(0.6f),
-            Instruct(trainer, eat, Done(eaten), Light(sandwich.InteractiveObject)),
+            Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),
+            Instruct(trainer, eat, Happened(eaten), Light(sandwich.InteractiveObject)),
             Talk(trainer, mild).Delayed(FLAME_TIME),
-            Instruct(trainer, open, Done(jarOpened), Light(jar.InteractiveObject)),
+            Instruct(trainer, open, Happened(jarOpened), Light(jar.InteractiveObject)),
             Instruct(trainer, putDown, When("Lunch_HandsEmpty", Not(Holding()))),
-            Instruct(trainer, pack, Done(Opened), Light(lever))).StartedBy(begun);
+            Instruct(trainer, pack, Happened(Opened), Light(lever))).StartedBy(begun);
     }
-
-    static ConditionChecker Done(BasicEventData channel) => When($"{channel.Name}_Done", Heard(channel)).Once();
 
     /// <summary>For a player who comes through the arch.</summary>
     void PlaceInvitation(ConditionChecker atTill)

@@ -47,7 +47,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         // The same trainer is still in the classroom, until the player is here.
         var entered = Channel("SnackBar_Entered");
         When("SnackBar_Entered", AnyOf(PlayerAt(snacks.Data), PlayerAt(till.Data), PlayerAt(slushie.Data))).Once().Raises(entered);
-        Sequence("SnackBar_TrainerAppears", Hide(_store.Trainer).Delayed(0.05f), WaitFor(When("SnackBar_WasEntered", Heard(entered)).Once()), Show(_store.Trainer)).StartedWithScene();
+        Sequence("SnackBar_TrainerAppears", Hide(_store.Trainer).Delayed(0.05f), WaitFor(Happened(entered)), Show(_store.Trainer)).StartedWithScene();
         Place("Fridge", classroom.Root, new AmbianceSource { _audioClipName = "SnackBar_Ambience_Loop", _activePoints = [snacks.Data, till.Data, slushie.Data] });
 
         return [Opener(snacks, TrainingChannels.ClassOver), Opener(till, TrainingChannels.ClassOver), Opener(slushie, TrainingChannels.ClassOver), Opener(wayOut, null)];

@@ -15,6 +15,9 @@ internal static partial class Script
         return obj.Add(new ConditionChecker { _Conditions = conditions });
     }
 
+    /// <summary>Places a checker that is met for good from the first raise of a channel.</summary>
+    public static ConditionChecker Happened(BasicEventData channel) => When($"{channel.Name}_Happened", Heard(channel)).Once();
+
     /// <summary>The checker fires once and then stays met.</summary>
     public static ConditionChecker Once(this ConditionChecker checker)
     {

@@ -95,9 +95,6 @@ internal abstract class CustomerVisit(string name, string upholstery)
         PlaceClearDeskPrompt(leaving);
     }
 
-    /// <summary>A checker that is met for good once the channel has been raised.</summary>
-    protected static ConditionChecker Happened(BasicEventData channel) => When($"{channel.Name}_Happened", Heard(channel)).Once();
-
     /// <summary>For a twin: met while one of the items is in the pack, from some seconds after the task has begun.</summary>
     /// <param name="until">From then on the items aren't needed.</param>
     protected static ConditionChecker StaysPocketed(BasicEventData begun, Item[] items, BasicEventData? until = null)

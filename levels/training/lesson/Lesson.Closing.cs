@@ -33,12 +33,12 @@ internal sealed partial class Lesson
         var atSnacks = When("Class_Left", Heard(handRaised), PlayerAt(Point("Snacks"))).Once();
         return
         [
-            Teach(clap, null, When("Class_Lit", Heard(PlayerClapped)).Once())
+            Teach(clap, null, Happened(PlayerClapped))
                 .With(Raise(ClapsWanted), Activate(clapPrompt), TurnTo(_trainer, Spot(new Vector3(-0.9f, 0, -2.6f)))),
             Together(Say(Tree("Fuse").Remark("Same").Gesturing("shrug")), Deactivate(clapPrompt)),
             Teach(rest, null, When("Class_HadBreak", Heard(rested)).ActiveFrom(ClapsWanted).Once()),
             Together(Say(Tree("Rested").Remark("ThisYear").Gesturing("nod")), Complete(TrainingGoals.Slides)),
-            Teach(ask, null, When("Class_Asks", Heard(handRaised)).Once(), Mark(Point("Phone")), Light(help)).With(Raise(questionsWanted)),
+            Teach(ask, null, Happened(handRaised), Mark(Point("Phone")), Light(help)).With(Raise(questionsWanted)),
             Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Ride }, Raise(TrainingChannels.ClassOver)),
             Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks"))).With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
         ];

@@ -37,7 +37,7 @@ internal sealed partial class Lesson
             Teach(toDesk, null, When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f))), Mark(Point("Desk"))),
             Teach(dial, screen, When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f)), Mark(Point("Desk")), Light(desk.Dial)),
             Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.CarouselPoint))), Mark(Point("Shelves")), Light(carousel, delay: 1)),
-            Teach(load, desk.Projector.Transform, When("Class_Loaded", Heard(CarouselAttached)).Once(),
+            Teach(load, desk.Projector.Transform, Happened(CarouselAttached),
                 Mark(Point("Desk")), Ghost(desk.Carousel, desk.CarouselPoint.Data), Light(carousel, delay: 0)),
             Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)),
             Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
@@ -72,7 +72,7 @@ internal sealed partial class Lesson
         return
         [
             Together(TurnTo(_trainer, Spot(new Vector3(-2.4f, 0, -0.4f))), LookAt(_trainer, Part("slide_place")), SetLooking(_trainer, true)),
-            Instruct(_trainer, slides, When("Class_SlidesSeen", Heard(SlidesComplete)).Once(), Mark(Point("Desk")), Light(desk.Button))
+            Instruct(_trainer, slides, Happened(SlidesComplete), Mark(Point("Desk")), Light(desk.Button))
                 .With(Call(() => desk.Projector.SetCanChangeSlides(true)).After(WaitForTyped(slides, 0)), Call(tutorial.StartTutorial), LookAtPlayer(_trainer).After(WaitSeconds(2))),
         ];
     }
@@ -80,7 +80,7 @@ internal sealed partial class Lesson
     Tutorial PlaceLeverHint()
     {
         var hint = Place("Class_LeverHint", Light(desk.Lever), Mark(Point("Desk")));
-        var step = hint.Add(new TutorialStep { _DeactivateCondition = When("Class_Pulled", Heard(SlideChanged)).Once() });
+        var step = hint.Add(new TutorialStep { _DeactivateCondition = Happened(SlideChanged) });
         return hint.Add(new Tutorial { _TutorialSteps = [step] });
     }
 }

@@ -113,7 +113,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
         });
 
         // Without its carousel the projector shows a bare beam.
-        var isLoaded = When("Class_IsLoaded", Heard(CarouselAttached)).Once();
+        var isLoaded = Happened(CarouselAttached);
         ChannelRelay.On(PowerOn).Unless(isLoaded).AfterFrames(1).Call(() => Projector.ToggleSpriteRenderer(false));
         ChannelRelay.On(CarouselAttached).While(IsSwitchedOn).Call(() => Projector.ToggleSpriteRenderer(true));
     }
