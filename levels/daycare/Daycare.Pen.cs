@@ -47,13 +47,7 @@ internal sealed partial class Daycare
         });
         Place("Light on the cannon", Locator("cannon_lamp"), new Light { Intensity = 0.5f, Range = 3.2f });
 
-        Controls.Place("button_large", Locator("fire_place"), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
-            _EventDelegates = { OnActivate = Launch },
-        }).Object.Name = "Daycare_Fire";
+        Controls.PlaceButton("button_large", Locator("fire_place"), Launch).Object.Name = "Daycare_Fire";
         LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", Palette.Ink, size: 0.055f, maxWidth: 0.16f);
 
         RobotArm.PlaceGlove(Locator("glove_place"));

@@ -145,7 +145,7 @@ internal sealed class DebugTools : GameScene
 
     static (PushButton Button, Text Label) PlaceButton(string name, Transform mount, Color? labelColor = null)
     {
-        var button = Controls.Place("button_small", mount, static press => new PushButton { _ButtonMoveParams = press, _deactivateAutomatically = true });
+        var button = Controls.PlaceButton("button_small", mount, pushed: null, clicks: false);
         button.Object.Name = name;
         return (button, PlaceLabel(name, mount, labelColor));
     }

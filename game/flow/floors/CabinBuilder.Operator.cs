@@ -62,13 +62,7 @@ internal sealed partial class CabinBuilder
     BasicEventData PlaceLobbyButton()
     {
         var lobbyAsked = Channel("Cabin_LobbyAsked");
-        Controls.Place("button_small", Locator("lobby_button_place"), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _EventDelegates = { OnActivate = lobbyAsked },
-        });
+        Controls.PlaceButton("button_small", Locator("lobby_button_place"), lobbyAsked);
         LocalisedText.Place(Locator("lobby_button_text"), "Cabin_Lobby", Palette.Cream, size: 0.05f, maxWidth: 0.16f);
         return lobbyAsked;
     }

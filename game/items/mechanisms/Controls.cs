@@ -1,5 +1,6 @@
 using Vorlix;
 using static NamedAssets;
+using static VXInteractionSFXManager;
 
 /// <summary>
 /// Factory for the building's standard levers, dials, sliders and buttons. Each comes with its model, feel, end stops and sounds;
@@ -82,6 +83,21 @@ internal static class Controls
         housing.Add(button);
         housing.SetLayer(GameLayers.INTERACTABLE);
         return button;
+    }
+
+    /// <summary>Places a button that raises a channel and springs back.</summary>
+    /// <param name="modelName">button_small or button_large.</param>
+    /// <param name="clicks">Plays the press sound of its size.</param>
+    public static PushButton PlaceButton(string modelName, Transform parent, BasicEventData? pushed, bool clicks = true)
+    {
+        var click = modelName == "button_large" ? ButtonPressSound.Large : ButtonPressSound.Small;
+        return Place(modelName, parent, press => new PushButton
+        {
+            _ButtonMoveParams = press,
+            _deactivateAutomatically = true,
+            _buttonPressSound = clicks ? click : ButtonPressSound.None,
+            _EventDelegates = { OnActivate = pushed },
+        });
     }
 
     /// <summary>Makes a button of a model's own white cap. It is orange while it has power, and grey otherwise.</summary>

@@ -27,12 +27,7 @@ internal sealed class DanceStation : WorkshopStation
         var failed = Channel("Dance_Failed");
 
         _theatre = Model.Load("workshop/dance").Place(Bench);
-        Controls.Place("button_small", _theatre.Part("start_place").Transform, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _EventDelegates = { OnActivate = pushed },
-        }).Object.Name = "Dance_Start";
+        Controls.PlaceButton("button_small", _theatre.Part("start_place").Transform, pushed, clicks: false).Object.Name = "Dance_Start";
         When("Dance_Away", Not(PlayerAt(TeleportPoint.Data))).Raises(left);
 
         var poses = Array.ConvertAll(Signs, sign => SignPoses.Of(sign, Bench));

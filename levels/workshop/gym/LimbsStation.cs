@@ -91,12 +91,7 @@ internal sealed class LimbsStation : WorkshopStation
     BasicEventData Button(string name, float x)
     {
         var pushed = Channel($"Limbs_{name}");
-        Controls.Place("button_small", Locator(name, x, 0, -0.21f), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _EventDelegates = { OnActivate = pushed },
-        }).Object.Name = $"Limbs_{name}";
+        Controls.PlaceButton("button_small", Locator(name, x, 0, -0.21f), pushed, clicks: false).Object.Name = $"Limbs_{name}";
         return pushed;
     }
 }

@@ -19,12 +19,7 @@ internal sealed class RobotStation : WorkshopStation
         var pen = Model.Load("workshop/robot").Place(Bench);
         var blocks = RobotArm.Place(pen.Part("arm_place").Transform);
         RobotArm.PlaceGlove(pen.Part("stand_place").Transform);
-        Controls.Place("button_small", pen.Part("tidy_place").Transform, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _EventDelegates = { OnActivate = tidied },
-        });
+        Controls.PlaceButton("button_small", pen.Part("tidy_place").Transform, tidied, clicks: false);
 
         foreach (var block in blocks)
         {

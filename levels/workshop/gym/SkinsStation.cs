@@ -22,12 +22,7 @@ internal sealed class SkinsStation : WorkshopStation
 
     void PlaceButton(int index, HandSkinData skin)
     {
-        var button = Controls.Place("button_small", _set.Part($"button_{index}").Transform, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-        });
+        var button = Controls.PlaceButton("button_small", _set.Part($"button_{index}").Transform, pushed: null);
         button.Object.Name = $"Skins_{skin.Name}";
         button.Object.Add(new DebugHandPresentButton { _Button = button, _HandSkinData = skin });
         PlaceText($"name_{index}", Localisation.Translate(skin.NameToken).ToUpperInvariant(), size: 0.032f);

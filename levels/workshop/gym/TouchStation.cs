@@ -40,7 +40,7 @@ internal sealed class TouchStation : GaugeStation
     {
         var pressed = Channel("Gym_JumpPressed");
 
-        var button = Controls.Place("button_large", Spot("jump_place"), press => new PushButton { _ButtonMoveParams = press, _deactivateAutomatically = true, _EventDelegates = { OnActivate = pressed } });
+        var button = Controls.PlaceButton("button_large", Spot("jump_place"), pressed, clicks: false);
         (button.Object.Name, button._ButtonMoveParams.moveTime, button._distanceToActivate) = ("jump_button", 0.06f, 0.12f);
         Set.Part("runner").Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.2f, 0), _duration = 0.3f, _vibrato = 1, _canBeInterrupted = true, _Listeners = { PlayForward = pressed } });
         ChannelRelay.On(pressed).Call(PlaceGauge("Jump").Pass);

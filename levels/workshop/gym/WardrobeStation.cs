@@ -29,12 +29,7 @@ internal sealed class WardrobeStation : WorkshopStation
         var pushed = Channel($"Gym_{name}Pushed");
 
         var plate = Model.Load(MODEL).Place($"{name}_plate", locator);
-        Controls.Place("button_small", plate.Part($"{name}_button").Transform, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _EventDelegates = { OnActivate = pushed },
-        });
+        Controls.PlaceButton("button_small", plate.Part($"{name}_button").Transform, pushed, clicks: false);
         var lamp = plate.Part($"{name}_lamp").Get<Renderer>();
         ShowOption();
         ChannelRelay.On(pushed).Call(() =>

@@ -18,12 +18,7 @@ internal sealed class CreaturesStation : WorkshopStation
         var perch = LooseItems.PlaceSeat(stand.Part("hat_stand_seat").Transform, AttachPointKind("Nursery_Perch"));
         perch._startAttachedObjectSelectable = false;
         CreatureBuilder.Place(Mote, Locator("Mote's place", 0.35f, 0.08f, 0.1f), new PterodactylZedAveve()).StartingOn(perch).RevealedBy(pushed);
-        Controls.Place("button_small", Locator("Shake", 0.6f, 0, -0.22f), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _EventDelegates = { OnActivate = pushed },
-        }).Object.Name = "perch_button";
+        Controls.PlaceButton("button_small", Locator("Shake", 0.6f, 0, -0.22f), pushed, clicks: false).Object.Name = "perch_button";
 
         ChuteBuilder.Place(Locator("Chute", -0.68f, -0.9f, -0.62f, yaw: 115))._Delegates.OnDuvuvDeposited = posted;
         ChannelRelay.On(posted).Call(PlaceCounter().Refresh).Call(Gauge.Place(Locator("Gauge", -0.4f, 0.03f, 0.1f), "Chute").Pass);

@@ -103,7 +103,7 @@ internal sealed class CurvesStation : WorkshopStation
         PlaceCable(body);
 
         var isForward = false;
-        Controls.Place("button_large", Part("button_place"), press => new PushButton { _ButtonMoveParams = press, _deactivateAutomatically = true, _EventDelegates = { OnActivate = pushed } });
+        Controls.PlaceButton("button_large", Part("button_place"), pushed, clicks: false);
         ChannelRelay.On(pushed).Call(flight.StopMovement).Call(() => flight.PlayMovement(isForward = !isForward));
         // A second camera is dear, so it draws only while it moves.
         ChannelRelay.On(flight.OnMovementUpdated).Call(alpha => camera.Enabled = alpha is > 0 and < 1);

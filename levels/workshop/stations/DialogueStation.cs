@@ -38,12 +38,6 @@ internal sealed class DialogueStation : WorkshopStation
         PlaceButton("survey_button", surveyStarted);
         PlaceButton("texts_button", textsStarted);
 
-        void PlaceButton(string locator, BasicEventData pushed) => Controls.Place("button_large", desk.Part(locator).Transform, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
-            _EventDelegates = { OnActivate = pushed },
-        });
+        void PlaceButton(string locator, BasicEventData pushed) => Controls.PlaceButton("button_large", desk.Part(locator).Transform, pushed);
     }
 }

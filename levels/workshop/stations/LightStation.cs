@@ -149,13 +149,7 @@ internal sealed class LightStation : WorkshopStation
     TriggeredObjectBase WithButton(string name, TriggeredObjectBase prop)
     {
         var pushed = Channel($"Light_{name}_Pushed");
-        Controls.Place("button_large", Part($"{name}_place"), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
-            _EventDelegates = { OnActivate = pushed },
-        });
+        Controls.PlaceButton("button_large", Part($"{name}_place"), pushed);
         (prop._Listeners.PlayForward, prop._Listeners.forwardEventIsToggle) = (pushed, true);
         return Add($"{name}_place", prop);
     }

@@ -40,13 +40,7 @@ internal sealed class PropsStation : WorkshopStation
     {
         var pushed = Channel("Props_ButtonPushed");
 
-        Controls.Place("button_large", Part("button_place"), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
-            _EventDelegates = { OnActivate = pushed },
-        });
+        Controls.PlaceButton("button_large", Part("button_place"), pushed);
         Place("Morning", Bench, new TriggeredObjectController
         {
             _Listeners = { PlayForward = pushed, forwardEventIsToggle = true },

@@ -119,7 +119,7 @@ internal sealed class SinkStation : WorkshopStation
         var oak = PlaceForm("oak", TimeTravellingItem.ItemAge.Old, other: "acorn");
         oak.Object.ActiveSelf = false;
 
-        Controls.Place("button_small", button, press => new PushButton { _ButtonMoveParams = press, _deactivateAutomatically = true, _EventDelegates = { OnActivate = waited } });
+        Controls.PlaceButton("button_small", button, waited, clicks: false);
         ChannelRelay.On(waited).Call(future.OnElevatorArrived);
         acorn.OnAged += () => Effects.Spawn(Effects.Puff, then.Transform.Position);
         oak.OnAged += () => Effects.Spawn(Effects.Puff, then.Transform.Position);

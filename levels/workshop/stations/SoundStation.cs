@@ -50,13 +50,7 @@ internal sealed class SoundStation : WorkshopStation
     {
         var pushed = Channel($"Sound_{stinger}_Pushed");
 
-        Controls.Place("button_small", _set.Part(locator).Transform, press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _EventDelegates = { OnActivate = pushed },
-        });
+        Controls.PlaceButton("button_small", _set.Part(locator).Transform, pushed);
         _set.Part(locator).Add(new StingerEventTrigger { _stinger = stinger, _listeners = { startEvent = pushed } });
     }
 

@@ -52,13 +52,7 @@ internal sealed class TalkStation : WorkshopStation
             Talk(diner, accuse),
             Together(Walk(diner, diner.Transform.Parent!), Animate(teen, "isAwake", false))).StartedBy(chat);
 
-        Controls.Place("button_large", Part("button_place"), press => new PushButton
-        {
-            _ButtonMoveParams = press,
-            _deactivateAutomatically = true,
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
-            _EventDelegates = { OnActivate = chat },
-        });
+        Controls.PlaceButton("button_large", Part("button_place"), chat);
         foreach (var name in (string[])["bun_1", "bun_2", "bun_3"])
             PlaceBun(Part(name).Object);
     }
