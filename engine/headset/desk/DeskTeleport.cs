@@ -30,6 +30,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     public void AddHints(KeyHints hints)
     {
         var cue = TeleportCue.Current;
+        if (cue.IsLocked)
+            return;
+
         if (PressesStick && _heldSeconds > TAP_TIME)
             hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Going_LetGo") : new KeyHint("Going_LookAround", HintIcon.Mouse), HintPriority.Prompt);
         else if (cue is { HasDestination: true, Target: not null } && input.Aim == AimState.OutOfReach)

@@ -5,6 +5,9 @@ public sealed class TeleportCue
 {
     public static TeleportCue Current => Run.Get<TeleportCue>();
 
+    /// <summary>The player can't go anywhere for now.</summary>
+    public bool IsLocked { get; set; }
+
     /// <summary>A teleport point is marked, and the player may go there.</summary>
     public bool HasDestination { get; set; }
 

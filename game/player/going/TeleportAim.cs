@@ -36,7 +36,8 @@ internal sealed class TeleportAim : VXTeleportGazeController
         _aimSeconds = wasAiming ? _aimSeconds + Time.UnscaledDelta : 0;
         base.UpdateInteractor();
         var refusal = FindRefusal();
-        (TeleportCue.Current.HasDestination, TeleportCue.Current.Target) = (refusal is null, _targeting.Target);
+        var cue = TeleportCue.Current;
+        (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null, _targeting.Target);
         if (wasAiming && !IsRaycastingActive() && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
             Refused?.Invoke(reason);
 
@@ -46,7 +47,8 @@ internal sealed class TeleportAim : VXTeleportGazeController
     protected override void OnDisable()
     {
         base.OnDisable();
-        (TeleportCue.Current.HasDestination, TeleportCue.Current.Target) = (false, null);
+        var cue = TeleportCue.Current;
+        (cue.IsLocked, cue.HasDestination, cue.Target) = (false, false, null);
     }
 
     protected override bool IsAiming() => base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME);

@@ -88,6 +88,8 @@ public sealed class GoingTests
         else
             visit.UntilSaid("Receptionist_Welcome_Hired");
 
+        visit.Wait(0.1f);
+        Assert.False(player.Desk.Hints.Contains("Desk_Go") || player.Desk.Hints.Contains("Going_ShowPlaces"));
         Tap(visit, player);
 
         Assert.Equal(from, Here);
