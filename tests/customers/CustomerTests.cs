@@ -199,6 +199,22 @@ public sealed class CustomerTests
         Assert.Empty(visit.Errors);
     }
 
+    [Fact]
+    public void A_lighter_that_is_deactivated_while_its_cover_shuts_goes_out()
+    {
+        using var walk = LateShift.StartAt("Jigsaw", "lighter");
+        var lighter = walk.Visit.Find<Lighter>();
+        walk.Player.Grab("lighter");
+        lighter._Cover.PlayReverse();
+        walk.Visit.Wait(0.05f);
+        Assert.True(lighter.IsLit);
+
+        lighter.Object.ActiveSelf = false;
+
+        Assert.False(lighter.IsLit);
+        Assert.Empty(walk.Visit.Errors);
+    }
+
     static string? PictureOn(string part) => Scenes.FindObject(part)!.Get<Renderer>()!.Material.Properties.GetTexture(ShaderProps.MAIN_TEX)?.Name;
 
     /// <summary>Into the street, behind the customer.</summary>

@@ -58,6 +58,14 @@ internal sealed class Lighter : Component
         _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
         _Cover.OnForwardStart.RemoveCallback(OnCoverOpen);
         _Cover.OnReverseComplete.RemoveCallback(OnCoverClose);
+
+        // A cover that is shutting would never finish.
+        if (IsLit && _Cover.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
+        {
+            _Cover.ForceStop();
+            _Cover.LoadIntoReverseState();
+            SetLit(false);
+        }
     }
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => _Cover.PlayForward();
@@ -87,7 +95,12 @@ internal sealed class LighterFlame : Component
 
     public void SetActive(bool active) => _Flame.SetActive(active);
 
-    protected override void OnEnable() => _Lighter.OnLitUpdated.AddCallback(SetActive);
+    protected override void OnEnable()
+    {
+        _Lighter.OnLitUpdated.AddCallback(SetActive);
+        if (_Lighter.IsLit)
+            SetActive(true);
+    }
 
     protected override void OnDisable()
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using Vorlix;
 
 /// <summary>A toaster that counts down like a bomb. Whatever the player does to its controls, it ends in toast.</summary>
@@ -9,6 +10,8 @@ internal sealed class BombToaster : FirstShiftChallengeBase
     const float BLINK_TIME = 0.2f;          // seconds
     [SoundName] const string TICK_SOUND = "Toaster_Tick_Loop";
 
+    static readonly CompositeFormat _timeFormat = CompositeFormat.Parse(TIME_FORMAT);
+
     internal required Text _TimerText;
     internal required TriggeredObjectController _ToastTriggeredController;
     internal float _timeToDiffuse = 30;     // seconds
@@ -18,7 +21,7 @@ internal sealed class BombToaster : FirstShiftChallengeBase
     public void SetTimeReadout(float seconds)
     {
         var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
-        _TimerText.Content = string.Format(TIME_FORMAT, time.Minutes, time.Seconds, time.Milliseconds);
+        _TimerText.Content = string.Format(null, _timeFormat, time.Minutes, time.Seconds, time.Milliseconds);
     }
 
     protected override void OnCreate()
