@@ -5,7 +5,7 @@ using static Script;
 
 /// <summary>The first shift: the rail with its two ends, the cashier, the customers one after another, and the end.</summary>
 /// <param name="passed">Played forward when the last customer has left.</param>
-internal sealed class Shift(Storefront store, TriggeredObjectBase passed, CustomerVisit[] visits)
+internal sealed class Shift(Classroom classroom, Storefront store, TriggeredObjectBase passed, CustomerVisit[] visits)
 {
     static CharacterRow Cashier => new("Cashier", "snackbar/cashier")
     {
@@ -43,7 +43,7 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         When("Shift_Opened", Heard(opened)).Once().Raises(begun);
         Sequence("Shift",
             Together(Animate(cashier, "rise"), Raise(cashierCalled).Delayed(0.1f), PlaySound("Storefront_Cashier_Rise", cashier.Transform)),
-            Together(PlayMusic(Asset(new VXMusicTrackData { Name = "Music_Shift", _fadeInTime = 1 })), Talk(open).Delayed(0.8f)),
+            Together(classroom.ChangeTune(Asset(new VXMusicTrackData { Name = "Music_Shift", _fadeInTime = 1 })), Talk(open).Delayed(0.8f)),
             Raise(visits[0].Called)).StartedBy(begun);
         PlaceEnd(served);
     }
@@ -132,10 +132,12 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         var record = store.MegaphoneSays(new TextTreeData { Name = "Shift_Closed" }.Remark("Record"));
         var hired = store.TrainerSays(new TextTreeData { Name = "Shift_Hired" }.Say("Reception").Gesturing("cheer").Say("Slushie").Gesturing("shrug"));
         new SceneObject("Shift_Achievement").Add(new AchievementCompleter { _achivementToken = "HVL_FIRST_SHIFT", _completionEvent = served });
+        // In a repeated shift the saved prop is forward already, and completes nothing.
+        new SceneObject("Shift_Goal").Add(new GoalCompleter { _goalData = TrainingGoals.Passed, _completionEvent = served });
         Sequence("Shift_End",
             Together(Raise(TrainingChannels.Busy, false), Call(() => passed.PlayForward()), CompleteLevel()),
             SaveNow(),
-            Together(Talk(record), PlaySound("Storefront_ShiftOver", store.Locator("megaphone_place"))),
+            Together(Talk(record), classroom.ChangeTune(Classroom.Tune), PlaySound("Storefront_ShiftOver", store.Locator("megaphone_place"))),
             Talk(store.Trainer, hired).InTurn()).StartedBy(served);
     }
 }

@@ -19,7 +19,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         var lunch = new Lunch(_store);
         lunch.Build();
         CustomerVisit[] visits = [new MemoryVisit(), new LostPetVisit(), new ButterVisit(), new ArsonistVisit(), new JigsawVisit(), new CopVisit()];
-        new Shift(_store, passed, visits).Build(lunch.Opened);
+        new Shift(classroom, _store, passed, visits).Build(lunch.Opened);
     }
 
     /// <summary>Returns the props that open the points: those of the snack bar when the class is over, and the way out.</summary>
@@ -45,8 +45,8 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         ChannelRelay.On(_store.DeskPoint.OnItemDetached).Call(() => till._retrievalPoints = usual);
 
         // The same trainer is still in the classroom, until the player is here.
-        var entered = Channel("SnackBar_Entered");
-        When("SnackBar_Entered", AnyOf(PlayerAt(snacks.Data), PlayerAt(till.Data), PlayerAt(slushie.Data))).Once().Raises(entered);
+        var entered = TrainingChannels.SnackBarEntered;
+        When("SnackBar_Entered", AnyOf(PlayerAt(snacks.Data), PlayerAt(till.Data), PlayerAt(slushie.Data))).Raises(entered);
         Sequence("SnackBar_TrainerAppears", Hide(_store.Trainer).Delayed(0.05f), WaitFor(Happened(entered)), Show(_store.Trainer)).StartedWithScene();
         Place("Fridge", classroom.Root, new AmbianceSource { _audioClipName = "SnackBar_Ambience_Loop", _activePoints = [snacks.Data, till.Data, slushie.Data] });
 
@@ -62,7 +62,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         }
     }
 
-    /// <summary>Whoever has passed finds all points open and the pack in place.</summary>
+    /// <summary>Whoever has passed finds all points open, the pack in place and saving on.</summary>
     TriggeredObjectController PlacePassed(List<TriggeredObjectBase> openers)
     {
         var shutter = _store.Locator("way_out_shutter").Object.Add(new SliderTriggeredObject
@@ -85,6 +85,10 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 
         var hasPassed = When("Training_HasPassed", InState(passed, TriggeredObjectBase.State.Forward));
         ChannelRelay.On(LevelRestorer.Restored).Unless(hasPassed).Call(static () => Player.instance!.ToggleFannyPack(false));
+
+        // The toggler is deaf for the scene's first half second.
+        new SceneObject("Training_Saving").Add(new BoolEventSavingToggler { _Events = [TrainingChannels.Busy], _invertIncomingBool = true });
+        ChannelRelay.On(LevelRestorer.Restored).Unless(hasPassed).After(1).Raise(TrainingChannels.Busy, true);
         return passed;
     }
 

@@ -28,6 +28,9 @@ internal sealed class Classroom : RoomBuilder
     ];
 
     readonly List<LightDef> _lights = [];
+    TeleportAreaAudio _audio = null!;
+
+    public static VXMusicTrackData Tune => Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 });
 
     public override FloorData Data => Asset(new FloorData { Name = "Training", _floorNumber = 0, _onlyFloorInScene = true });
 
@@ -35,6 +38,9 @@ internal sealed class Classroom : RoomBuilder
 
     protected override LightingConfig Lighting =>
         new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
+
+    /// <summary>Plays a tune in both rooms, which goes on after a visit to the options room.</summary>
+    public ScriptedActionBase ChangeTune(VXMusicTrackData tune) => PlayMusic(tune).After(Call(() => _audio._areaMusic = tune));
 
     protected override void Populate()
     {
@@ -47,10 +53,9 @@ internal sealed class Classroom : RoomBuilder
         Locator("radiator").Object.Add(CreateSteam());
         // Items that land here are out of the player's reach.
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
-        Place("Room tone", Root,
-            // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
-            new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 }) },
-            new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+        // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
+        _audio = new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Tune };
+        Place("Room tone", Root, _audio, new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
         var desk = new ProjectorDesk(Room);
         desk.Build();
@@ -82,12 +87,15 @@ internal sealed class Classroom : RoomBuilder
         PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
         PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 42, Pitch = 8 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
+        When("Class_Entered", AnyOf([.. TeleportPoints.Select(static point => PlayerAt(point))])).Raises(TrainingChannels.ClassroomEntered);
     }
 
     /// <summary>Two claps switch the room's light: the trainer's off, the player's on again.</summary>
     void PlaceLights()
     {
-        var clapped = Channel("Class_LightsClapped");
+        // Both rooms share one lighting, so the darkness lifts for a player who walks out of a repeated class.
+        var isDark = Channel<BoolEventData>("Class_IsDark");
+        When("Class_IsDark", Heard(TrainerClapped, until: PlayerClapped), Heard(TrainingChannels.ClassroomEntered, until: TrainingChannels.SnackBarEntered)).Raises(isDark);
         foreach (var (name, intensity) in _lamps)
         {
             if (intensity > 0)
@@ -107,7 +115,7 @@ internal sealed class Classroom : RoomBuilder
                 _requiredClapCount = 2,
                 _maxTimeBetweenClaps = 2.5f,
                 _Listeners = { OnActivate = ClapsWanted, OnTrainerClapTwice = TrainerClapped },
-                _Delegates = { OnClap = clapped, OnPlayerClap = PlayerClapped },
+                _Delegates = { OnPlayerClap = PlayerClapped },
             },
             new TriggeredObjectController
             {
@@ -122,7 +130,7 @@ internal sealed class Classroom : RoomBuilder
                         _reverseTween = { _intensity = 1, _duration = 0.2f },
                     }),
                 ],
-                _Listeners = { PlayForward = clapped, forwardEventIsToggle = true },
+                _Listeners = { PlayForwardOrReverse = isDark },
             });
 
         Renderer[] bulbs = [.. _lamps.Select(lamp => Room.Part(lamp.Name).Get<MeshRenderer>()!)];

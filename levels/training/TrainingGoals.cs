@@ -20,6 +20,14 @@ internal static class TrainingGoals
         _orderedGoals = [Handling, Projector, Slides, Question, Lunch, Memory, Bobbin, Disguise, Passed, Sleet],
     });
 
+    /// <summary>Opens a goal and all later ones again, so that the operator helps with what a player repeats.</summary>
+    public static void ReopenFrom(GoalData goal)
+    {
+        All.InitializeSet();
+        foreach (var earlier in goal.AutoCompleteGoals)
+            GoalManager.SetComplete(earlier);
+    }
+
     static GoalData Goal(string name, GoalData? previous = null)
     {
         var goal = new GoalData { Name = $"Training_{name}", _hintData = new($"Training_Hint_{name}_Vague", $"Training_Hint_{name}_Specific") };

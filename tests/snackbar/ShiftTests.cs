@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
@@ -37,6 +38,7 @@ public sealed class ShiftTests
         walk.Picture("Operator");
         walk.Player.Answer(yes: true);
         walk.ListenUntil("Training_Hint_Lunch_Vague");
+        Assert.False(walk.Visit.Find<AppleCrate>().IsChallengeComplete, "the hand on its way to the lever swears no oath");
         walk.EndStep();
     }
 
@@ -98,6 +100,7 @@ public sealed class ShiftTests
 
         walk.GoToOptions();
         walk.ResumeFromOptions();
+        Assert.Equal("Music_Shift", VXMusicManager.ActiveMusicData?.Name);
         second.ForEach(walk.PushMemoryButton);
         var third = walk.WatchMemoryToy(3);
         Assert.Equal(second, third[..2]);
@@ -207,6 +210,7 @@ public sealed class ShiftTests
         using (var walk = StartInSlot(folder, TILL))
         {
             Assert.True(Point("WayOut").IsBlocked());
+            Assert.False(SessionManager.IsSavingEnabled);
             Channel("Shift_Served").Invoke();
             walk.Visit.Wait(0.2f);
         }
@@ -215,8 +219,72 @@ public sealed class ShiftTests
         {
             Assert.All((string[])["Snacks", "Till", "WayOut"], static name => Assert.False(Point(name).IsBlocked(), name));
             Assert.True(HasPack);
+            Assert.True(SessionManager.IsSavingEnabled);
             Assert.True(GoalManager.GetState(TrainingGoals.Passed));
             walk.Picture("BackAgain");
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_and_repeats_class_or_shift_is_helped_and_may_walk_out()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var walk = StartInSlot(folder, TILL))
+        {
+            SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: true, macGuffinTurnedIn: true));
+            Channel("Shift_Served").Invoke();
+            walk.Visit.Wait(0.2f);
+        }
+
+        // The question is left unanswered, and the shift repeated.
+        using (var walk = StartInSlot(folder, "Training_Slushie"))
+        {
+            walk.Visit.StandAt("Training_Entrance");
+            walk.Visit.UntilSaid("Class_Again_FromTheTop");
+            walk.Player.TeleportTo("Training_Snacks");
+            walk.Visit.Wait(1);
+            Assert.False(Visit.IsSaid("Class_Again_FromTheTop"));
+            Assert.False(walk.Visit.Find<TrainerCharacter>().IsVisible);
+            Assert.Equal(("Training_Snacks", TrainingGoals.Sleet), (Walkthrough.Here, GoalManager.GetNextGoal()));
+
+            walk.Oath();
+            Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
+            walk.Lunch();
+            walk.OpenShop();
+            walk.Visit.Until(() => VXMusicManager.ActiveMusicData != Classroom.Tune, seconds: 5);
+            Channel("Shift_Served").Invoke();
+            walk.Visit.Until(() => VXMusicManager.ActiveMusicData == Classroom.Tune, seconds: 2);
+            Assert.Equal(TrainingGoals.Sleet, GoalManager.GetNextGoal());
+            walk.EndStep();
+        }
+
+        // The class is repeated, and left in the dark.
+        using (var walk = StartInSlot(folder, "Training_Entrance"))
+        {
+            walk.Visit.UntilSaid("Class_Again_FromTheTop");
+            walk.Player.Answer(yes: true);
+            walk.Listen();
+            Assert.Equal(TrainingGoals.Handling, GoalManager.GetNextGoal());
+
+            walk.Walk();
+            walk.Handle();
+            walk.SetUp();
+            walk.Visit.Until(() => IsDark, seconds: 10);
+            walk.Player.TeleportTo("Training_Snacks");
+            Assert.False(IsDark);
+            walk.Player.TeleportTo("Training_Desk");
+            Assert.True(IsDark);
+            walk.GoToOptions();
+            Assert.False(IsDark);
+            walk.ResumeFromOptions();
+            Assert.True(IsDark);
+            walk.WatchSlides();
+            walk.Clap();
+            Assert.False(IsDark);
+            walk.TakeBreak();
+            walk.Call();
         }
 
         Directory.Delete(folder, recursive: true);
@@ -234,14 +302,17 @@ public sealed class ShiftTests
 
     static bool HasPack => Player.instance!._FannyPack!.Object.ActiveSelf;
 
+    static bool IsDark => LightingManager.GetCurrentConfig()?.Data?.Name == "Class_Dark";
+
     static VXTeleportPoint Point(string name) => VXTeleportManager.Points.First(point => point.Data.Name == $"Training_{name}");
 
     static Walkthrough StartInSlot(string dataFolder, string place)
     {
-        var walk = Walkthrough.StartIn<Training>(dataFolder: dataFolder);
+        var walk = Walkthrough.StartIn<Menu>(dataFolder: dataFolder);
         SessionManager.instance!.InitializeFromSlot(0);
-        DirectStart.Load(nameof(Training), pointName: place);
-        walk.Visit.Wait(2);
+        LevelManager.instance!.LoadLevel(Levels.Training, Asset<VXTeleportPointData>(place));
+        walk.UntilIn(Levels.Training);
+        walk.Visit.Wait(1);
         return walk;
     }
 

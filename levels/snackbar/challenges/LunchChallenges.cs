@@ -54,7 +54,7 @@ internal sealed class JellyJar : FirstShiftChallengeBase
     }
 }
 
-/// <summary>The oath: once started, it completes when a hand points up with no button held.</summary>
+/// <summary>The oath: once started, it completes when a hand at eye level or higher points up with no button held.</summary>
 internal sealed class AppleCrate : FirstShiftChallengeBase
 {
     const float MIN_UPRIGHTNESS = 0.75f;        // cosine: within 41 degrees of straight up
@@ -68,8 +68,10 @@ internal sealed class AppleCrate : FirstShiftChallengeBase
             StartRoutine(CheckForHandRoutine());
     }
 
+    // A hand that reaches for a lever or a jar is upright too, but lower.
     static bool IsRaised(VXInput.Controller controller) =>
-        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand && IsHandInCorrectPosition(hand.Transform, controller);
+        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand
+        && IsHandInCorrectPosition(hand.Transform, controller) && hand.Transform.Position.Y >= VXCameraRig.instance.GetCenter().Position.Y;
 
     IEnumerator CheckForHandRoutine()
     {

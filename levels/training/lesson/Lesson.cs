@@ -38,10 +38,8 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
     {
         PlaceTrainer();
         Sequence("Class", [.. Talking(), .. Handling(), .. SettingUp(), .. SlideShow(), .. Closing()]).StartedBy(ClassBegun);
+        ChannelRelay.On(ClassBegun).Call(static () => TrainingGoals.ReopenFrom(TrainingGoals.Handling));
         PlaceOpening();
-
-        Place("Saving", new BoolEventSavingToggler { _Events = [TrainingChannels.Busy], _invertIncomingBool = true });
-        Sequence("Busy", Raise(TrainingChannels.Busy, true).Delayed(1)).StartedWithScene();
     }
 
     void PlaceTrainer()
@@ -62,7 +60,7 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
     void PlaceOpening()
     {
         var (arrived, cameBack, answered) = (Channel("Class_Arrived"), Channel("Class_CameBack"), Channel<BoolEventData>("Class_WantsRepeat"));
-        var (asked, skipped) = (Channel("Class_Asked"), Channel("Class_Skipped"));
+        var (asked, skipped, sentToTill) = (Channel("Class_Asked"), Channel("Class_Skipped"), Channel("Class_SentToTill"));
         Place("First time or again", new LevelEntryHandScannerContainer
         {
             _levelData = Levels.Ride,
@@ -74,13 +72,18 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
 
         var wantsRepeat = When("Class_WantsRepeat", IsTrue(answered));
         var again = Tree("Again").Ask("FromTheTop", yes: TextTreeData.END_TOKEN, answered: answered).Gesturing("shrug").Remark("Lunch").Gesturing("nod");
-        Sequence("Again", Say(again).Delayed(OPENING_PAUSE), Raise(asked)).StartedBy(cameBack);
+        var inSnackBar = When("Class_InSnackBar", Heard(TrainingChannels.SnackBarEntered, until: TrainingChannels.ClassroomEntered));
+        Sequence("Again", WaitSeconds(OPENING_PAUSE), WaitFor(inSnackBar, met: false), Say(again), Raise(asked)).StartedBy(cameBack);
+        // Walking out is a no. Left open, the question would take the thumbs that are meant for customers.
+        ChannelRelay.On(TrainingChannels.SnackBarEntered).Call(() => _trainer.CancelTextTree(again));
         ChannelRelay.On(asked).While(wantsRepeat).Raise(ClassBegun);
         ChannelRelay.On(asked).Unless(wantsRepeat).Raise(skipped);
-        Sequence("Class_Skip", Raise(TrainingChannels.ClassOver), MovePlayerTo(Point("Till")), Hide(_trainer)).StartedBy(skipped);
+        ChannelRelay.On(skipped).Unless(inSnackBar).Raise(sentToTill);
+        Sequence("Class_Skip", Raise(TrainingChannels.ClassOver), MovePlayerTo(Point("Till"))).StartedBy(sentToTill);
+        Sequence("Class_TrainerLeaves", WaitFor(inSnackBar), Hide(_trainer)).StartedBy(skipped);
 
         // Whoever begins the level in the snack bar has the class behind them.
-        When("Class_IsBehind", AnyOf(PlayerAt(Point("Snacks")), PlayerAt(Point("Till")), PlayerAt(Point("Slushie")))).Once().Raises(TrainingChannels.ClassOver);
+        When("Class_IsBehind", Heard(TrainingChannels.SnackBarEntered), Not(Heard(ClassBegun))).Once().Raises(TrainingChannels.ClassOver);
         Place("Class over", new GoalCompleter { _goalData = TrainingGoals.Question, _completionEvent = TrainingChannels.ClassOver });
     }
 
