@@ -131,11 +131,16 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
     internal ItemData? _SpecificItem;
 
     readonly HandWatcher _HandLeft, _HandRight;
+
+    // Kept, since every grab in the level would otherwise make a new delegate.
+    readonly Action _updateCondition;
+
     bool _holdingItemInLeft, _holdingItemInRight;
     bool _hasStarted;
 
     public PlayerHoldingItemCondition()
     {
+        _updateCondition = UpdateCondition;
         _HandLeft = new HandWatcher(VXInput.Controller.LHandController, held => OnHandChanged(ref _holdingItemInLeft, held));
         _HandRight = new HandWatcher(VXInput.Controller.RHandController, held => OnHandChanged(ref _holdingItemInRight, held));
     }
@@ -174,7 +179,7 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
 
         isHolding = held is not null && ItemManager.IsItem(held.Object, out var item) && (_anyItem || item.Data == _SpecificItem);
         CancelCalls();
-        CallLater(UpdateCondition, INVOKE_TIME);
+        CallLater(_updateCondition, INVOKE_TIME);
     }
 
     void UpdateCondition() => IsMet = _holdingItemInLeft || _holdingItemInRight;
