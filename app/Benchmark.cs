@@ -98,22 +98,23 @@ static class Benchmark
         bool AllType() => controllers.TrueForAll(static controller => controller.IsTyping() && controller.IsPlayingVO());
     }
 
-    /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items. The characters are left out, or their remarks would count too.</summary>
+    /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items. The characters and the puzzles' things are left alone, or their reactions would count too.</summary>
     static TickCost MeasureHands()
     {
         using var run = LoadTraining();
         Scenes.FindAll<TalkingCharacter>().ForEach(static character => character.Object.ActiveSelf = false);
-        var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "mug_1"];
+        var names = (ReadOnlySpan<string>)["battery", "box_small", "ball", "block_1"];
+        List<VXPhysicsInteractiveObject> items = [];
         for (var i = Scenes.FindAll<VXPhysicsInteractiveObject>().Count; i < OBJECT_COUNT; i++)
         {
-            // In front of the counter, in three layers.
-            var position = new Vector3(-2.2f + i % 14 * 0.4f, 0.4f + i / 98 * 0.4f, -3.1f + i / 14 % 7 * 0.3f);
-            Playthings.Create(names[i % names.Length]).Transform.Position = position;
+            // In front of the bench and clear of the car, in three layers.
+            var item = Playthings.Create(names[i % names.Length]);
+            item.Transform.Position = new Vector3(-3.7f + i % 14 * 0.37f, 0.4f + i / 98 * 0.4f, -3 + i / 14 % 7 * 0.28f);
+            items.Add(item.Get<VXPhysicsInteractiveObject>()!);
         }
 
         // Most items lie out of reach, and retrieving three hundred of them would skew the measurement.
-        var items = Scenes.FindAll<VXPhysicsInteractiveObject>();
-        items.ForEach(static item => item._useItemRetrieval = false);
+        Scenes.FindAll<VXPhysicsInteractiveObject>().ForEach(static item => item._useItemRetrieval = false);
         _ = new ThrowingBot(items);
         MillisecondsPerTick(run, ticks: 5000);
         return MeasureTickCost(run, ticks: 5000);
