@@ -107,5 +107,6 @@ internal sealed partial class Daycare
                 rung.Invoke();
         };
         bell.SetLayer(GameLayers.INTERACTABLE);
+        LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f).Align = TextAlign.Center;
     }
 }

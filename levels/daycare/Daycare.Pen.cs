@@ -31,7 +31,7 @@ internal sealed partial class Daycare
         {
             _Base = gun.Transform,
             _Barrel = gun.Part("barrel").Transform,
-            _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () => DuvuvFigure.Create("Launched Duvuv").Object),
+            _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () => DuvuvFigure.Create("Launched Duvuv", scale: 2).Object),
             _PoofPrefab = Poof,
             _PoofSpawnLocation = gun.Part("muzzle").Transform,
             _targets = [.. crates.Zip(_cannonAngles, static (crate, angle) => new DaycareCannon.Target(MakeShakeable(crate), angle))],
@@ -51,6 +51,7 @@ internal sealed partial class Daycare
         LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", Palette.Ink, size: 0.055f, maxWidth: 0.16f);
 
         RobotArm.PlaceGlove(Locator("glove_place"));
+        LocalisedText.Place(Locator("glove_text"), "Daycare_Sign_Glove", Palette.Cream, size: 0.056f, maxWidth: 0.59f).Align = TextAlign.Center;
         foreach (var block in RobotArm.Place(Locator("arm_place")))
             block.Object.Add(new StrayBlockReturn { _Block = block, _Poof = Poof });
 

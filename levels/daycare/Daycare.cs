@@ -32,7 +32,7 @@ internal sealed partial class Daycare : FloorBuilder
     {
         PlacePoint("Elevator", yaw: 203, pitch: 2);
         PlacePoint("Bell", yaw: 180, pitch: 7)._retrievalPoints = [.. Locators("counter_spot_").Select(static spot => new VXTeleportPoint.ItemRetrievalPoint(spot))];
-        PlacePoint("Pen", yaw: 184, pitch: 19);
+        PlacePoint("Pen", yaw: 184, pitch: 15);
         PointData("Presents")._accessibility = VXTeleportPoint.Accessibility.Blocked;
         var presents = PlacePoint("Presents", yaw: -90, pitch: 12);
         LinkWithCabin([.. TeleportPoints]);

@@ -79,5 +79,14 @@ internal sealed class DaycareBeds : Component
         sleeper.Clips[0].Speed = RandomSource.Cosmetic.Range(0.8f, 1.25f);
         sleeper.Enabled = ElevatorManager.ActiveElevator?.CurrentFloor == _Floor;
         _sleepers.Add(sleeper);
+        FitSleepers(_Crates.First(beds => beds.Contains(free)));
+    }
+
+    /// <summary>Sleepers are seen from across the room, so they are as large as their crate has room for.</summary>
+    static void FitSleepers(IReadOnlyList<Transform> beds)
+    {
+        var scale = beds.Count(static bed => bed.Children.Count > 0) switch { <= 2 => 2.4f, <= 4 => 1.9f, _ => 1.4f };
+        foreach (var bed in beds)
+            bed.LocalScale = new Vector3(scale);
     }
 }

@@ -130,6 +130,9 @@ def counter():
         spot('counter_text', (0, -.323, .58))
         collider('convex', [(x, y, z) for x, y in pill(2.18, .68, 4) for z in (0, COUNTER_TOP)], surface='Wood')
         spot('bell_place', (-.34, -.1, COUNTER_TOP))
+        with posed((-.08, -.06, COUNTER_TOP + .055), tilt=-42):
+            as_trim(plate(rrect(.32, .16, .04), .016, mat(TEAL, gloss=.4), b=.006, cell=9))
+            spot('bell_text', (0, -.011, 0))
         for i, x in enumerate((0, .3, -.6)):
             spot(f'counter_spot_{i}', (x, -.19, COUNTER_TOP))
         # A stacking toy, and a bottle that has been waiting for years.
@@ -139,7 +142,7 @@ def counter():
         lathe([(0, 0), (.03, 0), (.034, .02), (.034, .09), (.024, .11)], mat('#FFFAF0', gloss=.7), (-.92, -.08, COUNTER_TOP), soft=2, seg=14)
         lathe([(.028, .1), (.028, .122), (.016, .128), (.008, .15), (.011, .162), (0, .17)], mat(SKY, gloss=.5), (-.92, -.08, COUNTER_TOP), soft=2, seg=12)
     spot('attendant_place', (0, -2.35, 0))
-    spot('bubble_place', (.42, -1.98, 2.08))
+    spot('bubble_place', (.68, -1.98, 1.88))
 
 
 def tube_path():
@@ -260,9 +263,16 @@ def pen():
     spot('arm_place', (1.78, -2.02, 0), (0, 0, 180))
     spot('glove_place', (2.84, -1.5, 0), (0, 0, 180))
 
-    with posed((1.82, -1.5, 0), 150):
-        post((0, 0, 0), .86, .17, TEAL)
-        with posed((0, 0, .9), tilt=24):
+    with posed((3.16, -1.8, 0), 212):
+        tube([(0, .03, 0), (0, .03, 1.4)], .016, WOOD, seg=8)
+        plate(rrect(.68, .36, .07), .03, WOOD, (0, 0, 1.44), b=.012, cell=9)
+        as_trim(plate(rrect(.64, .32, .05), .01, mat(TEAL), (0, -.014, 1.44), b=.003, cell=9))
+        spot('glove_text', (0, -.022, 1.44))
+
+    # High enough that whoever looks at the button has the whole shot in view.
+    with posed((1.7, -1.45, 0), 142):
+        post((0, .04, 0), 1.2, .17, TEAL)
+        with posed((0, 0, 1.26), tilt=58):
             plate(rrect(.27, .34, .1), .06, mat(SLATE, gloss=.4), rot=(0, 0, 0), b=.025)
             as_trim(plate(pill(.19, .07), .008, PIPING, (0, -.115, .032), (0, 0, 0), b=.003, cell=9))
             spot('fire_place', (0, .04, .03))

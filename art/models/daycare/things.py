@@ -34,7 +34,9 @@ def crate(number, colours):
         parts += [tube([(-.28, y - .07, .128), (.28, y - .07, .128)], .016, PIPING, seg=8)]
         parts += [rbox((.1, .075, .05), mat(colours[(i + row) % 2]), (-.24 + .096 * i, y - .108, .113), r=.022, seg=1) for i in range(6)]
     made = node(f'crate_{number}', parts, (number, 1, 0), reach=.1, eyes=[e for e in viewpoints_around((0, 0, 0), 2.5) if e.z > .2 and e.y < 1])
-    for i, (x, y) in enumerate((x, y) for x in (.07, -.07, .21, -.21) for y in (.135, -.075)):
+    # In the order in which they are taken: the first sleepers lie in front, and far apart.
+    front, back = -.075, .135
+    for i, (x, y) in enumerate(((-.07, front), (.21, front), (.07, back), (-.21, back), (-.21, front), (.07, front), (.21, back), (-.07, back))):
         spot(f'bed_{number}_{i}', (x, y, .105), (18, 0, 180), made)
 
 
