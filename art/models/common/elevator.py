@@ -91,7 +91,8 @@ def buttons():
 def lever_panel():
     mark = set(bpy.data.objects)
     frame(.4, .86, .17, out=.5)
-    label('HELP', .058, (0, -.033, .335), w=.24)
+    as_trim(plate(pill(.24, .093, 5), .012, mat(CREAM, gloss=.3), (0, -.033, .335), b=.004, cell=9))
+    spot('lever_text', (0, -.042, .335), width=.2, height=.066)
     spot('lobby_button_place', (.09, -.03, -.325), (90, 0, 0))
     spot('lobby_button_text', (-.055, -.033, -.325), width=.16, height=.05)
     tube([(0, .03, .4), (0, .03, .5)], .024, BRASSY, seg=10)

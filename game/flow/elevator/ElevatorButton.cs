@@ -79,7 +79,8 @@ internal sealed class ElevatorButton : PushButton
         Deactivate();
     }
 
-    void SetLit(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK);
+    // An opaque black would paint the ring black; a transparent one gives it its own colour back.
+    void SetLit(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK.WithAlpha(0));
 
     sealed class State
     {

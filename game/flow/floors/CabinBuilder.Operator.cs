@@ -56,6 +56,7 @@ internal sealed partial class CabinBuilder
         var pulledDown = MovedPast(lever, 0.2f);
         pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
         When("Cabin_HelpPulled", AnyOf(MovedPast(lever, 0.8f), pulledDown)).Raises(called);
+        LocalisedText.Place(Locator("lever_text"), "Cabin_Help", Palette.Ink, size: 0.066f, maxWidth: 0.2f);
     }
 
     /// <returns>The channel that the button raises.</returns>

@@ -140,7 +140,7 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
     {
         var cap = press.MovableParent!;
         var ring = cap.Parent!.Object.Part("button_floor_ring").Get<Renderer>()!;
-        ring.Color = Color.Hex("#3A3550");
+        ring.Color = Color.Hex("#6E6660");
         return new ElevatorButton
         {
             _FloorData = floor,
