@@ -29,7 +29,7 @@ internal sealed partial class Lobby
 
         var welcome = Tree("Welcome").Say("Hired").Gesturing("nod").Say("Wall").Gesturing("point");
         var ranking = Tree("Ranking").Say("Here", raises: rankingShown).Say("Order").Gesturing("explain");
-        var directions = Tree("Directions").Say("Floors").Gesturing("point");
+        var directions = Tree("Directions").Say("Floors").Gesturing("nod");
         var receptionist = PlaceReceptionist(isPlaying, welcome, ranking, directions);
         (receptionist._Delegates.OnTurnMonitor, receptionist._Delegates.OnPlayerReturnFromTraining) = (monitorTurned, backFromTraining);
 

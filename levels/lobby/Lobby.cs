@@ -46,6 +46,9 @@ internal sealed partial class Lobby : FloorBuilder
         PlaceReception();
         PlaceGoldLift();
         PlaceHonours();
+        foreach (var clock in (string[])["Here", "There", "Lunch"])
+            LocalisedText.Place(Locator($"clock_text_{clock}"), $"Lobby_Clock_{clock}", Palette.Ink, size: 0.13f, maxWidth: 0.46f);
+
         PlaceLamps("lamp_1", "lamp_2");
         Locator("record").Object.Add(new Turntable());
         Place("Murmur", Root, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });

@@ -342,7 +342,7 @@ def calm_days():
 
 def clocks():
     """Three of them agree on nothing but lunch."""
-    for i, (word, hour, minute) in enumerate((('LUNCH', 12, 0), ('THERE', 4, 35), ('HERE', 9, 0))):
+    for i, (word, hour, minute) in enumerate((('Lunch', 12, 0), ('There', 4, 35), ('Here', 9, 0))):
         o = [disc(.25, .06, mat((BLUE, ROSE, TEAL)[i], gloss=.4), rot=(90, 0, 0), b=.02, seg=36), cutout(circle(.205, 32), mat('#FFF6E2', gloss=.2), (0, -.061, 0))]
         for k in range(12):
             a = math.radians(30 * k)
@@ -350,7 +350,8 @@ def clocks():
         for turn, ln, r in ((30 * hour + minute / 2, .095, .012), (6 * minute, .15, .009)):
             a = math.radians(turn)
             o += as_trim(tube([(0, -.07, 0), (ln * math.sin(a) / 2, -.07, ln * math.cos(a) / 2), (ln * math.sin(a), -.07, ln * math.cos(a))], r, DARK, seg=6, soft=0))
-        o += [*as_trim(ball(.018, BRASSY, (0, -.075, 0), seg=10)), *label(word, .085, (0, -.01, -.37), w=.40)]
+        o += [*as_trim(ball(.018, BRASSY, (0, -.075, 0), seg=10), plate(pill(.54, .18), .012, mat(CREAM, gloss=.3), (0, -.01, -.39), b=.004, cell=9)),
+              spot(f'clock_text_{word}', (0, -.02, -.39))]
         on_east(o, -3.7 + .68 * i, 2.08, 0)
 
 
