@@ -57,7 +57,7 @@ internal abstract partial class GateFloor
         var (started, canceled, completed) = (OwnChannel("ResetStarted"), OwnChannel("ResetCanceled"), OwnChannel("ResetComplete"));
 
         var shelf = Model.Load(ScannerGlass.MODEL).Place("reset_shelf", scanner.Transform);
-        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.042f, maxWidth: 0.16f);
+        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.034f, maxWidth: 0.18f).Align = TextAlign.Center;
         var slider = Controls.Configure(shelf.Part("reset_knob"), new AnchoredSlider
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.X, 0.116f),

@@ -46,7 +46,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     protected override void Populate()
     {
         PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition, new Outlook { Yaw = 180, Pitch = 0 });
-        PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 6 });
+        PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 3 });
         PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 3 });
         PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, DomeOutlook);
         LinkWithCabin([.. TeleportPoints]);

@@ -32,7 +32,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
 
         var camera = Model.Load("gallery/staff_camera").Place("camera", Locator("camera_place"));
         LocalisedText.Place(camera.Part("button_text").Transform, "StaffCamera_Sign", Palette.Ink, size: 0.042f, maxWidth: 0.2f);
-        Controls.PlaceButton("button_small", camera.Part("button_place").Transform, pushed, clicks: false).Object.Name = "StaffCamera_Button";
+        Controls.PlaceButton("button_small", camera.Part("button_place").Transform, pushed).Object.Name = "StaffCamera_Button";
         When("StaffCamera_Away", Not(PlayerAt(PointData("Dome")))).Raises(left);
 
         // The camera's forward axis is the way that its sitter looks.

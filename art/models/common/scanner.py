@@ -21,8 +21,9 @@ def head():
     sign = mat('#A9B1FF', flat=True)
     fingers = [cutout([(x, z + ln / 2) for x, z in pill(.034, ln)], sign, (x, 0, -.02), (90, tilt, 0)) for x, ln, tilt in ((.036, .115, 9), (0, .13, 0), (-.036, .115, -9))]
     thumb = cutout([(x, z + .05) for x, z in pill(.036, .1)], sign, (-.022, 0, -.062), (90, -52, 0))
-    node('palm', [cutout(rrect(.106, .1, .036), sign, (0, 0, -.032)), thumb, *fingers], (.006, -.002, .034), parent=made)
-    spot('words_text', (0, -.003, -.108), parent=made, width=W - .03, height=.08)
+    node('palm', [cutout(rrect(.106, .1, .036), sign, (0, 0, -.032)), thumb, *fingers], (.006, -.002, -.056), parent=made)
+    # Above the palm, where no hand covers them.
+    spot('words_text', (0, -.003, .112), parent=made, width=W - .03, height=.08)
 
 
 def stand():
@@ -44,12 +45,12 @@ def reset_shelf():
     """Clamped to a stand, below the head: a slider to the left, and a small glass under a lid to the right."""
     z, lean = .87, 55
     board = [plate(rrect(.46, .25, .09, 6), .05, TEAL, (0, .03, 0), b=.02, cell=9), tube([(x, .025, q) for x, q in rrect(.462, .252, .09, 6)], .007, BRASSY, closed=True, soft=0, seg=6),
-             *as_trim(plate(pill(.19, .055), .008, mat(CREAM, gloss=.3), (-.112, .003, .062), b=.003, cell=9), plate(pill(.17, .035), .008, DARK, (-.112, .003, -.04), b=.003, cell=9))]
+             *as_trim(plate(rrect(.2, .092, .035), .008, mat(CREAM, gloss=.3), (-.105, .003, .054), b=.003, cell=9), plate(pill(.17, .035), .008, DARK, (-.112, .003, -.04), b=.003, cell=9))]
     arm = [tube([(0, .07, z - .16), (0, -.04, z - .13), (0, -.14, z - .04)], .026, BRASSY, seg=10, soft=4), torus((0, .07, z - .16), .062, .016, BRASSY, n=20)]
     made = node('reset_shelf', group(board, (0, -.17, z), (-lean, 0, 0)) + arm, reach=.15)
     face = spot('reset_face', (0, -.17, z), (-lean, 0, 0), parent=made)
     collider('box', (.46, .05, .25), (0, .036, 0), parent=face, surface='Wood')
-    spot('reset_text', (-.112, -.003, .06), parent=face, width=.17, height=.045)
+    spot('reset_text', (-.105, -.003, .054), parent=face, width=.18, height=.08)
     spot('reset_scanner_place', (.115, -.012, 0), parent=face)
     knob = node('reset_knob', [lathe([(0, 0), (.014, 0), (.014, .02), (.03, .03), (.034, .046), (.024, .062), (0, .066)], mat(TOUCH, gloss=.8, rim=.5), rot=(90, 0, 0), soft=3, seg=20)], (-.17, 0, -.04), parent=face)
     collider('sphere', (.07, .07, .07), (0, -.04, 0), parent=knob, surface='Plastic')
