@@ -96,6 +96,31 @@ internal sealed class DrumFace
         });
     }
 
+    /// <summary>Lets a tap on the printed name of a dial's stop turn the dial there.</summary>
+    public void DialStop(string name, Vector2 at, Vector2 size, AnchoredSpinner dial, int index)
+    {
+        var stop = new SceneObject(name, Object.Transform);
+        stop.Transform.LocalPosition = new Vector3(at * METRES, 0);
+        CallOnTap(stop, size, new SceneObject("Cap", stop.Transform).Transform, dial, index);
+    }
+
+    /// <summary>Makes a flat button of a stop's name, which sends the control to that stop.</summary>
+    /// <param name="cap">Gives way under the finger.</param>
+    public static void CallOnTap(SceneObject stop, Vector2 size, Transform cap, AnchoredInteractiveObject control, int index)
+    {
+        stop.Add(new BoxCollider { Size = new Vector3(size * METRES, 0.01f), Surface = "Plastic" });
+        stop.Add(new Body { IsKinematic = true });
+        stop.SetLayer(GameLayers.INTERACTABLE);
+        stop.Add(new PushButton
+        {
+            _ButtonMoveParams = new() { MovableParent = cap, localMoveAmount = new Vector3(0, 0, 0.002f), moveTime = 0.07f },
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+            _deactivateAutomatically = true,
+            _distanceToActivate = 0.05f,
+            _IgnoreTimescale = true,
+        }).OnActivate += () => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2);
+    }
+
     /// <summary>Shows a slider's position in per cent.</summary>
     public void Percentage(AnchoredSlider slider, Vector2 at, float size, Transform? parent = null) =>
         Words("", at, size, Teal, parent: parent).Object.Add(new LabelStyleEvent { _twoFloatData = slider.Events.OnMove, _updateValue = true, _convertToPercentage = true });

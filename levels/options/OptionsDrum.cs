@@ -82,18 +82,7 @@ internal sealed class OptionsDrum
         var stop = _stand.Part($"stop_{index}");
         var name = LocalisedText.Place(stop.Transform, term, Palette.Cream, size: 0.036f, maxWidth: 0.18f).Object;
         name.Add(new LabelStyleEvent { _intData = lever.Events.OnSettle, _activeInt = index, _changeColor = true, _activeColor = Palette.Amber, _inactiveColor = Palette.Cream });
-
-        stop.Add(new BoxCollider { Size = new Vector3(0.18f, 0.08f, 0.01f), Surface = "Plastic" });
-        stop.Add(new Body { IsKinematic = true });
-        stop.SetLayer(GameLayers.INTERACTABLE);
-        stop.Add(new PushButton
-        {
-            _ButtonMoveParams = new() { MovableParent = name.Transform, localMoveAmount = new Vector3(0, 0, 0.002f), moveTime = 0.07f },
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _deactivateAutomatically = true,
-            _distanceToActivate = 0.05f,
-            _IgnoreTimescale = true,
-        }).OnActivate += () => lever.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2);
+        DrumFace.CallOnTap(stop, new Vector2(180, 80), name.Transform, lever, index);
     }
 
     ParticleSystem PlaceSteam(string pipe) => _stand.Part(pipe).Add(new ParticleSystem

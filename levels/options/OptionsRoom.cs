@@ -36,7 +36,7 @@ internal sealed class OptionsRoom : RoomBuilder
     {
         // As wide as the play area, so that the point isn't shifted for a player who has stepped aside.
         Point._boundaries = new Vector3(2, 0, 2);
-        PlaceTeleportPoint("Drum", Vector3.Zero, new Outlook { Pitch = 17, IsOnlyTeleportPoint = true, IsDetour = true }).TakesLostItems = false;
+        PlaceTeleportPoint("Drum", Vector3.Zero, new Outlook { Pitch = 21, IsOnlyTeleportPoint = true, IsDetour = true }).TakesLostItems = false;
         OptionsDrum.PlaceInRoom(Locator("drum_place"));
 
         Place("Daylight", Root, new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);

@@ -44,9 +44,9 @@ internal static class SettingsPages
         snap.Events.OnSettle = Channel<IntEventData>("Options_SnapChosen");
         smooth.Events.OnMove = Channel<TwoFloatEventData>("Options_SmoothMoved");
 
-        var (none, _) = PlaceTurningMode("Off", new(LEFT - 130, 62), slider: null);
-        var (steps, stepsPrint) = PlaceTurningMode("Steps", new(LEFT, 108), snap);
-        var (glide, glidePrint) = PlaceTurningMode("Smooth", new(LEFT + 130, 62), smooth);
+        var (none, _) = PlaceTurningMode("Off", stop: 0, new(LEFT - 130, 62), slider: null);
+        var (steps, stepsPrint) = PlaceTurningMode("Steps", stop: 1, new(LEFT, 108), snap);
+        var (glide, glidePrint) = PlaceTurningMode("Smooth", stop: 2, new(LEFT + 130, 62), smooth);
         face.Percentage(smooth, new(LEFT, -161), 26, glidePrint);
         foreach (var (index, mode) in Enum.GetValues<OptionsManager.VXSnapMode>().Index())
             face.Words("", new(LEFT + (index - 1) * DrumFace.SLIDER_TRAVEL, -161), 26, DrumFace.Teal, parent: stepsPrint).Content = $"{(int)mode}°";
@@ -79,10 +79,12 @@ internal static class SettingsPages
         static AccessibilityOptions.ButtonPair Pair(string name) => new() { OnActivate = Channel($"Options_{name}_On"), OnDeactivate = Channel($"Options_{name}_Off") };
 
         // A mode's line and its slider show only while it is chosen.
-        (AccessibilityOptions.ButtonPair, Transform Print) PlaceTurningMode(string name, Vector2 at, AnchoredSlider? slider)
+        (AccessibilityOptions.ButtonPair, Transform Print) PlaceTurningMode(string name, int stop, Vector2 at, AnchoredSlider? slider)
         {
             var pair = Pair($"Turning_{name}");
-            pair.BackgroundImage = face.Card(at, new(120, 38), Palette.Cream, Image.PILL);
+            var size = new Vector2(120, 38);
+            pair.BackgroundImage = face.Card(at, size, Palette.Cream, Image.PILL);
+            face.DialStop($"Options_Turning_{name}_Stop", at, size, dial, stop);
             face.Words($"Options_Turning_{name}", at, 25);
             var print = face.Group(name);
             face.Words($"Options_Turning_{name}_Line", new(LEFT, -58), 24, width: 390, parent: print);

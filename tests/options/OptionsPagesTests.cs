@@ -66,6 +66,8 @@ public sealed class OptionsPagesTests : IDisposable
         }
     }
 
+    bool IsShown(string slider) => _walk.Visit.Find<AnchoredSlider>(slider).IsActive;
+
     [Fact]
     public void A_click_on_a_pages_name_calls_the_lever_there()
     {
@@ -77,6 +79,19 @@ public sealed class OptionsPagesTests : IDisposable
             _walk.Player.Click();
             _walk.Visit.Wait(1);
             Assert.Equal((page, page), (drum.CurrentSection, drum._sectionSlider.GetNearestSettleLocation()));
+        }
+    }
+
+    [Fact]
+    public void A_tap_on_a_modes_name_turns_the_dial_there()
+    {
+        OpenPage(OptionsPage.Comfort);
+        foreach (var mode in (string[])["Smooth", "Steps", "Off"])
+        {
+            _walk.Player.LookAt($"Options_Turning_{mode}_Stop");
+            _walk.Player.Click();
+            _walk.Visit.Wait(1);
+            Assert.Equal((mode == "Steps", mode == "Smooth"), (IsShown("Options_Snap_Slider"), IsShown("Options_Smooth_Slider")));
         }
     }
 
@@ -99,8 +114,6 @@ public sealed class OptionsPagesTests : IDisposable
         _walk.SetOnDrum("Options_Smooth_Slider", 0);
         Assert.InRange(atHalf, 20, 180);
         Assert.Equal(atHalf / 5, TurnByArrowKey(), tolerance: 1);
-
-        bool IsShown(string slider) => _walk.Visit.Find<AnchoredSlider>(slider).IsActive;
     }
 
     [Fact]

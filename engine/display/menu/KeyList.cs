@@ -24,6 +24,7 @@ internal static class KeyList
         ([Keycap.Of(SecondaryButton), new(KeyNames.Of(KeyMap.NEXT_LINE))], "Keys_Next"),
         (Keycap.Row(ThumbsUp, ThumbsDown), "Keys_Answer"),
         (Keycap.Row(Clap, RaiseHand, HandToFace, HandsOut), "Keys_Signs"),
+        (Keycap.Row(Menu), "Keys_Options"),
         ([new(KeyNames.Of(KeyMap.HELP))], "Keys_Hints"),
     ];
 
