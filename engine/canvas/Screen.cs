@@ -5,6 +5,7 @@ public sealed class Screen
 {
     Vector2 _size = new(1280, 720);
     float? _fieldOfView;
+    bool _isCovered;
 
     public static Vector2 Size
     {
@@ -20,6 +21,13 @@ public sealed class Screen
     {
         get => Run.Get<Screen>()._fieldOfView;
         set => Run.Get<Screen>()._fieldOfView = value;
+    }
+
+    /// <summary>Set by the game while a fade hides the whole picture. The window shows no line of keys meanwhile.</summary>
+    public static bool IsCovered
+    {
+        get => Run.Get<Screen>()._isCovered;
+        set => Run.Get<Screen>()._isCovered = value;
     }
 
     /// <summary>The headset's camera, or else the first enabled one.</summary>

@@ -21,9 +21,12 @@ public sealed class FadeTests : IDisposable
         Play(0.5f);
         Assert.False(VXFade.IsFading());
         Assert.Equal(Color.Hex("#FF0000"), VXFade.screenFade.Color);
+        Play(0.1f);
+        Assert.True(Screen.IsCovered);
 
         VXFade.FadeIn(0.5f, ignoreTimestep: true, delay: 0.25f);
         Play(0.5f);
+        Assert.False(Screen.IsCovered);
         Assert.Equal(0.5f, VXFade.screenFade.Color.A, 0.001f);
 
         VXFade.FadeOut(1, ignoreTimestep: true);

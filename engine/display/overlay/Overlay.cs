@@ -69,7 +69,7 @@ internal sealed class Overlay : IDisposable
 
         _crosshair.Draw(_input.Aim, frame);
         if (_menu.Settings.showsKeyHints)
-            _keyHints.Draw(_input.Hints.All, frame);
+            _keyHints.Draw(Screen.IsCovered ? [] : _input.Hints.All, frame);
     }
 }
 

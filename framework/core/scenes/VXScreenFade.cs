@@ -34,9 +34,13 @@ internal sealed class VXScreenFade : Component
         FitToNearPlane();
     }
 
-    protected override void OnDisable() => _quadRenderer.Enabled = false;
+    protected override void OnDisable() => _quadRenderer.Enabled = Screen.IsCovered = false;
 
-    protected override void OnLate() => FitToNearPlane();
+    protected override void OnLate()
+    {
+        FitToNearPlane();
+        Screen.IsCovered = Color.A >= 1;
+    }
 
     // Keeps the quad just beyond the near plane at any rig scale.
     void FitToNearPlane()
