@@ -93,25 +93,29 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
             case ClickAction.Drop:
-                line.Add(KeyHint.Tap(hand.Button, "Desk_Drop"), HintPriority.Background);
+                line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
             case ClickAction.TooFarToPut:
                 line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);
                 break;
             case not ClickAction.None:
-                line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand.Click)), priority);
+                line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), priority);
                 break;
         }
     }
 
-    static string ClickTerm(ClickAction click) => click switch
+    static string ClickTerm(DeskHand hand) => hand.Click switch
     {
         ClickAction.Take => "Desk_Take",
         ClickAction.Fetch => "Desk_Fetch",
-        ClickAction.Put => "Desk_Put",
-        ClickAction.Seat => "Desk_PutIn",
+        ClickAction.Put => NameHand(hand, "Desk_Put", "Desk_PutLeft", "Desk_PutRight"),
+        ClickAction.Seat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
+        ClickAction.Drop => NameHand(hand, "Desk_Drop", "Desk_DropLeft", "Desk_DropRight"),
         _ => "Desk_Push",
     };
+
+    /// <summary>With both hands full, the two buttons would say the same.</summary>
+    static string NameHand(DeskHand hand, string plain, string left, string right) => hand.Other.Load is null ? plain : hand.Arm.IsRight ? right : left;
 
     static string? UseTerm(UseAction use) => use switch
     {
