@@ -4,4 +4,7 @@ namespace Engine;
 public sealed class HandleView(Transform subject) : Component
 {
     public Transform Subject => subject;
+
+    /// <summary>For a handle that is pulled in one sweep: mouse motion that overshoots its stop doesn't turn the head.</summary>
+    public bool AbsorbsOvershoot { get; init; }
 }

@@ -10,6 +10,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     const float TURN_SENSITIVITY = 0.4f;
     const float METRES_PER_NOTCH = 0.04f;
     const float STRIDE = 0.25f;                 // metres from the feet to the step target while a key is held
+    const float PULL_PAUSE = 0.3f;              // seconds of a still mouse that end a pull against a stop
 
     // A hand comes up only once the gaze has dwelt on a thing, not when the gaze sweeps past.
     const float GAZE_DWELL_TIME = 0.12f;        // seconds
@@ -28,7 +29,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     readonly DeskHand _left, _right;
 
     DeskHand _lastUsed;
-    float _steadyGazeSeconds;
+    float _steadyGazeSeconds, _stillMouseSeconds;
+
+    // Outlasts the handle's stop, and the game taking the handle away: the rest of the pull must not turn the head.
+    (DeskHand Hand, HandleView View)? _watchedPull;
 
     public MouseAndKeyboard(DesktopInput input)
     {
@@ -54,7 +58,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     bool IsTurningThing => _input.IsHeld(DesktopAction.TurnHand) && HasThing(KeyHand);
 
-    bool MovesHead => _input.HasFocus && !IsTurningThing && DraggingHand is null;
+    bool MovesHead => _input.HasFocus && !IsTurningThing && DraggingHand is null && _watchedPull is null;
 
     void IHeadsetSource.Poll(ref DeviceState state)
     {
@@ -106,11 +110,21 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     void ProcessMouse(float seconds)
     {
         var delta = _input.MouseDelta;
-        if (DraggingHand?.Drag is { } drag)
+        _stillMouseSeconds = delta == Vector2.Zero ? _stillMouseSeconds + seconds : 0;
+        if (DraggingHand is { Drag: { } drag } hand)
         {
             drag.Move(_body.View, delta);
-            if (drag.Owner.GetInParents<HandleView>() is { } view)
-                _body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
+            var view = drag.Owner.GetInParents<HandleView>();
+            _watchedPull = view is { AbsorbsOvershoot: true } ? (hand, view) : null;
+            Watch(view, seconds);
+        }
+        else if (_watchedPull is { } pull)
+        {
+            var hasPausedAtStop = pull.Hand.Drag is not null && _stillMouseSeconds > PULL_PAUSE;
+            if (!_input.IsHeld(pull.Hand.Button) || hasPausedAtStop || pull.View.Live() is null)
+                _watchedPull = null;
+
+            Watch(_watchedPull?.View, seconds);
         }
         else if (IsTurningThing)
         {
@@ -125,6 +139,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             if (_lastUsed.Other is { IsEmpty: true, IsBusy: false })
                 _lastUsed.Drag?.WatchLook(delta);
         }
+    }
+
+    void Watch(HandleView? view, float seconds)
+    {
+        if (view is not null)
+            _body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
     }
 
     void ProcessHandKeys()
