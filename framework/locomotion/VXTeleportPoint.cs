@@ -153,6 +153,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable
         VXTeleportManager.GetCurrentPoint() == this
         || (Region is { } region && region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
 
+    /// <summary>A tutorial points here, so a rough aim is enough.</summary>
+    public bool IsSuggested { get; set; }
+
     /// <summary>The trigger by which the point is aimed at from the current point. Null if it is hidden, inactive or not linked.</summary>
     public Collider? AimTrigger
     {

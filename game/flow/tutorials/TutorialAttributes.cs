@@ -98,7 +98,10 @@ internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttribut
     public override void Deactivate()
     {
         if (_Highlight.Live() is { } marker)
+        {
             PoolManager.Instance?.Despawn(marker.Transform);
+            _TeleportPoint!.IsSuggested = false;
+        }
 
         _Highlight = null;
     }
@@ -107,7 +110,11 @@ internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttribut
 
     protected override void OnTick() => HideUnderPlayer();
 
-    void HideUnderPlayer() => _Highlight.Live()?.ActiveSelf = VXTeleportManager.GetCurrentPoint() != _TeleportPoint;
+    void HideUnderPlayer()
+    {
+        if (_Highlight.Live() is { } marker)
+            marker.ActiveSelf = _TeleportPoint!.IsSuggested = VXTeleportManager.GetCurrentPoint() != _TeleportPoint;
+    }
 }
 
 /// <summary>Shows an item's ghost on the attach point where it belongs.</summary>

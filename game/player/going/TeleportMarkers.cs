@@ -4,7 +4,7 @@ using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>
 /// Shows teleport points as available or blocked, each with a marker on the floor and a pin above it: all linked ones while the player
-/// aims, and otherwise only the marked one, faintly.
+/// aims, and otherwise only the marked one, faintly, if it is open.
 /// </summary>
 internal sealed class TeleportMarkers : Component
 {
@@ -41,7 +41,7 @@ internal sealed class TeleportMarkers : Component
                     Show(points[i], trigger, shown++);
             }
         }
-        else if (VXTeleportManager.CanTeleport() && Aim.Marked is { AimTrigger: { } trigger } marked)
+        else if (VXTeleportManager.CanTeleport() && Aim.Marked is { AimTrigger: { } trigger } marked && !marked.IsBlocked())
         {
             Show(marked, trigger, shown++);
         }

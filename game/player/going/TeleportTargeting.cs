@@ -14,6 +14,7 @@ internal sealed class TeleportTargeting
     const float HYSTERESIS = 0.5f;              // in favour of the point that is already marked
     const float EXIT_PENALTY = 4;               // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
+    const float SUGGESTION_RADIUS = 12;         // within it, only a look straight at another pin wins over a tutorial's arrow
 
     // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go.
     const float PITCH_WEIGHT = 0.3f;
@@ -84,7 +85,11 @@ internal sealed class TeleportTargeting
             if (points[i].AimTrigger is not { } trigger)
                 continue;
 
-            var angle = AngleFromView(points[i], trigger, eyes) - (points[i] == Point ? HYSTERESIS : 0) + (points[i] is LevelEntryTeleportPoint ? EXIT_PENALTY : 0);
+            var angle = AngleFromView(points[i], trigger, eyes);
+            if (points[i].IsSuggested && angle < SUGGESTION_RADIUS)
+                angle = Math.Min(angle, -PIN_RADIUS / 2);
+
+            angle += (points[i] is LevelEntryTeleportPoint ? EXIT_PENALTY : 0) - (points[i] == Point ? HYSTERESIS : 0);
             if (angle < bestAngle && CanBeMarked(points[i], trigger, eyes))
                 (best, bestAngle) = (points[i], angle);
         }
