@@ -9,7 +9,8 @@ internal static class MenuPages
         face.Card(new(CARD_X, -25), new(540, 290), Palette.Ink);
         face.Button("Options_Go", new(280, 80))._EventDelegates.OnActivate = onContinue;
         face.Button("Options_Back", new(280, -25))._EventDelegates.OnActivate = onBack;
-        face.Button("Options_Delete", new(280, -130))._EventDelegates.OnActivate = OptionsDrum.AskAgain;
+        var delete = face.MenuButton("Options_Delete", new(280, -130));
+        delete.Button._EventDelegates.OnActivate = OptionsDrum.AskAgain;
 
         var (newGame, oldGame) = (face.Group("New game"), face.Group("Game in progress"));
         face.Words("Options_NewGame", new(CARD_X, 25), 52, Palette.Amber, parent: newGame);
@@ -20,6 +21,7 @@ internal static class MenuPages
         {
             _startScreenContainer = newGame.Object,
             _continueScreenContainer = oldGame.Object,
+            _deleteButton = delete,
             _PlayTime = face.Words("", new(CARD_X, 30), 48, Palette.Amber, parent: oldGame),
             _SaveTime = face.Words("", new(CARD_X, -105), 42, Palette.Amber, parent: oldGame),
         });

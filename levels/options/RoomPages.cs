@@ -23,11 +23,12 @@ internal static class RoomPages
         {
             _localUILevels = LevelsWithCreatures,
             _bonusLevels = Overtimes,
+            _trainingLevel = Levels.Training,
             _localUI = local.Object,
             _globalUI = global.Object,
             _levelName = face.Words("", new(CARD_X, 78), 48, Palette.Amber),
             _levelMode = face.Words("", new(CARD_X, 25), 30, Palette.Cream, parent: local),
-            _saveDataNotice = face.Words("", new(0, -157), 27),
+            _saveDataNotice = face.Words("", new(0, -154), 25),
         });
     }
 

@@ -213,12 +213,22 @@ public sealed class OptionsPagesTests : IDisposable
         {
             SessionManager.SetSavingEnabled(isSaving);
             _walk.GoToOptions();
-            Assert.Contains(Localisation.Translate(isSaving ? "Options_SaveNotice" : "Options_NoSaveNotice"), PrintedWords());
+            Assert.Contains(Localisation.Translate(isSaving ? "Options_SaveNotice" : "Options_TrainingNotice"), PrintedWords());
             Assert.Subset(PrintedWords(), new HashSet<string> { Localisation.Translate("Level_Training"), "Day shift", "0", "2" });
             Assert.DoesNotContain("22", PrintedWords());
             _walk.Picture("progress");
             _walk.ResumeFromOptions();
         }
+    }
+
+    [Fact]
+    public void An_empty_slot_cannot_be_deleted()
+    {
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk.ChooseSlot(2);
+        _walk.Player.LookAt("Options_Go");
+        _walk.Picture("empty");
+        Assert.False(Visit.FindObject("Options_Delete").Get<PushButtonAdvanced>()!.CanBeSelected());
     }
 
     [Fact]

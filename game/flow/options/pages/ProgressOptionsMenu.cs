@@ -5,6 +5,10 @@ internal sealed class ProgressOptionsMenu : Component
     internal IReadOnlyList<LevelData> _localUILevels = [];
 
     internal IReadOnlyList<LevelData> _bonusLevels = [];
+
+    /// <summary>The level that is never saved part-way, and has a notice of its own.</summary>
+    internal LevelData? _trainingLevel;
+
     internal required Label _levelName, _saveDataNotice, _levelMode;
     internal required SceneObject _localUI, _globalUI;
 
@@ -15,7 +19,9 @@ internal sealed class ProgressOptionsMenu : Component
     public void InitUI()
     {
         _levelName.Content = Localisation.Translate(Level?.LocNameToken ?? "");
-        _saveDataNotice.Content = SessionManager.IsSavingEnabled ? Localisation.Translate("Options_SaveNotice") : Localisation.Translate("Options_NoSaveNotice");
+        _saveDataNotice.Content = SessionManager.IsSavingEnabled ? Localisation.Translate("Options_SaveNotice")
+            : Level == _trainingLevel ? Localisation.Translate("Options_TrainingNotice")
+            : Localisation.Translate("Options_NoSaveNotice");
         if (_isLocal)
             _levelMode.Content = _bonusLevels.Contains(Level) ? Localisation.Translate("Options_BonusMode") : Localisation.Translate("Options_NormalMode");
     }

@@ -3,6 +3,7 @@ internal sealed class StartGameOptionsMenu : Component
 {
     internal required SceneObject _startScreenContainer, _continueScreenContainer;
     internal required Label _PlayTime, _SaveTime;
+    internal required MenuButtonController _deleteButton;
 
     protected override void OnEnable()
     {
@@ -17,6 +18,7 @@ internal sealed class StartGameOptionsMenu : Component
         var session = SessionManager.instance!;
         var isInUse = session.GetSessionData().slotInUse;
         (_startScreenContainer.ActiveSelf, _continueScreenContainer.ActiveSelf) = (!isInUse, isInUse);
+        _deleteButton.SetButtonActive(isInUse);
         if (isInUse)
             (_PlayTime.Content, _SaveTime.Content) = (session.GetHumanReadablePlaytime(), session.GetHumanReadableLastSaveTime());
     }
