@@ -76,6 +76,7 @@ internal static class TextBoxTemplates
         {
             _backgroundSprite = Child(root, "Background", new Image { Sprite = DeskArtwork.ROSETTE, Size = new(26) }),
             _controllerSprite = Child(root, "Controller", new Image { Color = Palette.Ink, Size = new(15) }),
+            _restingButtonSprite = Child(root, "Resting button", new Image { Color = Palette.Ink, Size = new(15) }),
             _buttonSprite = Child(root, "Button", new Image { Color = Palette.Touch, Size = new(15) }),
         });
         return root;

@@ -7,6 +7,9 @@ internal sealed class TutorialGraphicBox : Component
 
     internal required Image _backgroundSprite, _controllerSprite, _buttonSprite;
 
+    /// <summary>The button in ink, under the blinking one: a key's name stays legible.</summary>
+    internal required Image _restingButtonSprite;
+
     /// <summary>The controller that keeps this box for all its bubbles.</summary>
     public Component? Owner { get => field.Live(); set; }
 
@@ -27,6 +30,7 @@ internal sealed class TutorialGraphicBox : Component
         var (controllerBase, button) = TextBoxManager.GetControllerGraphic(controller, action);
         (_controllerSprite.Sprite, _buttonSprite.Sprite) = (controllerBase ?? _controllerSprite.Sprite, button);
         (_controllerSprite.Object.ActiveSelf, _buttonSprite.Object.ActiveSelf) = (_controllerSprite.Sprite is not null, button is not null);
+        (_restingButtonSprite.Sprite, _restingButtonSprite.Object.ActiveSelf) = (button, button is not null);
         SetButtonAlpha(1);
         if (button is not null)
             Tween.Value(1, 0, 0.5f, SetButtonAlpha).Delay(0.2f).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
