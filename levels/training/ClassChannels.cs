@@ -6,6 +6,8 @@ internal static class ClassChannels
     public static BasicEventData Scored => Channel("Class_Scored");
     public static BasicEventData CallEnded => Channel("Class_CallClosed");
 
+    public static BasicEventData OperatorCalled => Channel("Class_OperatorCalled");
+
     public static BasicEventData CarouselWanted => Channel("Class_CarouselWanted");
     public static BasicEventData CarouselAttached => Channel("Class_CarouselAttached");
     public static BasicEventData PowerOn => Channel("Class_PowerOn");

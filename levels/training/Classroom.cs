@@ -141,7 +141,6 @@ internal sealed class Classroom : RoomBuilder
     /// <summary>The HELP lever, which springs back, and the operator whom it calls.</summary>
     AnchoredLever PlaceHelp()
     {
-        var called = Channel("Class_OperatorCalled");
         var lever = Controls.Place("lever", Locator("help_place"), new AnchoredLever
         {
             _Movement = new() { _hasLimits = true, _Limits = new(-40, 25) },
@@ -150,11 +149,15 @@ internal sealed class Classroom : RoomBuilder
         });
         var pulledDown = MovedPast(lever, 0.25f);
         pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
-        When("Class_HelpPulled", pulledDown).Raises(called);
+        When("Class_HelpPulled", pulledDown).Raises(OperatorCalled);
 
+        // Above the levers and in front of the grille, so that neither a knob nor the tail hides the answers.
         var bubble = Place("Operator's bubble", Root).Transform;
-        bubble.LocalPosition = new Vector3(-1.58f, 1.42f, -0.35f);
-        HintOperator.Place("Class", Locator("operator_place"), bubble, called)._lineAnchorPosition = TextBoxLine.AnchorPosition.BottomCenter;
+        bubble.LocalPosition = new Vector3(-1.02f, 1.69f, -0.68f);
+        lever.Object.Add(new HandleView(bubble) { AbsorbsOvershoot = true });
+        var hints = HintOperator.Place("Class", Locator("operator_place"), bubble, OperatorCalled);
+        hints._lineAnchorPosition = TextBoxLine.AnchorPosition.BottomLeft;
+        ChannelRelay.On(TrainingChannels.ClassOver).Call(hints.EndHint);
         return lever;
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class Walkthrough
     {
         Read("Class_Walk_Bench");
         Player.TeleportTo("Training_Bench");
+        Read("Class_Pins_Colours");
         EndStep();
     }
 
@@ -35,6 +36,9 @@ public sealed partial class Walkthrough
     internal void SetUp()
     {
         Read("Class_Desk_Go");
+        // A rough look at the arrow is enough, although the phone's point lies in line with it.
+        Player.LookAt(Visit.FindObject("Training_Desk").Transform.Position + new Vector3(1.1f, 0.6f, 0.12f));
+        Assert.Equal("Training_Desk", Visit.Find<TeleportAim>().Marked?.Data.Name);
         Player.TeleportTo("Training_Desk");
         Read("Class_Dial_Handles");
         Player.Continue();
@@ -60,7 +64,10 @@ public sealed partial class Walkthrough
         {
             Player.LookAt(new Vector3(-2, 1.1f, 1));
             Read($"Class_Slides_{line}");
-            PullLeverAt("lever_place");
+            PullLeverAt("lever_place", down: 700);
+            var screen = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject("slide_place").Transform.Position);
+            Assert.InRange(float.RadiansToDegrees(MathF.Atan2(screen.Y, screen.Z)), -25, 25);
+            Picture("Pulled");
         }
 
         Read("Class_Slides_Done");
@@ -79,6 +86,7 @@ public sealed partial class Walkthrough
 
     internal void TakeBreak()
     {
+        Player.LookAt(new Vector3(-1.4f, 1.5f, 1));
         Read("Class_Break_Options");
         GoToOptions();
         ResumeFromOptions();
@@ -100,7 +108,8 @@ public sealed partial class Walkthrough
         Player.Answer(yes: true);
         Read("Training_Hint_Question_Specific");
         Player.Click(DesktopAction.RaiseHand);
-        Read("Class_Over_Snacks");
+        Read("Class_Over_Snacks", thenWait: 1);
+        Assert.All(Scenes.FindAll<TextHintController>(), static hints => Assert.Null(hints.GetActiveTextBox()));
         Player.TeleportTo("Training_Snacks");
         EndStep();
     }
@@ -120,12 +129,12 @@ public sealed partial class Walkthrough
     }
 
     /// <param name="place">The name of the locator on which the lever stands.</param>
-    internal void PullLeverAt(string place)
+    internal void PullLeverAt(string place, int down = 300)
     {
         var lever = Visit.FindObject(place).GetInChildren<AnchoredLever>()!;
         Player.LookAt(lever.Object.GetInChildren<SphereCollider>()!.Bounds.Centre);
         Player.Hold();
-        Player.MoveMouse(right: 0, down: 300);
+        Player.MoveMouse(right: 0, down);
         Player.Release();
     }
 

@@ -30,6 +30,7 @@ internal sealed partial class Lesson
             _Delegates = { OnHandRaiseDetected = handRaised },
         });
 
+        var helpHint = PlaceHint("Class_HelpHint", When("Class_HelpFound", AnyOf(Heard(OperatorCalled), Heard(handRaised))).ActiveFrom(questionsWanted).Once(), Light(help));
         var atSnacks = When("Class_Left", Heard(handRaised), PlayerAt(Point("Snacks"))).Once();
         return
         [
@@ -38,7 +39,7 @@ internal sealed partial class Lesson
             Together(Say(Tree("Fuse").Remark("Same").Gesturing("shrug")), Deactivate(clapPrompt)),
             Teach(rest, null, When("Class_HadBreak", Heard(rested)).ActiveFrom(ClapsWanted).Once()),
             Together(Say(Tree("Rested").Remark("ThisYear").Gesturing("nod")), Complete(TrainingGoals.Slides)),
-            Teach(ask, null, Happened(handRaised), Mark(Point("Phone")), Light(help)).With(Raise(questionsWanted)),
+            Teach(ask, null, Happened(handRaised), Mark(Point("Phone"))).With(Raise(questionsWanted), Call(helpHint.StartTutorial)),
             Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Ride }, Raise(TrainingChannels.ClassOver)),
             Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks"))).With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
         ];

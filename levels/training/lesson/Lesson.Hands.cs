@@ -41,6 +41,7 @@ internal sealed partial class Lesson
         return
         [
             Teach(walk, null, When("Class_AtBench", PlayerAt(Point("Bench"))), Mark(Point("Bench"))),
+            Say(Tree("Pins").Remark("Colours").Gesturing("explain")),
             Teach(take, mug.Transform, When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), Light(mug.InteractiveObject)),
             Teach(put, tray, When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))), Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)),
             Teach(toss, Part("bin"), When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(gaveUp))).Once(), Light(block.InteractiveObject)).With(Deactivate(trayRing)),

@@ -68,19 +68,12 @@ internal sealed partial class Lesson
         ChannelRelay.On(PowerOff).Where(_ => talk.IsActive && !desk.Projector.AreSlidesComplete).Call(() => talk.JumpToLine(powerCut));
         ChannelRelay.On(PowerOn).Where(_ => talk.IsActive).Raise(SlideShown);
 
-        var tutorial = PlaceLeverHint();
+        var tutorial = PlaceHint("Class_LeverHint", Happened(SlideChanged), Light(desk.Lever), Mark(Point("Desk")));
         return
         [
             Together(TurnTo(_trainer, Spot(new Vector3(-2.4f, 0, -0.4f))), LookAt(_trainer, Part("slide_place")), SetLooking(_trainer, true)),
             Instruct(_trainer, slides, Happened(SlidesComplete), Mark(Point("Desk")), Light(desk.Button))
                 .With(Call(() => desk.Projector.SetCanChangeSlides(true)).After(WaitForTyped(slides, 0)), Call(tutorial.StartTutorial), LookAtPlayer(_trainer).After(WaitSeconds(2))),
         ];
-    }
-
-    Tutorial PlaceLeverHint()
-    {
-        var hint = Place("Class_LeverHint", Light(desk.Lever), Mark(Point("Desk")));
-        var step = hint.Add(new TutorialStep { _DeactivateCondition = Happened(SlideChanged) });
-        return hint.Add(new Tutorial { _TutorialSteps = [step] });
     }
 }

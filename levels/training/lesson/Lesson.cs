@@ -18,7 +18,7 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
         ("Entrance", new(0.5f, 1.85f, -0.3f)),
         ("Bench", new(0.9f, 1.65f, 0.7f)),
         ("Phone", new(0.62f, 1.88f, 0.45f)),
-        ("Desk", new(-1.25f, 1.92f, 0.75f)),
+        ("Desk", new(-1.45f, 1.92f, 0.75f)),
         ("Shelves", new(1.5f, 1.85f, 2.1f)),
     ];
 
@@ -95,6 +95,14 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
         var reached = Channel($"{goal.Name}_Reached");
         Place(goal.Name, new GoalCompleter { _goalData = goal, _completionEvent = reached });
         return Raise(reached);
+    }
+
+    /// <summary>Hints that end before their task does.</summary>
+    static Tutorial PlaceHint(string name, ConditionChecker until, params Component[] hints)
+    {
+        var holder = Place(name, hints);
+        var step = holder.Add(new TutorialStep { _DeactivateCondition = until });
+        return holder.Add(new Tutorial { _TutorialSteps = [step] });
     }
 
     /// <summary>Shows a key or button beside a tree's bubble, until its task is done or the bubble closes.</summary>

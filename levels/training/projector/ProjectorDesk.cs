@@ -72,7 +72,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
             _StartOffset = new(true, true, 1),
             _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [1] },
         });
-        Lever.Object.Add(new HandleView(Part("slide_place")));
+        Lever.Object.Add(new HandleView(Part("slide_place")) { AbsorbsOvershoot = true });
     }
 
     void PlaceCarousel()
@@ -118,7 +118,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
         ChannelRelay.On(CarouselAttached).While(IsSwitchedOn).Call(() => Projector.ToggleSpriteRenderer(true));
     }
 
-    /// <summary>The cap flips up, and the beam shows with its motes.</summary>
+    /// <summary>The cap flips back onto the barrel, and the beam shows with its motes.</summary>
     TriggeredObjectController PlaceLens()
     {
         var beam = room.Part("projector_beam");
@@ -127,7 +127,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
 
         var cap = room.Part("lens_cap").Add(new RotatorTriggeredObject
         {
-            _Movement = new() { _hasLimits = true, _Limits = new(0, -130) },
+            _Movement = new() { _hasLimits = true, _Limits = new(0, -245) },
             _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
             _ReverseMoveSettings = { _moveTime = 0.12f },
         });
