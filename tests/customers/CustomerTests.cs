@@ -115,6 +115,8 @@ public sealed class CustomerTests
         walk.ListenUntil("Arsonist_Trap_Warehouse");
         player.Grab("bowler");
         player.Use();
+        walk.LookAtCustomer();
+        walk.Picture("HatWorn");
         player.Grab("butter");
         player.LookAt("finger_trap");
         player.Hold();

@@ -28,7 +28,7 @@ public sealed class WardrobeStationTests : IDisposable
         Assert.False(hat.Object.ActiveInHierarchy);
         OptionsLoader.OnReturnToGame.Run();
         _visit.TeleportTo("Gym_Centre");
-        Assert.True(hat.Object.ActiveInHierarchy && Vector3.Distance(hat.Transform.Position, Eyes.Position) < 0.1f);
+        Assert.True(hat.Object.ActiveInHierarchy && Vector3.Distance(hat.Transform.Position, Eyes.Position) < 0.115f);
 
         TakeOff(hat, at: new Vector3(0.12f, 0.14f, 0.05f));
         Assert.Equal(PlayerHead.WEARABLES_NEAR_CLIP, NearClip);

@@ -24,7 +24,7 @@ internal static class AvatarBuilder
         {
             _AttachPoints =
             [
-                PlaceWearablePoint(head, PlayerHead.HatPoint, centre: new Vector3(0, 0.13f, 0.03f), radius: 0.15f, wornAt: new Vector3(0, 0.085f, -0.02f)),
+                PlaceWearablePoint(head, PlayerHead.HatPoint, centre: new Vector3(0, 0.13f, 0.03f), radius: 0.15f, wornAt: new Vector3(0, 0.099f, -0.02f)),
                 PlaceWearablePoint(head, PlayerHead.GlassesPoint, centre: new Vector3(0, 0, 0.04f), radius: 0.11f, wornAt: new Vector3(0, 0, 0.05f)),
             ],
         });

@@ -14,7 +14,7 @@ internal sealed class PlayerHead : VXObjectBase
     bool _subscribedToAttachPointEvents;
     int _wearablesCount, _wearablePointsPendingItemsCount;
 
-    /// <summary>The type of the attach point on top of the head. A hat's origin is the centre of its opening, +Z its front.</summary>
+    /// <summary>The type of the attach point on top of the head. A hat's origin is the centre of its opening, +Z its front. A brim of 0.18 m radius just shows.</summary>
     public static AttachPointData HatPoint => NamedAssets.AttachPointKind("PlayerHead_Hat");
 
     /// <summary>The type of the attach point before the eyes. The origin of a pair of glasses is its bridge, +Z its front.</summary>
