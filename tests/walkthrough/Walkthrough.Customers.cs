@@ -66,6 +66,7 @@ public sealed partial class Walkthrough
         Picture("JigsawCustomer");
         Player.Answer(yes: false);
         ListenUntil("Jigsaw_Puzzle_Duck");
+        Picture("JigsawDuck");
         Player.Answer(yes: true);
         ListenUntil("Jigsaw_Puzzle_Butter");
         Picture("JigsawOnDesk");

@@ -34,6 +34,7 @@ internal sealed class JigsawBuilder
             _InteractiveObjectsToEnableAtStart = [pieces[0].InteractiveObject],
             _Delegates = { OnChallengeComplete = completed },
         });
+        _puzzle.ApplyMaterialToPuzzlePieces(0);
         Board.Object.Add(new SimpleAudioEventTrigger { _sfxGroupName = "Jigsaw_Complete", _event = completed });
         PlaceButter(starts[1..], started);
         starts[^1]._Delegates.OnItemDetached = melted;
@@ -64,7 +65,7 @@ internal sealed class JigsawBuilder
 
         var piece = LooseItems.Place(MODEL, name, start.Transform, mass: 0.06f, GameLayers.NO_HAND_PUSH);
         piece.InteractiveObject.startCanBeSelected = false;
-        piece.Object.Add(new JigsawPiece { _Renderer = PictureOf(piece.Object), _Mats = _pictures });
+        piece.Object.Add(new JigsawPiece { _Renderer = PictureOf(piece.Object), _Mats = _pictures }).SetMaterial(0);
         var attachable = piece.Fits(
             new AttachSettings { _AttachPoint = start.Data, _noReactionRoutine = true },
             new AttachSettings { _AttachPoint = slot.Data, _finalAttachPoint = true });

@@ -23,8 +23,8 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         },
     };
 
-    /// <summary>She carries the board with its back to the player, who has to guess the picture.</summary>
-    static TransformSettings BoardInHand => new() { Position = new Vector3(-0.06f, -0.11f, 0.12f) };
+    /// <summary>She carries the board by its edge, with the picture to the player.</summary>
+    static TransformSettings BoardInHand => new() { Position = new Vector3(-0.22f, -0.085f, -0.02f), _rotation = new Vector3(0, 180, 0) };
 
     protected override ScriptStep[] PlaceCustomer()
     {
@@ -42,7 +42,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
             _Listeners = { OnPlaceItemOnDesk = started, OnTakeItemFromDesk = taken, OnPuzzleOneChosen = sunset, OnPuzzleTwoChosen = duck, OnPuzzleThreeChosen = chief },
         }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
-        StartOn(hand, jigsaw.Board, BoardInHand.Position);
+        StartOn(hand, jigsaw.Board, BoardInHand.Position, BoardInHand.EulerAngles);
         var board = jigsaw.Board.Fits(new AttachSettings { _AttachPoint = Store.DeskPoint.Data, _TransformData = new() { Position = new(0, 0, -0.08f), _rotation = new(0, 180, 0) } });
         // It pops from place to place as items do into the pack. Swung round, it would knock the lighter out of the player's hand.
         foreach (var point in (ItemAttachPoint[])[hand, Store.DeskPoint])
@@ -62,7 +62,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         var answered = Cue("MeltAnswered");
         ChannelRelay.On(melted).After(2).Raise(answered);
         var puzzle = Says(new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty")
-            .Ask("Sunset", yes: "Butter", answered: sunset).Ask("Duck", yes: "Butter", answered: duck).Ask("Chief", answered: chief)
+            .Ask("Sunset", yes: "Butter", raises: Shows(sunset)).Ask("Duck", yes: "Butter", raises: Shows(duck)).Ask("Chief", raises: Shows(chief))
             .Task("Butter", raises: started).Gesturing("nod")
             .Twin("Pack", StaysPocketed(started, [Store.Lighter], until: melted))
             .Twin("Hold", When("Shift_Jigsaw_HasLighter", Holding(Store.Lighter.Data), Heard(started, until: answered)))
@@ -77,6 +77,14 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         ];
 
         static BoolEventData Flag(string name) => Channel<BoolEventData>($"Shift_Jigsaw_{name}");
+
+        // The board shows each picture as she asks about it, so the last one asked about stays.
+        static BasicEventData Shows(BoolEventData chosen)
+        {
+            var asked = Channel($"{chosen.Name}_Asked");
+            ChannelRelay.On(asked).Raise(chosen, true);
+            return asked;
+        }
     }
 
     static SceneObject PlaceTeacup(SceneObject character)
