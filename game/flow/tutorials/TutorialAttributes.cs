@@ -35,9 +35,11 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
     VXHighlight? _Highlight;
     SceneObject? _arrow;
+    Collider[] _colliders = [];
 
     public override void Activate()
     {
+        _colliders = [.. _InteractiveObject.Object.GetAllInChildren<Collider>().Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == _InteractiveObject)];
         _arrow ??= TutorialArrow.Place(null);
         _arrow.ActiveSelf = false;
         _Highlight?.ForceHighlight(true, _HighlightMaterial);
@@ -69,7 +71,12 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
         for (var i = 0; i < highlight.MeshFilters.Count; i++)
             bounds = highlight.MeshFilters[i].Live() is { Mesh: { } mesh } part ? bounds.Including(mesh.Bounds.Transformed(part.Transform.ToWorld)) : bounds;
 
-        _arrow.Transform.Position = bounds.Centre with { Y = bounds.Max.Y };
+        // A skinned mesh has no bounds that follow its pose, so the arrow also clears the colliders.
+        var top = bounds.Max.Y;
+        foreach (var collider in _colliders)
+            top = collider.Live() is { IsActive: true } ? Math.Max(top, collider.Bounds.Max.Y) : top;
+
+        _arrow.Transform.Position = bounds.Centre with { Y = top };
         // A hand that passes by switches the highlight off.
         highlight.ForceHighlight(true, _HighlightMaterial);
         for (var i = 0; i < highlight.ActiveHighlightRenderers.Count; i++)
