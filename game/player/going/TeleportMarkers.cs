@@ -69,8 +69,8 @@ internal sealed class TeleportMarkers : Component
         var isLit = isMarked && Aim.IsMarkedForTarget && !isBlocked;
         var isQuiet = !isLit && !Aim.IsRaycastingActive();
         floor.Color = pin.Color = isLit ? _highlightColor : settings.Color.WithAlpha(isQuiet ? QUIET_ALPHA : 1);
-        // Furniture must not hide where a tap would lead.
-        pin.IsOnTop = outline.IsOnTop = isMarked;
+        // Furniture must not hide where a tap would lead. During a talk, though, the pin would show through what is talked about.
+        pin.IsOnTop = outline.IsOnTop = isMarked && !(isQuiet && TextBoxManager.IsAnybodyTalking);
         outline.Enabled = !isBlocked;
 
         // Orient the floor marker to read upright from the player's position.
