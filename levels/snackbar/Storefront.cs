@@ -26,7 +26,7 @@ internal sealed class Storefront
 
         Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.75f, 1.85f, 3.9f)) with { Scale = 0.9f };
-        CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.8f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
+        CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.77f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
 
         var horn = Model.Load("snackbar/megaphone").Place(Locator("megaphone_place"));
         _megaphone = horn.Add(new StorefrontMegaphone { _TriggeredObject = PlaceBellow(horn) });
