@@ -16,6 +16,7 @@ public sealed partial class Walkthrough
     internal void Lunch()
     {
         ListenUntil("Lunch_Eat_Take");
+        Picture("SandwichOffered");
         Player.Grab("sandwich");
         Picture("Sandwich");
         Player.Use();
@@ -71,6 +72,7 @@ public sealed partial class Walkthrough
         Player.Grab("bowler");
         ListenUntil("LostPet_Found_Pluck");
         PutOnCounter(x: 3.05f);
+        Visit.Wait(4);
         Picture("HatDown");
         Player.Grab(Duvuvs.Bobbin.Name);
         LookAtCustomer();

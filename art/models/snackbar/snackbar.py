@@ -336,7 +336,7 @@ node('snackbar_glow', pendant('kitchen_lamp', (2.9, 6.05, HEIGHT), .6, ROSE))
 
 spot('trainer_place', (4.62, 3.3, 0), (0, 0, 36))
 spot('cashier_place', (*CASHIER, 0), (0, 0, 131))
-spot('sandwich_place', (2.98, 4.72, COUNTER + .004), (0, 0, 170))
+spot('sandwich_place', (3.02, 4.57, COUNTER + .004), (0, 0, 170))
 spot('jar_place', (3.22, 4.64, COUNTER + .004), (0, 0, 190))
 
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
