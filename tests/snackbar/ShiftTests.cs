@@ -112,6 +112,32 @@ public sealed class ShiftTests
     }
 
     [Fact]
+    public void A_toy_that_is_left_alone_shows_its_round_again_and_keeps_the_rounds_won()
+    {
+        using var walk = StartAfterLunch();
+        walk.OpenShop();
+        walk.ListenUntil("Memory_Toy_Copy");
+        walk.WatchMemoryToy(1).ForEach(walk.PushMemoryButton);
+        var second = walk.WatchMemoryToy(2);
+        Assert.True(Visit.IsSaid("Memory_Toy_Two"));
+        Assert.NotEqual(RoundLamp(1), RoundLamp(2));
+
+        walk.PushMemoryButton(second[0]);
+        walk.Visit.Wait(4);
+        walk.Picture("MemoryWaiting");
+        Assert.Equal(second, walk.WatchMemoryToy(2));
+        walk.Picture("MemoryReplayed");
+        walk.Visit.Wait(4);
+        Assert.Equal(second, walk.WatchMemoryToy(2));
+
+        second.ForEach(walk.PushMemoryButton);
+        walk.WatchMemoryToy(3);
+        Assert.Equal(RoundLamp(1), RoundLamp(2));
+
+        static Color RoundLamp(int round) => Visit.FindObject($"memory_round_{round}").Get<Renderer>()!.Color;
+    }
+
+    [Fact]
     public void Glasses_that_are_snatched_thrown_and_worn_still_reach_the_pack()
     {
         using var walk = StartAfterLunch();

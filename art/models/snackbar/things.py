@@ -47,13 +47,15 @@ def jar():
 
 
 def memory_toy():
-    """A pebble that leans towards +Y, with four lamps. Each cap is white for the game to tint, and sinks along its own Z."""
+    """A pebble that leans towards +Y, with four lamps, and a small one for each round. Each cap is white for the game to tint, and sinks along its own Z."""
     shell, tilt = mat('#B9A0D6', gloss=.5, rim=.2), 28
     face = [lathe([(0, -.06), (.11, -.055), (.158, -.03), (.162, -.008), (.15, .004), (0, .006)], shell, soft=2, seg=36), torus((0, 0, -.018), .162, .007, mat('#8A6AA8', gloss=.5), n=36)]
     face += as_trim(*(ball(.006, DARK, (s * .011, -.006, .006), scale=(1, 1.4, .4), seg=8) for s in (-1, 1)), tube([(-.012, .008, .006), (0, .014, .006), (.012, .008, .006)], .002, DARK, seg=5, soft=2))
     places = [(s * .064, t * .064) for s, t in ((1, -1), (-1, -1), (1, 1), (-1, 1))]
     for x, y in places:
         face += as_trim(disc(.057, .006, DARK, (x, y, .003), b=.002, seg=24), torus((x, y, .009), .05, .0035, mat(TOUCH, gloss=.8, rim=.5), n=24))
+    rounds = [(x, -.134) for x in (.033, 0, -.033)]
+    face += as_trim(*(torus((x, y, .007), .0135, .0025, BRASSY, n=16) for x, y in rounds))
     o = node('memory_toy', [*group(face, (0, 0, .105), (-tilt, 0, 0)), lathe([(0, 0), (.1, 0), (.105, .012), (.07, .03), (.06, .07)], mat('#8A6AA8', gloss=.5), (0, -.02, 0), soft=1, seg=24)], reach=.04)
     top = spot('memory_face', (0, 0, .105), (-tilt, 0, 0), parent=o)
     collider('convex', [(a, b, z) for r, z in ((.16, -.002), (.11, -.055)) for a, b in circle(r, 12)], parent=top, surface='Plastic')
@@ -62,6 +64,8 @@ def memory_toy():
         button = spot(f'memory_button_{i + 1}', (x, y, .008), parent=top)
         node(f'memory_cap_{i + 1}', as_trim(lathe([(.046, -.01), (.046, .008), (.038, .02), (.02, .026), (0, .027)], mat('#FFFFFF', gloss=.9, rim=.35), soft=2, seg=20)), parent=button)
         hull(button, ((.05, 0), (.04, .026)), 'Plastic')
+    for i, (x, y) in enumerate(rounds):
+        node(f'memory_round_{i + 1}', as_trim(ball(.012, mat('#FFFFFF', gloss=.9, rim=.35), seg=12)), parent=spot(f'memory_round_place_{i + 1}', (x, y, .008), parent=top))
 
 
 def spectacles():

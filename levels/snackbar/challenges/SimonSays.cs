@@ -12,6 +12,18 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
 
     int[] _pattern = [];
     int? _pressedIndex;
+    bool _isReplayWanted;
+
+    /// <summary>Runs whenever the game begins to wait for a press.</summary>
+    public VXCallback OnAwaitingPress { get; } = new();
+
+    public VXCallback OnWrongPress { get; } = new();
+
+    /// <summary>Runs with the number of rounds won so far.</summary>
+    public VXCallback<int> OnRoundWon { get; } = new();
+
+    /// <summary>Begins the round again, if the game is waiting for a press.</summary>
+    public void ReplayRound() => _isReplayWanted = true;
 
     public void ToggleButtonsInteraction(bool selectable)
     {
@@ -84,11 +96,19 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
             var correct = 0;
             while (correct < required)
             {
-                while (_pressedIndex is null)
+                _isReplayWanted = false;
+                OnAwaitingPress.Run();
+                while (_pressedIndex is null && !_isReplayWanted)
                     yield return null;
+
+                if (_pressedIndex is null)
+                    break;
 
                 var isCorrect = _pressedIndex == _pattern[correct];
                 _pressedIndex = null;
+                if (!isCorrect)
+                    OnWrongPress.Run();
+
                 ToggleButtonsInteraction(false);
                 yield return VXYielders.WaitForSeconds(PRESS_LOCK_TIME);
                 ToggleButtonsInteraction(true);
@@ -100,7 +120,7 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
             }
 
             if (correct == required)
-                required++;
+                OnRoundWon.Run(required++);
 
             yield return null;
         }

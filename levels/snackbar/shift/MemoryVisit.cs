@@ -4,7 +4,7 @@ using static Script;
 internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83A3")
 {
     const int ROUNDS = 3;
-    const float PATIENCE = 9;       // seconds without a press
+    const float PATIENCE = 9, REPLAY_DELAY = 6;     // seconds without a press
 
     // Dark, lit, and the pitch of the beep: F, A, C, D.
     static readonly (string Dark, string Lit, float Pitch)[] _lamps =
@@ -16,8 +16,15 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
     {
         var (toyPlaced, toyTaken, started, solved) = (Cue("ToyPlaced"), Cue("ToyTaken"), Cue("Started"), Cue("Solved"));
         var (pressed, stalled, glassesTaken) = (Cue("Pressed"), Cue("Stalled"), Cue("GlassesTaken"));
+        var (wrong, wonOne, wonTwo) = (Cue("Wrong"), Cue("WonOne"), Cue("WonTwo"));
 
         var toy = PlaceToy(started, pressed, solved);
+        var game = toy.Object.Get<SimonSays>()!;
+        ChannelRelay.On(game.OnWrongPress).Raise(wrong);
+        ChannelRelay.On(game.OnRoundWon).Is(1).Raise(wonOne);
+        ChannelRelay.On(game.OnRoundWon).Is(2).Raise(wonTwo);
+        PlaceReplayTimer(game, pressed);
+        PlaceRoundLamps(game);
         var customer = Seat(new CharacterRow("MemoryCustomer", "snackbar/memory_customer") { GestureSize = 0.8f }, new SimonSaysCustomer
         {
             _SimonItemData = toy.Data,
@@ -34,7 +41,8 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
 
         var isWorn = When("Shift_GlassesWorn", new AttachPointCondition { _AttachPointRef = new(PlayerHead.GlassesPoint), _acceptibleItems = [glasses.Data] });
 
-        var blinks = Says(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy").Twin("Missed", stalled));
+        var blinks = Says(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy")
+            .Twin("Missed", stalled).Twin("Wrong", wrong).Twin("Two", wonOne).Twin("Three", wonTwo));
         var enough = Says(new TextTreeData { Name = "Memory_Glasses" }.Say("Wanted", raises: toyTaken).Task("Take"));
         var pocket = Store.TrainerSays(new TextTreeData { Name = "Memory_Pocket" }.Task("Well").Gesturing("explain").Twin("Worn", isWorn));
         var takeOut = Store.TrainerSays(new TextTreeData { Name = "Memory_TakeOut" }.Say("Same").Gesturing("nod"));
@@ -50,6 +58,25 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
             Talk(Store.Trainer, takeOut),
             Talk(customer, goodbye),
         ];
+    }
+
+    /// <summary>Left alone, the toy shows its round again.</summary>
+    void PlaceReplayTimer(SimonSays game, BasicEventData pressed)
+    {
+        var (waiting, ignored) = (Cue("Waiting"), Cue("Ignored"));
+        ChannelRelay.On(game.OnAwaitingPress).Raise(waiting);
+        new SceneObject("Shift_MemoryReplay").Add(new ToggleTimer { _waitTime = REPLAY_DELAY, _listeners = { timerStartEvent = waiting, timerCancelEvent = pressed }, _timerCompleteDelegate = ignored });
+        ChannelRelay.On(ignored).Call(game.ReplayRound);
+    }
+
+    static void PlaceRoundLamps(SimonSays game)
+    {
+        for (var round = 1; round <= ROUNDS; round++)
+        {
+            var lamp = game.Object.Part($"memory_round_{round}").Get<Renderer>()!;
+            lamp.Color = Palette.Ink;
+            ChannelRelay.On(game.OnRoundWon).Is(round).Call(() => lamp.Color = Color.Hex("#7DFF6B"));
+        }
     }
 
     static Item PlaceGlasses()
