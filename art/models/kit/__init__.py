@@ -13,8 +13,8 @@ from mathutils import Euler, Matrix, Vector
 
 from .acting import Clip, save_clips
 from .baking import *
-from .characters import Character
-from .faces import Face
+from .characters import Character, Puppet, museum_guard
+from .faces import Face, shades
 from .figures import *
 from .furniture import *
 from .materials import *
@@ -27,3 +27,4 @@ from .props import *
 from .rigging import *
 from .saving import *
 from .sheets import *
+from .skeleton import PuppetSkeleton

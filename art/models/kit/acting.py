@@ -13,17 +13,20 @@ HANDS = {'hand.L': -1, 'hand.R': 1}
 REST_ANGLES = (20, 14, 30)                          # a mitten's pitch, splay and twist
 SPRINGS = {'body': (3.4, .5), 'head': (4.2, .5), 'hand.L': (5.2, .55), 'hand.R': (5.2, .55)}     # hertz, damping ratio
 HAT_SPRING, HAT_HEIGHT, HAT_LIMIT = (2.7, .22), .5, 11      # a pendulum of that height in metres, up to so many degrees
+DANGLE_SPRING, DANGLE_LIMIT = (2.2, .25), 70        # the same for whatever else dangles
 SETTLE = .3                                         # seconds in which the springs fade out before a clip ends
 
 
 class Clip:
     """A clip under construction. Channels start and end at rest unless they have a key there, and ease between their keys.
 
-    springs=False keeps the mittens exactly on their keys, for contact. carried=False keeps the body from moving them."""
+    springs=False keeps the mittens exactly on their keys, for contact. carried=False keeps the body from moving them.
+    loose: {extra bone: (hertz, damping ratio)} for those that overshoot, too. ticks: poses a second, for clockwork."""
 
-    def __init__(self, name, seconds, loop=False, springs=True, carried=True):
+    def __init__(self, name, seconds, loop=False, springs=True, carried=True, loose=None, ticks=0):
         self.name, self.seconds, self.loop, self.springs, self.carried = name, seconds, loop, springs, carried
-        self.keys, self.spins = {}, {}
+        self.keys, self.spins, self.ticks, self.loose = {}, {}, ticks, SPRINGS | (loose or {})
+        self.wires = {}
 
     def key(self, *times, **pose):
         """Set a pose at one or more seconds. () is the rest pose of any bone.
@@ -35,7 +38,7 @@ class Clip:
         blink, talk, glad, cross: 0 to 1."""
         for name, value in pose.items():
             for channel in {'L': ['hand.L'], 'R': ['hand.R'], 'both': list(HANDS)}.get(name, [name]):
-                self.keys.setdefault(channel, {}).update({round(time, 4): value for time in times})
+                self.keys.setdefault(channel, {}).update({round(time, 6): value for time in times})
         return self
 
     def blink(self, *times, slow=1):
@@ -46,6 +49,11 @@ class Clip:
     def spin(self, bone, turns):
         """Turn a bone about the vertical at an even pace."""
         self.spins[bone] = turns
+        return self
+
+    def hang(self, bone, followed):
+        """Let a bone that rests at a point of another one keep to that point without ever turning, like a marionette's wire."""
+        self.wires[bone] = followed
         return self
 
     def bake(self, skeleton, nodes):
@@ -60,6 +68,13 @@ class Clip:
             for hand, side in HANDS.items():
                 poses[hand] = [self._hand_matrix(row, side, body, skeleton) for row, body in zip(curves[hand], poses['body'])]
 
+        for bone, tip in skeleton.trailing.items() if moves_body or self.wires else ():
+            own = poses.get(bone, [Matrix()] * len(times))
+            poses[bone] = [lag @ pose for lag, pose in zip(self._dangle(bone, tip, poses, times, skeleton), own)]
+        for wire, followed in self.wires.items():
+            point = skeleton.bones()[wire][1]
+            poses[wire] = [Matrix.Translation(_placed(followed, i, poses, skeleton) @ point - point) for i in range(len(times))]
+
         animation = dict(name=self.name, channels=[], samplers=[])
 
         def track(node, path, values, **target):
@@ -68,7 +83,7 @@ class Clip:
         for bone, matrices in poses.items():
             track(bone, 'translation', [gltf_vector(m.translation) for m in matrices])
             track(bone, 'rotation', _continuous([gltf_rotation(m.to_quaternion()) for m in matrices]))
-            if bone not in HANDS and np.ptp(curves[bone][:, 6]):
+            if bone in curves and bone not in HANDS and np.ptp(curves[bone][:, 6]):
                 track(bone, 'scale', curves[bone][:, [6, 6, 6]])
         for shape in (shape for shape in SHAPES if shape in curves):
             track(FACE_PIECE, 'weights', curves[shape], extras=dict(targetNames=[shape]))
@@ -87,9 +102,16 @@ class Clip:
         rows = _monotone_spline(np.array(sorted(keys)), np.array([keys[time] for time in sorted(keys)], float), times, self.loop)
         if channel in self.spins:
             rows[:, 5] += 360 * self.spins[channel] * times / self.seconds
-        if channel in SPRINGS and (self.springs or channel not in HANDS):
-            rows += (_spring(rows, *SPRINGS[channel], self.loop) - rows) * self._fade(times)
-        return rows
+        if channel in self.loose and (self.springs or channel not in HANDS):
+            rows += (_spring(rows, *self.loose[channel], self.loop) - rows) * self._fade(times)
+        return self._ticking(rows, times) if self.ticks and channel not in SHAPES else rows
+
+    def _ticking(self, rows, times):
+        """Each pose is held, and left in the last part of its tick."""
+        tick = np.floor(times * self.ticks + 1e-6)
+        jump = np.clip((times * self.ticks - tick - .6) / .4, 0, 1)[:, None]
+        held = [np.column_stack([np.interp(np.minimum((tick + ahead) / self.ticks, self.seconds), times, column) for column in rows.T]) for ahead in (0, 1)]
+        return held[0] + (held[1] - held[0]) * jump
 
     def _fade(self, times):
         left = np.ones_like(times) if self.loop else np.clip((self.seconds - times) / SETTLE, 0, 1)
@@ -104,6 +126,17 @@ class Clip:
         for head, trail in zip(heads, trails):
             x, y, _ = head.to_3x3().transposed() @ Vector(trail)
             yield _bone_matrix((0, 0, 0, *(HAT_LIMIT * math.tanh(math.degrees(d / HAT_HEIGHT) / HAT_LIMIT) for d in (y, x)), 0, 1))
+
+    def _dangle(self, bone, tip, poses, times, skeleton):
+        """How far the tip trails behind the parent becomes a swing about the pivot."""
+        parent, pivot, _ = skeleton.bones()[bone]
+        places = [_placed(parent, i, poses, skeleton) for i in range(len(times))]
+        tips = np.array([place @ (Vector(pivot) + tip) for place in places])
+        trails = (_spring(tips, *DANGLE_SPRING, self.loop) - tips) * self._fade(times)
+        for place, trail in zip(places, trails):
+            swing = tip.rotation_difference(tip + place.to_3x3().transposed() @ Vector(trail))
+            limit = math.radians(DANGLE_LIMIT)
+            yield Matrix.Rotation(limit * math.tanh(swing.angle / limit), 4, swing.axis) if swing.angle > 1e-5 else Matrix()
 
     def _hand_matrix(self, row, side, body, skeleton):
         pose = Matrix.Translation((side * row[0], row[1], row[2])) @ mitten_rotation(side, *row[3:])
@@ -129,6 +162,13 @@ def save_clips(clips):
 def _bone_matrix(row):
     x, y, z, nod, tilt, turn, _ = row
     return Matrix.LocRotScale((x, y, z), Euler([math.radians(a) for a in (-nod, tilt, -turn)]), None)
+
+
+def _placed(bone, frame, poses, skeleton):
+    """Where a bone has carried the model's space in a frame."""
+    parent, pivot, _ = skeleton.bones()[bone]
+    own = Matrix.Translation(pivot) @ (poses[bone][frame] if bone in poses else Matrix()) @ Matrix.Translation(-pivot)
+    return _placed(parent, frame, poses, skeleton) @ own if parent else own
 
 
 def _monotone_spline(knots, values, times, loop):

@@ -52,6 +52,11 @@ def viewpoints_around(at, r, n=160):
     return [Vector(at) + r * Vector((math.sqrt(1 - z * z) * math.cos(2.4 * i), math.sqrt(1 - z * z) * math.sin(2.4 * i), z)) for i, z in enumerate(up)]
 
 
+def viewpoints_at(places, lean=.45):
+    """Viewpoints of players who stand at these places (x, y), and lean or crouch a little."""
+    return [Vector((x + dx, y + dy, z)) for x, y in places for dx, dy in ((0, 0), (lean, 0), (-lean, 0), (0, lean), (0, -lean)) for z in (1.7, 1.1)]
+
+
 def viewpoints_within(lo, hi, step, solid):
     """Viewpoints on a grid between two corners, except those inside the BVH `solid`."""
     eyes = []
@@ -69,7 +74,7 @@ def cull_hidden_faces(o, eyes, solid=None):
     V = [m @ v.co for v in o.data.vertices]
     unseen = []
     for p in o.data.polygons:
-        if (V[p.vertices[0]] - V[p.vertices[2]]).length > .5:
+        if max((V[i] - V[j]).length for i in p.vertices for j in p.vertices) > .5:
             continue                                    # large faces stay: the few sample rays could miss a visible corner
         c, n = m @ p.center, (m.to_3x3() @ p.normal).normalized()
         spots = [c] + [c.lerp(V[i], .9) for i in p.vertices]

@@ -1,4 +1,6 @@
-"""Builds a member of the cast from a row of values. See art/README.md, "The cast"."""
+"""Builds a member of the cast from a row of values, and puppets of any other shape. See art/README.md, "The cast"."""
+import math
+
 import bpy
 import numpy as np
 from mathutils import Matrix, Vector
@@ -7,9 +9,9 @@ from .acting import HANDS, REST_ANGLES, mitten_rotation
 from .baking import bake_ao
 from .faces import Face
 from .materials import mat
-from .objects import as_trim, reset
+from .objects import as_trim, group, reset
 from .outlines import smooth_line
-from .primitives import ball, lathe, torus
+from .primitives import ball, lathe, torus, tube
 from .saving import write_model
 from .skeleton import FACE_PIECE, SHAPES, Skeleton, add_node, gltf_vector, node_index
 
@@ -17,27 +19,13 @@ MAX_TRIANGLES = 8000
 PALM = Vector((0, .05, .08))                        # where a mitten holds things, from its wrist
 
 
-class Character:
-    """A turned toy that faces +Y. All measures are metres before `size` scales them.
+class Puppet:
+    """Skinned pieces on a skeleton, each part following one bone, with clips of their own. It faces +Y."""
 
-    coat_profile, head_profile: (radius, height) from the hem up to the neck, and from above the neck to the top.
-    reach, droop, size, lean: see Skeleton. pace and voice are for the game, which finds them on the top node."""
-
-    def __init__(self, name, coat_profile, head_profile, skin, coat, trim, voice, face=Face(), size=1.0, reach=1.0, droop=0.0, lean=0.0, pace=1.0):
+    def __init__(self, name, skeleton):
         reset()
-        self.name, self.extras, self.clips = name, dict(voice=voice, pace=pace), []
-        self.neck, self.top = coat_profile[-1][1], head_profile[-1][1]
-        self.eye_line = self.neck + .53 * (self.top - self.neck)
-        self.skeleton = Skeleton(self.neck, self.top - .04, reach, droop, size, lean)
-        self._profile = np.array(smooth_line(coat_profile + head_profile, 8))
-        self._pieces, self._shapes = {FACE_PIECE: []}, {}
-        self._add_face(face)
-        self._add_body(coat_profile, head_profile, mat(skin, gloss=.25), mat(coat, gloss=.1), mat(trim, gloss=.3))
-
-    def surface(self, z, degrees=0.0, out=0.0):
-        """The point of the coat or head at a height, so many degrees to the right of the front."""
-        r, a = self._radius(z) + out, np.radians(degrees)
-        return Vector((r * np.sin(a), r * np.cos(a), z))
+        self.name, self.skeleton, self.extras, self.clips = name, skeleton, {}, []
+        self._pieces, self._shapes = {}, {}
 
     def add(self, piece, bone, *parts):
         """Add parts that follow one bone to a piece: 'piece_body', 'piece_hat', or a prop such as 'prop_stick'."""
@@ -47,16 +35,13 @@ class Character:
             part.matrix_world = Matrix()
             self._pieces.setdefault(piece, []).append((part, bone))
 
-    def add_held(self, piece, hand, *parts):
-        """add() for parts that are modelled round the wrist of a mitten with its fingers up and its palm forward."""
-        bpy.context.view_layer.update()
-        for part in parts:
-            part.matrix_world = self._wrist_matrix(hand) @ part.matrix_world
-        self.add(piece, hand, *parts)
+    def add_bone(self, name, parent, pivot, tip=None):
+        """A bone of this character alone: a tail, a wing. Only its own clips move it.
 
-    def add_bone(self, name, parent, pivot):
-        """A bone of this character alone: a tail, a wing. Only its own clips move it."""
+        tip: for what dangles, so many metres from its pivot. It lags behind whatever its parent does in these clips."""
         self.skeleton.extra[name] = (parent, pivot)
+        if tip:
+            self.skeleton.trailing[name] = Vector(tip)
 
     def save(self):
         """Bake the shade, and write the model with the character's own clips."""
@@ -64,13 +49,12 @@ class Character:
         top, bones, materials = f'{self.name}_rig', list(self.skeleton.bones()), {}
         nodes, meshes = self.skeleton.nodes(top), []
         nodes[0]['extras'] = self.extras
-        for hand, side in HANDS.items():            # unscaled, so that a held item keeps its size
-            palm = mitten_rotation(side, *REST_ANGLES) @ PALM / self.skeleton.reach
-            add_node(nodes, hand, dict(name=hand.replace('hand', 'grip'), translation=gltf_vector(palm), scale=[1 / self.skeleton.reach / self.skeleton.size] * 3))
+        self._add_seats(nodes)
         for piece, parts in self._pieces.items():
             add_node(nodes, top, dict(name=piece, mesh=len(meshes), skin=0))
             meshes.append(dict(name=piece, primitives=_merged([self._primitive(part, bones.index(bone), materials) for part, bone in parts])))
-        meshes[0]['extras'] = dict(targetNames=SHAPES)
+            if piece == FACE_PIECE:
+                meshes[-1]['extras'] = dict(targetNames=SHAPES)
 
         triangles = {mesh['name']: sum(p['indices'].size // 3 for p in mesh['primitives']) for mesh in meshes}
         assert sum(triangles.values()) <= MAX_TRIANGLES, f'{self.name} has more than {MAX_TRIANGLES} triangles: {triangles}'
@@ -78,43 +62,16 @@ class Character:
         write_model(dict(nodes=nodes, meshes=meshes, skins=[skin], animations=[clip.bake(self.skeleton, nodes) for clip in self.clips],
                          materials=[dict(extras={key: m[key].to_dict() for key in ('look', 'shading') if key in m}) for m in materials]))
 
-    def _radius(self, z):
-        return np.interp(z, self._profile[:, 1], self._profile[:, 0])
+    def _add_seats(self, nodes):
+        """Add nodes to which the game attaches things."""
 
-    def _wrist_matrix(self, hand):
-        return Matrix.Translation(self.skeleton.wrist(HANDS[hand])) @ mitten_rotation(HANDS[hand], *REST_ANGLES)
-
-    def _add_face(self, face):
-        for part, deform in face.features():
-            self.add(FACE_PIECE, 'head', part)
-            flat, posed = _geometry(part)[0].T, []
-            for shape in (*SHAPES, None):           # the resting face last, so that it stays in the mesh
-                x, y, z = deform(*flat, {name: float(name == shape) for name in SHAPES})
-                radius = self._radius(z + self.eye_line)
-                wrapped = np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z + self.eye_line])
-                part.data.vertices.foreach_set('co', wrapped.ravel())
-                part.data.update()
-                posed.append(_geometry(part))
-            self._shapes[part] = posed[:-1]
-
-    def _add_body(self, coat_profile, head_profile, skin, coat, trim):
-        neck, throat, hem = self.neck, coat_profile[-1][0], coat_profile[0][0]
-        line = [tuple(point) for point in smooth_line(coat_profile + head_profile, 3)]
-        split = 3 * (len(coat_profile) - 1)
-        # The head ends in a ball inside the collar, so that no nod opens a gap.
-        self.add('piece_body', 'head', lathe([(throat * .62, neck - .09), (throat * .9, neck - .045)] + line[split:], skin, soft=0, seg=32))
-        self.add('piece_body', 'body', lathe([(0, .02)] + line[:split + 1], coat, soft=0, seg=28), torus((0, 0, neck - .015), throat + .022, .036, trim, n=24),
-                 lathe([(hem - .02, .012), (hem + .012, .016), (hem + .03, .048), (hem + .02, .082), (hem - .01, .092)], trim, soft=0, seg=28),
-                 *as_trim(*(ball(.02, trim, self.surface(neck * share), scale=(1, .6, 1), seg=10) for share in (.47, .63, .79))))
-        for hand, side in HANDS.items():
-            self.add_held('piece_body', hand, ball(1, skin, (0, 0, .075), scale=(.081, .049, .1), seg=16),
-                          ball(1, skin, (-side * .074, .011, .047), (0, -side * 35, 0), (.03, .03, .057), 10),
-                          lathe([(0, -.04), (.05, -.052), (.068, -.048), (.073, -.028), (.064, -.005), (.04, .002)], trim, scale=(1, .85, 1), soft=0, seg=16))
+    def _shaded_together(self):
+        """Sets of bones whose parts shade each other."""
+        return [self.skeleton.bones().keys()]
 
     def _bake_shade(self):
-        """Mittens are shaded apart from the rest, since they don't stay where they rest."""
         parts = [entry for piece in self._pieces.values() for entry in piece]
-        for together in (HANDS, self.skeleton.bones().keys() - HANDS):
+        for together in self._shaded_together():
             for part, bone in parts:
                 part.hide_render = bone not in together or bool(part.get('trim'))
             for part in (part for part, _ in parts if not part.hide_render):
@@ -135,6 +92,80 @@ class Character:
                     targets=[dict(POSITION=y_up(p - positions) * size, NORMAL=y_up(n - normals)) for p, n in self._shapes.get(part, [])])
 
 
+class Character(Puppet):
+    """A turned toy. All measures are metres before `size` scales them.
+
+    coat_profile, head_profile: (radius, height) from the hem up to the neck, and from above the neck to the top.
+    reach, droop, size, lean: see Skeleton. mittens: their size, or 0 for hands that the script models itself. seg: corners of the
+    turned parts, fewer for whoever appears in numbers.
+    pace and voice are for the game, which finds them on the top node."""
+
+    def __init__(self, name, coat_profile, head_profile, skin, coat, trim, voice, face=Face(), size=1.0, reach=1.0, droop=0.0, lean=0.0, pace=1.0, mittens=1.0, buttons=3, seg=32):
+        self.neck, self.top = coat_profile[-1][1], head_profile[-1][1]
+        super().__init__(name, Skeleton(self.neck, self.top - .04, reach, droop, size, lean))
+        self.extras, self.palm = dict(voice=voice, pace=pace), PALM
+        self.eye_line = self.neck + .53 * (self.top - self.neck)
+        self._profile = np.array(smooth_line(coat_profile + head_profile, 8))
+        self._pieces[FACE_PIECE] = []
+        self._add_face(face)
+        self._add_body(coat_profile, head_profile, mat(skin, gloss=.25), mat(coat, gloss=.1), mat(trim, gloss=.3), mittens, buttons, seg)
+
+    def surface(self, z, degrees=0.0, out=0.0):
+        """The point of the coat or head at a height, so many degrees to the right of the front."""
+        r, a = self._radius(z) + out, np.radians(degrees)
+        return Vector((r * np.sin(a), r * np.cos(a), z))
+
+    def add_held(self, piece, hand, *parts, bone=None):
+        """add() for parts that are modelled round the wrist of a mitten with its fingers up and its palm forward. bone: a further one that they follow."""
+        bpy.context.view_layer.update()
+        for part in parts:
+            part.matrix_world = self._wrist_matrix(hand) @ part.matrix_world
+        self.add(piece, bone or hand, *parts)
+
+    def _radius(self, z):
+        return np.interp(z, self._profile[:, 1], self._profile[:, 0])
+
+    def _wrist_matrix(self, hand):
+        return Matrix.Translation(self.skeleton.wrist(HANDS[hand])) @ mitten_rotation(HANDS[hand], *REST_ANGLES)
+
+    def _add_face(self, face):
+        for part, deform in face.features():
+            self.add(FACE_PIECE, 'head', part)
+            flat, posed = _geometry(part)[0].T, []
+            for shape in (*SHAPES, None):           # the resting face last, so that it stays in the mesh
+                x, y, z = deform(*flat, {name: float(name == shape) for name in SHAPES})
+                radius = self._radius(z + self.eye_line)
+                wrapped = np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z + self.eye_line])
+                part.data.vertices.foreach_set('co', wrapped.ravel())
+                part.data.update()
+                posed.append(_geometry(part))
+            self._shapes[part] = posed[:-1]
+
+    def _add_body(self, coat_profile, head_profile, skin, coat, trim, mittens, buttons, seg):
+        neck, throat, hem = self.neck, coat_profile[-1][0], coat_profile[0][0]
+        line = [tuple(point) for point in smooth_line(coat_profile + head_profile, 3)]
+        split = 3 * (len(coat_profile) - 1)
+        # The head ends in a ball inside the collar, so that no nod opens a gap.
+        self.add('piece_body', 'head', lathe([(throat * .62, neck - .09), (throat * .9, neck - .045)] + line[split:], skin, soft=0, seg=seg))
+        self.add('piece_body', 'body', lathe([(0, .02)] + line[:split + 1], coat, soft=0, seg=seg * 7 // 8), torus((0, 0, neck - .015), throat + .022, .036, trim, n=seg * 3 // 4),
+                 lathe([(hem - .02, .012), (hem + .012, .016), (hem + .03, .048), (hem + .02, .082), (hem - .01, .092)], trim, soft=0, seg=seg * 7 // 8),
+                 *as_trim(*(ball(.02, trim, self.surface(neck * share), scale=(1, .6, 1), seg=10) for share in (.47, .63, .79)[:buttons])))
+        for hand, side in HANDS.items() if mittens else ():
+            parts = (ball(1, skin, (0, 0, .075), scale=(.081, .049, .1), seg=16), ball(1, skin, (-side * .074, .011, .047), (0, -side * 35, 0), (.03, .03, .057), 10),
+                     lathe([(0, -.04), (.05, -.052), (.068, -.048), (.073, -.028), (.064, -.005), (.04, .002)], trim, scale=(1, .85, 1), soft=0, seg=16))
+            self.add_held('piece_body', hand, *group(parts, scale=mittens))
+
+    def _add_seats(self, nodes):
+        for hand, side in HANDS.items():            # unscaled, so that a held item keeps its size
+            palm = mitten_rotation(side, *REST_ANGLES) @ self.palm / self.skeleton.reach
+            add_node(nodes, hand, dict(name=hand.replace('hand', 'grip'), translation=gltf_vector(palm), scale=[1 / self.skeleton.reach / self.skeleton.size] * 3))
+
+    def _shaded_together(self):
+        """Mittens apart from the rest, since they don't stay where they rest."""
+        hands = {bone for bone in self.skeleton.bones() if bone in HANDS or self.skeleton.extra.get(bone, ('',))[0] in HANDS}
+        return [hands, self.skeleton.bones().keys() - hands]
+
+
 def _geometry(part):
     """Positions and normals of a part's vertices."""
     return np.array([v.co for v in part.data.vertices]), np.array([n.vector for n in part.data.vertex_normals])
@@ -151,3 +182,14 @@ def _merged(primitives):
         merged.append(dict(material=material, indices=np.vstack([p['indices'] + first for p, first in zip(group, firsts)]),
                            attributes=stacked([p['attributes'] for p in group]), targets=[stacked(shape) for shape in zip(*(p['targets'] for p in group))]))
     return merged
+
+
+def museum_guard(name, coat, trim, size=1.1, **options):
+    """The guard, who also showers on another floor. The script adds what he wears on his head."""
+    guard = Character(name, coat_profile=[(.215, .03), (.235, .26), (.31, .62), (.2, .88)], head_profile=[(.2, .98), (.232, 1.12), (.222, 1.28), (.145, 1.4), (0, 1.44)],
+                      skin='#9ADBBE', coat=coat, trim=trim, face=Face(smile=.1, brows=(10, 10), lids=.2, spacing=.095),
+                      size=size, lean=-3, pace=1.05, voice='Babble_Guard', **options)
+    for side in (-1, 1):                            # a moustache that is waxed every morning
+        line = [guard.surface(guard.eye_line + z, side * degrees, .012) for z, degrees in ((-.092, 1), (-.1, 9), (-.104, 18), (-.088, 26), (-.07, 28))]
+        guard.add('piece_body', 'head', *as_trim(tube(line, lambda t: .004 + .012 * math.sin(math.pi * min(1, .2 + t)), mat('#3A4A5A', gloss=.5), seg=5, soft=1)))
+    return guard

@@ -20,13 +20,15 @@ class Face:
     brows: tuple = (0, 0)   # left and right: degrees by which the inner end is raised
     lids: float = 0.0       # the share of the eye that its lid covers
     spacing: float = .10    # metres from the middle to each eye
+    eyes: bool = True       # False if the character has eyeballs of its own
 
     def features(self):
         """[(part, deform)]. deform(x, y, z, weights) gives the part's flat vertices for the weights of the four shapes."""
         ink, parts = mat('#1E2138', gloss=.6), []
         for side, slant in zip((-1, 1), self.brows):
-            parts += [(ball(1, ink, rot=(90, 0, 0), seg=14), self._eye(side)), (ball(1, mat('#FFFFFF', emit=1, flat=True), seg=8), self._gleam(side)),
-                      (tube([(-.035, 0, 0), (0, 0, .011), (.035, 0, 0)], .0095, ink, seg=6, soft=2), self._brow(side, slant))]
+            parts.append((tube([(-.035, 0, 0), (0, 0, .011), (.035, 0, 0)], .0095, ink, seg=6, soft=2), self._brow(side, slant)))
+            if self.eyes:
+                parts += [(ball(1, ink, rot=(90, 0, 0), seg=14), self._eye(side)), (ball(1, mat('#FFFFFF', emit=1, flat=True), seg=8), self._gleam(side))]
             if self.lids:
                 parts.append((tube([(-.036, 0, -.003), (0, 0, 0), (.036, 0, -.003)], .0055, ink, seg=6, soft=2), self._lid(side)))
         parts += [(ball(1, mat(self.nose, gloss=.4), seg=14), lambda x, y, z, w: (x * .036, .012 + y * .045, -.055 + z * .03 + .004 * w['glad'])),
@@ -83,6 +85,15 @@ class Face:
     def _tongue(self, u, y, v, w):
         x, _, lower = self._lips(u * .55, w)
         return x, -.004 + .0105 * w['talk'] + y, lower + .005 + (v + 1) * .011 * (1 - u * u) ** .5
+
+
+def shades(character, face, width=.072, height=.055, seg=14):
+    """Sunglasses that hug the head, for a character with this face."""
+    lens, degrees = mat('#1E2138', gloss=1, rim=.5), math.degrees(face.spacing / (character.surface(character.eye_line, 0).y))
+    parts = [ball(1, lens, character.surface(character.eye_line - .004, side * degrees, .012), (0, 0, -side * degrees), (width, .02, height), seg) for side in (-1, 1)]
+    bridge = [character.surface(character.eye_line + z, a * degrees, .022) for a, z in ((-.5, .012), (0, .022), (.5, .012))]
+    temples = [[character.surface(character.eye_line + .02, side * a, .012) for a in (degrees * 1.6, 62, 88)] for side in (-1, 1)]
+    return as_trim(*parts, *(tube(line, .0095, lens, seg=5, soft=1) for line in (bridge, *temples)))
 
 
 def _patch(material, columns, rows):

@@ -7,7 +7,7 @@ from mathutils import Euler, Matrix, Vector
 
 from .baking import bake_ao, bvh_tree, cull_hidden_faces
 from .materials import is_transparent
-from .objects import join
+from .objects import join, mesh
 from .outlines import circle
 from .sheets import _simplify_sheet
 
@@ -51,6 +51,22 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
             o.matrix_basis = Matrix() if made else _pose(at, rot)
             made = made or o
     return made
+
+
+def shell_of(made, eyes, walls=()):
+    """Copy a node as `shell`, for players who see it only from these viewpoints: without the faces that the walls hide.
+
+    A wall is a row of corners. The game may show the shell in the node's place, and nobody notices."""
+    blinds = [mesh('blind', wall, [tuple(range(len(wall)))], made.data.materials[0]) for wall in walls]
+    solid = bvh_tree(blinds)
+    for o in blinds:
+        bpy.data.objects.remove(o)
+    copies = {}
+    for o in (made, *made.children):
+        copies[o] = o.copy()
+        copies[o].name, copies[o].data, copies[o].parent = o.name.replace(made.name, 'shell', 1), o.data.copy(), copies.get(o.parent, o.parent)
+        bpy.context.scene.collection.objects.link(copies[o])
+    return cull_hidden_faces(copies[made], eyes, solid)
 
 
 def _pose(at, rot):

@@ -1,7 +1,7 @@
 """Loose items that several rooms share."""
 
-from .materials import BRASS, CREAM, mat
-from .objects import as_trim
+from .materials import BRASS, CREAM, INK, mat
+from .objects import as_trim, group
 from .primitives import ball, cylinder, lathe, leaf, rbox, torus, tube
 
 
@@ -33,3 +33,12 @@ def key(hexa='#E4B23F', ghost=None):
     M = ghost or mat(hexa, gloss=.8, rim=.35)
     o = [torus((x, 0, z), .019, .0075, M, 'y', 20) for x, z in ((-.02, .112), (.02, .112), (0, .142))]
     return o + [tube([(0, 0, .0), (0, 0, .1)], .0078, M), rbox((.026, .011, .014), M, (.016, 0, .012), r=.004), rbox((.02, .011, .014), M, (.013, 0, .036), r=.004), ball(.012, M, (0, 0, .108))]
+
+
+def guard_cap(size=1.0):
+    """The museum guard's peaked cap. Its band is on the origin, and the peak points along +Y."""
+    white, navy, brassy = mat('#FBF7EC', gloss=.35), mat('#39477F', gloss=.4), mat(BRASS, gloss=.9, metal=1)
+    crown = lathe([(.17, .05), (.235, .1), (.26, .135), (.22, .165), (0, .172)], white, (0, .01, .005), (-7, 0, 0), soft=2, seg=26)
+    band = lathe([(.172, -.012), (.18, 0), (.182, .05), (.17, .062)], navy, soft=0, seg=26)
+    peak = ball(1, mat(INK, gloss=.9), (0, .15, -.004), (-14, 0, 0), (.155, .12, .013), 14)
+    return group([crown, band, peak, *as_trim(ball(1, brassy, (0, .215, .1), scale=(.034, .014, .04), seg=10), torus((0, 0, .002), .183, .007, brassy, n=20))], scale=size)

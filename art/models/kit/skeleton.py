@@ -22,6 +22,7 @@ class Skeleton:
     size: float = 1.0
     lean: float = 0.0       # degrees forward at rest
     extra: dict = field(default_factory=dict)       # further bones: {name: (parent, pivot)}
+    trailing: dict = field(default_factory=dict)    # those that lag behind their parent: {name: from the pivot to the tip}
 
     def wrist(self, side):
         """Where a mitten rests; side 1 is the right one."""
@@ -51,6 +52,14 @@ class Skeleton:
         """For meshes that are stored at their final size: one column-major row for each of bones()."""
         binds = (Matrix.Scale(self.size, 4) @ Matrix.Translation(gltf_vector(pivot)) @ Matrix.Scale(scale, 4) for _, pivot, scale in self.bones().values())
         return [[x for column in bind.inverted().col for x in column] for bind in binds]
+
+
+@dataclass
+class PuppetSkeleton(Skeleton):
+    """Any other shape: it has the bones in `extra` and no more. None may be called like one of the standard body."""
+
+    def bones(self):
+        return {name: (parent, Vector(pivot), 1) for name, (parent, pivot) in self.extra.items()}
 
 
 def node_index(nodes, name):

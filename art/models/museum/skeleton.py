@@ -1,0 +1,125 @@
+"""The dinosaur's skeleton: cream pills on wires, moved like a marionette. It stands between its feet and faces the railing.
+
+Both leg bones are missing: the game hangs what is to be seen of them, .9 m long, on the bones leg.L and leg.R."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+NECK = [(0, -.52, 2.3), (0, -.52, 2.47), (0, -.47, 2.63), (0, -.39, 2.77)]
+TAIL = [(0, -.44, 1.5), (.06, -.8, 1.34), (.27, -1.12, 1.24), (.62, -1.32, 1.24), (1.02, -1.4, 1.34), (1.38, -1.42, 1.54)]      # along the wall
+HEAD, JAW, TICKET = (0, -.3, 2.88), (0, -.27, 2.85), (0, .2, 2.8)
+
+bones = {'base': (None, (0, 0, 0)), 'hips': ('base', (0, -.15, 1.5)), 'chest': ('hips', (0, -.3, 1.75))}
+for name, chain, parent in (('neck', NECK, 'chest'), ('tail', TAIL, 'hips')):
+    for i, at in enumerate(chain):
+        bones[f'{name}_{i}'] = (f'{name}_{i - 1}' if i else parent, at)
+bones |= {'skull': ('neck_3', HEAD), 'jaw': ('skull', JAW), 'ticket': ('jaw', TICKET)}
+for name, side in (('L', -1), ('R', 1)):
+    bones |= {f'arm.{name}': ('chest', (side * .25, -.28, 2.08)), f'leg.{name}': ('hips', (side * .4, 0, 1)), f'foot.{name}': ('base', (side * .4, 0, .06))}
+WIRES = dict(wire_hips=('hips', (0, -.42, 1.58)), wire_chest=('chest', (0, -.56, 2.2)), wire_skull=('skull', (0, -.2, 3.16)), wire_tail=('tail_5', (1.5, -1.42, 1.7)))
+bones |= {wire: ('base', at) for wire, (_, at) in WIRES.items()}
+
+puppet = Puppet('skeleton', PuppetSkeleton(extra=bones))
+BONE, DARK, TOOTH = mat('#F6EAD2', gloss=.35), mat('#4A3346', gloss=.3), mat('#FFFFFF', gloss=.6)
+add = puppet.add
+
+
+def pill(a, b, r, thin=None, seg=12):
+    """From one point to another, and thinner at the second end if wished."""
+    a, b = Vector(a), Vector(b)
+    length, end = (b - a).length, thin or r
+    return lathe([(0, -r * .9), (r * .7, -r * .62), (r, 0), (end, length), (end * .7, length + end * .62), (0, length + end * .9)], BONE, a,
+                 [math.degrees(x) for x in (b - a).to_track_quat('Z', 'Y').to_euler()], soft=0, seg=seg)
+
+
+def strung(name, chain, r, thin):
+    """A pill for each bone of a chain, and the string between them."""
+    for i, (a, b) in enumerate(zip(chain, chain[1:])):
+        a, b, share = Vector(a), Vector(b), i / (len(chain) - 2)
+        size = r + (thin - r) * share
+        add('piece_body', f'{name}_{i}', pill(a.lerp(b, .18), a.lerp(b, .62), size, size * .9), *as_trim(ball(size * .5, DARK, a, seg=6)))
+
+
+girdle = [tube([(s * .4, 0, 1.42), (s * .31, -.04, 1.52), (s * .16, -.12, 1.6), (0, -.17, 1.56)], lambda t: .06 - .02 * math.sin(math.pi * t), BONE, seg=8, soft=2) for s in (-1, 1)]
+wings = [ball(1, BONE, (s * .17, -.17, 1.66), (20, s * 32, s * 24), (.1, .035, .13), 12) for s in (-1, 1)]
+add('piece_body', 'hips', *girdle, *wings, *(ball(.08, BONE, (s * .4, 0, 1.41), seg=14) for s in (-1, 1)), pill((0, -.12, 1.54), (0, -.24, 1.68), .085), pill((0, -.2, 1.53), (0, -.38, 1.52), .09))
+add('piece_body', 'chest', *(pill(Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t), Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t + .14), .085) for t in (.04, .38, .72)), *(pill((side * .04, -.46, 2.17), (side * .24, -.3, 2.1), .042, .034) for side in (-1, 1)))
+for z, width, back in ((1.9, .17, -.38), (2.0, .225, -.42), (2.1, .255, -.47)):         # ribs that hang forwards, and don't meet
+    for side in (-1, 1):
+        line = [(side * width * math.sin(a), back + .17 - .17 * math.cos(a), z - .075 * (1 - math.cos(a))) for a in np.linspace(.15, 2.75, 6)]
+        add('piece_body', 'chest', tube(line, lambda t: .032 - .008 * t, BONE, seg=7, soft=1))
+strung('neck', [*NECK, HEAD], .082, .07)
+strung('tail', [*TAIL, (1.62, -1.42, 1.86)], .085, .032)
+
+brows = [pill((s * .08, -.06, 3.1), (s * .19, -.14, 3.07), .035, .028, seg=8) for s in (-1, 1)]
+sockets = [ball(1, DARK, (s * .172, -.14, 3.0), (0, 0, -s * 30), (.045, .075, .066), 12) for s in (-1, 1)] + [ball(1, DARK, (s * .058, .205, 2.955), scale=(.02, .02, .026), seg=8) for s in (-1, 1)]
+gleams = [ball(.014, mat('#FFFFFF', emit=1, flat=True), (s * .212, -.105, 3.02), seg=6) for s in (-1, 1)]
+teeth = [ball(1, TOOTH, (s * (.125 - .016 * k - .03 * (k > 2)), -.04 + .075 * k, 2.862), scale=(.018, .02, .036), seg=7) for s in (-1, 1) for k in range(4)]
+add('piece_body', 'skull', ball(1, BONE, (0, -.2, 2.99), scale=(.2, .2, .165), seg=18), ball(1, BONE, (0, .02, 2.93), scale=(.148, .235, .085), seg=16), *brows, *as_trim(*sockets, *gleams, *teeth))
+add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=14), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
+
+for name, side in (('L', -1), ('R', 1)):
+    x = side * .4
+    add('piece_body', f'arm.{name}', pill((side * .25, -.26, 2.07), (side * .28, -.13, 1.95), .032), pill((side * .28, -.1, 1.96), (side * .25, 0, 2.02), .024), *(ball(.02, BONE, (side * .25 + dx, .03, 2.05), seg=6) for dx in (-.018, .018)))
+    add('piece_body', f'foot.{name}', pill((x, -.02, .19), (x, 0, .48), .05), ball(.078, BONE, (x, 0, .57), scale=(1, 1, .8), seg=14), *(pill((x, -.02, .07), (x + dx, .2 - .5 * abs(dx), .05), .052, .04, 10) for dx in (-.13, 0, .13)))
+for wire, (_, (x, y, z)) in WIRES.items():
+    add('piece_wires', wire, *as_trim(lathe([(.0045, 0), (.0045, 5.4 - z)], mat('#6A5A74'), (x, y, z), soft=0, seg=4)))
+
+LOOSE = {bone: (2.0, .28) for bone in bones if bone[:5] in ('neck_', 'tail_', 'arm.L', 'arm.R')} | {'skull': (2.6, .32), 'jaw': (5, .3), 'chest': (2.6, .45), 'hips': (3, .6)}
+
+
+def clip(name, seconds, **options):
+    c = Clip(name, seconds, loose=LOOSE, **options)
+    for wire, (followed, _) in WIRES.items():
+        c.hang(wire, followed)
+    puppet.clips.append(c)
+    return c
+
+
+def pose(c, *times, neck=(0, 0, 0), tail=(0, 0, 0), **bones):
+    """Spread a bend over the neck and the tail."""
+    c.key(*times, **{f'neck_{i}': tuple(x / 4 for x in neck) for i in range(4)}, **{f'tail_{i}': tuple(x / 6 for x in tail) for i in range(6)}, **bones)
+
+
+PEER = dict(hips=(0, 0, 0), chest=(2, 0, 0), neck=(108, 0, 0), skull=(-80, 0, 0), tail=(0, 0, 0))
+idle = clip('idle', 8, loop=True)                       # hangs in the draught, peers down at the visitor, and clacks its jaw
+pose(idle, 0, hips=(0, 0, 4), chest=(2, 0, 4), neck=(108, 0, 10), tail=(0, 0, -26), skull=(-80, 9, 4))
+pose(idle, 2.2, hips=(0, 0, .02, 0, 0, 0), chest=(2, 0, 0), neck=(112, 0, -6), tail=(0, 0, 10), skull=(-80, -11, -8))
+pose(idle, 4.2, hips=(0, 0, .03, 0, 0, -4), chest=(2, 0, -4), neck=(106, 0, -14), tail=(0, 0, 26), skull=(-78, -11, -6))
+pose(idle, 5.4, 6.2, hips=(0, 0, .03, 0, 0, -2), chest=(2, 0, 0), neck=(104, 0, 24), tail=(0, 0, 0), skull=(-84, 0, 26))           # a look round the hall
+idle.key(0, **{'foot.R': (0, 0, .02, 6, 0, 4), 'foot.L': (0, 0, 0, 0, 0, -3), 'arm.L': (), 'arm.R': (-30, 0, 0)}).key(4, **{'foot.R': (0, 0, 0, 0, 0, -3), 'foot.L': (0, 0, .02, 6, 0, 4), 'arm.L': (-30, 0, 0), 'arm.R': ()})
+idle.key(2.8, 3.1, 3.35, jaw=()).key(2.98, 3.22, jaw=(17, 0, 0))
+
+DOWN = {'leg.L': (-.14, .25, .17, 0, -82, 14), 'leg.R': (.14, .25, .17, 0, 82, -14), 'foot.L': (-.3, .12, 0, 0, -70, 10), 'foot.R': (.3, .12, 0, 0, 70, -10)}
+HEAP = dict(hips=(0, -.12, -1.2, -30, 0, 0), chest=(65, 0, 0), neck=(124, 0, 0), tail=(10, 0, 0), skull=(-119, 0, 0), **DOWN)          # clear of the visitor's face
+step = clip('step', 5)                                  # shivers at .3, lifts a foot at 1, is a heap at 1.7, and is pulled up from 3
+pose(step, 0, 4.7, 5, **PEER)
+for k in range(6):
+    pose(step, .2 + .1 * k, hips=(0, 0, 0, 0, 2.5 * (-1) ** k, 0), neck=(84 - 14 * k, 14 * (-1) ** k, 0), tail=(0, 0, 20 * (-1) ** k), skull=(-60 + 11 * k, 0, 0), **{'arm.L': (-20 * (k % 2), 0, 0), 'arm.R': (-20 * (k % 2), 0, 0)})
+pose(step, 1.05, hips=(0, .04, .1, -4, -9, 0), chest=(-8, 0, 0), neck=(-24, 0, 0), tail=(30, 0, 0), skull=(10, 0, 0), **{'foot.R': (0, .22, .2, -24, 0, 0), 'leg.R': (0, .12, .08, -24, 0, 0), 'foot.L': (), 'leg.L': ()})
+pose(step, 1.38, hips=(0, .06, .02, 2, 14, 0), chest=(4, 0, 0), neck=(20, 0, 0), tail=(-40, 0, 0), skull=(-20, 8, 0), **{'foot.R': (0, .26, .04, 0, 20, 0), 'leg.R': (0, .12, .02, 0, 20, 0), 'foot.L': (), 'leg.L': ()})
+step.key(1.45, jaw=()).key(1.62, jaw=(34, 0, 0)).key(1.8, 2.2, jaw=())
+pose(step, 1.7, **HEAP)
+pose(step, 2.3, 2.55, **(HEAP | dict(neck=(104, 0, 0), skull=(-112, 14, 24))))          # lifts its head to see who has noticed
+step.key(2.3, jaw=()).key(2.4, jaw=(14, 0, 0)).key(2.5, 3, jaw=())
+pose(step, 2.9, 3.0, **HEAP)
+pose(step, 3.6, hips=(0, 0, .22, -4, 0, 0), chest=(-10, 0, 0), neck=(-16, 0, 0), tail=(50, 0, 0), skull=(16, 0, 0), **{'foot.L': (0, 0, .24, 20, 0, 0), 'foot.R': (0, 0, .24, 20, 0, 0), 'leg.L': (), 'leg.R': ()})
+pose(step, 4.0, hips=(), chest=(), neck=(6, 0, 10), tail=(-20, 0, 0), skull=(), **{'foot.L': (), 'foot.R': ()})
+
+LEGS = {f'leg.{s}': (0, .15, 0, -18, 0, 0) for s in 'LR'}
+BOW = dict(hips=(0, -.3, -.05, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), tail=(50, 0, 0), jaw=(10, 0, 0), **LEGS)
+bow = clip('bow', 5, loop=True)                         # offers what is in its jaw, and wags
+pose(bow, 0, **BOW)
+pose(bow, 2.5, **(BOW | dict(neck=(77, 0, 0), skull=(-92, 0, 0))))
+for k in range(5):
+    bow.key(k, **{f'tail_{i}': (8, 0, 7 * (-1) ** k if k else 7) for i in range(6)})
+roar = clip('roar', 4.5)
+pose(roar, 0, **PEER)
+pose(roar, .7, hips=(0, -.08, -.08, 4, 0, 0), chest=(26, 0, 0), neck=(40, 0, 0), skull=(-20, 0, 0), tail=(-40, 0, 0), **{k: (0, .03, .02, -4, 0, 0) for k in LEGS})         # gathers itself
+pose(roar, 1.2, 2.6, hips=(0, .02, .03, -3, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), skull=(-14, 0, 0), tail=(70, 0, 0), **{k: () for k in LEGS})
+roar.key(1.0, jaw=()).key(1.25, 2.45, jaw=(46, 0, 0)).key(2.8, jaw=())
+for k in range(11):
+    roar.key(1.3 + .12 * k, skull=(-14, 7 * (-1) ** k, 9 * (-1) ** (k // 3)), **{'arm.L': (-40 * (k % 2), 0, 0), 'arm.R': (-40 * (1 - k % 2), 0, 0)})
+pose(roar, 3.7, 4.5, **BOW)
+roar.key(4.5, **{f'tail_{i}': (8, 0, 7) for i in range(6)})
+
+puppet.save()
