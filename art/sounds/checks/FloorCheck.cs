@@ -18,7 +18,10 @@ public static class FloorCheck
         var own = all.FindAll(recording => names.Contains(recording.Sound.Name) && recording.Name.Contains(filter, StringComparison.OrdinalIgnoreCase));
 
         faults.AddRange(own.SelectMany(recording => FindLevelFaults(recording).Select(fault => $"{recording.Name}: {fault}")));
+        var counted = own.FindAll(recording => recording.Sound.Tempo > 0).ConvertAll(recording => (recording.Name, Beats: new BeatGrid(recording.Clip, recording.Sound.Tempo)));
+        faults.AddRange(from music in counted where !music.Beats.IsInTime select $"{music.Name}: {music.Beats}");
         Print($"Faults in {own.Count} files", faults);
+        Print("Music whose beats the game counts", from music in counted select $"{music.Name}: {music.Beats}");
         Print("Beeps: nine tenths of the energy in one partial",
             from recording in own where recording.Tonality >= BEEP_TONALITY select $"{recording.Name}: {recording.Tonality:P0}");
         PrintNearestPairs(own, all);

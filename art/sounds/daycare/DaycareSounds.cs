@@ -95,7 +95,7 @@ public sealed class DaycareSounds() : SoundTable("daycare")
 
     /// <summary>A card clicks onto a brass peg, and two small bells agree.</summary>
     static Clip Nametag(Random random) =>
-        Silence(1).Add(new Body(Material.Cardboard, 0.5).Strike(random).Normalize(0.8)).Add(Chime(84, 0.8, random), 0.06, 0.5).Add(Chime(89, 0.8, random), 0.17, 0.6);
+        Silence(1).Add(new Body(Material.Cardboard, 0.5).Strike(random).Normalize(0.8)).Add(Instruments.Chime(84, 0.8, random), 0.06, 0.5).Add(Instruments.Chime(89, 0.8, random), 0.17, 0.6);
 
     /// <summary>Plastic stretches, snaps in three places and flutters down.</summary>
     static Clip TapeBreak(Random random)
@@ -123,7 +123,7 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         foreach (var at in (double[])[6.3, 6.55, 15.2])
             events.Add(new Body(Material.Glass, 4).Strike(random, 4).Normalize(0.07), at);
         foreach (var (note, at) in ((int, double)[])[(91, 10.4), (88, 11.3), (84, 12.7)])
-            events.Add(Chime(note, 1.2, random), at, 0.025);
+            events.Add(Instruments.Chime(note, 1.2, random), at, 0.025);
 
         var room = Elements.Reverb(events, 0.7, 2500);
         return new Clip(Side(room.Left), Side(room.Right));
@@ -158,13 +158,11 @@ public sealed class DaycareSounds() : SoundTable("daycare")
 
         int[] bells = [84, 88, 83, 84, 81, 79, 78, 79];
         for (var bar = 0; bar < bells.Length; bar++)
-            band.Play(Chime(bells[bar] + 12, 1.6, random), (16 + bar) * 4, 0.4, 0.1, 0.3);
+            band.Play(Instruments.Chime(bells[bar] + 12, 1.6, random), (16 + bar) * 4, 0.4, 0.1, 0.3);
 
         band.Play(Elements.Bubble(130, 0.2, 1.4).Normalize(), 27 * 4 + 1, 0, 0.4, 0.3);
         return band.Render();
 
         void WoodBlock(double beat, double size) => band.Play(new Body(Material.Wood, size).Strike(random, 1.2, 0.5).Normalize(), beat, -0.4, 0.1, 0.1);
     }
-
-    internal static double[] Chime(int note, double ring, Random random) => new Body(Material.Bell with { Pitch = Band.Frequency(note), Ring = ring }).Strike(random).Normalize();
 }

@@ -35,7 +35,7 @@ public sealed class HandPresentsSounds() : SoundTable("daycare")
     {
         var sound = Silence(1.2).Add(Motor(1, Curve((0, 0.4), (0.6, 1)), Curve((0, 0), (0.5, 0.35), (1, 0))));
         foreach (var (note, at) in ((int, double)[])[(72, 0.15), (76, 0.3), (79, 0.45)])
-            sound.Add(DaycareSounds.Chime(note, 0.6, random), at, 0.5);
+            sound.Add(Instruments.Chime(note, 0.6, random), at, 0.5);
 
         return sound;
     }
@@ -85,9 +85,9 @@ public sealed class HandPresentsSounds() : SoundTable("daycare")
     {
         var sound = Silence(2);
         foreach (var (note, at) in ((int, double)[])[(67, 0), (72, 0.1), (76, 0.2), (79, 0.42), (84, 0.42), (88, 0.42)])
-            sound.Add(DaycareSounds.Chime(note, 1.2, random), at, 0.5);
+            sound.Add(Instruments.Chime(note, 1.2, random), at, 0.5);
 
-        return sound.Add(DaycareSounds.Chime(96, 1.1, random), 0.8, 0.4).WithReverb(0.8, 0.15);
+        return sound.Add(Instruments.Chime(96, 1.1, random), 0.8, 0.4).WithReverb(0.8, 0.15);
     }
 
     static double[] Motor(double seconds, Func<double, double> speed, Func<double, double> gain)

@@ -9,7 +9,7 @@ public sealed class GallerySounds() : SoundTable("gallery")
     public override Sound[] Sounds =>
     [
         new("Entry_Door", CONTROL, 1, Machines.DoubleDoors),
-        new("Music_Museum", MUSIC, 1, MuseumTune),
+        new("Music_Gallery", MUSIC, 1, MuseumTune),
         new("Gate_Doors_Open", CONTROL, 1, random => GateDoors(random, opens: true)),
         new("Gate_Doors_Close", CONTROL, 1, random => GateDoors(random, opens: false)),
         new("Gate_Lid", CONTROL, 1, Lid),

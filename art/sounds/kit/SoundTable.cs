@@ -4,6 +4,9 @@ namespace SoundKit;
 /// <param name="Variations">1 gives a single file called after the sound; more give files with _01, _02 and so on.</param>
 public sealed record Sound(string Name, Family Family, int Variations, Func<Random, Clip> Recipe)
 {
+    /// <summary>Beats per minute, for music whose beats the game counts. Its strokes are checked against them.</summary>
+    public double Tempo { get; init; }
+
     public IEnumerable<string> FileNames => Variations == 1 ? [Name] : Enumerable.Range(1, Variations).Select(number => $"{Name}_{number:00}");
 }
 

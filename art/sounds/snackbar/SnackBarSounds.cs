@@ -153,22 +153,9 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     {
         var sound = Silence(2.6);
         foreach (var (pitch, at) in ((int, double)[])[(72, 0), (74, 0.14), (76, 0.28), (77, 0.42), (81, 0.7), (84, 0.84), (65, 1.12), (77, 1.12), (81, 1.13), (89, 1.14)])
-            sound.Add(Pluck(random, pitch), at, 0.5);
+            sound.Add(Instruments.Pluck(random, pitch), at, 0.5);
 
         return sound.Add(new Body(Material.Bell, 0.75).Strike(random, 1, 0.55).Normalize(0.4), 1.12).WithReverb(0.5, 0.1);
-    }
-
-    /// <summary>A short, bright string.</summary>
-    static double[] Pluck(Random random, int pitch)
-    {
-        var note = Silence(0.7).Add(new Body(Material.Wood, 0.6).Strike(random, 1, 0.2).Normalize(0.12));
-        for (var partial = 1; partial <= 6 && partial * Band.Frequency(pitch) < 6000; partial++)
-        {
-            var (frequency, gain, decay) = (partial * Band.Frequency(pitch), Math.Sin(partial * 0.7) / partial, 6 + 3.5 * partial);
-            note.Add(Tone(0.7, _ => frequency, time => gain * Math.Min(1, time * 500) * Math.Exp(-decay * time)));
-        }
-
-        return note;
     }
 
     /// <summary>Service with a smile, over a walking bass. 32 bars; the till rings in the last, though nothing was sold.</summary>
@@ -187,7 +174,7 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         foreach (var chorus in (int[])[0, 8, 24])
         {
             foreach (var (eighth, pitch) in hurry.SelectMany(bar => bar).Index().Where(note => note.Item > 0))
-                band.Play(Pluck(random, pitch), chorus * 4 + eighth / 2.0, -0.2, eighth % 2 == 0 ? 0.42 : 0.32, 0.12);
+                band.Play(Instruments.Pluck(random, pitch), chorus * 4 + eighth / 2.0, -0.2, eighth % 2 == 0 ? 0.42 : 0.32, 0.12);
         }
 
         band.Whistle(8, "A5/3 -/1 | F#5/3 -/1 | G5/2 A#5/2 | G5/3 -/1 | A5/2 C6/2 | D6/3 -/1 | B5/2 G5/2 | C6/2 -/2", 0.09);
