@@ -102,8 +102,8 @@ def lever_panel():
     hang(new_since(mark), 55, 1.53, .5)
 
 
-def hatch():
-    """Beside the lever, for when nothing else helps."""
+def level_panel():
+    """Beside the lever, for the controls that a level brings."""
     mark = set(bpy.data.objects)
     frame(.5, .86, .14, out=.32)
     spot('crank_hatch_place', (0, -.03, .07), (90, 0, 0))
@@ -118,14 +118,6 @@ def logo_screen():
     as_trim(plate(rrect(.48, .34, .05), .02, mat('#232843', gloss=.5), (0, -.03, 0), b=.008, cell=9))
     spot('logo_screen', (0, -.043, 0), width=.46, height=.32)
     hang(new_since(mark), -90, 1.66, .14)
-
-
-def fan():
-    """The air conditioning, on a long rod from the ceiling. It turns about Z."""
-    x, y, z = .95, 0, 2.14
-    node('fan_rod', [tube([(0, 0, .03), (0, 0, .5), (0, 0, HEIGHT - z)], .011, BRASSY, seg=8, soft=0), lathe([(0, -.05), (.06, -.04), (.08, 0)], BRASSY, (0, 0, HEIGHT - z), soft=2, seg=16)], (x, y, z))
-    blades = [group([ball(1, mat(ROSE, gloss=.4), (.075, 0, 0), (28, 0, 0), (.06, .03, .006), 12)], rot=(0, 0, a))[0] for a in range(0, 360, 90)]
-    node('fan', [*blades, ball(.028, BRASSY, seg=12), tube([(.125, 0, 0), (.14, .01, -.04), (.135, .02, -.09)], .005, mat('#B9475C'), seg=5)], (x, y, z), reach=.05)
 
 
 def passing_light():
@@ -171,7 +163,7 @@ def leaf_(s):
     collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
-drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back(); hatch(); logo_screen()
+drum(); portal(); readout(); buttons(); lever_panel(); hat_rule(); lamps(); back(); level_panel(); logo_screen()
 spot('player_place', (0, -.44, 0))
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 outside = [Vector((x, 2.5, z)) for x in (-1.5, 0, 1.5) for z in (.5, 1.6)]
@@ -179,7 +171,8 @@ cabin = node('elevator', parts, reach=.45, samples=1024, eyes=viewpoints_within(
 for o in bpy.context.scene.objects:
     if o.name.startswith('col_'):
         o.parent = cabin
-leaf_(-1); leaf_(1); fan(); passing_light()
+leaf_(-1); leaf_(1); passing_light()
+spot('fan_place', (.95, 0, 2.14))
 
 collider('box', (3.6, 3.3, .2), (0, -.15, -.1), parent=cabin, surface='Metal')
 collider('box', (3.4, 3.4, .2), (0, 0, HEIGHT + .1), parent=cabin)

@@ -1,4 +1,4 @@
-"""A box of outsize matches. The match stands along Z around its middle; the box's drawer is open to the right."""
+"""A box of outsize matches, and the dish that it stands on. The match stands along Z around its middle; the box's drawer is open to the right."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -21,6 +21,15 @@ collider('box', (.01, .01, .132), (0, 0, -.009), parent=match, surface='Wood')
 collider('sphere', (.028,) * 3, (0, 0, .055), parent=tip, surface='Wood')
 spot('match_flame', (0, 0, .071), parent=match)
 
+# Its tip trails behind: v is the height.
+BURNING = dict(keywords=['SWAY'], emit=1, flat=True, _Wind=(.006, .008, .004), _SwaySpeed=9, _MaxDisplacement=.2)
+FLAME = [(0, -.004), (.011, .004), (.0155, .018), (.011, .036), (.004, .052), (0, .062)]
+flame = [lathe(FLAME, mat('#FF8A2E', **BURNING), soft=3, seg=12), *(lathe([(r * .62, z * .62 - .001) for r, z in FLAME], mat('#FFF3B0', **BURNING), (0, -.0085 * math.cos(a), 0), soft=2, seg=8)
+                                                                    for a in (0, math.pi))]
+for part in flame:
+    texcoords(part, lambda p: (0, max(0, p.z) / .062))
+node('match_flame_mesh', as_trim(*flame), (0, 0, .066), parent=match)
+
 # The whole lid is the striker, so that a match brought to it from above can't miss.
 grit = [disc(.0035, .002, mat('#9A7492'), (x + .007 * (j % 2), y, .0475), b=.001, seg=6) for j, y in enumerate(np.linspace(-.033, .033, 6)) for x in np.linspace(-.067, .06, 10)]
 parts = [rbox((.18, .12, .046), mat('#3F63D0', gloss=.5, rim=.3), (0, 0, .023), r=.009, step=.04),
@@ -31,7 +40,14 @@ parts = [rbox((.18, .12, .046), mat('#3F63D0', gloss=.5, rim=.3), (0, 0, .023), 
 for i, y in enumerate((-.033, -.011, .011, .033)):
     parts += group([stick(.1), head()], (.132 - .004 * (i % 2), y, .025), (0, 90, 0))
 box = node('matchbox', parts, reach=.04)
-collider('box', (.18, .12, .048), (0, 0, .024), parent=spot('matchbox_striker', parent=box), surface='Cardboard')
+spot('matchbox_striker', (0, 0, .047), parent=box)
 collider('box', (.12, .104, .038), (.15, 0, .019), parent=box, surface='Cardboard')
-spot('matchbox_seat', (.18, 0, .066), TURNED, parent=box)
+lift = spot('matchbox_lift', (.145, 0, .012), parent=box)               # raises the next match out of the drawer
+spot('matchbox_seat', (.035, 0, .054), TURNED, parent=lift)
+node('matchbox_ribbon', [rbox((.108, .03, .004), mat('#D8433F', gloss=.3), r=.0015, step=.04), *as_trim(text('EMPTY', .024, PAPER, (0, 0, .0022), (0, 0, 0), depth=.0004))],
+     (0, 0, .046), (12, 0, 0), parent=lift, reach=.02)
+
+dish = node('match_dish', [lathe([(0, 0), (.1, 0), (.155, .014), (.16, .02), (.15, .02), (.1, .008), (0, .008)], mat(INK, gloss=.6), soft=2, seg=32)], reach=.05)
+node('match_dish_ring', [torus((0, 0, .018), .15, .0045, mat(SNAP, gloss=.4, emit=.25), n=40)], parent=dish, reach=.03)
+collider('box', (.24, .24, .02), (0, 0, .01), parent=dish, surface='Ceramic')
 save()

@@ -1,0 +1,562 @@
+"""The bathroom: a drum whose axis is the Y axis, with the elevator's doors at y = 0. It is modelled as it stands with the sink down.
+
+Each deck is built upright, with its floor at z = 0, and then turned to its place: on_deck() does that for what is fixed, and the
+empties deck_0 to deck_3 are the parents of what moves.
+"""
+import random, sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+random.seed(11)
+SINK, TUB, WINDOW, TOILET = range(4)
+APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distance from the axis, half its width, and how far the room reaches
+RADIUS = math.hypot(APOTHEM, HALF)
+END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
+TILES = (('#8FCFD2', '#CDEBE8', '#6FBBC2'), ('#F2B9A6', '#FBE3D8', '#E79C86'), ('#F7D58B', '#FDF0CD', '#EFC168'), ('#A9D3A0', '#E0F1DA', '#8CC086'))
+WHITE, PORCELAIN, BRASSY = mat('#F6F4EA', gloss=.5), mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
+KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
+PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
+FACING = (90, 0, 0)                                     # turns a part's +Z towards -Y
+
+
+def turn(deck, at=(0, 0, 0)):
+    """Where a point of an upright deck lies in the drum."""
+    return Matrix.Rotation(math.radians(-90 * deck), 4, 'Y') @ Vector((at[0], at[1], at[2] - APOTHEM))
+
+
+def on_deck(deck, parts):
+    return group(group(parts, (0, 0, -APOTHEM)), rot=(0, -90 * deck, 0))
+
+
+def solid(deck, kind, shape, at=(0, 0, 0), rot=(0, 0, 0), surface='Stone'):
+    on_deck(deck, [collider(kind, shape, at, rot, surface=surface)])
+
+
+def rim(inset=0.0, n=6):
+    """The drum's cross-section, from deck to deck: four flats, joined by arcs."""
+    line = []
+    for deck in range(4):
+        corner = math.atan2(APOTHEM, HALF)
+        points = [(-HALF, -APOTHEM)] + [(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.linspace(-corner, corner - math.pi / 2, n + 1)]
+        line += [(q.x, q.z) for q in (Matrix.Rotation(math.radians(-90 * deck), 4, 'Y') @ Vector((x, 0, z)) for x, z in points)][:-1]
+    return [(x * (1 - inset / APOTHEM), z * (1 - inset / APOTHEM)) for x, z in line]
+
+
+# ---- the ring of tiles
+
+EDGE = []                                               # its corners, (x, z), from the sink's deck on
+
+def tiles():
+    """Raised tiles with sunken joints, in the colours of the deck that they are nearest to."""
+    joint, bevel, rows = .012, .014, 15
+    arc = math.pi / 2 - 2 * math.atan2(HALF, APOTHEM)
+    edge = [(-HALF + .3 * i, -APOTHEM) for i in range(9)]
+    turned = [(RADIUS * math.sin(a), -RADIUS * math.cos(a)) for a in math.atan2(HALF, APOTHEM) + np.linspace(0, arc, 5)]
+    quarter = [(-x, z) for x, z in turned[2:0:-1]] + edge + turned[1:3]
+    made = {}
+    EDGE.extend((q.x, q.z) for deck in range(4) for q in (turn(deck, (x, 0, z + APOTHEM)) for x, z in quarter[:-1]))
+    for deck in range(4):
+        for i, ((x0, z0), (x1, z1)) in enumerate(zip(quarter, quarter[1:])):
+            for row in range(rows):
+                y0, y1 = LENGTH * row / rows, LENGTH * (row + 1) / rows
+                if deck == WINDOW and max(abs(x0), abs(x1)) < .61 and z0 == z1 == -APOTHEM and 8 <= row < 12:
+                    continue
+                pick = random.random()
+                colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < .22 else 0)]
+                along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
+                low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
+                inward = [along + Vector((0, 1, 0)), -along + Vector((0, 1, 0)), -along - Vector((0, 1, 0)), along - Vector((0, 1, 0))]
+                top = [p + up * joint + d * bevel for p, d in zip(low, inward)]
+                V, F = made.setdefault(colour, ([], []))
+                n = len(V)
+                V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
+                F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
+    # Where two slopes meet, the sunken joints gape.
+    seams = []
+    for x, z in EDGE:
+        if min(abs(x), abs(z)) < HALF - .01:
+            continue
+        way = Vector((x, 0, z)).normalized()
+        side = Vector((-way.z, 0, way.x)) * .03
+        p = Vector((x, 0, z)) + way * .013
+        strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
+        seams += as_trim(*(mesh('seam', strip, [f], mat('#A9CFCF')) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
+    return [mesh('tiles', V, F, mat(colour, gloss=.55, rim=.1)) for colour, (V, F) in made.items()] + seams
+
+
+def shell():
+    """What keeps loose things in: a slab behind each deck and each corner, and the far wall."""
+    for deck in range(4):
+        if deck == WINDOW:
+            for x, w in ((-.95, .9), (.95, .9)):
+                solid(deck, 'box', (w, LENGTH, .3), (x, LENGTH / 2, -.15))
+            for y0, y1 in ((0, 2.4), (3.4, LENGTH)):
+                solid(deck, 'box', (1, y1 - y0, .3), (0, (y0 + y1) / 2, -.15))
+        else:
+            solid(deck, 'box', (2.8, LENGTH, .3), (0, LENGTH / 2, -.15))
+        # The corner between this deck and the next, as two slopes.
+        for a in (37, 53):
+            r = RADIUS + .13
+            solid(deck, 'box', (.9, LENGTH, .3), (r * math.sin(math.radians(a)), LENGTH / 2, APOTHEM - r * math.cos(math.radians(a))), (0, -a, 0))
+    collider('box', (2.6, .3, 2.6), (0, LENGTH + END_DEPTH + .12, 0), surface='Stone')
+    slope = math.degrees(math.atan2(END_DEPTH, RADIUS - END_RADIUS))
+    for i in range(8):
+        a = 45 * i
+        q = Matrix.Rotation(math.radians(a), 4, 'Y') @ Vector((0, LENGTH + END_DEPTH / 2 + .12, -(RADIUS + END_RADIUS) / 2 - .08))
+        o = collider('box', (2.1, .3, 1.9), surface='Stone')
+        o.matrix_world = Matrix.Translation(q) @ Matrix.Rotation(math.radians(a), 4, 'Y') @ Matrix.Rotation(math.radians(-slope), 4, 'X')
+
+
+# ---- the far wall: which way the room goes round, and a board that always hangs upright
+
+def funnel():
+    """Behind the decks the ring of tiles narrows to a round window that isn't one."""
+    rows, n = 4, 48
+    start = math.atan2(EDGE[0][1], EDGE[0][0])
+    made = {}
+    for i in range(n):
+        deck = i * 4 // n
+        for row in range(rows):
+            corners = []
+            for k, t in ((i, row), (i + 1, row), (i + 1, row + 1), (i, row + 1)):
+                (x, z), a = EDGE[k % n], start + 2 * math.pi * k / n
+                f = t / rows
+                corners.append(Vector((x * (1 - f) + END_RADIUS * math.cos(a) * f, LENGTH + END_DEPTH * math.sin(f * math.pi / 2) ** .9, z * (1 - f) + END_RADIUS * math.sin(a) * f)))
+            middle = sum(corners, Vector()) / 4
+            normal = (corners[1] - corners[0]).cross(corners[3] - corners[0]).normalized()
+            if normal.y > 0:
+                normal = -normal
+            low = [c - normal * .012 for c in corners]
+            top = [c.lerp(middle, .085) for c in corners]
+            colour = TILES[deck][1 if (i + row) % 2 else (2 if random.random() < .22 else 0)]
+            V, F = made.setdefault(colour, ([], []))
+            m = len(V)
+            V += low + top
+            quads = [(m + 4, m + 5, m + 6, m + 7)] + [(m + k, m + (k + 1) % 4, m + 4 + (k + 1) % 4, m + 4 + k) for k in range(4)]
+            flips = (corners[1] - corners[0]).cross(corners[3] - corners[0]).y > 0
+            F += [q[::-1] for q in quads] if flips else quads
+    seam = [Vector((x, LENGTH + d, z)) * 1 for d in (-.03, .05) for x, z in EDGE]
+    seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
+    around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
+    joints = list(as_trim(*(mesh('seam', seam, F, mat('#A9CFCF')) for F in (around, [f[::-1] for f in around]))))
+    return [mesh('tiles', V, F, mat(colour, gloss=.55, rim=.1)) for colour, (V, F) in made.items()] + joints
+
+
+def far_wall():
+    y = LENGTH + END_DEPTH
+    r = END_RADIUS
+    parts = funnel() + list(as_trim(cutout(circle(r, 48), ROSE, (0, y, 0)), cutout(circle(r * .84, 48), mat('#F1CDBE', gloss=.3), (0, y - .006, 0)), cutout(circle(r * .5, 40), ROSE, (0, y - .01, 0))))
+    parts += [torus((0, y - .02, 0), r, .07, BRASSY, 'y', 56), torus((0, y - .05, 0), r + .12, .028, CORAL, 'y', 56)]
+    # The drum turns clockwise for whoever looks at this wall.
+    arc = [math.radians(a) for a in np.linspace(205, -20, 30)]
+    band = [(r * .73 * math.cos(a), r * .73 * math.sin(a)) for a in arc] + [(r * .61 * math.cos(a), r * .61 * math.sin(a)) for a in reversed(arc)]
+    tip = math.radians(-20)
+    head = [(r * q * math.cos(a), r * q * math.sin(a)) for q, a in ((.82, tip), (.67, tip - .33), (.52, tip))]
+    parts += [plate(band, .03, CORAL, (0, y - .03, 0), b=.01, cell=9), plate(head, .03, CORAL, (0, y - .03, 0), b=.01, cell=9)]
+    parts += [ball(q, mat('#FFFFFF', gloss=.9, rim=.4), (x * r, y - .04, z * r), scale=(1, .4, 1), seg=10) for x, z, q in
+              ((-.36, -.78, .04), (-.26, -.86, .025), (.42, .76, .04), (.9, .2, .03), (-.9, .28, .04), (-.84, .4, .02), (.2, -.92, .03))]
+    # Pictures on the ring say which deck is which.
+    for deck in range(4):
+        badge = [disc(.125, .03, mat(TILES[deck][0], gloss=.5), (0, y - .08, APOTHEM - r), FACING, seg=28), torus((0, y - .1, APOTHEM - r), .125, .014, BRASSY, 'y', 24)]
+        parts += on_deck(deck, badge + group(list(as_trim(*picture(deck))), (0, y - .12, APOTHEM - r)))
+    return parts
+
+
+def picture(deck):
+    """A flat picture of what stands on a deck, some 15 cm wide."""
+    ink = mat(INK, flat=True)
+    if deck == SINK:
+        return [cutout([(-.06, .01), (-.045, -.03), (.045, -.03), (.06, .01)][::1], ink), cutout([(-.015, -.03), (-.02, -.075), (.02, -.075), (.015, -.03)], ink), cutout(rrect(.02, .05, .008), ink, (0, 0, .045))]
+    if deck == TUB:
+        return [cutout([(-.075, .015), (-.06, -.045), (.06, -.045), (.075, .015)], ink), cutout(circle(.016, 12), ink, (-.03, 0, .04)), cutout(circle(.011, 12), ink, (.01, 0, .055))]
+    if deck == WINDOW:
+        return [cutout(rrect(.05, .05, .008), ink, (x, 0, z)) for x in (-.029, .029) for z in (-.029, .029)]
+    return [cutout(rrect(.05, .06, .01), ink, (.035, 0, .03)), cutout([(-.06, -.005), (-.035, -.04), (.03, -.04), (.06, -.005)], ink), cutout(rrect(.05, .04, .008), ink, (0, 0, -.055))]
+
+
+def board():
+    """Hangs from a hook in the middle of the far wall. The game lets it swing to where down is."""
+    parts = [plate(rrect(1.0, .44, .1), .05, mat('#FBF3DE', gloss=.3), (0, 0, -.5), b=.018, cell=.2), *as_trim(tube([(x, -.028, z - .5) for x, z in rrect(.93, .37, .07)], .008, CORAL, closed=True, soft=0, seg=6))]
+    parts += [tube([(0, 0, 0), (s * .2, 0, -.14), (s * .4, 0, -.3)], .009, BRASSY, seg=6, soft=2) for s in (-1, 1)] + [torus((0, 0, 0), .03, .011, BRASSY, 'y', 16)]
+    # A plumb bob below it.
+    parts += [tube([(0, 0, -.72), (0, 0, -.82)], .007, BRASSY, seg=6), lathe([(0, -.14), (.012, -.12), (.052, -.02), (.05, .01), (.025, .03), (0, .034)], CORAL, (0, 0, -.84), seg=16, soft=2)]
+    made = node('board', parts, (0, LENGTH + END_DEPTH - .16, 0))
+    spot('board_text', (0, -.03, -.5), parent=made)
+    ball(.045, BRASSY, (0, LENGTH + END_DEPTH - .08, 0), scale=(1, 2.2, 1), seg=14)
+
+
+# ---- the sink's deck
+
+def sink():
+    parts = [lathe([(0, 0), (.2, 0), (.21, .03), (.15, .09), (.095, .25), (.09, .5), (.14, .64)], PORCELAIN, (0, 2.93, 0), soft=3, seg=24),
+             lathe([(0, .7), (.1, .7), (.2, .735), (.26, .82), (.275, .85), (.3, .862), (.32, .85), (.325, .82), (.27, .72), (.16, .63), (0, .6)][::-1], PORCELAIN, (0, 2.93, 0), scale=(1.12, .95, 1), soft=3, seg=32),
+             disc(.035, .008, BRASSY, (0, 2.93, .7), seg=16), *as_trim(disc(.018, .004, SOCKET, (0, 2.93, .708), seg=12)),
+             # The splashback carries tap, handles and their warning.
+             plate(rrect(.84, .84, .2), .07, mat('#CDEBE8', gloss=.5), (0, 3.3, 1.13), b=.03, cell=.12), rbox((.6, .12, .12), PORCELAIN, (0, 3.22, .83), r=.05),
+             tube([(0, 3.26, .98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], .028, BRASSY, soft=5, seg=12), torus((0, 3.255, .985), .04, .014, BRASSY, 'y', 20),
+             torus((0, 2.9, 1.215), .028, .008, BRASSY, n=16)]
+    parts += [disc(.062, .02, SOCKET, (x, 3.264, .97), FACING, seg=24) for x in (-.24, .24)]
+    for x, colour in ((-.24, '#4FB4DC'), (.24, '#E4695A')):
+        parts += as_trim(disc(.02, .004, mat(colour, gloss=.5), (x, 3.262, 1.075), FACING, seg=14))
+    on_deck(SINK, parts)
+    solid(SINK, 'box', (.3, .3, .6), (0, 2.93, .3))
+    # The basin is open, so that what is put down in it stays there.
+    solid(SINK, 'box', (.5, .4, .1), (0, 2.93, .65))
+    for x, y, w, d in ((-.33, 2.93, .08, .6), (.33, 2.93, .08, .6), (0, 2.64, .6, .06)):
+        solid(SINK, 'box', (w, d, .2), (x, y, .76))
+    solid(SINK, 'box', (.84, .12, .84), (0, 3.3, 1.13))
+    spot('sink_spout', (0, 2.9, 1.2), parent=DECKS[SINK])
+    spot('sink_warning', (0, 3.262, 1.455), parent=DECKS[SINK], width=.6, height=.1)
+    for side, name in ((-1, 'cold'), (1, 'hot')):
+        tap_handle(f'tap_{name}', side)
+
+
+def tap_handle(name, side):
+    """A lever that hangs from its hub, and swings up and outwards."""
+    arm = [cylinder(.03, .04, BRASSY, (0, .0, 0), FACING, seg=18), tube([(0, -.035, 0), (0, -.04, -.06), (0, -.045, -.1)], .014, BRASSY, seg=8),
+           lathe([(0, -.035), (.02, -.03), (.033, -.004), (.031, .02), (.018, .033), (0, .035)], KNOB, (0, -.045, -.12), soft=3, seg=20)]
+    made = node(name, arm, (side * .24, 3.255, .97), parent=DECKS[SINK], reach=.06)
+    collider('box', (.085, .09, .16), (0, -.035, -.085), parent=made, surface='Metal_Light')
+
+
+def pipes():
+    """The fat teal pipe that feeds the tap and leaves for the club, on floor 3."""
+    run = [(0, 3.3, .8), (.0, 3.62, .62), (.25, 3.8, .32), (.62, 3.82, .2), (.9, 3.9, .2), (.96, 4.15, .2), (.96, 4.45, .2)]
+    parts = [tube(run, .075, TEAL, soft=6, seg=14)] + [torus(at, .085, .02, BRASSY, axis, 20) for at, axis in (((.96, 4.3, .2), 'y'), ((.42, 3.82, .235), 'x'))]
+    sign = [plate(pill(.34, .2), .03, mat(CREAM, gloss=.3), b=.01, cell=9), *as_trim(plate(circle(.055, 24), .012, PINK, (.07, -.018, 0), b=.003, cell=9), text('3', .15, mat(INK, flat=True), (-.075, -.017, -.006), depth=.001))]
+    parts += group(sign, (.62, 3.73, .36), (-28, 0, 0)) + [tube([(.62, 3.8, .24), (.62, 3.76, .34)], .012, BRASSY, seg=6)]
+    on_deck(SINK, parts)
+    solid(SINK, 'box', (1.0, .16, .3), (.5, 3.82, .15))
+    for i, at in enumerate(((.1, 3.66, .58), (.45, 3.75, .32), (.93, 4.0, .3))):
+        spot(f'pipe_knock_{i + 1}', at, parent=DECKS[SINK])
+
+
+def side_table():
+    on_deck(SINK, [lathe([(0, 0), (.17, 0), (.18, .025), (.07, .06), (.04, .2), (.035, .6), (.06, .74), (.26, .755), (.28, .772), (.265, .79), (0, .79)], mat('#E9F5EF', gloss=.4), (.7, 2.66, 0), soft=2, seg=28),
+                   torus((.7, 2.66, .772), .28, .01, BRASSY, n=32)])
+    solid(SINK, 'convex', [(.7 + a, 2.66 + b, z) for a, b in circle(.275, 12) for z in (.72, .79)])
+    solid(SINK, 'box', (.1, .1, .72), (.7, 2.66, .36))
+    spot('match_place', (.64, 2.58, .79), (0, 0, -10), parent=DECKS[SINK])
+    candle = [cylinder(.035, .1, mat('#F3B9C4', gloss=.3), b=.012, seg=18), tube([(0, 0, .095), (0, 0, .115)], .003, SOCKET, seg=5), lathe([(0, 0), (.045, 0), (.06, .012), (.056, .016), (0, .01)], BRASSY, seg=18, soft=0)]
+    node('candle', candle, (.84, 2.8, .79), parent=DECKS[SINK], reach=.05)
+    collider('box', (.07, .07, .11), (0, 0, .055), parent=bpy.data.objects['candle'], surface='Generic')
+    spot('candle_wick', (0, 0, .115), parent=bpy.data.objects['candle'])
+
+
+def cabinet():
+    """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
+    x, y, z, w, d, h = -.92, 2.5, 1.02, .46, .24, .56
+    wood = mat('#F6F4EA', gloss=.4)
+    box = [rbox((d, w, .03), wood, (0, 0, s * (h / 2 - .015)), r=.012) for s in (-1, 1)] + [rbox((d, .03, h), wood, (0, s * (w / 2 - .015), 0), r=.012) for s in (-1, 1)]
+    box += [rbox((.02, w - .04, h - .04), mat('#CDEBE8', gloss=.3), (-d / 2 + .012, 0, 0), r=.006, step=.1)]
+    box += [tube([(.02, 0, -.04), (-d / 2 + .02, 0, -.04)], .011, BRASSY, seg=8)]
+    box += [plate(rrect(.3, .08, .035), .05, wood, (d / 2 - .06, 0, h / 2 + .03), (90, 0, 90), b=.015, cell=9)]
+    on_deck(SINK, group(list(as_trim(*box)), (x, y, z)))
+    on_deck(SINK, [lathe([(0, 0), (.15, 0), (.16, .03), (.07, .07), (.04, .2), (.035, .6), (.09, z - h / 2)], wood, (x, y, 0), soft=2, seg=20)])
+    for at, size in (((x - d / 2, y, z), (.03, w, h)), ((x, y, z - h / 2), (d, w, .04)), ((x, y, z + h / 2), (d, w, .04)), ((x, y - w / 2, z), (d, .03, h)), ((x, y + w / 2, z), (d, .03, h)), ((x, y, .35), (.12, .12, .7))):
+        solid(SINK, 'box', size, at, surface='Wood')
+    spot('gear_peg', (x + .015, y, z - .04), (0, 0, -90), parent=DECKS[SINK])
+    hinge = (x + d / 2 + .008, y + w / 2 - .008, z)
+    door = [rbox((.022, w - .01, .05), wood, (0, -w / 2 + .008, s * (h / 2 - .03)), r=.009) for s in (-1, 1)] + [rbox((.022, .05, h - .01), wood, (0, yy, 0), r=.009) for yy in (-.017, -w + .033)]
+    door = list(as_trim(*door))
+    door += [panel(w - .08, h - .09, mat('#DDF4F5', alpha=.1, glass=True, gloss=.9), (.004, -w / 2 + .008, 0), (90, 0, 90), step=.2)]
+    made = node('cabinet_door', door, hinge, parent=DECKS[SINK], reach=.06)
+    node('cabinet_mist', [panel(w - .08, h - .09, mat('#FFFFFF', alpha=.75), rot=(90, 0, 90), step=.2)], (.009, -w / 2 + .008, 0), parent=made)
+    collider('box', (.02, w - .02, h - .02), (0, -w / 2 + .008, 0), parent=made, surface='Glass_Light')
+    lock = [rbox((.035, .095, .105), mat('#7A4E8A', gloss=.7, rim=.3), r=.02), *as_trim(disc(.017, .004, SOCKET, (.018, 0, .012), (0, 90, 0), seg=14), rbox((.003, .011, .035), SOCKET, (.0185, 0, -.01), r=.001, seg=1)),
+            # A ticket on it: the clerk has the key.
+            *group([plate([(-.04, -.022), (.04, -.022), (.04, .022), (-.04, .022)], .004, mat('#F7C65B', gloss=.3), b=.001, cell=9), *as_trim(text('1', .03, mat(INK, flat=True), (0, -.003, -.001), depth=.0005))], (.022, 0, -.08), (0, -8, 80)),
+            tube([(.012, 0, -.05), (.022, 0, -.062)], .003, BRASSY, seg=5)]
+    made = node('cabinet_lock', lock, (x + d / 2 + .032, y - w / 2 + .045, z - .04), parent=DECKS[SINK], reach=.05)
+    collider('box', (.04, .1, .11), parent=made, surface='Metal_Light')
+    # The key points into the cabinet: along -X.
+    spot('cabinet_keyhole', (.02, 0, .012), (0, 0, 90), parent=made)
+
+
+# ---- the tub's deck
+
+def tub():
+    x0, y, w, d = -.42, 3.0, 1.5, .8
+    outline = [(1, .0), (1.02, .42), (1.06, .5), (1.09, .52), (1.06, .545), (1.0, .52), (.94, .4), (.9, .14), (.8, .1), (.4, .085), (0, .085)]
+    shape = [(r * .5, z + .12) for r, z in outline]
+    bowl = lathe([(0, .12), (.3, .12), (.42, .16)] + shape[1:], PORCELAIN, (x0, y, 0), scale=(w, d, 1), soft=2, seg=36)
+    feet = [ball(.055, BRASSY, (x0 + sx * .52, y + sy * .25, .06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
+    drain = [torus((-1.0, 2.95, .235), .05, .012, BRASSY, n=18), *as_trim(disc(.045, .004, SOCKET, (-1.0, 2.95, .228), seg=16))]
+    foam = [ball(r, mat('#FFFFFF', gloss=.5, rim=.3), (x0 + a, y + b, .5), scale=(1, 1, .7), seg=16) for a, b, r in
+            ((.55, .1, .13), (.42, -.18, .12), (.5, -.05, .1), (.36, .2, .12), (.62, -.08, .08), (-.32, .24, .1), (-.2, -.27, .1), (.1, .28, .11), (.02, -.29, .09))]
+    pole = [tube([(.16, 3.32, .3), (.16, 3.34, 1.1), (.1, 3.34, 1.75), (-.1, 3.2, 1.88), (-.3, 3.0, 1.86), (-.3, 3.0, 1.8)], .02, BRASSY, soft=5, seg=10),
+            lathe([(0, .05), (.03, .045), (.09, .015), (.1, 0), (.085, -.004), (0, -.004)][::-1], BRASSY, (-.3, 3.0, 1.755), seg=24, soft=2), torus((-.3, 3.0, 1.7), .37, .012, BRASSY, n=40), *[tube([(.1, 3.33, 1.7), (-.08, 3.3, 1.7)], .01, BRASSY, seg=6)]]
+    on_deck(TUB, [bowl, *feet, *drain, *foam, *pole])
+    solid(TUB, 'box', (1.3, .66, .2), (x0, y, .14))
+    for a, b, ww, dd in ((-.78, 0, .1, .7), (.78, 0, .1, .7), (0, -.4, 1.5, .08), (0, .4, 1.5, .08)):
+        solid(TUB, 'box', (ww, dd, .5), (x0 + a, y + b, .4))
+    spot('shower_head', (-.3, 3.0, 1.75), parent=DECKS[TUB])
+    spot('shower_place', (-.3, 3.0, .2), (0, 0, 160), parent=DECKS[TUB])
+    spot('icky_hides', (-.3, 2.93, 1.74), (180, 0, 0), parent=DECKS[TUB])
+    curtain()
+
+
+def curtain():
+    """Drawn half round the shower; the side towards the player is open. Soft folds, seen from both sides."""
+    stripes = (mat('#F2907F', gloss=.2), mat('#FDEFE6', gloss=.2))
+    parts, folds, per = [], 12, 8
+    for side in (1, -1):
+        for i in range(folds):
+            V = []
+            for z in (-.86, -.5, -.15, 0):
+                for k in range(per + 1):
+                    t = (i + k / per) / folds
+                    a, r = math.radians(5 + 185 * t), .37 + .02 * math.sin(2 * math.pi * folds * t) * (1 - .5 * (z == 0))
+                    V.append((r * math.cos(a), r * math.sin(a), z))
+            F = [(row * (per + 1) + k, row * (per + 1) + k + 1, (row + 1) * (per + 1) + k + 1, (row + 1) * (per + 1) + k) for row in range(3) for k in range(per)]
+            parts.append(mesh('fold', V, F if side > 0 else [f[::-1] for f in F], stripes[i % 2]))
+    node('curtain', as_trim(*parts), (-.3, 3.0, 1.69), parent=DECKS[TUB])
+
+
+def heater():
+    """A copper boiler on three legs. Its lever chooses water, the drop, or honey, the bee."""
+    copper = mat('#D98C5F', gloss=.8, metal=.6)
+    parts = [lathe([(0, .42), (.16, .43), (.205, .5), (.21, .6), (.21, 1.0), (.2, 1.1), (.14, 1.18), (.05, 1.22), (0, 1.22)], copper, soft=2, seg=28), torus((0, 0, .56), .213, .012, BRASSY, n=28), torus((0, 0, 1.05), .213, .012, BRASSY, n=28)]
+    parts += [tube([(.14 * math.cos(a), .14 * math.sin(a), .45), (.19 * math.cos(a), .19 * math.sin(a), .02)], .018, BRASSY, seg=8) for a in (.5, 2.6, 4.7)]
+    parts += [tube([(0, .16, .52), (.1, .3, .3), (.2, .42, .07), (.22, .9, .05), (.2, 1.75, .05), (0, 2.0, .05), (-.5, 2.0, .05), (-.7, 1.85, .08), (-.7, 1.74, .4)], .026, copper, soft=4, seg=10), ball(.035, BRASSY, (0, 0, 1.235), seg=12)]
+    on_deck(TUB, group(parts, (.86, 1.6, 0)))
+    solid(TUB, 'convex', [(.86 + a, 1.6 + b, z) for a, b in circle(.21, 10) for z in (0, 1.2)], surface='Metal_Light')
+    # The lever's plate looks at the player.
+    front = spot('heater_front', (.66, 1.7, .82), (0, 0, -62), parent=DECKS[TUB])
+    spot('heater_lever_place', (0, 0, 0), (90, 0, 0), parent=front)
+    signs = [plate(rrect(.16, .34, .07), .03, mat(CREAM, gloss=.3), (0, .02, 0), b=.01, cell=9)]
+    drop = [(.0, .036), (.012, .016), (.02, -.002), (.02, -.014), (.012, -.026), (0, -.03), (-.012, -.026), (-.02, -.014), (-.02, -.002), (-.012, .016)]
+    signs += as_trim(cutout(drop[::-1], mat('#4FB4DC', flat=True), (0, .003, -.125)), cutout(circle(.021, 14), mat('#F4B93A', flat=True), (0, .003, .125)), cutout(rrect(.009, .036, .003), mat(INK, flat=True), (.003, .001, .125)),
+                     cutout([(-.02 - x, .012 + z) for x, z in circle(.011, 10)], mat('#FFFFFF', flat=True), (.012, .002, .132)), cutout([(.02 + x, .012 + z) for x, z in circle(.011, 10)], mat('#FFFFFF', flat=True), (-.008, .002, .132)))
+    signs += [disc(.026, .014, BRASSY, (.055, .002, 0), FACING, seg=18)]
+    node('heater_signs', signs, parent=front, reach=.05)
+    node('heater_lamp', as_trim(ball(.018, mat('#FFFFFF', gloss=.6), scale=(1, .7, 1), seg=14)), (.055, -.014, 0), parent=front)
+
+
+def basket(deck, at, r, h, colour):
+    """Open on top. Whoever leaps into it stays there."""
+    x, y, z = at
+    weave, band = mat(colour, gloss=.2), mat(CREAM, gloss=.3)
+    on_deck(deck, [*as_trim(lathe([(r * .86, .01), (r, h), (r - .012, h + .008), (r - .024, h), (r * .86 - .022, .02), (0, .02)], weave, at, soft=0, seg=24)), torus((x, y, z + h), r - .008, .014, band, n=28), torus((x, y, z + h * .5), r * .94, .008, band, n=28)])
+    for a in np.linspace(0, 2 * math.pi, 10, endpoint=False):
+        solid(deck, 'box', (.03, .68 * r, h), (x + (r - .005) * math.cos(a), y + (r - .005) * math.sin(a), z + h / 2), (0, 0, math.degrees(a)), surface='Wood')
+
+
+def jacket():
+    """In overtime somebody has hung an inflated jacket over the heater's lever."""
+    puffs, zipper = (mat('#5B6CC9', gloss=.6, rim=.3), mat('#7383DB', gloss=.6, rim=.3)), mat('#F7C65B', gloss=.7)
+    parts = [ball(1, puffs[i % 2], (0, -.1, .17 - .085 * i), scale=(w, w * .62, .056), seg=18) for i, w in enumerate((.11, .165, .18, .175, .15))]
+    parts += [ball(1, puffs[i % 2], (s * (.19 + .035 * i), -.1, .1 - .075 * i), scale=(.062, .062, .05), seg=12) for s in (-1, 1) for i in range(3)]
+    parts += [tube([(0, -.175, .19), (0, -.215, .08), (0, -.215, -.05), (0, -.19, -.16)], .007, zipper, seg=6, soft=4), torus((0, -.1, .215), .055, .016, zipper, n=16)]
+    made = node('jacket', parts, parent=bpy.data.objects['heater_front'], reach=.05)
+    collider('box', (.44, .24, .42), (0, -.1, 0), parent=made, surface='Cushion')
+
+
+def stand():
+    """A towel stand with the hat hook and a shelf."""
+    x, y = .98, 2.9
+    parts = [*as_trim(lathe([(0, 0), (.14, 0), (.15, .025), (.06, .05), (.024, .12), (.022, .5), (.022, 1.0), (.022, 1.54)], WOOD, (x, y, 0), soft=0, seg=16)), ball(.035, BRASSY, (x, y, 1.565), seg=14),
+             tube([(x, y, 1.42), (.72, 3.0, 1.42)], .014, WOOD, seg=8), disc(.17, .022, WOOD, (.7, 3.0, 1.428), seg=28), torus((.7, 3.0, 1.44), .17, .008, BRASSY, n=28),
+             tube([(x, y, 1.5), (.94, 2.76, 1.5), (.9, 2.66, 1.46), (.9, 2.6, 1.5)], .012, BRASSY, soft=4, seg=8), ball(.02, BRASSY, (.9, 2.6, 1.505), seg=10)]
+    on_deck(TUB, parts)
+    solid(TUB, 'box', (.08, .08, 1.5), (x, y, .75), surface='Wood')
+    solid(TUB, 'convex', [(.7 + a, 3.0 + b, z) for a, b in circle(.17, 10) for z in (1.42, 1.45)], surface='Wood')
+    spot('hat_hook', (.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
+    spot('icky_lands', (.7, 3.0, 1.48), (0, 0, 160), parent=DECKS[TUB])
+    basket(TUB, (.7, 3.0, 1.445), .17, .15, '#E7B46A')
+    # A towel, hung from its rail's end: the game lets it fall to where down is.
+    pink, edge = mat('#4FA8A8'), mat('#FDF6E6')
+    cloth = []
+    for side in (1, -1):
+        V = [((i - 3) * .045, side * .006 + .012 * math.sin(i * 1.7) * k, -.42 * k) for k in (0, .4, .8, 1) for i in range(7)]
+        F = [(r * 7 + i, r * 7 + i + 1, (r + 1) * 7 + i + 1, (r + 1) * 7 + i) for r in range(3) for i in range(6)]
+        for rows, m in ((F[:12], pink), (F[12:], edge)):
+            cloth.append(mesh('towel', V, [f if side > 0 else f[::-1] for f in rows], m))
+    node('towel', cloth + [tube([(-.15, 0, 0), (.15, 0, 0)], .012, BRASSY, seg=8)], (1.0, 3.28, 1.12), parent=DECKS[TUB], reach=.05)
+    on_deck(TUB, [tube([(x, y, 1.12), (1.0, 3.28, 1.12)], .012, BRASSY, seg=8)])
+
+
+def puddle(name, parent, at, size=1.0):
+    """What a stream leaves on a shut window or lid. White: the game gives it the liquid's colour."""
+    line = [((.2 + .035 * math.sin(3 * a + .6) + .02 * math.sin(5 * a)) * size * math.cos(a), (.2 + .035 * math.sin(3 * a + .6) + .02 * math.sin(5 * a)) * size * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 26, endpoint=False)]
+    node(name, as_trim(plate(line, .008, mat('#FFFFFF', gloss=.9, rim=.3), rot=(0, 0, 0), b=.003, cell=9)), at, parent=parent)
+
+
+# ---- the window's deck
+
+def window():
+    frame, out = mat('#FFFFFF', gloss=.5), mat('#2F6B6B', gloss=.4)
+    ring = [(-.62, -.6), (.62, -.6), (.62, .62), (-.62, .62)]
+    hole = [(x, y) for x, y in rrect(1.0, 1.0, .03, 2)]
+    parts = [*as_trim(plate(ring, .06, frame, (0, 2.9, -.005), (0, 0, 0), b=.015, hole=hole[::-1], cell=9)), tube([(x, y + 2.9, .028) for x, y in rrect(1.04, 1.04, .05, 3)], .014, BRASSY, closed=True, soft=0, seg=8)]
+    # The reveal, then the casing that the bar and the museum see from outside.
+    parts += [rbox((.03, 1.06, .13), frame, (-.515, 2.9, -.11), r=.008, step=.3)] + [rbox((1.06, .03, .13), frame, (0, 2.9 + s * .515, -.11), r=.008, step=.3) for s in (-1, 1)]
+    casing = sheet([(-1.35, -1.5), (1.35, -1.5), (1.35, 1.3), (-1.35, 1.3)], out, (0, 2.9, -.17), (180, 0, 0), holes=[hole[::-1]], step=.12)
+    parts += [casing, tube([(x, y + 2.9, -.175) for x, y in rrect(1.1, 1.1, .06, 3)], .03, PINK, closed=True, soft=0, seg=8), tube([(x, y + 2.9, -.175) for x, y in rrect(1.24, 1.24, .1, 3)], .016, BRASSY, closed=True, soft=0, seg=8)]
+    # Brackets outside the pane: the lock's on the tub's side, the glasses' on the other.
+    parts += [tube([(-.56, 2.9, -.18), (-.55, 2.9, -.28), (-.46, 2.9, -.3)], .014, BRASSY, soft=4, seg=8), tube([(.56, 2.9, -.18), (.56, 2.9, -.27), (.5, 2.9, -.3)], .014, BRASSY, soft=4, seg=8)]
+    parts += [rbox((.03, .22, .02), BRASSY, (.47, 2.9, s * .045 - .3), r=.008) for s in (-1, 1)]
+    parts += [plate(pill(1.0, .1), .02, mat(CREAM, gloss=.3), (.64, 2.9, -.19), (0, 0, 90), b=.008, cell=9)]
+    on_deck(WINDOW, parts)
+    spot('padlock_place', (-.4, 2.9, -.3), (90, 0, 90), parent=DECKS[WINDOW])
+    spot('glasses_slot', (.4, 2.9, -.3), (-90, 180, 0), parent=DECKS[WINDOW])
+    # Read from the sink's deck, looking up, and from the bar.
+    spot('window_label', (.0, 2.16, .035), (-90, 0, 180), parent=DECKS[WINDOW], width=.9, height=.1)
+    spot('slot_label', (.64, 2.9, -.21), (90, 0, 90), parent=DECKS[WINDOW], width=.9, height=.08)
+
+    pane = [rbox((1.02, .05, .03), frame, (0, s * .485, 0), r=.01) for s in (-1, 1)] + [rbox((.05, 1.02, .03), frame, (s * .485, 0, 0), r=.01) for s in (-1, 1)]
+    pane = list(as_trim(*pane))
+    glass = mat('#DDF4F5', alpha=.12, glass=True, gloss=.95)
+    pane += [panel(.94, .94, glass, (0, 0, .004), (0, 0, 0), step=.3), panel(.94, .94, glass, (0, 0, -.004), (180, 0, 0), step=.3)]
+    pane += [tube([(-.455, -.2, .01), (-.45, -.24, .2), (-.42, -.28, .36), (-.42, -.28, .42)], .016, BRASSY, soft=5, seg=8),
+             tube([(-.42, -.36, .44), (-.42, -.2, .44)], .03, KNOB, seg=14)]
+    sash = node('sash', pane, (0, 2.9, -.065), parent=DECKS[WINDOW], reach=.08)
+    collider('box', (1.0, 1.0, .03), parent=sash, surface='Glass_Light')
+    puddle('sash_puddle', sash, (0, 0, .02))
+    grip = spot('sash_handle', (-.42, -.28, .44), parent=sash)
+    collider('box', (.08, .2, .08), parent=grip, surface='Metal_Light')
+
+    lock = [rbox((.11, .05, .1), mat(BRASS, gloss=.9, metal=1), (0, 0, -.05), r=.022), tube([(-.034, 0, -.01), (-.034, 0, .045), (0, 0, .075), (.034, 0, .045), (.034, 0, -.01)], .011, mat('#C9D3DA', gloss=.9, metal=1), soft=5, seg=10)]
+    lock += as_trim(disc(.014, .004, SOCKET, (0, -.025, -.045), FACING, seg=14), rbox((.009, .003, .03), SOCKET, (0, -.0265, -.062), r=.001, seg=1))
+    # The duck on it is also on the restroom key.
+    lock += as_trim(*[ball(r, mat(c, gloss=.5), at, scale=(1, .4, 1), seg=12) for r, c, at in ((.016, '#F7C93A', (.03, -.026, -.08)), (.011, '#F7C93A', (.038, -.028, -.062)), (.005, '#FF8A3A', (.05, -.03, -.063)))])
+    made = node('padlock', lock, reach=.05)
+    collider('box', (.11, .05, .17), (0, 0, -.02), parent=made, surface='Metal_Light')
+    spot('padlock_keyhole', (0, -.028, -.045), parent=made)
+
+    # What is outside while the room hangs in its own shaft.
+    night = [panel(3.2, 3.2, mat('#27305E', flat=True), (0, 0, 0), (0, 0, 0), step=.8)]
+    stars = [(random.uniform(-1.2, 1.2), random.uniform(-1.2, 1.2), random.choice((.012, .016, .024))) for _ in range(34)]
+    night += as_trim(*[cutout(circle(r, 6), mat('#FFF3C4', flat=True), (x, y, .01), (0, 0, 0)) for x, y, r in stars], cutout(circle(.2, 28), mat('#FFF0C0', flat=True), (-.28, .22, .012), (0, 0, 0)), cutout(circle(.17, 28), mat('#27305E', flat=True), (-.2, .27, .014), (0, 0, 0)))
+    node('night', night, (0, 2.9, -.75), parent=DECKS[WINDOW], samples=16)
+
+
+# ---- the toilet's deck
+
+def toilet():
+    bowl = [lathe([(0, 0), (.13, 0), (.14, .03), (.1, .1), (.1, .2), (.17, .33), (.2, .39)], PORCELAIN, (.4, 2.9, 0), scale=(1.1, .95, 1), soft=3, seg=28),
+            lathe([(0, .2), (.08, .21), (.15, .3), (.17, .39), (.2, .4), (.215, .385), (.2, .36)][::-1], PORCELAIN, (.4, 2.9, 0), scale=(1.1, .95, 1), soft=2, seg=28),
+            torus((.4, 2.9, .41), .19, .026, mat('#8CC086', gloss=.5), n=32), *group([plate(circle(.2, 28), .03, mat('#8CC086', gloss=.5), b=.012, cell=9)], (.64, 2.9, .62), (0, 12, 90))]
+    # Boxes with an inside take no shade: it would blacken them.
+    tank = [rbox((.34, .52, .03), PORCELAIN, (0, 0, -.2), r=.012, step=1), *[rbox((.03, .52, .42), PORCELAIN, (s * .155, 0, 0), r=.012, step=1) for s in (-1, 1)], *[rbox((.34, .03, .42), PORCELAIN, (0, s * .245, 0), r=.012, step=1) for s in (-1, 1)]]
+    stem = [tube([(1.0, 2.9, 0), (1.0, 2.9, .62)], .06, PORCELAIN, seg=14), tube([(.98, 2.9, .5), (.8, 2.9, .4), (.62, 2.9, .3)], .045, BRASSY, soft=4, seg=10)]
+    on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, .84)))
+    on_deck(TOILET, bowl + stem)
+    solid(TOILET, 'convex', [(.4 + a * 1.1, 2.9 + b, z) for r, z in ((.12, 0), (.21, .41)) for a, b in circle(r, 12)])
+    for at, size in (((1.0, 2.9, .64), (.34, .52, .03)), ((.845, 2.9, .84), (.03, .52, .42)), ((1.155, 2.9, .84), (.03, .52, .42)), ((1.0, 2.655, .84), (.34, .03, .42)), ((1.0, 3.145, .84), (.34, .03, .42))):
+        solid(TOILET, 'box', size, at)
+    solid(TOILET, 'box', (.12, .12, .62), (1.0, 2.9, .31))
+    catch = spot('cistern_inside', (1.0, 2.9, .74), parent=DECKS[TOILET])
+    collider('box', (.27, .44, .12), parent=catch)
+    # The sight glass, and the liquid that it shows.
+    glass = node('sight_glass', [tube([(0, 0, -.13), (0, 0, .13)], .016, mat('#DDF4F5', alpha=.16, glass=True, gloss=.9), seg=12), *[cylinder(.022, .025, BRASSY, (0, 0, z), seg=14, b=.005) for z in (-.15, .125)]], (.822, 2.74, .84), parent=DECKS[TOILET], reach=.03)
+    node('sight_liquid', [cylinder(.011, .24, mat('#FFFFFF', gloss=.5), b=.003, seg=10)], (0, 0, -.125), parent=glass, reach=.02)
+    lid = node('cistern_lid', [*as_trim(rbox((.38, .56, .035), PORCELAIN, (-.19, 0, .018), r=.016, step=1)), rbox((.05, .16, .035), KNOB, (-.385, 0, .016), r=.014)], (1.19, 2.9, 1.055), parent=DECKS[TOILET], reach=.06)
+    collider('box', (.42, .56, .035), (-.205, 0, .018), parent=lid, surface='Stone')
+    puddle('lid_puddle', lid, (-.19, 0, .037), .55)
+    handle = node('toilet_handle', [cylinder(.026, .03, BRASSY, rot=(0, -90, 0), seg=16), tube([(-.035, 0, 0), (-.045, -.05, 0), (-.045, -.1, 0)], .012, BRASSY, seg=8), ball(.032, KNOB, (-.045, -.13, 0), seg=16)], (.835, 3.08, .95), parent=DECKS[TOILET], reach=.05)
+    collider('box', (.08, .2, .08), (-.04, -.08, 0), parent=handle, surface='Metal_Light')
+    water = node('toilet_water', [lathe([(.16, 0), (.1, -.012), (.04, -.035), (0, -.045)], mat('#FFFFFF', gloss=.8, keywords=['FLOW'], _FlowBands=3, _FlowSpeed=1.5, _StartFlushAmount=0), soft=0, seg=28)], (.4, 2.9, .33), parent=DECKS[TOILET])
+    texcoords(water, [(1 - math.hypot(v.co.x, v.co.y) / .16, 1) for v in water.data.vertices])       # from the rim to the drain
+    spot('dunk_hides', (.4, 2.9, .3), (0, 0, 165), parent=DECKS[TOILET])
+
+
+def nest():
+    """Overtime's, on the seat."""
+    twigs = (mat('#A97B4F'), mat('#C99A6B'), mat('#8C6340'))
+    rnd, parts = random.Random(5), []
+    for i in range(30):
+        a, r, z = 2 * math.pi * i / 30 * 2.4, .125 + rnd.uniform(-.02, .03), .012 + .05 * (i % 4) / 3
+        parts.append(tube([(r * math.cos(a + d), r * math.sin(a + d), z + rnd.uniform(-.008, .012)) for d in (-.5, 0, .5)], .008, twigs[i % 3], seg=5, soft=2))
+    parts += [leaf(.14, .035, mat(c, gloss=.2), (.13 * math.cos(a), .13 * math.sin(a), .05), (35, 0, math.degrees(a) + 60), bend=40, n=5) for a, c in ((.8, '#E4695A'), (2.9, '#F7C65B'), (4.9, '#4FA8A8'))]
+    node('nest', [*parts, disc(.12, .012, twigs[0], seg=16)], (.4, 2.9, .43), parent=DECKS[TOILET], reach=.04)
+    spot('egg_place', (0, 0, .085), (20, 0, 0), parent=bpy.data.objects['nest'])
+
+
+def stool():
+    top = mat('#F7C65B', gloss=.3)
+    on_deck(TOILET, [lathe([(0, .46), (.17, .46), (.2, .475), (.2, .492), (.17, .5), (0, .5)], top, (0, 3.35, 0), soft=2, seg=28), *[tube([(.11 * math.cos(a), 3.35 + .11 * math.sin(a), .46), (.17 * math.cos(a), 3.35 + .17 * math.sin(a), .01)], .018, WOOD, seg=8) for a in (.5, 2.6, 4.7)]])
+    solid(TOILET, 'convex', [(a, 3.35 + b, z) for a, b in circle(.19, 12) for z in (.44, .5)], surface='Wood')
+    basket(TOILET, (0, 3.35, .5), .2, .17, '#E4896F')
+    spot('dunk_lands', (0, 3.35, .52), (0, 0, 180), parent=DECKS[TOILET])
+
+
+def rail():
+    """Two clips hold a length of pipe that passes for a grab rail."""
+    parts = []
+    for y in (2.24, 2.56):
+        parts += [lathe([(0, 0), (.07, 0), (.075, .02), (.03, .05), (.02, .12), (.02, .84)], PORCELAIN, (-.82, y, 0), soft=2, seg=16), tube([(-.82, y, .84), (-.86, y, .87), (-.85, y, .93), (-.8, y, .95)], .012, BRASSY, soft=4, seg=8)]
+        solid(TOILET, 'box', (.06, .06, .84), (-.82, y, .42))
+    on_deck(TOILET, parts)
+    spot('pipe_clips', (-.82, 2.4, .9), (0, 0, 90), parent=DECKS[TOILET])
+    # Toilet paper: its end hangs to where down is.
+    paper = mat('#FFFDF4')
+    on_deck(TOILET, [cylinder(.065, .11, paper, (-.5, 3.44, .72), FACING, seg=20), cylinder(.02, .16, WOOD, (-.5, 3.46, .72), FACING, seg=10), tube([(-.5, 3.5, .72), (-.5, 3.56, .5), (-.5, 3.56, .02)], .014, BRASSY, soft=3, seg=8)])
+    tail = []
+    for side in (1, -1):
+        V = [(s * .05, side * .002 + .018 * math.sin(k * 3), -.34 * k) for k in np.linspace(0, 1, 5) for s in (-1, 1)]
+        F = [(2 * r, 2 * r + 1, 2 * r + 3, 2 * r + 2) for r in range(4)]
+        tail.append(mesh('paper', V, [f if side > 0 else f[::-1] for f in F], paper))
+    node('paper_tail', group(tail, rot=(0, 0, 90)), (-.5, 3.385, .72), parent=DECKS[TOILET], reach=.02)
+
+
+# ---- the wall with the elevator's doors, which stays upright
+
+def wall_tiles():
+    """Pale tiles around the doors."""
+    size, made = .3, {}
+    for i in range(-9, 9):
+        for k in range(-9, 9):
+            x0, z0 = i * size, k * size
+            corners = [(x0, z0), (x0 + size, z0), (x0 + size, z0 + size), (x0, z0 + size)]
+            behind_doors = max(abs(x0), abs(x0 + size)) < 1.0 and z0 + size < .7
+            if behind_doors or all(abs(x) > APOTHEM or abs(z) > APOTHEM or math.hypot(x, z) > RADIUS for x, z in corners):
+                continue
+            V, F = made.setdefault(('#E9F5EF', '#D3ECE9', '#FFFFFF')[(i + k) % 2 if (i * 7 + k * 3) % 11 else 2], ([], []))
+            n = len(V)
+            V += [(x, .0, z) for x, z in corners] + [(x + (.014 if x == x0 else -.014), .012, z + (.014 if z == z0 else -.014)) for x, z in corners]
+            F += [q[::-1] for q in [(n + 4, n + 5, n + 6, n + 7)] + [(n + j, n + (j + 1) % 4, n + 4 + (j + 1) % 4, n + 4 + j) for j in range(4)]]
+    return [mesh('tiles', V, F, mat(c, gloss=.55, rim=.1)) for c, (V, F) in made.items()]
+
+
+def end_wall():
+    mark = set(bpy.data.objects)
+    elevator_front(0, 0, '#4FA8A8')
+    group([o for o in new_since(mark) if o.parent is None], (0, 0, -APOTHEM), (0, 0, 180))
+    built = new_since(mark)
+    parts = [o for o in built if o.type == 'MESH' and o.parent is None and not o.name.startswith(('door_', 'shaft', 'col_'))]
+    moving = [o for o in built if o.parent is None and o not in parts]
+    door = [(x, y - APOTHEM) for x, y in arch(1.62, 2.56)]
+    parts.append(sheet(rim(), mat('#DDF1EE', gloss=.3), (0, -.005, 0), (90, 0, 180), holes=[door[::-1]], hem=.05))
+    parts += wall_tiles()
+    for x in (-1.62, 1.62):
+        parts += [disc(.3, .02, mat('#D5EFF2', gloss=.95), (x, .02, -.55), (-90, 0, 0), seg=32), torus((x, .03, -.55), .3, .035, BRASSY, 'y', 36), *as_trim(*[cutout([(a, b), (a + .05, b), (a + .2, b + .26), (a + .15, b + .26)], mat('#FFFFFF', flat=True), (x, .046, -.6), (90, 0, 180)) for a, b in ((-.14, -.1), (-.05, -.13))])]
+    # The lamp over the doors.
+    parts += [disc(.2, .05, BRASSY, (0, 0, 1.62), (-90, 0, 0), seg=28), ball(.15, mat('#FFE9B8', emit=1.05), (0, .07, 1.62), scale=(1, .75, 1), seg=22), torus((0, .05, 1.62), .16, .016, BRASSY, 'y', 28),
+              *as_trim(glow(.8, '#FFE6B0', (0, .012, 1.62), (-90, 0, 0), alpha=.35))]
+    eyes = [Vector((x, y, z)) for x in (-1.2, 0, 1.2) for z in (-1, -.4, .6) for y in (1.4, 2.2)] + [Vector((x, -1.3, -.6)) for x in (-.5, 0, .5)]
+    wall = node('end_wall', parts, reach=.6, samples=128, eyes=eyes)
+    for o in moving:
+        o.parent = wall
+    spot('end_lamp', (0, .45, 1.5), parent=wall)
+    for x in (-1.7, 1.7):
+        collider('box', (1.75, .2, 5), (x, -.1, 0), parent=wall, surface='Stone')
+    collider('box', (1.7, .2, 1.9), (0, -.1, 1.32), parent=wall, surface='Stone')
+
+
+DECKS = [spot(f'deck_{n}', turn(n), (0, -90 * n, 0)) for n in range(4)]
+end_wall()
+before = set(bpy.data.objects)
+fixed = tiles() + far_wall()
+shell()
+for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail):
+    build()
+fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
+for o in fixed:                                         # turned parts are finer than anybody sees here
+    if len(o.data.polygons) > 200 and o.name.split('.')[0] in ('lathe', 'tube', 'ball', 'can') and o.data.materials[0] != PORCELAIN:
+        decimate(o, .5)
+inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
+# The bar and the museum's lobby look in from behind the window.
+outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]
+node('room', fixed, reach=.6, samples=128, eyes=inside + outside)
+save()

@@ -1,0 +1,483 @@
+"""The club: a foyer with rope and cloakroom, the bar west of it, and a dance floor under a mirror ball, with the stage at its end.
+
+The sill of the elevator's doors is the origin, and the room lies ahead of it, along +Y.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+NIGHT, DUSK, VIOLET, PINK, AMBER, CYAN = '#1E1440', '#33246E', '#5A3FA8', '#FF4FA0', '#FFB23E', '#3BC9F0'
+TEAL, PIPING, BRASSY, DARK, NEON = '#2F8C8C', mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5), mat('#FFFFFF', flat=True)
+WALL, PADS = mat(DUSK), VIOLET
+FOYER, PORTAL, HALL, BAR = 3.3, (3.55, 4.25), 4.6, 2.95            # ceilings, and where the portal's wall begins and ends
+STAGE = 8.55, .15                                                 # its edge and its height
+ARCH = 3.1, 2.72                                                  # the portal's opening
+HATCH = (-5, 2.9, 2.2), (1.0, 1.2)                                # middle and size
+FUNNEL, FOUNTAIN, PIPE = 2.51, 1.95, 1.28                         # along the bar, and the pipe's height
+
+
+def doorway(w, h, n=18):
+    """Line of an arched opening from the left foot to the right one."""
+    return [(-w / 2, 0), *[(x, y) for x, y in arch(w, h, n)[:1:-1]], (w / 2, 0)]
+
+
+def bow(w, h, y, out=0.0, n=30):
+    r = w / 2 + out
+    return [(-r, y, 0), (-r, y, (h - w / 2) / 2)] + [(r * math.cos(a), y, h - w / 2 + r * math.sin(a)) for a in np.linspace(math.pi, 0, n)] + [(r, y, (h - w / 2) / 2), (r, y, 0)]
+
+
+def wall(a, b, h, holes=(), low=0, notch=None, step=.12):
+    """One-sided wall between two places on the floor. The room is on the right of a -> b; x of its holes runs from a."""
+    a, b = Vector(a), Vector(b)
+    ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
+    line = [(0, low), (ln, low), (ln, h), (0, h)]
+    if notch:
+        at, size = notch
+        line = [(0, low), *[(at + x, y) for x, y in doorway(*size)], (ln, low), (ln, h), (0, h)]
+    return sheet(line, WALL, (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=.01)
+
+
+def ring(name, at, r, rot=(0, 0, 0), parent=None):
+    """Marks an attach point."""
+    node(name, as_trim(torus((0, 0, 0), r, .006, mat(SNAP, emit=1, flat=True), n=28)), at, rot, parent)
+
+
+def shell():
+    deck = mat('#2A1A58', gloss=.35)
+    for x0, y0, x1, y1 in ((-2, 0, 2, PORTAL[1]), (-5, .5, -2, 4.1), (-3, PORTAL[1], 3, 10.5)):
+        sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], deck, rot=(0, 0, 0), hem=.01, step=.12)
+    for x0, y0, x1, y1, h in ((-2, 0, 2, PORTAL[0], FOYER), (-5, .5, -2, 4.1, BAR), (-3, PORTAL[1], 3, 10.5, HALL)):
+        sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat(NIGHT), (0, 0, h), (180, 0, 0), hem=.01, step=.25)
+    # The walls run round each room with the room on their right.
+    wall((2, 0), (-2, 0), FOYER, notch=(2, (1.62, 2.56)))
+    wall((2, PORTAL[0]), (2, 0), FOYER)
+    wall((-2, 0), (-2, .5), FOYER)
+    wall((-2, .5), (-2, PORTAL[0]), FOYER, low=BAR)
+    wall((-2, .5), (-5, .5), BAR)
+    hatch = [(HATCH[0][1] - .5 + x, HATCH[0][2] + y) for x, y in rrect(HATCH[1][0], HATCH[1][1], .16)]
+    wall((-5, .5), (-5, 4.1), BAR, holes=[hatch])
+    wall((-5, 4.1), (-2, 4.1), BAR)
+    wall((3, PORTAL[1] + .02), (-3, PORTAL[1] + .02), HALL, notch=(3, ARCH))
+    wall((-3, PORTAL[1]), (-3, 10.5), HALL)
+    wall((-3, 10.5), (3, 10.5), HALL)
+    wall((3, 10.5), (3, PORTAL[1]), HALL)
+    for a, b in (((2, 0), (1.07, 0)), ((-1.07, 0), (-2, 0)), ((2, PORTAL[0]), (2, 2.0)), ((2, .8), (2, 0)), ((-2, 0), (-2, .5)), ((-2, .5), (-5, .5)), ((-5, 4.1), (-2, 4.1)),
+                 ((-1.6, PORTAL[1]), (-3, PORTAL[1])), ((-3, PORTAL[1]), (-3, STAGE[0])), ((3, STAGE[0]), (3, PORTAL[1])), ((3, PORTAL[1]), (1.6, PORTAL[1]))):
+        padding(a, b, PADS, NIGHT, size=.3)
+    # The portal is thick enough to be walked through.
+    w, h = ARCH
+    frame = [(-2, 0), *doorway(w, h), (2, 0), (2, FOYER), (-2, FOYER)]
+    plate(frame, PORTAL[1] - PORTAL[0], mat(VIOLET, gloss=.2), (0, sum(PORTAL) / 2, 0), b=.05, cell=.3)
+
+
+def colliders():
+    for x, y, w, d, top in ((-.5, 5.25, 9.2, 10.9, 0),):
+        collider('box', (w, d, .2), (x, y, top - .1), surface='Tile')
+    for x, y, w, d, h in ((2.1, 1.8, .2, 3.5, FOYER), (-2.1, .25, .2, .5, FOYER), (-3.5, .4, 3, .2, BAR), (-3.5, 4.2, 3, .2, BAR), (-3.1, 7.4, .2, 6.4, HALL), (3.1, 7.4, .2, 6.4, HALL), (0, 10.6, 6, .2, HALL),
+                          (-1.41, 0, 1.2, .12, FOYER), (1.41, 0, 1.2, .12, FOYER), (-2.3, 3.9, 1.4, .7, HALL), (2.3, 3.9, 1.4, .7, HALL)):
+        collider('box', (w, d, h), (x, y, h / 2), surface='Wood')
+    (x, y, z), (w, h) = HATCH
+    for y0, y1, z0, z1 in ((.5, y - w / 2, 0, BAR), (y + w / 2, 4.1, 0, BAR), (y - w / 2, y + w / 2, 0, z - h / 2), (y - w / 2, y + w / 2, z + h / 2, BAR)):
+        collider('box', (.2, y1 - y0, z1 - z0), (x - .1, (y0 + y1) / 2, (z0 + z1) / 2), surface='Wood')
+    collider('box', (6, 10.5 - STAGE[0], STAGE[1]), (0, (10.5 + STAGE[0]) / 2, STAGE[1] / 2), surface='Wood')
+
+
+# ---------------------------------------------------------------- light that the game colours
+NEONS = [[] for _ in range(4)]
+
+
+def neon(i, *parts):
+    """Tubes of the same group share a colour at each moment, and pass it on at the beat."""
+    NEONS[i % 4] += parts
+
+
+def arches():
+    for i in range(4):
+        neon(i, tube(bow(*ARCH, PORTAL[0] - .02, out=.09 + .11 * i), .022, NEON, soft=0, seg=6))
+        w = 1.7 + .46 * i
+        neon(i, tube(bow(w, 1.75 + w / 2, 10.36), .045, NEON, soft=0, seg=8))
+    neon(2, tube([(-2.95, STAGE[0] - .01, STAGE[1] - .03), (2.95, STAGE[0] - .01, STAGE[1] - .03)], .022, NEON, seg=6))
+    for s in (-1, 1):
+        neon(1 + s, tube([(s * 2.9, PORTAL[1] + .1, 1.32), (s * 2.9, STAGE[0] - .1, 1.32)], .02, NEON, seg=6))
+
+
+def halo(r, colour, at, rot, alpha, seg=18):
+    """A light glow() for walls: three rings."""
+    fade = [(0, 1), (.45, .55), (.75, .18), (1, 0)]
+    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade[1:] for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)] + [(0, 0, 0)]
+    F = [(k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg) for k in range(2) for i in range(seg)] + [(3 * seg, i, (i + 1) % seg) for i in range(seg)]
+    o = mesh('glow', V, F, mat(colour, alpha=alpha, flat=True), at, rot)
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, a in fade[1:] for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1])
+    return o
+
+
+def groove(r, material, out, w=.012, n=30):
+    a = np.linspace(0, 2 * math.pi, n, endpoint=False)
+    return as_trim(mesh('groove', [(k * math.cos(t), out, k * math.sin(t)) for k in (r, r + w) for t in a], [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)], material))[0]
+
+
+def bulbs():
+    """Bulbs inside the portal, which chase each other on the beat."""
+    line = bow(ARCH[0] - .05, ARCH[1] - .025, sum(PORTAL) / 2, n=30)[1:-1]
+    for i, q in enumerate(line[1:-1]):
+        neon(i, ball(.036, NEON, q, seg=8))
+
+
+def records():
+    """Gold, pink and platinum, for the only two tunes that were ever played here."""
+    for s in (-1, 1):
+        for i, c in enumerate((PINK, AMBER, CYAN)):
+            parts = [disc(.46, .05, mat('#241A4E', gloss=.8, rim=.2), rot=(90, 0, 0), b=.02, seg=30), *(groove(r, mat('#4A3A8C', gloss=.6), -.0512) for r in (.24, .31, .38)),
+                     *as_trim(cutout(circle(.17, 24), mat(c, gloss=.3), (0, -.0515, 0)), cutout(circle(.022, 10), mat(NIGHT), (0, -.0525, 0)), cutout(half_sun(.06, .1, 12), mat(CREAM, gloss=.3), (0, -.0522, .02)))]
+            group(parts, (s * 2.99, 5.15 + 1.35 * i, 2.35), (0, 0, -90 * s))
+            halo(.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), .3)
+
+
+def bolts():
+    """Neon on the back wall, over the speakers."""
+    for s in (-1, 1):
+        for k in range(2):
+            line = [(s * (2.05 + .0 * k) + .13 * k * s, 10.4, 3.62), (s * (1.85 + .13 * k), 10.4, 3.2), (s * (2.05 + .13 * k), 10.4, 3.16), (s * (1.82 + .13 * k), 10.4, 2.7)]
+            neon(1 + 2 * k, tube(line, .02, NEON, soft=0, seg=6))
+
+
+def spotlights():
+    for x, y, tx, ty, c in ((-1.9, 8.1, -.5, 9.6, PINK), (1.9, 8.1, .5, 9.6, CYAN), (-2.4, 5.1, -1.6, 6.4, AMBER), (2.4, 5.1, 1.4, 7.2, VIOLET)):
+        light_cone((x, y, 3.95), [(tx + .55 * math.cos(a), ty + .55 * math.sin(a), .17) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)], c, .2).name = 'spotlight'
+
+
+def tiles(size=.7):
+    groups = [[] for _ in range(4)]
+    for i in range(8):
+        for j in range(6):
+            x, y = (i - 3.5) * size, PORTAL[1] + .06 + (j + .5) * size
+            a, b = size / 2 - .012, size / 2 - .024
+            V = [(u * a, v * a, 0) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))] + [(u * b, v * b, .016) for v in (-1, 0, 1) for u in (-1, 0, 1)]
+            F = [(4 + 3 * q + k, 5 + 3 * q + k, 8 + 3 * q + k, 7 + 3 * q + k) for q in range(2) for k in range(2)] + [(0, 1, 6, 5, 4), (1, 2, 12, 9, 6), (2, 3, 10, 11, 12), (3, 0, 4, 7, 10)]
+            groups[(i + 2 * j) % 4].append(mesh('tile', V, F, mat('#FFFFFF', gloss=.5), (x, y, .003)))
+    for i, group_ in enumerate(groups):
+        node(f'tiles_{i}', group_, reach=.3, samples=64)
+
+
+def mirror_ball():
+    r, rows, dice = .44, 13, random.Random(4)
+    parts, colours = [ball(r * .97, mat('#6E5CC8', gloss=.6), seg=20)], (('#B9A8FF', 5), ('#8E7BE0', 5), ('#E8E2FF', 2), (PINK, 1), (AMBER, 1), (CYAN, 1))
+    bag = [c for c, k in colours for _ in range(k)]
+    quads = {}
+    for i in range(rows):
+        a0, a1 = (math.pi * (i + k) / rows for k in (.06, .94))
+        n = max(5, round(2.1 * rows * math.sin((a0 + a1) / 2)))
+        for j in range(n):
+            b0, b1 = (2 * math.pi * (j + k) / n for k in (.06, .94))
+            quads.setdefault(dice.choice(bag), []).append([(r * math.sin(a) * math.cos(b), r * math.sin(a) * math.sin(b), -r * math.cos(a)) for a, b in ((a0, b0), (a0, b1), (a1, b1), (a1, b0))])
+    for colour, q in quads.items():
+        parts += as_trim(mesh('facets', [p for corners in q for p in corners], [tuple(range(4 * k, 4 * k + 4)) for k in range(len(q))], mat(colour, gloss=.9, rim=.4, emit=.25)))
+    node('mirror_ball', parts + [cylinder(.05, .06, BRASSY, (0, 0, r - .01), b=.01, seg=12), tube([(0, 0, r), (0, 0, HALL - 3.62)], .009, BRASSY, seg=6)], (0, 6.3, 3.62), reach=.1, samples=64)
+    spots = {}
+    for k in range(34):
+        a, q, s = 2.4 * k, .35 + 1.75 * math.sqrt((k + .5) / 34), dice.uniform(.045, .085)
+        spots.setdefault((PINK, CYAN, AMBER, '#FFFFFF')[k % 4], []).append([(q * math.cos(a) + s * math.cos(t), q * math.sin(a) + s * math.sin(t), 0) for t in np.linspace(0, 2 * math.pi, 9)[:-1]])
+    node('ball_spots', as_trim(*(mesh('spots', [p for c in q for p in c], [tuple(range(8 * k, 8 * k + 8)) for k in range(len(q))], mat(colour, alpha=.5, flat=True)) for colour, q in spots.items())), (0, 6.3, .026))
+
+
+def beams():
+    node('laser', as_trim(tube([(0, 0, 0), (0, 7, 0)], .012, mat('#FFFFFF', keywords=['BEAM']), seg=8)), (0, 0, -5))
+    truss = mat('#4A3A8C', gloss=.4)
+    for k, y in enumerate((5.1, 8.1)):
+        for z in (4.02, 4.2):
+            tube([(-2.95, y, z), (0, y, z), (2.95, y, z)], .022, truss, soft=0, seg=5)
+        for i in range(12):
+            x = -2.7 + .49 * i
+            tube([(x, y, 4.02), (x + .245, y, 4.2)], .01, truss, soft=0, seg=4)
+        for i in range(3):
+            x = (-1.9, 0, 1.9)[i] + (.45 if k else -.45) * (i != 1)
+            cylinder(.055, .12, DARK, (x, y, 3.9), b=.02, seg=14)
+            # Upside down, so that the beam's upward arc sweeps the floor, from one side to the other.
+            spot(f'laser_{3 * k + i}', (x, y, 3.92), (0, 180, 70 + 20 * i))
+
+
+def fog():
+    dice, parts = random.Random(8), []
+    for k in range(40):
+        side = (0, 1, 2, 0, 1)[k % 5]
+        x, y = ((-2.75, 4.4 + 4 * dice.random()), (2.75, 4.4 + 4 * dice.random()), (-2.6 + 5.2 * dice.random(), 8.35), (-2.4 + 4.8 * dice.random(), 4.55))[side]
+        parts.append(ball(dice.uniform(.22, .42), mat('#9C86E8', keywords=['SWELL'], _SwellHeight=.12, _Scale=1), (x + dice.uniform(-.15, .15), y + dice.uniform(-.12, .12), -.05), scale=(1, 1, .3), seg=10))
+        texcoords(parts[-1], lambda p: (0, 1))
+    node('ground_fog', as_trim(*parts))
+
+
+# ---------------------------------------------------------------- stage
+def stage():
+    rbox((5.98, 10.5 - STAGE[0] + .1, STAGE[1]), mat('#3B2A80', gloss=.4), (0, (10.55 + STAGE[0]) / 2, STAGE[1] / 2), r=.03, step=.5, seg=1)
+    halo(2.4, PINK, (0, 10.46, 1.9), (90, 0, 0), .5, 32)
+    h = 1.05
+    rbox((1.9, .5, h), mat(VIOLET, gloss=.5), (0, 8.92, STAGE[1] + h / 2), r=.09, step=.14)
+    rbox((2.0, .62, .06), mat('#7C5FD0', gloss=.6), (0, 8.94, STAGE[1] + h), r=.028, step=.12)
+    plate(rrect(1.6, .68, .1), .03, DARK, (0, 8.66, STAGE[1] + .55), b=.01, cell=9)
+    collider('box', (2.0, .6, h + .03), (0, 8.93, STAGE[1] + (h + .03) / 2), surface='Wood')
+    node('eq_bar', as_trim(rbox((.1, .02, 1), mat('#FFFFFF', flat=True), (0, 0, .5), r=.008, seg=1, step=2)), (0, 0, -5))
+    for i in range(11):
+        spot(f'eq_{i}', ((i - 5) * .135, 8.63, STAGE[1] + .25))
+    top = STAGE[1] + h + .03
+    for s in (-1, 1):                                # the DJ's own turntables
+        rbox((.42, .36, .04), DARK, (s * .62, 8.96, top + .02), r=.015)
+        disc(.15, .012, mat('#14172B', gloss=.8), (s * .62, 8.96, top + .04), b=.003, seg=28)
+        as_trim(cutout(circle(.055, 16), mat((PINK, CYAN)[s > 0]), (s * .62, 8.96, top + .0525), (0, 0, 0)))
+    spot('stage_place', (0, 9.5, 0))
+    spot('turntable_land', (-.62, 8.96, top + .055), (0, 0, 180))
+    spot('dj_place', (0, 9.5, STAGE[1]), (0, 0, 180))
+    spot('fader_place', (.3, 8.93, top + .08), (0, 0, 180))
+    lid = [plate(rrect(.36, .25, .02), .014, mat('#B9C3E8', gloss=.6), (0, 0, .13), b=.005, cell=9), rbox((.36, .24, .016), mat('#8E9BCB', gloss=.5), (0, .12, .008), r=.006),
+           *as_trim(cutout(half_sun(0, .05, 14), mat(AMBER, flat=True), (0, -.0075, .11)))]
+    laptop = node('laptop', lid, (.2, 8.82, top), reach=.1, samples=64)
+    collider('box', (.36, .03, .25), (0, 0, .13), parent=laptop, surface='Metal_Light')
+    for s in (-1, 1):
+        x = s * 2.35
+        rbox((.86, .66, 2.3), mat('#2B2058', gloss=.3), (x, 9.2, STAGE[1] + 1.15), (0, 0, 0), r=.07, step=.35)
+        collider('box', (.86, .66, 2.3), (x, 9.2, STAGE[1] + 1.15), surface='Wood')
+        for i, (z, r) in enumerate(((.5, .3), (1.2, .3), (1.85, .2))):
+            torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 20)
+            spot(f'cone_{3 * (s > 0) + i}', (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
+    membrane = lathe([(1, 0), (.93, .04), (.82, .0), (.45, -.16), (.36, -.13), (.2, -.08), (0, -.06)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
+    texcoords(membrane, lambda p: (0, max(0, min(1, (.95 - math.hypot(p.x, p.y)) / .2))))
+    membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, 'X'))
+    node('cone', [membrane], (0, 0, -5), reach=.2, samples=64)
+
+
+def record_player():
+    """A console of its own in front of the stage: the guests choose the music."""
+    x, y, h = -1.5, 8.24, .98
+    lathe([(0, 0), (.25, 0), (.27, .03), (.1, .12), (.08, .5), (.12, h - .12), (.2, h - .06)], mat('#7C5FD0', gloss=.4), (x, y, 0), soft=3, seg=24)
+    plate([(x + a, y + b) for a, b in rrect(1.06, .5, .2, 6)], .1, mat(PINK, gloss=.6), (0, 0, h - .02), (0, 0, 0), b=.035, cell=.1)
+    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 6)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=9)
+    collider('box', (1.06, .5, .1), (x, y, h - .01), surface='Wood')
+    collider('capsule', (.2, .2, .9), (x, y, .45), surface='Wood')
+    top = h + .04
+    lift = spot('record_lift', (x - .1, y, top))
+    plain = mat('#3F63D0', gloss=.6)
+    platter = node('platter', [disc(.165, .014, plain, b=.004, seg=32), cylinder(.006, .034, BRASSY, b=.002, seg=8), torus((0, 0, .014), .15, .004, BRASSY)], parent=lift, reach=.05, samples=64)
+    spot('record_seat', (0, 0, .016), parent=platter)
+    ring('record_ring', (x - .1, y, top), .185)
+    for a in ([(.14, .1, 0), (.14, .1, .06), (.08, .02, .065), (.03, -.035, .045)],):
+        tube([(x + .02 + p, y + .02 + q, top + z) for p, q, z in a], .008, BRASSY, seg=6)
+    cylinder(.028, .05, BRASSY, (x + .16, y + .12, top), b=.008, seg=14)
+    spot('lid_place', (x + .3, y + .12, top + .004))
+    spot('eject_place', (x + .3, y - .06, top - .005))
+    spot('eject_text', (x + .3, y - .15, top + .003), (-90, 0, 0), width=.2, height=.05)
+    spot('deck_coasters_place', (x - .42, y - .02, top))
+
+
+def fog_machine():
+    """A node of its own: at night a cot takes its place."""
+    x, y = 2.72, 6.5
+    body = mat('#4E8FB8', gloss=.5)
+    parts = [rbox((.5, .62, .86), body, (.02, 0, .43), r=.08, step=.14), rbox((.4, .5, .1), DARK, (0, 0, .9), r=.035), *as_trim(*(rbox((.012, .34, .03), DARK, (-.235, 0, z), r=.005) for z in (.3, .4, .5))),
+             cylinder(.09, .09, DARK, (-.2, .88, 0), b=.02, seg=16)]
+    machine = node('fog_machine', parts, (x, y, 0), reach=.3, samples=128)
+    collider('box', (.5, .62, .95), (.02, 0, .475), parent=machine, surface='Metal_Light')
+    ring('fog_ring', (0, 0, .955), .08, parent=machine)
+    spot('fog_seat', (0, 0, .95), (0, 0, 90), machine)
+    spot('fog_text', (-.24, 0, .68), (0, 0, -90), machine, width=.42, height=.08)
+    spot('fog_nozzle', (-.2, .88, .1), parent=machine)
+    node('fog_hose', [tube([(0, .3, .25), (-.06, .5, .2), (-.12, .72, .08), (-.2, .86, .05)], .05, mat(CYAN, gloss=.5, keywords=['FLOW_BY_VISIBILITY'], _FlowBands=4, _FlowSpeed=1.5), uv=True)], parent=machine, reach=.1, samples=64)
+    spot('cot_place', (x, y, 0), (0, 0, 90))
+    plate(pill(1.1, .2), .03, mat('#F7C65B', gloss=.5), (2.975, y, 1.72), (90, 0, -90), b=.01, cell=9)
+    spot('gold_text', (2.95, y, 1.72), (0, 0, -90), width=1.0, height=.15)
+
+
+# ---------------------------------------------------------------- foyer
+def rope():
+    for s in (-1, 1):
+        lathe([(0, 0), (.14, 0), (.15, .02), (.05, .05), (.022, .09), (.02, .9), (.035, .93), (.045, .96), (.03, .995), (0, 1.0)], BRASSY, (s * 1.25, 3.3, 0), soft=2, seg=18)
+        round_collider(s * 1.25, 3.3, .05, 0, 1.0, 'Metal_Light', 8)
+        spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.22, 3.3, .9))
+    spot('rope_dropped', (-1.2, 3.22, .12))
+    spot('bouncer_place', (1.12, 2.85, 0), (0, 0, 138))
+    spot('bouncer_bubble', (.1, 2.85, 1.95))
+    spot('bouncer_bubble_inside', (.1, 3.9, 2.1), (0, 0, 180))
+
+
+def cloakroom():
+    """A window in the east wall. Nobody has collected a coat since the nineties."""
+    x, y, h = 2, 1.4, 1.0
+    marks = set(bpy.data.objects)
+    plate(arch(1.14, 1.5), .06, mat('#7C5FD0', gloss=.3), (0, 0, h - .02), b=.02, cell=.2)
+    as_trim(plate(arch(1.0, 1.4), .01, mat('#2B1B4E', gloss=.1), (0, -.032, h), b=.001, cell=.2))
+    tube([(-.42, -.1, h + .98), (.42, -.1, h + .98)], .012, BRASSY, seg=6)
+    for i, c in enumerate((AMBER, CYAN, '#B9475C', '#7FA396')):
+        group([lathe([(.1, 0), (.13, .05), (.1, .35), (.09, .45), (.03, .5), (0, .51)], mat(c), soft=2, seg=12), tube([(0, 0, .5), (0, 0, .55), (.02, 0, .57)], .005, BRASSY, seg=5)], (-.33 + .2 * i, -.1, h + .41))
+    rbox((1.3, .62, .07), mat(PINK, gloss=.6), (0, -.27, h - .03), r=.03, step=.1)
+    rbox((1.16, .48, h - .1), mat(VIOLET, gloss=.2), (0, -.22, (h - .1) / 2), r=.06, step=.15)
+    group(new_since(marks), (x - .01, y, 0), (0, 0, -90))
+    collider('box', (.62, 1.3, .07), (x - .28, y, h - .03), surface='Wood')
+    collider('box', (.48, 1.16, .95), (x - .22, y, .47), surface='Wood')
+    spot('cloakroom_text', (x - .05, y, h + 1.6), (0, 0, -90), width=.8, height=.14)
+    spot('stub_place', (x - .42, y - .35, h + .005), (0, 0, -90))
+    spot('shelf_place', (x - .3, y + .16, h + .005), (0, 0, 90))
+    ring('shelf_ring', (x - .3, y + .16, h + .006), .15)
+    spot('shelf_text', (x - .597, y, h - .17), (0, 0, -90), width=1.0, height=.1)
+    halo(.7, AMBER, (x - .06, y, h + .8), (90, 0, -90), .3)
+
+
+def sign():
+    """The dress code, in neon, on a stand before the rope."""
+    at, glow_, k = Vector((-1.0, 3.06, 1.4)), mat(PINK, flat=True, emit=.5), .58
+    parts = [tube([(s * .2 + a, 0, b) for a, b in rrect(.3, .17, .07, 5)], .02, glow_, soft=0, closed=True, seg=6) for s in (-1, 1)]
+    parts += [tube([(-.06, 0, .04), (0, 0, .065), (.06, 0, .04)], .017, glow_, seg=6)] + [tube([(s * .35, 0, .05), (s * .44, 0, .06), (s * .47, 0, .0)], .017, glow_, seg=6) for s in (-1, 1)]
+    made = node('neon_sign', as_trim(*group(parts, scale=k)), at, (0, 0, 14))
+    collider('box', (1.0 * k, .04, .26 * k), parent=made, surface='Glass_Light')
+    group([plate(pill(.68, .25), .03, DARK, (0, .03, 0), b=.01, cell=9), tube([(x, .012, z) for x, z in pill(.68, .25, 6)], .009, BRASSY, closed=True, soft=0, seg=6)], at, (0, 0, 14))
+    lathe([(0, 0), (.13, 0), (.14, .02), (.03, .05), (.016, .1), (.016, at.z - .12)], BRASSY, (at.x, at.y + .03, 0), soft=1, seg=14)
+    round_collider(at.x, at.y + .03, .03, 0, at.z - .12, 'Metal_Light', 6)
+    spot('exit_text', (0, PORTAL[1] + .03, 3.02), (0, 0, 180), width=1.6, height=.3)
+
+
+# ---------------------------------------------------------------- bar
+def bar():
+    x, h = -5, 1.05
+    rbox((.5, 3.3, h - .06), mat(VIOLET, gloss=.2), (x + .25, 2.3, (h - .06) / 2), r=.06, step=.3)
+    rbox((.58, 3.4, .07), mat('#F3D9F0', gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.2)
+    neon(0, tube([(x + .575, .68, h - .035), (x + .575, 3.92, h - .035)], .016, NEON, seg=6))
+    collider('box', (.58, 3.4, .08), (x + .27, 2.3, h - .04), surface='Wood')
+    collider('box', (.5, 3.3, .95), (x + .25, 2.3, .475), surface='Wood')
+    # A rail keeps on the counter what lands there.
+    tube([(x + .535, .72, h + .045), (x + .535, 3.88, h + .045)], .011, BRASSY, seg=6)
+    for y in np.linspace(.74, 3.86, 7):
+        cylinder(.009, .045, BRASSY, (x + .535, y, h - .002), b=.002, seg=8)
+    collider('box', (.03, 3.3, .07), (x + .535, 2.3, h + .03), surface='Metal_Light')
+    for y in (.95, 1.75):
+        lathe([(0, 0), (.17, 0), (.17, .02), (.03, .06), (.03, .62), (.05, .64), (.17, .66), (.18, .7), (.15, .74), (0, .75)], mat(PINK, gloss=.4), (x + .95, y, 0), soft=2, seg=20)
+        round_collider(x + .95, y, .17, 0, .75, 'Clothing')
+    # The hatch: a frame, and a striped awning.
+    (hx, hy, hz), (w, d) = HATCH
+    rim, hole = rrect(w + .16, d + .16, .22, 7), rrect(w - .02, d - .02, .15, 7)[::-1]
+    plate([(a, b) for a, b in rim], .1, mat(PINK, gloss=.6), (hx + .02, hy, hz), (90, 0, 90), b=.03, hole=hole, cell=9)
+    group(awning(w + .5, .42, .2, 7, (AMBER, CREAM), .1), (hx, hy, hz + d / 2 + .16), (0, 0, 90))
+    painting()
+
+
+def painting():
+    """Shows where the room next door would have to be."""
+    (hx, hy, hz), (w, d) = HATCH
+    parts = [plate(rrect(w + .06, d + .06, .1), .03, mat('#F6EAD2', gloss=.2), b=.008, cell=.2)]
+
+    def paint(outline, colour, at=(0, 0), out=1):
+        parts.extend(as_trim(cutout(outline, mat(colour, gloss=.1), (at[0], -.0155 - .0006 * out, at[1]))))
+    paint(circle(.33, 36), '#2F6B6B', (0, .1)); paint(circle(.295, 36), '#DDF3F5', (0, .1), 2)
+    paint([(a * .9, b) for a, b in half_sun(0, .13, 16)][::-1] and [(-.14, 0), (.14, 0), (.12, .07), (-.12, .07)], '#F2B9A6', (0, -.185), 3)                     # tub, down
+    paint(circle(.02, 8), BRASS, (-.09, -.195), 4); paint(circle(.02, 8), BRASS, (.09, -.195), 4)
+    paint(rrect(.045, .17, .01), '#F7D58B', (.265, .1), 3)                                # window, towards the bar
+    paint(rrect(.12, .05, .02), '#8FCFD2', (-.225, .1), 3)                                # sink
+    paint(rrect(.09, .06, .02), '#A9D3A0', (0, .345), 3)                                  # toilet
+    node('painting', group(parts, rot=(0, 0, 90)), (hx - .03, hy, hz), reach=.1, samples=64)
+    spot('painting_text', (hx - .005, hy, hz - .42), (0, 0, 90), width=.84, height=.24)
+
+
+def poster(kind, at, yaw, w=.62, h=.86):
+    """Coming soon, all of them."""
+    paper, out = (('#2F3C94', PINK, AMBER), ('#7A2A6E', AMBER, CYAN), ('#1F6A7A', CREAM, PINK))[kind], [0]
+
+    def paint(outline, colour):
+        out[0] += .0007
+        return as_trim(cutout(outline, mat(colour, gloss=.1), (0, -.016 - out[0], 0)))[0]
+    parts = [plate(rrect(w + .07, h + .07, .05), .03, BRASSY, b=.01, cell=9), paint(rrect(w, h, .03), paper[0])]
+    if kind == 0:                                    # a sunrise over dancing bars
+        parts += [paint([(x, y - .1) for x, y in half_sun(0, r, 18)], c) for r, c in ((.27, paper[1]), (.2, paper[2]), (.12, CREAM))] + [paint([(x - .03, -.36), (x + .03, -.36), (x + .03, -.14 - d), (x - .03, -.14 - d)], paper[1 + k % 2]) for k, (x, d) in enumerate(zip(np.linspace(-.24, .24, 7), (.1, .03, .12, 0, .09, .02, .11)))]
+    elif kind == 1:                                  # a skittle with its mittens up
+        parts += [paint(circle(.26, 28, 0, .05), paper[1]), paint([(-.13, -.36), (.13, -.36), (.1, -.12), (.07, 0), (.1, .1), (.07, .2), (0, .23), (-.07, .2), (-.1, .1), (-.07, 0), (-.1, -.12)], NIGHT)]
+        parts += [paint(circle(.045, 14, x, y), NIGHT) for x, y in ((-.2, .22), (.2, .14))] + [paint(rrect(.07, .035, .015), paper[2]) and paint([(x + .04 * k, .12 + y) for x, y in rrect(.062, .036, .015)], paper[2]) for k in (-1, 1)]
+    else:                                            # a record rising out of the sea
+        parts += [paint(circle(.2, 28, 0, .08), NIGHT), paint(circle(.075, 16, 0, .08), paper[2]), paint(circle(.014, 8, 0, .08), CREAM)]
+        parts += [paint([(-.3, -.38), (.3, -.38)] + [(x, -.02 - .1 * (2 - k) + .025 * math.sin(18 * x + 2 * k)) for x in np.linspace(.3, -.3, 16)], c) for k, c in ((2, CYAN), (1, '#5FB0D8'), (0, paper[1]))]
+    group(parts, at, (0, 0, yaw))
+
+
+def bar_things():
+    """A lamp, a neon cocktail, glasses on a rail, and the bill of fare."""
+    x = -4.97
+    neon(2, tube([(x, 1.05, 2.42), (x, 1.6, 2.42), (x, 1.325, 2.08), (x, 1.05, 2.42)], .016, NEON, soft=0, seg=6), tube([(x, 1.325, 2.08), (x, 1.325, 1.8)], .016, NEON, seg=6), tube([(x, 1.2, 1.8), (x, 1.45, 1.8)], .016, NEON, seg=6))
+    neon(0, tube([(x + .01, 1.25, 2.3), (x + .01, 1.56, 2.62)], .012, NEON, seg=6), tube([(x + .012, 1.56 + .05 * math.cos(a), 2.62 + .05 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 11)], .012, NEON, soft=0, seg=6))
+    plate(rrect(.56, .5, .06), .04, mat('#241A4E', gloss=.2), (x, 3.72, 2.08), (90, 0, 90), b=.012, cell=9)
+    tube([(x + .03, 3.72 + a, 2.08 + b) for a, b in rrect(.56, .5, .06, 4)], .012, BRASSY, closed=True, soft=0, seg=6)
+    spot('menu_text', (x + .03, 3.72, 2.08), (0, 0, 90), width=.5, height=.4)
+    for y, drop in ((1.35, .62), (3.7, .5)):
+        tube([(-4.55, y, BAR), (-4.55, y, BAR - drop + .1)], .01, DARK, seg=5)
+        lathe([(.15, -.02), (.16, .0), (.12, .08), (.04, .14), (0, .145)], mat(PINK, gloss=.6), (-4.55, y, BAR - drop), soft=2, seg=22)
+        ball(.075, mat('#FFE3A8', emit=1.05), (-4.55, y, BAR - drop - .01), seg=14)
+        halo(.5, '#FFC98A', (-4.55, y, 1.056), (0, 0, 0), .4)
+    poster(0, (-2.85, 4.08, 1.9), 0); poster(1, (-3.75, 4.08, 1.9), 0)
+    poster(2, (-2.75, .52, 1.9), 180); poster(0, (-3.6, .52, 1.9), 180); poster(1, (-4.45, .52, 1.9), 180)
+    poster(1, (-1.55, .02, 1.95), 180, .5); poster(2, (1.55, .02, 1.95), 180, .5)
+    neon(1, tube([(-4.96, .54, 2.78), (-4.96, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, 4.06, 2.78), (-2.04, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, .54, 2.78), (-2.04, .54, 2.78)], .018, NEON, seg=6))
+    plate(pill(1.5, .3), .05, DARK, (-1.975, 1.95, 3.11), (90, 0, 90), b=.015, cell=9)
+    spot('bar_text', (-1.945, 1.95, 3.11), (0, 0, 90), width=1.3, height=.22)
+
+
+def plumbing():
+    """Slush falls from the fountain into a drain. Next to it a dry funnel waits: the bathroom's sink hangs on it."""
+    x, top = -4.72, 1.05
+    teal = mat(TEAL, gloss=.6, rim=.2)
+    rbox((.3, .3, .05), DARK, (x, FOUNTAIN, top + .005), r=.02)
+    lathe([(.05, .04), (.12, .045), (.13, .06), (.11, .065), (.05, .06), (0, .055)], mat('#B9C3E8', gloss=.6), (x, FOUNTAIN, top), soft=2, seg=22)
+    tube([(x - .2, FOUNTAIN, top), (x - .2, FOUNTAIN, 1.5), (x - .16, FOUNTAIN, 1.63), (x - .06, FOUNTAIN, 1.66), (x, FOUNTAIN, 1.6), (x, FOUNTAIN, 1.55)], .032, mat(PINK, gloss=.7, rim=.3), seg=12)
+    torus((x, FOUNTAIN, 1.55), .034, .01, BRASSY, n=18)
+    ball(.075, mat('#FF8FC4', gloss=.7), (x - .2, FOUNTAIN, 1.74), seg=16)
+    spot('fountain_spout', (x, FOUNTAIN, 1.535))
+    spot('stand_place', (x, FOUNTAIN, top + .058))
+    collider('capsule', (.08, .08, .6), (x - .2, FOUNTAIN, 1.35), surface='Metal_Light')
+    funnel = node('funnel', [lathe([(.028, 0), (.03, .05), (.1, .12), (.11, .125), (.1, .135), (.085, .12), (.02, .055), (0, .05)], teal, soft=2, seg=22), torus((0, 0, .127), .105, .009, BRASSY, n=22)], (x, FUNNEL, top), reach=.1, samples=64)
+    collider('convex', [(a, b, z) for r, z in ((.05, 0), (.105, .12)) for a, b in circle(r, 10)], parent=funnel, surface='Metal_Light')
+    tube([(x, FUNNEL, top + .02), (x - .1, FUNNEL, top + .015), (x - .22, FUNNEL + .02, top + .05), (x - .24, FUNNEL + .02, 1.5), (x - .24, FUNNEL + .02, 1.62)], .022, teal, seg=8)
+    spot('funnel_text', (x + .285, FUNNEL, top - .2), (0, 0, 90), width=.14, height=.14)
+    middle = (FOUNTAIN + FUNNEL) / 2
+    for s in (-1, 1):
+        y = middle + s * .12
+        tube([(x - .24, y, PIPE - .1), (x - .1, y, PIPE - .1), (x, y, PIPE - .048)], .013, BRASSY, seg=6)
+        tube([(x + .048 * math.cos(a), y, PIPE + .048 * math.sin(a)) for a in np.linspace(-math.pi, 0, 10)], .012, BRASSY, seg=6, soft=0)
+    spot('pipe_seat', (x, middle, PIPE), (0, 0, 90))
+    ring('pipe_ring', (x - .1, middle, PIPE), .05, (0, 90, 0))
+    # The cap's arm turns about Y, so that the cap swings up and back.
+    cap = node('pipe_cap', [lathe([(.062, -.075), (.068, -.07), (.07, -.01), (.05, .03), (.018, .04), (0, .041)], mat(TOUCH, gloss=.8, rim=.5), (.16, 0, .045), soft=2, seg=20), ball(.018, BRASSY, (.16, 0, .095), seg=12),
+                            tube([(0, 0, 0), (.04, 0, .07), (.1, 0, .09), (.16, 0, .088)], .011, BRASSY, seg=6), ball(.02, BRASSY, seg=10)], (x - .16, middle + .12, PIPE), reach=.05, samples=64)
+    collider('sphere', (.14, .14, .14), (.16, 0, .02), parent=cap, surface='Metal_Light')
+
+
+def goods():
+    """What stands on the right half of the counter."""
+    top = 1.05
+    rbox((.2, .62, .25), mat('#7C5FD0', gloss=.4), (-4.86, 3.68, top + .125), r=.03)
+    collider('box', (.2, .62, .25), (-4.86, 3.68, top + .125), surface='Wood')
+    for i in range(6):
+        spot(f'bottle_{i}', (-4.86, 3.43 + .1 * i, top + .25))
+    spot('peppers_place', (-4.6, 3.58, top)); spot('coasters_place', (-4.6, 3.8, top))
+    spot('key_place', (-4.64, 3.2, top), (0, 0, -70))
+    spot('corky_place', (-4.66, 3.0, top), (0, 0, -90))
+
+
+elevator_front(0, 0, VIOLET)
+group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
+shell(); colliders(); arches(); bulbs(); records(); bolts(); spotlights(); bar_things(); rope(); cloakroom(); sign(); bar(); plumbing(); goods(); record_player(); fog_machine(); stage(); beams()
+halos = [o for o in bpy.context.scene.objects if o.name.startswith('glow')]
+named = ('spotlight', 'door_', 'shaft', 'col_', 'neon_sign', 'painting', 'funnel', 'pipe_cap', 'laptop', 'cone', 'eq_bar', 'platter', 'fog_machine', 'laser', 'record_ring', 'shelf_ring', 'pipe_ring')
+neons = [o for parts in NEONS for o in parts]
+group(list(sunrise_rug((0, 0, 0), 0, ((0, .42, AMBER), (.42, .64, CREAM), (.64, .92, PINK), (.92, 1.05, CREAM), (1.05, 1.35, VIOLET)))), (0, .06, .002))
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and o not in halos + neons and not o.name.startswith(named)]
+solid = bvh_tree(fixed)
+
+
+def zone(o):
+    """Three nodes in place of one: from most views, at least one room lies behind the player."""
+    middle = sum((o.matrix_world @ Vector(q) for q in o.bound_box), Vector()) / 8
+    return 'hall' if middle.y > PORTAL[1] - .03 else 'bar' if middle.x < -2 else 'foyer'
+
+
+zones = {o: zone(o) for o in fixed}
+for name, lo, hi in (('foyer', (-1.7, .3, .5), (1.7, 3.4, 2.3)), ('bar', (-4.2, .8, .5), (-2.2, 3.9, 2.3)), ('hall', (-2.7, 4.5, .5), (2.7, 8.2, 2.3))):
+    eyes = viewpoints_within(lo, hi, (.85, .85, .6), solid) + [Vector((0, 1.6, 1.6)), Vector((0, 5.5, 1.6)), Vector((-3.9, 2.9, 1.6))]
+    node(f'room_{name}', [o for o, where in zones.items() if where == name], reach=.6, samples=700, eyes=eyes)
+for i, parts in enumerate(NEONS):
+    node(f'neon_{i}', as_trim(*parts))
+tiles(); mirror_ball(); fog()
+node('room_glow', halos)
+node('spotlights', [o for o in bpy.context.scene.objects if o.name.startswith('spotlight') and o.parent is None])
+save()

@@ -1,0 +1,290 @@
+"""Lobby and hall as one uses them, in the museum's own coordinates: the metal detector in its glass wall, the guard's post and mat, the
+ticket booth, the glass gates, and the plinth with the time capsule.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
+PLUM, DADO, SKIRT, STONE, ROSE, SAND = '#7B4A66', '#8E5A74', '#4F3048', '#F0E3C8', '#B9475C', '#D9C2A0'
+BRASSY, PIPING, MARBLE, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(INK, gloss=.5)
+TILE, TILE2, TILE3 = mat('#E9F5EF', gloss=.5), mat('#8FCFD2', gloss=.5), mat('#6DB3BC', gloss=.5)
+GLASS = mat('#DFF3F2', alpha=.05, glass=True, gloss=.6)
+STREAK = mat('#FFFFFF', alpha=.16, flat=True)
+ARCH = (0, 3.8)                                           # middle of the detector's arch
+OPENING = (1.25, 2.35)
+CLERK = (2.8, 6)
+POST = (1.22, 3.25)                                       # the guard's
+DINOSAURS, EGYPT = (6.1, 2.2, 3.0), (0, 2.6, 3.1)         # middle, width and height of the gates, as in hall.py
+
+
+def streaks(x, w, h, at, rot):
+    return group([cutout([(a, .25), (a + b, .25), (a + b + .35, h * .8), (a + .35, h * .8)], STREAK, (x, -.003, 0)) for a, b in ((-w * .3, .14), (-w * .3 + .2, .05))], at, rot)
+
+
+# ---------------------------------------------------------------- the arch, its lamps, screen and turret
+def detector():
+    """Half gate, half machine. Everything is built facing the lobby, on the arch's own origin."""
+    w, h = OPENING
+    mark, kept = set(bpy.data.objects), []
+    plate(arch(w + .62, h + .34), .34, mat('#E4EFE8', gloss=.5), b=.06, hole=arch(w, h)[::-1], cell=.25)
+    plate(arch(w + .26, h + .13), .4, DARK, b=.03, hole=arch(w + .02, h + .01)[::-1], cell=.3)
+    for y in (-.18, .18):
+        bow = [(-w / 2 - .22, y, z) for z in (.02, .6, 1.2)] + [((w / 2 + .22) * math.cos(a), y, h - w / 2 + (w / 2 + .22) * math.sin(a)) for a in np.linspace(math.pi, 0, 20)] + [(w / 2 + .22, y, z) for z in (1.2, .6, .02)]
+        tube(bow, .018, BRASSY, soft=0, seg=6)
+    rbox((w, .42, .016), BRASSY, r=.006)
+    for s in (-1, 1):                                     # feet, and coils that say what the thing is
+        rbox((.36, .46, .12), DARK, (s * (w / 2 + .16), 0, .06), r=.03)
+        for z in (.5, .62, .74):
+            torus((s * (w / 2 + .165), -.172, z), .07, .012, mat('#E0875F', gloss=.8, metal=.6), 'y', 12)
+    plate(pill(.66, .46, 4), .1, BRASSY, (0, -.19, h + .12), b=.04, cell=9)
+    plate(pill(.6, .40, 4), .08, DARK, (0, -.215, h + .12), b=.03, cell=9)
+    rbox((.5, .3, .07), DARK, (0, 0, h + .34), r=.03)
+    made = new_since(mark)
+    group(made, (*ARCH, 0))
+
+    sw, sh = .34, .34
+    picture = texcoords(cutout(rrect(sw, sh, .05), mat(CREAM, flat=True, keywords=['PICTURE'], _BGColor=INK)), lambda p: (p.x / sw + .5, p.z / sh + .5))
+    node('screen', [picture], (ARCH[0], ARCH[1] - .262, h + .12))
+    for i, a in enumerate(np.radians((158, 137, 116, 64, 43))):
+        r = w / 2 + .2
+        bulb = [ball(.045, mat('#FFFFFF', gloss=.9), seg=14)]
+        node(f'lamp_{i}', bulb, (r * math.cos(a), ARCH[1] - .19, h - w / 2 + r * math.sin(a)))
+    node('foot_lamp', [ball(.04, mat('#FFFFFF', gloss=.9), seg=12)], (w / 2 + .16, ARCH[1] - .24, .06))
+
+    turret = spot('zapper', (ARCH[0], ARCH[1], h + .37))
+    container = spot('zapper_container', parent=turret)
+    base = node('zapper_base', [cylinder(.07, .05, DARK, b=.015), rbox((.03, .05, .1), BRASSY, (-.045, 0, .08), r=.01), rbox((.03, .05, .1), BRASSY, (.045, 0, .08), r=.01)], parent=container)
+    barrel = [ball(.04, mat('#FF4F6D', gloss=.8), seg=14), tube([(0, 0, 0), (0, -.15, 0)], .018, DARK, seg=10), cylinder(.028, .03, mat('#FF4F6D', gloss=.8), (0, -.14, 0), (90, 0, 0), b=.008, seg=14)]
+    body = node('zapper_body', barrel, (0, 0, .11), parent=base)
+    spot('zapper_muzzle', (0, -.18, 0), parent=body)
+
+    for s in (-1, 1):
+        collider('box', (.34, .36, h), (s * (w / 2 + .16), ARCH[1], h / 2), surface='Metal_Light')
+    collider('box', (w + .6, .36, .4), (ARCH[0], ARCH[1], h + .2), surface='Metal_Light')
+    spot('detector', (*ARCH, 0))
+
+
+def glass_wall():
+    """Large glass is a rim and two streaks. What it stops is the game's business, so that one can see through it."""
+    for s in (-1, 1):
+        inner, outer = s * (OPENING[0] / 2 + .3), s * 2.5
+        mid, w = (inner + outer) / 2, abs(outer - inner)
+        rbox((w, .12, .16), mat(SKIRT, gloss=.3), (mid, ARCH[1], .08), r=.03)
+        tube([(inner, ARCH[1], .19), (outer, ARCH[1], .19)], .016, BRASSY, seg=6)
+        tube([(inner, ARCH[1], 2.75), (outer, ARCH[1], 2.75)], .035, BRASSY, seg=8)
+        tube([(outer - s * .035, ARCH[1], .1), (outer - s * .035, ARCH[1], 2.75)], .025, BRASSY, seg=8)
+        streaks(0, w, 2.6, (mid, ARCH[1] - .02, 0), (0, 0, 0))
+
+
+# ---------------------------------------------------------------- the lobby: tray, mat, post, lid
+def lobby():
+    group([*post((0, 0, 0), .86, .2, '#4F3048'), plate(rrect(.5, .36, .07), .03, mat(DADO, gloss=.3), (0, 0, .88), (0, 0, 0), b=.012, cell=.1),
+           *as_trim(plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=9)),
+           tube([(x, y, .905) for x, y in rrect(.49, .35, .07, 4)], .014, BRASSY, closed=True, soft=0, seg=6)], (-.9, 1.8, 0), (0, 0, 90))
+    spot('spoon_place', (-.9, 1.8, .905), (0, 0, -60))
+    collider('box', (.36, .5, .05), (-.9, 1.8, .88), surface='Metal_Light')
+    round_collider(-.9, 1.8, .06, 0, .86, 'Metal_Light', 8)
+    group([plate(pill(.44, .15, 4), .016, BRASSY, b=.006, cell=9), *as_trim(plate(pill(.41, .12, 4), .016, PIPING, (0, -.004, 0), b=.004, cell=9)), spot('tray_text', (0, -.0135, 0), width=.36, height=.08)], (-1.1, 1.8, 1.14), (0, 0, 90))
+    tube([(-1.1, 1.8, .9), (-1.1, 1.8, 1.08)], .009, BRASSY, seg=6)
+
+    x, y = 0, 3                                           # the mat, round like the lid above it
+    mark = set(bpy.data.objects)
+    for r0, r1, c in ((.5, .58, '#6DB3BC'), (.42, .5, STONE), (0, .42, '#8A6A52')):
+        as_trim(lathe([(r1, 0), (r1 - .01, .013), (r0 + .01, .013)] + [(r0, 0)] * (r0 > 0), mat(c), soft=0, seg=36))
+    spot('mat_text', (0, 0, .016), (-90, 0, 0), width=.7, height=.2)
+    group(new_since(mark), (x, y, 0))
+
+    pool = [(r * (1 + .09 * math.sin(5 * a) + .06 * math.cos(3 * a)), a) for a in np.linspace(0, 2 * math.pi, 40, endpoint=False) for r in (.5,)]
+    node('puddle', as_trim(plate([(r * math.cos(a), r * math.sin(a)) for r, a in pool], .012, mat('#FF7FB0', gloss=1), rot=(0, 0, 0), b=.005, cell=9)), (x, y, .016))
+
+    lathe([(.30, 0), (.33, .015), (.31, .05), (.27, .06), (0, .06)], MARBLE, (POST[0], POST[1], 0), soft=0, seg=28)       # the guard's post
+    torus((*POST, .03), .325, .01, BRASSY, n=28)
+    round_collider(*POST, .3, 0, .06, 'Stone', 12)
+    spot('guard_place', (*POST, .06), (0, 0, 142))
+    spot('block_place', (x, y, .013), (0, 0, 180))
+    spot('guard_bubble', (.86, 3.0, 2.06))
+    for i, at in enumerate(((1.2, 2.0, 0), (.6, .6, 0), (0, -1.4, 0))):
+        spot(f'run_{i}', at)
+
+
+def lid():
+    """A plug of bathroom tiles in the ceiling. Its shaft stays when it is gone."""
+    shaft = lathe([(.6, .46), (.6, .25), (.6, 0), (.64, -.03), (.68, 0)], TILE, (0, 3, 4), soft=0, seg=32)
+    shaft.data.flip_normals()
+    ring = lathe([(.585, .02), (.66, .02), (.675, 0), (.66, -.03), (.6, -.035), (.585, -.02)], BRASSY, (0, 3, 4), soft=0, seg=36)
+    ring.data.flip_normals()
+    node('shaft_of_lid', [shaft])
+    rings = []
+    for k, (r0, r1) in enumerate(((.02, .17), (.18, .36), (.37, .575))):
+        n = (5, 10, 16)[k]
+        for i in range(n):
+            a0, a1 = (2 * math.pi * (i + d) / n for d in (.03, .97))
+            line = [(r1 * math.cos(a), r1 * math.sin(a)) for a in np.linspace(a0, a1, 5)] + [(r0 * math.cos(a), r0 * math.sin(a)) for a in np.linspace(a1, a0, 3)]
+            rings.append(plate(line, .02, (TILE, TILE2, TILE3)[(i * 2 + k) % 3], (0, 0, -.012), (180, 0, 0), b=.006, cell=9))
+    knob = [lathe([(0, -.075), (.03, -.07), (.038, -.05), (.02, -.03), (.02, -.01)], BRASSY, soft=2, seg=16)]
+    made = node('lid', [cylinder(.58, .02, mat('#4C8790'), (0, 0, -.008), b=.004, seg=32), *rings, *knob], (0, 3, 4.0))
+    collider('box', (1.3, 1.3, .12), (0, 0, .06), parent=made, surface='Tile')
+
+
+# ---------------------------------------------------------------- the ticket booth
+def booth():
+    """A kiosk in the hall's east wall. Everything is built facing -Y, with the clerk on the origin; group() turns it to face the player."""
+    mark = set(bpy.data.objects)
+    front, half = -.84, .88
+    wood, red, inside = mat('#9E3B52', gloss=.35), mat(ROSE, gloss=.35), mat('#E8B56A')
+    flutes(rrect(2 * half - .08, 1.0, .1, 4), .05, .07, .94, red)
+    group(new_since(mark), (0, front + .5, 0))
+    rbox((2 * half + .06, 1.1, .08), BRASSY, (0, front + .53, .04), r=.03)
+    rbox((2 * half + .12, .52, .07), mat('#E9D5B6', gloss=.5), (0, front + .2, .975), r=.03, step=.12)             # the counter
+    for s in (-1, 1):
+        rbox((.26, .2, 1.5), wood, (s * (half - .12), front + .14, 1.72), r=.05, step=.25)
+        tube([(s * (half - .255), front + .05, 1.02), (s * (half - .255), front + .05, 2.4)], .014, BRASSY, seg=6)
+        panel(1.06, 1.5, wood, (s * half, front + .6, 1.72), (90, 0, 90 * s), step=.2)
+    rbox((2 * half + .1, .4, .5), wood, (0, front + .2, 2.23), r=.08, step=.2)                                     # over the shutter's roll
+    plate(half_sun(0, half * .96, 26), .3, red, (0, front + .2, 2.46), b=.05, cell=.2)
+    for r in (.84, .58, .32):
+        as_trim(plate(half_sun(r - .035, r, 16), .04, BRASSY if r > .5 else mat('#F0C04E', gloss=.6), (0, front + .04, 2.47), b=.004, cell=9))
+    rbox((2 * half + .04, 1.0, .06), wood, (0, front + .65, 2.46), r=.02)
+    plate(pill(1.24, .34, 4), .05, BRASSY, (0, front - .02, 2.22), b=.02, cell=9)
+    as_trim(plate(pill(1.17, .27, 4), .02, DARK, (0, front - .045, 2.22), b=.006, cell=9))
+    spot('booth_text', (0, front - .058, 2.22), width=1.0, height=.2)
+
+    walls = ((0, .8, 1.2), (90, 0, 0), 1.8, 2.5), ((-.86, .1, 1.2), (90, 0, 90), 1.5, 2.5), ((.86, .1, 1.2), (90, 0, -90), 1.5, 2.5), ((0, .1, .9), (0, 0, 0), 1.8, 1.5), ((0, .1, 2.4), (180, 0, 0), 1.8, 1.5)
+    room = [panel(w, h, inside, at, rot, step=.2) for at, rot, w, h in walls] + [rbox((1.5, .16, .03), wood, (0, .72, 1.86), r=.01)]
+    for i, c in enumerate((STONE, '#8FB0A8', '#D98E7E', STONE, '#7CCB8E')):                                        # shelves of lunch
+        room += as_trim(rbox((.11, .1, .16 + .03 * (i % 3)), mat(c, gloss=.3), (-.5 + .25 * i, .72, 1.95 + .015 * (i % 3)), r=.02))
+    node('booth_inside', room, reach=.5, samples=128)
+
+
+    rbox((.26, .26, .17), DARK, (-.18, front + .07, 1.09), r=.04)                                                 # the machine with the slot
+    plate(pill(.15, .05, 4), .02, mat(SNAP, gloss=.5), (-.18, front - .062, 1.10), b=.006, cell=9)
+    as_trim(plate(pill(.12, .022, 4), .01, mat('#14172B'), (-.18, front - .07, 1.10), b=.002, cell=9))
+    spot('slot_place', (-.18, front - .035, 1.10), (0, 0, 180))
+    for i, x in enumerate((-.26, -.10)):
+        node(f'light_{i}', [ball(.019, mat(('#7CCB8E', '#F0C04E')[i], gloss=.8), seg=12)], (x, front, 1.18))
+    spot('slot_lights')
+    plate(rrect(.13, .2, .04), .02, BRASSY, (-half + .13, front + .03, 1.24), b=.008, cell=9)
+    tube([(-half + .13, front + .02, 1.28), (-half + .13, front - .035, 1.29)], .007, DARK, seg=6)
+    spot('nail_place', (-half + .13, front - .02, 1.21), (90, 0, 0))
+
+    for s, name in ((1, 'lever_dino'), (-1, 'lever_egypt')):
+        x = .5 * s
+        rbox((.09, .1, .4), DARK, (x, -.44, 1.16), r=.025)
+        arm = [tube([(0, 0, 0), (0, -.16, .0)], .011, BRASSY, seg=8), ball(.036, mat(('#7CCB8E', '#F0C04E')[s < 0], gloss=.8), (0, -.18, 0), seg=14)]
+        node(name, arm, (x, -.47, 1.1), (-50, 0, 0))
+
+    for i, name in enumerate(('shutter_upper', 'shutter_lower')):
+        slats = [rbox((1.26, .03, .106), mat(('#C9A27A', '#D9B48C')[k % 2], gloss=.3), (0, 0, .05 + .1 * k), r=.014, step=9) for k in range(5)]
+        if i:
+            slats.append(rbox((1.26, .05, .05), BRASSY, (0, 0, 0), r=.015, step=9))
+            slats += as_trim(plate(pill(.78, .3, 5), .02, BRASSY, (0, -.02, .31), b=.008, cell=9), plate(pill(.72, .24, 5), .02, PIPING, (0, -.024, .31), b=.006, cell=9))
+        made = node(name, slats, (0, front + .12 - .002 * i, 1.83))
+        collider('box', (1.26, .04, .5), (0, 0, .25), parent=made, surface='Wood')
+        if i:
+            spot('shutter_text', (0, -.0355, .31), parent=made, width=.6, height=.17)
+    spot('clerk_place', (0, 0, 0), (0, 0, 180))
+    spot('clerk_bubble', (.42, front - .12, 1.72))
+    spot('clerk_bubble_hall', (-1.35, -1.5, 1.75))
+    spot('booth_light', (0, -.35, 2.0))
+    for at, size in (((0, front + .5, .5), (2 * half, 1.0, 1.0)), ((-half + .12, front + .3, 1.72), (.26, .6, 1.5)), ((half - .12, front + .3, 1.72), (.26, .6, 1.5)), ((0, front + .4, 2.5), (2 * half, .9, 1.1)), ((-.18, front + .07, 1.09), (.26, .26, .17))):
+        collider('box', size, at, surface='Wood')
+    rim = [o for o in new_since(mark) if o.parent is None]
+    group(rim, (*CLERK, 0), (0, 0, -90))
+    spot('ticket_place', (1.2, 6.62, .006), (0, 0, 35))
+
+
+# ---------------------------------------------------------------- the gates
+def gate(name, at, yaw, w, h):
+    """Two glass leaves with brass sunbeams, which slide into the wall."""
+    root = spot(name, (*at, 0), (0, 0, yaw))
+    r = w / 2
+    for s, side in ((-1, 'left'), (1, 'right')):
+        bow = [(s * (r - .02) * math.cos(a), 0, h - r + (r - .02) * math.sin(a)) for a in np.linspace(math.pi / 2, 0, 12)]
+        # The leaves meet in bare glass: what is far behind the gate stands just there.
+        parts = [tube([*bow, (s * (r - .02), 0, (h - r) / 2), (s * (r - .02), 0, .03), (s * .01, 0, .03)], .02, BRASSY, soft=0, seg=6)]
+        for a in np.radians((18, 42, 66)):
+            parts.append(tube([(s * .26 * math.cos(a), 0, .04 + .26 * math.sin(a)), (s * .46 * math.cos(a), 0, .04 + .46 * math.sin(a))], .012, BRASSY, seg=5))
+        parts.append(tube([(s * .17 * math.cos(a), 0, .04 + .17 * math.sin(a)) for a in np.linspace(0, math.pi / 2, 8)], .014, BRASSY, seg=5, soft=0))
+        parts += [cutout([(a, .2), (a + b, .2), (a + b + .3, h * .66), (a + .3, h * .66)], STREAK, (s * r * .45, 0, 0)) for a, b in ((-.25, .1), (-.09, .04))]
+        leaf = node(f'{name}_{side}', parts, parent=root)
+        collider('box', (r, .06, h), (s * r / 2, 0, h / 2), parent=leaf, surface='Glass_Light')
+    spot(f'{name}_text', (0, -.19, h + .34), parent=root, width=1.3, height=.22)
+
+
+def gates():
+    gate('gate_dinosaurs', (-3.1, DINOSAURS[0]), 90, *DINOSAURS[1:])
+    gate('gate_egypt', (0, 10.1), 0, *EGYPT[1:])
+    for at, yaw, h in (((-3, DINOSAURS[0]), 90, DINOSAURS[2]), ((0, 10), 0, EGYPT[2])):
+        sign = [plate(pill(1.5, .32, 4), .06, BRASSY, (0, -.04, h + .34), b=.025, cell=9), *as_trim(plate(pill(1.42, .25, 4), .02, DARK, (0, -.07, h + .34), b=.006, cell=9))]
+        group(sign, (*at, 0), (0, 0, yaw))
+
+
+# ---------------------------------------------------------------- the hall: plinth, ropes, pictures
+def plinth():
+    x, y = -1.0, 5.4
+    lathe([(0, 0), (.25, 0), (.26, .03), (.24, .07), (.19, .1), (.175, .3), (.18, .66), (.22, .72), (.23, .78), (0, .79)], MARBLE, (x, y, 0), soft=2, seg=28)
+    torus((x, y, .735), .222, .01, BRASSY, n=28)
+    round_collider(x, y, .22, 0, .79, 'Stone')
+    spot('capsule_place', (x, y, .79), (0, 0, -90))
+    group([plate(pill(.4, .12, 4), .016, BRASSY, b=.006, cell=9), *as_trim(plate(pill(.375, .096, 4), .016, PIPING, (0, -.004, 0), b=.004, cell=9)), spot('capsule_text', (0, -.0135, 0), width=.34, height=.07)], (x + .1, y - .19, .62), (-12, 0, 20))
+
+
+def rope(a, b, y0=.86):
+    mid = [(a[0] + b[0]) / 2, (a[1] + b[1]) / 2]
+    tube([(*a, y0), (a[0] * .7 + b[0] * .3, a[1] * .7 + b[1] * .3, y0 - .2), (*mid, y0 - .26), (a[0] * .3 + b[0] * .7, a[1] * .3 + b[1] * .7, y0 - .2), (*b, y0)], .022, mat(ROSE), seg=8, soft=3)
+
+
+def stanchion(x, y):
+    lathe([(.13, 0), (.135, .02), (.05, .05), (.022, .1), (.022, .86), (.035, .9), (.045, .94), (.03, .985), (0, .99)], BRASSY, (x, y, 0), soft=1, seg=12)
+    round_collider(x, y, .05, 0, .95, 'Metal_Light', 6)
+
+
+def ropes():
+    for line in (((-.95, 8.1), (-1.02, 9.4)), ((.95, 8.1), (1.02, 9.4))):
+        for at in line:
+            stanchion(*at)
+        rope(*line)
+
+
+SITTERS = (((-2.47, 2.0), 90, '#8FB0A8', '#B79BE3', 'bun'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', 'cap'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', 'bone'), ((1.95, 9.97), 0, '#6F7FB0', '#F0E3C8', 'wrap'), ((-1.95, 9.97), 0, '#E8B7A2', '#5FA37A', 'none'))
+
+
+def portraits():
+    """The trustees, whose one qualification is a frame."""
+    head = [(x * .8, z) for x, z in smooth_line([(.0, .92), (.11, .9), (.17, .78), (.17, .62), (.13, .5), (.2, .44), (.26, .3), (.28, 0)], 4)]
+    side = head[::-1] + [(-x, z) for x, z in head[1:]]
+    for (x, y), yaw, ground, skin, hat in SITTERS:
+        parts = [decimate(plate(arch(.72, 1.06, 14), .07, BRASSY, b=.03, hole=arch(.56, .9, 14)[::-1], cell=9), .5)]
+        parts[0].matrix_world = Matrix.Translation((0, 0, -.08)) @ parts[0].matrix_world
+        sheet_ = as_trim(cutout(arch(.6, .94), mat(ground, flat=True), (0, .01, -.02)))
+        figure = [cutout([(a * .82, max(0, b * .82)) for a, b in side], mat(skin, flat=True), (0, .004, 0)), cutout(circle(.028, 12), mat('#2A2F4F', flat=True), (-.05, -.001, .58)), cutout(circle(.028, 12), mat('#2A2F4F', flat=True), (.05, -.001, .58)),
+                  cutout(circle(.022, 10), mat('#E0596A', flat=True), (0, -.002, .52)), cutout([(a * .84, max(0, b * .82)) for a, b in side if b < .42], mat('#5B3350', flat=True), (0, .002, 0))]
+        tops = dict(bun=[cutout(circle(.09, 16), mat('#5B3366', flat=True), (0, .002, .79))], cap=[cutout(pill(.26, .09), mat('#FBF7EC', flat=True), (0, .002, .73)), cutout(pill(.16, .025), mat(INK, flat=True), (0, 0, .69))],
+                    bone=[cutout(pill(.26, .05), mat('#F6EAD2', flat=True), (0, .002, .77))], wrap=[cutout(pill(.25, .03), mat('#B9A98C', flat=True), (0, .001, z)) for z in (.64, .7)], none=[cutout(pill(.2, .12), mat('#2A2F4F', flat=True), (0, .002, .78)), cutout(pill(.3, .03), mat('#2A2F4F', flat=True), (0, .001, .73))])
+        group(parts + list(sheet_) + figure + tops[hat], (x, y, 1.5), (0, 0, yaw))
+
+
+detector()
+glass_wall()
+lobby()
+lid()
+booth()
+gates()
+plinth()
+ropes()
+portraits()
+for x, y, s in ((-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)):
+    plant((x, y, 0), '#C98A5A' if s % 2 else '#8FB0A8', n=8, size=.7, seed=s, potr=.17)
+    round_collider(x, y, .18, 0, .3, 'Stone')
+
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and o.name.split('.')[0] not in ('screen', 'foot_lamp', 'lid', 'shaft_of_lid', 'puddle', 'booth_inside') and not o.name.startswith(('col_', 'lamp_', 'light_', 'lever_', 'shutter_'))]
+for o in fixed:                                           # round bars and rims keep their shape with fewer triangles
+    if o.name.startswith(('tube', 'lathe', 'plate')) and 'sheet' not in o and len(o.data.polygons) > 90:
+        decimate(o, .6)
+made = node('set', fixed, reach=.5, samples=256, eyes=viewpoints_at(PLACES))
+# From the wings and the office one looks into the hall through their gates.
+west = [[(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, 4.9, 0, 5), (7.3, 10.1, 0, 5), (4.9, 7.3, 3.1, 5))]
+north = [[(a, 10.2, b), (c, 10.2, b), (c, 10.2, d), (a, 10.2, d)] for a, c, b, d in ((-4, -1.4, 0, 5), (1.4, 4, 0, 5), (-1.4, 1.4, 3.2, 5))]
+shell_of(made, viewpoints_at([(-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14), (4.6, 8.6)]), west + north)
+save()

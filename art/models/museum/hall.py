@@ -1,0 +1,124 @@
+"""The museum's lobby and hall, with the elevator's doors. The sill is the origin, and the rooms lie ahead of it, along +Y.
+
+Gates lead to the dinosaurs in the west, to Egypt in the north and to the office in the east. Walls are 0.2 m thick: the wings' own
+faces stand that much farther out. Only the dinosaurs' is built here.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
+PLUM, DADO, SKIRT, SAND, STONE, ROSE = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C'
+BRASSY, PIPING, MARBLE, WALL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(PLUM)
+HEIGHT, THICK = 4.0, .2
+LOBBY, HALL = 2.5, 3.0                                    # half widths, south and north of the step
+STEP, NORTH = 4.0, 10.0
+DOOR = (1.62, 2.56)
+DINOSAURS, EGYPT, STAFF = (6.1, 2.2, 3.0), (0, 2.6, 3.1), (8.6, 1.2, 2.4)      # middle along the wall, width, height
+BOOTH = (6, 1.7, 2.42)                                    # square: the kiosk stands in front of it
+LID = (0, 3, .6)                                          # the round hole over the doormat
+
+
+def notch(middle, w, h):
+    """An arched doorway in a wall's lower edge, from left to right."""
+    return [(middle - w / 2, 0), *[(middle + x, z) for x, z in arch(w, h)[:1:-1]], (middle + w / 2, 0)]
+
+
+def wall(at, yaw, length, openings=(), material=WALL):
+    """A wall that is seen from its right; openings are measured along it, from its middle."""
+    line = [(-length / 2, 0)]
+    for middle, w, h in sorted(openings):
+        line += notch(middle, w, h) if (w, h) != BOOTH[1:] else [(middle - w / 2, 0), (middle - w / 2, h), (middle + w / 2, h), (middle + w / 2, 0)]
+    return sheet(line + [(length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)], material, (*at, 0), (90, 0, yaw), step=.1, hem=.01)
+
+
+def solid(x0, y0, x1, y1, z0=0, z1=HEIGHT):
+    collider('box', (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface='Wood')
+
+
+def solid_side(side, y0, y1, openings):
+    """A long wall with openings, as boxes."""
+    inner, outer = sorted((side * HALL, side * (HALL + THICK)))
+    for middle, w, h in sorted(openings):
+        solid(inner, y0, outer, middle - w / 2)
+        solid(inner, middle - w / 2, outer, middle + w / 2, h)
+        y0 = middle + w / 2
+    solid(inner, y0, outer, y1)
+
+
+def jamb(at, yaw, w, h, frame=.12):
+    """The stone frame of a gate, which fills the wall's depth. Faces -Y."""
+    mark = set(bpy.data.objects)
+    plate(arch(w + 2 * frame, h + frame, 16), THICK + .1, MARBLE, (0, THICK / 2, 0), b=.03, hole=arch(w, h, 16)[::-1], cell=.7)
+    bow = [(-w / 2 - .02, 0, z) for z in (0, .6, 1.2)] + [((w / 2 + .02) * math.cos(a), 0, h - w / 2 + (w / 2 + .02) * math.sin(a)) for a in np.linspace(math.pi, 0, 22)] + [(w / 2 + .02, 0, z) for z in (1.2, .6, 0)]
+    tube(bow, .022, BRASSY, (0, -.065, 0), soft=0, seg=6)
+    rbox((w, THICK + .08, .014), BRASSY, (0, THICK / 2, 0), r=.005)
+    return group(new_since(mark), (*at, 0), (0, 0, yaw))
+
+
+def shell():
+    elevator_front(0, 0, '#5B3350')
+    group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
+
+    outline = [(-LOBBY, 0), (LOBBY, 0), (LOBBY, STEP), (HALL, STEP), (HALL, NORTH), (-HALL, NORTH), (-HALL, STEP), (-LOBBY, STEP)]
+    runner = [(-.72, .35), (.72, .35), (.72, NORTH - .12), (-.72, NORTH - .12)]
+    sheet(outline, mat(SAND, gloss=.3), rot=(0, 0, 0), holes=[runner], hem=.01)
+    sheet(runner, mat(ROSE), rot=(0, 0, 0), holes=[[(x * .82, y + (.13 if y < 1 else -.13)) for x, y in runner]])
+    sheet([(x * .82, y + (.13 if y < 1 else -.13)) for x, y in runner], mat('#9E3B52'), rot=(0, 0, 0))
+    as_trim(*(tube([(x, .35, .002), (x, NORTH - .12, .002)], .008, BRASSY, seg=6) for x in (-.72, .72)))
+    hole = [(x, -y) for x, y in circle(LID[2], 32, LID[0], LID[1])]
+    sheet([(x, -y) for x, y in reversed(outline)], mat('#E6D2C2'), (0, 0, HEIGHT), (180, 0, 0), step=.14, holes=[hole[::-1]], hem=.01)
+
+    wall((0, 0), 180, 2 * LOBBY, [(0, *DOOR)])
+    for side in (-1, 1):
+        wall((side * LOBBY, STEP / 2), -90 * side, STEP)
+        wall((side * (LOBBY + HALL) / 2, STEP), 180, HALL - LOBBY)
+    mid = (STEP + NORTH) / 2
+    wall((-HALL, mid), 90, NORTH - STEP, [(DINOSAURS[0] - mid, *DINOSAURS[1:])])
+    wall((-HALL - THICK, mid), -90, NORTH - STEP, [(mid - DINOSAURS[0], *DINOSAURS[1:])])
+    wall((HALL, mid), -90, NORTH - STEP, [(mid - y, w, h) for y, w, h in (STAFF, BOOTH)])
+    wall((0, NORTH), 0, 2 * HALL, [EGYPT])
+    jamb((-HALL, DINOSAURS[0]), 90, *DINOSAURS[1:])
+    jamb((0, NORTH), 0, *EGYPT[1:])
+    jamb((HALL, STAFF[0]), -90, *STAFF[1:], frame=.1)
+
+    collider('box', (2 * HALL + .4, NORTH + .2, .2), (0, NORTH / 2, -.1), surface='Stone')
+    r = LID[2]
+    for x0, y0, x1, y1 in ((-HALL, 0, HALL, LID[1] - r), (-HALL, LID[1] + r, HALL, NORTH), (-HALL, LID[1] - r, -r, LID[1] + r), (r, LID[1] - r, HALL, LID[1] + r)):
+        solid(x0, y0, x1, y1, HEIGHT, HEIGHT + THICK)
+    for side in (-1, 1):
+        for inner, outer, y0, y1 in ((DOOR[0] / 2, LOBBY, -.12, 0), (LOBBY, LOBBY + THICK, 0, STEP), (LOBBY, HALL, STEP - THICK, STEP), (EGYPT[1] / 2, HALL, NORTH, NORTH + THICK)):
+            x0, x1 = sorted((side * inner, side * outer))
+            solid(x0, y0, x1, y1)
+    solid(-DOOR[0] / 2, -.12, DOOR[0] / 2, 0, DOOR[1])
+    solid(-EGYPT[1] / 2, NORTH, EGYPT[1] / 2, NORTH + THICK, EGYPT[2])
+    solid_side(-1, STEP, NORTH, [DINOSAURS])
+    solid_side(1, STEP, NORTH, [STAFF, BOOTH])
+
+
+def dado():
+    """Pillows, rail and skirting, wherever no gate is; and the cove under the ceiling."""
+    gap = .2
+    runs = [((-LOBBY, 0), (-LOBBY, STEP)), ((LOBBY, STEP), (LOBBY, 0)), ((LOBBY, 0), (1.08, 0)), ((-1.08, 0), (-LOBBY, 0)),
+            ((-HALL, STEP), (-HALL, DINOSAURS[0] - DINOSAURS[1] / 2 - gap)), ((-HALL, DINOSAURS[0] + DINOSAURS[1] / 2 + gap), (-HALL, NORTH)),
+            ((-HALL, NORTH), (-EGYPT[1] / 2 - gap, NORTH)), ((EGYPT[1] / 2 + gap, NORTH), (HALL, NORTH)),
+            ((HALL, NORTH), (HALL, STAFF[0] + 1)), ((HALL, STAFF[0] - 1), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)), ((HALL, BOOTH[0] - BOOTH[1] / 2 - gap), (HALL, STEP))]
+    for a, b in runs:
+        padding(a, b, DADO, SKIRT)
+    outline = [(-LOBBY, 0), (LOBBY, 0), (LOBBY, STEP), (HALL, STEP), (HALL, NORTH), (-HALL, NORTH), (-HALL, STEP), (-LOBBY, STEP)]
+    for a, b in zip(outline, outline[1:] + outline[:1]):
+        tube([(*a, HEIGHT - .1), (*b, HEIGHT - .1)], .1, mat(STONE), seg=8)
+
+
+shell()
+dado()
+for i, at in enumerate(((-1.75, 7.9), (1.75, 7.9), (-1.6, 1.5))):
+    on_ceiling, on_floor = pendant(f'pendant_{i}', (*at, HEIGHT), .95, '#5B3350')
+    bpy.data.objects.remove(on_floor)
+moving = [o for o in bpy.context.scene.objects if o.name.startswith(('door_', 'shaft', 'pendant_'))]
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in moving and o.parent is None and not o.name.startswith('col_')]
+for o in fixed:                                           # round bars and rims keep their shape with fewer triangles
+    if o.name.startswith(('tube', 'lathe', 'plate')) and 'sheet' not in o and len(o.data.polygons) > 90:
+        decimate(o, .6)
+node('hall', fixed, reach=.6, samples=400, eyes=viewpoints_at(PLACES))
+save()

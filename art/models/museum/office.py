@@ -1,0 +1,115 @@
+"""The museum's security office, behind the staff door: a console under three screens. In the museum's own coordinates; the door is in the west."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+WALL, PAD, SKIRT, FLOOR = '#5F6B8C', '#3C4770', '#2A2F4F', '#8A7FA0'
+STEEL, DARK, BRASSY, PALE = mat('#8FA9B8', gloss=.4), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+X0, X1, Y0, Y1, HEIGHT = 3.2, 6, 7.2, 10, 2.8
+DOOR_Y, DOOR = 8.6, (1.2, 2.4)
+
+
+def room():
+    corners = [(X0, Y0), (X0, Y1), (X1, Y1), (X1, Y0)]                       # clockwise
+    parts = [sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat(FLOOR, gloss=.3), rot=(0, 0, 0)), sheet([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], mat('#3B4266'), (0, 0, HEIGHT), (180, 0, 0))]
+    collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Stone')
+    for i, a in enumerate(corners):
+        b = corners[(i + 1) % 4]
+        u, v = Vector(a), Vector(b)
+        half, yaw, mid = (v - u).length / 2, math.degrees(math.atan2(v.y - u.y, v.x - u.x)), (u + v) / 2
+        outline = [(-half, 0), (half, 0), (half, HEIGHT), (-half, HEIGHT)]
+        if i == 0:                                                           # the staff door's arch
+            outline = [(-half, 0), (-DOOR[0] / 2, 0), *[(-x, z) for x, z in arch(*DOOR)[2:]], (DOOR[0] / 2, 0), (half, 0), (half, HEIGHT), (-half, HEIGHT)]
+            parts += padding(a, (X0, DOOR_Y - .72), PAD, SKIRT) + padding((X0, DOOR_Y + .72), b, PAD, SKIRT)
+            parts += [tube([(X0 + .02, DOOR_Y + x, z) for x, z in arch(DOOR[0] + .08, DOOR[1] + .04)[1:]] + [(X0 + .02, DOOR_Y - DOOR[0] / 2 - .04, 0)], .045, mat('#B9475C', gloss=.4), soft=0, seg=8)]
+        else:
+            parts += padding(a, b, PAD, SKIRT)
+            out = Vector((-(v - u).y, (v - u).x)).normalized() * .05
+            collider('box', (2 * half, .1, HEIGHT), (mid.x + out.x, mid.y + out.y, HEIGHT / 2), (0, 0, yaw), surface='Stone')
+        parts.append(sheet(outline, mat(WALL), (mid.x, mid.y, 0), (90, 0, yaw), hem=.03))
+    return parts
+
+
+def console():
+    """Its desk leans towards whoever stands before it."""
+    x, y, w = 5.62, 8.6, 2.3
+    parts = [rbox((.66, w, .78), mat('#4A5584', gloss=.4), (x + .05, y, .39), r=.06, step=.2)]
+    top = [rbox((.62, w + .06, .07), STEEL, r=.03, step=.2), *as_trim(plate(rrect(w - .06, .5, .06), .012, DARK, (0, 0, .037), (0, 0, 90), b=.004, cell=9))]
+    parts += group(top, (x, y, .85), (0, -14, 0))
+    collider('box', (.66, w, .82), (x + .05, y, .41), surface='Metal_Light')
+    tilt = (0, -14, 0)
+
+    def on_desk(forward, side):
+        a = math.radians(14)
+        return x + forward * math.cos(a) - .043 * math.sin(a), y + side, .85 + forward * math.sin(a) + .043 * math.cos(a)
+
+    # Controls lie with their top towards the far edge.
+    spot('switch_place', on_desk(-.02, -.42), (0, -14, -90))
+    spot('slider_place', on_desk(-.02, .62), (0, -14, -90))
+    parts += group(label('ALARM', .07, (0, 0, 0), (0, 0, -90), paper='#FF4F6D', ink='#F6EAD2'), on_desk(-.24, -.42), tilt)
+    parts += group(label('DIMMER', .05, (0, 0, 0), (0, 0, -90)), on_desk(-.25, .62), tilt)
+    for i in range(5):
+        px, py, pz = on_desk(.13 - .07 * i, .42)
+        parts += as_trim(*group([torus((0, 0, 0), .02, .005, BRASSY, n=16)], (px, py, pz), tilt))
+        node(f'lamp_{5 - i}', [ball(.018, mat('#6E5A4A'), scale=(1, 1, .7), seg=12)], (px, py, pz))
+    rnd = random.Random(2)
+    for i in range(12):
+        q = on_desk(.16 - .075 * (i % 4), -.06 + .09 * (i // 4))
+        colour = rnd.choice(('#8FA9B8', '#D98E7E', '#E9C46A', '#6FA8A0'))
+        parts += as_trim(*group([rbox((.045, .055, .016), mat(colour, gloss=.4), r=.006, seg=1)], q, tilt))
+    # A mug of something that has stood there since the last shift.
+    parts += group(mug('#F6EAD2', '#B9475C', seg=20), (5.5, 9.78, .86), (0, 0, 40))
+    return parts
+
+
+def screens():
+    parts, z = [], 1.62
+    for i, y in enumerate((7.8, 8.42, 9.04)):
+        word = ('EGYPT', 'BONES', 'LOBBY')[i]
+        yaw = (12, 0, -12)[i]
+        frame = [rbox((.62, .2, .5), STEEL, (0, .1, 0), r=.06, step=.12), *as_trim(plate(rrect(.54, .42, .07), .02, DARK, (0, -.002, 0), b=.006, cell=9)), *label(word, .04, (0, -.012, -.25))]
+        parts += group(frame, (5.72, y, z), (-8, 0, -90 + yaw))
+        outline = rrect(.46, .34, .05)
+        picture = mesh('picture', [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat('#FFFFFF'))
+        texcoords(picture, [((i + a / .46 + .5) / 3, b / .34 + .5) for a, b in outline])         # all three share one picture
+        node(f'screen_{i + 1}', as_trim(picture), (5.72 - .018, y, z), (-8, 0, -90 + yaw))
+        parts.append(tube([(5.9, y, z + .2), (5.95, y + .05, 2.2), (5.9, 8.5, 2.55)], .014, DARK, seg=6))
+    return parts
+
+
+def fittings():
+    hook = [plate(pill(.5, .09), .03, mat('#7B4A66', gloss=.4), b=.01, cell=9), *(tube([(s * .15, -.01, 0), (s * .15, -.06, -.02), (s * .15, -.07, .02)], .009, BRASSY, seg=6) for s in (-1, 1))]
+    parts = group(hook, (4.3, Y1 - .02, 1.7), (0, 0, 0)) + group(label('HAT', .045, paper='#EDB84A'), (4.3, Y1 - .03, 1.83))
+    parts += plant((3.6, 9.6, 0), '#6FA8A0', size=.7, seed=8, n=8)
+    note = [plate(rrect(.3, .22, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), text('IF IT RINGS\nLOOK BUSY', .034, mat(INK, flat=True), (0, -.004, 0), depth=.0005)]
+    parts += as_trim(*group(note, (5.97, 7.4, 1.5), (0, 4, -90)))
+    spot('photo_place', (5.965, 9.68, 1.66), (0, 0, -90))
+    spot('photo_light', (5.35, 9.5, 1.95))
+    spot('office_lamp', (5.0, 8.2, 1.9))
+    return parts
+
+
+def staff_door():
+    """Both faces; the hall's side shows the guard's cap. It slides south into the wall."""
+    w, h = DOOR
+    plum = mat('#B9475C', gloss=.4)
+    leaf_ = [plate(arch(w + .04, h + .02), .06, plum, b=.02, cell=.2), *as_trim(plate(arch(w - .2, h - .14), .066, mat('#C9626F', gloss=.3), (0, 0, .06), b=.006, cell=9))]
+    cap = group(guard_cap(), (0, -.1, 1.6), (-28, 0, 180), .82)
+    disc_ = [*as_trim(disc(.28, .012, mat('#9CC4C0', gloss=.3), (0, -.03, 1.65), (90, 0, 0))), torus((0, -.045, 1.65), .28, .014, BRASSY, 'y', 36)]
+    words = [*label('CAPS ONLY', .1, (0, -.04, 1.2), paper='#EDB84A'), *label('STAFF', .07, (0, -.04, 1.02))]
+    door = node('staff_door', group(leaf_ + disc_ + cap + words, rot=(0, 0, -90)), (3.1, DOOR_Y, 0))
+    collider('box', (.08, w, h), (0, 0, h / 2), parent=door, surface='Wood')
+    node('camera_bracket', [tube([(1.7, 10.15, 3.42), (1.72, 9.95, 3.42), (2.2, 9.94, 3.42), (2.85, 9.94, 3.4), (2.94, 9.8, 3.4), (2.94, 9.3, 3.36), (2.94, 8.9, 3.1), (2.94, DOOR_Y + .12, 2.75), (2.94, DOOR_Y, 2.5)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3), tube([(2.98, DOOR_Y, 3.1), (2.98, DOOR_Y, 3.3), (2.9, DOOR_Y, 3.36), (2.62, DOOR_Y, 3.36)], .025, BRASSY, seg=8), disc(.07, .02, DARK, (2.99, DOOR_Y, 3.12), (0, -90, 0))])
+    spot('camera_place', (2.62, DOOR_Y, 3.35), (0, 0, 90))
+
+
+fixed = room() + console() + screens() + fittings()
+node('set', fixed, reach=.6, samples=64)
+# As seen through the open door.
+node('shell', [rbox((.7, 2.3, .82), mat('#4A5584', gloss=.4), (5.66, 8.6, .41), r=.05, seg=1, step=1), *(rbox((.2, .6, .48), STEEL, (5.82, y, 1.62), r=.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)),
+               *(sheet(line, mat(c), at, rot, step=1) for line, c, at, rot in (
+                   ([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], FLOOR, (0, 0, 0), (0, 0, 0)), ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], '#3B4266', (0, 0, HEIGHT), (180, 0, 0)),
+                   ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (X1, 8.6, 0), (90, 0, -90)), ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y1, 0), (90, 0, 0)),
+                   ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y0, 0), (90, 0, 180))))], reach=.6, samples=48)
+staff_door()
+save()
