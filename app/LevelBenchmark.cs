@@ -2,16 +2,20 @@ using System.Diagnostics;
 using Vorlix.Locomotion;
 using static Benchmark;
 
-/// <summary>Measures each level that exists, from every one of its teleport points, and prints the figures of the worst.</summary>
+/// <summary>
+/// Measures each level that exists, from every one of its teleport points, and prints the figures of the worst. A floor that travels
+/// is drawn in all of its orientations, since it may dock beside the point, unless it is hidden from there.
+/// </summary>
 static class LevelBenchmark
 {
     const float SETTLE_TIME = 8, ROUND_TIME = 3;        // seconds
     const int ROUNDS = 4;
 
-    public static void Print()
+    /// <param name="only">The name of the one level to measure, or null for all.</param>
+    public static void Print(string? only)
     {
-        Console.Error.WriteLine("Measuring takes some minutes.");
-        foreach (var name in LevelNames())
+        Console.Error.WriteLine("Measuring takes a minute or two for each level.");
+        foreach (var name in only is null ? LevelNames() : [StartLocation.Find(only, null).Name])
         {
             var (loadSeconds, points) = MeasureLoad(name);
             var results = points.ConvertAll(point => MeasurePoint(name, point));
@@ -61,9 +65,34 @@ static class LevelBenchmark
     {
         using var run = Enter(name, point);
         using var window = OpenWindow();
-        var view = RenderBudget.MeasureFromHere(window);
+        var view = MeasureViews(run, window);
         var rounds = Enumerable.Range(0, ROUNDS).Select(_ => MeasureTickCost(run, (int)(ROUND_TIME * Time.Rate))).ToList();
         return new(point, new TickCost(rounds.Average(static round => round.Milliseconds), rounds.Min(static round => round.Bytes)), view);
+    }
+
+    static RenderBudget.ViewCost MeasureViews(Run run, Window window)
+    {
+        var worst = RenderBudget.MeasureFromHere(window);
+        if (Scenes.FindFirst<FloorRotator>() is not { } rotator || VXTeleportManager.GetCurrentPoint()?.Object.GetInParents<FloorRotator>() == rotator)
+            return worst;
+
+        if (rotator.Object.Get<ApparentSizeLOD>() is { Level: VXLODObject.LODLevel.Hidden })
+            return worst;
+
+        var start = rotator.CurrentRotationIndex;
+        for (var orientation = 0; orientation < rotator._RotationSettings.Length; orientation++)
+        {
+            if (orientation == start)
+                continue;
+
+            rotator.Rotate(orientation);
+            run.Tick();
+            var view = RenderBudget.MeasureFromHere(window);
+            worst = (view.Triangles > worst.Triangles ? view : worst) with { Calls = Math.Max(view.Calls, worst.Calls) };
+        }
+
+        rotator.Rotate(start);
+        return worst;
     }
 
     static double MeasureFrameRate(string name, PointCost heaviest)

@@ -4,7 +4,7 @@ try
     if (options.WantsHelp)
         Console.WriteLine(Options.Help);
     else if (options.Benchmark == BenchmarkKind.Levels)
-        LevelBenchmark.Print();
+        LevelBenchmark.Print(options.Scene);
     else if (options.Benchmark != BenchmarkKind.None)
         Benchmark.Print(withThrows: options.Benchmark == BenchmarkKind.Throws);
     else

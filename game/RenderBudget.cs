@@ -8,6 +8,9 @@ internal static class RenderBudget
 
     const float EYE_HEIGHT = 1.6f;
 
+    // The counts don't depend on the picture's size, and a software rasterizer spends most of its time on pixels.
+    const int DOWNSCALE = 10;
+
     /// <summary>
     /// Moves the player rig through all views and back, without advancing time. Returns the highest counts seen. Levels of detail
     /// stay those of the player's point: where a scene depends on them, teleport and use <see cref="MeasureFromHere"/>.
@@ -34,6 +37,7 @@ internal static class RenderBudget
         var player = eyes.Parent!;
         var (position, rotation, start) = (player.LocalPosition, player.LocalRotation, eyes.Position);
         var worst = new ViewCost(0, 0);
+        var (width, height) = window.Size;
         foreach (var viewpoint in otherViewpoints.Append(start))
         {
             for (var yaw = 0; yaw < 360; yaw += step)
@@ -41,7 +45,7 @@ internal static class RenderBudget
                 foreach (var pitch in (ReadOnlySpan<float>)[-20, 0, 20])
                 {
                     Aim(viewpoint, Rotations.Euler(pitch, yaw, 0));
-                    window.Draw();
+                    drawing.Draw(window.Gl, Math.Max(1, width / DOWNSCALE), Math.Max(1, height / DOWNSCALE));
                     worst = new ViewCost(Math.Max(worst.Calls, drawing.DrawCalls), Math.Max(worst.Triangles, drawing.Triangles))
                     {
                         Rotation = drawing.Triangles > worst.Triangles ? eyes.Rotation : worst.Rotation,

@@ -54,6 +54,8 @@ internal sealed unsafe class Batcher
 
     public static bool IsStreamed(Mesh mesh) => mesh.IsDynamic || mesh.Vertices.Length <= MAX_STREAMED_VERTICES;
 
+    public static bool IsStreamed(in RenderItem item) => item.Skin is null && item.StaticIndex is null && IsStreamed(item.Mesh);
+
     /// <summary>Sets the bound vertex array to read each vertex's object index from the bound buffer.</summary>
     public static void SetObjectIndexLayout(GL gl)
     {
@@ -78,7 +80,7 @@ internal sealed unsafe class Batcher
                 continue;
             }
 
-            var isStreamed = item.Skin is null && item.StaticIndex is null && IsStreamed(item.Mesh);
+            var isStreamed = IsStreamed(item);
             var rows = item.Material.Source.Rows;
             if (_batches.Count == 0 || !CanMerge(_batches[^1], item, isStreamed, rows))
                 BeginBatch(item, isStreamed);

@@ -7,6 +7,9 @@ internal sealed unsafe class ForwardPass
 {
     const long MESH_CACHE_FRAMES = 1000;
 
+    // Culled triangles between two visible ranges of a mesh: up to this many are cheaper to draw than another call.
+    const int MAX_BRIDGED_TRIANGLES = 2 * ClusteredMesh.CLUSTER_TRIANGLES;
+
     readonly GL _gl;
     readonly RenderStateRegistry _states = Run.Get<RenderStateRegistry>();
     readonly RenderQueue _queue;
@@ -107,8 +110,7 @@ internal sealed unsafe class ForwardPass
             if (part.First < batch.Part.First || part.First >= end || !_queue.IsVisible(bounds.Transformed(batch.LocalToWorld)))
                 continue;
 
-            // Bridge a gap of one culled cluster: drawing it is cheaper than another draw call.
-            if (_ranges.Count > 0 && part.First - _ranges[^1].First - _ranges[^1].Count <= ClusteredMesh.CLUSTER_TRIANGLES * 3)
+            if (_ranges.Count > 0 && part.First - _ranges[^1].First - _ranges[^1].Count <= MAX_BRIDGED_TRIANGLES * 3)
                 _ranges[^1] = _ranges[^1] with { Count = part.First + part.Count - _ranges[^1].First };
             else
                 _ranges.Add(part);

@@ -191,12 +191,16 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         _items.Add(item);
     }
 
-    /// <summary>Room-sized meshes come last, nearest first, because the depth test then rejects much of them.</summary>
+    /// <summary>
+    /// Room-sized meshes come last, nearest first, because the depth test then rejects much of them. Before them, the streamed meshes of
+    /// a render state stand together, so that they become one batch.
+    /// </summary>
     static ulong OpaqueSortKey(int queue, in RenderItem item, float distance)
     {
         var isRoom = item.StaticIndex is null && item.Mesh.Bounds.Size.Length() > ROOM_DIAGONAL;
+        var order = isRoom ? BitConverter.SingleToInt32Bits(distance) : (RuntimeHelpers.GetHashCode(item.Mesh) + (item.StaticIndex ?? 0)) & int.MaxValue;
         return ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 50) | (isRoom ? 1ul << 49 : 0) | ((ulong)(item.StateId & 0x1FFFF) << 32)
-            | (uint)(isRoom ? BitConverter.SingleToInt32Bits(distance) : RuntimeHelpers.GetHashCode(item.Mesh) + (item.StaticIndex ?? 0));
+            | (Batcher.IsStreamed(item) ? 0 : 1ul << 31) | (uint)order;
     }
 
     static ulong TransparentSortKey(int order, int queue, float distance) =>

@@ -379,7 +379,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     protected void GetRigidbodyReference(bool checkNullFirst)
     {
         if (!checkNullFirst || _Rigidbody is null)
-            _Rigidbody = Object.GetInChildren<Body>();
+            _Rigidbody = Object.Get<Body>() ?? Object.GetInChildren<Body>();
     }
 
     /// <summary>Collects and registers the colliders of the object and its descendants.</summary>

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
@@ -31,7 +32,11 @@ internal static class CreatureBuilder
         root.Add(new ZedAveveRegistrator { _ZedAveve = kind });
         root.Add(kind);
         if (isSaved)
-            SaveObject.Persist(root, data.VXID.ID, new SavableAttachable(), new SavableStateMachine { _StateMachine = kind });
+        {
+            // The shifts of a level share a scene, and each counts its own creatures.
+            SaveObject.Persist(root, data.VXID.ID, new SavableAttachable(), new SavableStateMachine { _StateMachine = kind })._excludedLevels =
+                [.. Duvuvs.Roster.AllZedAveves.Select(static other => other.LevelData).Distinct().Where(level => level != data.LevelData)];
+        }
 
         return kind;
     }
@@ -40,6 +45,13 @@ internal static class CreatureBuilder
     public static T StartingOn<T>(this T creature, ItemAttachPoint point) where T : ZedAveveBase
     {
         creature.Item.Fits(new AttachSettings { _AttachPoint = point.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(point.Data, point.UniqueID);
+        // Else a saved creature that nobody has found yet would be restored loose, and fall out of its hiding place.
+        if (creature.Object.Get<SaveObject>() is not null && point.VXID is null)
+        {
+            point.Object.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>($"{point.Data.Name}_Seat") });
+            point._canAttachedObjectsSaveAttachState = true;
+        }
+
         return creature;
     }
 

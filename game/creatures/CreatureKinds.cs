@@ -28,7 +28,15 @@ internal abstract class GrabRevealedZedAveve : ZedAveveBase<ZedAveveAnim>
 internal sealed class PlaceholderZedAveve : GrabRevealedZedAveve;
 
 /// <summary>A creature that is lifted out of its bed.</summary>
-internal sealed class NightcapZedAveve : GrabRevealedZedAveve;
+internal sealed class NightcapZedAveve : GrabRevealedZedAveve
+{
+    internal override ZedAveveAnim CreateAnim() => new SleepingZedAveveAnim();
+}
+
+internal sealed class SleepingZedAveveAnim : ZedAveveAnim
+{
+    internal override string HiddenClip => "sleep";
+}
 
 /// <summary>A creature that is dropped by whatever holds it, and flies in an arc to where the scene placed it.</summary>
 internal sealed class PterodactylZedAveve : ZedAveveBase<BathroomToiletZedAveveAnim>

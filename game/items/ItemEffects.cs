@@ -39,6 +39,22 @@ internal static class ItemEffects
         Glow = 0.55f,
     });
 
+    /// <summary>A thick puff in which a thing disappears.</summary>
+    public static Template Poof => OneShot("vfx-poof-solid-01", static () => new ParticleSystem
+    {
+        Bursts = [new Burst(0, 16)],
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.04f },
+        Duration = 0.3f,
+        Lifetime = new(0.35f, 0.6f),
+        Speed = new(0.3f, 0.7f),
+        Drag = 3,
+        Size = new(0.05f, 0.1f),
+        SizeOverLife = SwellAndShrink,
+        Palette = [Color.Hex("#FFF8EA"), Color.Hex("#EFE3F0")],
+        IsLit = true,
+        Glow = 0.55f,
+    });
+
     /// <summary>Puffs of flame that rise from a fire of the given radius.</summary>
     public static ParticleSystem Embers(float radius) => new()
     {

@@ -51,8 +51,36 @@ internal static class LooseItems
         return attachable;
     }
 
-    /// <summary>Joins a mechanism on the item's model to it, so that the two bodies don't push each other.</summary>
-    public static void Mount(this Item item, AnchoredInteractiveObject mechanism)
+    /// <summary>Makes the item metal, which a metal detector finds.</summary>
+    public static Item OfMetal(this Item item)
+    {
+        item.Object.Add(new SurfaceTag { _type = SurfaceTag.Type.Metallic });
+        return item;
+    }
+
+    /// <summary>
+    /// Has the item wait on a holder that only gives: once taken, it never snaps back. Place and selectability are saved.
+    /// </summary>
+    /// <param name="holder">Gives the item's pose.</param>
+    /// <param name="id">Key of the item's records; unique within the level.</param>
+    /// <param name="isSelectable">False until a puzzle lets go of the item.</param>
+    public static Item StartsOn(this Item item, Transform holder, string id, bool isSelectable = true)
+    {
+        var seat = PlaceSeat(holder, NamedAssets.AttachPointKind($"{id}_Holder"));
+        // Else an item that nobody has touched would be restored loose.
+        (seat._canAttachedObjectsSaveAttachState, seat._startAttachedObjectSelectable) = (true, isSelectable);
+        // While the level starts, an item is deaf to what its seat says of this.
+        item.InteractiveObject.startCanBeSelected = isSelectable;
+        seat.Object.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>($"{id}_Holder") });
+        item.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(seat.Data);
+        SaveObject.Persist(item.Object, id, new SavableAttachable());
+        // The game may have been saved in the moment between leaving the holder and being set free.
+        ChannelRelay.On(LevelRestorer.Restored).Where(_ => item.AttachableItem is { IsAttached: false }).Call(() => item.InteractiveObject.SetCanBeSelected(true));
+        return item;
+    }
+
+    /// <summary>Joins a mechanism or button on the item's model to it, so that the two bodies don't push each other.</summary>
+    public static void Mount(this Item item, VXInteractiveObjectBase mechanism)
     {
         item.InteractiveObject._ChildInteractiveObjects.Add(mechanism);
         foreach (var part in mechanism.Object.GetAllInChildren<Collider>())

@@ -17,8 +17,8 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     {
         Name = Name,
         _floorNumber = number,
-        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Museum"),
-        _ambianceGroups = [new() { _soundGroups = ["Music_Museum", Ambience] }],
+        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Gallery"),
+        _ambianceGroups = [new() { _soundGroups = ["Music_Gallery", Ambience] }],
     });
 
     protected sealed override string RoomModel => "gallery/gallery";

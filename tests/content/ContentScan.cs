@@ -112,6 +112,10 @@ internal sealed class ContentScan
         const float MAX_REACH = 1.3f;       // metres, horizontally
         foreach (var point in VXTeleportManager.Points.Where(static point => point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint))
         {
+            // In a room that turns, the points of the other orientations lie on their side.
+            if (point.Transform.Up.Y < 0.9f)
+                continue;
+
             if (point._retrievalPoints.Count < 2)
                 yield return $"The teleport point {point.Data.Name} needs two retrieval points, and has {point._retrievalPoints.Count}";
 

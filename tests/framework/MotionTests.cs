@@ -96,4 +96,22 @@ public sealed class MotionTests : IDisposable
 
         return value;
     }
+
+    /// <summary>Angles at which nothing can be thrown to the target, which once gave poses that were no numbers.</summary>
+    [Theory]
+    [InlineData(0, 2, 3)]
+    [InlineData(90, 2, 3)]
+    [InlineData(40, 2, 3)]          // below the line of sight
+    [InlineData(0, 1, -3)]
+    [InlineData(-30, 2, 0)]
+    public void Any_launch_angle_is_turned_into_one_that_has_an_arc(float angle, float distance, float height)
+    {
+        using var run = new Run();
+        var target = new Vector3(distance, height, 0);
+        var arc = ProjectileMotion.CalculateMotion(Vector3.Zero, target, ProjectileMotion.ClampLaunchAngle(Vector3.Zero, target, angle));
+
+        var end = ProjectileMotion.GetPosition(arc, 1, timeIsNormalized: true);
+        Assert.InRange(arc.totalTravelTime, 0.05f, 10);
+        Assert.InRange(end.Length(), 0.1f, 10);
+    }
 }

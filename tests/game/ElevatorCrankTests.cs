@@ -35,12 +35,14 @@ public sealed class ElevatorCrankTests : IDisposable
         point.Object.Add(new ElevatorCrankSlot { _AttachPoint = point, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = settled, OnCrankDoorMove = moved } });
         cover.Object.Add(new ElevatorCrankSlotCover { _AnchoredObject = cover, _CrankAttachPointData = _slot });
 
-        settled.Invoke(1);
+        settled.Invoke(0);
         Assert.True(point.IsActivated());
         moved.Invoke(10, 0.1f);
         Assert.False(point.IsActivated());
-
         settled.Invoke(1);
+        Assert.False(point.IsActivated());
+
+        settled.Invoke(0);
         PutItem(_slot, new AttachReactionBase()).ForceAttach(point, forceDetachFirst: false);
         _room.Play(0.5f);
         Assert.Equal((true, false), (crank.Object.ActiveSelf, cover.CanBeSelected()));

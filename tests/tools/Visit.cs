@@ -42,13 +42,14 @@ internal sealed class Visit : IDisposable
     /// <summary>Loads a scene directly, also one of a test's own, and waits for the fade-in.</summary>
     /// <param name="place">The full name of the teleport point to start at.</param>
     /// <param name="dataFolder">Where games are saved, for a later visit to find.</param>
-    public static Visit To<T>(string? place = null, string? dataFolder = null) where T : SceneBuilder
+    /// <param name="level">One of the levels that share the scene, in place of its default: <c>() => Levels.AnnexOvertime</c>.</param>
+    public static Visit To<T>(string? place = null, string? dataFolder = null, Func<LevelData>? level = null) where T : SceneBuilder
     {
         var visit = new Visit(dataFolder);
         if (!Scenes.Has(typeof(T).Name))
             Scenes.Add(Activator.CreateInstance<T>());
 
-        DirectStart.Load(typeof(T).Name, pointName: place);
+        DirectStart.Load(typeof(T).Name, level?.Invoke(), place);
         visit.Wait(2);
         return visit;
     }

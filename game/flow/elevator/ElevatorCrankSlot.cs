@@ -1,7 +1,7 @@
 /// <summary>The socket for the elevator crank. It accepts the crank only while its cover is open.</summary>
 internal sealed class ElevatorCrankSlot : Component
 {
-    const int OPEN_SETTLE_INDEX = 1;
+    const int SHUT_SETTLE_INDEX = 1;
 
     internal required ItemAttachPoint _AttachPoint;
     internal required ElevatorCrank _ElevatorCrank;
@@ -25,10 +25,10 @@ internal sealed class ElevatorCrankSlot : Component
 
     void OnDoorSettle(int index)
     {
-        if (index == OPEN_SETTLE_INDEX)
-            _AttachPoint.Activate();
-        else
+        if (index == SHUT_SETTLE_INDEX)
             _AttachPoint.Deactivate();
+        else
+            _AttachPoint.Activate();
     }
 
     void OnDoorMove(float amount, float normalized) => _AttachPoint.Deactivate();

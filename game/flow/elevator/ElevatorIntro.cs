@@ -60,8 +60,10 @@ internal sealed class ElevatorIntro : Component
         while (ElevatorManager.ActiveElevator?.CurrentFloor is null);
 
         VXTeleportManager.AddLock();
+        // A developer may start anywhere on a floor, and would be locked in there while the operator talks to an empty cabin.
+        var isPlayerElsewhere = VXTeleportManager.GetCurrentPoint() is { } point && point != ElevatorManager.ActiveElevator.TeleportPoint;
         _activeTextTreeController = _introDef.FirstOrDefault(static def => def.levelData == LevelManager.instance?.ActiveLevel)?.textTree;
-        if (_activeTextTreeController is null || SessionManager.instance?.GetSessionData().GetActiveLevelSaveData() is not { levelStarted: false } record)
+        if (isPlayerElsewhere || _activeTextTreeController is null || SessionManager.instance?.GetSessionData().GetActiveLevelSaveData() is not { levelStarted: false } record)
         {
             CompleteIntro();
             yield break;

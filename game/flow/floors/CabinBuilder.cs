@@ -5,9 +5,9 @@ using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>Builds the elevator cabin of a level, with its doors, light, display and controls, and a button for each of the level's floors.</summary>
-/// <param name="level">The scene's own level. Others that share the scene are known by their talks.</param>
 /// <param name="floors">Already built, and numbered without gaps, from 0 to 4 at most. The cabin starts where the player does, else at the first.</param>
-internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorBuilder> floors, bool hasLobbyButton, IReadOnlyList<CabinTalk> talks) : SceneBuilder
+/// <param name="placeFittings">Places the level's own controls. It is given the cabin's model, with the floor buttons in place.</param>
+internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasLobbyButton, IReadOnlyList<CabinTalk> talks, Action<SceneObject> placeFittings) : SceneBuilder
 {
     const int BUTTON_COUNT = 5, PLUG_COUNT = 4;
     [SoundName] const string HUM = "Elevator_Hum_Loop";
@@ -53,7 +53,7 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
         _cabin.Add(new ElevatorMovementLight { _Elevator = elevator, _Renderer = _model.Part("passing_light").Get<Renderer>()! });
         PlaceButtons();
         PlaceOperator();
-        PlaceAirConditioning();
+        placeFittings(_model);
         PlaceLogos();
         PlaceJoltAndHum();
         PlaceLighting();
@@ -150,40 +150,6 @@ internal sealed partial class CabinBuilder(LevelData level, IReadOnlyList<FloorB
             _NumberLabel = cap.Object.Part("button_floor_text").Add(new Text { Size = 0.05f, TextColor = Palette.Cream, Shading = Shading.FLAT }),
             _ButtonRenderer = ring,
         };
-    }
-
-    /// <summary>Places a crank behind a hatch that drops open, and the fan that it turns.</summary>
-    void PlaceAirConditioning()
-    {
-        var cranked = Channel<TwoFloatEventData>("Cabin_Cranked");
-
-        var hatch = Controls.Place("hatch", Locator("crank_hatch_place"), new AnchoredLever
-        {
-            _Data = Asset<AnchoredObjectData>("Cabin_Hatch"),
-            _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
-            _StartOffset = new(true, false, 0),
-            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-170, 0] },
-        });
-        var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Part("hatch_inside").Transform, new AnchoredLever
-        {
-            _Movement = Controls.DialRotation,
-            _Delegates = { OnMove = cranked },
-            startCanBeSelected = false,
-        });
-        crank.Object.Add(new ElevatorCrank
-        {
-            _CrankInteractiveObject = crank,
-            _initialStateOverrides = [.. talks.Select(static talk => talk.Level).Append(level).Select(static level => new StateMachine.StateOverride(level, (int)ElevatorCrank.State.Whole))],
-        });
-        crank.Object.Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [hatch.Data!], _interactiveStates = [true, false] });
-        _model.Part("fan").Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = Controls.DialRotation,
-            _ConnectedData = Controls.DialRotation,
-            _speedModifier = 3,
-            _Listeners = { OnTrackedObjectMove = cranked },
-        });
-        LocalisedText.Place(Locator("hatch_text"), "Cabin_AirConditioning", Palette.Ink, size: 0.05f, maxWidth: 0.39f);
     }
 
     void PlaceLogos()

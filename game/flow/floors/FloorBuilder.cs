@@ -15,14 +15,20 @@ internal abstract class FloorBuilder : RoomBuilder
 
     protected Landing Landing { get; private set; } = null!;
 
+    /// <summary>The teleport point in front of the landing doors.</summary>
+    protected virtual string EntryPointName => "Elevator";
+
     /// <summary>Side by side, with the ground at height 0: characters measure a hit by its height in the world.</summary>
-    protected override Vector3 Origin => new(Data.FloorNumber * FLOOR_SPACING, 0, 0);
+    protected override Vector3 Origin => OriginOf(Data);
+
+    /// <summary>Where a floor stands in the world, for another that travels there.</summary>
+    protected static Vector3 OriginOf(FloorData floor) => new(floor.FloorNumber * FLOOR_SPACING, 0, 0);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
         Landing = Root.Object.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object });
         Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
-        return [new(ElevatorAnchor, PointData("Elevator"))];
+        return [new(ElevatorAnchor, PointData(EntryPointName))];
     }
 
     /// <summary>Links the points of the room in front of the elevator to each other, and to the cabin while it is here.</summary>

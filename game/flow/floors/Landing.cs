@@ -12,7 +12,9 @@ internal sealed class Landing : Component
     Floor _floor = null!;
     ElevatorDoors? _doors;
     Occluder _doorOccluder = null!;
-    float _leftClosedX, _rightClosedX;
+    Occluder[] _wallOccluders = [];
+    Vector3 _leftClosed, _rightClosed;
+    bool _isCabinHere;
 
     /// <summary>Raised when the cabin arrives or departs, for hanging props to react.</summary>
     public event Action? Shaken;
@@ -20,11 +22,14 @@ internal sealed class Landing : Component
     protected override void OnCreate()
     {
         _floor = Object.Get<Floor>()!;
-        (_leftClosedX, _rightClosedX) = (LeftDoor.LocalPosition.X, RightDoor.LocalPosition.X);
+        (_leftClosed, _rightClosed) = (LeftDoor.LocalPosition, RightDoor.LocalPosition);
         _doorOccluder = AddOccluder(0, DOOR_HEIGHT / 2, 2 * WALL_EXTENT, 2 * WALL_EXTENT);
-        AddOccluder(-(DOOR_WIDTH + WALL_EXTENT) / 2, DOOR_HEIGHT / 2, WALL_EXTENT, 2 * WALL_EXTENT);
-        AddOccluder((DOOR_WIDTH + WALL_EXTENT) / 2, DOOR_HEIGHT / 2, WALL_EXTENT, 2 * WALL_EXTENT);
-        AddOccluder(0, DOOR_HEIGHT + WALL_EXTENT / 2, 2 * WALL_EXTENT, WALL_EXTENT);
+        _wallOccluders =
+        [
+            AddOccluder(-(DOOR_WIDTH + WALL_EXTENT) / 2, DOOR_HEIGHT / 2, WALL_EXTENT, 2 * WALL_EXTENT),
+            AddOccluder((DOOR_WIDTH + WALL_EXTENT) / 2, DOOR_HEIGHT / 2, WALL_EXTENT, 2 * WALL_EXTENT),
+            AddOccluder(0, DOOR_HEIGHT + WALL_EXTENT / 2, 2 * WALL_EXTENT, WALL_EXTENT),
+        ];
     }
 
     protected override void OnEnable()
@@ -50,9 +55,13 @@ internal sealed class Landing : Component
 
     void OnMoveComplete(FloorData? from, FloorData to)
     {
-        var isHere = to == _floor.Data;
-        Shaft.ActiveSelf = !isHere;
-        SetOpen(isHere ? _doors?.CurrentOpenAmount ?? 0 : 0);
+        _isCabinHere = to == _floor.Data;
+        Shaft.ActiveSelf = !_isCabinHere;
+        // A floor that travels may stand right behind this wall. Without the cabin there is nobody here to hide it from.
+        foreach (var wall in _wallOccluders)
+            wall.Enabled = _isCabinHere;
+
+        SetOpen(_isCabinHere ? _doors?.CurrentOpenAmount ?? 0 : 0);
     }
 
     void Shake() => Shaken.Raise();
@@ -74,8 +83,10 @@ internal sealed class Landing : Component
 
     void SetOpen(float openAmount)
     {
-        _doorOccluder.Enabled = openAmount <= 0;
-        LeftDoor.LocalPosition = LeftDoor.LocalPosition with { X = _leftClosedX - DOOR_TRAVEL * openAmount };
-        RightDoor.LocalPosition = RightDoor.LocalPosition with { X = _rightClosedX + DOOR_TRAVEL * openAmount };
+        _doorOccluder.Enabled = _isCabinHere && openAmount <= 0;
+        // Along their own axes, since the wall may face either way.
+        var travel = new Vector3(DOOR_TRAVEL * openAmount, 0, 0);
+        LeftDoor.LocalPosition = _leftClosed - Vector3.Transform(travel, LeftDoor.LocalRotation);
+        RightDoor.LocalPosition = _rightClosed + Vector3.Transform(travel, RightDoor.LocalRotation);
     }
 }

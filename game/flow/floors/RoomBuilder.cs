@@ -60,21 +60,15 @@ internal abstract class RoomBuilder : SceneBuilder
     public bool HasTeleportPoint(string? name) => TeleportPoints.Exists(point => point.Name == name);
 
     /// <summary>
-    /// Places a teleport point in this room. The one named "Elevator" is the entry point in front of the landing doors. Lost items
-    /// return to the tables or the floor around it, after any <c>_retrievalPoints</c> that the builder sets.
+    /// Places a teleport point in this room. Lost items return to the tables or the floor around it, after any <c>_retrievalPoints</c> that the builder sets.
     /// </summary>
     /// <param name="outlook">The view on arrival, if the point has one obvious focus.</param>
-    public VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null)
-    {
-        var point = Place(PointData(name).Name, Root, new VXTeleportPoint { _Data = PointData(name) }, new RetrievalPointFinder());
-        if (outlook is not null)
-            point.Add(outlook);
+    public VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null) =>
+        PlaceTeleportPoint(name, new VXTeleportPoint { _Data = PointData(name) }, position, outlook);
 
-        point.Transform.LocalPosition = position;
-        PointData(name)._footstepSubstance = GroundAt(name);
-        TeleportPoints.Add(PointData(name));
-        return point.Get<VXTeleportPoint>()!;
-    }
+    /// <summary>Places a teleport point that changes the music: to the floor's own, unless its behaviour says otherwise.</summary>
+    public FloorTeleportPoint PlaceMusicPoint(string name, FloorTeleportPoint.MusicBehavior music, Vector3 position, Outlook? outlook = null) =>
+        PlaceTeleportPoint(name, new FloorTeleportPoint { _Data = PointData(name), _FloorData = Data, _musicBehavior = music }, position, outlook);
 
     public VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
 
@@ -90,6 +84,18 @@ internal abstract class RoomBuilder : SceneBuilder
 
     protected List<Transform> Locators(string prefix) =>
         [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
+
+    T PlaceTeleportPoint<T>(string name, T teleportPoint, Vector3 position, Outlook? outlook) where T : VXTeleportPoint
+    {
+        var point = Place(PointData(name).Name, Root, teleportPoint, new RetrievalPointFinder());
+        if (outlook is not null)
+            point.Add(outlook);
+
+        point.Transform.LocalPosition = position;
+        PointData(name)._footstepSubstance = GroundAt(name);
+        TeleportPoints.Add(PointData(name));
+        return teleportPoint;
+    }
 
     void PlaceLighting(SceneObject floor)
     {

@@ -31,27 +31,28 @@ internal sealed class GoalCompleter : Component
     }
 }
 
-/// <summary>Completes a goal when the state machine on this object is in one of the listed states, including a restored one.</summary>
+/// <summary>Completes a goal when a state machine is in one of the listed states, including a restored one.</summary>
 internal sealed class StateMachineGoalCompleter : Component
 {
     internal required GoalStateSet _goalStateSet;
 
-    StateMachine? _stateMachine;
+    /// <summary>By default, the one on this object.</summary>
+    internal StateMachine? _StateMachine;
 
-    protected override void OnCreate() => _stateMachine = Object.Get<StateMachine>();
+    protected override void OnCreate() => _StateMachine ??= Object.Get<StateMachine>();
 
-    protected override void OnEnable() => _stateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
+    protected override void OnEnable() => _StateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
 
     protected override void OnStart() => StartRoutine(CheckInitialState());
 
-    protected override void OnDisable() => _stateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
+    protected override void OnDisable() => _StateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
 
     IEnumerator CheckInitialState()
     {
         yield return null;
         yield return null;
-        if (_stateMachine is not null)
-            OnStateUpdated(_stateMachine.CurrentStateIndex);
+        if (_StateMachine is not null)
+            OnStateUpdated(_StateMachine.CurrentStateIndex);
     }
 
     void OnStateUpdated(int state)

@@ -22,7 +22,8 @@ internal sealed class Fire : Component
     /// <param name="origin">The foot of the flame.</param>
     /// <param name="height">Of the flame, in metres.</param>
     /// <param name="reach">Metres around the origin within which the flame burns other objects.</param>
-    public static FlamableProperty AddTo(SceneObject body, Transform origin, float height, float reach)
+    /// <param name="hasOwnFlame">The object draws its flame by itself.</param>
+    public static FlamableProperty AddTo(SceneObject body, Transform origin, float height, float reach, bool hasOwnFlame = false)
     {
         var light = new SceneObject("Flame light", origin) { Transform = { LocalPosition = new Vector3(0, height / 2, 0) } };
         var wettable = body.Add(new WettableProperty { _dryingSpeed = 0.004f });
@@ -36,7 +37,7 @@ internal sealed class Fire : Component
         });
         // Otherwise a flame held to a wet object would light it anew every tick.
         wettable.OnWetnessUpdated.AddCallback(wetness => flamable.SetActive(wetness.amount == 0));
-        origin.Object.Add(new Fire { _Flamable = flamable, _Flames = PlaceFlames(origin, height), _height = height });
+        origin.Object.Add(new Fire { _Flamable = flamable, _Flames = hasOwnFlame ? [] : PlaceFlames(origin, height), _height = height });
         return flamable;
     }
 

@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>
 /// Asks the player to copy poses with head and hands. <see cref="StartDetection"/> asks for them in turn, each within a time;
 /// after every match it waits for <c>SetTransitioning(false)</c>, so that whoever shows the poses sets the pace.
-/// <see cref="StartInfiniteDetection"/> only reports, in <see cref="IsMatched"/>, whether the first pose is held.
+/// <see cref="StartInfiniteDetection"/> only reports, in <see cref="IsMatched"/>, whether the current pose is held.
 /// </summary>
 internal sealed class BodyPoseDetector : Component
 {
@@ -18,7 +18,7 @@ internal sealed class BodyPoseDetector : Component
     /// <summary>Seconds for each pose; 0 or less for no limit.</summary>
     internal float _timeToMatchPose = -1;
 
-    /// <summary>Asks for the first pose again and again, while an animation moves its targets.</summary>
+    /// <summary>Asks for one pose again and again, the first unless <see cref="SetCurrentPose"/> chooses another, while an animation sets the pace.</summary>
     internal bool _posesDrivenByAnimation;
 
     internal required BodyPose[] _Poses;
@@ -28,6 +28,7 @@ internal sealed class BodyPoseDetector : Component
 
     Routine? _DetectionRoutine;
     bool _detecting, _complete, _transitioning;
+    int _currentPose;
 
     /// <summary>Runs when any detector begins to ask for a pose.</summary>
     public static VXCallback<BodyPose> OnPoseActive => Run.Get<State>().PoseActive;
@@ -63,6 +64,9 @@ internal sealed class BodyPoseDetector : Component
         foreach (var pose in _Poses)
             pose.InitTargets(errorMargin);
     }
+
+    /// <summary>Chooses what animated and endless detection ask for.</summary>
+    public void SetCurrentPose(int index) => _currentPose = index;
 
     public void StartDetection()
     {
@@ -126,7 +130,7 @@ internal sealed class BodyPoseDetector : Component
     {
         while (_detecting)
         {
-            for (var asking = AskFor(_Poses[0]); asking.MoveNext();)
+            for (var asking = AskFor(_Poses[_currentPose]); asking.MoveNext();)
                 yield return null;
 
             if (!IsMatched)
@@ -146,7 +150,7 @@ internal sealed class BodyPoseDetector : Component
         while (_detecting)
         {
             if (!_transitioning)
-                IsMatched = _Poses[0].CheckForMatch();
+                IsMatched = _Poses[_currentPose].CheckForMatch();
 
             yield return null;
         }

@@ -16,9 +16,11 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Jingle("Stinger_*_0?") with { Decibels = -9 },
         new("Music_*") { Decibels = -9, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1 },
         Ambience("*_Ambience_Loop"),
-        new("Babble_*") { Loops = true, MinDistance = 1.2f, MaxDistance = 14, MusicDucking = 6, FadeOutSeconds = 0.08f },
+        Speech("Babble_*"),
 
         Loop("Drag_*") with { MinDistance = 0.6f, MaxDistance = 10, FadeOutSeconds = 0.08f },
+        // It hisses in the hand for as long as its valve is open.
+        Loop("Fog_Machine_Spray_Loop") with { Decibels = -7 },
         Loop("*_Loop*"),
         Loop("zedAveve_purr") with { MinDistance = 0.4f, MaxDistance = 5 },
 

@@ -29,6 +29,10 @@ internal abstract class MixTable(string? folder)
     /// <summary>A positional loop: water, fire, steam, a motor.</summary>
     protected static SoundPreset Loop(string pattern) => new(pattern) { Loops = true, MinDistance = 1, MaxDistance = 12, FadeOutSeconds = 0.3f };
 
+    /// <summary>A babbling voice. The music steps back for it.</summary>
+    protected static SoundPreset Speech(string pattern) =>
+        new(pattern) { Loops = true, MinDistance = 1.2f, MaxDistance = 14, MusicDucking = 6, FadeOutSeconds = 0.08f };
+
     protected static SoundPreset Ambience(string pattern) =>
         new(pattern) { Decibels = -4, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = AreaAudioBase.AMBIANCE_BUS };
 

@@ -87,6 +87,25 @@ internal sealed class VXMusicManager : VXGameManagerBase
         Music.FadeTo(0, duration, stopsAfterwards: true);
     }
 
+    /// <summary>Slows the music down to a standstill while it fades out, like a record that loses its drive. The next request for a track restores the speed.</summary>
+    public static void WindDown(float duration)
+    {
+        if (Music.Voice is { } voice)
+            BendPitch(voice, 0, duration);
+
+        VXAudioManager.FadePlaylist(0, duration);
+    }
+
+    /// <summary>Brings a track that has just been requested up to speed from a standstill.</summary>
+    public static void SpinUp(float duration)
+    {
+        if (Music.Voice is not { } voice)
+            return;
+
+        voice.Pitch = 0;
+        BendPitch(voice, 1, duration);
+    }
+
     public static void AddClipToPlaylist(string clip, float volume = 1, bool loop = true) => VXAudioManager.AddClipToPlaylist(clip, MAIN_PLAYLIST_NAME, volume, loop);
 
     public static void SetPlaylistCrossfadeMode(VXMusicFadeMode mode) => VXAudioManager.SetPlaylistCrossfadeMode(mode);
@@ -131,7 +150,20 @@ internal sealed class VXMusicManager : VXGameManagerBase
         if (Music.Song?.Name != clipName)
             Music.Play(clipName);
 
+        // The track may be the one that has wound down.
+        if (Music.Voice is { } voice)
+        {
+            Tween.Kill(voice);
+            voice.Pitch = 1;
+        }
+
         VXAudioManager.FadePlaylist(volume, fadeTime);
+    }
+
+    static void BendPitch(Voice voice, float pitch, float duration)
+    {
+        Tween.Kill(voice);
+        Tween.Of(voice, static voice => voice.Pitch, static (voice, pitch) => voice.Pitch = pitch, pitch, duration);
     }
 
     sealed class State

@@ -12,7 +12,7 @@ internal sealed class KitchenStation : WorkshopStation
 
     public override void Build()
     {
-        Matches.PlaceBox(Locator("Matches", -0.42f, 0, -0.27f));
+        MatchBox.Place(Locator("Matches", -0.42f, 0, -0.27f));
         PlaceCandle(Locator("Candle", -0.36f, 0, -0.04f));
         PlaceMemo(Locator("Memo", -0.6f, 0, 0.02f));
         PlaceCampfire(Locator("Campfire", 0, 0, 0.02f));

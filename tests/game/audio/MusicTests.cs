@@ -34,6 +34,28 @@ public sealed class MusicTests : IDisposable
         Assert.Equal((null, null), (Music.Song, ActiveMusicData));
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]        // while it winds down
+    [InlineData(3, true)]
+    [InlineData(0.5f, false)]
+    [InlineData(3, false)]
+    public void A_track_after_music_that_wound_down_plays_at_full_speed(float secondsLater, bool isTheSame)
+    {
+        SetPrimaryMusic(_lobby);
+        _visit.Wait(2);
+        var before = Music.Voice!;
+        WindDown(1);
+        _visit.Wait(secondsLater);
+        Assert.InRange(before.Pitch, 0, 0.6f);
+
+        SetPrimaryMusic(isTheSame ? _lobby : _workshop);
+        _visit.Wait(1);
+        var seconds = Music.Voice!.Seconds;
+        _visit.Wait(1);
+        Assert.Equal((isTheSame, 1), (Music.Voice == before, Music.Voice.Pitch));
+        Assert.Equal(1, Music.Voice.Seconds - seconds, 0.03f);
+    }
+
     [Fact]
     public void A_synchronized_track_takes_over_in_step()
     {

@@ -1,0 +1,98 @@
+/// <summary>
+/// The voice of a character who makes remarks but holds no talks. It ends one remark before it begins the next, and repeats none within
+/// ten seconds.
+/// <code>
+/// var speaker = RemarkSpeaker.Place(guard, Guard.Row, new Speaker(Locator("guard_bubble")));
+/// ChannelRelay.On(metalFound).Call(speaker.Remarks("Metal", count: 3));       // the terms Guard_Metal1_Line to Guard_Metal3_Line, in turn
+/// </code>
+/// </summary>
+internal sealed class RemarkSpeaker : Component
+{
+    const float REPEAT_PAUSE = 10;          // seconds
+    const float PATIENCE = 4;               // seconds that a remark waits for the one before it
+    const float MOUTH_FADE_TIME = 0.1f;     // seconds
+
+    readonly Dictionary<TextTreeController, float> _lastSaid = [];
+    CharacterBase _character = null!;
+    Speaker _speaker = null!;
+    string _name = "";
+    TextTreeController? _speaking;
+    TextTreeController? _next;
+    float _nextExpires;
+
+    public bool IsTalking => _speaking is { IsActive: true };
+
+    /// <param name="row">What the character was placed from. Its name begins the terms.</param>
+    public static RemarkSpeaker Place(CharacterBase character, CharacterRow row, Speaker speaker) => character.Object.Add(new RemarkSpeaker
+    {
+        _character = character,
+        _name = row.Name,
+        _speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice },
+    });
+
+    /// <summary>Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.</summary>
+    public Action Remarks(string key, int count = 1)
+    {
+        var remarks = new TextTreeController[count];
+        for (var i = 0; i < count; i++)
+        {
+            remarks[i] = _speaker.Place(new TextTreeData { Name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}" }.Remark("Line"));
+            // The bubble leaves with its speaker.
+            ChannelRelay.On(remarks[i].OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);
+            ChannelRelay.On(remarks[i].OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
+        }
+
+        var turn = 0;
+        return () =>
+        {
+            if (Say(remarks[turn]))
+                turn = (turn + 1) % count;
+        };
+    }
+
+    protected override void OnTick()
+    {
+        if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
+            _character.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
+        else if (_next is not null)
+            SayNext();
+    }
+
+    protected override void OnDisable()
+    {
+        _next = null;
+        if (IsTalking)
+            _speaking!.CancelTextTree();
+    }
+
+    /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>
+    bool Say(TextTreeController remark)
+    {
+        if (!IsActive || remark == _speaking || (_lastSaid.TryGetValue(remark, out var time) && Time.Now < time + REPEAT_PAUSE))
+            return false;
+
+        (_next, _nextExpires) = (remark, Time.Now + PATIENCE);
+        if (!IsTalking)
+            SayNext();
+
+        return true;
+    }
+
+    void SayNext()
+    {
+        var remark = _next!;
+        if (Time.Now > _nextExpires)
+        {
+            _next = null;
+            return;
+        }
+
+        remark.StartTextBox();
+        if (!remark.IsActive)
+            return;
+
+        (_speaking, _next, _lastSaid[remark]) = (remark, null, Time.Now);
+    }
+
+    void SetMouthActive(bool isActive) => _character.CharacterAnim.BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, isActive ? 1 : 0, MOUTH_FADE_TIME);
+}

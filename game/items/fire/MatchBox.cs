@@ -1,0 +1,153 @@
+using static NamedAssets;
+
+/// <summary>
+/// A box that always has a match ready, and whose lid strikes them. It can be carried. Once the fire that it is meant for burns, it runs out.
+/// <code>
+/// MatchBox.Place(shelf);                                                                              // loose, never empty
+/// MatchBox.PlaceOnDish(Locator("matches"), AnnexItems.SinkDish, AnnexChannels.CampfireToggled).FitsDish(AnnexItems.CaveDish);
+/// </code>
+/// </summary>
+internal sealed class MatchBox : ItemSpawner
+{
+    const string MODEL = "common/matches";
+    const float RISE = 0.03f;           // metres that a match comes out of the drawer
+
+    /// <summary>Shown when the box is empty.</summary>
+    internal required SceneObject _EmptyRibbon;
+
+    internal readonly Listeners _Listeners = new();
+
+    bool _campfireLit;
+
+    public enum State { HasMatches = 0, Empty = 1 }
+
+    static AttachPointData Drawer => AttachPointKind("MatchBox");
+
+    /// <summary>A pooled match, which disappears three seconds after it is dropped.</summary>
+    static Template Match => new("match", static () =>
+    {
+        var item = LooseItems.Place(MODEL, "match", locator: null, mass: 0.03f, GameLayers.NO_HAND_PUSH).HeldBy(new Vector3(0, -0.075f, 0), radius: 0.005f);
+        var (match, head, flame) = (item.Object, item.Object.Part("match_head"), item.Object.Part("match_flame_mesh"));
+        item.Fits(new AttachSettings { _AttachPoint = Drawer, _noReactionRoutine = true });
+        match.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 3 });
+        match.Add(new MatchItem
+        {
+            _Item = item,
+            _FlamableProperty = Fire.AddTo(match, match.Part("match_flame").Transform, height: 0.06f, reach: 0.08f, hasOwnFlame: true),
+            _SparkAction = match.Add(new SparkAction { _SparkableColliders = [.. head.GetAllInChildren<Collider>()] }),
+            _MatchRenderer = head.Get<MeshRenderer>() ?? head.Add(new MeshRenderer()),
+            _FlameRenderer = flame.Get<MeshRenderer>() ?? flame.Add(new MeshRenderer()),
+            _velocityScale = 0.035f,
+            _matchTipLitColor = Color.Hex("#FFB52E"),
+        });
+        return match;
+    });
+
+    /// <summary>Places a loose box.</summary>
+    /// <param name="campfire">Tells whether the fire burns, after which the box runs out.</param>
+    public static MatchBox Place(Transform locator, BoolEventData? campfire = null)
+    {
+        var item = LooseItems.Place(MODEL, "matchbox", locator, mass: 0.8f, GameLayers.NO_HAND_PUSH);
+        var (box, lift) = (item.Object, item.Object.Part("matchbox_lift"));
+        // On the root itself: a box on its dish has no body through which a strike would be passed on.
+        var striker = box.Add(new BoxCollider { Size = new Vector3(0.18f, 0.048f, 0.12f), Centre = new Vector3(0, 0.024f, 0), Surface = "Cardboard" });
+        box.Add(new SparkableProperty { _BurnAction = box.Add(new BurnAction()), _SparkableColliders = [striker], _sparkRadius = 0.04f });
+        return box.Add(new MatchBox
+        {
+            _AttachPoint = LooseItems.PlaceSeat(box.Part("matchbox_seat").Transform, Drawer, item),
+            _itemTemplate = Match,
+            _EmptyRibbon = box.Part("matchbox_ribbon"),
+            _DispenserTriggeredObject = lift.Add(new SliderTriggeredObject { _Movement = MovementData.Along(MovementData.MovementAxis.Y, RISE), _ForwardMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutBack } }),
+            _Listeners = { OnCampfireToggled = campfire },
+        });
+    }
+
+    /// <summary>Places a dish with a box on it, which is saved.</summary>
+    /// <param name="dish">The dish's type, which also gives it its id.</param>
+    /// <inheritdoc cref="Place"/>
+    public static MatchBox PlaceOnDish(Transform locator, AttachPointData dish, BoolEventData? campfire)
+    {
+        var box = Place(locator, campfire).FitsDish(dish);
+        PlaceDish(locator, dish);
+        box.Object.Get<AttachableItem>()!._OptionalStartingAttachPoint = new(dish);
+        SaveObject.Persist(box.Object, "MatchBox", new SavableAttachable(), new SavableStateMachine { _StateMachine = box })._lookForLoadablesInChildren = false;
+        return box;
+    }
+
+    /// <summary>Places an empty dish for a box.</summary>
+    /// <inheritdoc cref="PlaceOnDish"/>
+    public static ItemAttachPoint PlaceDish(Transform locator, AttachPointData dish)
+    {
+        var model = Model.Load(MODEL).Place("match_dish", locator);
+        return AttachRing.Place(locator, dish.Name, model.Part("match_dish_ring").Transform, radius: 0.16f);
+    }
+
+    public MatchBox FitsDish(AttachPointData dish)
+    {
+        var item = Object.Get<Item>()!;
+        var attachable = item.Fits(new AttachSettings { _AttachPoint = dish, _TransformData = new() { Position = new Vector3(-0.03f, 0.01f, 0) } });
+        // What lies on an attached item can't be taken, which suits the pack but not a dish.
+        attachable.AttachReaction!.OnReactionComplete.AddCallback(settings =>
+        {
+            if (settings.AttachPoint == dish)
+                item.InteractiveObject.SetChildInteractionAttachBlocker(false);
+        });
+        return this;
+    }
+
+    public override void SpawnItem()
+    {
+        if (!_campfireLit)
+        {
+            base.SpawnItem();
+            return;
+        }
+
+        if (_itemAvailable)
+            return;
+
+        _EmptyRibbon.ActiveSelf = true;
+        _DispenserTriggeredObject?.CancelRoutines();
+        _DispenserTriggeredObject?.GoToState(TriggeredObjectBase.State.Reverse);
+        _DispenserTriggeredObject?.PlayForward();
+    }
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        _campfireLit = stateIndex == (int)State.Empty;
+        if (!_campfireLit)
+            _EmptyRibbon.ActiveSelf = false;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnCampfireToggled?.Subscribe(OnCampfireToggled);
+    }
+
+    protected override void OnStart()
+    {
+        if (!LoadedFromSave)
+            _EmptyRibbon.ActiveSelf = false;
+
+        base.OnStart();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.OnCampfireToggled?.Unsubscribe(OnCampfireToggled);
+    }
+
+    void OnCampfireToggled(bool on)
+    {
+        _campfireLit = on;
+        SetState((int)(on ? State.Empty : State.HasMatches));
+    }
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnCampfireToggled;
+    }
+}
