@@ -39,10 +39,18 @@ internal static class Levels
     });
 
     /// <summary>The level of the key.</summary>
-    public static LevelData Annex => Asset(new LevelData { Name = "Annex", _locName = "Level_Annex", _scene = "Annex" });
+    public static LevelData Annex => Asset(new LevelData
+    {
+        Name = "Annex",
+        _locName = "Level_Annex",
+        _scene = nameof(Annex),
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = AnnexGoals.All,
+    });
 
     /// <summary>The Annex at night, with five more creatures.</summary>
-    public static LevelData AnnexOvertime => Asset(new LevelData { Name = "AnnexOvertime", _locName = "Level_Annex", _scene = "Annex" });
+    public static LevelData AnnexOvertime =>
+        Asset(new LevelData { Name = "AnnexOvertime", _locName = "Level_Annex", _scene = nameof(Annex), _defaultStartingPoint = FloorBuilder.CabinPoint });
 
     /// <summary>The level of the cube.</summary>
     public static LevelData Dozewell => Asset(new LevelData { Name = "Dozewell", _locName = "Level_Dozewell", _scene = "Dozewell" });

@@ -14,6 +14,7 @@ internal static class CreditsRoll
         [
             CutOut.Of("cast/receptionist"),
             CutOut.Of("cast/trainer"),
+            CutOut.Of("snackbar/cashier"),
         ]),
         new(["Credits_MadeBy", "Credits_Makers"], HeadingSize: 0.8f,
         [
@@ -24,13 +25,14 @@ internal static class CreditsRoll
             CutOut.Of("cast/butter_customer"),
             CutOut.Of("customers/jigsaw_customer"),
         ]),
-        // The Annex's people belong here.
         new(Thanks, HeadingSize: 0.5f,
         [
-            CutOut.Of("snackbar/cashier"),
-            CutOut.Of(Duvuvs.Bobbin),
-            CutOut.Of(Duvuvs.Corky),
-            CutOut.Of(Duvuvs.Dunk),
+            CutOut.Of("museum/guard"),
+            CutOut.Of("museum/clerk"),
+            CutOut.Of("museum/caveman"),
+            CutOut.Of("museum/mummy"),
+            CutOut.Of("dance-club/bouncer"),
+            CutOut.Of("dance-club/dj"),
         ]),
         // Dozewell's people belong here.
         new(["Credits_Duvuvs", "Credits_Duvuvs_Line"], HeadingSize: 0.6f,

@@ -14,7 +14,7 @@ public sealed partial class Walkthrough
         ListenUntil("Daycare_SendIn_StandClear");
 
         // They come in the order in which the slot has listed them.
-        foreach (var duvuv in SessionManager.instance!.GetSessionData().zedAveveSaveData.Select(static record => Duvuvs.Roster.GetDataByID(record.id)!))
+        foreach (var duvuv in SessionManager.instance!.GetSessionData().zedAveveSaveData.Select(static record => Duvuvs.Roster.GetDataByID(record.id)!).Where(static duvuv => duvuv.IsCollected))
         {
             Visit.Until(() => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)), seconds: 4, $"she greets {duvuv.Name}");
             Visit.Wait(0.75f);

@@ -15,6 +15,8 @@ public sealed partial class Walkthrough
 
         Message();
         AnnexGate();
+        ArriveInAnnex();
+        LeaveByLobby();
         TrainingAgain();
         Sleet();
         Player.AimTeleport("Training_WayOut");

@@ -21,14 +21,20 @@ public sealed partial class Walkthrough : IDisposable
 
     public void Dispose()
     {
+        // Shows where a test has failed.
+        if (Visit is not null)
+            Picture("end");
+
         _window?.Dispose();
         Visit?.Dispose();
+        if (_dataFolder is not null)
+            Directory.Delete(_dataFolder, recursive: true);
     }
 
     /// <summary>Begins in the middle of the game, for a test that plays some of the steps.</summary>
     /// <param name="dataFolder">Holds the saved games to go on from.</param>
-    internal static Walkthrough StartIn<T>(string? place = null, string? dataFolder = null) where T : SceneBuilder =>
-        new Walkthrough().Begin(Visit.To<T>(place, dataFolder));
+    internal static Walkthrough StartIn<T>(string? place = null, string? dataFolder = null, Func<LevelData>? level = null) where T : SceneBuilder =>
+        new Walkthrough().Begin(Visit.To<T>(place, dataFolder, level));
 
     /// <summary>Begins at the splash screen.</summary>
     internal static Walkthrough StartGame(string? dataFolder = null) => new Walkthrough().Begin(Visit.FromTheStart(dataFolder));

@@ -1,0 +1,49 @@
+/// <summary>The level of the key: a museum, a bathroom that a crank in the cabin turns, and a dance club. Both shifts share it.</summary>
+internal sealed class Annex : ElevatorLevel
+{
+    /// <summary>Whether the scene is being built for the night shift.</summary>
+    public static bool IsOvertime => (DirectStart.Level ?? LevelManager.instance?.ActiveLevel) == Levels.AnnexOvertime;
+
+    protected override LevelData Level => Levels.Annex;
+
+    // No outro by day: it would send the player home without the key.
+    protected override CabinTalk[] CabinTalks =>
+    [
+        new(Levels.Annex, Intro: new TextTreeData { Name = "Annex_Intro" }.Say("Lease").Say("Key").Say("Help")),
+        new(
+            Levels.AnnexOvertime,
+            Intro: new TextTreeData { Name = "Annex_OvertimeIntro" }.Say("Unpaid").Say("Cards"),
+            Outro: new TextTreeData { Name = "Annex_OvertimeOutro" }.Say("All").Say("Back")),
+    ];
+
+    protected override FloorBuilder[] CreateFloors() => [new Museum(), new Bathroom(), new DanceClub()];
+
+    protected override void FitCabin(SceneObject cabin) => new AnnexCabin(cabin).Build();
+
+    protected override void PopulateLevel(FloorBuilder[] floors) => PlaceSaving();
+
+    /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>
+    static void PlaceSaving() => Place("Saving",
+        new PrototypeMainSaveRequester
+        {
+            _onElevatorCrankAttached = AnnexChannels.CrankFitted,
+            _onSecurityGuardTakingShower = AnnexChannels.GuardGone,
+            _onDinoExhibitUnlocked = AnnexChannels.DinosaursOpen,
+            _onEgyptExhibitUnlocked = AnnexChannels.EgyptOpen,
+            _onDinoLegAttachedLeft = AnnexChannels.LeftLegFitted,
+            _onDinoLegAttachedRight = AnnexChannels.RightLegFitted,
+            _onCampFireToggled = AnnexChannels.CampfireToggled,
+            _onEgyptArtifactComplete = AnnexChannels.ArtifactComplete,
+            _onSecurityEnabled = AnnexChannels.SecurityEnabled,
+            _onSecurityDisabled = AnnexChannels.SecurityDisabled,
+        },
+        new BasicEventSaveRequester
+        {
+            _Events =
+            [
+                AnnexChannels.PlanB, AnnexChannels.GearFitted, AnnexChannels.WindowFree, AnnexChannels.GlassesDropped, AnnexChannels.Admitted, AnnexChannels.CanisterTaken,
+                AnnexChannels.Piped, AnnexChannels.CabinetOpened, AnnexChannels.AlarmOff, AnnexChannels.RecordsSwapped, AnnexChannels.StaffDoorOpen, ClubChannels.DiscInserted,
+            ],
+        },
+        new BasicEventSavingToggler { _SavingEnabledEvents = [AnnexChannels.SavingOn], _SavingDisabledEvents = [AnnexChannels.SavingOff] });
+}

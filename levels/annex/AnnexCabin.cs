@@ -1,0 +1,192 @@
+using Vorlix;
+using static NamedAssets;
+
+/// <summary>
+/// The Annex's own controls in the cabin. A crank, and once the guard has broken it a gear, turn a model of the bathroom; the button of
+/// floor 2 then turns the bathroom itself. Behind the player stands the creatures' chute.
+/// </summary>
+internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
+{
+    const float HATCH_SWING = 150, LID_SWING = 168;                 // degrees
+    const float FULL_TURN = 360;
+    [SoundName] const string NOTCH_SOUND = "Elevator_Crank_Click";
+
+    // Degrees of the model, by crank or by gear.
+    readonly TwoFloatEventData _modelTurned = Channel<TwoFloatEventData>("Annex_ModelTurned");
+    readonly Model _model = Model.Load("annex/cabin");
+    SceneObject _fittings = null!;
+
+    public override void Build()
+    {
+        _fittings = _model.Place("fittings", cabin.Transform);
+        LocalisedText.Place(cabin.Part("hatch_text").Transform, "Annex_PlanA", Palette.Ink, size: 0.05f, maxWidth: 0.39f);
+        PlaceModel();
+        PlaceCrank();
+        PlaceGear();
+        PlaceChute();
+        PlaceLease();
+        PlaceCards(Duvuvs.Gem, Duvuvs.Kite, Duvuvs.Eon, Duvuvs.Icky, Duvuvs.Jammies);
+    }
+
+    Transform Locator(string name) => _fittings.Part(name).Transform;
+
+    /// <summary>Places the model of the bathroom, and lets the button of that floor obey it.</summary>
+    void PlaceModel()
+    {
+        var bathroom = new Bathroom().Data;
+        _model.Place("bathroom_model", Locator("model_place")).Add(new RotatorConnectedObject
+        {
+            _TrackedObjectMovementData = Controls.DialRotation,
+            _ConnectedData = new() { _axis = MovementData.MovementAxis.NegZ },
+            _Listeners = { OnTrackedObjectMove = _modelTurned },
+        });
+
+        var button = cabin.GetAllInChildren<ElevatorButton>().Single(button => button._FloorData == bathroom);
+        button.Object.Add(new FloorRotatorButtonListener
+        {
+            _PushButton = button,
+            _FloorToRotateData = bathroom,
+            _settleEventData = AnnexChannels.OrientationChosen,
+            _RotationSettings = [.. Enum.GetValues<Bathroom.Deck>().Select(static deck => new FloorRotatorButtonListener.RotationSettings([(int)deck], (int)deck))],
+        });
+        Place("Reminder", _fittings.Transform, new RideReminder
+        {
+            _Lamps = [.. ((string[])["model_lamp", "button_lamp"]).Select(name => _model.Place("line_lamp", Locator(name)).Get<Renderer>()!)],
+            _OnOrientationChosen = AnnexChannels.OrientationChosen,
+            _OnOrientationChanged = AnnexChannels.Orientation,
+        });
+    }
+
+    void PlaceCrank()
+    {
+        var (hatchMoved, hatchSettled) = (Channel<TwoFloatEventData>("Annex_HatchMoved"), Channel<IntEventData>("Annex_HatchSettled"));
+        var (cranked, crankSettled) = (Channel<TwoFloatEventData>("Annex_Cranked"), Channel<IntEventData>("Annex_CrankSettled"));
+        var inserted = Channel("Annex_CrankInserted");
+
+        var door = _model.Place("hatch_door", Locator("hatch_hinge"));
+        var hatch = Controls.Configure(door, new AnchoredLever
+        {
+            _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-HATCH_SWING, 0) },
+            _StartOffset = new(true, false, 0),
+            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-HATCH_SWING, 0] },
+            _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
+        });
+        SaveObject.Persist(door, "Annex_CrankHatch", new SavableAnchoredObject { _AnchoredObject = hatch });
+
+        // The crank that turns waits in the slot, unseen until the loose one is put there.
+        var socket = Model.Load("common/controls").Place("crank", Locator("crank_place"));
+        var handle = socket.Part("crank_handle");
+        var mount = Place("Crank", socket.Transform);
+        mount.Transform.SetLocalPose(handle.Transform.LocalPosition, handle.Transform.LocalRotation);
+        handle.Transform.SetParent(mount.Transform);
+        var lever = Controls.Configure(handle, new AnchoredLever
+        {
+            _Movement = Controls.DialRotation,
+            _SettleOptions = new() { _useSettle = true, _speed = 400, _easeType = Ease.OutQuad, _locations = [-FULL_TURN, 0, FULL_TURN] },
+            _Delegates = { OnMove = cranked, OnSettle = crankSettled },
+        });
+        handle.Add(new HandleView(Locator("model_place")));
+        handle.Get<HapticClick>()!._clickSound = NOTCH_SOUND;
+        var crank = mount.Add(new ElevatorCrank
+        {
+            _CrankInteractiveObject = lever,
+            _WholeCrankPieces = [handle],
+            _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform)],
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)ElevatorCrank.State.Broken)],
+            _Listeners = { OnElevatorStolen = AnnexChannels.ElevatorStolen },
+        }).Saved("Annex_Crank");
+        var rotation = mount.Add(new RotationDataInterface
+        {
+            settleLocations = [0, 90, 180, 270],
+            _Listeners = { OnSourceChange = cranked, OnSourceSettle = crankSettled },
+            _Delegates = { OnChange = _modelTurned, OnSettle = AnnexChannels.OrientationChosen },
+        });
+
+        var seat = Place("Crank's place", socket.Transform);
+        seat.Transform.SetLocalPose(mount.Transform.LocalPosition, mount.Transform.LocalRotation);
+        var slot = AttachRing.Place(seat.Transform, AnnexItems.CrankSlot.Name, Model.Load("common/controls").Place("attach_ring", Locator("crank_ring")).Transform, radius: 0.13f);
+        (slot._mustBeActivated, slot._Delegates.OnFinalItemAttached) = (true, inserted);
+        slot.Object.Add(new ElevatorCrankSlot { _AttachPoint = slot, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved } });
+        door.Add(new ElevatorCrankSlotCover { _AnchoredObject = hatch, _CrankAttachPointData = AnnexItems.CrankSlot });
+
+        // The slot has only shown the crank. Its state must say so too, for the next visit.
+        ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
+        ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
+        AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted), TriggeredObjectBase.State.Forward);
+    }
+
+    /// <summary>Places the axle behind the lid PLAN B, and the gear that turns there once it is found.</summary>
+    void PlaceGear()
+    {
+        var fitted = Channel("Annex_GearInserted");
+        var lid = _model.Place("plan_b_lid", Locator("lid_hinge"));
+        LocalisedText.Place(lid.Part("plan_b_text").Transform, "Annex_PlanB", Palette.Ink, size: 0.052f, maxWidth: 0.165f);
+        lid.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, LID_SWING),
+            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "Annex_PlanB_Open" },
+            _Listeners = { PlayForward = AnnexChannels.PlanB },
+        });
+
+        var axle = Locator("axle");
+        var gear = Controls.Configure(Model.Load("bathroom/things").Place("elevator_gear", axle), new AnchoredSpinner
+        {
+            _Data = AnnexItems.AnchoredGear,
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 270),
+            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = [0, 90, 180, 270] },
+            _Delegates = { OnMove = _modelTurned, OnSettle = AnnexChannels.OrientationChosen },
+        });
+        gear.Object.Name = "fitted_gear";
+        gear.Object.Add(new HandleView(Locator("model_place")));
+        gear.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
+        gear.Object.Get<HapticClick>()!._clickSound = NOTCH_SOUND;
+
+        var slot = AttachRing.Place(axle, AnnexItems.GearSlot.Name, Model.Load("common/controls").Place("attach_ring", Locator("axle_ring")).Transform, radius: 0.12f);
+        (slot._mustBeActivated, slot._Delegates.OnItemAttached) = (true, fitted);
+        ChannelRelay.On(AnnexChannels.PlanB).Call(slot.Activate);
+        ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true);
+
+        Flag.Place(AnnexChannels.PlanB, when: AnnexChannels.ElevatorStolen, Levels.AnnexOvertime);
+        AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime), TriggeredObjectBase.State.Forward);
+    }
+
+    void PlaceChute()
+    {
+        var posted = Channel("Annex_Posted");
+        ChuteBuilder.Place(Locator("chute_place"))._Delegates.OnDuvuvDeposited = posted;
+
+        var board = Locator("counter_place");
+        var digits = Place("Digits", board);
+        Write("/", 0);
+        var counter = board.Object.Add(new ZedAveveCounter { _roster = Duvuvs.Roster, _container = digits, _collectedText = Write("", -0.07f), _totalText = Write("", 0.07f) });
+        ChannelRelay.On(posted).Call(counter.Refresh);
+
+        Text Write(string content, float x)
+        {
+            var text = Place("Text", digits.Transform).Add(new Text { Content = content, Size = 0.11f, TextColor = Palette.Amber, Shading = Shading.FLAT });
+            text.Transform.LocalPosition = new Vector3(x, 0, 0);
+            return text;
+        }
+    }
+
+    /// <summary>By day, the wall tells what the Annex is, and how many live there.</summary>
+    void PlaceLease()
+    {
+        var lease = _model.Place("lease", Locator("lease_place")).OnlyByDay();
+        LocalisedText.Place(lease.Part("lease_title").Transform, "Annex_Lease_Title", Color.Hex("#B9475C"), size: 0.075f, maxWidth: 0.4f);
+        LocalisedText.Place(lease.Part("lease_text").Transform, "Annex_Lease_Text", Palette.Ink, size: 0.048f, maxWidth: 0.4f);
+        LocalisedText.Place(lease.Part("lease_pets").Transform, "Annex_Lease_Pets", Palette.Ink, size: 0.04f, maxWidth: 0.24f);
+    }
+
+    /// <summary>In overtime the hints hang on the wall: one card for each creature that missed the pick-up.</summary>
+    void PlaceCards(params ReadOnlySpan<ZedAveveData> missing)
+    {
+        for (var i = 0; i < missing.Length; i++)
+        {
+            var name = missing[i].Name;
+            var card = _model.Place($"card_{name}", Locator($"card_place_{i}")).OnlyInOvertime();
+            LocalisedText.Place(card.Part($"title_{name}").Transform, "Annex_Missing", Color.Hex("#B9475C"), size: 0.036f, maxWidth: 0.22f);
+            LocalisedText.Place(card.Part($"hint_{name}").Transform, $"Annex_Missing_{name}", Palette.Ink, size: 0.03f, maxWidth: 0.245f);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using static NamedAssets;
+
+/// <summary>
+/// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. The last is never
+/// completed, so the operator always answers.
+/// <code>
+/// AnnexGoals.Ticket.CompletedBy(dinosaurGate, 1);
+/// </code>
+/// </summary>
+internal static class AnnexGoals
+{
+    public static GoalData Ticket => Goal("Ticket");
+    public static GoalData Crank => Goal("Crank");
+    public static GoalData Fire => Goal("Fire");
+    public static GoalData RightLeg => Goal("RightLeg");
+    public static GoalData Window => Goal("Window");
+    public static GoalData Glasses => Goal("Glasses");
+    public static GoalData Rope => Goal("Rope");
+    public static GoalData Fog => Goal("Fog");
+    public static GoalData Pipe => Goal("Pipe");
+    public static GoalData Guard => Goal("Guard", Window, Glasses, Pipe);
+    public static GoalData LeftLeg => Goal("LeftLeg", Fog);
+    public static GoalData Egypt => Goal("Egypt");
+    public static GoalData Gear => Goal("Gear");
+    public static GoalData Office => Goal("Office");
+    public static GoalData Alarm => Goal("Alarm");
+    public static GoalData Artifact => Goal("Artifact");
+    public static GoalData Swap => Goal("Swap");
+    public static GoalData Dance => Goal("Dance");
+
+    public static GoalDataSet All => Asset(new GoalDataSet
+    {
+        Name = "Annex",
+        _orderedGoals =
+        [
+            Ticket, Crank, Fire, RightLeg, Window, Glasses, Rope, Fog, Pipe, Guard, LeftLeg, Egypt, Gear, Office, Alarm, Artifact, Swap, Dance, Goal("Strays"),
+        ],
+    });
+
+    /// <summary>Completes the goal while the machine, prop or flag is in one of the states, also when it was restored. Overtime has no goals.</summary>
+    public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
+        new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
+        {
+            _StateMachine = machine,
+            _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
+        }).DestroyedInOvertime();
+
+    static GoalData Goal(string name, params GoalData[] completedToo)
+    {
+        var goal = new GoalData { Name = $"Annex_{name}", _hintData = new($"Annex_Hint_{name}_Vague", $"Annex_Hint_{name}_Specific") };
+        goal._autoCompleteGoals.AddRange(completedToo);
+        return Asset(goal);
+    }
+}

@@ -1,0 +1,50 @@
+/// <summary>
+/// Day shift and overtime share the Annex's scene. These say what of it is there in one of them only. Everything is authored active.
+/// <code>
+/// Place("Fog", new ClubFog { ... }).OnlyByDay();
+/// CreatureBuilder.Place(Duvuvs.Gem, Locator("case"), new DinoBoneCaseZedAveve()).OnlyInOvertime();
+/// ChannelRelay.On(metalFound).Call(guard.Remarks("Metal", count: 2)).DestroyedInOvertime();
+/// </code>
+/// </summary>
+internal static class AnnexShifts
+{
+    /// <summary>Switches the object off in overtime. It is created all the same, since others look it up.</summary>
+    public static SceneObject OnlyByDay(this SceneObject obj) => AddGroup(obj, isActiveInOvertime: false);
+
+    /// <inheritdoc cref="OnlyByDay(SceneObject)"/>
+    public static T OnlyByDay<T>(this T component) where T : Component
+    {
+        component.Object.OnlyByDay();
+        return component;
+    }
+
+    /// <summary>Switches the object off by day.</summary>
+    public static SceneObject OnlyInOvertime(this SceneObject obj) => AddGroup(obj, isActiveInOvertime: true);
+
+    /// <inheritdoc cref="OnlyInOvertime(SceneObject)"/>
+    public static T OnlyInOvertime<T>(this T component) where T : Component
+    {
+        component.Object.OnlyInOvertime();
+        return component;
+    }
+
+    /// <summary>For what nobody looks up, and what would do harm by its mere creation. The object goes with all its components.</summary>
+    public static SceneObject DestroyedInOvertime(this SceneObject obj)
+    {
+        obj.Add(new LevelDependentObject { _activeLevels = [Levels.AnnexOvertime], _invertSelection = true });
+        return obj;
+    }
+
+    /// <inheritdoc cref="DestroyedInOvertime(SceneObject)"/>
+    public static T DestroyedInOvertime<T>(this T component) where T : Component
+    {
+        component.Object.DestroyedInOvertime();
+        return component;
+    }
+
+    static SceneObject AddGroup(SceneObject obj, bool isActiveInOvertime)
+    {
+        obj.Add(new LevelDependentObjectGroup { _activeLevels = [Levels.AnnexOvertime], _invertSelection = !isActiveInOvertime, _gameObjectsToActivate = [obj] });
+        return obj;
+    }
+}

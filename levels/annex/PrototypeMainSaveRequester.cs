@@ -1,0 +1,31 @@
+/// <summary>Requests a save after the museum's great steps.</summary>
+internal sealed class PrototypeMainSaveRequester : SaveRequesterBase
+{
+    [Hears] internal BasicEventData? _onElevatorCrankAttached, _onSecurityGuardTakingShower, _onDinoExhibitUnlocked, _onEgyptExhibitUnlocked;
+    [Hears] internal BasicEventData? _onDinoLegAttachedLeft, _onDinoLegAttachedRight;
+    [Hears] internal BoolEventData? _onCampFireToggled;
+    [Hears] internal BasicEventData? _onEgyptArtifactComplete, _onSecurityEnabled, _onSecurityDisabled;
+
+    IEnumerable<BasicEventData> Channels =>
+        new[]
+        {
+            _onElevatorCrankAttached, _onSecurityGuardTakingShower, _onDinoExhibitUnlocked, _onEgyptExhibitUnlocked, _onDinoLegAttachedLeft,
+            _onDinoLegAttachedRight, _onEgyptArtifactComplete, _onSecurityEnabled, _onSecurityDisabled,
+        }.OfType<BasicEventData>();
+
+    protected override void OnEnable()
+    {
+        foreach (var channel in Channels)
+            channel.Subscribe(RequestSave);
+
+        _onCampFireToggled?.Subscribe(OnGenericBoolEvent);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var channel in Channels)
+            channel.Unsubscribe(RequestSave);
+
+        _onCampFireToggled?.Unsubscribe(OnGenericBoolEvent);
+    }
+}

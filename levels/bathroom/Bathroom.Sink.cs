@@ -1,0 +1,164 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+internal sealed partial class Bathroom
+{
+    const string THINGS = "bathroom/things";
+    const float TAP_SWING = 85;         // degrees
+
+    // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the cistern.
+    static float[] TapFalls => [0.55f, 2.2f, 8, 2.2f];
+
+    /// <summary>A tap that is fed from the club, with the match box and a candle beside it.</summary>
+    void PlaceSink()
+    {
+        var (coldTap, hotTap) = (Channel<TwoFloatEventData>("Bathroom_ColdTap"), Channel<TwoFloatEventData>("Bathroom_HotTap"));
+
+        var spout = Locator("sink_spout");
+        // Whichever way the tap points, what comes out of it falls.
+        ChannelRelay.On(AnnexChannels.Orientation).Call(_ => spout.Rotation = Quaternion.Identity);
+        var drops = ItemEffects.Drips(new Vector3(0.03f, 0, 0.03f)).PlaceUnder(spout);
+        var dust = Dust().PlaceUnder(spout);
+        dust.IsLooping = false;
+        spout.Object.Add(new BathroomSink
+        {
+            _WetAction = spout.Object.Add(new WetAction
+            {
+                _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                _BezierStream = BezierLiquidStream.Create(spout, radius: 0.032f, ItemEffects.Splash().PlaceUnder(spout)),
+            }),
+            _LiquidParticles = drops,
+            _DustParticles = dust,
+            _BathroomFloorID = Asset<VXInstanceIDData>($"Floor_{Data.Name}"),
+            _RaycastDistancesPerOrientation = TapFalls,
+            _RaycastSettings = new() { _Origin = spout, _radius = 0.1f, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
+            _Listeners =
+            {
+                OnColdHandleChanged = coldTap,
+                OnHotHandleChanged = hotTap,
+                OnBathroomOrientationChanged = AnnexChannels.Orientation,
+                OnDanceClubPipeWetnessUpdated = AnnexChannels.FunnelWetted,
+            },
+        });
+        var cold = PlaceTap("tap_cold", MovementData.MovementAxis.NegZ, coldTap);
+        var hot = PlaceTap("tap_hot", MovementData.MovementAxis.Z, hotTap);
+        PlaceKnocks(spout);
+        LocalisedText.Place(Locator("sink_warning"), "Bathroom_Running", Palette.Ink, size: 0.042f, maxWidth: 0.62f);
+
+        // What the museum sees of it: slush on the doormat.
+        When("Bathroom_Pours", Heard(AnnexChannels.Piped), IsDown(Deck.Window), MovedPast(_sash, SASH_CLEAR), AnyOf(MovedPast(cold, 0.05f), MovedPast(hot, 0.05f))).Raises(AnnexChannels.SlushFalls);
+
+        MatchBox.PlaceOnDish(Locator("match_place"), AnnexItems.SinkDish, AnnexChannels.CampfireToggled).FitsDish(AnnexItems.CaveDish);
+        // Scented, says its label. A place to practise with matches.
+        Locator("candle").Object.Add(new Body { IsKinematic = true });
+        Fire.AddTo(Locator("candle").Object, Locator("candle_wick"), height: 0.05f, reach: 0.03f);
+    }
+
+    /// <summary>Dry, the pipe knocks its way from the tap towards the 3.</summary>
+    void PlaceKnocks(Transform tap)
+    {
+        var sink = tap.Object.Get<BathroomSink>()!;
+        var pipe = (Transform[])[tap, Locator("pipe_knock_1"), Locator("pipe_knock_2"), Locator("pipe_knock_3")];
+        for (var i = 1; i < pipe.Length; i++)
+        {
+            var joint = pipe[i];
+            ChannelRelay.On(sink.OnSpatAir).After(0.5f + 0.35f * i).Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", joint);
+                ItemEffects.Spawn(Effects.Puff, joint.Position, Color.Hex("#D9CCBC"), scale: 0.5f);
+            });
+        }
+    }
+
+    AnchoredLever PlaceTap(string name, MovementData.MovementAxis axis, TwoFloatEventData moved)
+    {
+        var tap = Controls.Configure(Locator(name).Object, new AnchoredLever { _Movement = MovementData.Along(axis, TAP_SWING), _Delegates = { OnMove = moved } });
+        SaveObject.Persist(tap.Object, $"Bathroom_{name}", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
+        return tap;
+    }
+
+    /// <summary>The gear is seen through the cabinet's glass from the first visit. Its key turns up in the museum, much later.</summary>
+    void PlaceCabinet()
+    {
+        var unlocked = Channel("Bathroom_CabinetUnlocked");
+
+        // The lock goes, and takes the key with it.
+        var lockObject = Locator("cabinet_lock").Object;
+        var keyhole = AddAttachPoint(lockObject, AnnexItems.CabinetLock, radius: 0.09f, location: Locator("cabinet_keyhole"));
+        keyhole._Delegates.OnFinalItemAttached = unlocked;
+        lockObject.Add(new SavableGameObject());
+        lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
+        Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);
+        // In overtime it goes without a key.
+        ChannelRelay.On(AnnexChannels.CabinetOpened).Where(_ => keyhole.AttachedItem is null).Call(() => lockObject.ActiveSelf = false);
+
+        Locator("cabinet_door").Object.Add(new Body { IsKinematic = true });
+        Locator("cabinet_door").Object.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 130),
+            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBack, _triggerSound = "Bathroom_Cabinet_Open" },
+            _Listeners = { PlayForward = AnnexChannels.CabinetOpened },
+        }).Saved("Bathroom_CabinetDoor");
+
+        // The hot tap mists its glass.
+        Locator("cabinet_mist").Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
+        Locator("cabinet_mist").Object.Add(new InstancedValueConnectedObject
+        {
+            _PropertyName = "_Visibility",
+            _Renderers = [Locator("cabinet_mist").Object.Get<Renderer>()!],
+            _TrackedObjectMovementData = MovementData.Along(MovementData.MovementAxis.Z, TAP_SWING),
+            _lerpMovement = true,
+            _speed = 4,
+            _Listeners = { OnTrackedObjectMove = Channel<TwoFloatEventData>("Bathroom_HotTap") },
+        });
+
+        var peg = PlaceHolder("CabinLock", Locator("gear_peg"), isSelectable: false);
+        var gear = LooseItems.Place(THINGS, AnnexItems.Gear.Name, Locator("gear_peg"), mass: 0.5f);
+        gear.OfMetal();
+        gear.Object.Add(new ElevatorGearAttachReaction { _AnchoredElevatorGearData = AnnexItems.AnchoredGear });
+        StartOn(gear, peg, new AttachSettings { _AttachPoint = AnnexItems.GearSlot });
+        gear.OnlyByDay();
+        ChannelRelay.On(AnnexChannels.CabinetOpened).Call(() => peg.SetAttachedObjectsSelectable(true));
+    }
+
+    /// <summary>Makes an object an attach point that is also known to saved games.</summary>
+    static ItemAttachPoint AddAttachPoint(SceneObject obj, AttachPointData kind, float radius, Transform? location = null)
+    {
+        var trigger = obj.Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        obj.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
+        return obj.Add(new ItemAttachPoint { _Data = kind, _AttachTrigger = trigger, _OptionalAttachLocation = location });
+    }
+
+    /// <summary>Places an attach point that holds a thing from the start, and never takes it back.</summary>
+    static ItemAttachPoint PlaceHolder(string kind, Transform at, bool isSelectable = true)
+    {
+        var holder = AddAttachPoint(new SceneObject(kind, at), AttachPointKind(kind), radius: 0.005f);
+        (holder._mustBeActivated, holder._startAttachedObjectSelectable) = (true, isSelectable);
+        return holder;
+    }
+
+    /// <summary>Puts an item on its holder at the start, and saves where it goes from there.</summary>
+    static void StartOn(Item item, ItemAttachPoint holder, params AttachSettings[] elsewhere)
+    {
+        item.Fits([new AttachSettings { _AttachPoint = holder.Data, _noReactionRoutine = true }, .. elsewhere])._OptionalStartingAttachPoint = new(holder.Data);
+        item.InteractiveObject.startCanBeSelected = holder._startAttachedObjectSelectable;
+        SaveObject.PersistLocation(item.Object, $"Annex_{item.Object.Name}");
+    }
+
+    static ParticleSystem Dust() => new()
+    {
+        Duration = 0.5f,
+        Bursts = [new(0, 9), new(0.18f, 5), new(0.4f, 7)],
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.012f, Angle = 24 },
+        Lifetime = new(0.6f, 1),
+        Speed = new(0.3f, 0.7f),
+        Drag = 2,
+        Gravity = 0.05f,
+        Size = new(0.025f, 0.06f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+        Palette = [Color.Hex("#CDBFAE"), Color.Hex("#E5DACB")],
+        IsLit = true,
+        Glow = 0.4f,
+    };
+}

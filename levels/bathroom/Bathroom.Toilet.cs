@@ -1,0 +1,107 @@
+using Vorlix;
+using static NamedAssets;
+
+internal sealed partial class Bathroom
+{
+    /// <summary>The cistern has no water of its own: the sink's tap can fill it, while it hangs above. Dunk lives in the bowl.</summary>
+    void PlaceToilet()
+    {
+        var (pushed, cisternWetted) = (Channel("Bathroom_HandlePushed"), Channel<WetnessInfoEventData>("Bathroom_CisternWetted"));
+
+        PlaceCistern(cisternWetted);
+        PlaceFlushHandle(pushed);
+        var water = Locator("toilet_water").Object;
+        water.Add(new ToiletWater { _Renderer = water.Get<Renderer>()!, _Listeners = { OnToiletFlush = Flushed } });
+        var dunk = PlaceDunk();
+
+        var isFilled = false;
+        var (level, levelColor) = (Locator("sight_liquid"), Locator("sight_liquid").Object.Get<Renderer>()!);
+        level.LocalScale = new Vector3(1, 0.02f, 1);
+        ChannelRelay.On(cisternWetted).Call(wetness =>
+        {
+            isFilled = wetness.amount > 0;
+            level.LocalScale = new Vector3(1, Math.Max(0.02f, wetness.amount), 1);
+            levelColor.Color = water.Get<Renderer>()!.Color = wetness.color.WithAlpha(1);
+        });
+
+        ChannelRelay.On(pushed).Where(_ => isFilled).Raise(Flushed);
+        ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
+        // Dry, it coughs, and its lodger droops.
+        var droop = Locator("dunk_hides").Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new(0.1f, -0.35f, 0.1f), _duration = 1.4f, _vibrato = 2, _elasticity = 0.2f, _canBeInterrupted = true });
+        ChannelRelay.On(pushed).Where(_ => !isFilled).Call(() =>
+        {
+            droop.PlayForward();
+            VXAudioManager.PlaySound3DAtTransform("Toilet_Dry", water.Transform);
+            ItemEffects.Spawn(Effects.Puff, water.Transform.Position, Color.Hex("#D9CCBC"));
+        });
+
+        PlacePipe();
+        PlaceNest();
+    }
+
+    /// <summary>In overtime there is an egg, which the museum's pterodactyl would rather sit on.</summary>
+    void PlaceNest()
+    {
+        var nest = PlaceHolder("Nest", Locator("egg_place"), isSelectable: false);
+        MakeSelectableWhileDown(nest, Deck.Toilet);
+        var egg = LooseItems.Place(THINGS, AnnexItems.Egg.Name, Locator("egg_place"), mass: 0.3f);
+        StartOn(egg, nest, new AttachSettings { _AttachPoint = AnnexItems.CatapultCup });
+        egg.OnlyInOvertime();
+        Locator("nest").Object.OnlyInOvertime();
+    }
+
+    void PlaceCistern(WetnessInfoEventData wetted)
+    {
+        // A stream wets the object of the very collider that it hits.
+        var cistern = Locator("cistern_inside").Object.GetInChildren<Collider>()!.Object;
+        cistern.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = wetted } });
+        SaveObject.Persist(cistern, "Bathroom_Cistern", new SavableWettable())._lookForLoadablesInChildren = false;
+
+        var lid = Controls.Configure(Locator("cistern_lid").Object, new AnchoredLever
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 105),
+            _SettleOptions = new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locations = [0, 105] },
+        });
+        PlacePuddle("lid_puddle", lid.Object);
+        SaveObject.Persist(lid.Object, "Bathroom_CisternLid", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
+    }
+
+    void PlaceFlushHandle(BasicEventData pushed)
+    {
+        var handle = Controls.Configure(Locator("toilet_handle").Object, new AnchoredLever
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 55),
+            _SettleOptions = new() { _useSettle = true, _speed = 240, _easeType = Ease.OutQuad, _locations = [0] },
+        });
+        handle.Object.Add(new ToiletHandle { _AnchoredObject = handle, _flushPoint = PointData(nameof(Deck.Toilet)), _Delegates = { OnToiletFlushed = pushed } });
+    }
+
+    BathroomToiletZedAveve PlaceDunk() => CreatureBuilder.Place(Duvuvs.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
+        .StartingOn(PlaceHolder("ToiletBowl", Locator("dunk_hides"))).OnlyByDay();
+
+    /// <summary>It passes for a grab rail.</summary>
+    void PlacePipe()
+    {
+        var clips = PlaceHolder("PipeClips", Locator("pipe_clips"), isSelectable: false);
+        MakeSelectableWhileDown(clips, Deck.Toilet);
+        var pipe = LooseItems.Place(THINGS, AnnexItems.Pipe.Name, Locator("pipe_clips"), mass: 0.7f);
+        pipe.OfMetal();
+        pipe.Object.Add(new SinkPipe { _PipeEndOne = MakeEnd("teal_pipe_one"), _PipEndTwo = MakeEnd("teal_pipe_two") });
+        StartOn(pipe, clips, new AttachSettings { _AttachPoint = AnnexItems.PipeBrackets, _finalAttachPoint = true });
+        pipe.OnlyByDay();
+
+        SinkPipe.PipeEnd MakeEnd(string name)
+        {
+            var (end, mouth) = (pipe.Object.Part(name), pipe.Object.Part($"{name}_mouth"));
+            var drips = ItemEffects.Drips(new Vector3(0.03f, 0, 0.03f)).PlaceUnder(mouth.Transform);
+            drips.Rate = 30;
+            return new()
+            {
+                WetAction = mouth.Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.Particles, _LiquidParticles = drips }),
+                WettableProperty = end.GetInChildren<Collider>()!.Object.Add(new WettableProperty { _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true }),
+                _Particles = drips,
+                _RaycastSettings = new() { _Origin = mouth.Transform, _distance = 0.6f, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
+            };
+        }
+    }
+}

@@ -1,0 +1,189 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
+
+internal sealed partial class Bathroom
+{
+    static BasicEventData Flushed => Channel("Bathroom_Flushed");
+
+    /// <summary>The shower in which the guard hides, with its heater, and the hook where he leaves his cap.</summary>
+    void PlaceTub()
+    {
+        PlaceLeak(Locator("shower_head"));
+        var shower = PlaceShower();
+        var guard = PlaceGuard();
+        PlaceHeater(shower, guard);
+        PlaceCap(guard);
+    }
+
+    /// <summary>He showers at whatever angle, and takes note of what concerns him.</summary>
+    RemarkSpeaker PlaceGuard()
+    {
+        var guard = CharacterBuilder.Place(ShowerCharacter.Row, Locator("shower_place"), new ShowerCharacter
+        {
+            _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnToiletFlushed = Flushed },
+        }, new ShowerCharacterAnim());
+        guard.Saved("Bathroom_ShowerGuard");
+
+        // Beside his head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is upright.
+        ReadOnlySpan<(Deck Down, Vector3 Spot)> bubbles = [(Deck.Sink, new(-0.05f, 2.35f, 3.2f)), (Deck.Tub, new(0.4f, 1.95f, 3.2f)), (Deck.Window, new(0.7f, 1.5f, 3.2f)), (Deck.Toilet, new(-0.85f, 1.7f, 3.2f))];
+        var spots = new List<TextBoxTeleportController.TextBoxLocation>();
+        foreach (var (down, spot) in bubbles)
+        {
+            var bubble = Place("Bubble", FloorOf(down)).Transform;
+            bubble.LocalPosition = spot;
+            spots.Add(new(PointData($"{down}"), bubble));
+        }
+
+        var speaker = RemarkSpeaker.Place(guard, ShowerCharacter.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
+        var isNear = When("Bathroom_Visited", PlayerOn(Data), InState(guard, ShowerCharacter.State.Visible));
+        ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(2.5f).Call(speaker.Remarks("Arrival"));
+        ChannelRelay.On(Flushed).While(isNear).After(0.4f).Call(speaker.Remarks("Flush"));
+        return speaker;
+    }
+
+    /// <summary>Its drops show where down is, before and after every turn.</summary>
+    void PlaceLeak(Transform at)
+    {
+        var drops = new ParticleSystem
+        {
+            Rate = 1.4f,
+            Emitter = { Shape = EmitterShape.Point },
+            Speed = 0,
+            Gravity = 1,
+            Size = new(0.018f, 0.024f),
+            Stretch = 0.004f,
+            StartColor = LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color,
+            IsLit = true,
+            Glow = 0.7f,
+        }.PlaceUnder(at);
+        drops.PlaysOnEnable = true;
+        ChannelRelay.On(LevelRestorer.Restored).Call(EndAtFloor);
+        ChannelRelay.On(AnnexChannels.Orientation).AfterFrames(2).Call(EndAtFloor);
+
+        void EndAtFloor()
+        {
+            var fall = Space.Raycast(at.Position - 0.1f * Vector3.UnitY, -Vector3.UnitY, 2 * AXIS_HEIGHT, out var hit, GameLayers.Scenery, TriggerMode.Ignore) ? hit.Distance + 0.1f : AXIS_HEIGHT;
+            drops.Lifetime = MathF.Sqrt(2 * fall / Space.Gravity.Length());
+        }
+    }
+
+    ShowerHead PlaceShower()
+    {
+        var head = Locator("shower_head");
+        var rain = ShowerRain().PlaceUnder(head);
+        rain.Transform.LocalEuler = new Vector3(180, 0, 0);
+        return head.Object.Add(new ShowerHead
+        {
+            _WetAction = head.Object.Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.Particles, _LiquidParticles = rain }),
+            _Particles = rain,
+            _RaycastSettings = new() { _Origin = head, _distance = 2, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
+            _showerAudioLocation = head,
+            _bathroomRegion = Asset<VXTeleportRegionData>(Data.Name),
+            _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnFlush = Flushed },
+        });
+    }
+
+    void PlaceHeater(ShowerHead shower, RemarkSpeaker guard)
+    {
+        var (switched, water, honey) = (Channel<IntEventData>("Bathroom_HeaterSwitched"), Channel("Bathroom_WaterChosen"), Channel("Bathroom_HoneyChosen"));
+        var moved = Channel<TwoFloatEventData>("Bathroom_HeaterMoved");
+
+        var lever = Controls.Place("toggle", Locator("heater_lever_place"), new AnchoredLever
+        {
+            _Movement = Asset(new MovementData { Name = "Bathroom_HeaterLever", _hasLimits = true, _Limits = new(-25, 25) }),
+            _SettleOptions = Controls.SettleAtLimits(),
+            _StartOffset = new(true, true, 0),
+            _Delegates = { OnMove = moved, OnSettle = switched },
+        });
+        Locator("heater_lamp").Object.Add(new InstancedColorConnectedObject
+        {
+            _PropertyName = "_EmissionColor",
+            _Renderers = [Locator("heater_lamp").Object.Get<Renderer>()!],
+            _MinColor = Color.Hex("#3FA6D8"),
+            _MaxColor = Palette.Amber,
+            _TrackedObjectMovementData = lever.Movement,
+            _Listeners = { OnTrackedObjectMove = moved },
+        });
+        lever.Object.Name = "heater_lever";
+        Locator("heater_front").Object.Add(new WaterHeater { _Listeners = { OnLeverToggled = switched }, _Delegates = { OnWaterSelected = water, OnHoneySelected = honey } });
+
+        // Nobody showers before the guard does.
+        var isShowering = Happened(AnnexChannels.GuardGone);
+        ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(guard.Remarks("Honey"));
+        ChannelRelay.On(water).While(isShowering).Call(() => shower.UpdateWetAction(LiquidData.Type.Water));
+
+        PlaceJacket(lever);
+        var isTubDown = When("Bathroom_IckyCanLand", IsDown(Deck.Tub), Heard(AnnexChannels.GuardGone));
+        var icky = CreatureBuilder.Place(Duvuvs.Icky, Locator("icky_lands"), new BathroomShowerZedAveve { _BathroomFloorData = Data })
+            .StartingOn(PlaceHolder("ShowerHead", Locator("icky_hides"))).OnlyInOvertime();
+        ChannelRelay.On(honey).While(isTubDown).After(0.9f).Call(() => icky.Reveal(revealer: null)).Under(icky.Object);
+    }
+
+    /// <summary>In overtime an inflated jacket hangs over the heater's lever. It takes a pin to get at it.</summary>
+    void PlaceJacket(AnchoredLever lever)
+    {
+        var (pricked, deflated) = (Channel("Bathroom_JacketPricked"), Channel("Bathroom_JacketDeflated"));
+
+        var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
+        jacket.Add(new Body { IsKinematic = true });
+        var clip = new Clip("deflate", 1.3f)
+            .WithScale("jacket", Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f)));
+        peg.Add(new LegacyAnimTriggeredObject
+        {
+            _LegacyAnim = peg.Add(new LegacyAnimBase { _AnimComponent = peg.Add(new ClipPlayer(clip)) }),
+            _ForwardAnimation = new("deflate"),
+            _Listeners = { PlayForward = pricked },
+        });
+        ChannelRelay.On(jacket.Add(new StabbableProperty()).OnStabbed).Raise(pricked);
+        Flag.Place(deflated, when: pricked);
+
+        // By day there is no jacket, and the lever moves.
+        var isOvertime = Place("Jacket rule", Root).OnlyInOvertime();
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => lever.SetCanBeSelected(false)).Under(isOvertime);
+        ChannelRelay.On(pricked).Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Jacket_Deflate", peg.Transform));
+        ChannelRelay.On(deflated).After(clip.Length).Call(() =>
+        {
+            jacket.ActiveSelf = false;
+            lever.SetCanBeSelected(true);
+        }).Under(isOvertime);
+        jacket.OnlyInOvertime();
+    }
+
+    void PlaceCap(RemarkSpeaker guard)
+    {
+        // The hook is there all the time. What hangs on it appears with the guard.
+        var hookObject = new SceneObject("Hat hook", Locator("hat_hook"));
+        // Below the hook, so that the cap swings with it.
+        var place = new SceneObject("Cap place", hookObject.Transform) { ActiveSelf = false };
+        var hook = AddAttachPoint(hookObject, AnnexItems.HatHook, radius: 0.12f, location: place.Transform);
+        hook._startAttachedObjectSelectable = false;
+        MakeSelectableWhileDown(hook, Deck.Tub);
+        new SceneObject("Bathroom_HatHook", Root).Add(new BathroomHatHook
+        {
+            _AttachPoint = hook,
+            _GuardData = SecurityGuardGraph.Row,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomHatHook.State.Enabled)],
+        }).Saved();
+
+        var cap = LooseItems.Place(THINGS, AnnexItems.Cap.Name, Locator("hat_hook"), mass: 0.2f);
+        cap.OfMetal();
+        cap.Fits(new AttachSettings { _AttachPoint = AnnexItems.HatHook, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = PlayerHead.HatPoint })._OptionalStartingAttachPoint = new(AnnexItems.HatHook);
+        SaveObject.PersistLocation(cap.Object, "Annex_guard_cap");
+        ChannelRelay.On(hook.OnItemDetached).UnlessRestoring().Call(guard.Remarks("Cap"));
+    }
+
+    static ParticleSystem ShowerRain() => new()
+    {
+        Rate = 120,
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.08f, Angle = 8 },
+        Lifetime = new(0.35f, 0.5f),
+        Speed = new(1.2f, 1.8f),
+        Gravity = 0.6f,
+        Size = new(0.007f, 0.013f),
+        Stretch = 0.012f,
+        IsLit = true,
+        Glow = 0.7f,
+    };
+}

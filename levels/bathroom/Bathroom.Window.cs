@@ -1,0 +1,126 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+internal sealed partial class Bathroom
+{
+    const float SASH_TRAVEL = 0.85f;            // metres
+    const float SASH_CLEAR = 0.75f;             // share of the travel from which the tap's stream falls through
+    const float GLASSES_FALL = 0.6f;            // share of the travel
+
+    AnchoredSlider _sash = null!;
+
+    /// <summary>The window, its padlock outside, and the sunglasses that somebody lost there.</summary>
+    void PlaceWindow()
+    {
+        var glassesFell = Channel("Bathroom_GlassesFell");
+
+        var padlock = PlacePadlock();
+        PlaceGlasses(glassesFell);
+        foreach (var label in (string[])["window_label", "slot_label"])
+            LocalisedText.Place(Locator(label), "Bathroom_OutDown", Palette.Ink, size: 0.06f, maxWidth: 0.88f);
+
+        // Outside is the sky, unless the room is docked.
+        Root.Object.Add(new FloorRotationObjectToggle { _OnBathroomOrientationChanged = AnnexChannels.Orientation, _ToggleObjects = [new(Locator("night").Object, true, false, false, true)] });
+
+        // Whoever pulls at the locked sash hears why it stays, and sees the padlock wag.
+        var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _triggerSound = "Bathroom_Lock_Rattle" });
+        var grip = new SceneObject("Grip of the sash", Locator("sash_handle")).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true });
+        var isFree = Happened(AnnexChannels.WindowFree);
+        ChannelRelay.On(When("Bathroom_SashPulled", FreeHandIn(grip)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() => wag.PlayForward());
+
+        // The key is on the wrong side of the glass: it clinks.
+        var glass = Place("Glass", Locator("sash")).Add(new BoxCollider { Size = new Vector3(0.9f, 0.3f, 0.9f), Centre = new Vector3(0, 0.18f, 0), IsTrigger = true });
+        ChannelRelay.On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", glass.Transform);
+            wag.PlayForward();
+        });
+    }
+
+    /// <summary>Placed first, since others ask how far it is open.</summary>
+    void PlaceSash()
+    {
+        var moved = Channel<TwoFloatEventData>("Bathroom_WindowMoved");
+
+        var sash = Locator("sash").Object;
+        _sash = Controls.Configure(sash, new AnchoredSlider
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, SASH_TRAVEL),
+            _SettleOptions = RestingAt(0),
+            _Delegates = { OnMove = moved },
+            startCanBeSelected = false,
+        });
+        new SceneObject("Window", Root).Add(new BathroomWindow
+        {
+            // Open only where there is something outside.
+            _SettleOptionsSwitcher = sash.Add(new SettleOptionsSwitcher
+            {
+                _AnchoredObject = _sash,
+                _includeDefaultSettleOptions = false,
+                _SettleOptions = [RestingAt(0), RestingAt(0, SASH_TRAVEL), RestingAt(0, SASH_TRAVEL), RestingAt(0)],
+            }),
+            _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
+        });
+        ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
+        PlacePuddle("sash_puddle", sash);
+
+        static SettleOptionsDef RestingAt(params float[] locations) => new() { _useSettle = true, _speed = 1.4f, _easeType = Ease.OutQuad, _locations = locations };
+    }
+
+    BathroomLock PlacePadlock()
+    {
+        var unlocked = Channel("Bathroom_PadlockOpened");
+
+        var padlock = Locator("padlock").Object;
+        padlock.Transform.SetParent(Locator("padlock_place"), keepWorldPose: false);
+        padlock.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        // So small a radius that no key reaches it from inside.
+        var keyhole = AddAttachPoint(Locator("padlock_keyhole").Object, AnnexItems.Padlock, radius: 0.12f);
+        keyhole._Delegates.OnFinalItemAttached = unlocked;
+        Flag.Place(AnnexChannels.WindowFree, when: unlocked, Levels.AnnexOvertime);
+        var machine = padlock.Add(new BathroomLock { _KeyAttachPoint = keyhole, _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomLock.State.Unlocked)] }).Saved("Bathroom_Padlock");
+        AnnexGoals.Window.CompletedBy(machine, BathroomLock.State.Unlocked);
+        return machine;
+    }
+
+    void PlaceGlasses(BasicEventData fell)
+    {
+        var slot = PlaceHolder("WindowSlot", Locator("glasses_slot"), isSelectable: false);
+        slot._Delegates.OnItemDetached = fell;
+        slot.Object.Add(new SunglassesAttachPoint
+        {
+            _AttachPoint = slot,
+            _requiredWindowOpenAmount = GLASSES_FALL,
+            _requiredBathroomOrientationIndex = (int)Deck.Window,
+            _Listeners = { OnBathroomWindowMove = Channel<TwoFloatEventData>("Bathroom_WindowMoved"), OnBathroomOrientationChanged = AnnexChannels.Orientation },
+        });
+        var dropped = Flag.Place(AnnexChannels.GlassesDropped, when: fell, Levels.AnnexOvertime);
+        AnnexGoals.Glasses.CompletedBy(dropped, 1);
+
+        var glasses = LooseItems.Place(THINGS, AnnexItems.Sunglasses.Name, Locator("glasses_slot"), mass: 0.08f);
+        // What they look like from behind is the club's business.
+        glasses.Object.Add(new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("sunglasses_frame")] });
+        StartOn(glasses, slot, new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
+        glasses.OnlyByDay();
+
+        // Whoever fishes for them at the bar only makes them rattle.
+        var rattle = slot.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Position, _punchAmount = new(0, 0, 0.03f), _duration = 0.6f, _vibrato = 12, _triggerSound = "Bathroom_Lock_Rattle", _canBeInterrupted = true });
+        var fishing = Place("Reach of the glasses", slot.Transform).Add(new SphereCollider { Radius = 0.2f, IsTrigger = true });
+        ChannelRelay.On(When("Bathroom_Fishing", FreeHandIn(fishing)).OnConditionsUpdated).Is(true).Where(_ => slot.AttachedItem is not null).Call(() => rattle.PlayForward());
+    }
+
+    /// <summary>A stream that falls on what is shut leaves a puddle there.</summary>
+    void PlacePuddle(string name, SceneObject lid)
+    {
+        var puddle = Locator(name);
+        var renderer = puddle.Object.Get<Renderer>()!;
+        renderer.Enabled = false;
+        ChannelRelay.On(lid.Add(new WettableProperty { _dryingSpeed = 0.002f }).OnWetnessUpdated).Call(wetness =>
+        {
+            renderer.Enabled = wetness.amount > 0.02f;
+            renderer.Color = wetness.color.WithAlpha(1);
+            puddle.LocalScale = new Vector3(wetness.amount, 1, wetness.amount);
+        });
+    }
+}

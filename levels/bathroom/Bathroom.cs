@@ -1,0 +1,230 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static FloorRotator;
+using static NamedAssets;
+using static Script;
+
+/// <summary>
+/// The Annex's second floor: a drum of four decks, of which the cabin's crank chooses the one that is down. With the tub down it docks at
+/// the club's bar, with the window down above the museum's doormat. It is modelled and placed as it stands with the sink down.
+/// </summary>
+internal sealed partial class Bathroom : FloorBuilder
+{
+    const float AXIS_HEIGHT = 2.2f, LENGTH = 4.4f;
+    const int RETRIEVAL_POINT_COUNT = 8;
+
+    FloorRotator _rotator = null!;
+
+    /// <summary>The decks, by the orientation in which each is down.</summary>
+    public enum Deck { Sink = 0, Tub = 1, Window = 2, Toilet = 3 }
+
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = nameof(Bathroom),
+        _floorNumber = 2,
+        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Bathroom" }),
+        _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
+        _ambianceGroups = [new() { _soundGroups = ["Music_Bathroom"] }],
+    });
+
+    /// <summary>Where the drum's axis meets the elevator's doors.</summary>
+    protected override Vector3 Origin => base.Origin + AXIS_HEIGHT * Vector3.UnitY;
+
+    protected override string EntryPointName => nameof(Deck.Sink);
+
+    protected override string RoomModel => "bathroom/bathroom";
+
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2 + 0.25f), new Vector3(5, 5, LENGTH + 0.7f));
+
+    // Bright from below, too: what is overhead now was the floor a moment ago.
+    protected override LightingConfig Lighting => Annex.IsOvertime
+        ? new LightingConfig().WithAmbient("#C6D6FF", "#9FB3EC", "#8295D2", 0.62f).WithKey("#C4D4FF", 0.24f).WithLinearFog("#7E95D6", 4, 30)
+        : new LightingConfig().WithAmbient("#FFFFFF", "#DCEBEC", "#BCCFD8", 0.84f).WithKey("#FFF3DC", 0.34f).WithLinearFog("#CFE9EA", 4, 30);
+
+    protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
+    {
+        base.PlaceElevatorStops();
+        // The doors' sill lies on the axis's line, a deck's height below it.
+        var sill = ElevatorAnchor.Position - Root.Position + AXIS_HEIGHT * Vector3.UnitY;
+        return [.. Enum.GetValues<Deck>().Select(deck =>
+        {
+            var stop = Place($"Elevator at {deck}", FloorOf(deck)).Transform;
+            stop.SetLocalPose(sill, ElevatorAnchor.Rotation);
+            return new Floor.ElevatorLocationData(stop, PointData($"{deck}"));
+        })];
+    }
+
+    protected override void Populate()
+    {
+        PlaceRotator();
+        foreach (var deck in Enum.GetValues<Deck>())
+        {
+            PlaceDeckPoint(deck);
+            if (deck != Deck.Sink && DirectStart.StartingPointName == PointData($"{deck}").Name)
+                Place("Starting turn", new StartingTurn { Rotator = _rotator, Deck = deck, Point = PointData($"{deck}") });
+        }
+
+        Place("Air", Root, new AmbianceSource { _audioClipName = "Bathroom_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceHangingProps();
+        PlaceSash();
+        PlaceSink();
+        PlaceCabinet();
+        PlaceTub();
+        PlaceWindow();
+        PlaceToilet();
+        PlaceReflections();
+        HideFromAfar();
+    }
+
+    /// <summary>The origin of a deck's floor, which is upright while that deck is down.</summary>
+    Transform FloorOf(Deck deck) => Locator($"deck_{(int)deck}");
+
+    void PlaceRotator()
+    {
+        var (club, museum) = (new DanceClub(), new Museum());
+        var floor = Root.Object;
+        _rotator = floor.Add(new FloorRotator
+        {
+            _Floor = floor.Get<Floor>()!,
+            _OnOrientationChanged = AnnexChannels.Orientation,
+            _RotationSettings =
+            [
+                new(),
+                // The window in the wall behind the bar, then in the ceiling above the doormat.
+                Docked(Deck.Tub, OriginOf(club.Data) + new Vector3(-7.5f, AXIS_HEIGHT, 0)),
+                Docked(Deck.Window, OriginOf(museum.Data) + new Vector3(0, 4.6f + AXIS_HEIGHT, 0.1f)),
+                new() { _rotationAmount = -270, _elevatorLocationIndex = (int)Deck.Toilet },
+            ],
+        });
+        floor.Add(new SavableStateMachine { _StateMachine = _rotator });
+        floor.Add(new FloorSaveObject { _lookForLoadablesInChildren = false });
+        floor.Add(new BathroomRotation
+        {
+            _FloorRotator = _rotator,
+            _layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH),
+            _FloorBounds = Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2), new Vector3(5, 5, LENGTH)),
+            _danceClubRegionData = Asset<VXTeleportRegionData>(club.Data.Name),
+            _danceClubBarData = club.PointData(DanceClub.BAR),
+        });
+        // The wall with the elevator's doors stays upright.
+        Locator("end_wall").Object.Add(new FloorRotatorFollower { _RotatorToFollow = _rotator, _followPosition = true });
+        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex("#FFDDA0"), Intensity = 0.32f, Range = 4.5f });
+
+        static RotationSettings Docked(Deck deck, Vector3 position) => new()
+        {
+            _rotationAmount = -90 * (int)deck,
+            _elevatorLocationIndex = (int)deck,
+            _moveFloorPosition = true,
+            _floorPosition = position,
+            _stayInOrientationWhenLeaving = true,
+        };
+    }
+
+    void PlaceDeckPoint(Deck deck)
+    {
+        // One stands clear of the window, and looks at what is low.
+        var (distance, pitch) = deck switch { Deck.Window => (1.85f, 30), Deck.Toilet => (2.1f, 24), _ => (2.1f, 8) };
+        var point = PlaceTeleportPoint($"{deck}", Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
+        point.Transform.SetParent(FloorOf(deck));
+        point.Transform.SetLocalPose(new Vector3(0, 0, distance), Quaternion.Identity);
+        // Authored, since spots that are looked for at the start would be found on what is down then.
+        point._retrievalPoints = [.. Enumerable.Range(0, RETRIEVAL_POINT_COUNT).Select(i =>
+        {
+            var spot = Place("Retrieval point", point.Transform).Transform;
+            spot.LocalPosition = new Vector3(0.28f * (i % 4 - 1.5f), 0, i < 4 ? -0.5f : -0.8f);
+            return new VXTeleportPoint.ItemRetrievalPoint(spot);
+        })];
+    }
+
+    void PlaceHangingProps()
+    {
+        foreach (var (name, length) in (ReadOnlySpan<(string, float)>)[("board", 0.8f), ("towel", 0.4f), ("paper_tail", 0.3f)])
+            Locator(name).Object.Add(new HangingProp { _Rotator = _rotator, _length = length });
+
+        LocalisedText.Place(Locator("board_text"), "Bathroom_WayUp", Palette.Ink, size: 0.075f, maxWidth: 0.88f);
+    }
+
+    /// <summary>Wet tiles and brass shine. Docked, the room shines no more than the one from which it is seen.</summary>
+    void PlaceReflections()
+    {
+        var (club, museum) = (new DanceClub(), new Museum());
+        var inside = Place("Reflections", Root, new ReflectionProbe { Size = new Vector3(5, 5, 5.6f), Intensity = 1.25f }).Transform;
+        inside.LocalPosition = new Vector3(0, 0, LENGTH / 2);
+        Root.Object.Add(new AnchorOverrideUpdater
+        {
+            // Loose things shine like the room they are in.
+            _Renderers = [.. Root.Object.GetAllInChildren<Renderer>().Where(static renderer => renderer.Object.GetInParents<Item>() is null)],
+            _Anchors =
+            [
+                new(inside, [.. TeleportPoints, CabinPoint]),
+                new(MiddleOf(club.Data), club.PointData(DanceClub.BAR)),
+                new(MiddleOf(museum.Data), museum.PointData(Museum.LOBBY)),
+            ],
+        });
+
+        static Transform MiddleOf(FloorData floor) => new SceneObject($"Middle of {floor.Name}") { Transform = { Position = OriginOf(floor) + new Vector3(0, 1.5f, 3) } }.Transform;
+    }
+
+    /// <summary>Docked, the room is drawn only for those who see into it.</summary>
+    void HideFromAfar()
+    {
+        VXLODTeleportController.LODTeleportDef[] levels =
+        [
+            new(VXLODObject.LODLevel.High, [.. TeleportPoints]),
+            new(VXLODObject.LODLevel.Medium, [CabinPoint, new DanceClub().PointData(DanceClub.BAR), new Museum().PointData(Museum.LOBBY)]),
+        ];
+        foreach (var part in (SceneObject[])[Root.Object, Locator("end_wall").Object])
+        {
+            part.Add(new ApparentSizeLOD { _medium = (0.012f, 0.003f) });
+            part.Add(new VXLODTeleportController { _defaultLevel = VXLODObject.LODLevel.Hidden, _pointOverrides = levels });
+        }
+    }
+
+    /// <summary>Met while a deck is down.</summary>
+    StateUpdatedCondition IsDown(Deck deck) => InState(_rotator, deck);
+
+    /// <summary>
+    /// Lets the things on an attach point be taken only while its deck is down: a hand's long reach would fetch them from the walls. To
+    /// a hand that comes too early they swing, and a drop shows where down is.
+    /// </summary>
+    void MakeSelectableWhileDown(ItemAttachPoint point, Deck deck)
+    {
+        var isDown = When($"{point.Object.Name}_Reachable", IsDown(deck));
+        ChannelRelay.On(isDown.OnConditionsUpdated).Call(point.SetAttachedObjectsSelectable);
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => point.SetAttachedObjectsSelectable(isDown.AllConditionsMet));
+
+        var drop = ItemEffects.Drips(new Vector3(0.1f, 0, 0.02f)).PlaceUnder(point.Transform);
+        (drop.Rate, drop.Bursts, drop.Duration, drop.Lifetime, drop.StartColor, drop.IsLooping) = (0, [new(0, 3), new(0.3f, 2)], 0.6f, 0.8f, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color, false);
+        var swing = point.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.9f, _vibrato = 5, _canBeInterrupted = true });
+        var reach = Place($"Reach of {point.Object.Name}", point.Transform).Add(new SphereCollider { Radius = 0.22f, IsTrigger = true });
+        ChannelRelay.On(When($"{point.Object.Name}_Touched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Unless(isDown).Where(_ => point.AttachedItem is not null).Call(() =>
+        {
+            swing.PlayForward();
+            drop.Play();
+        });
+    }
+
+    /// <summary>Turns the room for a run that begins at another deck than the sink's.</summary>
+    sealed class StartingTurn : Component
+    {
+        public required FloorRotator Rotator { get; init; }
+
+        public required Deck Deck { get; init; }
+
+        public required VXTeleportPointData Point { get; init; }
+
+        protected override void OnStart()
+        {
+            Rotator.Rotate((int)Deck);
+            // The player was put there before the point had turned, and looks where it faced then.
+            VXTeleportManager.TeleportToPoint(CabinPoint, instantly: true);
+            StartRoutine(Enter());
+        }
+
+        IEnumerator Enter()
+        {
+            yield return null;
+            VXTeleportManager.TeleportToPoint(Point, instantly: true);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Vorlix;
+
+/// <summary>A creature that leaps out of its hiding place to where the scene has placed it: a spot of the room, which turns with it.</summary>
+internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim> where TAnim : ZedAveveAnim, new()
+{
+    internal required FloorData _BathroomFloorData;
+
+    Transform _counterDestination = null!;
+    ProjectileMotion.MotionParams _motionParams;
+
+    protected abstract string DestinationName { get; }
+
+    /// <summary>Degrees above the horizontal.</summary>
+    protected abstract float LaunchAngle { get; }
+
+    protected override void OnCreate()
+    {
+        var floor = FloorManager.GetFloor(_BathroomFloorData)!;
+        _counterDestination = new SceneObject(DestinationName) { Transform = { Position = Transform.Position } }.Transform;
+        _counterDestination.SetParent(floor.Transform);
+        base.OnCreate();
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        _motionParams = ProjectileMotion.CalculateMotion(Transform.Position, _counterDestination.Position, LaunchAngle);
+        Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
+        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, MoveAlongArc).Ease(Ease.Linear);
+
+        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+        InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
+        InteractiveObject.SetCanBeSelected(true);
+    }
+
+    void MoveAlongArc(float time)
+    {
+        var position = ProjectileMotion.GetPosition(_motionParams, time, timeIsNormalized: true);
+        Transform.SetPose(position, position == Transform.Position ? Transform.Rotation : Rotations.Look(position - Transform.Position));
+    }
+}
+
+/// <summary>Hides in the shower's head, and comes out on honey.</summary>
+internal sealed class BathroomShowerZedAveve : BathroomZedAveve<BathroomShowerZedAveveAnim>
+{
+    protected override string DestinationName => "Counter Destination";
+
+    protected override float LaunchAngle => 75;
+}
+
+/// <summary>Hides in the toilet, and is flushed out of it.</summary>
+internal sealed class BathroomToiletZedAveve : BathroomZedAveve<BathroomToiletZedAveveAnim>
+{
+    protected override string DestinationName => "Red Duvuv Bathroom Counter Destination";
+
+    protected override float LaunchAngle => 81;
+}
+
+internal sealed class BathroomShowerZedAveveAnim : ZedAveveAnim;

@@ -1,0 +1,50 @@
+/// <summary>Hangs from its origin and shows where down is. When the room has turned, it falls there, and swings until it rests.</summary>
+internal sealed class HangingProp : Component
+{
+    const float DAMPING = 0.7f;             // share of the speed lost a second
+    const float TOLERANCE = 0.2f;           // degrees, and degrees a second
+    const float MAX_SWING = 70;             // degrees: more would strike through what it hangs on
+
+    internal required FloorRotator _Rotator;
+
+    /// <summary>Metres. A short pendulum swings faster.</summary>
+    internal float _length = 0.5f;
+
+    // In degrees about the room's axis, away from straight down.
+    float _angle, _speed;
+    Quaternion _hanging;
+
+    // As modelled, it hangs while its deck is down.
+    protected override void OnCreate() => _hanging = Transform.LocalRotation;
+
+    protected override void OnEnable()
+    {
+        _Rotator.OnFloorRotateComplete += OnRotated;
+        Swing();
+    }
+
+    protected override void OnTick()
+    {
+        if (_angle == 0 && _speed == 0)
+            return;
+
+        var pull = Space.Gravity.Length() / _length * MathF.Sin(float.DegreesToRadians(_angle));
+        _speed -= (float.RadiansToDegrees(pull) + DAMPING * _speed) * Time.Delta;
+        _angle += _speed * Time.Delta;
+        if (MathF.Abs(_angle) < TOLERANCE && MathF.Abs(_speed) < TOLERANCE)
+            _angle = _speed = 0;
+
+        Swing();
+    }
+
+    protected override void OnDisable() => _Rotator.OnFloorRotateComplete -= OnRotated;
+
+    void OnRotated(FloorRotator.RotationSettings from, FloorRotator.RotationSettings to)
+    {
+        _angle = Math.Clamp(Scalars.DeltaAngle(from.RotationAmount, to.RotationAmount), -MAX_SWING, MAX_SWING);
+        _speed = 0;
+        Swing();
+    }
+
+    void Swing() => Transform.Rotation = Rotations.AxisAngle(Vector3.UnitZ, _angle) * _hanging;
+}

@@ -1,0 +1,121 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>The shower, which runs while the guard is under it. Somebody else's flush makes it hot.</summary>
+internal sealed class ShowerHead : Component
+{
+    const float HOT_PITCH = 1.5f;
+
+    // Seconds.
+    const float HEAT_TIME = 0.75f;
+    const float HOT_TIME = 2.5f;
+    const float COOL_TIME = 0.5f;
+
+    [SoundName] const string SHOWER_LOOP = "Shower_Loop";
+
+    internal required WetAction _WetAction;
+    internal required ParticleSystem _Particles;
+    internal required RaycastSettings _RaycastSettings;
+    internal required Transform _showerAudioLocation;
+    internal required VXTeleportRegionData _bathroomRegion;
+    internal readonly Listeners _Listeners = new();
+
+    Voice? _showerAudioLoop;
+    bool _GuardInBathroom;
+
+    public void UpdateWetAction(LiquidData.Type type)
+    {
+        _WetAction.SetLiquidType(type, instantly: false);
+        var isRunning = type != LiquidData.Type.None;
+        _Particles.Object.ActiveSelf = isRunning;
+        if (!isRunning)
+        {
+            _Particles.Stop();
+            return;
+        }
+
+        _Particles.Play();
+        var (origin, fall) = (_RaycastSettings.Origin!, _RaycastSettings);
+        if (Space.Raycast(origin.Position, origin.Forward, fall.Distance, out var hit, fall.LayerMask, fall.QueryTriggers))
+            _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hit.Collider.GetSceneObject(), null);
+    }
+
+    public void OnHoneySelected() => UpdateWetAction(LiquidData.Type.Honey);
+
+    /// <summary>A new arrival hears the loop from its beginning.</summary>
+    public void StartShowerAudio()
+    {
+        if (!_GuardInBathroom)
+            return;
+
+        _showerAudioLoop?.Stop();
+        _showerAudioLoop = VXAudioManager.PlaySound3DAtTransform(SHOWER_LOOP, _showerAudioLocation);
+    }
+
+    protected override void OnCreate() => _Particles.Object.ActiveSelf = false;
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnGuardGoToBathroom?.Subscribe(OnGuardGoToBathroom);
+        _Listeners.OnFlush?.Subscribe(OnFlush);
+        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionEntered.AddCallback(StartShowerAudio);
+        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionExit.AddCallback(StopShowerAudio);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnGuardGoToBathroom?.Unsubscribe(OnGuardGoToBathroom);
+        _Listeners.OnFlush?.Unsubscribe(OnFlush);
+        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionEntered.RemoveCallback(StartShowerAudio);
+        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionExit.RemoveCallback(StopShowerAudio);
+    }
+
+    void OnGuardGoToBathroom()
+    {
+        UpdateWetAction(LiquidData.Type.Water);
+        _GuardInBathroom = true;
+    }
+
+    void OnFlush()
+    {
+        if (_showerAudioLoop is not { IsOver: false } loop)
+            return;
+
+        Tween.Kill(this);
+        Tween.Value(loop.Pitch, HOT_PITCH, HEAT_TIME, pitch => loop.Pitch = pitch).Target(this);
+        Tween.Value(HOT_PITCH, 1, COOL_TIME, pitch => loop.Pitch = pitch).Delay(HOT_TIME).Target(this);
+    }
+
+    void StopShowerAudio()
+    {
+        _showerAudioLoop?.FadeOut();
+        _showerAudioLoop = null;
+    }
+
+    internal sealed class Listeners { public BasicEventData? OnGuardGoToBathroom, OnFlush; }
+}
+
+/// <summary>Its lever chooses what the shower gives.</summary>
+internal sealed class WaterHeater : Component
+{
+    const int WATER = 0, HONEY = 1;
+
+    internal readonly Listeners _Listeners = new();
+    internal readonly Delegates _Delegates = new();
+
+    protected override void OnEnable() => _Listeners.OnLeverToggled?.Subscribe(OnLeverToggled);
+
+    protected override void OnDisable() => _Listeners.OnLeverToggled?.Unsubscribe(OnLeverToggled);
+
+    void OnLeverToggled(int settleIndex)
+    {
+        if (settleIndex == HONEY)
+            _Delegates.OnHoneySelected?.Invoke();
+        else if (settleIndex == WATER)
+            _Delegates.OnWaterSelected?.Invoke();
+    }
+
+    internal sealed class Listeners { public IntEventData? OnLeverToggled; }
+
+    internal sealed class Delegates { public BasicEventData? OnWaterSelected, OnHoneySelected; }
+}

@@ -1,0 +1,150 @@
+using Vorlix;
+using static NamedAssets;
+
+// The bar. A hatch in its wall meets the bathroom's window when the bathroom is docked outside, and its fountain can feed the bathroom's sink.
+internal sealed partial class DanceClub
+{
+    static readonly Color[] _drinks = [Color.Hex("#3BC9F0"), Color.Hex("#FF7FB8"), Color.Hex("#FFC04A"), Color.Hex("#8FD86A"), Color.Hex("#B48CFF"), Color.Hex("#FF8A5C")];
+
+    void PlaceBar()
+    {
+        LocalisedText.Place(Locator("bar_text"), "Club_Bar", Color.Hex("#FFC04A"), size: 0.2f, maxWidth: 1.3f);
+        LocalisedText.Place(Locator("menu_text"), "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
+        PlaceHatch();
+        PlacePlumbing();
+        PlaceRestroomKey();
+        PlaceBottles();
+        PlaceDispensers("pepper", "pepper_bowl", ["peppers_place"], static pepper => pepper.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy));
+        PlaceDispensers("coaster", "coaster_stack", ["coasters_place", "deck_coasters_place"]);
+    }
+
+    /// <summary>While the bathroom is elsewhere, a painting of it fills the hatch and says when it comes.</summary>
+    void PlaceHatch()
+    {
+        LocalisedText.Place(Locator("painting_text"), "Club_BathroomCalls", Palette.Ink, size: 0.062f, maxWidth: 0.86f);
+        var painting = Part("painting");
+        Locator("painting_text").SetParent(painting.Transform);
+        ChannelRelay.On(AnnexChannels.Orientation).Call(deck => painting.ActiveSelf = deck != (int)Bathroom.Deck.Tub);
+    }
+
+    void PlacePlumbing()
+    {
+        var laid = Channel("Club_PipeLaid");
+
+        LocalisedText.Place(Locator("funnel_text"), "Club_Funnel", Palette.Cream, size: 0.13f, maxWidth: 0.14f);
+        var spout = Spout.Place(Locator("fountain_spout"), radius: 0.02f, fillSpeed: 0.5f);
+        spout._loopSound = "Club_Fountain_Loop";
+        (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Annex.IsOvertime ? (LiquidData.Type.Butter, NightLiquids) : (LiquidData.Type.Slushie, LiquidData.Standard);
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => spout.SetFlow(1));
+
+        var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").Transform, radius: 0.22f);
+        brackets._Delegates.OnFinalItemAttached = laid;
+        AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid), 1);
+        PlacePipeCap(brackets);
+
+        var funnel = Part("funnel");
+        funnel.Add(new Body { IsKinematic = true });
+        var wettable = funnel.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = AnnexChannels.FunnelWetted } });
+        SaveObject.Persist(funnel, "Club_Funnel", new SavableWettable());
+    }
+
+    void PlacePipeCap(ItemAttachPoint brackets)
+    {
+        var cap = Part("pipe_cap");
+        var hinge = Controls.Configure(cap, new AnchoredLever
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 118),
+            _SettleOptions = Controls.SettleAtLimits(),
+            _StartOffset = new(true, true, 0),
+        });
+        cap.Add(new PipeCap { _InteractiveObject = hinge, _PipeAttachPoint = brackets });
+        SaveObject.Persist(cap, "Club_PipeCap", new SavableAnchoredObject());
+    }
+
+    void PlaceRestroomKey()
+    {
+        var key = LooseItems.Place(THINGS, "restroom_key", Locator("key_place"), mass: 0.15f, kind: AnnexItems.RestroomKey.Name).OfMetal();
+        key.Object.Part("restroom_duck").Add(new Upright());
+        key.Fits(new AttachSettings { _AttachPoint = AnnexItems.Padlock, _finalAttachPoint = true });
+        key.StartsOn(Locator("key_place"), "Club_RestroomKey").OnlyByDay();
+    }
+
+    /// <summary>Six bottles, restocked on every visit. One twitches, and isn't alone.</summary>
+    void PlaceBottles()
+    {
+        const int HOME = 3;
+        for (var i = 0; i < _drinks.Length; i++)
+        {
+            var stand = Model.Load(THINGS).Place("bottle", Locator($"bottle_{i}"));
+            stand.Part("bottle_mesh").Get<Renderer>()!.Color = _drinks[i];
+            stand.Add(new Body { IsKinematic = true });
+            var bottle = stand.Add(new DanceClubBottle { _ShatterParticles = PlaceShards(stand.Transform, _drinks[i]) });
+            if (i == HOME)
+                PlaceCorky(bottle, stand.Part("bottle_mesh").Transform);
+
+            stand.OnlyByDay();
+        }
+    }
+
+    void PlaceCorky(DanceClubBottle bottle, Transform mesh)
+    {
+        var corky = CreatureBuilder.Place(Duvuvs.Corky, Locator("corky_place"), new DanceClubBottleZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        corky.Item.InteractiveObject.startCanBeSelected = true;
+        var revealer = corky.RevealedBy(channel: null);
+        revealer.Transform.Position = bottle.Transform.Position + new Vector3(0.08f, 0.1f, 0);
+        bottle.Object.Add(new DanceClubZedAveveBottle { _Bottle = bottle, _Revealer = revealer, _MeshParent = mesh });
+        mesh.Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Hex("#B8A030"));
+    }
+
+    static ParticleSystemController PlaceShards(Transform bottle, Color color)
+    {
+        var shards = new SceneObject("Shards", bottle);
+        return shards.Add(new ParticleSystemController { _startEnabled = false, _ParticleSystem = Shards(color).PlaceUnder(shards.Transform, new Vector3(0, 0.12f, 0)) });
+    }
+
+    static ParticleSystem Shards(Color color) => new()
+    {
+        Rate = 160,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.04f },
+        Lifetime = new(0.4f, 0.8f),
+        Speed = new(0.5f, 1.4f),
+        Gravity = 0.7f,
+        Size = new(0.012f, 0.035f),
+        Sprites = [Sprite.ARROW],
+        StartRotation = new(0, 360),
+        AngularVelocity = new(-500, 500),
+        Tumbles = true,
+        Palette = [color, Color.WHITE],
+    };
+
+    /// <summary>Holders that always have another of a pooled thing.</summary>
+    void PlaceDispensers(string thing, string holder, string[] places, Action<Item>? prepare = null)
+    {
+        const float DESPAWN_DELAY = 10;     // seconds after the release
+
+        var kind = AttachPointKind($"Club_{thing}_Holder");
+        var template = new Template(thing, () =>
+        {
+            var item = LooseItems.Place(THINGS, thing, locator: null, mass: 0.05f, fitsPocket: false);
+            item.Fits(new AttachSettings { _AttachPoint = kind, _noReactionRoutine = true });
+            prepare?.Invoke(item);
+            return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = DESPAWN_DELAY }).Object;
+        });
+        foreach (var place in places)
+        {
+            var stand = Model.Load(THINGS).Place(holder, Locator(place));
+            stand.Add(new ItemSpawner
+            {
+                _AttachPoint = LooseItems.PlaceSeat(stand.Part($"{thing}_seat").Transform, kind),
+                _DispenserTriggeredObject = stand.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.008f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
+                _itemTemplate = template,
+            });
+        }
+    }
+}
+
+/// <summary>Keeps a charm on an item upright, however the item is held.</summary>
+internal sealed class Upright : Component
+{
+    protected override void OnLate() => Transform.Rotation = Rotations.Euler(0, Transform.Euler.Y, 0);
+}

@@ -1,0 +1,190 @@
+using static ClubChannels;
+using static NamedAssets;
+
+// Light, fog and whatever moves with the beat.
+internal sealed partial class DanceClub
+{
+    const float CLEAR_AIR = 0.03f, FOGGY_AIR = 0.09f;       // density per metre
+
+    static readonly Color[] _neon = [Color.Hex("#FF4FA0"), Color.Hex("#8A5CFF"), Color.Hex("#FFB23E"), Color.Hex("#3BC9F0")];
+    static readonly Color[] _tiles = [Color.Hex("#FF4FA0"), Color.Hex("#4A34A8"), Color.Hex("#3BC9F0"), Color.Hex("#6A3FD0")];
+    static readonly Color[] _sleepyLight = [Color.Hex("#3A4FB8"), Color.Hex("#2E3C94"), Color.Hex("#4A6AD0"), Color.Hex("#2A3480")];
+
+    static AttachPointData FogSocket => AttachPointKind("Club_FogMachine");
+
+    void PlaceEffects()
+    {
+        PlaceFogMachine();
+        PlaceBeatLights();
+        PlaceSpeakers();
+        PlaceLasers();
+        PlaceMirrorBall();
+        PlaceLampColors();
+    }
+
+    void PlaceFogMachine()
+    {
+        var valveSettled = Channel<IntEventData>("Club_ValveSettled");
+
+        Part("fog_machine").OnlyByDay();
+        LocalisedText.Place(Locator("fog_text"), "Club_FogMachine", Palette.Cream, size: 0.08f, maxWidth: 0.42f);
+        LocalisedText.Place(Locator("gold_text"), "Club_GoldRecord", Palette.Ink, size: 0.075f, maxWidth: 1);
+        var socket = AttachRing.Place(Locator("fog_seat"), FogSocket.Name, Part("fog_ring").Transform, radius: 0.12f);
+        (socket._Delegates.OnItemAttached, socket._Delegates.OnItemDetached) = (CanisterIn, CanisterOut);
+        PlaceCanister(valveSettled);
+
+        Place("Fog machine", Locator("fog_nozzle"), new FogMachine
+        {
+            _CanisterAttachPoint = socket,
+            _CaniserItemData = AnnexItems.Canister,
+            _FogParticles = PlacePuffs(),
+            _HoseRenderer = RendererOf("fog_hose"),
+            _startSound = "Fog_Machine_Start",
+            _loopSound = "Fog_Machine_Loop",
+            _endSound = "Fog_Machine_Stop",
+            _point = PointData(FOG),
+        }).OnlyByDay();
+        Place("Air", Root, new DynamicFogAdjuster
+        {
+            _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
+            _canisterAttachPointData = FogSocket,
+            _tweenPoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
+            _densityPoints = [.. TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(point, CLEAR_AIR, FOGGY_AIR))],
+            _colorSolids = [Color.Hex("#2A1A58"), Color.Hex("#361A5C"), Color.Hex("#1F2260")],
+            _colorCycleEventListener = FirstBeat,
+        }).OnlyByDay();
+
+        var fog = Part("ground_fog");
+        fog.Add(new DanceClubGroundFog { _Renderer = fog.Get<Renderer>()!, _Listeners = { OnFogCanisterAttached = CanisterIn, OnFogCanisterDetached = CanisterOut } });
+        SaveObject.Persist(fog, "Club_GroundFog", new SavableStateMachine());
+        fog.OnlyByDay();
+        AnnexGoals.Fog.CompletedBy(Flag.Place(AnnexChannels.CanisterTaken, when: CanisterOut), 1);
+    }
+
+    void PlaceCanister(IntEventData valveSettled)
+    {
+        var item = LooseItems.Place(THINGS, "smoke_canister", Locator("fog_seat"), mass: 0.5f, kind: AnnexItems.Canister.Name).OfMetal();
+        var valve = Controls.Configure(item.Object.Part("canister_valve"), new AnchoredSpinner
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 90),
+            _SettleOptions = Controls.SettleAtLimits(),
+            _Delegates = { OnSettle = valveSettled },
+        });
+        item.Mount(valve);
+        item.Object.Add(new Usable(UseVerb.Open) { Part = valve.Transform });
+
+        var attachable = item.Fits(new AttachSettings { _AttachPoint = FogSocket });
+        attachable._OptionalStartingAttachPoint = new(FogSocket);
+        var nozzle = item.Object.Part("canister_nozzle").Transform;
+        var canister = item.Object.Add(new SmokeCanister
+        {
+            _SmokeAction = item.Object.Add(new SmokeAction()),
+            _SpherecastSettings = new() { _Origin = nozzle, _distance = 1.2f, _radius = 0.25f, _LayerMask = Layers.Mask(GameLayers.NO_COLLISION), _QueryTriggers = TriggerMode.Include },
+            _Valve = valve,
+            _OptionalAttachableProperty = attachable,
+            _fogMachineAttachPoint = FogSocket,
+            _Listeners = { OnSwitchSettle = valveSettled },
+        });
+        SmokeCanisterStream.Create(canister, nozzle);
+        SaveObject.Persist(item.Object, "Club_Canister", new SavableAttachable());
+        item.OnlyByDay();
+    }
+
+    ParticleSystem PlacePuffs() => Place("Puffs", Locator("fog_nozzle"), new ParticleSystem
+    {
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
+        PlaysOnEnable = false,
+        IsLooping = true,
+        Rate = 6,
+        Lifetime = 2.6f,
+        Speed = 0.16f,
+        Gravity = -0.01f,
+        Size = new(0.14f, 0.26f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
+        Palette = [Color.Hex("#C8B4FF"), Color.Hex("#E4B8F0")],
+    }).Get<ParticleSystem>()!;
+
+    void PlaceBeatLights()
+    {
+        AddLights("neon", _neon, rest: 0.35f);
+        AddLights("tiles", _tiles, rest: 0.3f);
+
+        void AddLights(string part, Color[] colors, float rest) => Place($"Lights of {part}", Root, new BeatLights
+        {
+            Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}"))],
+            Colors = Annex.IsOvertime ? _sleepyLight : colors,
+            SleepyColors = _sleepyLight,
+            Rest = rest,
+            _Listeners = { OnBeat = Beat, OnMusicChanged = MusicChanged },
+        });
+    }
+
+    void PlaceSpeakers()
+    {
+        const int CONE_COUNT = 6, BAR_COUNT = 11;
+        var cones = new List<Renderer>();
+        for (var i = 0; i < CONE_COUNT; i++)
+        {
+            var cone = Model.Load(RoomModel).Place("cone", Locator($"cone_{i}"));
+            cone.Transform.LocalScale = new Vector3(i % 3 == 2 ? 0.19f : 0.28f);
+            cones.Add(cone.Get<Renderer>()!);
+        }
+
+        Part("cone").ActiveSelf = false;
+        Place("Speakers", Root, new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } });
+
+        var bars = Enumerable.Range(0, BAR_COUNT).Select(i => Model.Load(RoomModel).Place("eq_bar", Locator($"eq_{i}"))).ToArray();
+        Part("eq_bar").ActiveSelf = false;
+        foreach (var (i, bar) in bars.Index())
+            bar.Get<Renderer>()!.Color = Color.Lerp(_neon[0], i < BAR_COUNT / 2 ? _neon[2] : _neon[3], MathF.Abs(i - BAR_COUNT / 2) / (BAR_COUNT / 2f));
+
+        Place("Equalizer", Root, new Equalizer { Bars = [.. bars.Select(static bar => bar.Transform)], Height = 0.58f, _Listeners = { OnBeat = Beat } });
+    }
+
+    void PlaceLasers()
+    {
+        const int BEAM_COUNT = 6;
+        var beams = Enumerable.Range(0, BEAM_COUNT).Select(i => Model.Load(RoomModel).Place("laser", Locator($"laser_{i}")).Get<Renderer>()!).ToArray();
+        Part("laser").ActiveSelf = false;
+        foreach (var (i, beam) in beams.Index())
+            beam.Color = Color.Hex(i % 2 == 0 ? "#FF4F6D" : "#5FE0FF");
+
+        Place("Lasers", Root, new ClubLaserArray
+        {
+            _laserLineRenderers = beams,
+            _onFogMachineAttach = CanisterIn,
+            _onFogMachineDetach = CanisterOut,
+            _onBeatEvent = FirstBeat,
+            _onMusicPlaying = MusicPlaying,
+            _smokeMachineAttachPoint = FogSocket,
+        }).OnlyByDay();
+    }
+
+    /// <summary>The lamps over floor and stage turn blue for the sleepy record, and pale while there is none.</summary>
+    void PlaceLampColors()
+    {
+        const float FADE_TIME = 1.5f;       // seconds
+        Fade(_stageLamp, "#FF5FB0");
+        Fade(_floorLamp, "#4FA8FF");
+
+        void Fade(Light lamp, string danceColor) => ChannelRelay.On(MusicChanged).Call(music => Tween.Value(lamp.Color, (DanceClubRecordPlayer.MusicType)music switch
+        {
+            DanceClubRecordPlayer.MusicType.Dance => Color.Hex(danceColor),
+            DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#3C58D8"),
+            _ => Color.Hex("#B8A8D8"),
+        }, FADE_TIME, color => lamp.Color = color).Target(this));
+    }
+
+    void PlaceMirrorBall()
+    {
+        const float TURN_TIME = 24;     // seconds
+
+        // The ball has a lamp of its own, which is out while there is no music.
+        var lamp = PlaceLamp("Ball lamp", Part("mirror_ball").Transform.LocalPosition + new Vector3(0.5f, 0.5f, -0.9f), "#FFF0DC", range: 1.7f, intensity: 0.8f);
+        var cones = Part("spotlights").OnlyByDay();
+        var lampSwitch = lamp.Object.Add(new VXLightController());
+        ChannelRelay.On(MusicPlaying).Call(lampSwitch.SetEnabled).Call(isPlaying => cones.ActiveSelf = isPlaying);
+        foreach (var part in (string[])["mirror_ball", "ball_spots"])
+            Part(part).Add(new MirrorBall { SecondsPerTurn = TURN_TIME });
+    }
+}

@@ -1,0 +1,136 @@
+using static ClubChannels;
+using static NamedAssets;
+using static Script;
+using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
+
+// Between the elevator and the dance floor: the cloakroom, the rope, and the bouncer.
+internal sealed partial class DanceClub
+{
+    void PlaceFoyer()
+    {
+        PlaceCloakroom();
+        PlaceRope();
+        PlaceNeonSign();
+        PlaceAdmission();
+        PlaceBouncer();
+        PlaceExit();
+    }
+
+    void PlaceCloakroom()
+    {
+        LocalisedText.Place(Locator("cloakroom_text"), "Club_Cloakroom", Palette.Cream, size: 0.14f, maxWidth: 0.8f);
+        LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.05f, maxWidth: 1);
+
+        var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
+        stub.Fits(new AttachSettings { _AttachPoint = AnnexItems.TicketSlot });
+        stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
+
+        // What is buried in the museum turns up here, older.
+        var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").Transform, radius: 0.2f);
+        shelf.Object.Add(new TimeTravelAttachPoint
+        {
+            _AttachPoint = shelf,
+            _ConnectedAttachPointData = AnnexItems.TimePit,
+            _ContainingFloorData = Data,
+            _timePeriod = TimeTravelAttachPoint.Period.Future,
+        });
+    }
+
+    /// <summary>The rope hangs between its posts, and drops once the player is admitted.</summary>
+    void PlaceRope()
+    {
+        var rope = Place("Rope", Root);
+        var tube = rope.Add(new ComputeBezierTube { _Filter = rope.Add(new MeshRenderer { Color = Color.Hex("#D8356F") }), _radius = 0.024f, _segments = 20 });
+        var hook = Locator("rope_east");
+        rope.Add(new Rope { _Tube = tube, _Start = Locator("rope_west"), _End = hook, _length = 2.62f });
+        ChannelRelay.On(AnnexChannels.Admitted).Call(() => Tween.Position(hook, Locator("rope_dropped").Position, 0.5f).Ease(Ease.InQuad));
+    }
+
+    void PlaceNeonSign()
+    {
+        var sign = Part("neon_sign");
+        sign.Add(new Body { IsKinematic = true });
+        sign.Add(new NeonSign { _Renderer = RendererOf("neon_sign"), _Light = Place("Neon light", sign.Transform, new Light { Color = Color.Hex("#FF6AB0"), Range = 1.2f, Intensity = 0.4f }).Get<Light>()! });
+    }
+
+    /// <summary>Whoever stands before the bouncer with sunglasses on is admitted, for good.</summary>
+    void PlaceAdmission()
+    {
+        var shown = Channel("Club_GlassesShown");
+
+        Place("Glasses watcher", Root, new CheckForItemAttach
+        {
+            _AttachPointData = PlayerHead.GlassesPoint,
+            _ItemToAttachData = AnnexItems.Sunglasses,
+            _Delegates = { OnItemAttached = GlassesOn, OnItemDetached = GlassesOff },
+        });
+        Place("Sunglasses effect", Root, new SunglassesEffect
+        {
+            _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],
+            _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
+        });
+        When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(PointData(DOOR))).Raises(shown);
+        AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime), 1);
+
+        foreach (var name in (string[])[FLOOR, DECK, FOG])
+            Place($"Way to {name}", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } });
+    }
+
+    void PlaceBouncer()
+    {
+        var (entering, leaving, reaching) = (Channel<BoolEventData>("Club_Entering"), Channel<BoolEventData>("Club_Leaving"), Channel<BoolEventData>("Club_Reaching"));
+
+        var bouncer = CharacterBuilder.Place(ClubCast.Bouncer, Locator("bouncer_place"), new BouncerCharacter
+        {
+            _Listeners =
+            {
+                OnPlayerEquipGlasses = GlassesOn,
+                OnPlayerUnequipGlasses = GlassesOff,
+                OnPlayerAttemptToEnterDanceFloor = entering,
+                OnPlayerAttemptExit = leaving,
+                OnPlayerReachingForGlassesUpdated = reaching,
+                OnMusicPlaying = MusicPlaying,
+                OnEjectButtonPushed = Ejected,
+                OnDiscInsterted = DiscInserted,
+            },
+        }, new BouncerAnim(), new BouncerAnimEvents());
+        var head = bouncer.Object.Part("eyes").Transform;
+        var speaker = RemarkSpeaker.Place(bouncer, ClubCast.Bouncer, new Speaker(Locator("bouncer_bubble"))
+        {
+            Elsewhere = [new(PointData(FLOOR), Locator("bouncer_bubble_inside"))],
+        });
+
+        When("Club_AimsIn", PlayerAt(PointData(DOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(FLOOR) }).Raises(entering);
+        When("Club_AimsOut", PlayerAt(PointData(FLOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(DOOR) }).Raises(leaving);
+        // Between a hand that is stretched out towards him, and one that hangs down.
+        When("Club_ReachesForGlasses", new PlayerProximityCondition { _OptionalProximityCenter = head, _radius = 0.88f, _trackHead = false, _activatesItself = true }).Raises(reaching);
+
+        bouncer.OnlyByDay();
+
+        var (isAdmitted, isQuiet) = (Happened(AnnexChannels.Admitted), When("Club_Quiet", Not(IsTrue(MusicPlaying))));
+        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(speaker.Remarks("Barred", count: 2)).Under(bouncer.Object);
+        ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn")).Under(bouncer.Object);
+        ChannelRelay.On(reaching).Is(true).Call(speaker.Remarks("Glasses")).Under(bouncer.Object);
+        ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);
+        // The sleepy record gets him, too.
+        ChannelRelay.On(MusicChanged).Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy)).Under(bouncer.Object);
+        ChannelRelay.On(AnnexChannels.Admitted).Call(() => bouncer.SetState((int)BouncerCharacter.State.Admitted));
+        ChannelRelay.On(AnnexChannels.Admitted).UnlessRestoring().Call(speaker.Remarks("Admitted")).Under(bouncer.Object);
+    }
+
+    /// <summary>Nobody may leave while the music is off, or the record could be carried away.</summary>
+    void PlaceExit()
+    {
+        var shutIn = Channel<BoolEventData>("Club_ShutIn");
+
+        LocalisedText.Place(Locator("exit_text"), "Club_Exit", Color.Hex("#FF8FC4"), size: 0.16f, maxWidth: 1.6f);
+        When("Club_Exit", Not(IsTrue(MusicPlaying)), PlayerAt(PointData(FLOOR))).Raises(shutIn);
+        Place("Exit", Root, new TeleportPointTriggeredObject
+        {
+            _TeleportPoint = Point(DOOR),
+            _forwardAccessibility = Blocked,
+            _reverseAccessibility = Available,
+            _Listeners = { PlayForwardOrReverse = shutIn },
+        }).OnlyByDay();
+    }
+}

@@ -1,0 +1,73 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static ClubChannels;
+using static NamedAssets;
+
+// The record player and what it commands.
+internal sealed partial class DanceClub
+{
+    static VXMusicTrackData Track(string name) => Asset(new VXMusicTrackData { Name = name, _fadeMode = Vorlix.VXMusicManager.VXMusicFadeMode.FromStart });
+
+    /// <summary>Makes a record fit the club's turntable. While the club is quiet, it can only be lost on the dance floor's side.</summary>
+    public static void FitTurntable(Item record)
+    {
+        record.Object.Add(new RecordAttachReaction());
+        record.Fits(new AttachSettings { _AttachPoint = AnnexItems.Turntable, _canBeSelectedOnReactionComplete = false });
+        record.Object.Add(new BannedRetrievalPointOverride
+        {
+            _newBannedPoints = [.. ((string[])[DOOR, BAR]).Select(static name => Asset<VXTeleportPointData>($"{nameof(DanceClub)}_{name}")), CabinPoint],
+            _listeners = { SetOverrides = Ejected, ClearOverrides = DiscInserted },
+        });
+    }
+
+    void PlaceMusic()
+    {
+        var region = Asset<VXTeleportRegionData>(Data.Name);
+        var lift = Part("record_lift");
+        var turntable = AttachRing.Place(Locator("record_seat"), AnnexItems.Turntable.Name, Part("record_ring").Transform, radius: 0.14f);
+        Part("platter").Add(new Turntable());
+        Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
+        LocalisedText.Place(Locator("eject_text"), "Club_Eject", Palette.Cream, size: 0.045f, maxWidth: 0.2f);
+
+        Place("Record player", Root, new DanceClubRecordPlayer
+        {
+            _RecordAttachPoint = turntable,
+            _DanceMusicRecord = AnnexItems.PinkRecord,
+            _SleepyMusicRecord = AnnexItems.BlueRecord,
+            _RecordMover = lift.Add(new SliderTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.09f),
+                _canBeInterrupted = true,
+                _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack },
+                _ReverseMoveSettings = { _moveTime = 0.4f },
+            }),
+            _regionData = region,
+            _Delegates = { OnMusicChanged = MusicChanged, OnMusicPlaying = MusicPlaying, OnDiscInserted = DiscInserted, OnEgyptMusicInserted = SleepyDiscInserted },
+            _Listeners = { OnEjectButtonPushed = Ejected },
+        }).OnlyByDay();
+
+        // A quit in the quiet club would leave the turntable empty and the player shut in.
+        Place("Saving", Root, new BoolEventSavingToggler { _Events = [MusicPlaying] }).OnlyByDay();
+        AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted), 1);
+
+        var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.PinkRecord.Name);
+        record.InteractiveObject.startCanBeSelected = false;
+        FitTurntable(record);
+        record.Fits(new AttachSettings { _AttachPoint = AnnexItems.BoomBox })._OptionalStartingAttachPoint = new(AnnexItems.Turntable);
+        SaveObject.Persist(record.Object, "Club_PinkRecord", new SavableAttachable());
+        record.OnlyByDay();
+
+        var beats = Place("Music", Root, new BPMTracker { _onBeatEvent = Beat, _firstBeatEvent = FirstBeat, Enabled = false });
+        beats.Add(new DanceClubMusicController
+        {
+            _danceMusicTrack = Track("Music_Club_Dance"),
+            _sleepyMusicTrack = Track("Music_Record_Sleepy"),
+            _nurseryMusicTrack = Track("Music_Club_Nursery"),
+            _onStopClubbingEvent = MusicStopped,
+            _recordPlayerMusicData = MusicChanged,
+            _danceClubRegion = region,
+            _beatTrackerLevels = [Levels.Annex],
+            _bpmTracker = beats.Get<BPMTracker>()!,
+        });
+    }
+}

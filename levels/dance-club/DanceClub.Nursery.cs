@@ -1,0 +1,129 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The night nursery. Under the hood of one cot somebody sleeps who gets up for warm milk only.
+internal sealed partial class DanceClub
+{
+    const string NURSERY = "dance-club/nursery";
+
+    static readonly (Vector3 Position, float Yaw)[] _cots = [(new(-1.9f, 0, 6.3f), 70), (new(1.5f, 0, 7.7f), -25), (new(-2.2f, 0, 4.95f), 105)];
+
+    /// <summary>What the fountain runs with at night.</summary>
+    static LiquidData NightLiquids => Asset(new LiquidData
+    {
+        Name = "Night liquids",
+        _Settings = [new(LiquidData.Type.None, Color.CLEAR, _driesOverTime: true), new(LiquidData.Type.Butter, Color.Hex("#FFF3DC"), _driesOverTime: true)],
+    });
+
+    void PlaceNursery()
+    {
+        var lid = LooseItems.PlaceSeat(Locator("lid_place"), AnnexItems.RecordPlayerLid);
+        lid._canAttachedObjectsSaveAttachState = true;
+        lid.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(AnnexItems.RecordPlayerLid.Name) });
+        foreach (var (position, yaw) in _cots)
+        {
+            var place = Place("Cot", Root).Transform;
+            (place.LocalPosition, place.LocalRotation) = (position, Rotations.Euler(0, yaw, 0));
+            Model.Load(NURSERY).Place("cot", place);
+            place.Object.OnlyInOvertime();
+        }
+
+        var mobile = Place("Mobile", Root);
+        mobile.Transform.LocalPosition = Part("mirror_ball").Transform.LocalPosition - 0.42f * Vector3.UnitY;
+        Model.Load(NURSERY).Place("mobile", mobile.Transform).Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, -360, 0), _loopTimeOrSpeed = 30 });
+        mobile.OnlyInOvertime();
+
+        PlaceNappyPin();
+        PlaceHoodedCot();
+    }
+
+    void PlaceNappyPin()
+    {
+        var pin = LooseItems.Place(NURSERY, "nappy_pin", Locator("key_place"), mass: 0.05f).OfMetal();
+        pin.Object.Add(new StabAction { _eventType = StabAction.EventType.Both });
+        pin.StartsOn(Locator("key_place"), "Club_NappyPin").OnlyInOvertime();
+    }
+
+    void PlaceHoodedCot()
+    {
+        var (isReady, served) = (Channel<BoolEventData>("Club_MilkReady"), Channel("Club_MilkServed"));
+
+        var cot = Model.Load(NURSERY).Place("hooded_cot", Locator("cot_place"));
+        var holder = AttachRing.Place(cot.Part("cot_holder").Transform, "Club_CotHolder", cot.Part("cot_ring").Transform, radius: 0.1f);
+        var bottle = PlaceBottle(holder, isReady);
+        Model.Load(NURSERY).Place("bottle_stand", Locator("stand_place")).OnlyInOvertime();
+
+        var hood = cot.Part("cot_hood").Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, -98),
+            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Cot_Hood_Open" },
+        });
+        var jammies = CreatureBuilder.Place(Duvuvs.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
+        jammies.Item.InteractiveObject.startCanBeSelected = false;
+        jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
+
+        When("Club_WarmMilk", Attached(holder, bottle.Object.Get<Item>()!.Data), IsTrue(isReady)).Raises(served);
+        var awake = Channel("Club_JammiesAwake");
+        Flag.Place(awake, when: served).OnlyInOvertime();
+        ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
+        PlaceComplaints(cot, holder, bottle);
+
+        // The floor would start it by day, too.
+        if (Annex.IsOvertime)
+            cot.Part("cot_snore").Add(new AmbianceSource { _audioClipName = "Cot_Snore_Loop", _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)] });
+        cot.OnlyInOvertime();
+    }
+
+    NightBottle PlaceBottle(ItemAttachPoint holder, BoolEventData isReady)
+    {
+        var item = LooseItems.Place(NURSERY, "night_bottle", holder.Transform, mass: 0.2f);
+        item.Fits(new AttachSettings { _AttachPoint = holder.Data })._OptionalStartingAttachPoint = new(holder.Data);
+        var bottle = item.Object.Add(new NightBottle
+        {
+            _Fillable = item.Object.Add(new FillableProperty()),
+            _Cookable = item.Object.Add(new CookableProperty { _cookSpeed = 0.5f }),
+            _Liquid = item.Object.Part("night_bottle_liquid").Get<Renderer>()!,
+            _Steam = Steam().PlaceUnder(item.Object.Part("night_bottle_steam").Transform),
+            _Delegates = { OnReady = isReady },
+        });
+        bottle._Liquid.Color = Color.Hex("#FFF3DC");
+        SaveObject.Persist(item.Object, "Club_NightBottle", new SavableAttachable());
+        item.OnlyInOvertime();
+        return bottle;
+    }
+
+    static ParticleSystem Steam() => new()
+    {
+        PlaysOnEnable = false,
+        IsLooping = true,
+        Rate = 5,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.012f },
+        Lifetime = 1.1f,
+        Speed = 0.07f,
+        Gravity = -0.02f,
+        Size = new(0.02f, 0.035f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 0)),
+        Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E8E4FF")],
+    };
+
+    /// <summary>Cold or missing milk gets a raspberry, and the picture on the hood shows what is wrong with it.</summary>
+    static void PlaceComplaints(SceneObject cot, ItemAttachPoint holder, NightBottle bottle)
+    {
+        var (full, steam) = (AddBlink("hood_full"), AddBlink("hood_steam"));
+        ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Where(_ => !(bottle.IsFull && bottle.IsWarm)).Call(_ =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Cot_Raspberry", cot.Part("cot_snore").Transform);
+            (bottle.IsFull ? steam : full).PlayForward();
+        }).Under(cot);
+
+        PunchTriggeredObject AddBlink(string picture) => cot.Part(picture).Add(new PunchTriggeredObject
+        {
+            _motionType = PunchTriggeredObject.Motion.Scale,
+            _punchAmount = new Vector3(0.45f),
+            _duration = 1.6f,
+            _vibrato = 8,
+            _canBeInterrupted = true,
+        });
+    }
+}

@@ -1,0 +1,67 @@
+using Vorlix;
+using static ClubChannels;
+using static NamedAssets;
+
+// The DJ with his laptop and what hides behind it, and the dancers.
+internal sealed partial class DanceClub
+{
+    static readonly (Vector3 Position, float Yaw, string Tint)[] _dancers =
+    [
+        (new(-1.75f, 0, 6.25f), 35, "#FF8A70"), (new(1.15f, 0, 7.35f), -20, "#8FD86A"), (new(-2.2f, 0, 4.9f), 70, "#FFC04A"), (new(1.95f, 0, 5.1f), -60, "#5FC8F0"),
+    ];
+
+    void PlaceStage()
+    {
+        PlaceDJ();
+        foreach (var (i, (position, yaw, tint)) in _dancers.Index())
+        {
+            var place = Place($"Dancer {i + 1}", Root).Transform;
+            (place.LocalPosition, place.LocalRotation) = (position, Rotations.Euler(0, yaw, 0));
+            var dancer = CharacterBuilder.Place(ClubCast.Dancer(i), place, new DancerCharacter { _Listeners = { OnMusicChanged = MusicChanged } }, new DancerAnim { _PointToLookAt = PointData(DECK) });
+            dancer.Object.Add(new GPUInstancedColor { _Renderers = [.. dancer._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(tint)] });
+            RestWhileAway(dancer);
+            dancer.OnlyByDay();
+        }
+    }
+
+    void PlaceDJ()
+    {
+        var landing = Asset<VXInstanceIDData>("Club_TurntableLanding");
+        Part("turntable_land").Add(new VXInstanceID { _Data = landing });
+
+        var dj = CharacterBuilder.Place(ClubCast.DJ, Locator("dj_place"), new DJCharacter
+        {
+            _Listeners = { OnMusicChanged = MusicChanged, OnDuvuvLandOnTurnTable = FaderLanded },
+            _Delegates = { OnLaunchZedAveve = FaderFlicked },
+        }, new DJAnim(), new DJAnimEvents());
+        RestWhileAway(dj);
+        dj.OnlyByDay();
+
+        var laptop = Part("laptop");
+        laptop.Add(new Body { IsKinematic = true });
+        laptop.Add(new DanceClubDJLaptop { _Delegates = { OnLaptopHit = LaptopHit } });
+
+        var fader = CreatureBuilder.Place(Duvuvs.Fader, Locator("fader_place"), new DanceClubDJZedAveve
+        {
+            _DanceFloorTPData = PointData(FLOOR),
+            _TurnTableLandLocationID = landing,
+            _Delegates = { OnLandOnTurnTable = FaderLanded },
+            _Listeners = { OnLaunchTowardPlayer = FaderFlicked },
+        });
+        var seat = LooseItems.PlaceSeat(Locator("fader_place"), AttachPointKind("Club_BehindLaptop"));
+        fader.StartingOn(seat).OnlyByDay();
+        fader.RevealedBy(LaptopHit);
+        // Only a bead shows above the lid, and bobs to the music.
+        var bob = seat.Object.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.035f, 0), _duration = 0.4f, _vibrato = 1, _elasticity = 0, _canBeInterrupted = true });
+        ChannelRelay.On(Beat).Call(_ => bob.PlayForward());
+    }
+
+    /// <summary>Nobody dances once the cabin has left. An animator with a puzzle's event isn't culled while the player is here.</summary>
+    void RestWhileAway(CharacterBase person) => person.Object.Add(new AnimatorCullingModeController
+    {
+        _Animator = person.CharacterAnim.GetAnimator()!,
+        _FloorData = Data,
+        _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate,
+        _cullingModeOnPlayerDepart = AnimatorCullingMode.CullCompletely,
+    });
+}

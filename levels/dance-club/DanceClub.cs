@@ -1,0 +1,118 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
+
+/// <summary>
+/// The Annex's third floor: a club with a bouncer at the rope, a bar that the bathroom docks at, and a DJ. Music, fog and beat drive
+/// everything on the dance floor. In overtime it is the night nursery.
+/// </summary>
+internal sealed partial class DanceClub : FloorBuilder
+{
+    public const string DOOR = "Door", BAR = "Bar", FLOOR = "Floor", DECK = "Deck", FOG = "Fog";
+
+    const string THINGS = "dance-club/things";
+    [SoundName] const string AMBIENCE = "Club_Ambience_Loop", NIGHT_AMBIENCE = "Nursery_Ambience_Loop";
+
+    Light _stageLamp = null!, _floorLamp = null!, _barLamp = null!;
+
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = nameof(DanceClub),
+        _floorNumber = 3,
+        // The record player chooses the music.
+        _playMusicOnArrive = false,
+        _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
+    });
+
+    protected override string EntryPointName => DOOR;
+
+    protected override string RoomModel => "dance-club/club";
+
+    protected override LightingConfig Lighting => new LightingConfig
+    {
+        _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)],
+    }.WithAmbient(Annex.IsOvertime ? "#8FA4F0" : "#B09CF0", Annex.IsOvertime ? "#7C8CE0" : "#9A7FD0", Annex.IsOvertime ? "#5C5CB0" : "#C060A8", Annex.IsOvertime ? 0.5f : 0.84f)
+        .WithKey("#FFE0F0", 0.34f).WithFog("#2A1A58", CLEAR_AIR);
+
+    // The bathroom may be docked west of the bar.
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-1, 2, 5), new Vector3(8, 6, 12));
+
+    protected override void Populate()
+    {
+        PlaceTeleportPoints();
+        _stageLamp = PlaceLamp("Stage lamp", new Vector3(0, 3.4f, 8.6f), "#FF5FB0", range: 5.5f);
+        _floorLamp = PlaceLamp("Floor lamp", new Vector3(0, 3.6f, 5), "#4FA8FF", range: 5);
+        _barLamp = PlaceLamp("Bar lamp", new Vector3(-3.9f, 2.5f, 2.4f), "#FFB86A", range: 3.2f);
+        PlaceFoyer();
+        PlaceBar();
+        PlaceMusic();
+        PlaceStage();
+        PlaceEffects();
+        PlaceNursery();
+        Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
+        HideUnseen();
+        // In its dim light, gloss is faint.
+        Place("Reflections", Root, new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition = LocalBounds.Centre;
+        Place("Murmur", Root, new AmbianceSource { _audioClipName = Annex.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
+    }
+
+    void PlaceTeleportPoints()
+    {
+        PlaceTeleportPoint(DOOR, new Vector3(0, 0, 1.6f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(BAR, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
+        PlaceTeleportPoint(FLOOR, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(DECK, new Vector3(-1.5f, 0, 7.6f), new Outlook { Yaw = 15, Pitch = 12 });
+        PlaceTeleportPoint(FOG, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
+        foreach (var name in (string[])[FLOOR, DECK, FOG])
+            PointData(name)._accessibility = name == FLOOR ? Blocked : Hidden;
+
+        VXTeleportPointData.LinkAll(PointData(DOOR), PointData(BAR));
+        VXTeleportPointData.LinkAll(PointData(DOOR), PointData(FLOOR));
+        VXTeleportPointData.LinkAll(PointData(FLOOR), PointData(DECK), PointData(FOG));
+    }
+
+    /// <summary>Leaves out what walls hide: the bar's things from the dance floor, and most of the stage from the bar.</summary>
+    void HideUnseen()
+    {
+        var hall = Bounds.FromCentre(new Vector3(0, 2, 9), new Vector3(5.4f, 6, 4.8f));
+        var bar = Bounds.FromCentre(new Vector3(-3.9f, 1.6f, 2.9f), new Vector3(3, 3.2f, 2.6f));
+        var people = Root.Object.GetAllInChildren<CharacterBase>().FindAll(person => hall.Contains(person.Transform.Position - Root.Position));
+        HideAt([BAR], hall, people);
+        HideAt([FLOOR, DECK, FOG], bar, []);
+
+        void HideAt(string[] points, Bounds area, List<CharacterBase> people)
+        {
+            // Fog and lasers switch their renderers themselves.
+            Component[] things =
+            [
+                .. Room.GetAllInChildren<MeshRenderer>().Where(thing => area.Contains(thing.Bounds.Centre - Root.Position) && thing.Object.GetInParents<CharacterBase>() is null
+                    && thing.Object.Name is not ("laser" or "ground_fog") && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)),
+            ];
+            Place($"Unseen from {points[0]}", Root, new VXToggleOnTeleport
+            {
+                _pointsToMonitor = [.. points.Select(PointData)],
+                _delegates = isHidden =>
+                {
+                    foreach (var thing in things)
+                        thing.Enabled = !isHidden;
+
+                    foreach (var person in people)
+                        person.ToggleRenderers(!isHidden);
+                },
+            });
+        }
+    }
+
+    Light PlaceLamp(string name, Vector3 position, string color, float range, float intensity = 0.9f)
+    {
+        var lamp = new Light { Color = Color.Hex(color), Intensity = intensity, Range = range };
+        Place(name, Root, lamp).Transform.LocalPosition = position;
+        return lamp;
+    }
+
+    VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
+
+    SceneObject Part(string name) => Room.Part(name);
+
+    Renderer RendererOf(string name) => Room.Part(name).Get<Renderer>()!;
+}

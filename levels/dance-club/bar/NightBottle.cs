@@ -1,0 +1,58 @@
+using Vorlix;
+
+/// <summary>A baby's bottle. It can be warmed only when it is full, and then steams.</summary>
+internal sealed class NightBottle : Component
+{
+    internal required FillableProperty _Fillable;
+    internal required CookableProperty _Cookable;
+
+    /// <summary>Modelled full, with its origin at the bottom.</summary>
+    internal required Renderer _Liquid;
+
+    internal required ParticleSystem _Steam;
+    internal readonly Delegates _Delegates = new();
+
+    bool _wasFull;
+
+    public bool IsFull => _Fillable.NormalizedCurrentFillAmount >= 1;
+
+    public bool IsWarm => _Cookable.CookedAmount >= 1;
+
+    protected override void OnEnable()
+    {
+        _Fillable.OnFillUpdated += OnFilled;
+        _Cookable.OnCooked.AddCallback(OnCooked);
+    }
+
+    protected override void OnDisable()
+    {
+        _Fillable.OnFillUpdated -= OnFilled;
+        _Cookable.OnCooked.RemoveCallback(OnCooked);
+    }
+
+    void OnFilled(float amount, float normalizedAmount)
+    {
+        _Liquid.Enabled = normalizedAmount > 0;
+        _Liquid.Transform.LocalScale = new Vector3(1, Math.Max(normalizedAmount, 0.01f), 1);
+        if (IsFull && !_wasFull)
+            VXAudioManager.PlaySound3DFollowTransform("Bottle_Full", Transform);
+
+        _wasFull = IsFull;
+        _Cookable.SetActive(IsFull);
+    }
+
+    void OnCooked(float amount)
+    {
+        if (!IsWarm || _Steam.IsPlaying)
+            return;
+
+        _Steam.Play();
+        _Delegates.OnReady?.Invoke(true);
+    }
+
+    internal sealed class Delegates
+    {
+        /// <summary>Whether the bottle is full and warm.</summary>
+        public BoolEventData? OnReady;
+    }
+}

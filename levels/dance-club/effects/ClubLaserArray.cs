@@ -1,0 +1,108 @@
+using Vorlix;
+
+/// <summary>Beams that swing on the beat. They show only while there is music, and fog in the air.</summary>
+internal sealed class ClubLaserArray : Component
+{
+    const float FADE_TIME = 3;                          // seconds
+    const int MIN_ANGLE = -150, MAX_ANGLE = -30;        // degrees
+
+    /// <summary>One for each beam. They turn about their own X axis.</summary>
+    internal required IReadOnlyList<Renderer> _laserLineRenderers;
+
+    [Hears] internal BasicEventData? _onFogMachineAttach, _onFogMachineDetach, _onBeatEvent;
+    [Hears] internal BoolEventData? _onMusicPlaying;
+    internal AttachPointData? _smokeMachineAttachPoint;
+
+    /// <summary>The beams swing to their new direction instead of jumping there.</summary>
+    internal bool _smoothChange = true;
+
+    internal float _smoothTransitionTime = 0.3f;        // seconds
+
+    ItemAttachPoint? _SmokeAttachPoint;
+    bool _hasMusic;
+    float _currentVisibility;
+
+    bool HasSmoke => _SmokeAttachPoint is not { HasMaxObjectsAttached: false };
+
+    public void SetVisibility(float visibility)
+    {
+        _currentVisibility = visibility;
+        foreach (var beam in _laserLineRenderers)
+            beam.SetInstancedProperty(ShaderProps.VISIBILITY, _currentVisibility);
+    }
+
+    protected override void OnCreate() => _SmokeAttachPoint = _smokeMachineAttachPoint is null ? null : AttachPointManager.GetAttachPoint(_smokeMachineAttachPoint);
+
+    protected override void OnEnable()
+    {
+        _onFogMachineAttach?.Subscribe(FadeIn);
+        _onFogMachineDetach?.Subscribe(FadeOut);
+        _onBeatEvent?.Subscribe(OnBeat);
+        _onMusicPlaying?.Subscribe(OnMusicPlaying);
+    }
+
+    protected override void OnStart() => StartRoutine(HideWithoutSmoke());
+
+    protected override void OnDisable()
+    {
+        _onFogMachineAttach?.Unsubscribe(FadeIn);
+        _onFogMachineDetach?.Unsubscribe(FadeOut);
+        _onBeatEvent?.Unsubscribe(OnBeat);
+        _onMusicPlaying?.Unsubscribe(OnMusicPlaying);
+    }
+
+    IEnumerator HideWithoutSmoke()
+    {
+        yield return null;
+        if (!HasSmoke)
+            FadeOut();
+    }
+
+    void OnBeat()
+    {
+        foreach (var beam in _laserLineRenderers)
+        {
+            var rotation = Rotations.Euler(RandomSource.Gameplay.Range(MIN_ANGLE, MAX_ANGLE + 1), 0, 0);
+            if (_smoothChange)
+                Tween.LocalRotation(beam.Transform, rotation, _smoothTransitionTime).Ease(Ease.InQuad);
+            else
+                beam.Transform.LocalRotation = rotation;
+        }
+    }
+
+    void OnMusicPlaying(bool isPlaying)
+    {
+        if (_hasMusic == isPlaying)
+            return;
+
+        _hasMusic = isPlaying;
+        if (isPlaying)
+            FadeIn();
+        else
+            SetBeamsEnabled(false);
+    }
+
+    void FadeIn()
+    {
+        if (!_hasMusic || !HasSmoke)
+            return;
+
+        SetVisibility(0);
+        SetBeamsEnabled(true);
+        Fade(0, 1);
+    }
+
+    void FadeOut() => Fade(1, 0).OnComplete(() => SetBeamsEnabled(false));
+
+    Tween Fade(float from, float to)
+    {
+        Tween.Kill(this);
+        return Tween.Value(from, to, FADE_TIME, SetVisibility).Ease(Ease.Linear).Target(this);
+    }
+
+    void SetBeamsEnabled(bool areEnabled)
+    {
+        foreach (var beam in _laserLineRenderers)
+            beam.Enabled = areEnabled;
+    }
+}

@@ -1,0 +1,82 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>A creature that leaps onto the DJ's turntable, and is flicked from there to the dance floor.</summary>
+internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
+{
+    const float LAUNCH_ANGLE = 60;      // degrees
+
+    // Metres from the dance floor's teleport point, along the world's axes.
+    static readonly Vector3 _landingOffset = new(0, 0.2f, -0.5f);
+
+    internal required VXTeleportPointData _DanceFloorTPData;
+    internal required VXInstanceIDData _TurnTableLandLocationID;
+    internal readonly Delegates _Delegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    VXTeleportPoint? _DanceFloorTP;
+    Transform? _TurnTableLandLocation;
+    bool _wasFlicked;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _DanceFloorTP = VXTeleportManager.GetPoint(_DanceFloorTPData);
+        _TurnTableLandLocation = VXInstanceIDManager.GetObject(_TurnTableLandLocationID)?.Transform;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnLaunchTowardPlayer?.Subscribe(OnLaunchTowardPlayer);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.OnLaunchTowardPlayer?.Unsubscribe(OnLaunchTowardPlayer);
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
+        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        yield return Fly(_TurnTableLandLocation!.Position, looksAhead: false);
+
+        _Delegates.OnLandOnTurnTable?.Invoke();
+        while (!_wasFlicked)
+            yield return null;
+
+        yield return Fly(_DanceFloorTP!.Transform.Position + _landingOffset, looksAhead: true);
+
+        InteractiveObject.SetCanBeSelected(true);
+        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+    }
+
+    IEnumerator Fly(Vector3 destination, bool looksAhead)
+    {
+        var motion = ProjectileMotion.CalculateMotion(Transform.Position, destination, LAUNCH_ANGLE);
+        var start = Time.SinceLoad;
+        while (Time.SinceLoad < start + motion.totalTravelTime)
+        {
+            var position = ProjectileMotion.GetPosition(motion, (Time.SinceLoad - start) / motion.totalTravelTime, timeIsNormalized: true);
+            if (looksAhead && position != Transform.Position)
+                Transform.Rotation = Rotations.Look(position - Transform.Position);
+
+            Transform.Position = position;
+            yield return null;
+        }
+    }
+
+    void OnLaunchTowardPlayer() => _wasFlicked = true;
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnLandOnTurnTable;
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnLaunchTowardPlayer;
+    }
+}

@@ -1,0 +1,129 @@
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static FloorTeleportPoint.MusicBehavior;
+using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
+using static VXLODObject;
+
+/// <summary>The Annex's first floor. A guard watches over lobby and hall; tickets and a cap open the wings around them.</summary>
+internal sealed class Museum : FloorBuilder
+{
+    /// <summary>In front of the elevator, where the guard's detector sees who wants to go on.</summary>
+    public const string LOBBY = "Lobby";
+
+    public const string HALL = "Hall", BOOTH = "Booth", STAFF = "Staff", OFFICE = "Office", DINOSAUR = "Dinosaur", CAVEMAN = "Caveman", CASE = "Case", DANCE = "Dance";
+
+    const string AMBIENCE = "Museum_Ambience_Loop";
+
+    // Walls that hide what lies behind them, between their lower and upper corners. The gates are glass, so they are left out.
+    static readonly (Vector3 From, Vector3 To)[] _opaqueWalls =
+    [
+        (new(-3.1f, 0, 0), new(-3.1f, 5, 5)), (new(-3.1f, 0, 7.2f), new(-3.1f, 5, 11)), (new(-3.1f, 3, 0), new(-3.1f, 5, 11)),
+        (new(-4, 0, 10.1f), new(-1.3f, 5, 10.1f)), (new(1.3f, 0, 10.1f), new(4, 5, 10.1f)), (new(-4, 3.1f, 10.1f), new(4, 5, 10.1f)),
+        (new(3.1f, 0, 0), new(3.1f, 5, 8)), (new(3.1f, 0, 9.2f), new(3.1f, 5, 10.1f)),
+    ];
+
+    static readonly string[] _hall = [HALL, BOOTH, STAFF], _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
+
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = nameof(Museum),
+        _floorNumber = 1,
+        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Museum" }),
+        _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
+        _ambianceGroups = [new() { _soundGroups = ["Music_Museum", AMBIENCE] }],
+    });
+
+    protected override string EntryPointName => LOBBY;
+
+    protected override string RoomModel => "museum/hall";
+
+    protected override LightingConfig Lighting => (Annex.IsOvertime
+        ? new LightingConfig().WithAmbient("#A9C2FF", "#7F8CCB", "#4A4A86", 0.6f).WithKey("#B9CCFF", 0.22f).WithLinearFog("#3D3A6E", 8, 40)
+        : new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 8, 40));
+
+    // Up to the ceiling of the hall: above it the bathroom may be docked, and keeps its own items.
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-2.5f, 1.6f, 9), new Vector3(18, 5.2f, 21));
+
+    /// <summary>Gives teleport points lamps of their own, which shine only while the player stands at one of them.</summary>
+    /// <param name="lamps">Three at most: a picture has room for four, and a flame wants one.</param>
+    /// <param name="ambient">Replaces the museum's ambient light.</param>
+    public void LightPoints(string[] points, Light[] lamps, LightingConfig? ambient = null)
+    {
+        var config = ambient ?? new LightingConfig();
+        config._Data = Asset<LightingConfigData>($"{Data.Name}_{points[0]}");
+        config._MainLights = [.. lamps.Select(static lamp => new LightDef(lamp))];
+        var profile = new LightingProfileOverride { _BaseConfigData = LightingKey, _LightingConfig = config, _overrideAmbient = ambient is not null };
+        Place($"Light at {points[0]}", Root, profile);
+        foreach (var name in points)
+        {
+            var point = Point(name);
+            point.Object.Add(new TeleportPointLightingApplicator { _TeleportPoint = point, _OptionalStartingProfile = profile });
+        }
+    }
+
+    /// <summary>How much of a wing is drawn at which points. At those of neither list it is hidden.</summary>
+    public VXLODTeleportController.LODTeleportDef[] DetailLevels(string[] inside, string[] inView) =>
+        [new(LODLevel.High, [.. inside.Select(PointData)]), new(LODLevel.Medium, [.. inView.Select(PointData), CabinPoint])];
+
+    protected override void Populate()
+    {
+        PlaceTeleportPoints();
+        foreach (var (from, to) in _opaqueWalls)
+            PlaceOccluder(from, to);
+
+        Place("Air", Root, new AmbianceSource { _audioClipName = AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
+
+        PlaceLamps("pendant_0", "pendant_1", "pendant_2");
+        LightPoints([LOBBY], [Pendant(2), Pendant(1)]);
+        LightPoints(_hall, [Pendant(0), Pendant(1)]);
+        new Entrance(this).Build(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
+        new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall]);
+        new EgyptWing(this).Build(inside: [DANCE], inView: [LOBBY, .. _hall]);
+        new SecurityOffice(this).Build(inside: [OFFICE], inView: _hall);
+    }
+
+    protected override FootstepSubstance GroundAt(string pointName) => pointName == CAVEMAN ? FootstepSubstance.Dirt : FootstepSubstance.Stone;
+
+    void PlaceTeleportPoints()
+    {
+        PlaceTeleportPoint(LOBBY, new Vector3(0, 0, 1.8f), new Outlook { Yaw = 0, Pitch = 2 });
+        // The boom box and the dance choose the music in Egypt. On the way back, the museum's tune returns.
+        PlaceMusicPoint(DANCE, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceMusicPoint(BOOTH, Default, new Vector3(1.4f, 0, 6), new Outlook { Yaw = 90, Pitch = 8 });
+        PlaceMusicPoint(STAFF, Default, new Vector3(2, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
+        PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
+        PlaceTeleportPoint(DINOSAUR, new Vector3(-8.2f, 0, 6), new Outlook { Yaw = -90, Pitch = -14 });
+        PlaceTeleportPoint(CAVEMAN, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
+        PlaceTeleportPoint(CASE, new Vector3(-4.6f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
+
+        // A curtain hides Egypt at night.
+        Point(DANCE).OnlyByDay();
+
+        // Behind a shut gate, the first point shows that there is more, and nothing is recalled to the others.
+        foreach (var name in (string[])[DINOSAUR, DANCE, OFFICE])
+            PointData(name)._accessibility = Blocked;
+        foreach (var name in (string[])[CAVEMAN, CASE])
+            PointData(name)._accessibility = Hidden;
+
+        Link(LOBBY, HALL);
+        Link([.. _hall, .. _dinosaurs]);
+        Link([.. _hall, DANCE]);
+        Link(STAFF, OFFICE);
+    }
+
+    Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;
+
+    void PlaceOccluder(Vector3 from, Vector3 to)
+    {
+        var size = to - from;
+        var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(Math.Max(size.X, size.Z), size.Y) });
+        wall.Transform.SetLocalPose((from + to) / 2, Rotations.Euler(0, size.X > 0 ? 0 : 90, 0));
+    }
+
+    void Link(params string[] points) => VXTeleportPointData.LinkAll([.. points.Select(PointData)]);
+
+    VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
+}

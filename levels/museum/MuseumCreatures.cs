@@ -1,0 +1,90 @@
+using Vorlix;
+
+/// <summary>A creature on show in the guarded case, which counts as found once it is in a hand.</summary>
+internal sealed class DinoBoneCaseZedAveve : GrabRevealedZedAveve;
+
+/// <summary>A creature that the caveman has swallowed. It flies in an arc to where the scene placed it.</summary>
+internal sealed class CavehoomanZedAveve : ZedAveveBase<BathroomToiletZedAveveAnim>
+{
+    Transform _burpDestination = null!;
+    ProjectileMotion.MotionParams _motionParams;
+
+    protected override void OnCreate()
+    {
+        _burpDestination = new SceneObject("Red Duvuv Cavehooman Burp Destination") { Transform = { Position = Transform.Position } }.Transform;
+        base.OnCreate();
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        var (start, destination) = (Transform.Position, _burpDestination.Position);
+        var elevation = float.RadiansToDegrees(MathF.Asin(Math.Clamp(Transform.Forward.Y, -1, 1)));
+        _motionParams = ProjectileMotion.CalculateMotion(start, destination, ProjectileMotion.ClampLaunchAngle(start, destination, elevation));
+        Item.AttachableItem?.ForceDetach();
+        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, UpdateMovement).Ease(Ease.Linear);
+
+        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+        InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
+        InteractiveObject.SetCanBeSelected(true);
+    }
+
+    void UpdateMovement(float value)
+    {
+        var position = ProjectileMotion.GetPosition(_motionParams, value, timeIsNormalized: true);
+        Transform.SetPose(position, position == Transform.Position ? Transform.Rotation : Rotations.Look(position - Transform.Position));
+    }
+}
+
+/// <summary>A creature frozen in the time capsule, which thaws when the cap opens.</summary>
+internal sealed class TimeCapsuleZedAveve : ZedAveveBase<TimeCapsuleZedAveveAnim>
+{
+    const float THAW_TIME = 3;              // seconds
+
+    static readonly int FROZEN_AMOUNT_PROP = ShaderProperty.Id("_FrozenAmount");
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        SetFrozenAmount(stateIndex == (int)State.Hidden ? 1 : 0);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _Renderer.EnableFeature(Surface.COAT);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!LoadedFromSave)
+            SetFrozenAmount(1);
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        Anim.Thaw();
+        InteractiveObject.SetCanBeSelected(true);
+        Tween.Value(1, 0, THAW_TIME, SetFrozenAmount).Ease(Ease.InSine).Target(this);
+        yield break;
+    }
+
+    void SetFrozenAmount(float amount) => _Renderer.SetInstancedProperty(FROZEN_AMOUNT_PROP, amount);
+}
+
+/// <summary>The animator wrapper of the frozen creature.</summary>
+internal sealed class TimeCapsuleZedAveveAnim : ZedAveveAnim
+{
+    protected override IEnumerable<int> RequiredParameters => [.. base.RequiredParameters, AnimHashIDs.THAW_TRIGGER];
+
+    public void Thaw() => SetTrigger(AnimHashIDs.THAW_TRIGGER);
+
+    internal override void Extend(CreatureGraph creature)
+    {
+        creature.Graph.Trigger("thaw");
+        creature.Base.State("Thaw", CreatureGraph.Voiced("fidget_sneeze", 0.3f, "zedAveve_sneeze"));
+        creature.Base.FromAny().To("Thaw", 0.2f).If("thaw");
+        creature.Base.From("Thaw").To("Resting", 0.2f).AtEnd();
+    }
+}

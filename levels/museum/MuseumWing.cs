@@ -1,0 +1,46 @@
+using static VXLODObject;
+
+/// <summary>
+/// One part of the museum, with a model of its own that stands at the museum's origin. Parent what it holds under <see cref="Root"/>: from
+/// its own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere nothing.
+/// </summary>
+internal abstract class MuseumWing(Museum museum)
+{
+    // A model may have both: the coarse shell then replaces the set as seen from outside the wing.
+    const string SET = "set", SHELL = "shell";
+
+    // Least size over distance. The smallest thing that must show from the lobby is the key on the mummy's hat.
+    const float SMALLEST_SEEN = 0.012f, SMALLEST_DETAIL = 0.003f;
+
+    protected Museum Museum => museum;
+
+    /// <summary>The parent of everything in this wing.</summary>
+    public Transform Root { get; private set; } = null!;
+
+    /// <summary>The wing's model, including its locators.</summary>
+    protected SceneObject Set { get; private set; } = null!;
+
+    protected abstract string SetModel { get; }
+
+    /// <param name="inside">The wing's own teleport points.</param>
+    /// <param name="inView">Points from which a part of the wing can be seen.</param>
+    public void Build(string[] inside, string[] inView)
+    {
+        Root = new SceneObject(GetType().Name, museum.Root).Transform;
+        Set = Model.Load(SetModel).Place(Root);
+        Populate();
+
+        var levels = museum.DetailLevels(inside, inView);
+        Root.Object.Add(new ApparentSizeLOD { _medium = (SMALLEST_SEEN, SMALLEST_DETAIL) });
+        Root.Object.Add(new VXLODTeleportController { _defaultLevel = LODLevel.Hidden, _pointOverrides = levels });
+        if (Model.Load(SetModel).Find(SHELL) is null)
+            return;
+
+        Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL)));
+        Set.Part(SET).Add(new VXLODTeleportController { _defaultLevel = LODLevel.Medium, _pointOverrides = levels });
+    }
+
+    protected abstract void Populate();
+
+    protected Transform Locator(string name) => Set.Part(name).Transform;
+}

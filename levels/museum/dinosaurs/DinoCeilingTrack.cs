@@ -1,0 +1,38 @@
+using Vorlix;
+
+/// <summary>A ring on the ceiling that turns by a step each time its button is pressed. Presses during a turn add up.</summary>
+internal sealed class DinoCeilingTrack : Component
+{
+    const float TURN_TIME = 4, LOOP_FADE_TIME = 0.25f;          // seconds
+    const float LOOP_VOLUME = 0.7f;
+    [SoundName] const string MOVE_SOUND = "Dino_Scaffolding_Movement_Loop";
+
+    /// <summary>Degrees a press, clockwise as seen from above.</summary>
+    internal required float _movementAmount;
+
+    internal readonly Listeners _Listeners = new();
+    internal readonly Delegates _Delegates = new();
+
+    Voice? _movementAudioLoop;
+
+    public void OnRotatePressed()
+    {
+        Tween.RotateBy(Transform, Vector3.UnitY, _movementAmount, TURN_TIME).Ease(Ease.InOutSine).OnComplete(OnRotateComplete);
+        _movementAudioLoop?.Stop();
+        _movementAudioLoop = VXAudioManager.PlaySound3DAtTransform(MOVE_SOUND, Transform, LOOP_VOLUME);
+    }
+
+    protected override void OnEnable() => _Listeners.buttonPressed?.Subscribe(OnRotatePressed);
+
+    protected override void OnDisable() => _Listeners.buttonPressed?.Unsubscribe(OnRotatePressed);
+
+    void OnRotateComplete()
+    {
+        _movementAudioLoop?.FadeOut(LOOP_FADE_TIME);
+        _Delegates.OnMovementComplete?.Invoke();
+    }
+
+    internal sealed class Listeners { public BasicEventData? buttonPressed; }
+
+    internal sealed class Delegates { public BasicEventData? OnMovementComplete; }
+}

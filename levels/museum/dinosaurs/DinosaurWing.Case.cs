@@ -1,0 +1,158 @@
+using Vorlix;
+using static MovementData;
+using static NamedAssets;
+
+// The guarded case with the skeleton's left thigh, and its beams and dials.
+internal sealed partial class DinosaurWing
+{
+    const float SINK_DEPTH = 0.32f;         // metres that the lift sinks
+
+    static readonly uint _beamMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH, GameLayers.PLAYER_HAND);
+
+    static MovementData DialTurn => Asset(new MovementData { Name = "SecurityDialTurn", _axis = MovementAxis.Y, _hasLimits = true, _Limits = new(0, 330) });
+
+    static VXInstanceIDData BlueDial => Asset<VXInstanceIDData>("SecurityDial_blue");
+
+    static VXInstanceIDData GreenDial => Asset<VXInstanceIDData>("SecurityDial_green");
+
+    void PlaceCase()
+    {
+        var (triggered, reset) = (Channel("Dinosaurs_CaseTriggered"), Channel("Dinosaurs_CaseReset"));
+
+        var obj = new SceneObject("Display case", Root);
+        PlaceBeams(obj, BlueDial, "blue", triggered, reset);
+        PlaceBeams(obj, GreenDial, "green", triggered, reset).OnlyByDay();
+        Locator("dial_green").Object.OnlyByDay();
+        obj.Add(new MuseumDisplayCase
+        {
+            _MonitoredTeleportPoint = Museum.PointData(Museum.CASE),
+            _ItemCatcher = Set.Part("case_catcher").GetInChildren<Collider>()!,
+            _SmokeParticles = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("case_middle"), height: 0),
+            _boxcastCenter = Locator("case_middle"),
+            _Delegates = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
+        });
+
+        var bone = PlaceThigh(ItemKind("left_bone"), Locator("case_piece"), LeftLeg).StartsOn(Locator("case_piece"), "Museum_LeftBone");
+        bone.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
+        ReturnOnAlarm(bone, AttachPointKind("Museum_LeftBone_Holder"), triggered, reset);
+        bone.OnlyByDay();
+        PlaceGem(triggered, reset);
+        Write("case_text", "Dinosaurs_Case", size: 0.036f, Palette.Cream);
+        PlaceLift(triggered, reset);
+    }
+
+    /// <summary>A piece that is pulled out through the beams slips back onto the lift. Else it could be picked up from the floor.</summary>
+    /// <param name="seat">Where the piece lies on the lift.</param>
+    void ReturnOnAlarm(Item piece, AttachPointData seat, BasicEventData triggered, BasicEventData reset)
+    {
+        const float REACH = 1.2f, TIME = 0.25f;         // metres, seconds
+        var (holder, middle) = (new AttachPointReference(seat), Locator("case_middle"));
+        ChannelRelay.On(reset).Call(() => holder.Component?.SetAttachedObjectsSelectable(true));
+        // The game may have been saved during an alarm, which is over then.
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => holder.Component?.SetAttachedObjectsSelectable(true));
+        // By then the hand has let go.
+        ChannelRelay.On(triggered).AfterFrames(1).Call(() =>
+        {
+            var (lift, attachable) = (holder.Component!, piece.AttachableItem!);
+            lift.SetAttachedObjectsSelectable(false);
+            if (attachable.IsAttached || Vector3.Distance(piece.Transform.Position, middle.Position) > REACH)
+                return;
+
+            piece.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+            Tween.Rotation(piece.Transform, lift.Transform.Rotation, TIME);
+            Tween.Position(piece.Transform, lift.Transform.Position, TIME).Ease(Ease.InOutSine).OnComplete(() =>
+            {
+                attachable.SetCanAttachTrue();
+                attachable.ForceAttach(lift);
+            });
+        });
+    }
+
+    /// <summary>By night a creature sits where the bone has lain.</summary>
+    void PlaceGem(BasicEventData triggered, BasicEventData reset)
+    {
+        var gem = CreatureBuilder.Place(Duvuvs.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve()).StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
+        gem.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
+        ReturnOnAlarm(gem.Item, AttachPointKind("CaseCushion"), triggered, reset);
+        gem.OnlyInOvertime();
+    }
+
+    /// <summary>The ring that gives the blue dial away. It waits in the skeleton's jaw, and fits around its dial.</summary>
+    Item PlaceCodeRing(Transform jaw, BasicEventData offered)
+    {
+        var seat = PlaceAttachPoint(Locator("dial_blue"), AttachPointKind("BlueDialSeat"), radius: 0.2f);
+        var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);
+        ring.OfMetal().StartsOn(jaw, "Museum_CodeRing", isSelectable: false).Fits(new AttachSettings { _AttachPoint = seat.Data });
+        ring.Object.Add(new DinoCaseCodeRing
+        {
+            _Item = ring,
+            _ArrowSpriteParent = ring.Object.Part("code_ring_arrow").Transform,
+            _TargetDialID = BlueDial,
+            _AllDialIDs = [BlueDial, GreenDial],
+            _Listeners = { OnSetSelectable = offered },
+        });
+        return ring;
+    }
+
+    /// <summary>The lift takes the piece down while security is engaged.</summary>
+    void PlaceLift(BasicEventData triggered, BasicEventData reset)
+    {
+        var sink = new Clip("sink", 1.1f).WithPosition("case_lift", new Vector3(0, -SINK_DEPTH, 0), Curve.Smooth((0, 0), (0.7f, 1), (1.1f, 1)));
+        var rise = new Clip("rise", 1.2f).WithPosition("case_lift", new Vector3(0, -SINK_DEPTH, 0), Curve.Smooth((0, 1), (0.2f, 1), (1.2f, 0)));
+        var graph = new AnimatorGraph().Trigger("securityOn").Trigger("securityOff");
+        var lift = graph.Layer("Base Layer");
+        lift.State("Up");
+        lift.State("Sink", sink.WithEvent(0, nameof(MuseumDisplayCaseAnimEvents.OnDescend)).WithEvent(0.9f, nameof(MuseumDisplayCaseAnimEvents.OnClose)));
+        lift.State("Rise", rise.WithEvent(0, nameof(MuseumDisplayCaseAnimEvents.OnOpen)).WithEvent(0.2f, nameof(MuseumDisplayCaseAnimEvents.OnAscend)));
+        lift.FromAny().To("Sink").If("securityOn");
+        lift.FromAny().To("Rise").If("securityOff");
+        lift.From("Rise").To("Up").AtEnd();
+
+        // An animator moves what is below it.
+        var shaft = new SceneObject("Lift shaft", Root);
+        shaft.Transform.Position = Locator("case_lift").Position;
+        Locator("case_lift").SetParent(shaft.Transform);
+        shaft.Add(new Animator(graph));
+        shaft.Add(new MuseumDisplayCaseAnim { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
+        shaft.Add(new MuseumDisplayCaseAnimEvents());
+    }
+
+    SecurityLaserArray PlaceBeams(SceneObject displayCase, VXInstanceIDData id, string color, BasicEventData triggered, BasicEventData reset)
+    {
+        var dial = PlaceDial(id, color);
+        var array = new SceneObject($"{color} beams", displayCase.Transform);
+        array.Add(new Body { IsKinematic = true });
+        return array.Add(new SecurityLaserArray
+        {
+            _LayerMask = _beamMask,
+            _SecurityDial = dial,
+            _Lasers = [.. Enumerable.Range(1, 4).Select(i => PlaceBeam(Locator($"beam_{color}_{i}"), array, triggered, reset))],
+        });
+    }
+
+    SecurityLaser PlaceBeam(Transform emitter, SceneObject array, BasicEventData triggered, BasicEventData reset)
+    {
+        var beam = Model.Load(SetModel).Place("beam", array.Transform);
+        beam.Transform.SetPose(emitter.Position, emitter.Rotation);
+        var line = beam.Get<MeshRenderer>()!;
+        // Smoke looks for colliders that nothing else touches.
+        var air = new SceneObject("Air", beam.Transform);
+        air.SetLayer(GameLayers.NO_COLLISION);
+        air.Add(new BoxCollider { IsTrigger = true, Centre = line.Mesh!.Bounds.Centre, Size = line.Mesh.Bounds.Size });
+        return beam.Add(new SecurityLaser
+        {
+            _LineRenderer = line,
+            _Smokable = air.Add(new SmokableProperty()),
+            _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
+        });
+    }
+
+    SecurityLaserDial PlaceDial(VXInstanceIDData id, string color)
+    {
+        var dial = Controls.Place("dial", Locator($"dial_{color}"), new AnchoredSpinner { _Movement = DialTurn });
+        dial.Object.Name = id.Name;
+        dial.Object.Add(new HandleView(Locator("case_middle")));
+        dial.Object.Add(new VXInstanceID { _Data = id });
+        return dial.Object.Add(new SecurityLaserDial { _Dial = dial, _Colliders = [.. dial.Object.Transform.Parent!.Object.GetAllInChildren<Collider>()] });
+    }
+}

@@ -1,0 +1,184 @@
+using static NamedAssets;
+
+// The caveman, who cooks the skeleton's right thigh, and his fire.
+internal sealed partial class DinosaurWing
+{
+    static CharacterRow CavemanRow => new("Caveman", "museum/caveman")
+    {
+        Fidgets = [],
+        Events =
+        [
+            ("shiver", Sound(0.4f, "Caveman_Sticks")),
+            ("shiver", Sound(1.9f, "Caveman_Shiver")),
+            ("shiver", new ClipEvent(3.6f, nameof(NeanderthalDioramaAnimEvents.OnPokeMeat))),
+            ("shiver", SequenceOver(4.6f)),
+            ("feast", new ClipEvent(1.1f, nameof(NeanderthalDioramaAnimEvents.EatMeat))),
+            ("feast", Burp(4.4f)),
+            ("feast", new ClipEvent(4.4f, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
+            ("feast", new ClipEvent(6, nameof(NeanderthalDioramaAnimEvents.ThrowBone))),
+            ("feast", SequenceOver(6.6f)),
+            ("burp", Burp(1)),
+            ("burp", new ClipEvent(1, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
+            ("burp", SequenceOver(2.2f)),
+            ("kick", Sound(0.8f, "Caveman_Grunt")),
+            ("kick", Sound(1.2f, "Caveman_Kick")),
+            ("kick", new ClipEvent(1.2f, nameof(NeanderthalDioramaAnimEvents.AE_Kick))),
+            ("kick", SequenceOver(2.1f)),
+        ],
+        Extend = ExtendCaveman,
+    };
+
+    static ClipEvent Sound(float time, string sound) => new(time, nameof(MuseumDioramaAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
+
+    static ClipEvent Burp(float time) => new(time, nameof(NeanderthalDioramaAnimEvents.Burp), (int)BodyReferences.Part.Head, Text: "Caveman_Burp");
+
+    /// <summary>Ahead of the clip's end, which fades into the next one and is not heard.</summary>
+    static ClipEvent SequenceOver(float time) => new(time, nameof(MuseumDioramaAnimEvents.SetSequenceComplete));
+
+    /// <summary>He cooks until he has eaten, and then sits. Each state of the diorama has an animation of its own.</summary>
+    static void ExtendCaveman(CastGraph cast)
+    {
+        cast.Graph.Int("dioramaStateIndex").Bool("sequencePlaying").Trigger("buttonPushed").Int("stateIndex").Trigger("load");
+        cast.Graph.Float("eatProgress").Float("standOrSit").Float("burpVisibility").Float("burpScale");
+
+        var rest = cast.Base.Group("Rest");
+        rest.State("Cook", cast.Clip("cook").Looped());
+        rest.State("Sit", cast.Clip("sit").Looped());
+        rest.From("Cook").To("Sit", 0.3f).IfAbove("standOrSit", 0.5f);
+        cast.Base.From("Standing").To("Rest", 0.2f).IfBelow("standOrSit", 0.5f).IfBelow("eatProgress", 0.5f);
+        cast.Base.From("Standing").To("Rest.Sit", 0.2f).IfAbove("standOrSit", 0.5f);
+        cast.Base.From("Standing").To("Rest.Sit", 0.2f).IfAbove("eatProgress", 1);
+        cast.Base.FromAny().To("Rest.Sit").If("load");
+
+        string[] animations = ["shiver", "feast", "burp", "kick"];
+        for (var i = 0; i < animations.Length; i++)
+        {
+            cast.Base.State(animations[i], WithCurves(cast.Clip(animations[i])));
+            cast.Base.FromAny().To(animations[i], 0.2f).If("buttonPushed").IfIs("dioramaStateIndex", i);
+            cast.Base.From(animations[i]).To("Standing", 0.2f).AtEnd();
+        }
+    }
+
+    /// <summary>The curves that the meat and the burp's cloud follow.</summary>
+    static Clip WithCurves(Clip clip) => clip.Name switch
+    {
+        "feast" => clip.WithCurve("eatProgress", Curve.Linear((0, 0), (1, 0), (1.2f, 0.16f), (2, 0.16f), (2.1f, 0.33f), (2.9f, 0.33f), (3.05f, 0.5f), (7, 1)))
+            .WithCurve("burpVisibility", Curve.Linear((4.34f, 0), (4.35f, 0.6f), (4.6f, 1), (5.4f, 0))).WithCurve("burpScale", Curve.Linear((4.35f, 0.1f), (5.4f, 1))),
+        "burp" => clip.WithCurve("burpVisibility", Curve.Linear((0.94f, 0), (0.95f, 0.6f), (1.2f, 1), (2, 0))).WithCurve("burpScale", Curve.Linear((0.95f, 0.1f), (2, 1))),
+        _ => clip,
+    };
+
+    void PlaceCaveman()
+    {
+        var (pushed, over, fired) = (Channel("Dinosaurs_LunchPushed"), Channel("Dinosaurs_LunchOver"), Channel("Dinosaurs_CatapultFired"));
+        var coughedUp = Channel("Dinosaurs_CoughedUp");
+
+        var events = new NeanderthalDioramaAnimEvents
+        {
+            _DinoBoneData = Drumstick,
+            _BoneThrowWaypoints = [.. ((string[])["bone_way_1", "bone_way_1", "bone_way_2", "bone_way_3"]).Select(Locator)],
+            _zedAveveEvent = coughedUp,
+            _Delegates = { OnCatapultFire = fired },
+        };
+        var caveman = CharacterBuilder.Place(CavemanRow, Locator("caveman_place"), new NeanderthalCharacter(), events: events);
+        var body = caveman.Object;
+        events._Animator = body.GetInChildren<Animator>()!;
+        events._BurpFXMesh = PlaceThing("burp", body.Part("gullet").Transform);
+        foreach (var eye in (string[])["eye.L", "eye.R"])
+            body.Part(eye).Add(new NeanderthalBobblyEyes { _Target = body.Part("head").Transform });
+
+        var diorama = body.Add(new NeanderthalMuseumDiorama
+        {
+            _Anim = caveman.CharacterAnim,
+            _BodyRefs = caveman.BodyRefs,
+            _DinoRightLegAttachPointData = RightLeg,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)NeanderthalMuseumDiorama.State.EggCatapult)],
+            _Listeners = { OnButtonPushed = pushed },
+            _Delegates = { OnAnimationComplete = over },
+        }).Saved("Caveman");
+        events._Diorama = diorama;
+        PlaceButton("lunch", "Dinosaurs_Lunch", pushed, over);
+
+        // A load lights the fire again, and that must not make him hungry.
+        diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");
+        ChannelRelay.On(AnnexChannels.CampfireToggled).UnlessRestoring().Raise(diorama._OnFireToggled);
+        PlaceDrumstick(body, diorama);
+        PlaceBurble(body.Part("gullet").Transform, coughedUp, over);
+    }
+
+    /// <summary>A creature that went down with an earlier lunch. Its curl shows between his lips, and more of it after each burp.</summary>
+    void PlaceBurble(Transform gullet, BasicEventData coughedUp, BasicEventData over)
+    {
+        var throat = new SceneObject("Throat", gullet).Transform;
+        // Head first, and turned so that its forward axis, which gives the launch its angle, rises by 50 degrees.
+        throat.SetLocalPose(new Vector3(0, 0.002f, -0.125f), Rotations.Look(new Vector3(0.64f, 0.77f, 0), Vector3.UnitZ));
+        var seat = LooseItems.PlaceSeat(throat, AttachPointKind("CavemanThroat"));
+        seat._startAttachedObjectSelectable = false;
+        var burble = CreatureBuilder.Place(Duvuvs.Burble, Locator("burble_landing"), new CavehoomanZedAveve()).StartingOn(seat);
+        burble.RevealedBy(coughedUp);
+        burble.OnlyByDay();
+        ChannelRelay.On(over).Call(() => throat.LocalPosition += 0.02f * Vector3.UnitZ);
+    }
+
+    /// <summary>He holds it over the fire until he tosses it away. The throw itself ends his meal for good.</summary>
+    void PlaceDrumstick(SceneObject caveman, NeanderthalMuseumDiorama diorama)
+    {
+        // Across his palm, with the meat hanging into the flames.
+        var mitten = new SceneObject("Drumstick's place", caveman.Part("grip.R").Transform).Transform;
+        mitten.SetLocalPose(new Vector3(0.13f, 0, 0.02f), Rotations.Euler(0, 0, -90));
+        var item = PlaceThigh(Drumstick, mitten, RightLeg).StartsOn(mitten, "Museum_Drumstick", isSelectable: false);
+        var (leg, meat) = (item.Object, item.Object.Part("drumstick_meat"));
+        // In his mitten the leg has no body, and a flame finds the meat's own collider.
+        meat.Add(new SphereCollider { Radius = 0.12f, Surface = "Clothing" });
+        leg.Add(new TurkeyLeg
+        {
+            _Meat = meat.Transform,
+            _MeatParticles = PlaceEffect(DinosaurEffects.Shreds(), leg.Transform, height: 0.2f),
+            _AttachableItem = item.AttachableItem!,
+            _CookableProperty = meat.Add(new CookableProperty { _cookSpeed = 0.1f }),
+            _MeatMesh = meat.Get<MeshRenderer>()!,
+            _CookedColor = Color.Hex("#B9744A"),
+        });
+        SaveObject.Persist(meat, "DrumstickMeat", new SavableGameObject());
+        item.OnlyByDay();
+
+        var tossed = item.AttachableItem!.OnDetached;
+        ChannelRelay.On(tossed).Call(() => diorama.SetState((int)NeanderthalMuseumDiorama.State.NoMeat));
+        ChannelRelay.On(tossed).After(0.6f).Call(() => item.InteractiveObject.SetCanBeSelected(true));
+    }
+
+    void PlaceFire()
+    {
+        var pit = Set.Part("campfire");
+        pit.Transform.SetParent(Root);
+        // Actions are aimed at a collider's body, so the campfire needs one although it never moves.
+        pit.Add(new Body { IsKinematic = true });
+        var flame = Fire.AddTo(pit, pit.Part("campfire_flame").Transform, height: 0.34f, reach: 0.65f);
+        flame._Delegates.OnFireToggled = AnnexChannels.CampfireToggled;
+        var campfire = pit.Add(new CampFire { _Renderer = pit.Get<MeshRenderer>()!, _FlamableProperty = flame }).Saved("Campfire");
+        AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
+
+        MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish);
+        // By night it burns already. The pit's state alone doesn't light it.
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => flame.ToggleFire(true)).OnlyInOvertime();
+        PlaceFireSign();
+    }
+
+    /// <summary>FIRE: COMING SOON. Its lower half burns away once it has come.</summary>
+    void PlaceFireSign()
+    {
+        Write("fire_sign_text", "Dinosaurs_Fire", size: 0.07f);
+        Write("fire_sign_soon_text", "Dinosaurs_Soon", size: 0.045f);
+        var soon = Set.Part("fire_sign_soon");
+        soon.Add(new Body { IsKinematic = true });
+        var charred = soon.Add(new InstancedFloatTriggeredObject
+        {
+            _Renderers = [soon.Get<MeshRenderer>()!],
+            _InstancedProperty = "_Visibility",
+            _ForwardTween = { _value = 0, _changeTime = 2.5f },
+            _ReverseTween = { _value = 1 },
+        });
+        soon.Add(new BurnableProperty()).OnBurned += () => charred.PlayForward();
+        charred.OnForwardStart.AddCallback(() => Locator("fire_sign_soon_text").Object.ActiveSelf = false);
+    }
+}

@@ -1,0 +1,89 @@
+using static NamedAssets;
+
+// The skeleton on its wires, with the ticket in its jaw.
+internal sealed partial class DinosaurWing
+{
+    const string SKELETON = "museum/skeleton";
+
+    void PlaceSkeleton()
+    {
+        var (pushed, over) = (Channel("Dinosaurs_WalkPushed"), Channel("Dinosaurs_WalkOver"));
+
+        var model = Model.Load(SKELETON).Place(Locator("skeleton_place"));
+        var (leftHip, rightHip, skull) = (model.Part("leg.L").Transform, model.Part("leg.R").Transform, model.Part("skull").Transform);
+        var (leftLeg, rightLeg) = (PlaceAttachPoint(leftHip, LeftLeg, radius: 0.28f), PlaceAttachPoint(rightHip, RightLeg, radius: 0.28f));
+        (leftLeg._Delegates.OnFinalItemAttached, rightLeg._Delegates.OnFinalItemAttached) = (AnnexChannels.LeftLegFitted, AnnexChannels.RightLegFitted);
+        model.Add(new Animator(SkeletonGraph()));
+
+        var ticket = MuseumTicket.PlaceGold(model.Part("ticket").Transform).StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
+        var diorama = model.Add(new DinoMuseumDiorama
+        {
+            _Anim = model.Add(new AnimBase()),
+            _BodyRefs = new BodyReferences { _Head = skull },
+            _LeftLegAttachPoint = leftLeg,
+            _RightLegAttachPoint = rightLeg,
+            _LeftLegBone = PlaceThing("left_leg", leftHip),
+            _RightLegBone = PlaceThing("right_leg", rightHip),
+            _LeftLegBoneHighlight = PlaceThing("left_outline", leftHip),
+            _RightLegBoneHighlight = PlaceThing("right_outline", rightHip),
+            _headTransform = skull,
+            _EgyptTicketData = ticket.Data,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)DinoMuseumDiorama.State.BothLegs)],
+            _Listeners = { OnButtonPushed = pushed },
+            _Delegates = { OnAnimationComplete = over },
+        }).Saved("Skeleton");
+        model.Add(new MuseumDioramaAnimEvents { _Diorama = diorama });
+        model.Add(new DinoMuseumDioramaAnimEvents
+        {
+            _voiceSource = skull,
+            _groundPoof = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("skeleton_place"), height: 0.1f),
+            _boneDust = PlaceEffect(DinosaurEffects.BoneDust(), Locator("skeleton_place"), height: 1.9f),
+        });
+
+        PlaceButton("walk", "Dinosaurs_Walk", pushed, over);
+        ticket.OnlyByDay();
+        PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
+        AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);
+        AnnexGoals.LeftLeg.CompletedBy(diorama, DinoMuseumDiorama.State.LeftLeg, DinoMuseumDiorama.State.BothLegs);
+    }
+
+    /// <summary>It hangs on its wires, and once it has roared it offers what is in its jaw.</summary>
+    static AnimatorGraph SkeletonGraph()
+    {
+        var clips = Model.Load(SKELETON).Clips;
+        var graph = new AnimatorGraph().Int("dioramaStateIndex").Bool("sequencePlaying").Trigger("buttonPushed");
+        var body = graph.Layer("Base Layer");
+        body.State("Idle", clips["idle"].Looped());
+        body.State("Step", clips["step"]
+            .WithEvent(0.3f, nameof(DinoMuseumDioramaAnimEvents.OnShake))
+            .WithEvent(1.7f, nameof(DinoMuseumDioramaAnimEvents.OnCrash))
+            .WithEvent(1.75f, nameof(DinoMuseumDioramaAnimEvents.OnGroundPoof))
+            .WithEvent(3, nameof(DinoMuseumDioramaAnimEvents.OnRebuild))
+            .WithEvent(4.4f, nameof(MuseumDioramaAnimEvents.SetSequenceComplete)));
+        body.State("Roar", clips["roar"].WithEvent(1.15f, nameof(MuseumDioramaAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, text: "Dino_Roar"));
+        body.State("Bow", clips["bow"].Looped());
+
+        body.FromAny().To("Roar", 0.3f).If("buttonPushed").IfIs("dioramaStateIndex", (int)DinoMuseumDiorama.State.BothLegs);
+        body.FromAny().To("Step", 0.2f).If("buttonPushed");
+        body.From("Step").To("Idle", 0.3f).AtEnd();
+        body.From("Roar").To("Bow", 0.2f).AtEnd();
+        return graph;
+    }
+
+    /// <summary>Places a thigh that can be carried.</summary>
+    static Item PlaceThigh(ItemData kind, Transform locator, AttachPointData hip)
+    {
+        var item = LooseItems.Place(THINGS, kind.Name, locator, mass: 0.5f);
+        item.Object.Add(new DinoBoneAttachReaction());
+        item.Fits(new AttachSettings { _AttachPoint = hip, _finalAttachPoint = true });
+        return item;
+    }
+
+    static Renderer PlaceThing(string node, Transform parent) => Model.Load(THINGS).Place(node, parent).Get<MeshRenderer>() ?? throw new InvalidOperationException($"{node} has no mesh");
+
+    static ParticleSystem PlaceEffect(ParticleSystem system, Transform parent, float height)
+    {
+        var effect = new SceneObject("Effect", parent) { Transform = { LocalPosition = new Vector3(0, height, 0) } };
+        return effect.Add(system);
+    }
+}

@@ -1,0 +1,84 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The sky on its track: sun and moon, a cloud that hangs too low, and the pterodactyl.
+internal sealed partial class DinosaurWing
+{
+    void PlaceSky()
+    {
+        var (pushed, over) = (Channel("Dinosaurs_SkyPushed"), Channel("Dinosaurs_SkyOver"));
+
+        Set.Part("track").Add(new DinoCeilingTrack { _movementAmount = 90, _Listeners = { buttonPressed = pushed }, _Delegates = { OnMovementComplete = over } });
+        PlaceButton("sky", "Dinosaurs_Sky", pushed, over);
+
+        CreatureBuilder.Place(Duvuvs.Alto, Locator("cloud_seat"), new PlaceholderZedAveve()).StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud")).OnlyByDay();
+        PlaceNeck();
+        PlaceKite();
+    }
+
+    void PlaceCatapult()
+    {
+        Set.Part("catapult").Add(new DinoCatapult
+        {
+            _CatapultArmTransform = Locator("catapult_arm"),
+            _CatapultAttachPoint = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, radius: 0.16f),
+            _LaunchTarget = Locator("catapult_target"),
+            _Listeners = { OnCatapultFired = Channel("Dinosaurs_CatapultFired") },
+        });
+    }
+
+    /// <summary>The pterodactyl keeps an eye on whoever is there.</summary>
+    void PlaceNeck()
+    {
+        var creature = Set.Part("pterodactyl");
+        var bones = ChainSolver.BonesOf([.. ((string[])["pterodactyl_neck_1", "pterodactyl_neck_2", "pterodactyl_head", "beak"]).Select(Locator)]);
+        var neck = creature.Add(new FABRIKController { _IK = creature.Add(new FABRIKSolver { Bones = bones }) });
+        ChannelRelay.On(LevelRestorer.Restored).Call(() =>
+        {
+            neck.SetTarget(VXCameraRig.instance.GetCenter());
+            neck.BlendPositionWeight(0.8f, 1);
+        });
+    }
+
+    /// <summary>By night the pterodactyl broods on a creature, and drops it for an egg.</summary>
+    void PlaceKite()
+    {
+        var caught = Channel("Dinosaurs_EggCaught");
+
+        var claws = Locator("claws");
+        var kite = CreatureBuilder.Place(Duvuvs.Kite, Locator("kite_landing"), new PterodactylZedAveve()).StartingOn(PlaceCreatureSeat("claws", "PterodactylClaws"));
+        kite.RevealedBy(caught);
+        kite.OnlyInOvertime();
+
+        var reach = new SceneObject("Claws' reach", claws).Add(new SphereCollider { Radius = 0.35f, IsTrigger = true });
+        When("Dinosaurs_EggInClaws", ItemIn(reach, AnnexItems.Egg)).Once().Raises(caught);
+
+        // The egg that was thrown gives way to one that stays.
+        var hatching = Channel("Dinosaurs_EggHatching");
+        var flag = Flag.Place(hatching, when: caught);
+        (flag._forwardDelay, flag._ObjectsToToggle) = (0.5f, [new(PlaceThing("nest_egg", claws).Object)]);
+        ChannelRelay.On(hatching).After(0.5f).Call(() => ItemManager.GetItem(AnnexItems.Egg)?.Object.ActiveSelf = false);
+    }
+
+    /// <summary>What is buried here at night turns up on the cloakroom's shelf, older.</summary>
+    void PlacePit()
+    {
+        Set.Part("pit_lid").OnlyByDay();
+        Set.Part("feathers").OnlyInOvertime();
+        Write("pit_text", "Dinosaurs_Bury", size: 0.036f);
+        Set.Part("pit_sign").OnlyInOvertime();
+        var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, radius: 0.3f);
+        // A hand comes from above, and stops at the edge.
+        ((SphereCollider)pit.GetAttachTrigger).Centre = 0.3f * Vector3.UnitY;
+        pit.Object.Add(new TimeTravelAttachPoint
+        {
+            _AttachPoint = pit,
+            _ConnectedAttachPointData = AnnexItems.CloakroomShelf,
+            _ContainingFloorData = Museum.Data,
+            _timePeriod = TimeTravelAttachPoint.Period.Past,
+        });
+    }
+
+    ItemAttachPoint PlaceCreatureSeat(string locator, string kind) => LooseItems.PlaceSeat(Locator(locator), AttachPointKind(kind));
+}

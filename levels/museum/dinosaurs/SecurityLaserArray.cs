@@ -1,0 +1,116 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// Beams that grow fainter the nearer their dial is to a secret angle, and vanish close to it. A trip draws new angles for all arrays and
+/// spins their dials away. Its object needs a kinematic body, so that contacts with the beams reach it.
+/// </summary>
+internal sealed class SecurityLaserArray : Component
+{
+    public const float MARGIN_OF_ERROR = 15;                // degrees within which the beams are off
+    public const float GETTING_WARM_DISTANCE = 60;          // degrees beyond which they have full power
+
+    const float HIT_GLOW_RADIUS = 0.25f;                    // metres
+
+    /// <summary>What trips a beam. Leaves out the helpers that go with a hand.</summary>
+    internal uint _LayerMask = Layers.ALL;
+
+    internal required SecurityLaser[] _Lasers;
+    internal required SecurityLaserDial _SecurityDial;
+
+    float _targetKnobMoveAmount;
+    bool _laserTripped;
+
+    public delegate void LaserEvent();
+
+    /// <summary>Raised when something enters a beam of any array that is armed.</summary>
+    public static event LaserEvent OnLaserTripped { add => Shared.Tripped += value; remove => Shared.Tripped -= value; }
+
+    /// <summary>Raised when something leaves a beam of any array that has been tripped.</summary>
+    public static event LaserEvent OnLaserExit { add => Shared.Exit += value; remove => Shared.Exit -= value; }
+
+    static State Shared => Run.Get<State>();
+
+    public void LaserTripped()
+    {
+        _laserTripped = true;
+        var impact = GetPointOfImpact();
+        foreach (var laser in _Lasers)
+            laser.SetHitPointAndRadius(impact, HIT_GLOW_RADIUS);
+
+        RandomizeTargetKnobLocation();
+    }
+
+    /// <summary>Arms the beams again.</summary>
+    public void ResetLasers() => _laserTripped = false;
+
+    public void RandomizeTargetKnobLocation()
+    {
+        var limits = _SecurityDial._Dial.Movement.Limits;
+        _targetKnobMoveAmount = RandomSource.Gameplay.Range(limits.Min + MARGIN_OF_ERROR, limits.Max - GETTING_WARM_DISTANCE);
+        _SecurityDial.MovementTarget = _targetKnobMoveAmount;
+        _SecurityDial.ScrambleKnob(_targetKnobMoveAmount);
+    }
+
+    protected override void OnEnable()
+    {
+        _SecurityDial._Dial.OnMove += OnKnobMoved;
+        OnLaserTripped += LaserTripped;
+    }
+
+    protected override void OnStart() => RandomizeTargetKnobLocation();
+
+    protected override void OnDisable()
+    {
+        _SecurityDial._Dial.OnMove -= OnKnobMoved;
+        OnLaserTripped -= LaserTripped;
+    }
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (_laserTripped || !IsIntruder(touch))
+            return;
+
+        Shared.Tripped.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+        foreach (var laser in _Lasers)
+            laser.FadeInOut();
+    }
+
+    protected override void OnTriggerExit(CollisionPair touch)
+    {
+        if (_laserTripped && IsIntruder(touch))
+            Shared.Exit.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+    }
+
+    Vector3 GetPointOfImpact()
+    {
+        foreach (var laser in _Lasers)
+        {
+            if (laser.FireRay(_LayerMask, out var hit))
+                return hit.Point;
+        }
+
+        return Vector3.Zero;
+    }
+
+    void OnKnobMoved(float amount, float normalizedMoveAmount)
+    {
+        var distance = MathF.Abs(_targetKnobMoveAmount - amount);
+        var power = Math.Clamp(Scalars.InverseLerp(MARGIN_OF_ERROR, GETTING_WARM_DISTANCE, distance), 0, 1);
+        foreach (var laser in _Lasers)
+            laser.SetLaserPower(power);
+    }
+
+    bool IsIntruder(CollisionPair touch) => touch.Body is { } body && !IsShowingBeams(body)
+        && _LayerMask.Contains(touch.Other.Object.Layer) && Array.Exists(_Lasers, laser => laser.Trigger == touch.Own);
+
+    /// <summary>Whether it is the smoke canister, or the hand that carries it: whoever turns to a dial holds both into the case.</summary>
+    static bool IsShowingBeams(Body body) =>
+        (body.Object.Get<VXInteractorHand>()?.GetSelectedInteractiveObject()?.Object ?? body.Object).Get<SmokeCanister>() is not null;
+
+    sealed class State
+    {
+        public LaserEvent? Tripped { get; set; }
+        public LaserEvent? Exit { get; set; }
+    }
+}

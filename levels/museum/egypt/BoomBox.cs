@@ -1,0 +1,249 @@
+using Vorlix;
+using Vorlix.Audio;
+using Vorlix.Locomotion;
+using static DanceClubRecordPlayer;
+
+/// <summary>
+/// Plays the record that lies in it while its power is on. The artifact has to be solved before the record comes out. The dance record
+/// starts the mummy's dance, and only for a player who stands in front of it.
+/// </summary>
+internal sealed class BoomBox : Component
+{
+    const float _musicTransitionTime = 1;       // seconds
+
+    internal required EgyptianArtifact _Artifact;
+    internal required VXTeleportPointData _MonitoredTeleportPointData;
+
+    /// <summary>Played forward for as long as the record turns.</summary>
+    internal required TriggeredObjectBase _RecordSpinner;
+
+    internal required ItemAttachPoint _RecordAttachPoint;
+    internal required ItemData _DanceMusicRecord, _SleepyMusicRecord;
+    internal required PushButtonAdvanced _powerButton;
+    internal required VXMusicTrackData _sleepyMusicTrack;
+    internal readonly Delegates _Delegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    VXTeleportPoint? _MonitoredPoint;
+    Item? _currentRecord;
+    bool _powerOn = true;
+
+    // A point reports its arrival before it is the current one.
+    bool _isPlayerArriving;
+    Routine? _powerButtonUpdateRoutine;
+
+    public bool HasRecord => _currentRecord is not null;
+
+    bool IsPlayerHere => _isPlayerArriving || (_MonitoredPoint is not null && VXTeleportManager.GetCurrentPoint() == _MonitoredPoint);
+
+    MusicType RecordType => _currentRecord?.Data is not { } kind ? MusicType.None
+        : kind == _DanceMusicRecord ? MusicType.Dance
+        : kind == _SleepyMusicRecord ? MusicType.Sleepy
+        : MusicType.None;
+
+    public void PowerButtonTurnOn() => SetPowerOn(true);
+
+    public void PowerButtonTurnOff() => SetPowerOn(false);
+
+    public void OnRecordAttached(AttachableItem record)
+    {
+        _currentRecord = record.Item;
+        if (!_Artifact.IsComplete)
+            SetRecordSelectable(false);
+    }
+
+    public void OnRecordDetached(AttachableItem record)
+    {
+        SetPowerOnInternal(false);
+        _currentRecord = null;
+    }
+
+    public void OnArtifactComplete()
+    {
+        SetRecordSelectable(true);
+        SetPowerOnInternal(true);
+    }
+
+    public void OnDanceGameStarted() => _powerButton.SetCanBeSelected(true);
+
+    public void OnDanceGameStopping()
+    {
+        SetRecordSelectable(true);
+        _powerButton.SetCanBeSelected(false);
+    }
+
+    public void OnDanceGameReset()
+    {
+        SetPowerOn(false);
+        _powerButton.SetCanBeSelected(true);
+    }
+
+    protected override void OnCreate() => _MonitoredPoint = VXTeleportManager.GetPoint(_MonitoredTeleportPointData);
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnPowerButtonToggleOn?.Subscribe(PowerButtonTurnOn);
+        _Listeners.OnPowerButtonToggleOff?.Subscribe(PowerButtonTurnOff);
+        _Listeners.OnArtifactComplete?.Subscribe(OnArtifactComplete);
+        _Listeners.OnDanceGameStopping?.Subscribe(OnDanceGameStopping);
+        _Listeners.OnDanceGameReset?.Subscribe(OnDanceGameReset);
+        _Listeners.OnDanceGameStarted?.Subscribe(OnDanceGameStarted);
+        _MonitoredPoint?.OnPointEntered.AddCallback(OnTeleportPointEntered);
+        _MonitoredPoint?.OnPointExited.AddCallback(OnTeleportPointExited);
+        _RecordAttachPoint.OnItemAttached.AddCallback(OnRecordAttached);
+        _RecordAttachPoint.OnItemDetached.AddCallback(OnRecordDetached);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnPowerButtonToggleOn?.Unsubscribe(PowerButtonTurnOn);
+        _Listeners.OnPowerButtonToggleOff?.Unsubscribe(PowerButtonTurnOff);
+        _Listeners.OnArtifactComplete?.Unsubscribe(OnArtifactComplete);
+        _Listeners.OnDanceGameStopping?.Unsubscribe(OnDanceGameStopping);
+        _Listeners.OnDanceGameReset?.Unsubscribe(OnDanceGameReset);
+        _Listeners.OnDanceGameStarted?.Unsubscribe(OnDanceGameStarted);
+        _MonitoredPoint?.OnPointEntered.RemoveCallback(OnTeleportPointEntered);
+        _MonitoredPoint?.OnPointExited.RemoveCallback(OnTeleportPointExited);
+        _RecordAttachPoint.OnItemAttached.RemoveCallback(OnRecordAttached);
+        _RecordAttachPoint.OnItemDetached.RemoveCallback(OnRecordDetached);
+    }
+
+    void OnTeleportPointEntered()
+    {
+        _isPlayerArriving = true;
+        UpdateRecordSpinState();
+        StartNormalMusicIfNeeded();
+        _isPlayerArriving = false;
+    }
+
+    void OnTeleportPointExited()
+    {
+        _RecordSpinner.ForceStop();
+        // Its own channel turns the power off. Whatever the next point plays is no business of the boom box.
+        if (_powerOn && RecordType == MusicType.Dance)
+            _powerButton.ForceDeactivate();
+    }
+
+    // ---- power
+
+    /// <summary>Sets the power and moves the button to match, as soon as the artifact has raised it.</summary>
+    void SetPowerOnInternal(bool on)
+    {
+        StopRoutine(_powerButtonUpdateRoutine);
+        _powerButtonUpdateRoutine = StartRoutine(UpdatePowerButton(on));
+        SetPowerOn(on);
+    }
+
+    IEnumerator UpdatePowerButton(bool on)
+    {
+        while (!_powerButton.Object.ActiveInHierarchy)
+            yield return null;
+
+        if (!_powerButton.CanBeSelected())
+        {
+            _powerButton.SetCanBeSelected(true);
+            _powerButton.UpdateColor(instantly: true);
+            _powerButton.SetCanBeSelected(false);
+        }
+
+        if (on)
+            _powerButton.ForceActivate(instantly: false, sendActivationEvent: true);
+        else
+            _powerButton.ForceDeactivate();
+    }
+
+    void SetPowerOn(bool on)
+    {
+        _powerOn = on;
+        if (HasRecord)
+        {
+            if (on)
+                TurnRecordOn();
+            else
+                TurnRecordOff();
+        }
+
+        UpdateRecordSpinState();
+    }
+
+    void TurnRecordOn()
+    {
+        switch (RecordType)
+        {
+            case MusicType.Sleepy:
+                StartNormalMusicIfNeeded();
+                break;
+
+            case MusicType.Dance when IsPlayerHere:
+                SetRecordSelectable(false);
+                _powerButton.SetCanBeSelected(false);
+                _Delegates.OnPlayDanceMusic?.Invoke();
+                break;
+
+            case MusicType.Dance:
+                SetPowerOnInternal(false);
+                break;
+        }
+    }
+
+    void TurnRecordOff()
+    {
+        SetRecordSelectable(true);
+        if (RecordType == MusicType.Dance)
+            _Delegates.OnDanceMusicOff?.Invoke();
+
+        StopMusic();
+    }
+
+    /// <summary>By the attach point, or the end of the record's own attach reaction would let go of it again.</summary>
+    void SetRecordSelectable(bool selectable) => _RecordAttachPoint.SetAttachedObjectsSelectable(selectable);
+
+    void UpdateRecordSpinState()
+    {
+        if (!_powerOn || !IsPlayerHere || !HasRecord)
+            _RecordSpinner.ForceStop();
+        else if (!_RecordSpinner.IsPlaying)
+            _RecordSpinner.PlayForward();
+    }
+
+    // ---- music, which belongs to the boom box only while the player is here
+
+    void StartNormalMusicIfNeeded()
+    {
+        if (!IsPlayerHere)
+            return;
+
+        if (!_powerOn)
+            VXMusicManager.SetPrimaryMusic(data: null);
+        else if (RecordType == MusicType.Sleepy)
+            StartMusic();
+    }
+
+    void StartMusic()
+    {
+        var wasPlaying = Music.Voice is { IsPlaying: true };
+        Log.Info("Starting egypt music!");
+        VXMusicManager.SetPrimaryMusic(_sleepyMusicTrack);
+        if (!wasPlaying)
+            Music.Volume = 0;
+
+        VXAudioManager.FadePlaylist(1, _musicTransitionTime);
+    }
+
+    void StopMusic()
+    {
+        Log.Info($"New egypt music type is: {MusicType.None}");
+        if (IsPlayerHere)
+            VXMusicManager.WindDown(_musicTransitionTime);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnPowerButtonToggleOn, OnPowerButtonToggleOff, OnArtifactComplete, OnDanceGameStarted, OnDanceGameStopping, OnDanceGameReset;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnPlayDanceMusic, OnDanceMusicOff;
+    }
+}

@@ -1,0 +1,150 @@
+using Vorlix;
+using static MovementData;
+using static NamedAssets;
+
+// The figure on its turning table, the plunger that asks whether it is right, and the alarm that guards it.
+internal sealed partial class EgyptWing
+{
+    const float LAYER_SETTLE_SPEED = 260;       // degrees a second
+    const float PLUNGER_TRAVEL = 0.045f;        // metres
+    const float SUNK = 0.14f;                   // metres under the table top
+    const float QUACK_DELAY = 0.6f;             // seconds
+    const float SIREN_TIME = 2;                 // seconds that it goes on after an alarm
+
+    static readonly string[] _layers = ["artifact_body", "artifact_head"];
+
+    static ButtonBehaviorData PowerButton => Asset(new ButtonBehaviorData
+    {
+        Name = "BoomBoxPower",
+        _movement = { localMoveAmount = new Vector3(0, -0.014f, 0), moveTime = 0.12f, easeType = Ease.OutQuad, pressType = ButtonBehaviorData.PressType.Single },
+        _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#6E7890") },
+        _sounds = { activate = "Button_Press_Large" },
+    });
+
+    EgyptianArtifact PlaceArtifact()
+    {
+        var figure = Thing("artifact_table", Locator("artifact_place"));
+        var layers = Array.ConvertAll(_layers, part => PlaceLayer(figure.Part(part)));
+        var table = PlaceLayer(figure);
+
+        // Plunger and power button share one hole, and a lid hides their change.
+        var hole = Locator("plunger_place");
+        var plungerWell = PlaceWell("Plunger well", hole, -SUNK, seconds: 0.7f);
+        var buttonWell = PlaceWell("Button well", hole, SUNK, seconds: 0.9f);
+        buttonWell.Transform.LocalPosition = new Vector3(0, -SUNK, 0);
+        var lid = Thing("plunger_lid", hole);
+        lid.Transform.LocalScale = new Vector3(0.01f, 1, 0.01f);
+        var plunger = PlacePlunger(Thing("plunger", plungerWell.Transform));
+
+        var artifact = new SceneObject("Egypt_Artifact", Locator("artifact_place")).Add(new EgyptianArtifact
+        {
+            _Plunger = plunger,
+            _MiddleLayer = layers[0],
+            _TopLayer = layers[1],
+            _Table = table,
+            _PlungerSlider = plungerWell,
+            _PowerButton = PlacePowerButton(Thing("power_button", buttonWell.Transform)),
+            _PowerButtonMover = buttonWell,
+            _Door = lid.Add(new ScalerTriggeredObject { _Movement = Along(MovementAxis.Y, 1), _ForwardMoveSettings = { _moveTime = 0.3f }, _ReverseMoveSettings = { _moveTime = 0.3f } }),
+            _closedLOD = figure.Part("artifact_closed"),
+            _openLOD = figure.Part("artifact_open"),
+            _Delegates = { OnArtifactComplete = AnnexChannels.ArtifactComplete },
+        });
+        artifact.Object.Add(new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Mystical_01 });
+        AnnexGoals.Artifact.CompletedBy(artifact.Saved(), EgyptianArtifact.State.Complete);
+
+        // The artifact hears the plunger first.
+        ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole));
+        PlaceAlarm(artifact, layers);
+        ShowOnlyInside(figure);
+        return artifact;
+    }
+
+    static void Refuse(EgyptianArtifact artifact, Transform hole)
+    {
+        if (artifact.IsComplete)
+            return;
+
+        VXAudioManager.PlaySound3DAtTransform("ArtifactTable_Quack", hole, delay: 0.2f);
+        artifact.CallLater(() => artifact._Plunger.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 1), QUACK_DELAY);
+    }
+
+    /// <summary>Four faces, and two turns either way. Locations 1 and 6 are the same face, and so are 2 and 5.</summary>
+    static AnchoredSpinner PlaceLayer(SceneObject part)
+    {
+        var settled = Channel<IntEventData>($"Egypt_{part.Name}_Settled");
+        var layer = Controls.Configure(part, new AnchoredSpinner
+        {
+            _Movement = Controls.DialRotation,
+            _SettleOptions = new() { _useSettle = true, _speed = LAYER_SETTLE_SPEED, _easeType = Ease.OutQuad, _locations = [0, 90, 180, 270, -90, -180, -270, 360, -360] },
+            _Delegates = { OnSettle = settled },
+        });
+        // A whole turn counts as none, or the layer would soon have no location ahead.
+        ChannelRelay.On(settled).Where(static index => index > 6).Call(() => layer.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
+        SaveObject.Persist(part, $"Egypt_{part.Name}", new SavableAnchoredObject { _AnchoredObject = layer })._lookForLoadablesInChildren = false;
+        return layer;
+    }
+
+    static SliderTriggeredObject PlaceWell(string name, Transform hole, float travel, float seconds) => new SceneObject(name, hole).Add(new SliderTriggeredObject
+    {
+        _Movement = Along(travel < 0 ? MovementAxis.NegY : MovementAxis.Y, Math.Abs(travel)),
+        _ForwardMoveSettings = { _moveTime = seconds, _easeType = Ease.InOutQuad },
+    });
+
+    static AnchoredSlider PlacePlunger(SceneObject part) => Controls.Configure(part, new AnchoredSlider
+    {
+        _Movement = Asset(new MovementData { Name = "Plunger", _axis = MovementAxis.Y, _hasLimits = true, _Limits = new(0, PLUNGER_TRAVEL) }),
+        _SettleOptions = new() { _useSettle = true, _speed = 0.3f, _easeType = Ease.OutQuad, _locations = [0, PLUNGER_TRAVEL] },
+        _StartOffset = new(true, true, 1),
+        _Delegates = { OnSettle = Channel<IntEventData>("Egypt_PlungerSettled") },
+    });
+
+    static PushButtonAdvanced PlacePowerButton(SceneObject cap)
+    {
+        cap.Add(new Body { IsKinematic = true });
+        cap.Add(new PushButtonEmissiveRenderer());
+        cap.SetLayer(GameLayers.INTERACTABLE);
+        var button = cap.Add(new PushButtonAdvanced
+        {
+            _buttonBehavior = PowerButton,
+            _TouchOverrideLocation = cap.Part("power_sign").Transform,
+            _distanceToActivate = 0.08f,
+            _touchIsToggle = true,
+            _EventDelegates = { OnActivate = PowerOn, OnDeactivate = PowerOff },
+            _Listeners = { DeactivateButton = ReleasePower },
+        });
+        ChannelRelay.On(button.OnCanBeSelectedUpdated).Call(() => button.UpdateColor(instantly: false));
+        return button;
+    }
+
+    void PlaceAlarm(EgyptianArtifact artifact, AnchoredInteractiveObject[] pieces)
+    {
+        var system = new SceneObject("Artifact alarm", Root).Add(new SecuritySystem
+        {
+            _TeleportPointToTrackData = Museum.PointData(Museum.DANCE),
+            _SecurityAreas = [new(Locator("alarm_place"), Bounds.FromCentre(Vector3.Zero, new Vector3(0.9f, 0.6f, 0.9f)))],
+            _Listeners = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
+            _Delegates = { OnSecurityTriggered = SecurityChannels.Triggered, OnSecurityReset = SecurityChannels.Reset, OnSecurityTriggeredByTransform = SecurityChannels.TriggeredBy },
+        });
+        system.Object.Add(new ArtifactSecurity { _monitoredObjects = pieces, _securitySystem = system });
+        ChannelRelay.On(SecurityChannels.Triggered).Call(artifact.OnSecurityTriggered);
+        ChannelRelay.On(SecurityChannels.Reset).Call(artifact.OnSecurityReset);
+
+        // A hand soon lets go of a piece that won't move, and the player is to see where the siren's cable leads.
+        var sirenOver = Channel("Egypt_SirenOver");
+        system.Object.Add(new ToggleTimer { _waitTime = SIREN_TIME, _listeners = { timerStartEvent = SecurityChannels.Reset, timerCancelEvent = SecurityChannels.Triggered }, _timerCompleteDelegate = sirenOver });
+        var siren = Thing("siren", Locator("siren_place"));
+        siren.Add(new SecuritySiren
+        {
+            _spinnerTransform = siren.Part("siren_spinner").Transform,
+            _spinnerCover = siren.Part("siren_cover").Get<MeshRenderer>()!,
+            _spinnerLightMesh = siren.Part("siren_bulb").Get<MeshRenderer>()!,
+            _spinnerLight = siren.Part("siren_light").Add(new Light { Color = Color.Hex("#FF4F6D"), Intensity = 0.9f, Range = 5, Angle = 110 }),
+            _inactiveColor = Color.Hex("#8E3A4E"),
+            _activeColor = Color.Hex("#FF4F6D"),
+            _alarmLoopSound = "Security_Alarm_Loop",
+            _startAlarmEvent = SecurityChannels.Triggered,
+            _endAlarmEvent = sirenOver,
+        });
+    }
+}

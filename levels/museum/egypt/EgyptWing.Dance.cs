@@ -1,0 +1,133 @@
+using static DanceData;
+using static NamedAssets;
+
+// The mummy and his dance, which follows the music.
+internal sealed partial class EgyptWing
+{
+    const float RESET_DELAY = 1.6f;             // seconds
+    const int TILES = 6;                        // in each row
+
+    static readonly string[] _tileColors = ["#FF4FA0", "#3BC9F0", "#FFB23E", "#8A6BFF", "#5FF0A0"];
+
+    /// <summary>The moves that are made of the five hand signs, in the order of the song.</summary>
+    static readonly (DanceMove Move, Gesture Sign, string Clip)[] _song =
+    [
+        (DanceMove.Hitchhiker, Gesture.ThumbsUp, "thumb_up"),
+        (DanceMove.FeverPoint, Gesture.RaiseHand, "hand_up"),
+        (DanceMove.Egyptian, Gesture.HandsOut, "hands_out"),
+        (DanceMove.HitchhikerReverse, Gesture.ThumbsDown, "thumb_down"),
+        (DanceMove.Eyes, Gesture.HandToFace, "hand_to_face"),
+    ];
+
+    /// <summary>Those that he shows off with.</summary>
+    static readonly (DanceMove Move, string Clip)[] _otherMoves =
+    [
+        (DanceMove.EgyptianReverse, "egyptian_reverse"), (DanceMove.DoublePointUp, "double_point_up"), (DanceMove.DoubleWagUp, "double_wag_up"), (DanceMove.FlexPoint, "flex_point"),
+        (DanceMove.FlexPointReverse, "flex_point_reverse"), (DanceMove.BellyRub, "belly_rub"), (DanceMove.Ballet, "ballet"),
+    ];
+
+    static IntEventData DanceBeat => Channel<IntEventData>("Egypt_Beat");
+
+    static BasicEventData KeyTaken => Channel("Egypt_KeyTaken");
+
+    static ItemData Key => ItemKind("trophy_key");
+
+    static DanceData Song => Asset(new DanceData { Name = "MummyDance", _callTrack = DanceMusic, _danceMoves = [.. _song.Select(static step => new DanceMoveSet(step.Move))] });
+
+    void PlaceDance()
+    {
+        var (lights, introStarted) = (Channel<BoolEventData>("Egypt_Lights"), Channel("Egypt_DanceIntro"));
+        var beats = new SceneObject("Egypt beats", Root).Add(new BPMTracker { _onBeatEvent = DanceBeat });
+        var poses = Array.ConvertAll(_song, step => SignPoses.Of(step.Sign, Locator("dancer_place")));
+        var detector = new SceneObject("Egypt poses", Root).Add(new BodyPoseDetector { _Poses = poses, _angleMarginOfError = SignPoses.MARGIN, _posesDrivenByAnimation = true });
+        var mummy = PlaceMummy(detector);
+        PlaceKey(mummy);
+
+        var cameras = Enumerable.Range(1, 3).Select(i => SecurityCameras.Place(Locator($"camera_{i}"), Museum.PointData(Museum.DANCE))).ToArray();
+        var dance = new SceneObject("Mummy dance", Root).Add(new DanceManager
+        {
+            _songs = [Song],
+            _MoveDefs = [.. MoveClips().Select(static (entry, index) => new DanceManager.DanceMoveDef(entry.Move, index))],
+            _BodyPoseDetector = detector,
+            _securityCameras = cameras,
+            _bpmTracker = beats,
+            _KeyMacGuffinID = Asset<Vorlix.VXInstanceIDData>(Key.Name),
+            _introStinger = Stinger("Stinger_DanceIntro"),
+            _outroStinger = Stinger("Stinger_DanceOutro"),
+            _anim = (MummyAnim)mummy._Anim,
+            _listeners = { OnStartDance = DanceMusicOn, OnStopDance = DanceMusicOff, OnMummySleep = MummyAsleep, OnBeat = DanceBeat },
+            _delegates = { OnMummyDanceStart = DanceStarted, OnDanceMusicIntroStart = introStarted, OnDanceGameCanceled = DanceCanceled, OnDanceGameReset = DanceReset, OnRoomLightsTurnedOff = lights },
+        });
+        // Later than the reset of a dance that he has not got up for, and than all that is left of its intro.
+        ChannelRelay.On(mummy._Delegates.OnReturnedToSleep!).After(RESET_DELAY).Raise(MummyAsleep);
+        ChannelRelay.On(DanceReset).Raise(ReleasePower).Raise(lights, true).Call(() => dance.SetSpotlightPosition(DanceManager.SpotlightPosition.Off));
+
+        PlaceFloor();
+        PlaceLights(lights);
+        PlaceCard(introStarted);
+        dance.Object.Add(new DancePrompt { _dance = dance, _prompt = dance.Object.Add(new KeyPrompt(new KeyHint("Desk_CopyTheSign", HintIcon.Signs)) { Enabled = false }) });
+    }
+
+    static IEnumerable<(DanceMove Move, string Clip)> MoveClips() => [.. _song.Select(static step => (step.Move, step.Clip)), .. _otherMoves];
+
+    StingerEventTrigger Stinger(string sound) => new SceneObject(sound, Root).Add(new StingerEventTrigger { _stingerOverride = sound, _muteAfterLoad = 0, _musicVolPercentage = 1 });
+
+    void PlaceFloor()
+    {
+        var tiles = new List<Renderer>[] { [], [], [] };        // even, odd, and those under the player
+        for (var row = 0; row < TILES; row++)
+        {
+            for (var column = 0; column < TILES; column++)
+            {
+                var isPlayers = row < 2 && column is 2 or 3;
+                tiles[isPlayers ? 2 : (row + column) % 2].Add(Thing("tile", Locator($"tile_{row}_{column}")).Get<MeshRenderer>()!);
+            }
+        }
+
+        new SceneObject("Dance floor", Root).Add(new DanceFloor
+        {
+            _evenRenderers = [.. tiles[0]],
+            _oddRenderers = [.. tiles[1]],
+            _playerTileRenderers = [.. tiles[2]],
+            _colors = [.. _tileColors.Select(static color => Color.Hex(color))],
+            _Listeners = { OnDanceStart = DanceStarted, OnDanceFail = DanceCanceled, OnDanceSuccess = KeyTaken, OnBeat = DanceBeat },
+        });
+    }
+
+    /// <summary>In the dance only the spotlights and the floor are left.</summary>
+    void PlaceLights(BoolEventData isLit)
+    {
+        Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFD08A", 0.55f, 4.5f), Lamp("lamp_2", "#FFD08A", 0.55f, 4.5f)]);
+        var dark = new LightingConfig().WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f).WithKey("#FFE2B0", 0.05f).WithLinearFog("#1A1440", 6, 30);
+        dark._Data = Asset<LightingConfigData>("Museum_DanceLights");
+        dark._MainLights = [new(Lamp("show_lamp_1", "#FFE8BC", 1.1f, 3)), new(Lamp("show_lamp_2", "#FF6FB0", 0.9f, 2.6f))];
+        new SceneObject("Dance lights", Root).Add(new LightingProfile { _LightingConfig = dark });
+        new SceneObject("Light switch", Root).Add(new LightingTriggeredObject
+        {
+            _ForwardConfigData = Asset<LightingConfigData>($"{Museum.Data.Name}_{Museum.DANCE}"),
+            _ReverseConfigData = dark._Data,
+            _initialStateOverrides = [],
+            _Listeners = { PlayForwardOrReverse = isLit },
+        });
+    }
+
+    Light Lamp(string locator, string color, float intensity, float range) =>
+        Locator(locator).Object.Add(new Light { Color = Color.Hex(color), Intensity = intensity, Range = range });
+
+    void PlaceCard(BasicEventData lit) => Set.Part("copy_card").Add(new InstancedColorTriggeredObject
+    {
+        _Renderers = [Set.Part("copy_card").Get<MeshRenderer>()!],
+        _ForwardTween = { _Color = Palette.Amber, _changeTime = 0.2f },
+        _ReverseTween = { _Color = Palette.Amber.WithAlpha(0), _changeTime = 0.4f },
+        _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
+    });
+}
+
+/// <summary>Names the keys of the hand signs for as long as the player is to copy the mummy.</summary>
+internal sealed class DancePrompt : Component
+{
+    internal required DanceManager _dance;
+    internal required KeyPrompt _prompt;
+
+    protected override void OnTick() => _prompt.Enabled = _dance.ActiveState == DanceManager.DanceState.Playing;
+}

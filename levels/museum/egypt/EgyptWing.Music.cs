@@ -1,0 +1,96 @@
+using Vorlix.Audio;
+using static MovementData;
+using static NamedAssets;
+using static Vorlix.VXMusicManager.VXMusicFadeMode;
+
+// The boom box with its record and its microphone.
+internal sealed partial class EgyptWing
+{
+    const float TURNS_PER_SECOND = 0.55f;
+    const float THUMP = 1.18f;              // how much a speaker swells on each beat
+    const float THUMP_TIME = 0.3f;          // seconds
+
+    static VXMusicTrackData SleepyMusic => Asset(new VXMusicTrackData { Name = "Music_Record_Sleepy" });
+
+    static VXMusicTrackData DanceMusic => Asset(new VXMusicTrackData { Name = "Music_Egypt_Dance", _fadeMode = FromStart });
+
+    void PlaceBoomBox(EgyptianArtifact artifact)
+    {
+        var box = Thing("boom_box", Locator("boom_box_place"));
+        var deck = box.Part("record_place");
+        var seat = AttachRing.Place(deck.Transform, AnnexItems.BoomBox.Name, box.Part("record_ring").Transform, radius: 0.14f);
+        box.Add(new BoomBox
+        {
+            _Artifact = artifact,
+            _MonitoredTeleportPointData = Museum.PointData(Museum.DANCE),
+            _RecordSpinner = deck.Add(new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, 360),
+                _canBeInterrupted = true,
+                _movementIsAdditive = true,
+                _ForwardMoveSettings = { _moveTime = TURNS_PER_SECOND, _moveTimeIsSpeed = true, _easeType = Ease.Linear, _looping = true, _loopType = LoopKind.Incremental },
+            }),
+            _RecordAttachPoint = seat,
+            _DanceMusicRecord = AnnexItems.PinkRecord,
+            _SleepyMusicRecord = AnnexItems.BlueRecord,
+            _powerButton = artifact._PowerButton,
+            _sleepyMusicTrack = SleepyMusic,
+            _Listeners =
+            {
+                OnPowerButtonToggleOn = PowerOn,
+                OnPowerButtonToggleOff = PowerOff,
+                OnArtifactComplete = AnnexChannels.ArtifactComplete,
+                OnDanceGameStarted = DanceStarted,
+                OnDanceGameStopping = DanceCanceled,
+                OnDanceGameReset = DanceReset,
+            },
+            _Delegates = { OnPlayDanceMusic = DanceMusicOn, OnDanceMusicOff = DanceMusicOff },
+        });
+
+        // With the dance record in, the button is always out: one press starts the dance.
+        var pinkIn = Channel("Egypt_PinkRecordIn");
+        box.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.BoomBox, _ItemToAttachData = AnnexItems.PinkRecord, _Delegates = { OnItemAttached = pinkIn } });
+        ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
+
+        ChannelRelay.On(DanceBeat).Call(() => Thump(box));
+        ShowOnlyInside(box);
+        PlaceRecord();
+        PlaceMicrophone(box.Part("microphone_place").Transform);
+    }
+
+    static void Thump(SceneObject box)
+    {
+        foreach (var part in (ReadOnlySpan<string>)["speaker_left", "speaker_right"])
+        {
+            var speaker = box.Part(part).Transform;
+            speaker.LocalScale = new Vector3(THUMP);
+            Tween.Scale(speaker, 1, THUMP_TIME).Ease(Ease.OutQuad);
+        }
+    }
+
+    static void PlaceRecord()
+    {
+        var record = LooseItems.Place(THINGS, "blue_record", locator: null, mass: 0.15f, kind: AnnexItems.BlueRecord.Name);
+        record.InteractiveObject.startCanBeSelected = false;
+        DanceClub.FitTurntable(record);
+        record.Fits(new AttachSettings { _AttachPoint = AnnexItems.BoomBox })._OptionalStartingAttachPoint = new(AnnexItems.BoomBox);
+        SaveObject.Persist(record.Object, "Egypt_BlueRecord", new SavableAttachable());
+        record.OnlyByDay();
+    }
+
+    /// <summary>It does nothing at all, but it is a microphone.</summary>
+    static void PlaceMicrophone(Transform holder)
+    {
+        var clip = AttachPointKind("BoomBoxMicrophone");
+        var seat = new SceneObject(clip.Name, holder);
+        seat.Add(new SphereCollider { Radius = 0.07f, IsTrigger = true });
+        seat.Add(new ItemAttachPoint { _Data = clip, _canAttachedObjectsSaveAttachState = false });
+        var microphone = LooseItems.Place(THINGS, "microphone", locator: null, mass: 0.2f, kind: AnnexItems.Microphone.Name).OfMetal();
+        microphone.Fits(new AttachSettings { _AttachPoint = clip })._OptionalStartingAttachPoint = new(clip);
+        microphone.Object.Add(new BoomBoxMicrophone());
+        microphone.OnlyByDay();
+    }
+}
+
+/// <summary>Marks the boom box's microphone.</summary>
+internal sealed class BoomBoxMicrophone : Component;

@@ -1,0 +1,52 @@
+using static NamedAssets;
+
+/// <summary>Egypt: the artifact, the boom box, and the mummy who dances for the key.</summary>
+internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
+{
+    const string THINGS = "museum/egypt_things";
+
+    /// <summary>The dance record plays for a player who stands in front of the boom box; it is off again.</summary>
+    static BasicEventData DanceMusicOn => Channel("Egypt_DanceMusicOn");
+
+    static BasicEventData DanceMusicOff => Channel("Egypt_DanceMusicOff");
+
+    /// <summary>The mummy begins to dance, the dance is broken off, and all is as it was.</summary>
+    static BasicEventData DanceStarted => Channel("Egypt_DanceStarted");
+
+    static BasicEventData DanceCanceled => Channel("Egypt_DanceCanceled");
+
+    static BasicEventData DanceReset => Channel("Egypt_DanceReset");
+
+    static BasicEventData MummyAsleep => Channel("Egypt_MummyAsleep");
+
+    /// <summary>The power button of the boom box is pressed in, or comes out again; and what makes it come out.</summary>
+    static BasicEventData PowerOn => Channel("Egypt_PowerOn");
+
+    static BasicEventData PowerOff => Channel("Egypt_PowerOff");
+
+    static BasicEventData ReleasePower => Channel("Egypt_ReleasePower");
+
+    protected override string SetModel => "museum/egypt";
+
+    protected override void Populate()
+    {
+        var artifact = PlaceArtifact();
+        PlaceBoomBox(artifact);
+        PlaceDance();
+        Set.Add(new AmbianceSource { _audioClipName = "Egypt_Ambience_Loop", _activePoints = [Museum.PointData(Museum.DANCE)] });
+
+        // After closing, a curtain hangs in the gate. Only the floor stays, on which the teleport point rests.
+        Root.Object.OnlyByDay();
+        new SceneObject("Egypt floor", Museum.Root).Add(new BoxCollider { Size = new Vector3(8, 0.2f, 9), Centre = new Vector3(0, -0.1f, 14.6f), Surface = "Stone" });
+        Thing("curtain", new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } }.Transform).OnlyInOvertime();
+    }
+
+    static SceneObject Thing(string node, Transform at) => Model.Load(THINGS).Place(node, at);
+
+    /// <summary>From the hall, the model's shell has a plain shape in its place.</summary>
+    void ShowOnlyInside(SceneObject thing)
+    {
+        thing.Add(VXLODObject.Of(thing));
+        thing.Add(new VXLODTeleportController { _defaultLevel = VXLODObject.LODLevel.Hidden, _pointOverrides = Museum.DetailLevels([Museum.DANCE], []) });
+    }
+}

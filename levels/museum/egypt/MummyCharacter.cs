@@ -1,0 +1,104 @@
+/// <summary>The mummy, who sleeps with the level's key on his hat. Dance music wakes him, and he struts down a catwalk to the dance floor.</summary>
+internal sealed class MummyCharacter : CharacterBase
+{
+    /// <summary>Between his bed, where it is in reverse, and the dance floor.</summary>
+    internal required SliderTriggeredObject _Slider;
+
+    internal required ItemData _MacGuffinKeyData;
+    internal readonly Listeners _Listeners = new();
+    internal readonly Delegates _Delegates = new();
+
+    Routine? _walk;
+
+    public bool IsAwake { get; private set; }
+
+    public MummyAnim? Anim { get; private set; }
+
+    /// <summary>The key, which he wears until he gives it away.</summary>
+    public AttachableItem? MacGuffinKey { get; private set; }
+
+    /// <summary>Where a beam of light should meet him.</summary>
+    public Transform SpotlightTarget => BodyRefs.GetBodyPart(BodyReferences.Part.Head) ?? Transform;
+
+    public void OnDanceMusicStart() => SetAwake(true);
+
+    public void OnDanceMusicStop() => SetAwake(false);
+
+    public void SetAwake(bool isAwake)
+    {
+        if (isAwake == IsAwake)
+            return;
+
+        IsAwake = isAwake;
+        _walk?.Stop();
+        if (isAwake)
+            Anim?.WakeUp();
+        else
+            _walk = StartRoutine(ReturnToBed());
+    }
+
+    public void WalkDownCatwalk()
+    {
+        // His eyes may open when the music is already over.
+        if (!IsAwake)
+            return;
+
+        _walk?.Stop();
+        _walk = StartRoutine(WalkToFloor());
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        MacGuffinKey = ItemManager.GetComponentOnItem<AttachableItem>(_MacGuffinKeyData);
+    }
+
+    protected override void InitAnimReferences() => Anim = _Anim as MummyAnim;
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnMusicPlaying?.Subscribe(OnDanceMusicStart);
+        _Listeners.OnMusicStopped?.Subscribe(OnDanceMusicStop);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnMusicPlaying?.Unsubscribe(OnDanceMusicStart);
+        _Listeners.OnMusicStopped?.Unsubscribe(OnDanceMusicStop);
+    }
+
+    IEnumerator WalkToFloor()
+    {
+        _Slider.PlayForward();
+        while (_Slider.IsPlaying)
+            yield return null;
+
+        Anim?.SetWalking(false);
+    }
+
+    IEnumerator ReturnToBed()
+    {
+        Anim?.SetWalking(true);
+        Anim?.SetDancingActive(false);
+        _Slider.PlayReverse();
+        // At least one frame, or he would report from within the call that cancels the dance.
+        do
+        {
+            yield return null;
+        }
+        while (_Slider.IsPlaying);
+
+        Anim?.SetWalking(false);
+        _Delegates.OnReturnedToSleep?.Invoke();
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnMusicPlaying, OnMusicStopped;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnReturnedToSleep;
+    }
+}

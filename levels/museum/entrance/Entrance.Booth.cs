@@ -1,0 +1,161 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static MovementData;
+using static NamedAssets;
+using static Script;
+
+// The ticket booth: the clerk, her slot, levers and shutter, and the key that she leaves on the nail.
+internal sealed partial class Entrance
+{
+    const float SHUTTER_TRAVEL = 0.4f;      // metres of each half
+
+    void PlaceBooth()
+    {
+        var (dinoLever, egyptLever) = (Channel("Booth_DinoLeverPulled"), Channel("Booth_EgyptLeverPulled"));
+        var (closeShutter, shutterClosed) = (Channel("Booth_CloseShutter"), Channel("Booth_ShutterClosed"));
+
+        var slot = PlaceSlot();
+        var green = MuseumTicket.PlaceGreen(Locator("ticket_place")).OnlyByDay();
+        SaveObject.Persist(green.Object, "Museum_GreenTicket", new SavableAttachable());
+        PlaceLever("lever_dino", dinoLever);
+        PlaceLever("lever_egypt", egyptLever);
+        var shutter = PlaceShutter(closeShutter);
+        var clerk = PlaceClerk(slot, shutter, dinoLever, egyptLever, closeShutter, shutterClosed);
+        PlaceNail(closeShutter);
+
+        PlaceText("booth_text", "Museum_Tickets", Palette.Amber, size: 0.16f);
+        PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
+        Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.55f, Range = 2.6f });
+
+        // Between the eating and the gate, a save would keep neither ticket nor wing.
+        ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Raise(AnnexChannels.SavingOff);
+        PlaceLamps(slot);
+        PlaceClerkRemarks(clerk, slot);
+    }
+
+    ItemAttachPoint PlaceSlot()
+    {
+        var place = new SceneObject("Ticket slot", Locator("slot_place"));
+        place.Add(new SphereCollider { Radius = 0.11f, IsTrigger = true });
+        place.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_TicketSlot") });
+        return place.Add(new ItemAttachPoint { _Data = AnnexItems.TicketSlot });
+    }
+
+    void PlaceLamps(ItemAttachPoint slot)
+    {
+        var lamps = Locator("slot_lights").Object.Add(new TicketTaker
+        {
+            _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.GreenTicket),
+            _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.GoldTicket),
+        });
+        ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(ticket => lamps.AcceptTicket(ticket.Item.Data));
+    }
+
+    void PlaceLever(string name, BasicEventData pulled) => Locator(name).Object.Add(new RotatorTriggeredObject
+    {
+        _Movement = Along(MovementAxis.X, 70),
+        _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.InOutBack, _triggerSound = "Booth_Lever" },
+        _Listeners = { PlayForward = pulled },
+    });
+
+    /// <summary>It comes down in two halves, with a pause between them.</summary>
+    TriggeredObjectController PlaceShutter(BasicEventData close)
+    {
+        const float PAUSE = 1;
+        var (upper, lower) = (Locator("shutter_upper").Object, Locator("shutter_lower").Object);
+        lower.Transform.SetParent(upper.Transform);
+        upper.Add(new Body { IsKinematic = true });
+        var first = upper.Add(new SliderTriggeredObject { _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL), _ForwardMoveSettings = { _moveTime = 1, _easeType = Ease.InOutSine } });
+        var second = lower.Add(new SliderTriggeredObject { _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL), _ForwardMoveSettings = { _delay = 1 + PAUSE, _moveTime = 1, _easeType = Ease.InOutSine } });
+        return new SceneObject("Shutter", Root).Add(new TriggeredObjectController { _TriggeredObjects = [first, second], _Listeners = { PlayForward = close } });
+    }
+
+    TicketTakerCharacter PlaceClerk(
+        ItemAttachPoint slot, TriggeredObjectController shutter, BasicEventData dinoLever, BasicEventData egyptLever, BasicEventData closeShutter, BasicEventData shutterClosed)
+    {
+        var (inEntrance, atEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_AtEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
+        When("Museum_InEntrance", AnyOf(PlayerAt(Museum.PointData(Museum.LOBBY)), PlayerAt(Museum.PointData(Museum.HALL)))).Raises(inEntrance);
+        When("Museum_AtEntrance", PlayerAt(Museum.PointData(Museum.HALL))).Raises(atEntrance);
+        When("Museum_TicketAtBooth", PlayerAt(Museum.PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.GreenTicket), Holding(AnnexItems.GoldTicket))).Raises(hasTicket);
+
+        var palm = new SceneObject("High five");
+        palm.Add(new Body { IsKinematic = true });
+        var highFive = palm.Add(new TicketTakerHighFiveTrigger { _Collider = palm.Add(new SphereCollider { Radius = 0.13f, IsTrigger = true }) });
+        var events = new TicketTakerAnimEvents
+        {
+            _AttachPoint = slot,
+            _shutterTransform = shutter._TriggeredObjects[0].Transform,
+            _Delegates = { OnDinoLeverPulled = dinoLever, OnEgyptLeverPulled = egyptLever, OnCloseShutter = closeShutter, OnCloseShutterComplete = shutterClosed },
+        };
+        var clerk = CharacterBuilder.Place(TicketTakerGraph.Row, Locator("clerk_place"), new TicketTakerCharacter
+        {
+            _TicketAttachPoint = slot,
+            _HighFiveTrigger = highFive,
+            _DinoTicketData = AnnexItems.GreenTicket,
+            _ExhibitUnlockIDs = [DinosaurGate, EgyptGate],
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)TicketTakerCharacter.State.AllExhibitsOpened)],
+            _Listeners = { OnPlayerMoveToPoint = hasTicket, OnPlayerAtEntrance = atEntrance, OnBoothShutterClosed = shutterClosed, OnEgyptExhibitOpened = AnnexChannels.EgyptOpen },
+        }, new TicketTakerAnim
+        {
+            _DinoTicketData = AnnexItems.GreenTicket,
+            _EgyptTicketData = AnnexItems.GoldTicket,
+            _TicketTakerListeners = { OnPlayerInMuseumEntrance = inEntrance },
+        }, events);
+
+        highFive._TicketTaker = clerk;
+        palm.Transform.SetParent(clerk.Object.Part("grip.R").Transform, keepWorldPose: false);
+        var nearby = new SceneObject("Reach", clerk.Object.Part("body").Transform);
+        // Behind the counter: hands that rest in front of it don't bother her.
+        nearby.Transform.LocalPosition = new Vector3(0, 1.15f, -0.08f);
+        nearby.Add(new SphereCollider { Radius = 0.36f, IsTrigger = true });
+        nearby.Add(new TicketTakerProximityTrigger { _TicketTaker = clerk, _BodyCollision = clerk.Object.Get<BodyCollision>()! });
+
+        // No lost item is put on the counter, which she leans over.
+        var counter = new SceneObject("Kept clear", Locator("slot_place")) { Layer = Layers.Find(GameLayers.NO_GRAB) };
+        counter.Add(new BoxCollider { Centre = new Vector3(0.2f, 0.4f, -0.2f), Size = new Vector3(1.8f, 0.8f, 0.6f), IsTrigger = true });
+
+        // What is thrown in to her comes back.
+        new SceneObject("Behind the counter", Locator("clerk_place")).Add(new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1.3f, 1.7f), _region = Asset<VXTeleportRegionData>(nameof(Museum)) });
+
+        shutter.Object.Add(new TicketBoothShutter { _TicketTakerData = TicketTakerGraph.Row, _TriggeredObject = shutter });
+        return clerk.Saved("Museum_Clerk");
+    }
+
+    void PlaceNail(BasicEventData closeShutter)
+    {
+        var nail = LooseItems.PlaceSeat(Locator("nail_place"), AttachPointKind("BoothNail"));
+        nail.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_BoothNail") });
+        nail._canAttachedObjectsSaveAttachState = true;
+        // Once the key hangs here, it is hidden with its seat. It begins outside, since it couldn't be created in there.
+        nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
+        new SceneObject("Museum_Nail", Root).Add(new TicketBoothKeyAttachPoint
+        {
+            _AttachPoint = nail,
+            _Listeners = { OnEnableAttachPointLocation = closeShutter, OnSetStateEnabled = AnnexChannels.EgyptOpen },
+        }).Saved();
+
+        var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
+        BathroomCabinetKeyAttachReaction.AddTo(key);
+        key.Fits(new AttachSettings { _AttachPoint = nail.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(nail.Data);
+        SaveObject.Persist(key.Object, "Museum_CabinetKey", new SavableAttachable());
+        key.OnlyByDay();
+    }
+
+    void PlaceClerkRemarks(TicketTakerCharacter clerk, ItemAttachPoint slot)
+    {
+        var speaker = RemarkSpeaker.Place(clerk, TicketTakerGraph.Row, new Speaker(Locator("clerk_bubble"))
+        {
+            Scale = 0.85f,
+            Elsewhere = [new(Museum.PointData(Museum.HALL), Locator("clerk_bubble_hall"))],
+        });
+        var dropped = speaker.Remarks("Dropped");
+        var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
+        ChannelRelay.On(Channel<BoolEventData>("Museum_AtEntrance")).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
+        ChannelRelay.On(AnnexChannels.DinosaursOpen).UnlessRestoring().After(0.6f).Call(green).Under(clerk.Object);
+        ChannelRelay.On(AnnexChannels.EgyptOpen).UnlessRestoring().After(0.2f).Call(gold).Under(clerk.Object);
+
+        var stubTried = Channel("Booth_StubTried");
+        slot.Object.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.TicketSlot, _ItemToAttachData = AnnexItems.Stub, _Delegates = { OnItemAttached = stubTried } });
+        ChannelRelay.On(stubTried).UnlessRestoring().After(1).Call(stub).Under(clerk.Object);
+    }
+}

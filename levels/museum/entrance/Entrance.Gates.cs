@@ -1,0 +1,54 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static MovementData;
+using static NamedAssets;
+
+// The glass gates, which the clerk opens for a ticket each.
+internal sealed partial class Entrance
+{
+    const float GATE_TIME = 1.8f;       // seconds
+
+    static VXInstanceIDData DinosaurGate => Asset<VXInstanceIDData>("Museum_DinosaurGate");
+
+    static VXInstanceIDData EgyptGate => Asset<VXInstanceIDData>("Museum_EgyptGate");
+
+    void PlaceGates()
+    {
+        var dinosaurs = PlaceGate("gate_dinosaurs", width: 2.2f, DinosaurGate, AnnexChannels.DinosaursOpen, Museum.DINOSAUR, Museum.CAVEMAN, Museum.CASE);
+        dinosaurs._initialStateOverrides = [new(Levels.AnnexOvertime, (int)PuzzleCompleteResultBase.State.Complete)];
+        AnnexGoals.Ticket.CompletedBy(dinosaurs, PuzzleCompleteResultBase.State.Complete);
+
+        var egypt = PlaceGate("gate_egypt", width: 2.6f, EgyptGate, AnnexChannels.EgyptOpen, Museum.DANCE);
+        egypt.Object.Add(new UnlockEgyptExhibit());
+        AnnexGoals.Egypt.CompletedBy(egypt, PuzzleCompleteResultBase.State.Complete);
+
+        PlaceText("gate_dinosaurs_text", "Museum_Dinosaurs", Palette.Amber, size: 0.17f);
+        PlaceText("gate_egypt_text", "Museum_Egypt", Palette.Amber, size: 0.17f);
+    }
+
+    UnlockMuseumExhibit PlaceGate(string name, float width, VXInstanceIDData id, BasicEventData opened, params string[] points)
+    {
+        var left = PlaceLeaf($"{name}_left", MovementAxis.NegX, width / 2);
+        var right = PlaceLeaf($"{name}_right", MovementAxis.X, width / 2);
+        left._ForwardMoveSettings._triggerSound = "Museum_Gate_Open";
+        var gate = Locator(name).Object;
+        var door = gate.Add(new TriggeredObjectController { _TriggeredObjects = [left, right] });
+        var unlock = new SceneObject(id.Name, Root).Add(new UnlockMuseumExhibit
+        {
+            _DoorTriggeredObject = door,
+            _teleportPointsToUpdate = [.. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(Museum.PointData(point), VXTeleportPoint.Accessibility.Available))],
+            _Delegates = { OnPuzzleComplete = opened },
+        });
+        ChannelRelay.On(opened).UnlessRestoring().Raise(AnnexChannels.SavingOn);
+        return unlock.Saved();
+    }
+
+    /// <summary>A pane that one can see through, but nothing can pass.</summary>
+    SliderTriggeredObject PlaceLeaf(string name, MovementAxis axis, float travel)
+    {
+        var leaf = Locator(name).Object;
+        leaf.Add(new Body { IsKinematic = true });
+        leaf.SetLayer(GameLayers.NO_GRAB);
+        return leaf.Add(new SliderTriggeredObject { _Movement = Along(axis, travel), _ForwardMoveSettings = { _moveTime = GATE_TIME, _easeType = Ease.InOutQuad } });
+    }
+}

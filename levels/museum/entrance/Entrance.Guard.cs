@@ -1,0 +1,167 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The guard: his duty at the arch, the slush that soaks him, and his way to the bathroom.
+internal sealed partial class Entrance
+{
+    const float DRIP_TIME = 2.5f;       // seconds that he is seen to drip before he runs
+
+    SecurityGuardCharacter _guard = null!;
+
+    BasicEventData MetalDetected => Channel("Detector_Metal");
+
+    BasicEventData NoMetalDetected => Channel("Detector_NoMetal");
+
+    BasicEventData DetectorNeutral => Channel("Detector_Neutral");
+
+    /// <summary>The player has stopped trying the arch a while ago.</summary>
+    BasicEventData WayReleased => Channel("Guard_WayReleased");
+
+    BasicEventData Soaked => Channel("Guard_Soaked");
+
+    BasicEventData MetalTooClose => Channel("Detector_MetalTooClose");
+
+    BasicEventData GlassesFell => Channel("Museum_GlassesFell");
+
+    ItemEventData MetalItemFound => Channel<ItemEventData>("Detector_Item");
+
+    void PlaceGuard()
+    {
+        var (wetness, seenWet) = (Channel<WetnessInfoEventData>("Guard_Wetness"), Channel<BoolEventData>("Guard_SeenWet"));
+
+        // A mere tap of the teleport key aims for a moment only, and is still to take him all the way to the mat.
+        Place("Guard's patience", new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = DetectorNeutral, timerCancelEvent = MetalDetected }, _timerCompleteDelegate = WayReleased });
+
+        _guard = CharacterBuilder.Place(SecurityGuardGraph.Row, Locator("guard_place"), new SecurityGuardCharacter
+        {
+            _BlockMetalDetectorLocation = Locator("block_place"),
+            _CheckForPlayerInMuseum = PlaceRunCondition(seenWet),
+            _RunAwayWaypoints = [Locator("run_0"), Locator("run_1"), Locator("run_2")],
+            _runAwaySpeed = 2.5f,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)SecurityGuardCharacter.State.Gone)],
+            _Delegates = { OnGoToBathroom = AnnexChannels.GuardLeaves, OnElevatorStolen = AnnexChannels.ElevatorStolen },
+            _Listeners =
+            {
+                OnMetalDetected = MetalDetected,
+                OnNoMetalDetected = NoMetalDetected,
+                OnMetalDetectorNeutral = WayReleased,
+                OnWetnessUpdated = wetness,
+                OnPlayerLookAtGuard = seenWet,
+            },
+        }, new SecurityGuardAnim { _GuardListeners = { OnLiquidFallIntoMuseum = AnnexChannels.SlushFalls } }, new SecurityGuardAnimEvents());
+        _guard.Saved("Museum_Guard");
+
+        PlaceWettable(wetness);
+        PlaceExit();
+        PlaceGuardRemarks(PlaceTouches());
+        PlaceReturns();
+    }
+
+    /// <summary>Met once the player, at the entry point, has had time to see him drip.</summary>
+    ConditionChecker PlaceRunCondition(BoolEventData met)
+    {
+        var dripped = Channel("Guard_Dripped");
+        Place("Guard's drip", new ToggleTimer { _waitTime = DRIP_TIME, _listeners = { timerStartEvent = Soaked }, _timerCompleteDelegate = dripped });
+
+        var eyes = new SceneObject("Entry point's eyes", Root).Transform;
+        eyes.LocalPosition = new Vector3(0, 1.5f, 1.8f);
+        var face = new SceneObject("Guard's face", Locator("block_place")).Transform;
+        face.LocalPosition = 1.2f * Vector3.UnitY;
+        var checker = When("Guard_SeenWet", Heard(dripped), PlayerNear(eyes, 1.5f), LookingAt(face, 40)).Once().Raises(met);
+        checker._startActive = false;
+        return checker;
+    }
+
+    /// <summary>The slush comes from straight above, and lands on his cap.</summary>
+    void PlaceWettable(WetnessInfoEventData wetness)
+    {
+        var cap = _guard.Object.Part("hat_volume");
+        var wettable = cap.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = wetness } });
+        // His pieces are merged into one renderer when the scene starts, each with its own materials.
+        foreach (var piece in _guard.Object.GetAllInChildren<SkinnedRenderer>())
+            piece.EnableFeature(Surface.COAT);
+
+        var drips = ItemEffects.Drips(new Vector3(0.5f, 0.1f, 0.5f)).PlaceUnder(_guard.Transform, new Vector3(0, 0.9f, 0));
+        cap.Add(new WettableObject { _WettableProperty = wettable, _Particles = [drips] });
+        // It covers the cap and runs down in streaks, but leaves him his face.
+        const float COVER = 0.5f;
+        ChannelRelay.On(wettable.OnWetnessUpdated).Call(info => _guard._Renderers[0].SetInstancedProperty(ShaderProps.WETNESS_COLOR, info.color.WithAlpha(COVER * info.amount)));
+        var saved = SaveObject.Persist(cap, "Museum_GuardWetness", new SavableWettable { _Wettable = wettable });
+        // After his own state, or a guard who has left would come back wet.
+        (saved._lookForLoadablesInChildren, saved._restoreStage) = (false, RestoreStage.Late);
+        When("Guard_IsWet", InState(_guard, SecurityGuardCharacter.State.Wet)).Raises(Soaked);
+    }
+
+    (SecurityGuardHatTrigger Cap, SecurityGuardButtTrigger Back) PlaceTouches()
+    {
+        var cap = new SceneObject("Reach of the cap", _guard.Object.Part("hat").Transform);
+        cap.Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
+
+        var back = new SceneObject("Back", _guard.Object.Part("body").Transform);
+        back.Transform.LocalPosition = new Vector3(0, 0.45f, -0.22f);
+        back.Add(new SphereCollider { Radius = 0.16f });
+        back.Add(new Body { IsKinematic = true });
+        return (cap.Add(new SecurityGuardHatTrigger()), back.Add(new SecurityGuardButtTrigger()));
+    }
+
+    void PlaceExit()
+    {
+        var gone = Channel("Guard_Gone");
+        var exit = new SceneObject("Museum_GuardGoesToBathroom", Root).Add(new GuardGoesToBathroom
+        {
+            _SecurityGuard = _guard,
+            _Listeners = new() { OnGuardGoToBathroom = AnnexChannels.GuardLeaves },
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)PuzzleCompleteResultBase.State.Complete)],
+            _Delegates = { OnPuzzleComplete = gone },
+        });
+        exit.Saved();
+        // Late enough that no start step undoes it.
+        ChannelRelay.On(gone).AfterFrames(2).Raise(AnnexChannels.GuardGone);
+        ChannelRelay.On(AnnexChannels.GuardLeaves).Raise(AnnexChannels.SavingOff);
+        ChannelRelay.On(gone).UnlessRestoring().AfterFrames(2).Raise(AnnexChannels.SavingOn);
+        AnnexGoals.Guard.CompletedBy(exit, PuzzleCompleteResultBase.State.Complete);
+    }
+
+    void PlaceGuardRemarks((SecurityGuardHatTrigger Cap, SecurityGuardButtTrigger Back) touches)
+    {
+        var speaker = RemarkSpeaker.Place(_guard, SecurityGuardGraph.Row, new Speaker(Locator("guard_bubble")) { Scale = 0.85f });
+        var (metal, canister, poked) = (speaker.Remarks("Metal", count: 2), speaker.Remarks("Canister"), speaker.Remarks("Poked"));
+        Item? found = null;
+        ChannelRelay.On(MetalItemFound).Call(item => found = item).Under(_guard.Object);
+        ChannelRelay.On(MetalDetected).Call(() => (found?.Data == AnnexItems.Canister ? canister : metal)()).Under(_guard.Object);
+
+        Say(ChannelRelay.On(CabinBuilder.IntroComplete).After(0.8f), "Greeting");
+        Say(ChannelRelay.On(When("Guard_HasPassedPlayer", Heard(NoMetalDetected)).Once().OnConditionsUpdated).Is(true), "Pass");
+        Say(ChannelRelay.On(MetalTooClose).After(0.5f), "Zapped");
+        Say(ChannelRelay.On(touches.Cap.OnTouched), "Cap");
+        ChannelRelay.On(touches.Back.OnPoked).Call(poked).Under(_guard.Object);
+        ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
+        Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
+        Say(ChannelRelay.On(AnnexChannels.SlushFalls).Is(true).UnlessRestoring().Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start).After(1.2f), "Stream");
+        Say(ChannelRelay.On(Soaked).After(0.7f), "Wet");
+        // His bubble wouldn't run with him.
+        ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
+
+        void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);
+    }
+
+    /// <summary>What falls through the ceiling or is thrown at the glass comes back to the lobby.</summary>
+    void PlaceReturns()
+    {
+        PlaceReturn("Under the lid", new Vector3(0, 3.7f, 3), new Vector3(1.3f, 0.5f, 1.3f))._delegates = [new(AnnexItems.Sunglasses, GlassesFell)];
+        var wall = PlaceReturn("Glass wall", new Vector3(0, 2, 3.75f), new Vector3(5, 4, 0.9f));
+        ChannelRelay.On(AnnexChannels.GuardGone).Call(() => wall.Object.ActiveSelf = false);
+    }
+
+    OverrideRetrievalPointTrigger PlaceReturn(string name, Vector3 centre, Vector3 size)
+    {
+        var trigger = Place(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = Museum.PointData(Museum.LOBBY) });
+        trigger.Transform.LocalPosition = centre;
+        trigger.Object.Add(new BoxCollider { Size = size, IsTrigger = true });
+        trigger.Object.Layer = Layers.Find(GameLayers.NO_GRAB);
+        return trigger;
+    }
+
+    T Place<T>(string name, T component) where T : Component => new SceneObject(name, Root).Add(component);
+}

@@ -1,0 +1,72 @@
+using static MovementData;
+
+/// <summary>Lobby and hall: the guard with his metal detector, the ticket booth and the gates.</summary>
+internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
+{
+    public const string THINGS = "museum/entrance_things";
+
+    protected override string SetModel => "museum/entrance";
+
+    protected override void Populate()
+    {
+        PlaceGates();
+        PlaceBooth();
+        PlaceGuard();
+        PlaceDetector();
+        PlaceLid();
+        PlaceSlush();
+        TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place"));
+        TimeCapsuleBuilder.Place(Locator("capsule_place"));
+        TimeCapsuleBuilder.PlaceKnob();
+        PlaceStinger(AnnexChannels.DinosaursOpen, StingerEventTrigger.Stinger.Small_02);
+        PlaceStinger(AnnexChannels.GuardLeaves, StingerEventTrigger.Stinger.Whimsical_01);
+        PlaceStinger(AnnexChannels.EgyptOpen, StingerEventTrigger.Stinger.Mystical_01);
+
+        PlaceText("tray_text", "Museum_Tray", Palette.Ink, size: 0.05f);
+        PlaceText("mat_text", "Museum_Mat", Palette.Cream, size: 0.13f);
+        PlaceText("capsule_text", "Museum_Capsule", Palette.Ink, size: 0.04f);
+    }
+
+    void PlaceText(string locator, string term, Color color, float size)
+    {
+        var node = Model.Load(SetModel).Find(locator);
+        LocalisedText.Place(Locator(locator), term, color, size, maxWidth: node?.Number("width", otherwise: 1) ?? 1);
+    }
+
+    /// <summary>The tile plug in the ceiling. With the bathroom's window down over it, it is off.</summary>
+    void PlaceLid()
+    {
+        const int WINDOW_DOWN = 2;
+        var lid = Locator("lid").Object;
+        lid.Add(new Body { IsKinematic = true });
+        ChannelRelay.On(AnnexChannels.Orientation).Call(orientation => lid.ActiveSelf = orientation != WINDOW_DOWN);
+    }
+
+    /// <summary>What falls out of the bathroom's window lands on the doormat.</summary>
+    void PlaceSlush()
+    {
+        var colour = LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color;
+        var splash = ItemEffects.Splash().PlaceUnder(Locator("block_place"));
+        (splash.Rate, splash.SizeMultiplier, splash.StartColor) = (90, 2.6f, colour);
+        var puddle = Locator("puddle").Object;
+        puddle.Transform.LocalScale = Vector3.UnitY;
+        puddle.Add(new ScalerTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, 1),
+            _reverseScaleIsStartingScale = false,
+            _reverseScale = new Vector3(0, 1, 0),
+            _ForwardMoveSettings = { _moveTime = 1.5f, _easeType = Ease.OutQuad },
+            _ReverseMoveSettings = { _moveTime = 6, _easeType = Ease.InQuad },
+            _Listeners = { PlayForwardOrReverse = AnnexChannels.SlushFalls },
+        });
+        ChannelRelay.On(AnnexChannels.SlushFalls).Call(isFalling =>
+        {
+            if (isFalling)
+                splash.Play();
+            else
+                splash.Stop();
+        });
+    }
+
+    void PlaceStinger(BasicEventData cause, StingerEventTrigger.Stinger stinger) => Place($"Stinger {cause.Name}", new StingerEventTrigger { _stinger = stinger, _listeners = { startEvent = cause } });
+}

@@ -1,0 +1,63 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>The clerk's raised mitten, which an empty hand can slap. Each offer is good for one high five.</summary>
+internal sealed class TicketTakerHighFiveTrigger : Component, ITouchZone
+{
+    internal required Collider _Collider;
+    internal TicketTakerCharacter _TicketTaker = null!;
+
+    public void Toggle(bool on) => _Collider.Enabled = on;
+
+    protected override void OnCreate() => Toggle(false);
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (touch.Body?.Object.GetInParents<VXInteractorBase>() is not { } hand || hand.HasSelectedInteractiveObject())
+            return;
+
+        PlayerHandSelfActions.Smack(hand.controller, Transform.Position);
+        _TicketTaker.Anim.HighFive();
+        Toggle(false);
+    }
+}
+
+/// <summary>Tells the clerk that a hand is in her booth, until it has left.</summary>
+internal sealed class TicketTakerProximityTrigger : Component
+{
+    const float RADIUS = 0.5f;          // metres
+
+    // Seconds.
+    const float FIRST_CHECK_TIME = 1.5f, CHECK_INTERVAL = 1;
+
+    internal required TicketTakerCharacter _TicketTaker;
+    internal required BodyCollision _BodyCollision;
+    internal uint _handLayer = Layers.Mask(GameLayers.PLAYER_HAND);
+
+    readonly Collider[] _found = new Collider[1];
+    Routine? _handCheckRoutine;
+
+    public bool CheckForHands() =>
+        _BodyCollision.CanBeHit && Space.FindInSphere(Transform.Position, RADIUS, _found, _handLayer, TriggerMode.Include) > 0;
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (!_BodyCollision.CanBeHit || touch.Body is not { } body || _handCheckRoutine is { IsRunning: true })
+            return;
+
+        if (!VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out _))
+            return;
+
+        _TicketTaker.Anim.PlayerInProximity(true);
+        _handCheckRoutine = StartRoutine(HandCheck());
+    }
+
+    IEnumerator HandCheck()
+    {
+        yield return VXYielders.WaitForSeconds(FIRST_CHECK_TIME);
+        while (CheckForHands())
+            yield return VXYielders.WaitForSeconds(CHECK_INTERVAL);
+
+        _TicketTaker.Anim.PlayerInProximity(false);
+    }
+}

@@ -1,0 +1,38 @@
+/// <summary>Opens the door of one of the museum's wings, for good.</summary>
+internal sealed class UnlockMuseumExhibit : PuzzleCompleteResultBase
+{
+    internal required TriggeredObjectBase _DoorTriggeredObject;
+
+    public void OpenExhibit() => Play();
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        GoToState(stateIndex);
+    }
+
+    public override void OverrideInitialState(int stateIndex)
+    {
+        base.OverrideInitialState(stateIndex);
+        GoToState(stateIndex);
+    }
+
+    protected override IEnumerator ResultRoutine()
+    {
+        _DoorTriggeredObject.PlayForward();
+        yield break;
+    }
+
+    protected override void FinalResultState() { }
+
+    void GoToState(int stateIndex)
+    {
+        if (stateIndex == (int)State.Complete)
+            _DoorTriggeredObject.LoadIntoForwardState();
+        else if (stateIndex == (int)State.NotComplete)
+            _DoorTriggeredObject.LoadIntoReverseState();
+    }
+}
+
+/// <summary>Marks Egypt's gate.</summary>
+internal sealed class UnlockEgyptExhibit : Component;

@@ -1,0 +1,128 @@
+using Vorlix;
+using static MovementData;
+using static NamedAssets;
+
+/// <summary>Places the night shift's time capsule with the creature in it, and its loose knob.</summary>
+internal static class TimeCapsuleBuilder
+{
+    const string MODEL = "museum/capsule";
+    const int YEARS = 9000;
+
+    public static ItemData Knob => ItemKind("capsule_knob");
+
+    static AttachPointData Socket => AttachPointKind("CapsuleSocket");
+
+    /// <summary>By day a dummy has its place.</summary>
+    public static SceneObject PlaceDummy(Transform at) => Model.Load(MODEL).Place("dummy", at).OnlyByDay();
+
+    public static Item Place(Transform at)
+    {
+        var item = LooseItems.Place(MODEL, "capsule", at, mass: 1.2f, fitsPocket: false);
+        item.InteractiveObject._blockChildInteractionWhenAttached = false;
+        var capsule = item.Object;
+        item.Fits(new AttachSettings { _AttachPoint = AnnexItems.TimePit }, new AttachSettings { _AttachPoint = AnnexItems.CloakroomShelf });
+
+        var eon = CreatureBuilder.Place(Duvuvs.Eon, capsule.Part("creature_place").Transform, new TimeCapsuleZedAveve());
+        eon.StartingOn(PlaceHolder("CapsuleInside", capsule.Part("creature_place").Transform, item));
+        eon.OnlyInOvertime();
+        // Nobody strokes it through the glass.
+        var stroke = eon.Object.Get<Usable>()!;
+        stroke.Enabled = false;
+        ChannelRelay.On(eon.OnStateUpdated).Call(state => stroke.Enabled = state > (int)ZedAveveBase.State.Hidden);
+
+        var clock = capsule.Add(new TimeCapsuleClock { _ClockHand = capsule.Part("clock_hand").Transform });
+        var cap = PlaceCap(item);
+        var socket = PlaceSocket(item);
+        var readout = capsule.Part("readout").Add(new Text { Size = 0.024f, TextColor = Palette.Amber, Shading = Shading.FLAT });
+        var machine = capsule.Add(new TimeCapsule
+        {
+            _TimeTravellingComponent = capsule.Add(new TimeTravellingItem { _AttachableItem = item.AttachableItem!, _thisItemAge = TimeTravellingItem.ItemAge.Young }),
+            _DigitalReadout = readout,
+            _Clock = clock,
+            _Cap = cap,
+            _CollidersCapClosed = capsule.Part("colliders_closed"),
+            _CollidersCapOpened = capsule.Part("colliders_opened"),
+            _SpeedDialAttachPoint = socket,
+            _SpeedDial = PlaceDial(item),
+            _DuvuvRevealer = eon.RevealedBy(channel: null),
+            _initialStateOverrides = [new(Levels.AnnexOvertime, YEARS)],
+        });
+        capsule.Part("colliders_opened").ActiveSelf = false;
+        capsule.Add(new SavableStateMachine { _StateMachine = machine });
+        return item.StartsOn(at, "Museum_TimeCapsule").OnlyInOvertime();
+    }
+
+    /// <summary>The knob with the tortoise and the hare lies on the club's record player.</summary>
+    public static Item PlaceKnob()
+    {
+        var knob = LooseItems.Place(MODEL, Knob.Name, locator: null, mass: 0.06f).OfMetal();
+        knob.Object.Add(new CrankAttachReaction());
+        knob.Fits(
+            new AttachSettings { _AttachPoint = Socket, _finalAttachPoint = true },
+            new AttachSettings { _AttachPoint = AnnexItems.RecordPlayerLid, _noReactionRoutine = true, _TransformData = new() { _rotation = new Vector3(-90, 0, 0) } })
+            ._OptionalStartingAttachPoint = new(AnnexItems.RecordPlayerLid);
+        SaveObject.PersistLocation(knob.Object, "Annex_CapsuleKnob");
+        return knob.OnlyInOvertime();
+    }
+
+    static TimeCapsuleCap PlaceCap(Item item)
+    {
+        var cap = item.Object.Part("cap");
+        var buttonCap = item.Object.Part("cap_button");
+        buttonCap.Add(new Body { IsKinematic = true });
+        var button = buttonCap.Add(new PushButtonAdvanced
+        {
+            _buttonBehavior = Asset(new ButtonBehaviorData
+            {
+                Name = "CapsuleButton",
+                _movement = { localMoveAmount = new Vector3(0, 0, -0.006f), moveTime = 0.08f, pressType = ButtonBehaviorData.PressType.Single },
+                _sounds = { activate = "Button_Press_Small" },
+            }),
+            _distanceToActivate = 0.05f,
+        });
+        item.Mount(button);
+        return cap.Add(new TimeCapsuleCap
+        {
+            _TriggeredObject = cap.Add(new RotatorTriggeredObject { _Movement = Along(MovementAxis.NegX, 110), _ForwardMoveSettings = { _moveTime = 0.7f, _easeType = Ease.OutBack } }),
+            _LockedLight = item.Object.Part("locked_light").Get<Renderer>()!,
+            _UnlockedLight = item.Object.Part("unlocked_light").Get<Renderer>()!,
+            _Button = button,
+            _ButtonRenderer = buttonCap.Get<Renderer>()!,
+            _lockedColor = Color.Hex("#FF4F6D"),
+            _unlockedColor = Color.Hex("#5FF08A"),
+        });
+    }
+
+    static ItemAttachPoint PlaceSocket(Item item)
+    {
+        var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform);
+        socket.Add(new SphereCollider { Radius = 0.07f, IsTrigger = true });
+        socket.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(Socket.Name) });
+        return socket.Add(new ItemAttachPoint { _Data = Socket, _OptionalInteractiveObject = item.InteractiveObject });
+    }
+
+    /// <summary>Tortoise is 0, hare is 1.</summary>
+    static TimeCapsuleSpeedDial PlaceDial(Item item)
+    {
+        var part = item.Object.Part("speed_dial");
+        var dial = Controls.Configure(part, new AnchoredSpinner
+        {
+            _Movement = Along(MovementAxis.Z, 90),
+            _SettleOptions = Controls.SettleAtLimits(),
+            startCanBeSelected = false,
+        });
+        item.Mount(dial);
+        var speedDial = new SceneObject("Museum_CapsuleDial", item.Transform).Add(new TimeCapsuleSpeedDial { _AnchoredObject = dial });
+        var usable = item.Object.Add(new Usable(UseVerb.Open) { Part = dial.Transform, Enabled = false });
+        ChannelRelay.On(speedDial.OnStateUpdated).Call(state => usable.Enabled = state == (int)TimeCapsuleSpeedDial.State.Visible);
+        return speedDial.Saved();
+    }
+
+    static ItemAttachPoint PlaceHolder(string kind, Transform at, Item owner)
+    {
+        var holder = LooseItems.PlaceSeat(at, AttachPointKind(kind), owner);
+        holder.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind) });
+        holder._canAttachedObjectsSaveAttachState = true;
+        return holder;
+    }
+}

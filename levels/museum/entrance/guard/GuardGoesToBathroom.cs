@@ -1,0 +1,34 @@
+using Vorlix.Locomotion;
+
+/// <summary>The guard leaves for good. The player can't go anywhere until he has given the elevator back.</summary>
+internal sealed class GuardGoesToBathroom : PuzzleCompleteResultBase
+{
+    internal required SecurityGuardCharacter _SecurityGuard;
+    internal required Listeners _Listeners;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnGuardGoToBathroom.Subscribe(Play);
+    }
+
+    protected override void OnDisable() => _Listeners.OnGuardGoToBathroom.Unsubscribe(Play);
+
+    protected override IEnumerator ResultRoutine()
+    {
+        VXTeleportManager.AddLock();
+        _SecurityGuard.RunAway();
+        do
+            yield return null;
+        while (_SecurityGuard.IsRunningAway());
+
+        VXTeleportManager.RemoveLock();
+    }
+
+    protected override void FinalResultState() => _SecurityGuard.Object.ActiveSelf = false;
+
+    internal sealed class Listeners
+    {
+        public required BasicEventData OnGuardGoToBathroom;
+    }
+}

@@ -1,0 +1,62 @@
+using Vorlix;
+
+/// <summary>The space around the guard's cap. He clutches it until all hands have left.</summary>
+internal sealed class SecurityGuardHatTrigger : Component
+{
+    const float RADIUS = 0.65f;         // metres
+
+    // Seconds.
+    const float FIRST_CHECK_TIME = 1.5f, CHECK_INTERVAL = 1;
+
+    internal uint _handLayer = Layers.Mask(GameLayers.PLAYER_HAND);
+
+    readonly Collider[] _found = new Collider[1];
+    Animator _animator = null!;
+    Routine? _handCheckRoutine;
+
+    /// <summary>A hand has reached for the cap.</summary>
+    public VXCallback OnTouched { get; } = new();
+
+    protected override void OnCreate() => _animator = Object.GetInParents<Animator>()!;
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        // His own head is always in there.
+        if (_handCheckRoutine is { IsRunning: true } || touch.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null)
+            return;
+
+        _animator.SetTrigger(AnimHashIDs.PLAYER_TOUCH_HAT_TRIGGER);
+        _animator.SetBool(AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, true);
+        _handCheckRoutine = StartRoutine(HandCheck());
+        OnTouched.Run();
+    }
+
+    IEnumerator HandCheck()
+    {
+        yield return VXYielders.WaitForSeconds(FIRST_CHECK_TIME);
+        while (Space.FindInSphere(Transform.Position, RADIUS, _found, _handLayer, TriggerMode.Include) > 0)
+            yield return VXYielders.WaitForSeconds(CHECK_INTERVAL);
+
+        _animator.SetBool(AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, false);
+    }
+}
+
+/// <summary>The guard's back. Whatever touches it makes him jump.</summary>
+internal sealed class SecurityGuardButtTrigger : Component
+{
+    const string ACHIEVEMENT = "HVL_SLAP";
+
+    public VXCallback OnPoked { get; } = new();
+
+    protected override void OnContactEnter(in Contact contact)
+    {
+        // He leans on himself, and on the glass behind him.
+        if (contact.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null)
+            return;
+
+        Log.Info("BUTT HIT", this);
+        Object.GetInParents<Animator>()?.SetTrigger(AnimHashIDs.PLAYER_POKE_BUTT_TRIGGER);
+        VXServiceManager.UnlockAchievement(ACHIEVEMENT);
+        OnPoked.Run();
+    }
+}

@@ -1,0 +1,109 @@
+using static MovementData;
+using static NamedAssets;
+using static Script;
+
+/// <summary>The staff door and the dark office behind it, with the alarm's switch and a photo of the artifact as it should be.</summary>
+internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
+{
+    const int LAMPS = 5;
+
+    static readonly Color _lampOn = Color.Hex("#FFC247");
+
+    protected override string SetModel => "museum/office";
+
+    protected override void Populate()
+    {
+        PlaceStaffDoor();
+        PlaceSwitch();
+        PlaceConsole();
+
+        var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#7F93D9"), Intensity = 0.75f, Range = 1.9f });
+        var photoLight = Locator("photo_light").Object.Get<Light>()!;
+        Museum.LightPoints([Museum.OFFICE], [lamp, photoLight], new LightingConfig().WithAmbient("#6C78B4", "#4B5288", "#3A3560", 0.27f).WithKey("#8FA2E6", 0.03f).WithLinearFog("#1C2148", 3, 14));
+    }
+
+    /// <summary>It opens for good to whoever comes in the guard's cap.</summary>
+    void PlaceStaffDoor()
+    {
+        SecurityCameras.Place(Locator("camera_place"), Museum.PointData(Museum.STAFF));
+        new SceneObject("Cap on the head", Root).Add(new CheckForItemAttach
+        {
+            _AttachPointData = PlayerHead.HatPoint,
+            _ItemToAttachData = AnnexItems.Cap,
+            _Delegates = { OnItemAttached = AnnexChannels.CapOn, OnItemDetached = AnnexChannels.CapOff },
+        });
+
+        var door = Locator("staff_door").Object;
+        door.Add(new Body { IsKinematic = true });
+        var unlock = new SceneObject("Museum_StaffDoor", Root).Add(new UnlockMuseumExhibit
+        {
+            _DoorTriggeredObject = door.Add(new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.NegZ, 1.3f),
+                _ForwardMoveSettings = { _moveTime = 1.2f, _easeType = Ease.InOutQuad, _triggerSound = "Museum_Gate_Open" },
+            }),
+            _teleportPointsToUpdate = [new(Museum.PointData(Museum.OFFICE), Vorlix.Locomotion.VXTeleportPoint.Accessibility.Available)],
+            _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
+        }).Saved();
+        AnnexGoals.Office.CompletedBy(unlock, PuzzleCompleteResultBase.State.Complete);
+        ChannelRelay.On(Channel("Museum_StaffDoorWelcome")).Call(unlock.OpenExhibit).DestroyedInOvertime();
+        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(Museum.PointData(Museum.STAFF))).Raises(Channel("Museum_StaffDoorWelcome")).DestroyedInOvertime();
+
+        // After closing, not even the cap helps.
+        var curtain = Model.Load("museum/egypt_things").Place("curtain", new SceneObject("Office curtain", Museum.Root).Transform);
+        curtain.Transform.SetLocalPose(new Vector3(2.76f, 0, 8.6f), Rotations.Euler(0, 90, 0));
+        curtain.Transform.LocalScale = new Vector3(0.62f, 0.85f, 0.8f);
+        curtain.OnlyInOvertime();
+    }
+
+    void PlaceSwitch()
+    {
+        var settled = Channel<IntEventData>("Museum_SecuritySwitch");
+        var lever = Controls.Place("lever_big", Locator("switch_place"), new AnchoredLever
+        {
+            _Movement = Controls.LeverSwing,
+            _SettleOptions = Controls.SettleAtLimits(),
+            _StartOffset = new(true, true, 1),
+            _Delegates = { OnSettle = settled },
+        });
+        lever.Object.Name = "Museum_AlarmSwitch";
+        SaveObject.Persist(lever.Object, "Museum_AlarmSwitch", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
+        lever.Object.Add(new SecuritySwitch
+        {
+            _Listeners = { OnSecuritySwitchSettled = settled },
+            _Delegates = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
+        });
+        AnnexGoals.Alarm.CompletedBy(Flag.Place(AnnexChannels.AlarmOff, when: AnnexChannels.SecurityDisabled), 1);
+    }
+
+    void PlaceConsole()
+    {
+        var moved = Channel<TwoFloatEventData>("Museum_Dimmer");
+        var slider = Controls.Place("slider", Locator("slider_place"), new AnchoredSlider
+        {
+            _Movement = Controls.SliderTravel,
+            _StartOffset = new(true, true, 0),
+            _Delegates = { OnMove = moved },
+        });
+        slider.Object.Name = "Museum_Dimmer";
+
+        Model.Load("museum/egypt_things").Place("photo", Locator("photo_place"));
+        Set.Add(new SecurityConsoleLights
+        {
+            _lightRenderers = [.. Enumerable.Range(1, LAMPS).Select(i => new SecurityConsoleLights.RendererPairs { meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!, threshold = i / (LAMPS + 0.5f) })],
+            _onColor = _lampOn,
+            _offColor = Color.BLACK,
+            _light = Locator("photo_light").Object.Add(new Light { Color = Color.Hex("#FFE3A8"), Intensity = 0, Range = 1.8f }),
+            _movementEvent = moved,
+            _onSecurityEnabled = AnnexChannels.SecurityEnabled,
+            _onSecurityDisabled = AnnexChannels.SecurityDisabled,
+            _audioLoop = "Security_Console_Loop",
+            _staticLoop = "Security_Static_Loop",
+            _dingSound = "Security_Ding",
+            _point = Museum.PointData(Museum.OFFICE),
+            _tvs = [.. Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}").Get<MeshRenderer>())],
+            _recordingMaterial = ScreenPictures.Recording(),
+            _staticMaterial = ScreenPictures.Snow(),
+        });
+    }
+}

@@ -1,0 +1,50 @@
+/// <summary>The Annex's cabin by itself: crank, gear, and the model that the bathroom obeys.</summary>
+public sealed class AnnexCabinTests
+{
+    [Fact]
+    public void The_crank_turns_the_model_and_a_ride_turns_the_bathroom()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Elevator");
+        walk.ArriveInAnnex();
+        walk.EnterCabin();
+        Take(walk, AnnexItems.Crank);
+        walk.FitCrank();
+        walk.ChooseDeck(Bathroom.Deck.Tub);
+        walk.Picture("tub");
+        walk.ChooseDeck(Bathroom.Deck.Toilet);
+        walk.ChooseDeck(Bathroom.Deck.Window);
+        walk.Picture("window");
+        walk.ChooseDeck(Bathroom.Deck.Sink);
+
+        // The wheel alone does it, too.
+        walk.Player.LookAt(Visit.FindObject("crank_handle").GetAllInChildren<Collider>()[^1].Bounds.Centre);
+walk.Player.Scroll(12);
+        walk.Visit.Until(() => Walkthrough.ShownDeck == (int)Bathroom.Deck.Tub, seconds: 3);
+    }
+
+    [Fact]
+    public void The_gear_takes_over_once_the_guard_has_broken_the_crank()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Elevator");
+        AnnexChannels.ElevatorStolen.Invoke();
+        walk.Visit.Wait(1.5f);
+        walk.Picture("plan-b");
+        Take(walk, AnnexItems.Gear);
+        walk.FitGear();
+        walk.ChooseDeck(Bathroom.Deck.Window);
+        walk.Picture("window");
+        walk.ChooseDeck(Bathroom.Deck.Toilet);
+        walk.ChooseDeck(Bathroom.Deck.Sink);
+    }
+
+    /// <summary>Puts an item of another room into the player's right hand.</summary>
+    static void Take(Walkthrough walk, ItemData kind)
+    {
+        var item = Scenes.FindAll<Item>(includeInactive: true).Single(item => item.Data == kind);
+        item.AttachableItem?.Detach();
+        item.InteractiveObject.SetCanBeSelected(true);
+        item.Transform.Position = walk.Visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0.2f, 1.2f, 0.1f));
+        walk.Player.Grab(item.Object.Name);
+        Assert.Equal(item.Object.Name, DeskPlayer.HeldBy());
+    }
+}

@@ -1,0 +1,222 @@
+using static Bathroom;
+
+public sealed class BathroomTests : BathroomVisit
+{
+    static WetnessInfo Slush => new() { amount = 1, lastLiquidType = LiquidData.Type.Slushie };
+
+    [Fact]
+    public void The_window_is_unlocked_at_the_bar_and_drops_the_sunglasses_into_the_museum()
+    {
+        StartAt(Deck.Tub);
+        Walk.UnlockWindow();
+
+        // It stays docked only while somebody is at the bar to see it.
+        Player.TeleportTo("DanceClub_Door");
+        Assert.Equal((int)Deck.Sink, Room.CurrentRotationIndex);
+        Player.TeleportTo("DanceClub_Bar");
+        Assert.Equal((int)Deck.Tub, Room.CurrentRotationIndex);
+
+        RideTo(Deck.Window);
+        Walk.DropGlasses();
+        Walk.RideTo(1);
+        Player.Grab("sunglasses");
+        Assert.Equal("sunglasses", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
+    public void The_locked_window_stays_shut_and_says_why()
+    {
+        StartAt(Deck.Window);
+        Player.Drag("sash_handle", 600, 0);
+
+        Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
+        Assert.Contains("Bathroom_Lock_Rattle", Visit.PlayedSounds);
+    }
+
+    [Fact]
+    public void The_tap_spits_dust_until_the_club_feeds_it_and_then_soaks_the_museums_guard()
+    {
+        StartAt(Deck.Sink);
+        Player.Drag("tap_hot", 200, 0);
+        Assert.Contains("Sink_Air_Spit", Visit.PlayedSounds);
+        Assert.False(Visit.Find<BathroomSink>().IsRunning);
+
+        AnnexChannels.FunnelWetted.Invoke(Slush);
+        SetFlag(AnnexChannels.Piped);
+        SetFlag(AnnexChannels.WindowFree);
+        Walk.OpenTap();
+        RideTo(Deck.Window);
+        Walk.PourIntoMuseum();
+
+        Walk.RideTo(1);
+        Walk.SoakGuard();
+    }
+
+    /// <summary>Over the shut window and the shut cistern.</summary>
+    [Theory]
+    [InlineData(2, "sash_puddle")]
+    [InlineData(3, "lid_puddle")]
+    public void A_tap_left_running_leaves_a_puddle_on_what_is_shut(int deck, string puddle)
+    {
+        StartAt((Deck)deck);
+        AnnexChannels.FunnelWetted.Invoke(Slush);
+        Visit.Find<AnchoredLever>("tap_cold").SetCurrentMovementAmount(80);
+        Visit.Wait(2);
+        Assert.True(Visit.FindObject(puddle).Get<Renderer>()!.Enabled);
+        Assert.True(Visit.Find<BathroomSink>()._LiquidParticles.IsPlaying);
+    }
+
+    [Fact]
+    public void Filled_from_the_tap_the_toilet_flushes_its_lodger_out()
+    {
+        StartAt(Deck.Toilet);
+        Player.Drag("toilet_handle", 0, 300);
+        Assert.Contains("Toilet_Dry", Visit.PlayedSounds);
+
+        AnnexChannels.FunnelWetted.Invoke(Slush);
+        Visit.Find<AnchoredLever>("tap_cold").SetCurrentMovementAmount(80);
+        Visit.Wait(2);
+        Walk.FindDunk();
+    }
+
+    [Fact]
+    public void The_pipe_can_be_taken_and_the_cap_only_once_the_guard_showers()
+    {
+        StartAt(Deck.Toilet);
+        Walk.TakePipe();
+        Player.Pocket();
+        ChaseGuardAway();
+        RideTo(Deck.Tub);
+        Walk.TakeCap();
+    }
+
+    [Fact]
+    public void The_cabinets_key_gives_the_gear()
+    {
+        StartAt(Deck.Sink);
+        var key = PlaceLoose("egg", FloorUnder(Deck.Sink) + new Vector3(-0.2f, 0.2f, 0.3f));
+        BathroomCabinetKeyAttachReaction.AddTo(key);
+        Player.Grab(key.Object.Name);
+        Walk.OpenCabinet();
+    }
+
+    [Fact]
+    public void What_was_done_and_what_was_not_are_there_after_a_load()
+    {
+        StartAt(Deck.Tub);
+        Walk.UnlockWindow();
+        QuitAndContinue();
+
+        RideTo(Deck.Window);
+        Walk.DropGlasses();
+        RideTo(Deck.Toilet);
+        QuitAndContinue();
+
+        // The sash is shut again, the glasses stay on the doormat, and everything else still hangs where it is to be found.
+        Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
+        Player.Grab("sunglasses");
+        Assert.Equal("sunglasses", DeskPlayer.HeldBy());
+        Player.Put();
+        RideTo(Deck.Toilet);
+        Walk.TakePipe();
+        Player.Pocket();
+        ChaseGuardAway();
+        RideTo(Deck.Tub);
+        QuitAndContinue();
+        ChaseGuardAway();
+        RideTo(Deck.Tub);
+        Walk.TakeCap();
+    }
+
+    [Fact]
+    public void In_overtime_there_is_an_egg_and_honey_brings_out_the_showers_lodger()
+    {
+        StartAt(Deck.Toilet, static () => Levels.AnnexOvertime);
+        Walk.TakeEgg();
+        Player.Put();
+
+        // The pin is the club's.
+        RideTo(Deck.Tub);
+        var pin = PlaceLoose("egg", FloorUnder(Deck.Tub) + new Vector3(0.2f, 0.2f, 0.3f));
+        pin.Object.Add(new StabAction());
+        Player.Grab(pin.Object.Name);
+        Walk.PrickJacket();
+        Player.Put();
+        Walk.FindIcky();
+    }
+
+    /// <summary>The match box lies loose in the room, which then turns. The game is quit there, and goes on in the museum.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Loose_things_fall_to_the_deck_that_is_down_and_are_there_after_a_load(int orientation)
+    {
+        var deck = (Deck)orientation;
+        StartAt(deck == Deck.Sink ? Deck.Window : Deck.Sink);
+        var box = Visit.FindObject("matchbox");
+        if (deck == Deck.Sink)
+            RideTo(Deck.Sink);
+
+        Player.Grab("matchbox");
+        Player.LookAt(FloorUnder(Deck.Sink) + new Vector3(0.4f, 0, 0.3f));
+        Player.Put();
+        if (deck != Deck.Sink)
+            RideTo(deck);
+
+        Visit.Wait(1);
+        Assert.Equal(0, Visit.Find<BathroomRotation>().HeldCount);
+        Assert.False(box.Get<Body>()!.IsKinematic);
+        AssertLiesOnDeck();
+        var (place, gear) = (box.Transform.Position, Visit.FindObject("elevator_gear").Transform.Position);
+
+        QuitAndContinue();
+
+        Assert.Equal((int)deck, Room.CurrentRotationIndex);
+        Assert.True(Vector3.Distance(place, Visit.FindObject("matchbox").Transform.Position) < 0.05f);
+        Assert.True(Vector3.Distance(gear, Visit.FindObject("elevator_gear").Transform.Position) < 0.01f);
+        AssertLiesOnDeck();
+
+        // The next ride obeys the cabin's model again.
+        RideTo(Deck.Sink);
+        AssertLiesOnDeck();
+
+        void AssertLiesOnDeck()
+        {
+            var offset = Visit.FindObject("matchbox").Transform.Position - Room.Transform.Position;
+            Assert.True(offset is { X: > -1.8f and < 1.8f, Y: > -2.25f and < -0.9f, Z: > 0 and < 5 }, $"The match box is at {offset}");
+        }
+    }
+
+    [Fact]
+    public void A_second_turn_extends_the_hold_and_takes_nothing_out_of_a_hand()
+    {
+        StartAt(Deck.Sink);
+        var rotation = Visit.Find<BathroomRotation>();
+        Player.Grab("matchbox");
+        Player.LookAt(FloorUnder(Deck.Sink) + new Vector3(-0.5f, 0, 0.4f));
+        Player.Put();
+        var carried = PlaceLoose("egg", FloorUnder(Deck.Sink) + new Vector3(0.3f, 0.2f, 0.4f));
+        Player.Grab(carried.Object.Name);
+        var box = Visit.FindObject("matchbox").Get<Body>()!;
+
+        Room.Rotate((int)Deck.Tub);
+        Visit.Wait(0.2f);
+        Room.Rotate((int)Deck.Toilet);
+        Assert.Equal((1, true, carried.Object.Name), (rotation.HeldCount, box.IsKinematic, DeskPlayer.HeldBy()));
+        Visit.Wait(0.4f);
+        Assert.True(box.IsKinematic);
+        Visit.Wait(0.2f);
+        Assert.Equal((0, false, carried.Object.Name), (rotation.HeldCount, box.IsKinematic, DeskPlayer.HeldBy()));
+    }
+
+    Item PlaceLoose(string node, Vector3 position)
+    {
+        var item = LooseItems.Place("bathroom/things", node, locator: null, mass: 0.2f, fitsPocket: false, kind: $"loose_{node}");
+        item.Object.Name = $"loose_{node}";
+        item.Transform.Position = position;
+        Visit.Wait(0.5f);
+        return item;
+    }
+}

@@ -1,0 +1,63 @@
+using Vorlix.Locomotion;
+using static Bathroom;
+
+/// <summary>Play in the bathroom with mouse and keys. What other rooms give is set up by code.</summary>
+public abstract class BathroomVisit : IDisposable
+{
+    private protected Walkthrough Walk { get; private set; } = null!;
+
+    private protected Visit Visit => Walk.Visit;
+
+    private protected DeskPlayer Player => Walk.Player;
+
+    private protected FloorRotator Room => Visit.Find<FloorRotator>();
+
+    public void Dispose() => Walk?.Dispose();
+
+    /// <summary>Begins at a deck, with the room turned to suit.</summary>
+    private protected void StartAt(Deck deck, Func<LevelData>? level = null)
+    {
+        Walk = Walkthrough.StartIn<Annex>($"Bathroom_{deck}", level: level);
+        SkipIntro();
+    }
+
+    /// <summary>Rides there from any floor, or turns the room that the player is in. The cabin's crank is left out.</summary>
+    private protected void RideTo(Deck deck)
+    {
+        AnnexChannels.OrientationChosen.Invoke((int)deck);
+        Walk.EnterCabin();
+        Walk.PushFloorButton(2);
+        var cabin = ElevatorManager.ActiveElevator!;
+        Visit.Until(() => cabin.IsMoving, seconds: 1);
+        Visit.Until(() => !cabin.IsMoving && cabin.Doors.CurrentOpenAmount == 1, seconds: 10);
+        Player.TeleportTo($"Bathroom_{deck}");
+    }
+
+    /// <summary>Saves the game, and continues it in the museum's lobby, where each visit begins.</summary>
+    private protected void QuitAndContinue()
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
+        Visit.Wait(3);
+        SkipIntro();
+    }
+
+    void SkipIntro()
+    {
+        var intro = Visit.Find<ElevatorIntro>();
+        if (!intro.HasPlayedIntro)
+            intro.CompleteIntro();
+    }
+
+    /// <summary>Does what the step of another room does: sets its flag.</summary>
+    private protected void SetFlag(BasicEventData flag) => Visit.Find<ToggleTriggeredObject>($"{flag.Name}_Flag").PlayForward();
+
+    /// <summary>The museum's guard leaves without his run.</summary>
+    private protected void ChaseGuardAway()
+    {
+        Visit.Find<SecurityGuardCharacter>().SetState((int)SecurityGuardCharacter.State.Gone);
+        AnnexChannels.GuardGone.Invoke();
+    }
+
+    private protected Vector3 FloorUnder(Deck deck) => Visit.Find<VXTeleportPoint>($"Bathroom_{deck}").Transform.Position;
+}

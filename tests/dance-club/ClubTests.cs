@@ -1,0 +1,194 @@
+using Vorlix.Locomotion;
+
+/// <summary>The dance club's steps, played with mouse and keys. What other rooms give is put into the player's pocket by code.</summary>
+public sealed class ClubTests
+{
+    [Fact]
+    public void The_restroom_key_is_taken_at_the_bar() => Play("DanceClub_Door", static game => game.TakeRestroomKey());
+
+    [Fact]
+    public void Sunglasses_open_the_rope_for_good() => Play("DanceClub_Door", static game =>
+    {
+        Give(game, AnnexItems.Sunglasses);
+        game.GetPastRope();
+    });
+
+    [Fact]
+    public void The_bouncer_guards_his_own_sunglasses() => Play("DanceClub_Door", static game =>
+    {
+        // He sways, and mustn't take that for a hand at his face.
+        for (var i = 0; i < 5; i++)
+        {
+            game.Visit.Wait(1.5f);
+            Assert.False(Visit.IsSaid("Bouncer_Glasses_Line"));
+        }
+
+        game.Player.LookAt(game.Visit.Find<BouncerCharacter>().Object.Part("eyes").Transform.Position);
+        game.Player.Hold();
+        game.Visit.UntilSaid("Bouncer_Glasses_Line", seconds: 2);
+        game.Picture("Prescription");
+        game.Player.Release();
+    });
+
+    [Fact]
+    public void Without_its_canister_the_fog_machine_leaves_the_lasers_dark() => Play("DanceClub_Door", static game =>
+    {
+        Admit(game);
+        var (fog, beam) = (Visit.FindObject("ground_fog").Get<Renderer>()!, game.Visit.Find<ClubLaserArray>()._laserLineRenderers[0]);
+        Assert.True(fog.Enabled && beam.Enabled);
+        game.TakeCanister();
+        game.Visit.Until(() => !fog.Enabled && !beam.Enabled, seconds: 6);
+    });
+
+    [Fact]
+    public void The_pipe_carries_slush_to_the_funnel() => Play("DanceClub_Bar", static game =>
+    {
+        Give(game, AnnexItems.Pipe);
+        game.FitPipe();
+    });
+
+    [Fact]
+    public void The_quiet_club_keeps_the_player_until_a_record_plays() => Play("DanceClub_Floor", static game =>
+    {
+        Admit(game);
+        Give(game, AnnexItems.BlueRecord);
+        game.SwapRecords();
+    });
+
+    [Fact]
+    public void Every_record_has_its_beat_and_an_empty_turntable_none() => Play("DanceClub_Deck", static game =>
+    {
+        var beats = 0;
+        ClubChannels.Beat.Subscribe(_ => beats++);
+        Give(game, AnnexItems.BlueRecord);
+        AssertBeats(perMinute: 128);
+        game.Player.LookAt("eject_place");
+        game.Player.Click();
+        game.Visit.Wait(1.5f);
+        game.Player.LookAt("Dancer2");
+        game.Picture("Glares");
+        AssertBeats(perMinute: 0);
+
+        game.Player.Grab("pink_record");
+        game.Player.Pocket();
+        game.Player.TakeFromPocket("blue_record");
+        game.Player.PutOn("DanceClubRecordPlayer");
+        game.Visit.Wait(2);
+        AssertBeats(perMinute: 64);
+
+        void AssertBeats(int perMinute)
+        {
+            const int SECONDS = 15;
+            beats = 0;
+            game.Visit.Wait(SECONDS);
+            Assert.InRange(beats, perMinute * SECONDS / 60 - 1, perMinute * SECONDS / 60 + 1);
+        }
+    });
+
+    [Fact]
+    public void A_record_that_is_ejected_while_it_sinks_in_does_not_count() => Play("DanceClub_Deck", static game =>
+    {
+        ClubChannels.Ejected.Invoke();
+        game.Visit.Wait(1);
+        game.Player.Grab("pink_record");
+        game.Player.LookAt("DanceClubRecordPlayer");
+        game.Player.Click();
+        var turntable = AttachPointManager.GetAttachPoint(AnnexItems.Turntable)!;
+        game.Visit.Until(() => turntable.AttachedItem is not null, seconds: 2);
+        var discs = 0;
+        ClubChannels.DiscInserted.Subscribe(() => discs++);
+        ClubChannels.Ejected.Invoke();
+        game.Visit.Wait(2);
+
+        // Else the bouncer would take it for music, and the record could be lost outside.
+        Assert.Equal(0, discs);
+        game.Player.Grab("pink_record");
+        Assert.Equal("pink_record", DeskPlayer.HeldBy());
+    });
+
+    [Fact]
+    public void A_night_that_begins_in_the_nursery_has_its_music() =>
+        Play("DanceClub_Fog", atNight: true, steps: static game => Assert.Equal(("Music_Club_Nursery", 1, true), (Music.Song?.Name, Music.Voice!.Pitch, Music.Volume > 0)));
+
+    [Fact]
+    public void What_was_done_in_the_club_is_done_on_the_next_visit() => Play("DanceClub_Floor", static game =>
+    {
+        Admit(game);
+        Give(game, AnnexItems.BlueRecord);
+        game.SwapRecords();
+        game.TakeCanister();
+        SessionManager.instance!.SaveSessionData();
+
+        DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
+        game.Visit.Wait(3);
+        game.Visit.StandAt("DanceClub_Door");
+        game.Visit.Wait(1.5f);
+        Assert.Equal(("Music_Record_Sleepy", 1), (Music.Song?.Name, Music.Voice!.Pitch));
+        Assert.False(Visit.FindObject("ground_fog").Get<Renderer>()!.Enabled);
+        Assert.Equal(VXTeleportPoint.Accessibility.Available, game.Visit.Find<VXTeleportPoint>("DanceClub_Floor").GetAccessibility());
+        Assert.True(Inventory.Contains(AnnexItems.PinkRecord) && Inventory.Contains(AnnexItems.Canister));
+    });
+
+    [Fact]
+    public void A_knocked_bottle_sets_Corky_free() => Play("DanceClub_Bar", static game => game.FindCorky());
+
+    [Fact]
+    public void A_coaster_at_the_laptop_sends_Fader_to_the_dance_floor() => Play("DanceClub_Door", static game =>
+    {
+        Admit(game);
+        game.FindFader();
+    });
+
+    [Fact]
+    public void Warm_milk_folds_back_the_hood_and_cold_milk_does_not() => Play("DanceClub_Fog", atNight: true, steps: static game =>
+    {
+        game.FillNightBottle();
+        game.Visit.StandAt("DanceClub_Fog");
+        game.Player.PutOn("cot_holder");
+        Assert.Contains("Cot_Raspberry", game.Visit.PlayedSounds);
+        game.Player.Grab("night_bottle");
+
+        // The fire is in the museum.
+        game.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        game.FindJammies();
+    });
+
+    static void Play(string place, Action<Walkthrough> steps, bool atNight = false)
+    {
+        using var game = Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
+        steps(game);
+    }
+
+    static void Admit(Walkthrough game)
+    {
+        game.Visit.Find<ToggleTriggeredObject>($"{AnnexChannels.Admitted.Name}_Flag").PlayForward();
+        game.Visit.Wait(0.2f);
+    }
+
+    static void Give(Walkthrough game, ItemData kind)
+    {
+        var item = Scenes.FindAll<Item>(includeInactive: true).Find(item => item.Data == kind) ?? MakeStandIn(kind);
+        item.Object.ActiveSelf = true;
+        game.Visit.Wait(0.2f);
+        item.AttachableItem!.ForceDetach(useAttachTimeout: false);
+        game.Visit.Find<InventoryFannyPack>().AddItem(item.AttachableItem);
+        game.Visit.Wait(1);
+    }
+
+    static Item MakeStandIn(ItemData kind)
+    {
+        if (kind == AnnexItems.BlueRecord)
+        {
+            var record = LooseItems.Place("dance-club/things", "pink_record", locator: null, mass: 0.15f, kind: kind.Name);
+            DanceClub.FitTurntable(record);
+            record.Object.Name = kind.Name;
+            return record;
+        }
+
+        var glasses = LooseItems.Place("common/wearables", "glasses", locator: null, mass: 0.1f, kind: kind.Name);
+        glasses.Object.Add(new GlassesAttachReaction());
+        glasses.Fits(new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
+        glasses.Object.Name = kind.Name;
+        return glasses;
+    }
+}

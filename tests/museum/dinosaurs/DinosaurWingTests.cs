@@ -1,0 +1,212 @@
+using Vorlix.Locomotion;
+
+/// <summary>The dinosaur wing, played with mouse and keyboard. What other rooms give is put into the player's reach.</summary>
+public sealed class DinosaurWingTests : IDisposable
+{
+    Walkthrough _walk = null!;
+
+    void Start(bool isOvertime = false)
+    {
+        _walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: isOvertime ? static () => Levels.AnnexOvertime : null);
+        OpenWing();
+    }
+
+    void OpenWing()
+    {
+        foreach (var point in (string[])["Museum_Dinosaur", "Museum_Caveman", "Museum_Case"])
+            Visit.Find<VXTeleportPoint>(point).SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
+    }
+
+    Visit Visit => _walk.Visit;
+
+    public void Dispose() => _walk?.Dispose();
+
+    [Fact]
+    public void The_crank_stands_on_its_plinth_for_the_taking()
+    {
+        Start();
+        _walk.TakeCrank();
+    }
+
+    [Fact]
+    public void The_caveman_gives_up_his_lunch_once_he_has_a_fire()
+    {
+        Start();
+        PlaceMatches();
+        _walk.LightFire();
+        _walk.Feast();
+        _walk.FindBurble();
+        _walk.Player.Put();
+        _walk.FitRightLeg();
+        Assert.Equal((int)DinoMuseumDiorama.State.RightLeg, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
+    }
+
+    [Fact]
+    public void The_beams_vanish_one_dial_at_a_time()
+    {
+        Start();
+        Carry(AnnexItems.Canister.Name);
+        _walk.BeatLasers();
+    }
+
+    [Fact]
+    public void Turning_the_dials_with_the_canister_in_the_other_hand_trips_no_beam()
+    {
+        var alarms = 0;
+        Start();
+        Carry(AnnexItems.Canister.Name);
+        _walk.GoTo("Museum_Case");
+        NamedAssets.Channel("Dinosaurs_CaseTriggered").Subscribe(() => alarms++);
+        foreach (var dial in (string[])["SecurityDial_green", "SecurityDial_blue"])
+        {
+            _walk.Player.LookAt(dial);
+            _walk.Player.Hold(DesktopAction.LeftHand);
+            _walk.Player.MoveMouse(150, 0);
+            _walk.Player.Release(DesktopAction.LeftHand);
+            _walk.Player.LookAt("case_middle");
+        }
+
+        Assert.Equal(0, alarms);
+    }
+
+    [Fact]
+    public void On_two_legs_the_skeleton_roars_and_offers_its_ticket()
+    {
+        Start();
+        foreach (var bone in (string[])["drumstick", "left_bone"])
+        {
+            Carry(bone);
+            _walk.FitLeg(bone == "drumstick" ? "SkeletonRightLeg" : "SkeletonLeftLeg");
+        }
+
+        Assert.Equal((int)DinoMuseumDiorama.State.BothLegs, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
+        _walk.Roar();
+    }
+
+    [Fact]
+    public void Two_turns_of_the_sky_bring_the_low_cloud_to_the_railing()
+    {
+        Start();
+        _walk.FindAlto();
+    }
+
+    [Fact]
+    public void By_night_the_skeleton_gives_away_the_secret_of_the_case()
+    {
+        Start(isOvertime: true);
+        _walk.TakeCodeRing();
+        _walk.FindGem();
+    }
+
+    [Fact]
+    public void By_night_the_pterodactyl_swaps_its_creature_for_an_egg()
+    {
+        Start(isOvertime: true);
+        Carry(AnnexItems.Egg.Name);
+        _walk.FindKite();
+    }
+
+    [Fact]
+    public void A_hand_through_the_beams_sinks_the_bone_and_spins_both_dials()
+    {
+        Start();
+        Visit.StandAt("Museum_Case");
+        Visit.Wait(2);
+        var bone = Visit.Find<Item>("left_bone");
+        var (rest, targets) = (bone.Transform.Position.Y, Targets());
+
+        _walk.Player.Grab("left_bone");
+        Visit.Wait(1);
+        Assert.Null(DeskPlayer.HeldBy());
+        Assert.InRange(bone.Transform.Position.Y, rest - 0.5f, rest - 0.2f);
+        Assert.False(bone.InteractiveObject.CanBeSelected());
+        Assert.All(Targets().Zip(targets), static pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Contains("BoneCase_Descend", Visit.PlayedSounds);
+        _walk.Picture("Sunk");
+
+        Visit.Until(() => bone.InteractiveObject.CanBeSelected(), seconds: 6);
+        Visit.Wait(1.5f);
+        _walk.Picture("Back");
+        Assert.Equal(rest, bone.Transform.Position.Y, tolerance: 0.01f);
+
+        List<float> Targets() => [.. Scenes.FindAll<SecurityLaserDial>().Select(static dial => dial.MovementTarget)];
+    }
+
+    [Fact]
+    public void What_was_done_in_the_wing_is_still_done_on_the_next_visit()
+    {
+        Start();
+        PlaceMatches();
+        _walk.LightFire();
+        Assert.InRange(Visit.Find<CookableProperty>("drumstick_meat").CookedAmount, 0.01f, 1);
+        _walk.Feast();
+        Continue();
+        Assert.True(Visit.Find<FlamableProperty>("campfire").IsOnFire);
+        Assert.Equal((int)NeanderthalMuseumDiorama.State.NoMeat, Visit.Find<NeanderthalMuseumDiorama>().CurrentStateIndex);
+        Assert.False(Visit.FindObject("drumstick_meat").ActiveInHierarchy);
+
+        _walk.FitRightLeg();
+        Continue();
+        Assert.Equal((int)DinoMuseumDiorama.State.RightLeg, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
+        Assert.False(Visit.Find<Item>("drumstick").Object.ActiveInHierarchy);
+
+        Carry("left_bone");
+        _walk.FitLeg("SkeletonLeftLeg");
+        Continue();
+        _walk.Roar();
+    }
+
+    [Fact]
+    public void A_bone_that_was_saved_in_mid_throw_can_be_picked_up()
+    {
+        Start();
+        Visit.Find<CampFire>()._FlamableProperty.ToggleFire(true);
+        Visit.Wait(1);
+        _walk.Player.LookAt("lunch_button");
+        _walk.Player.Click();
+        Visit.Until(() => !Visit.Find<AttachableItem>("drumstick").IsAttached, seconds: 12);
+        Visit.Wait(0.1f);
+        Continue();
+        _walk.Player.Grab("drumstick");
+        Assert.Equal("drumstick", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
+    public void A_bone_that_was_saved_during_the_alarm_can_be_taken()
+    {
+        Start();
+        Visit.Find<MuseumDisplayCase>().SetSecurityEngaged(true);
+        Visit.Wait(0.5f);
+        Continue();
+        Assert.True(Visit.Find<AttachableItem>("left_bone").InteractiveObject.CanBeSelected());
+    }
+
+    /// <summary>Saves the game, and begins the level again.</summary>
+    void Continue()
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Annex), pointName: "Museum_Caveman");
+        Visit.Wait(3);
+        OpenWing();
+    }
+
+    void PlaceMatches()
+    {
+        var dish = Visit.Find<ItemAttachPoint>(AnnexItems.CaveDish.Name);
+        Visit.Find<AttachableItem>("matchbox").ForceAttach(dish, forceDetachFirst: true);
+        Visit.Wait(1.5f);
+    }
+
+    /// <summary>Lays an item in front of the player, who takes it.</summary>
+    void Carry(string name)
+    {
+        var item = Visit.Find<Item>(name);
+        item.AttachableItem!.ForceDetach();
+        item.InteractiveObject.SetCanBeSelected(true);
+        item.Transform.Position = _walk.Visit.Find<VXTeleportPoint>(Walkthrough.Here).Transform.Position + new Vector3(0.2f, 1.3f, 0.2f);
+        item.Transform.MarkTeleport();
+        Visit.Wait(1);
+        _walk.Player.Grab(name);
+        Assert.Equal(name, DeskPlayer.HeldBy());
+    }
+}

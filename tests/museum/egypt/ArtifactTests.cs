@@ -1,0 +1,108 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+public sealed class ArtifactTests : IDisposable
+{
+    readonly Walkthrough _walk = Walkthrough.StartIn<Annex>("Museum_Dance");
+    int _triggered, _reset;
+
+    public ArtifactTests()
+    {
+        SecurityChannels.Triggered.Subscribe(() => _triggered++);
+        SecurityChannels.Reset.Subscribe(() => _reset++);
+    }
+
+    Visit Visit => _walk.Visit;
+
+    public void Dispose() => _walk.Dispose();
+
+    [Fact]
+    public void The_key_is_won_by_hand()
+    {
+        AnnexChannels.SecurityDisabled.Invoke();
+        _walk.SolveArtifact();
+        _walk.Player.Pocket();
+
+        // The record comes from the club.
+        var record = Visit.Find<Item>("pink_record");
+        record.AttachableItem!.ForceDetach();
+        record.InteractiveObject.SetCanBeSelected(true);
+        record.Transform.Position = new System.Numerics.Vector3(130, 1.2f, 14.6f);
+        Visit.Wait(1);
+        _walk.Player.Grab("pink_record");
+        _walk.Dance();
+        Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Annex));
+    }
+
+    [Fact]
+    public void The_lullaby_plays_for_whoever_comes_to_the_boom_box()
+    {
+        foreach (var (place, song, isTurning) in (ReadOnlySpan<(string, string, bool)>)[("Museum_Hall", "Music_Museum", false), ("Museum_Dance", "Music_Record_Sleepy", true), ("Museum_Hall", "Music_Museum", false)])
+        {
+            Visit.StandAt(place);
+            Visit.Wait(2);
+            Assert.Equal((song, isTurning), (VXMusicManager.ActiveMusicData?.Name, Visit.Find<BoomBox>()._RecordSpinner.IsPlaying));
+        }
+    }
+
+    [Fact]
+    public void A_wrong_figure_only_quacks()
+    {
+        AnnexChannels.SecurityDisabled.Invoke();
+        _walk.Player.Drag("plunger", 0, 120);
+        Visit.Wait(1.5f);
+        Assert.Contains("ArtifactTable_Quack", Visit.PlayedSounds);
+        Assert.Equal(1, Visit.Find<AnchoredSlider>("plunger").SettleOptions.CurrentSettleLocationIndex);
+        Assert.False(Visit.Find<EgyptianArtifact>().IsComplete);
+    }
+
+    [Fact]
+    public void The_alarm_holds_pieces_and_player_until_the_hand_lets_go()
+    {
+        var head = Visit.Find<AnchoredSpinner>("artifact_head");
+        _walk.Player.LookAt("artifact_head");
+        _walk.Player.Desk.Press(DesktopAction.RightHand);
+        Visit.Until(() => _triggered == 1, seconds: 2);
+        Assert.False(VXTeleportManager.CanTeleport());
+        Visit.Wait(0.1f);
+        _walk.Picture("alarm");
+
+        _walk.Player.MoveMouse(200, 0);
+        _walk.Player.Release();
+        Visit.Until(() => _reset > 0, seconds: 2);
+        Assert.Equal((0, true, true), (head.CurrentMovementAmount, VXTeleportManager.CanTeleport(), head.CanMove));
+    }
+
+    [Fact]
+    public void Security_that_goes_off_while_a_piece_is_held_locks_nobody_in()
+    {
+        // On a desktop the hand lets go of a locked piece at once.
+        _walk.Player.LookAt("artifact_head");
+        _walk.Player.Desk.Press(DesktopAction.RightHand);
+        Visit.Until(() => _triggered == 1, seconds: 2);
+        Assert.True(Visit.Find<AnchoredSpinner>("artifact_head").HasInteractor());
+        AnnexChannels.SecurityDisabled.Invoke();
+        Assert.True(VXTeleportManager.CanTeleport());
+        _walk.Player.Release();
+        Visit.StandAt("Museum_Hall");
+        Visit.Wait(1);
+        Assert.Equal((true, true), (VXTeleportManager.CanTeleport(), Visit.Find<AnchoredSpinner>("artifact_head").CanMove));
+    }
+
+    [Fact]
+    public void Solved_it_stays_solved()
+    {
+        AnnexChannels.SecurityDisabled.Invoke();
+        _walk.SolveArtifact();
+        _walk.Player.PutOn(AnnexItems.BoomBox.Name);
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Annex), pointName: "Museum_Dance");
+        Visit.Wait(4);
+
+        Assert.Equal((true, 1), (Visit.Find<EgyptianArtifact>().IsComplete, Visit.Find<ToggleTriggeredObject>("Annex_AlarmOff_Flag").CurrentStateIndex));
+        _walk.Picture("restored");
+        _walk.Player.Grab("blue_record");
+        Assert.Equal("blue_record", DeskPlayer.HeldBy());
+        _walk.EndStep();
+    }
+}

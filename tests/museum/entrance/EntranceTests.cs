@@ -1,0 +1,154 @@
+using Vorlix.Locomotion;
+
+public sealed class EntranceTests
+{
+    [Fact]
+    public void The_arch_stops_metal_and_nothing_else()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.TryArchWithMetal();
+        walk.Player.TeleportTo("Museum_Hall");
+    }
+
+    [Fact]
+    public void Metal_that_is_packed_while_aiming_back_at_the_arch_shuts_nobody_in()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Grab("spoon");
+        walk.Visit.StandAt("Museum_Booth");
+        var hall = walk.Visit.Find<VXTeleportPoint>("Museum_Hall");
+        walk.Player.LookAt(TeleportTargeting.PinPosition(hall, hall.AimTrigger!));
+        walk.Player.Hold(DesktopAction.Teleport);
+        walk.Player.Pocket();
+        Assert.True(hall.IsBlocked());
+        walk.Player.Release(DesktopAction.Teleport);
+
+        walk.Player.TeleportTo("Museum_Hall");
+        walk.Player.TeleportTo("Museum_Lobby");
+    }
+
+    [Fact]
+    public void Slush_on_the_mat_drives_the_guard_away_and_the_arch_lets_metal_pass()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        PourOnMat(walk);
+        walk.SoakGuard();
+
+        Assert.False(VXTeleportManager.GetLocked());
+    }
+
+    [Fact]
+    public void A_ticket_from_the_floor_opens_the_dinosaurs_wing()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.FeedGreenTicket();
+
+        walk.Player.TeleportTo("Museum_Dinosaur");
+    }
+
+    [Fact]
+    public void For_the_gold_ticket_the_clerk_opens_Egypt_shuts_shop_and_leaves_a_key()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
+        GrabGoldTicket(walk);
+        walk.FeedGoldTicket();
+    }
+
+    [Fact]
+    public void Metal_thrown_through_the_arch_is_shot_down_and_comes_back_to_the_lobby()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Grab("spoon");
+        walk.Player.LookAt(Visit.FindObject("detector").Transform.Position + new Vector3(0, 0.1f, 1.2f));
+        walk.Player.Click(DesktopAction.Throw);
+        walk.Visit.Until(() => walk.Visit.PlayedSounds.Contains("MetalDetector_Laser"), seconds: 2, "the turret fires");
+        walk.Picture("Zapped");
+        walk.Visit.UntilSaid("Guard_Zapped_Line");
+        var spoon = Visit.FindObject("spoon").Transform;
+        walk.Visit.Until(() => Vector3.Distance(spoon.Position, walk.Visit.Find<VXTeleportPoint>("Museum_Lobby").Transform.Position) < 1.5f, seconds: 12, "the spoon is back in the lobby");
+    }
+
+    [Fact]
+    public void The_clerk_offers_a_high_five_after_a_meal()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.FeedGreenTicket();
+        walk.Visit.Until(() => walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled, seconds: 3, "she raises her mitten");
+        walk.Visit.Wait(0.3f);
+        walk.Player.LookAt(walk.Visit.Find<TicketTakerHighFiveTrigger>().Transform.Position);
+        walk.Picture("High five offered");
+        walk.Player.Click();
+        walk.Picture("High five");
+        Assert.False(walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled);
+        Assert.Empty(walk.Visit.Errors);
+    }
+
+    [Fact]
+    public void Guard_and_clerk_are_still_gone_after_a_load_and_the_key_hangs_on_its_nail()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        PourOnMat(walk);
+        walk.SoakGuard();
+        walk.GoTo("Museum_Booth");
+        walk.FeedGreenTicket();
+        GrabGoldTicket(walk);
+        walk.Player.PutOn("Ticket slot");
+        walk.Visit.Until(() => !walk.Visit.Find<TicketTakerCharacter>().Object.ActiveSelf, seconds: 14, "the clerk has gone home");
+        Reload(walk);
+
+        Assert.False(walk.Visit.Find<SecurityGuardCharacter>().Object.ActiveSelf);
+        Assert.False(walk.Visit.Find<TicketTakerCharacter>().Object.ActiveSelf);
+        Assert.False(VXTeleportManager.GetLocked());
+        walk.TakeMetalThroughArch();
+        walk.GoTo("Museum_Booth");
+        walk.Player.Grab("cabinet_key", DesktopAction.LeftHand);
+        walk.Picture("After a load");
+        Assert.Equal("cabinet_key", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        walk.GoTo("Museum_Dinosaur");
+        walk.GoTo("Museum_Dance");
+        Assert.Empty(walk.Visit.Errors);
+    }
+
+    [Fact]
+    public void A_guard_who_was_saved_wet_leaves_once_he_is_seen()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        PourOnMat(walk);
+        walk.Player.Grab("spoon");
+        walk.Player.AimTeleport("Museum_Hall");
+        walk.Visit.Until(() => walk.Visit.Find<SecurityGuardCharacter>().CurrentStateIndex == (int)SecurityGuardCharacter.State.Wet, seconds: 1, "the guard is wet");
+        Reload(walk);
+
+        walk.Player.LookAt("Guard");
+        walk.Visit.Until(() => walk.Visit.Find<GuardGoesToBathroom>().IsComplete, seconds: 14, "the guard is gone");
+        walk.Visit.Wait(0.2f);
+        Assert.False(VXTeleportManager.GetLocked());
+    }
+
+    static void Reload(Walkthrough walk)
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
+        walk.Visit.Wait(2.5f);
+    }
+
+    static void GrabGoldTicket(Walkthrough walk)
+    {
+        var ticket = ItemManager.GetItem(AnnexItems.GoldTicket) ?? MuseumTicket.PlaceGold(Visit.FindObject("slot_place").Transform);
+        ticket.AttachableItem!.ForceDetach();
+        ticket.InteractiveObject.SetCanBeSelected(true);
+        ticket.Transform.Position = Visit.FindObject("slot_place").Transform.Position + new Vector3(0.1f, 0, -0.4f);
+        ticket.Transform.MarkTeleport();
+        walk.Visit.Wait(0.5f);
+        walk.Player.Grab(ticket.Object.Name);
+    }
+
+    /// <summary>Stands in for the bathroom's sink, which pours through the ceiling.</summary>
+    static void PourOnMat(Walkthrough walk)
+    {
+        var spout = new SceneObject("Slush");
+        spout.Transform.Position = walk.Visit.Find<SecurityGuardCharacter>()._BlockMetalDetectorLocation.Position + 3 * Vector3.UnitY;
+        spout.Add(new Spout { _WetAction = spout.Add(new WetAction { _StartingLiquidType = LiquidData.Type.Slushie }), _castRadius = 0.1f }).SetFlow(1);
+        AnnexChannels.SlushFalls.Invoke(true);
+    }
+}

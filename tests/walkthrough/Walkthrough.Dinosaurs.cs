@@ -1,0 +1,189 @@
+// The museum's dinosaur wing.
+public sealed partial class Walkthrough
+{
+    const string SKELETON = "Museum_Dinosaur", CAVEMAN = "Museum_Caveman", CASE = "Museum_Case";
+
+    internal void TakeCrank()
+    {
+        GoTo(CAVEMAN);
+        Player.Grab(AnnexItems.Crank.Name);
+        Assert.Equal(AnnexItems.Crank.Name, DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    /// <summary>The player carries the match box.</summary>
+    internal void LightFire()
+    {
+        GoTo(CAVEMAN);
+        if (DeskPlayer.HeldBy() is not null)
+            Player.PutOn(AnnexItems.CaveDish.Name);
+
+        Player.Grab("match");
+        Player.BringTo("matchbox_striker");
+        Picture("MatchLit");
+        Player.BringTo("campfire");
+        Assert.True(Visit.Find<FlamableProperty>("campfire").IsOnFire, "the campfire burns");
+        Player.Click(DesktopAction.Throw);
+        EndStep();
+    }
+
+    internal void Feast()
+    {
+        GoTo(CAVEMAN);
+        PressButton("lunch_button");
+        Player.LookAt("eye.R");
+        Visit.Wait(1.3f);
+        Picture("Eating");
+        Visit.Wait(2.3f);
+        Picture("Burping");
+        Visit.Until(() => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }, seconds: 5, "he has tossed the bone away");
+        Visit.Wait(1.5f);
+        EndStep();
+    }
+
+    internal void FitRightLeg()
+    {
+        GoTo(CAVEMAN);
+        Player.Grab("drumstick");
+        Assert.Equal("drumstick", DeskPlayer.HeldBy());
+        FitLeg("SkeletonRightLeg");
+        EndStep();
+    }
+
+    internal void FitLeg(string hip)
+    {
+        GoTo(SKELETON);
+        Player.PutOn(hip);
+        Visit.Wait(0.5f);
+    }
+
+    /// <summary>The right hand carries the smoking canister. Ends with the bone in the left one.</summary>
+    internal void BeatLasers()
+    {
+        GoTo(CASE);
+        Player.LookAt("case_middle");
+        Visit.Wait(2.5f);
+        Picture("Smoke");
+        foreach (var color in (string[])["blue", "green"])
+            TuneDial(color);
+
+        Player.Grab("left_bone", DesktopAction.LeftHand);
+        Assert.Equal("left_bone", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        EndStep();
+    }
+
+    /// <summary>Turns the dial on until its beams have gone: first up, then down.</summary>
+    void TuneDial(string color)
+    {
+        var beams = Visit.Find<SecurityLaserArray>($"{color} beams")._Lasers;
+        Player.LookAt($"SecurityDial_{color}");
+        Player.Hold(DesktopAction.LeftHand);
+        for (var notch = 0; notch < 120 && beams[0].Trigger.Enabled; notch++)
+            Player.Scroll(notch < 40 ? 1 : -1);
+
+        Picture($"{color}Tuned");
+        Assert.False(beams[0].Trigger.Enabled, $"the {color} beams are off");
+        Player.Release(DesktopAction.LeftHand);
+    }
+
+    /// <summary>Ends with the gold ticket in hand.</summary>
+    internal void Roar()
+    {
+        GoTo(SKELETON);
+        PressButton("walk_button");
+        Visit.Wait(2.2f);
+        Picture("Roaring");
+        Visit.Wait(3);
+        Player.Grab(AnnexItems.GoldTicket.Name);
+        Assert.Equal(AnnexItems.GoldTicket.Name, DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    internal void FindAlto()
+    {
+        GoTo(SKELETON);
+        for (var press = 0; press < 2; press++)
+        {
+            PressButton("sky_button");
+            Visit.Wait(3.5f);
+        }
+
+        Picture("CloudAtHand");
+        Player.Grab(Duvuvs.Alto.Name);
+        Assert.Equal(Duvuvs.Alto.Name, DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    /// <summary>It comes with the third burp since the player arrived in the Annex. The feast's counts.</summary>
+    internal void FindBurble()
+    {
+        GoTo(CAVEMAN);
+        for (var press = 0; press < 3 && Duvuvs.Burble.SavedState != ZedAveveBase.State.Revealed; press++)
+        {
+            PressButton("lunch_button");
+            Player.LookAt("eye.R");
+            Picture("Burp");
+            Visit.Wait(1.5f);
+        }
+
+        Player.Grab(Duvuvs.Burble.Name);
+        Assert.Equal(Duvuvs.Burble.Name, DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    // ---- by night
+
+    /// <summary>Ends with the ring in hand.</summary>
+    internal void TakeCodeRing()
+    {
+        GoTo(SKELETON);
+        PressButton("walk_button");
+        Visit.Wait(5);
+        Player.Grab("code_ring");
+        Assert.Equal("code_ring", DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    /// <summary>Reads the dial's secret off the ring around it.</summary>
+    internal void FindGem()
+    {
+        GoTo(CASE);
+        Player.PutOn("SecurityDial_blue");
+        Picture("RingSeated");
+        TuneDial("blue");
+        Player.Grab(Duvuvs.Gem.Name);
+        Assert.Equal(Duvuvs.Gem.Name, DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    /// <summary>The player carries the egg.</summary>
+    internal void FindKite()
+    {
+        GoTo(CAVEMAN);
+        Player.PutOn(AnnexItems.CatapultCup.Name);
+        GoTo(SKELETON);
+        for (var press = 0; press < 2; press++)
+        {
+            PressButton("sky_button");
+            Visit.Wait(3.5f);
+        }
+
+        GoTo(CAVEMAN);
+        PressButton("lunch_button");
+        Player.LookAt("claws");
+        Picture("Fired");
+        Visit.Wait(2.5f);
+        Picture("Caught");
+        GoTo(SKELETON);
+        Player.Grab(Duvuvs.Kite.Name);
+        Assert.Equal(Duvuvs.Kite.Name, DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    void PressButton(string button)
+    {
+        Player.LookAt(button);
+        Player.Click();
+        Visit.Wait(1);
+    }
+}

@@ -1,0 +1,77 @@
+public sealed partial class Walkthrough
+{
+    /// <summary>In front of the artifact, with the alarm off. The boom box lets go of its record.</summary>
+    internal void SolveArtifact()
+    {
+        Picture("egypt");
+        TurnLayer("artifact_head", quarters: 2);
+        TurnLayer("artifact_body", quarters: 1);
+        Picture("artifact-right");
+        Player.Drag("plunger", 0, 120);
+        Visit.Wait(4);
+        Picture("artifact-solved");
+        Player.Grab("blue_record");
+        Assert.Equal("blue_record", DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    /// <summary>In front of the boom box, with the pink record in the right hand.</summary>
+    internal void Dance()
+    {
+        Player.PutOn(AnnexItems.BoomBox.Name);
+        Player.LookAt("power_button");
+        Player.Click();
+        Visit.Wait(0.6f);
+        Player.LookAt(Visit.Find<MummyCharacter>().Transform.Position + 1.6f * Vector3.UnitY);
+        Picture("lights-out");
+
+        CopyMoves();
+
+        Visit.Wait(1.5f);
+        Picture("gift");
+        Visit.Wait(1.6f);
+        Player.Grab("trophy_key");
+        Assert.Equal("trophy_key", DeskPlayer.HeldBy());
+        EndStep();
+    }
+
+    /// <summary>Waits for the mummy to dance, and copies him to the end of the song.</summary>
+    internal void CopyMoves()
+    {
+        var dance = Visit.Find<DanceManager>();
+        Visit.Until(() => dance.CurrentMove is not null, seconds: 8, "the mummy shows his first move");
+        while (dance.ActiveState == DanceManager.DanceState.Playing)
+        {
+            var move = dance.CurrentMove!.Value;
+            Copy(move);
+            Picture($"dance-{move}");
+            Visit.Until(() => dance.CurrentMove != move, seconds: 4, $"{move} is done");
+            Player.Release(KeyOf(move));
+            if (dance.ActiveState == DanceManager.DanceState.Playing)
+                Visit.Until(() => dance.CurrentMove is not null, seconds: 2, "he shows the next move");
+        }
+    }
+
+    internal void Copy(DanceData.DanceMove move)
+    {
+        Player.Desk.Press(KeyOf(move));
+        Visit.Wait(0.7f);
+    }
+
+    internal static DesktopAction KeyOf(DanceData.DanceMove move) => move switch
+    {
+        DanceData.DanceMove.Hitchhiker => DesktopAction.ThumbsUp,
+        DanceData.DanceMove.FeverPoint => DesktopAction.RaiseHand,
+        DanceData.DanceMove.Egyptian => DesktopAction.HandsOut,
+        DanceData.DanceMove.HitchhikerReverse => DesktopAction.ThumbsDown,
+        _ => DesktopAction.HandToFace,
+    };
+
+    /// <summary>Turns a layer of the artifact by dragging its front to the right.</summary>
+    void TurnLayer(string layer, int quarters)
+    {
+        const float PIXELS_PER_QUARTER = 225;
+        for (var i = 0; i < quarters; i++)
+            Player.Drag(layer, PIXELS_PER_QUARTER, 0);
+    }
+}

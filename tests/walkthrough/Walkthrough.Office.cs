@@ -1,0 +1,29 @@
+public sealed partial class Walkthrough
+{
+    /// <summary>From anywhere in the museum's hall, with the guard's cap on the head.</summary>
+    internal void EnterOffice()
+    {
+        Player.TeleportTo("Museum_Staff");
+        Visit.Until(() => Visit.Find<UnlockMuseumExhibit>("Museum_StaffDoor").IsComplete, seconds: 3);
+        Visit.Wait(1.2f);
+        Picture("staff-door");
+        Player.TeleportTo("Museum_Office");
+        EndStep();
+    }
+
+    internal void SwitchAlarmOff()
+    {
+        Player.Drag("Museum_AlarmSwitch", 0, 400);
+        Assert.Equal(1, Visit.Find<ToggleTriggeredObject>("Annex_AlarmOff_Flag").CurrentStateIndex);
+        EndStep();
+    }
+
+    internal void SeePhoto()
+    {
+        Picture("office-dark");
+        Player.Drag("Museum_Dimmer", 0, -400);
+        Player.LookAt("photo");
+        Visit.Wait(0.3f);
+        EndStep();
+    }
+}
