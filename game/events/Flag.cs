@@ -4,8 +4,8 @@ using static Script;
 /// Remembers for good that something has been done in a level. A channel tells of it: when it happens, and again on each later visit, once
 /// the level is restored and selectability can be changed.
 /// <code>
-/// Flag.Place(AnnexChannels.Piped, when: pipeLaid, Levels.AnnexOvertime);
-/// var isPiped = Happened(AnnexChannels.Piped);        // for whoever asks later
+/// Flag.Place(bridgeBuilt, when: lastPlankLaid, Levels.AnnexOvertime);
+/// var hasBridge = Happened(bridgeBuilt);        // for whoever asks later
 /// </code>
 /// </summary>
 internal static class Flag

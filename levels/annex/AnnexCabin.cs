@@ -112,7 +112,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         // The slot has only shown the crank. Its state must say so too, for the next visit.
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
-        AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted), TriggeredObjectBase.State.Forward);
+        AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
     }
 
     /// <summary>Places the axle behind the lid PLAN B, and the gear that turns there once it is found.</summary>
@@ -147,7 +147,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true);
 
         Flag.Place(AnnexChannels.PlanB, when: AnnexChannels.ElevatorStolen, Levels.AnnexOvertime);
-        AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime), TriggeredObjectBase.State.Forward);
+        AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime));
     }
 
     void PlaceChute()

@@ -4,7 +4,7 @@ using static NamedAssets;
 /// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. The last is never
 /// completed, so the operator always answers.
 /// <code>
-/// AnnexGoals.Ticket.CompletedBy(dinosaurGate, 1);
+/// AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 /// </code>
 /// </summary>
 internal static class AnnexGoals
@@ -37,13 +37,16 @@ internal static class AnnexGoals
         ],
     });
 
-    /// <summary>Completes the goal while the machine, prop or flag is in one of the states, also when it was restored. Overtime has no goals.</summary>
+    /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has no goals.</summary>
     public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
         new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
         {
             _StateMachine = machine,
             _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
         }).DestroyedInOvertime();
+
+    /// <summary>Completes the goal once the flag is set.</summary>
+    public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
 
     static GoalData Goal(string name, params GoalData[] completedToo)
     {

@@ -96,7 +96,7 @@ internal sealed partial class Bathroom
             _Listeners = { OnBathroomWindowMove = Channel<TwoFloatEventData>("Bathroom_WindowMoved"), OnBathroomOrientationChanged = AnnexChannels.Orientation },
         });
         var dropped = Flag.Place(AnnexChannels.GlassesDropped, when: fell, Levels.AnnexOvertime);
-        AnnexGoals.Glasses.CompletedBy(dropped, 1);
+        AnnexGoals.Glasses.CompletedBy(dropped);
 
         var glasses = LooseItems.Place(THINGS, AnnexItems.Sunglasses.Name, Locator("glasses_slot"), mass: 0.08f);
         // What they look like from behind is the club's business.

@@ -39,7 +39,7 @@ internal sealed partial class DanceClub
 
         var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").Transform, radius: 0.22f);
         brackets._Delegates.OnFinalItemAttached = laid;
-        AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid), 1);
+        AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid));
         PlacePipeCap(brackets);
 
         var funnel = Part("funnel");

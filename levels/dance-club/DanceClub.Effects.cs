@@ -58,7 +58,7 @@ internal sealed partial class DanceClub
         fog.Add(new DanceClubGroundFog { _Renderer = fog.Get<Renderer>()!, _Listeners = { OnFogCanisterAttached = CanisterIn, OnFogCanisterDetached = CanisterOut } });
         SaveObject.Persist(fog, "Club_GroundFog", new SavableStateMachine());
         fog.OnlyByDay();
-        AnnexGoals.Fog.CompletedBy(Flag.Place(AnnexChannels.CanisterTaken, when: CanisterOut), 1);
+        AnnexGoals.Fog.CompletedBy(Flag.Place(AnnexChannels.CanisterTaken, when: CanisterOut));
     }
 
     void PlaceCanister(IntEventData valveSettled)

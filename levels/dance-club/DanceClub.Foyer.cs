@@ -70,7 +70,7 @@ internal sealed partial class DanceClub
             _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
         });
         When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(PointData(DOOR))).Raises(shown);
-        AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime), 1);
+        AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime));
 
         foreach (var name in (string[])[FLOOR, DECK, FOG])
             Place($"Way to {name}", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } });

@@ -48,7 +48,7 @@ internal sealed partial class DanceClub
 
         // A quit in the quiet club would leave the turntable empty and the player shut in.
         Place("Saving", Root, new BoolEventSavingToggler { _Events = [MusicPlaying] }).OnlyByDay();
-        AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted), 1);
+        AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted));
 
         var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.PinkRecord.Name);
         record.InteractiveObject.startCanBeSelected = false;

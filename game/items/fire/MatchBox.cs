@@ -4,7 +4,7 @@ using static NamedAssets;
 /// A box that always has a match ready, and whose lid strikes them. It can be carried. Once the fire that it is meant for burns, it runs out.
 /// <code>
 /// MatchBox.Place(shelf);                                                                              // loose, never empty
-/// MatchBox.PlaceOnDish(Locator("matches"), AnnexItems.SinkDish, AnnexChannels.CampfireToggled).FitsDish(AnnexItems.CaveDish);
+/// MatchBox.PlaceOnDish(Locator("matches"), kitchenDish, campfireToggled).FitsDish(campDish);
 /// </code>
 /// </summary>
 internal sealed class MatchBox : ItemSpawner

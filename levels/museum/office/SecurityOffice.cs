@@ -73,7 +73,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             _Listeners = { OnSecuritySwitchSettled = settled },
             _Delegates = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
         });
-        AnnexGoals.Alarm.CompletedBy(Flag.Place(AnnexChannels.AlarmOff, when: AnnexChannels.SecurityDisabled), 1);
+        AnnexGoals.Alarm.CompletedBy(Flag.Place(AnnexChannels.AlarmOff, when: AnnexChannels.SecurityDisabled));
     }
 
     void PlaceConsole()
