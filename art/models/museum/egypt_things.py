@@ -142,6 +142,8 @@ def boom_box():
     spot('record_place', (0, 0, .004), parent=deck)
     node('record_post', [lathe([(.05, 0), (.04, .02), (.03, .06)], BRASSY, soft=2, seg=16)], (0, .02, .31), parent=made)
     spot('microphone_place', (.41, -.02, .16), parent=made)
+    # Lies across the record, and swings out of its way.
+    node('record_arm', [lathe([(0, -.03), (.024, -.03), (.022, .03), (.012, .04), (0, .04)], BRASSY, soft=2, seg=18), tube([(0, 0, .026), (-.13, -.01, .028), (-.2, -.012, .014)], .009, GOLD), *as_trim(rbox((.062, .05, .022), mat('#B9475C', gloss=.5), (-.205, -.012, .016), r=.009, seg=2, step=.1))], (.186, .02, .004), parent=deck)
     node('microphone_clip', [tube([(.325, -.02, .2), (.38, -.02, .2)], .011, BRASSY), torus((.41, -.02, .2), .03, .007, BRASSY, n=20)], parent=made)
 
 
@@ -201,6 +203,12 @@ def siren():
     node('siren_cover', [lathe([(.088, 0), (.088, .1), (.06, .15), (0, .165)], mat('#FFFFFF', alpha=.45, gloss=.9, rim=.4), soft=3, seg=28)], (0, 0, .062), parent=base)
 
 
+def alarm_lamp():
+    """Stands on the artifact's table, and its plate faces +X."""
+    base = node('alarm_lamp', [lathe([(0, 0), (.044, 0), (.046, .008), (.036, .016), (0, .016)], DARK, soft=2, seg=24), torus((0, 0, .016), .033, .004, BRASSY, n=24), *group(label('ALARMED', .038), (.09, 0, .024), (-35, 0, 90))])
+    node('alarm_lamp_cover', [lathe([(.03, 0), (.03, .022), (.02, .04), (0, .046)], WHITE, soft=3, seg=20)], (0, 0, .016), parent=base)
+
+
 def exclamation():
     """Faces +Y."""
     red = mat('#FF4F6D', emit=.9, flat=True)
@@ -227,6 +235,7 @@ microphone()
 camera_set()
 beam_cone()
 siren()
+alarm_lamp()
 exclamation()
 curtain()
 node('tile', as_trim(loft([[(a, b, z) for a, b in rrect(w, w, .03, 1)] for w, z in ((.885, 0), (.88, .01), (.862, .014), (.001, .014))], mat('#5A4E92', gloss=.5))))

@@ -56,6 +56,7 @@ internal sealed partial class EgyptWing
         // The artifact hears the plunger first.
         ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole));
         PlaceAlarm(artifact, layers);
+        PlaceAlarmLamp(hole);
         ShowOnlyInside(figure);
         return artifact;
     }
@@ -115,6 +116,29 @@ internal sealed partial class EgyptWing
         });
         ChannelRelay.On(button.OnCanBeSelectedUpdated).Call(() => button.UpdateColor(instantly: false));
         return button;
+    }
+
+    /// <summary>Tells beside the figure why it won't turn: the siren itself hangs too high to be seen from there.</summary>
+    /// <param name="hole">Of the plunger. The lamp stands on the other side of the frame.</param>
+    void PlaceAlarmLamp(Transform hole)
+    {
+        var table = Locator("artifact_place");
+        var fromTable = table.PointToLocal(hole.Position);
+        var lamp = Thing("alarm_lamp", new SceneObject("Alarm lamp", table) { Transform = { LocalPosition = fromTable with { Z = -fromTable.Z } } }.Transform);
+        var cover = lamp.Part("alarm_lamp_cover");
+        var bulb = cover.Get<MeshRenderer>()!;
+        bulb.Color = Color.Hex("#8E3A4E");
+        cover.Add(new InstancedColorTriggeredObject
+        {
+            _Renderers = [bulb],
+            _ForwardTween = { _changeTime = 0.3f },
+            _ReverseTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.3f },
+            _Listeners = { PlayForward = AnnexChannels.SecurityDisabled, PlayReverse = AnnexChannels.SecurityEnabled },
+        }).LoadIntoReverseState();
+
+        // Each grip rattles the table, and the lamp jumps.
+        cover.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new Vector3(0.9f), _duration = 1.2f, _vibrato = 8, _canBeInterrupted = true, _Listeners = { PlayForward = SecurityChannels.Triggered } });
+        table.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(0, 5, 0), _duration = 0.5f, _vibrato = 12, _canBeInterrupted = true, _Listeners = { PlayForward = SecurityChannels.Triggered } });
     }
 
     void PlaceAlarm(EgyptianArtifact artifact, AnchoredInteractiveObject[] pieces)

@@ -91,6 +91,8 @@ internal sealed partial class EgyptWing
         show.From("Moves").To("Twirl", 0.05f).If("playerMatchedDanceMove");
         show.From("Moves").To("Gift", FADE).If("giveMacGuffin");
         show.From("Gift").To("Gift held", FADE).AtEnd();
+        // The second time it is given: an offering hand would stay in the white that ends the level.
+        show.From("Gift held").To("Groove", 0.5f).If("giveMacGuffin");
         show.From("Sulk").To("Sleep", 0.5f).IfNot("walking");
     }
 
@@ -108,6 +110,7 @@ internal sealed partial class EgyptWing
         key.Add(new LooseObjectSFX());
         var trophy = Trophies.Make(key, Levels.Hub);
         trophy._OnCollectedDelegate = KeyTaken;
+        ChannelRelay.On(KeyTaken).Call(() => mummy.Anim!.SetGiveMacGuffinTrigger());
         var attachable = key.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = HatPoint, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = HandPoint });
         attachable._OptionalStartingAttachPoint = new(HatPoint);
         // Only its state is saved, and a restored item neither looks for its starting point nor for its starting selectability.

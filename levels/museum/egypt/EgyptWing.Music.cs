@@ -7,6 +7,7 @@ using static Vorlix.VXMusicManager.VXMusicFadeMode;
 internal sealed partial class EgyptWing
 {
     const float TURNS_PER_SECOND = 0.55f;
+    const float ARM_SWING = 100;            // degrees, off the record
     const float THUMP = 1.18f;              // how much a speaker swells on each beat
     const float THUMP_TIME = 0.3f;          // seconds
 
@@ -51,6 +52,14 @@ internal sealed partial class EgyptWing
         var pinkIn = Channel("Egypt_PinkRecordIn");
         box.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.BoomBox, _ItemToAttachData = AnnexItems.PinkRecord, _Delegates = { OnItemAttached = pinkIn } });
         ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
+
+        // Why the record can't be taken yet.
+        box.Part("record_arm").Add(new RotatorTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, ARM_SWING),
+            _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.InOutSine },
+            _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
+        });
 
         ChannelRelay.On(DanceBeat).Call(() => Thump(box));
         ShowOnlyInside(box);
