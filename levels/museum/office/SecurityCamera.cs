@@ -12,6 +12,7 @@ internal sealed class SecurityCamera : Component
     const float MIN_TARGET_CHANGE_TIME = 2.5f, MAX_TARGET_CHANGE_TIME = 5;      // seconds
     const int WAITS_COUNT = 15;
     const float RETURN_TIME = 1, MUMMY_TURN_TIME = 0.5f;                        // seconds
+    const float INSIDE_BEAM = 14, OUTSIDE_BEAM = 28;                            // degrees between its axis and the player's head
     const float DAZZLE = 0.08f;                                                 // what a player sees of a beam from within
     const float EXCLAMATION_HEIGHT = 0.2f;                                      // metres
 
@@ -65,7 +66,6 @@ internal sealed class SecurityCamera : Component
             Tween.Kill(_CameraBody);
             Tween.Kill(_Eye);
             StopRoutines();
-            SetBeam(DAZZLE);
             StartRoutine(LookRoutine());
             if (!isDancing)
                 StartRoutine(ArmRoutine());
@@ -101,7 +101,6 @@ internal sealed class SecurityCamera : Component
 
         CurrentMode = Mode.Dance;
         _spotlight?.ActiveSelf = true;
-        SetBeam(1);
         _RobotArm.InverseKinematics(mummy.SpotlightTarget.Position);
         Tween.Kill(_CameraBody);
         StopFollowingMummy();
@@ -194,7 +193,13 @@ internal sealed class SecurityCamera : Component
 
     // ---- motion
 
-    void SetBeam(float visibility) => _spotlight?.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    /// <summary>From within, a beam would fill the view.</summary>
+    void UpdateBeam()
+    {
+        var angle = Vectors.Angle(_CameraBody.Forward, _Head!.Position - _CameraBody.Position);
+        var visibility = float.Lerp(DAZZLE, 1, Scalars.InverseLerp(INSIDE_BEAM, OUTSIDE_BEAM, angle));
+        _spotlight?.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    }
 
     void StopFollowingMummy()
     {
@@ -210,6 +215,7 @@ internal sealed class SecurityCamera : Component
             var progress = Math.Min(1, time / MUMMY_TURN_TIME);
             _CameraBody.Rotation = Quaternion.Slerp(from, Rotations.Look(target.Position - _CameraBody.Position), progress * (2 - progress));
             _Eye.LocalRotation = Quaternion.Slerp(_Eye.LocalRotation, _defaultEyeRotation, progress);
+            UpdateBeam();
             yield return VXYielders.EndOfFrame;
         }
     }
@@ -222,6 +228,7 @@ internal sealed class SecurityCamera : Component
             var look = Rotations.Look(AttentionPoint - _CameraBody.Position);
             _Eye.Rotation = Quaternion.Slerp(_Eye.Rotation, look, Math.Min(1, Time.Delta * EYE_LERP_SPEED));
             _CameraBody.Rotation = Quaternion.Slerp(_CameraBody.Rotation, look, Math.Min(1, Time.Delta * CAMERA_TURN_LERP_SPEED));
+            UpdateBeam();
             yield return VXYielders.EndOfFrame;
         }
     }
