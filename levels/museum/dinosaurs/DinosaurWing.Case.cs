@@ -80,7 +80,7 @@ internal sealed partial class DinosaurWing
     /// <summary>The ring that gives the blue dial away. It waits in the skeleton's jaw, and fits around its dial.</summary>
     Item PlaceCodeRing(Transform jaw, BasicEventData offered)
     {
-        var seat = PlaceAttachPoint(Locator("dial_blue"), AttachPointKind("BlueDialSeat"), radius: 0.2f);
+        var seat = PlaceAttachPoint(Locator("dial_blue"), AttachPointKind("BlueDialSeat"), new SphereCollider { Radius = 0.2f });
         var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);
         ring.OfMetal().StartsOn(jaw, "Museum_CodeRing", isSelectable: false).Fits(new AttachSettings { _AttachPoint = seat.Data });
         ring.Object.Add(new DinoCaseCodeRing

@@ -11,7 +11,8 @@ internal sealed partial class DinosaurWing
 
         var model = Model.Load(SKELETON).Place(Locator("skeleton_place"));
         var (leftHip, rightHip, skull) = (model.Part("leg.L").Transform, model.Part("leg.R").Transform, model.Part("skull").Transform);
-        var (leftLeg, rightLeg) = (PlaceAttachPoint(leftHip, LeftLeg, radius: 0.28f), PlaceAttachPoint(rightHip, RightLeg, radius: 0.28f));
+        var (leftOutline, rightOutline) = (PlaceThing("left_outline", leftHip), PlaceThing("right_outline", rightHip));
+        var (leftLeg, rightLeg) = (PlaceAttachPoint(leftHip, LeftLeg, Around(leftOutline)), PlaceAttachPoint(rightHip, RightLeg, Around(rightOutline)));
         (leftLeg._Delegates.OnFinalItemAttached, rightLeg._Delegates.OnFinalItemAttached) = (AnnexChannels.LeftLegFitted, AnnexChannels.RightLegFitted);
         model.Add(new Animator(SkeletonGraph()));
 
@@ -24,8 +25,8 @@ internal sealed partial class DinosaurWing
             _RightLegAttachPoint = rightLeg,
             _LeftLegBone = PlaceThing("left_leg", leftHip),
             _RightLegBone = PlaceThing("right_leg", rightHip),
-            _LeftLegBoneHighlight = PlaceThing("left_outline", leftHip),
-            _RightLegBoneHighlight = PlaceThing("right_outline", rightHip),
+            _LeftLegBoneHighlight = leftOutline,
+            _RightLegBoneHighlight = rightOutline,
             _headTransform = skull,
             _EgyptTicketData = ticket.Data,
             _initialStateOverrides = [new(Levels.AnnexOvertime, (int)DinoMuseumDiorama.State.BothLegs)],
@@ -77,6 +78,14 @@ internal sealed partial class DinosaurWing
         item.Object.Add(new DinoBoneAttachReaction());
         item.Fits(new AttachSettings { _AttachPoint = hip, _finalAttachPoint = true });
         return item;
+    }
+
+    /// <summary>A missing thigh can be held anywhere to its outline.</summary>
+    static BoxCollider Around(Renderer outline)
+    {
+        const float MARGIN = 0.1f;              // metres
+        var bounds = ((MeshRenderer)outline).Mesh!.Bounds;
+        return new BoxCollider { Centre = bounds.Centre, Size = bounds.Size + new Vector3(2 * MARGIN) };
     }
 
     static Renderer PlaceThing(string node, Transform parent) => Model.Load(THINGS).Place(node, parent).Get<MeshRenderer>() ?? throw new InvalidOperationException($"{node} has no mesh");

@@ -22,7 +22,7 @@ internal sealed partial class DinosaurWing
         Set.Part("catapult").Add(new DinoCatapult
         {
             _CatapultArmTransform = Locator("catapult_arm"),
-            _CatapultAttachPoint = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, radius: 0.16f),
+            _CatapultAttachPoint = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.16f }),
             _LaunchTarget = Locator("catapult_target"),
             _Listeners = { OnCatapultFired = Channel("Dinosaurs_CatapultFired") },
         });
@@ -68,9 +68,8 @@ internal sealed partial class DinosaurWing
         Set.Part("feathers").OnlyInOvertime();
         Write("pit_text", "Dinosaurs_Bury", size: 0.036f);
         Set.Part("pit_sign").OnlyInOvertime();
-        var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, radius: 0.3f);
         // A hand comes from above, and stops at the edge.
-        ((SphereCollider)pit.GetAttachTrigger).Centre = 0.3f * Vector3.UnitY;
+        var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, new SphereCollider { Radius = 0.3f, Centre = 0.3f * Vector3.UnitY });
         pit.Object.Add(new TimeTravelAttachPoint
         {
             _AttachPoint = pit,

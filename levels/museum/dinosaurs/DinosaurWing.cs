@@ -1,7 +1,7 @@
 using Vorlix;
 using static NamedAssets;
 
-/// <summary>The dinosaur wing: the skeleton, the caveman with his fire and catapult, the sky on its track, and the guarded case.</summary>
+/// <summary>The dinosaur wing: the skeleton, the caveman with fire and catapult, the sky on its track, and the guarded case.</summary>
 internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 {
     const string THINGS = "museum/dinosaurs/things";
@@ -39,17 +39,18 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     }
 
     /// <summary>Places an attach point that takes what is brought to it, and is known to saved games.</summary>
-    static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, float radius)
+    /// <param name="trigger">Where it takes things.</param>
+    static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger)
     {
         var point = new SceneObject(kind.Name, at);
-        point.Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        point.Add(trigger);
         point.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
         return point.Add(new ItemAttachPoint { _Data = kind });
     }
 
     void LightExhibits()
     {
-        Museum.LightPoints([Museum.DINOSAUR], [PlaceLamp(new(-7.9f, 3.1f, 6.6f), "#FFE8C4", 1.3f, range: 4.6f), PlaceLamp(new(-10.1f, 0.6f, 6), "#FF8A5C", 0.8f, range: 3)]);
+        Museum.LightPoints([Museum.DINOSAUR], [PlaceLamp(new(-7.9f, 3.3f, 6.6f), "#FFE8C4", 0.95f, range: 5), PlaceLamp(new(-10.1f, 0.6f, 6), "#FF8A5C", 0.8f, range: 3)]);
         Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6, 2.9f, 9.1f), "#FFE2B8", 0.9f, range: 4)]);
         Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.6f, 2.5f, 4.4f), "#FFE2B0", 0.7f, range: 3), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.5f, range: 1.1f)]);
     }
