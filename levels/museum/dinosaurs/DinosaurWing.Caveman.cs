@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-// The caveman, who cooks the skeleton's right thigh, and his fire.
+// The caveman, who cooks the skeleton's right thigh, and the campfire.
 internal sealed partial class DinosaurWing
 {
     static CharacterRow CavemanRow => new("Caveman", "museum/caveman")
@@ -35,7 +35,7 @@ internal sealed partial class DinosaurWing
     /// <summary>Ahead of the clip's end, which fades into the next one and is not heard.</summary>
     static ClipEvent SequenceOver(float time) => new(time, nameof(MuseumDioramaAnimEvents.SetSequenceComplete));
 
-    /// <summary>He cooks until he has eaten, and then sits. Each state of the diorama has an animation of its own.</summary>
+    /// <summary>Cooking is the idle animation until the meat is eaten, and sitting from then on. The button plays one animation for each state of the diorama.</summary>
     static void ExtendCaveman(CastGraph cast)
     {
         cast.Graph.Int("dioramaStateIndex").Bool("sequencePlaying").Trigger("buttonPushed").Int("stateIndex").Trigger("load");
@@ -99,14 +99,14 @@ internal sealed partial class DinosaurWing
         events._Diorama = diorama;
         PlaceButton("lunch", "Dinosaurs_Lunch", pushed, over);
 
-        // A load lights the fire again, and that must not make him hungry.
+        // A load lights the fire again. That must not bring back the state with the meat.
         diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");
         ChannelRelay.On(AnnexChannels.CampfireToggled).UnlessRestoring().Raise(diorama._OnFireToggled);
         PlaceDrumstick(body, diorama);
         PlaceBurble(body.Part("gullet").Transform, coughedUp, over);
     }
 
-    /// <summary>A creature that went down with an earlier lunch. Its curl shows between his lips, and more of it after each burp.</summary>
+    /// <summary>A creature in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>
     void PlaceBurble(Transform gullet, BasicEventData coughedUp, BasicEventData over)
     {
         var throat = new SceneObject("Throat", gullet).Transform;
@@ -120,15 +120,15 @@ internal sealed partial class DinosaurWing
         ChannelRelay.On(over).Call(() => throat.LocalPosition += 0.02f * Vector3.UnitZ);
     }
 
-    /// <summary>He holds it over the fire until he tosses it away. The throw itself ends his meal for good.</summary>
+    /// <summary>The caveman holds it over the fire until he tosses it away. The throw itself sets the state without meat, so the meal can't be repeated.</summary>
     void PlaceDrumstick(SceneObject caveman, NeanderthalMuseumDiorama diorama)
     {
-        // Across his palm, with the meat hanging into the flames.
+        // Across the palm, with the meat hanging into the flames.
         var mitten = new SceneObject("Drumstick's place", caveman.Part("grip.R").Transform).Transform;
         mitten.SetLocalPose(new Vector3(0.13f, 0, 0.02f), Rotations.Euler(0, 0, -90));
         var item = PlaceThigh(Drumstick, mitten, RightLeg).StartsOn(mitten, "Museum_Drumstick", isSelectable: false);
         var (leg, meat) = (item.Object, item.Object.Part("drumstick_meat"));
-        // In his mitten the leg has no body, and a flame finds the meat's own collider.
+        // An attached item has no body, and a flame finds the meat's own collider.
         meat.Add(new SphereCollider { Radius = 0.12f, Surface = "Clothing" });
         leg.Add(new TurkeyLeg
         {

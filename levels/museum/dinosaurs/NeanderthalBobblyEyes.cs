@@ -3,10 +3,10 @@ using Vorlix;
 /// <summary>An eye on a spring, which wobbles after its head.</summary>
 internal sealed class NeanderthalBobblyEyes : VXObjectBase
 {
-    const float _frequency = 10, _damping = 0.5f;
-
     /// <summary>What the eye follows.</summary>
     internal required Transform _Target;
+
+    internal float _frequency = 10, _damping = 0.5f;
 
     HarmonicMotion.DampenedSpringMotionParams? _params;
     Vector3 _forward, _up, _forwardVelocity, _upVelocity;

@@ -1,4 +1,4 @@
-/// <summary>The caveman's body, which flinches when it is hit. What he does is up to his diorama.</summary>
+/// <summary>The caveman's body, which flinches when it is hit. <see cref="NeanderthalMuseumDiorama"/> chooses the animations.</summary>
 internal sealed class NeanderthalCharacter : CharacterBase
 {
     protected override void InitAnimReferences() { }

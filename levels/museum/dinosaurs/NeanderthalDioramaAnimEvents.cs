@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Receives the caveman's clip events: he eats, burps, tosses the bone and kicks the catapult.</summary>
+/// <summary>Receives the events of the caveman's clips: eating, burping, tossing the bone, kicking the catapult.</summary>
 internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
 {
     const float EATEN = 0.5f;               // of the eating progress: the bone is bare
@@ -33,7 +33,7 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
         _TurkeyLeg.Throw(_boneThrowPositions);
     }
 
-    /// <summary>The third burp brings up what he has swallowed whole.</summary>
+    /// <summary>The third burp since the level was loaded frees the creature in the throat.</summary>
     public void Burp([SoundName] ClipEvent clipEvent)
     {
         PlaySoundAtBodyPart(clipEvent);
@@ -49,7 +49,7 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
         _Delegates.OnCatapultFire?.Invoke();
     }
 
-    /// <summary>Asked for by a clip of the whole cast, but he has no pockets.</summary>
+    /// <summary>An event of a clip that the whole cast shares. The caveman has no pockets.</summary>
     public void TakeItemOutOfPocket_AE() => Log.Info("The caveman has no pockets", this);
 
     /// <summary>Shows the burp's cloud, as the clip's curves draw it.</summary>

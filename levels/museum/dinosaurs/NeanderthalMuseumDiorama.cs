@@ -1,5 +1,5 @@
 /// <summary>
-/// The caveman with the skeleton's right thigh, which he takes for a drumstick. With a fire under it he eats, and tosses the bone away.
+/// The caveman with the skeleton's right thigh as a drumstick. Once the campfire burns, the button has the meat eaten and the bone tossed away.
 /// </summary>
 internal sealed class NeanderthalMuseumDiorama : MuseumDioramaBase
 {
@@ -74,7 +74,7 @@ internal sealed class NeanderthalMuseumDiorama : MuseumDioramaBase
             SetState((int)State.NoMeat);
     }
 
-    /// <summary>Jumps into a pose that he would otherwise reach by an animation.</summary>
+    /// <summary>Jumps into a pose that is otherwise reached by an animation.</summary>
     void LoadPose(int stateIndex, float standOrSit)
     {
         _Anim.SetFloat(AnimHashIDs.STAND_OR_SIT_FLOAT, standOrSit);
