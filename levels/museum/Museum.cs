@@ -97,7 +97,7 @@ internal sealed class Museum : FloorBuilder
         PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
         PlaceTeleportPoint(DINOSAUR, new Vector3(-8.3f, 0, 6), new Outlook { Yaw = -90, Pitch = 8 });
         PlaceTeleportPoint(CAVEMAN, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
-        PlaceTeleportPoint(CASE, new Vector3(-4.6f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
+        PlaceTeleportPoint(CASE, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
 
         // A curtain hides Egypt at night.
         Point(DANCE).OnlyByDay();

@@ -224,10 +224,11 @@ public sealed partial class Walkthrough
         Player.TakeFromPocket(AnnexItems.Canister.Name);
         Player.Use();
         BeatLasers();
-        Player.Pocket();
         GoTo("Museum_Dinosaur");
         Player.PutOn("SkeletonLeftLeg", DesktopAction.LeftHand);
-        Visit.Wait(0.5f);
+        // Only an empty hand can open the pack.
+        Player.Pocket();
+        Assert.Null(DeskPlayer.HeldBy());
     }
 
     void FetchGoldTicket()

@@ -64,6 +64,7 @@ public sealed partial class Walkthrough
         Player.LookAt("case_middle");
         Visit.Wait(2.5f);
         Picture("Smoke");
+        Assert.All(Scenes.FindAll<SecurityLaser>(), static beam => Assert.True(beam.IsSmoked));
         foreach (var color in (string[])["blue", "green"])
             TuneDial(color);
 

@@ -8,6 +8,7 @@ WEST, EAST, SOUTH, NORTH, HEIGHT = -11.0, -3.2, 3.0, 11.0, 5.0
 MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
 GATE = (6.1, 2.2, 3.0)                                    # middle, width, height
 PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C', '#2F6B6B'
+BLUE, GREEN = '#4C8DFF', '#35C77B'                        # a dial and its beams
 ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = '#A87C62', '#C29A7A', '#6E4B47', '#C39B73', '#9A6A48'
 BRASSY, PIPING, DARK, WALL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5), mat(PLUM)
 LEAVES = ('#3F8C78', '#5FA98A')
@@ -16,6 +17,7 @@ SKELETON = (-9.2, 6)
 CAVEMAN, FIRE, STAGE = (-6.5, 10.55), (-6.5, 9.9), .5     # the stage's height
 PIT = (-6.02, 9.9)                                        # what is buried here turns up in the future
 TRACK, RING = (-6, 6.6), 1.5
+CLOUD = (RING * math.cos(math.radians(12)), RING * math.sin(math.radians(12)))       # on the track, beside the view of the skeleton
 CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP = (-3.6, 4.35), 1.0, .92, 1.42
 CATAPULT, TARGET = (-7.15, 9.3), (-6, 8.1, 3.4)
 
@@ -240,15 +242,16 @@ def case():
     rbox((deep, w + .1, CASE_FLOOR - .04), body, (x, y, (CASE_FLOOR - .04) / 2), r=.04, step=.2)
     rbox((deep + .06, w + .16, .06), mat('#4B2E49', gloss=.4), (x - .01, y, .03), r=.02)
     tube([(front - .012, y - w / 2, .86), (front - .012, y + w / 2, .86)], .014, BRASSY, seg=8)
-    plate([(a, b) for a, b in rrect(deep, w + .1, .03)], .05, mat(STONE, gloss=.35), (x, y, CASE_FLOOR - .025), (0, 0, 0), b=.015, hole=rrect(.34, .8, .05)[::-1], cell=.12)
+    plate([(a, b) for a, b in rrect(deep, w + .1, .03)], .05, mat('#3C2740', gloss=.4), (x, y, CASE_FLOOR - .025), (0, 0, 0), b=.015, hole=rrect(.34, .8, .05)[::-1], cell=.12)
     rbox((deep + .02, w + .14, .3), body, (x, y, CASE_TOP + .15), r=.05, step=.2)
     tube([(front - .014, y - w / 2, CASE_TOP + .015), (front - .014, y + w / 2, CASE_TOP + .015)], .014, BRASSY, seg=8)
     as_trim(plate(rrect(deep - .2, w - .2, .04), .01, mat('#FFE9B8', emit=.9, flat=True), (x, y, CASE_TOP - .004), (0, 0, 0), b=.002, cell=9))
     sheet([(-w / 2, 0), (w / 2, 0), (w / 2, CASE_TOP - CASE_FLOOR), (-w / 2, CASE_TOP - CASE_FLOOR)], mat('#3C2740'), (EAST - .01, y, CASE_FLOOR), (90, 0, -90), step=.08)
     for side in (-1, 1):
         tube([(front + .03, y + side * (w / 2 + .01), CASE_FLOOR), (front + .03, y + side * (w / 2 + .01), CASE_TOP)], .024, BRASSY, seg=10)
-        panel(deep - .08, CASE_TOP - CASE_FLOOR, mat('#DCEFF2', glass=True, alpha=.05), (x + .02, y + side * w / 2, (CASE_TOP + CASE_FLOOR) / 2), (90, 0, 0 if side > 0 else 180), step=1)
-        collider('box', (deep, .03, CASE_TOP - CASE_FLOOR), (x, y + side * (w / 2 + .02), (CASE_TOP + CASE_FLOOR) / 2), surface='Glass')
+        # Closed and dark, so that light shows against them.
+        rbox((deep - .06, .03, CASE_TOP - CASE_FLOOR), mat('#4B2E49', gloss=.4), (x + .02, y + side * (w / 2 + .015), (CASE_TOP + CASE_FLOOR) / 2), r=.006, step=.12)
+        collider('box', (deep, .03, CASE_TOP - CASE_FLOOR), (x, y + side * (w / 2 + .02), (CASE_TOP + CASE_FLOOR) / 2), surface='Wood')
     collider('box', (deep, w + .1, CASE_FLOOR), (x, y, CASE_FLOOR / 2), surface='Wood')
     collider('box', (deep, w + .1, .3), (x, y, CASE_TOP + .15), surface='Wood')
 
@@ -261,32 +264,32 @@ def case():
     collider('box', (.02, w, CASE_TOP - CASE_FLOOR), parent=spot('case_catcher', (front + .19, y, (CASE_FLOOR + CASE_TOP) / 2)), surface='Glass')
 
     # Two arrays, one behind the other, between the posts; the dials are overhead.
-    for name, colour, dx, lift_by, side in (('blue', '#4C8DFF', .09, 0, -1), ('green', '#35C77B', .15, .055, 1)):
+    for name, colour, dx, lift_by, side in (('blue', BLUE, .09, 0, -1), ('green', GREEN, .15, .055, 1)):
         for i in range(4):
             z = CASE_FLOOR + .07 + .11 * i + lift_by
             for end in (-1, 1):
-                as_trim(lathe([(.017, 0), (.017, .012), (.009, .02), (0, .02)], mat(colour, gloss=.6, emit=.35), (front + dx, y + end * (w / 2 - .014), z), (90 * end, 0, 0), soft=0, seg=10))
+                as_trim(lathe([(.017, 0), (.017, .012), (.009, .02), (0, .02)], mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .014), z), (90 * end, 0, 0), soft=0, seg=10))
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
-        spot(f'dial_{name}', (front - .012, y + side * .27, CASE_TOP + .16), (90, 0, -90))
-        as_trim(torus((front - .012, y + side * .27, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 32))
+        spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
+        as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 32))
     spot('case_text', (front - .018, y, CASE_TOP + .155), (0, 0, -90), width=.26, height=.16)
     placard(y)
 
 
 def beam():
-    """A beam along +Y, one ring every 5 cm, so that it can glow around a point."""
+    """A beam along +Y, one ring every 5 cm, so that it can glow around a point. The game gives it its colour."""
     n = 20
-    o = tube([(0, (CASE_WIDTH - .068) * i / (n - 1), 0) for i in range(n)], .013, mat('#FF4F6D', keywords=['BEAM'], flat=True), seg=6, soft=0, uv=True)
+    o = tube([(0, (CASE_WIDTH - .068) * i / (n - 1), 0) for i in range(n)], .018, mat('#FFFFFF', keywords=['BEAM'], flat=True), seg=6, soft=0, uv=True)
     node('beam', as_trim(o), (0, 0, -3))
 
 
 def placard(y):
-    """Over the case: a pink canister puffs at red lines."""
+    """Over the case: a pink canister puffs, and there are blue and green lines."""
     paint, x, z = [], EAST - .02, 2.08
     paint.append(plate(rrect(.9, .52, .05), .05, BRASSY, (x, y, z), (90, 0, -90), b=.02, cell=.2))
     paint += as_trim(plate(rrect(.82, .44, .03), .02, mat('#3C2740'), (x - .022, y, z), (90, 0, -90), b=.004, cell=9))
     for i in range(4):
-        paint += as_trim(tube([(x - .036, y - .02, z - .14 + .09 * i), (x - .036, y - .38, z - .14 + .09 * i)], .006, mat('#FF4F6D', emit=1, flat=True), seg=5))
+        paint += as_trim(tube([(x - .036, y - .02, z - .14 + .09 * i), (x - .036, y - .38, z - .14 + .09 * i)], .007, mat((BLUE, GREEN)[i % 2], emit=1, flat=True), seg=5))
     paint += as_trim(*(ball(r, mat('#F3E4F2', flat=True), (x - .036, y + a, z + b), scale=(.12, 1, 1), seg=12) for a, b, r in ((-.02, -.03, .055), (-.1, .02, .075), (-.19, -.04, .07), (-.25, .06, .055), (.045, -.01, .035))))
     paint += as_trim(rbox((.012, .11, .2), mat('#FF8FBF', gloss=.3), (x - .036, y + .25, z - .05), r=.005), rbox((.012, .05, .05), DARK, (x - .036, y + .25, z + .075), r=.005), rbox((.012, .06, .024), DARK, (x - .036, y + .2, z + .082), r=.005))
 
@@ -309,9 +312,9 @@ def track():
     parts += group([moon], (.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
     pearl = mat('#F4F1FF', emit=.12)
     cloud = [ball(r, pearl, (a, b, c), scale=(1, .85, .8), seg=18) for a, b, c, r in ((0, 0, 0, .24), (.24, .03, -.04, .17), (-.25, -.02, -.03, .19), (.08, -.12, .03, .17), (-.1, .12, .05, .18))]
-    parts += group(cloud, (RING, 0, 1.55), (0, 0, 90)) + [hang((RING, 0), 1.75)]
+    parts += group(cloud, (*CLOUD, 1.55), (0, 0, 90)) + [hang(CLOUD, 1.75)]
     ring = node('track', parts, (*TRACK, 0), reach=.2, samples=64)
-    spot('cloud_seat', (RING, 0, 1.72), (0, 0, 0), parent=ring)
+    spot('cloud_seat', (*CLOUD, 1.72), (0, 0, 0), parent=ring)
     pterodactyl(ring)
     spot('catapult_target', TARGET)
     spot('kite_landing', (-7.7, 6.3, .02), (0, 0, 120))
@@ -419,12 +422,10 @@ def fossil():
     group(parts, (-4.2, SOUTH + .012, 3.45), (0, 0, 180))
 
 
-def spotlight():
-    """Marks where a thing thrown by the catapult comes past."""
-    x, y, z = TARGET
+def spotlight(x, y, radius, bottom):
     lathe([(.03, .16), (.1, .14), (.12, 0), (.09, -.01)], DARK, (x, y, HEIGHT - .2), soft=0, seg=16)
     disc(.085, .01, mat('#FFF3C8', emit=1, flat=True), (x, y, HEIGHT - .2), (180, 0, 0), b=.002, seg=16)
-    return light_cone((x, y, HEIGHT - .2), [(x + .75 * a, y + .75 * b, z - .9) for a, b in circle(1, 20)], alpha=.13)
+    return light_cone((x, y, HEIGHT - .2), [(x + radius * a, y + radius * b, bottom) for a, b in circle(1, 20)], alpha=.13)
 
 
 def greenery():
@@ -442,11 +443,12 @@ greenery()
 tracks()
 portraits()
 fossil()
-spotlight()
+spotlight(*SKELETON, .5, 2.6)
+spotlight(*TARGET[:2], .75, TARGET[2] - .9)              # where a thing thrown by the catapult comes past
 for build in (catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.
-EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 5.4), (1.4, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
+EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.3, 6), (-6.5, 9), (-4.95, 4.4), (0, 5.4), (1.4, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
 LOOSE = ('case_lift', 'catapult', 'campfire', 'fire_sign', 'beam', 'track', 'pit_lid', 'pit_sign', 'feathers')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in LOOSE]
 for o in fixed:                                         # seen from farther than most things: fewer triangles do

@@ -29,6 +29,10 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         new("BoneCase_Ascend", MOTOR_END, 1, random => Cushion(random, rises: true)),
         new("BoneCase_Descend", MOTOR_END, 1, random => Cushion(random, rises: false)),
 
+        new("BoneCase_Beams_On", CONTROL, 1, random => Beams(random, areOn: true)),
+        new("BoneCase_Beams_Off", CONTROL, 1, random => Beams(random, areOn: false)),
+        new("BoneCase_Beams_Trip", SIGNAL, 1, Trip),
+
         new("Dino_Catapult_Fire", WONDER, 1, CatapultFire),
         new("Dino_Catapult_Wobble", CONTROL, 1, CatapultWobble),
         new("Dino_Catapult_Settle", CONTROL, 1, CatapultSettle),
@@ -174,6 +178,32 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         return rises
             ? sound.Add(Hit(random, GLASS_CASE, 1.1, 0.7, 0.5, 2), travel)
             : sound.Add(Hit(random, Material.Cloth, 1.2, 1), travel).Add(Hit(random, Material.Wood, 1.6, 0.6), travel);
+    }
+
+    /// <summary>Four glass rods, one after the other: lit, they ring upwards over a hum. Put out, each gets a felt finger, and the hum runs down.</summary>
+    static Clip Beams(Random random, bool areOn)
+    {
+        var sound = Silence(1);
+        for (var rod = 0; rod < 4; rod++)
+            sound.Add(Hit(random, GLASS_CASE, areOn ? 1.7 - 0.25 * rod : 1.1 + 0.3 * rod, 0.7, areOn ? 0.6 : 0.12), 0.06 * rod);
+
+        var pitch = areOn ? Curve((0, 220), (0.25, 440)) : Curve((0, 440), (0.45, 110));
+        sound.Add(Tone(0.5, time => pitch(time) + 9 * Math.Sin(time * 150), Curve((0, 0), (0.03, 0.3), (0.5, 0))));
+        return areOn ? sound : sound.Add(Hit(random, Material.Cloth, 1.2, 0.8), 0.42);
+    }
+
+    /// <summary>A finger on a string of light: it snaps, spits, and all the glass in the case complains.</summary>
+    static Clip Trip(Random random)
+    {
+        var sound = Silence(1.2).Add(Hit(random, GLASS_CASE, 0.8, 0.8, 0.8, 0.6));
+        foreach (var (partial, gain) in ((double, double)[])[(1, 0.7), (1.06, 0.5), (2.1, 0.3)])
+            sound.Add(Tone(0.5, time => partial * (233 + 900 * Math.Exp(-time / 0.03)), time => gain * Math.Min(1, time * 700) * Math.Exp(-time / 0.14)));
+
+        sound.Add(Effects.Crackle(random, 0.45, 70).Envelope(time => Math.Exp(-time / 0.16)).Normalize(0.5), 0.03);
+        for (var pane = 0; pane < 5; pane++)
+            sound.Add(Hit(random, GLASS_CASE, random.Between(0.9, 1.5), 0.3, 0.3), 0.08 + 0.07 * pane);
+
+        return sound;
     }
 
     /// <summary>The catch lets go, and the arm hits its bar before anybody has seen it move.</summary>

@@ -16,6 +16,22 @@ internal static class DinosaurEffects
         Glow = 0.6f,
     }).Object);
 
+    /// <summary>A burst of sparks, where a beam has been touched.</summary>
+    public static Template BeamSparks => new("VFX-BeamSparks", static () => new SceneObject("VFX-BeamSparks").Add(new ParticleSystem
+    {
+        Bursts = [new Burst(0, 18), new Burst(0.12f, 10), new Burst(0.3f, 6)],
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.02f, IsHollow = true },
+        Lifetime = new(0.3f, 0.7f),
+        Speed = new(0.3f, 0.9f),
+        Drag = 2,
+        Gravity = 0.2f,
+        Size = new(0.012f, 0.03f),
+        SizeOverLife = Curve.Linear((0, 1), (0.6f, 0.8f), (1, 0)),
+        Palette = [Color.Hex("#FF4F6D"), Color.Hex("#FFD0D8"), Color.WHITE],
+        IsLit = true,
+        Glow = 1,
+    }).Object);
+
     static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
 
     /// <summary>Dust thrown up from the floor by a heap of falling bones.</summary>

@@ -6,6 +6,7 @@ using static NamedAssets;
 internal sealed partial class DinosaurWing
 {
     const float SINK_DEPTH = 0.32f;         // metres that the lift sinks
+    const float DIAL_START = 195;           // degrees clockwise from the top, which leaves the gap between the stops at the bottom
 
     static readonly uint _beamMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH, GameLayers.PLAYER_HAND);
 
@@ -20,9 +21,9 @@ internal sealed partial class DinosaurWing
         var (triggered, reset) = (Channel("Dinosaurs_CaseTriggered"), Channel("Dinosaurs_CaseReset"));
 
         var obj = new SceneObject("Display case", Root);
-        PlaceBeams(obj, BlueDial, "blue", triggered, reset);
-        PlaceBeams(obj, GreenDial, "green", triggered, reset).OnlyByDay();
-        Locator("dial_green").Object.OnlyByDay();
+        PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset);
+        PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
+        PlacePlug(Locator("dial_green"));
         obj.Add(new MuseumDisplayCase
         {
             _MonitoredTeleportPoint = Museum.PointData(Museum.CASE),
@@ -39,6 +40,16 @@ internal sealed partial class DinosaurWing
         PlaceGem(triggered, reset);
         Write("case_text", "Dinosaurs_Case", size: 0.036f, Palette.Cream);
         PlaceLift(triggered, reset);
+    }
+
+    /// <summary>By night a brass plug fills the socket of the green dial.</summary>
+    void PlacePlug(Transform socket)
+    {
+        var plug = Model.Load("common/controls").Place("plug", Root);
+        plug.Transform.SetPose(socket.Position, socket.Rotation);
+        plug.Transform.LocalScale = new Vector3(2.6f, 1.5f, 2.6f);
+        plug.OnlyInOvertime();
+        socket.Object.OnlyByDay();
     }
 
     /// <summary>A piece that is pulled out through the beams slips back onto the lift. Else it could be picked up from the floor.</summary>
@@ -81,6 +92,8 @@ internal sealed partial class DinosaurWing
     Item PlaceCodeRing(Transform jaw, BasicEventData offered)
     {
         var seat = PlaceAttachPoint(Locator("dial_blue"), AttachPointKind("BlueDialSeat"), new SphereCollider { Radius = 0.2f });
+        // So that the arrow and the dial's mark count from the same place.
+        seat.Transform.LocalRotation = Rotations.Euler(0, DIAL_START, 0);
         var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);
         ring.OfMetal().StartsOn(jaw, "Museum_CodeRing", isSelectable: false).Fits(new AttachSettings { _AttachPoint = seat.Data });
         ring.Object.Add(new DinoCaseCodeRing
@@ -117,39 +130,42 @@ internal sealed partial class DinosaurWing
         shaft.Add(new MuseumDisplayCaseAnimEvents());
     }
 
-    SecurityLaserArray PlaceBeams(SceneObject displayCase, VXInstanceIDData id, string color, BasicEventData triggered, BasicEventData reset)
+    /// <param name="name">Of the beams' and the dial's locators.</param>
+    /// <param name="color">Shared with the ring around the dial.</param>
+    SecurityLaserArray PlaceBeams(SceneObject displayCase, VXInstanceIDData id, string name, Color color, BasicEventData triggered, BasicEventData reset)
     {
-        var dial = PlaceDial(id, color);
-        var array = new SceneObject($"{color} beams", displayCase.Transform);
+        var dial = PlaceDial(id, Locator($"dial_{name}"));
+        var array = new SceneObject($"{name} beams", displayCase.Transform);
         array.Add(new Body { IsKinematic = true });
         return array.Add(new SecurityLaserArray
         {
             _LayerMask = _beamMask,
             _SecurityDial = dial,
-            _Lasers = [.. Enumerable.Range(1, 4).Select(i => PlaceBeam(Locator($"beam_{color}_{i}"), array, triggered, reset))],
+            _Lasers = [.. Enumerable.Range(1, 4).Select(i => PlaceBeam(Locator($"beam_{name}_{i}"), color, array, triggered, reset))],
         });
     }
 
-    SecurityLaser PlaceBeam(Transform emitter, SceneObject array, BasicEventData triggered, BasicEventData reset)
+    SecurityLaser PlaceBeam(Transform emitter, Color color, SceneObject array, BasicEventData triggered, BasicEventData reset)
     {
-        var beam = Model.Load(SetModel).Place("beam", array.Transform);
+        var beam = new SceneObject("Beam", array.Transform);
         beam.Transform.SetPose(emitter.Position, emitter.Rotation);
-        var line = beam.Get<MeshRenderer>()!;
-        // Smoke looks for colliders that nothing else touches.
-        var air = new SceneObject("Air", beam.Transform);
+        // Smoke looks for colliders that nothing else touches. It fills the case, so one puff shows all beams.
+        var air = new SceneObject("Air", beam.Transform) { Transform = { Position = Locator("case_middle").Position } };
         air.SetLayer(GameLayers.NO_COLLISION);
-        air.Add(new BoxCollider { IsTrigger = true, Centre = line.Mesh!.Bounds.Centre, Size = line.Mesh.Bounds.Size });
+        air.Add(new BoxCollider { IsTrigger = true, Size = new Vector3(0.5f, 0.5f, 1) });
         return beam.Add(new SecurityLaser
         {
-            _LineRenderer = line,
+            _LineRenderer = Model.Load(SetModel).Place("beam", beam.Transform).Get<MeshRenderer>()!,
+            _Color = color,
             _Smokable = air.Add(new SmokableProperty()),
             _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
         });
     }
 
-    SecurityLaserDial PlaceDial(VXInstanceIDData id, string color)
+    SecurityLaserDial PlaceDial(VXInstanceIDData id, Transform place)
     {
-        var dial = Controls.Place("dial", Locator($"dial_{color}"), new AnchoredSpinner { _Movement = DialTurn });
+        var dial = Controls.Place("dial", place, new AnchoredSpinner { _Movement = DialTurn });
+        dial.Transform.LocalRotation *= Rotations.Euler(0, DIAL_START, 0);
         dial.Object.Name = id.Name;
         dial.Object.Add(new HandleView(Locator("case_middle")));
         dial.Object.Add(new VXInstanceID { _Data = id });

@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>
-/// A security beam along its forward axis. It is invisible except where smoke hangs on it, and while it flashes after a trip. Belongs under a
+/// A security beam along its forward axis. It is invisible except in smoke, and while it flashes after a trip. Belongs under a
 /// <see cref="SecurityLaserArray"/>.
 /// </summary>
 internal sealed class SecurityLaser : VXObjectBase
@@ -9,10 +9,12 @@ internal sealed class SecurityLaser : VXObjectBase
     const float RADIUS = 0.034f;                    // metres: of the cast, and the width of the trigger
     const float FLASH_TIME = 0.75f;                 // seconds, each way
     const float SMOKE_GLOW_RADIUS = 50;             // metres: the whole beam
+    const float MIN_WIDTH = 0.25f, MIN_BRIGHTNESS = 0.45f;      // of the weakest beam, as fractions of a full one
 
-    /// <summary>A beam from the origin along +Z, as long as its mesh.</summary>
+    /// <summary>A beam from the origin along +Z, as long as its mesh. On an object of its own, which gets thinner with the beam.</summary>
     internal required MeshRenderer _LineRenderer;
 
+    internal required Color _Color;
     internal required SmokableProperty _Smokable;
     internal readonly Listeners _Listeners = new();
 
@@ -22,15 +24,23 @@ internal sealed class SecurityLaser : VXObjectBase
 
     public Collider Trigger => _Trigger;
 
+    public bool IsSmoked => _currentSmokedAmount > 0;
+
     public void SetVisibility(float visibility) => _LineRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
     public void SetSmokedVisibility(float visibility) => _LineRenderer.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, visibility);
 
-    /// <summary>A beam without power can't be tripped.</summary>
+    /// <summary>A beam without power can't be tripped. A weak one is thin rather than faint, since a beam that can't be seen would still trip.</summary>
     public void SetLaserPower(float val)
     {
         _LineRenderer.SetInstancedProperty(ShaderProps.LASER_POWER, val);
         ToggleLaser(val > 0);
+        if (val <= 0)
+            return;
+
+        var width = float.Lerp(MIN_WIDTH, 1, val);
+        _LineRenderer.Transform.LocalScale = new Vector3(width, width, 1);
+        _LineRenderer.SetInstancedProperty(ShaderProps.COLOR, _Color with { A = float.Lerp(MIN_BRIGHTNESS, 1, val) / val });
     }
 
     public void ToggleLaser(bool on)

@@ -11,6 +11,7 @@ internal sealed class SecurityLaserArray : Component
     public const float GETTING_WARM_DISTANCE = 60;          // degrees beyond which they have full power
 
     const float HIT_GLOW_RADIUS = 0.25f;                    // metres
+    [SoundName] const string ON_SOUND = "BoneCase_Beams_On", OFF_SOUND = "BoneCase_Beams_Off", TRIP_SOUND = "BoneCase_Beams_Trip";
 
     /// <summary>What trips a beam. Leaves out the helpers that go with a hand.</summary>
     internal uint _LayerMask = Layers.ALL;
@@ -19,7 +20,8 @@ internal sealed class SecurityLaserArray : Component
     internal required SecurityLaserDial _SecurityDial;
 
     float _targetKnobMoveAmount;
-    bool _laserTripped;
+    Vector3 _impact;
+    bool _laserTripped, _isOff;
 
     public delegate void LaserEvent();
 
@@ -34,9 +36,9 @@ internal sealed class SecurityLaserArray : Component
     public void LaserTripped()
     {
         _laserTripped = true;
-        var impact = GetPointOfImpact();
+        _impact = GetPointOfImpact();
         foreach (var laser in _Lasers)
-            laser.SetHitPointAndRadius(impact, HIT_GLOW_RADIUS);
+            laser.SetHitPointAndRadius(_impact, HIT_GLOW_RADIUS);
 
         RandomizeTargetKnobLocation();
     }
@@ -72,6 +74,10 @@ internal sealed class SecurityLaserArray : Component
             return;
 
         Shared.Tripped.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+        VXAudioManager.PlaySound3DAtTransform(TRIP_SOUND, touch.Own.Transform);
+        if (_impact != Vector3.Zero)
+            ItemEffects.Spawn(DinosaurEffects.BeamSparks, _impact);
+
         foreach (var laser in _Lasers)
             laser.FadeInOut();
     }
@@ -99,6 +105,13 @@ internal sealed class SecurityLaserArray : Component
         var power = Math.Clamp(Scalars.InverseLerp(MARGIN_OF_ERROR, GETTING_WARM_DISTANCE, distance), 0, 1);
         foreach (var laser in _Lasers)
             laser.SetLaserPower(power);
+
+        var isOff = power <= 0;
+        // Without smoke, the sound would give the secret away.
+        if (isOff != _isOff && Array.Exists(_Lasers, static laser => laser.IsSmoked))
+            VXAudioManager.PlaySound3DAtTransform(isOff ? OFF_SOUND : ON_SOUND, _Lasers[0].Transform);
+
+        _isOff = isOff;
     }
 
     bool IsIntruder(CollisionPair touch) => touch.Body is { } body && !IsShowingBeams(body)

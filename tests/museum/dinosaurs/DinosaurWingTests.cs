@@ -70,6 +70,26 @@ public sealed class DinosaurWingTests : IDisposable
     }
 
     [Fact]
+    public void Using_the_pack_close_to_the_case_trips_no_beam()
+    {
+        var alarms = 0;
+        Start();
+        Carry(AnnexItems.Canister.Name);
+        _walk.GoTo("Museum_Case");
+        _walk.Player.LookAt("case_middle");
+        _walk.Player.Desk.Press(DesktopAction.Forward);
+        Visit.Wait(2);
+        _walk.Player.Desk.Release(DesktopAction.Forward);
+        NamedAssets.Channel("Dinosaurs_CaseTriggered").Subscribe(() => alarms++);
+
+        _walk.Player.Pocket();
+        Assert.Null(DeskPlayer.HeldBy());
+        _walk.Player.TakeFromPocket(AnnexItems.Canister.Name);
+        Assert.Equal(AnnexItems.Canister.Name, DeskPlayer.HeldBy());
+        Assert.Equal(0, alarms);
+    }
+
+    [Fact]
     public void On_two_legs_the_skeleton_roars_and_offers_its_ticket()
     {
         Start();
