@@ -292,8 +292,9 @@ internal abstract class VXInteractorBase : Component
         }
         else
         {
-            // Colliders of one body count as one object. An object rejected earlier is retried: the other hand may have let go.
-            if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body)
+            // Colliders of one body count as one object, unless the body carries the player too: in the elevator, all that is in the pack
+            // belongs to the cabin's body. An object rejected earlier is retried: the other hand may have let go.
+            if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body && !Transform.IsSelfOrDescendantOf(body.Transform))
                 return;
 
             if (last is not null && last != c)

@@ -79,9 +79,12 @@ public sealed class PocketStationTests : IDisposable
         Assert.Equal(["", "", "", ""], Contents);
     }
 
-    [Fact]
-    public void Each_of_four_neighbours_is_taken_by_its_own_click_and_goes_straight_back()
+    [Theory]
+    [InlineData(Stance.AtThePoint)]
+    [InlineData(Stance.InTheCabin)]
+    public void Each_of_four_neighbours_is_taken_by_its_own_click_and_goes_straight_back(Stance stance)
     {
+        Take(stance);
         string[] things = ["globe", "thimble", "lighthouse", "door_key"];
         foreach (var name in things)
             Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
