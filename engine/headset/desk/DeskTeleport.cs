@@ -11,8 +11,16 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
     const float TAP_TIME = 0.25f;               // seconds
 
+    // Degrees between the direction of travel and an outlook, beyond which the player has to look for what was ahead of them.
+    const float MAX_TURN_ON_WAY_BACK = 75;
+
+    const float MIN_OPPOSITE_ANGLE = 120;       // degrees from an elevator's doors
+
     // Degrees to the side and up or down from the view's centre, within which an object is well in view.
     static readonly Vector2 _comfortableView = new(38, 26);
+
+    // The places from the way out to the present one, as the player would go back. Empty where there is no way out.
+    readonly List<Outlook> _way = [];
 
     float _heldSeconds;
     Vector3? _target;                           // what the player is teleporting to reach, in world space
@@ -46,12 +54,13 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     public void Advance(float seconds)
     {
         var roomOrigin = Headset.ToWorld(Vector3.Zero);
+        var travel = roomOrigin - _roomOrigin;
         _secondsSinceTeleportKey = PressesStick ? 0 : _secondsSinceTeleportKey + seconds;
         _heldSeconds = PressesStick ? _heldSeconds + seconds : 0;
         if (PressesStick)
             _target = TeleportCue.Current.Target;
 
-        var hasArrived = _secondsSinceTeleportKey < TELEPORT_WINDOW && Vector3.Distance(roomOrigin, _roomOrigin) > TELEPORT_DISTANCE;
+        var hasArrived = _secondsSinceTeleportKey < TELEPORT_WINDOW && travel.Length() > TELEPORT_DISTANCE;
         // Centring leaves room for a step in every direction.
         if (hasArrived)
             body.ResetToCentre();
@@ -63,9 +72,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             outlook = _outlook;
 
         if (outlook != _outlook)
-            TurnTo(outlook);
+            TurnTo(outlook, hasArrived ? travel : null);
 
-        if (hasArrived && _target is { } target)
+        if (hasArrived && _target is { } target && !(outlook is { IsWayOut: true } && IsByTheWay(target, outlook)))
             BringIntoView(target);
 
         _outlook = outlook;
@@ -74,7 +83,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         _remainingTurn -= step;
     }
 
-    void TurnTo(Outlook? outlook)
+    /// <param name="outlook">The one of the place at which the player has arrived.</param>
+    /// <param name="travel">From the last place to this one, in world space. Null if the game has moved the player.</param>
+    void TurnTo(Outlook? outlook, Vector3? travel)
     {
         if (outlook is { IsDetour: true })
         {
@@ -83,9 +94,41 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         }
 
         // A detour that has gone with its scene has no way back.
-        var direction = _outlook.Live() is { IsDetour: true } ? _viewBeforeDetour : outlook?.Direction;
-        _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
+        var isBackFromDetour = _outlook.Live() is { IsDetour: true };
+        var next = outlook is null or { IsDetour: true } || isBackFromDetour ? null : FollowWay(outlook);
+        if (next is not null && travel is { } ahead && Vectors.Angle(ahead with { Y = 0 }, outlook!.Direction with { Y = 0 }) > MAX_TURN_ON_WAY_BACK)
+        {
+            TurnTowards(ahead with { Y = 0 });
+            BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY);
+            return;
+        }
+
+        TurnTowards(isBackFromDetour ? _viewBeforeDetour : outlook?.Direction);
     }
+
+    /// <summary>Notes where the player has come to. Returns the next place on the way back if they are on it, otherwise null.</summary>
+    Outlook? FollowWay(Outlook place)
+    {
+        // A way doesn't lead into another scene.
+        if (place.IsWayOut || _way.Exists(static passed => passed.Live() is null))
+            _way.Clear();
+
+        var index = _way.IndexOf(place);
+        if (index >= 0)
+            _way.RemoveRange(index + 1, _way.Count - index - 1);
+        else if (place.IsWayOut || _way.Count > 0)
+            _way.Add(place);
+
+        return index > 0 ? _way[index - 1] : null;
+    }
+
+    /// <param name="direction">In world space. Null stops the turn.</param>
+    void TurnTowards(Vector3? direction) => _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
+
+    /// <summary>Through an elevator's doors, whoever enters looks at what is opposite. They come for it only if they bring something.</summary>
+    static bool IsByTheWay(Vector3 target, Outlook doors) =>
+        Vectors.Angle((target - doors.Transform.Position) with { Y = 0 }, doors.Direction) > MIN_OPPOSITE_ANGLE
+        && AvatarHands.On(isRight: false) is not { IsCarrying: true } && AvatarHands.On(isRight: true) is not { IsCarrying: true };
 
     /// <summary>Changes the turn on arrival by as little as shows the target.</summary>
     void BringIntoView(Vector3 target)

@@ -20,6 +20,9 @@ public sealed class Outlook : Component
     /// <summary>The game brings the player here and back again, as with a pause room. On return they look where they looked before.</summary>
     public bool IsDetour { get; init; }
 
+    /// <summary>An elevator: ways back lead here, and whoever enters turns round to its doors.</summary>
+    public bool IsWayOut { get; init; }
+
     internal Vector3 Direction => Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(Pitch, Yaw, 0)));
 
     /// <summary>The outlook nearest to a world position on the floor, or null if none is in range.</summary>

@@ -73,7 +73,7 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, b
             _TriggerBounds = Bounds.FromCentre(_doorwayCentre - standingPosition, _doorwaySize),
         };
         FloorBuilder.CabinPoint._footstepSubstance = FootstepSubstance.Metal;
-        Place(FloorBuilder.CabinPoint.Name, _cabin.Transform, new Outlook { Pitch = -1 }, new RetrievalPointFinder(), point).Transform.LocalPosition = standingPosition;
+        Place(FloorBuilder.CabinPoint.Name, _cabin.Transform, new Outlook { Pitch = -1, IsWayOut = true }, new RetrievalPointFinder(), point).Transform.LocalPosition = standingPosition;
         return point;
     }
 

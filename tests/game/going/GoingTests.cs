@@ -120,6 +120,31 @@ public sealed class GoingTests
         Assert.InRange(Vectors.Angle(seen, Vector3.UnitZ), 0, 48);
     }
 
+    [Theory]
+    [InlineData("Lobby_Elevator", "Lobby_Counter")]
+    [InlineData("AnnexGate_Elevator", "AnnexGate_Gate")]
+    [InlineData("Daycare_Elevator", "Daycare_Bell")]
+    [InlineData("Museum_Lobby", "Museum_Hall")]
+    [InlineData("DanceClub_Door", "DanceClub_Bar")]
+    [InlineData("DanceClub_Door", "DanceClub_Floor")]
+    public void A_place_shows_its_sights_to_who_comes_from_the_elevator_and_the_elevator_to_who_goes_back(string entry, string beyond)
+    {
+        using var visit = entry.StartsWith("Museum", StringComparison.Ordinal) || entry.StartsWith("Dance", StringComparison.Ordinal) ? Visit.To<Annex>(entry) : HubVisit.At(entry);
+        var player = new DeskPlayer(visit);
+        var cabin = visit.Find<Elevator>().TeleportPoint;
+        // The dance floor is behind a rope.
+        visit.Find<VXTeleportPoint>(beyond).SetPointAccessibility(VXTeleportPoint.Accessibility.Available);
+        foreach (var place in (string[])[cabin.Data.Name, entry, beyond])
+        {
+            player.TeleportTo(place);
+            var outlook = visit.Find<VXTeleportPoint>(place).Object.Get<Outlook>()!;
+            Assert.InRange(DegreesAside(outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)))), 0, 1);
+        }
+
+        player.TeleportTo(entry);
+        Assert.InRange(DegreesAside(cabin.Transform.Position - Headset.HeadCamera!.Transform.Position), 0, 40);
+    }
+
     [Fact]
     public void The_cabin_is_linked_only_to_the_floor_at_which_it_stands()
     {
@@ -133,6 +158,8 @@ public sealed class GoingTests
     }
 
     static int ShownMarkers() => Scenes.FindAll<SpriteRenderer>().Count(static sprite => sprite.Object.Name == "Pin");
+
+    static float DegreesAside(Vector3 direction) => Vectors.Angle(direction with { Y = 0 }, Headset.HeadCamera!.Transform.Forward with { Y = 0 });
 
     static void Face(DeskPlayer player, float yaw, float pitch) =>
         player.LookAt(Headset.HeadCamera!.Transform.Position + Vector3.Transform(100 * Vector3.UnitZ, Rotations.Euler(pitch, yaw, 0)));
