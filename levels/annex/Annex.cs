@@ -20,7 +20,11 @@ internal sealed class Annex : ElevatorLevel
 
     protected override void FitCabin(SceneObject cabin) => new AnnexCabin(cabin).Build();
 
-    protected override void PopulateLevel(FloorBuilder[] floors) => PlaceSaving();
+    protected override void PopulateLevel(FloorBuilder[] floors)
+    {
+        PlaceSaving();
+        Place("Goals", AnnexGoals.Branches).DestroyedInOvertime();
+    }
 
     /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>
     static void PlaceSaving() => Place("Saving",

@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>
@@ -37,6 +38,18 @@ internal static class AnnexGoals
         ],
     });
 
+    /// <summary>Fire, window and pipe can be done in any order. The hall and the sink's deck belong to all three.</summary>
+    public static GoalBranches Branches => new(
+        new GoalBranch([Fire, RightLeg], Points(new Museum(), Museum.DINOSAUR, Museum.CAVEMAN)),
+        new GoalBranch(
+            [Window, Glasses, Rope, Fog],
+            [
+                .. Points(new Bathroom(), nameof(Bathroom.Deck.Tub), nameof(Bathroom.Deck.Window)),
+                .. Points(new DanceClub(), DanceClub.DOOR, DanceClub.FLOOR, DanceClub.DECK, DanceClub.FOG),
+                .. Points(new Museum(), Museum.CASE),
+            ]),
+        new GoalBranch([Pipe], [.. Points(new Bathroom(), nameof(Bathroom.Deck.Toilet)), .. Points(new DanceClub(), DanceClub.BAR)]));
+
     /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has no goals.</summary>
     public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
         new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
@@ -47,6 +60,8 @@ internal static class AnnexGoals
 
     /// <summary>Completes the goal once the flag is set.</summary>
     public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
+
+    static VXTeleportPointData[] Points(FloorBuilder floor, params string[] names) => [.. names.Select(floor.PointData)];
 
     static GoalData Goal(string name, params GoalData[] completedToo)
     {

@@ -47,6 +47,16 @@ internal static class GoalManager
 
     public static GoalData? GetNextGoal() => GetNextGoalIndex() is >= 0 and var index ? Shared._Goals[index] : null;
 
+    /// <summary>Puts some of the goals into another order. Together they keep their places in the list, and each keeps its state.</summary>
+    public static void Reorder(IEnumerable<GoalData> order)
+    {
+        var (goals, states) = (Shared._Goals, Shared._GoalStates);
+        (GoalData Goal, bool IsComplete)[] ordered = [.. order.Intersect(goals).Select(static goal => (goal, GetState(goal)))];
+        int[] places = [.. ordered.Select(static entry => IndexOfGoal(entry.Goal)).Order()];
+        for (var i = 0; i < places.Length; i++)
+            (goals[places[i]], states[places[i]]) = ordered[i];
+    }
+
     static int IndexOfGoal(GoalData data)
     {
         var index = Array.IndexOf(Shared._Goals, data);
