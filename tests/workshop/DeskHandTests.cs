@@ -66,6 +66,27 @@ public sealed class DeskHandTests : IDisposable
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
 
+    [Fact]
+    public void A_hat_stays_in_the_hand_until_its_hook_is_in_reach()
+    {
+        Enter<Hub>("Lobby_Music");
+        _player.Grab("party_hat");
+        Assert.Equal("party_hat", DeskPlayer.HeldBy());
+        _player.Desk.Press(DesktopAction.Back);
+        _visit.Wait(1);
+        _player.Desk.Release(DesktopAction.Back);
+        _player.LookAt("Lobby_Hook_party_hat");
+        Assert.True(_player.Desk.Hints.Contains("Desk_StepCloser") && !_player.Desk.Hints.Contains("Desk_Drop"));
+        _player.Put();
+        Assert.Equal("party_hat", DeskPlayer.HeldBy());
+
+        _player.Desk.Press(DesktopAction.Forward);
+        _visit.Wait(1);
+        _player.Desk.Release(DesktopAction.Forward);
+        _player.PutOn("Lobby_Hook_party_hat");
+        Assert.True(Visit.FindObject("party_hat").Get<AttachableItem>()!.IsAttached);
+    }
+
     [Theory]
     [InlineData("Lobby_Counter", "duck")]
     [InlineData("Lobby_Elevator", "ball")]

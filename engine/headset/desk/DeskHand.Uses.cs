@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What the use key would do now.</summary>
-internal enum UseAction { None, Eat, Shake, Pour, Open, TakeFrom, Stroke, PutOn, TakeOff }
+internal enum UseAction { None, Eat, Shake, Pour, Open, Shut, Turn, TakeFrom, Stroke, PutOn, TakeOff }
 
 /// <param name="Usable">What says so, for the verbs that a thing names itself.</param>
 /// <param name="Seat">Where it is put on or taken off.</param>
@@ -25,7 +25,7 @@ internal sealed partial class DeskHand
     bool IsUseDown => input.IsHeld(DesktopAction.Use);
 
     /// <summary>Whether a use can't begin until the other hand is empty.</summary>
-    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && (offer.Action is UseAction.Open or UseAction.TakeFrom || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat));
+    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && (IsAtPart(offer.Action) || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat));
 
     public UseOffer FindUse()
     {
@@ -48,13 +48,16 @@ internal sealed partial class DeskHand
             UseAction.Eat => Eat(Load!, offer.Usable!),
             UseAction.Shake => Shake(Load!),
             UseAction.Pour => Pour(Load!, offer.Usable!),
-            UseAction.Open or UseAction.TakeFrom => PresentPart(PartOf(offer.Usable!)!),
+            var action when IsAtPart(action) => PresentPart(PartOf(offer.Usable!)!),
             UseAction.Stroke => Load is null ? Stroke(gaze.Target) : PresentForStroking(offer.Usable!.Object),
             UseAction.PutOn when offer.Seat == Avatar!.Seat => PassOverAndPutOn(offer.Seat!),
             UseAction.PutOn => isOnHand ? PullOverOtherHand(offer.Seat!) : PutOnHead(Load!, offer.Seat!),
             _ => isOnHand ? PresentPart(Worn!) : TakeOffHead(offer.Seat!.Occupant!),
         });
     }
+
+    /// <summary>The other hand works or takes a part of the thing.</summary>
+    static bool IsAtPart(UseAction action) => action is UseAction.Open or UseAction.Shut or UseAction.Turn or UseAction.TakeFrom;
 
     bool IsOnAHand(ISeat? seat) => seat is not null && (seat == Avatar?.Seat || seat == Other.Avatar?.Seat);
 
@@ -68,7 +71,8 @@ internal sealed partial class DeskHand
                 UseVerb.Shake => UseAction.Shake,
                 UseVerb.Pour => UseAction.Pour,
                 UseVerb.Stroke => UseAction.Stroke,
-                UseVerb.Open when PartOf(usable) is not null => UseAction.Open,
+                UseVerb.Open when PartOf(usable) is { } part => IsOpen(part) ? UseAction.Shut : UseAction.Open,
+                UseVerb.Turn when PartOf(usable) is not null => UseAction.Turn,
                 UseVerb.TakeFrom when PartOf(usable) is not null => UseAction.TakeFrom,
                 _ => UseAction.None,
             };
@@ -90,6 +94,9 @@ internal sealed partial class DeskHand
 
         return part.Object.Get<ISeat>() is { } seat ? seat.Occupant : part.Object;
     }
+
+    /// <summary>A valve or a hinged lid is shut at its back stop.</summary>
+    static bool IsOpen(SceneObject part) => part.Get<IFixture>() is { RemainingTravel: var (back, on) } && back > on;
 
     /// <summary>The seat on the head that takes the thing; for no thing, the highest one that is occupied.</summary>
     ISeat? FindSeatOnHead(SceneObject? thing)

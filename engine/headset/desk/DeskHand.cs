@@ -183,9 +183,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (IsInReach(surface))
             return ClickAction.Put;
 
-        // A click on a table that is just out of reach must not drop the load on the floor.
+        // A click on a table or a seat that is just out of reach must not drop the load on the floor.
         var isTable = surface is { Collider: not null, Normal.Y: > 0.7f, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
-        return isTable ? ClickAction.TooFarToPut : ClickAction.Drop;
+        return isTable || gaze.FindSeat(Load!.Object, arm: null) is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
     IEnumerator? ClickMove() => Click switch

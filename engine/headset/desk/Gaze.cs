@@ -38,8 +38,10 @@ internal sealed class Gaze(EmulatedBody body)
         Target = nearMiss is { IsInteractable: true } interactable ? interactable : Surface.IsInteractable ? Surface : FindTouchZone(view) ?? nearMiss ?? Surface;
     }
 
-    /// <summary>The seat under or narrowly beside the crosshair that takes the thing and is in the arm's reach.</summary>
-    public ISeat? FindSeat(SceneObject thing, Arm arm)
+    /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
+    /// <param name="thing">The thing.</param>
+    /// <param name="arm">Must reach the seat. Null for any seat within a few steps.</param>
+    public ISeat? FindSeat(SceneObject thing, Arm? arm)
     {
         // A seat may lie a little inside its machine, but not behind a wall.
         const float MAX_DEPTH = 0.3f;
@@ -49,10 +51,11 @@ internal sealed class Gaze(EmulatedBody body)
         {
             var bounds = seat.Trigger.Bounds;
             var centre = Headset.ToRoom(bounds.Centre);
-            if (!body.CanReach(arm, centre) || SpatialQueries.MovesWithPlayer(seat.Trigger) || !seat.Accepts(thing))
+            var distance = Vector3.Distance(view.Position, centre);
+            var isNear = arm is null ? distance < ASSIST_RANGE : body.CanReach(arm, centre);
+            if (!isNear || SpatialQueries.MovesWithPlayer(seat.Trigger) || !seat.Accepts(thing))
                 continue;
 
-            var distance = Vector3.Distance(view.Position, centre);
             var miss = Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
             if (miss < smallestMiss && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
                 (best, smallestMiss) = (seat, miss);

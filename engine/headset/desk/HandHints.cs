@@ -123,6 +123,8 @@ internal sealed class HandHints(KeyHints line)
         UseAction.Shake => "Desk_Shake",
         UseAction.Pour => "Desk_Pour",
         UseAction.Open => "Desk_Open",
+        UseAction.Shut => "Desk_Shut",
+        UseAction.Turn => "Desk_Turn",
         UseAction.TakeFrom => "Desk_TakeFrom",
         UseAction.Stroke => "Desk_Stroke",
         UseAction.PutOn => "Desk_PutOn",

@@ -11,8 +11,11 @@ public enum UseVerb
     /// <summary>Tips the thing, with its part (the spout) over the crosshair.</summary>
     Pour,
 
-    /// <summary>The other hand works the thing's part: it pulls a lid off, or moves a valve to its other stop.</summary>
+    /// <summary>The other hand works the thing's part: it pulls a lid off, or moves a valve to its other stop. An open valve is shut.</summary>
     Open,
+
+    /// <summary>The other hand moves the part, a dial that is neither open nor shut, to its other stop.</summary>
+    Turn,
 
     /// <summary>The other hand takes the thing's part out of it, and keeps it.</summary>
     TakeFrom,
@@ -29,6 +32,6 @@ public sealed class Usable(UseVerb verb) : Component
 {
     public UseVerb Verb => verb;
 
-    /// <summary>The spout, lid, valve or seat that the verb applies to. Null for the whole thing.</summary>
+    /// <summary>The spout, lid, valve, dial or seat that the verb applies to. Null for the whole thing.</summary>
     public Transform? Part { get; init; }
 }

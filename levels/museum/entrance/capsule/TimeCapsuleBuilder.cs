@@ -113,7 +113,7 @@ internal static class TimeCapsuleBuilder
         });
         item.Mount(dial);
         var speedDial = new SceneObject("Museum_CapsuleDial", item.Transform).Add(new TimeCapsuleSpeedDial { _AnchoredObject = dial });
-        var usable = item.Object.Add(new Usable(UseVerb.Open) { Part = dial.Transform, Enabled = false });
+        var usable = item.Object.Add(new Usable(UseVerb.Turn) { Part = dial.Transform, Enabled = false });
         ChannelRelay.On(speedDial.OnStateUpdated).Call(state => usable.Enabled = state == (int)TimeCapsuleSpeedDial.State.Visible);
         return speedDial.Saved();
     }
