@@ -144,6 +144,7 @@ internal sealed partial class DinosaurWing
 
         var tossed = item.AttachableItem!.OnDetached;
         ChannelRelay.On(tossed).Call(() => diorama.SetState((int)NeanderthalMuseumDiorama.State.NoMeat));
+        ChannelRelay.On(tossed).Call(() => SessionManager.instance?.RequestSave());
         ChannelRelay.On(tossed).After(0.6f).Call(() => item.InteractiveObject.SetCanBeSelected(true));
     }
 
