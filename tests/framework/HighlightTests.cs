@@ -127,6 +127,22 @@ public sealed class HighlightTests : IDisposable
         Assert.True(shown.IsDestroyed);
     }
 
+    [Fact]
+    public void A_ghost_shows_moving_parts_as_they_stand_when_it_appears()
+    {
+        var thing = SpawnItem(parts: 1);
+        thing.Highlight!.CreateGhost();
+        var arrow = thing.Transform.Children[0];
+        arrow.SetLocalPose(new Vector3(0, 0.5f, 0), Rotations.Euler(0, 90, 0));
+        thing.Transform.SetPose(new Vector3(3, 0, 0), Rotations.Euler(0, 180, 0));
+
+        var ghost = thing.Highlight.ShowGhostWithTransformSettings(Vector3.Zero, Quaternion.Identity, Vector3.One)!;
+
+        var shown = ghost.Transform.Children[0];
+        Assert.Equal(0.5f, shown.Position.Y, tolerance: 0.001f);
+        Assert.Equal(90, shown.Euler.Y, tolerance: 0.01f);
+    }
+
     static int RenderersInUse() => Scenes.FindAll<VXHighlightRenderer>(includeInactive: true).Count(static skin => skin.InUse);
 
     static SceneObject Box(string name)

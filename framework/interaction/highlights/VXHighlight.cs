@@ -218,7 +218,10 @@ internal class VXHighlight : Component
         _showingGhost = true;
         ghost.SetMaterial(material ?? manager.GhostMaterial);
         if (_meshType == MeshType.Regular)
+        {
             ghost.UpdateRendererVisibilityBasedOnSourceMeshes(_MeshFilters);
+            ghost.CopyPoses(Transform, _MeshFilters);
+        }
 
         return ghost;
     }

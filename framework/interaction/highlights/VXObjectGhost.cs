@@ -25,6 +25,16 @@ internal sealed class VXObjectGhost : Component
             _Renderers[i].Enabled = filters[i].Live()?.Object.ActiveSelf == true;
     }
 
+    /// <summary>Arranges the ghost's parts as those of the object are now. An arrow or a lid may have moved since the ghost was made.</summary>
+    public void CopyPoses(Transform source, IReadOnlyList<MeshRenderer> parts)
+    {
+        for (var i = 0; i < _Renderers.Length; i++)
+        {
+            if (parts[i].Live() is { } part)
+                _Renderers[i].Transform.SetLocalPose(source.PointToLocal(part.Transform.Position), Quaternion.Conjugate(source.Rotation) * part.Transform.Rotation);
+        }
+    }
+
     /// <param name="duration">Fade time in seconds.</param>
     /// <param name="delay">Seconds before the fade starts.</param>
     public Tween Fade(bool fadeIn, float duration, Ease ease = Ease.Linear, float delay = 0)
