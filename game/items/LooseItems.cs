@@ -64,19 +64,31 @@ internal static class LooseItems
     /// <param name="holder">Gives the item's pose.</param>
     /// <param name="id">Key of the item's records; unique within the level.</param>
     /// <param name="isSelectable">False until a puzzle lets go of the item.</param>
-    public static Item StartsOn(this Item item, Transform holder, string id, bool isSelectable = true)
+    public static Item StartsOn(this Item item, Transform holder, string id, bool isSelectable = true) =>
+        item.StartsOn(PlaceHolder(holder, AttachPointKind($"{id}_Holder"), isSelectable), id);
+
+    /// <inheritdoc cref="StartsOn(Item, Transform, string, bool)"/>
+    /// <param name="holder">Made by <see cref="PlaceHolder"/>, for whoever has more to say about it.</param>
+    public static Item StartsOn(this Item item, ItemAttachPoint holder, string id)
     {
-        var seat = PlaceSeat(holder, NamedAssets.AttachPointKind($"{id}_Holder"));
-        // Else an item that nobody has touched would be restored loose.
-        (seat._canAttachedObjectsSaveAttachState, seat._startAttachedObjectSelectable) = (true, isSelectable);
-        // While the level starts, an item is deaf to what its seat says of this.
-        item.InteractiveObject.startCanBeSelected = isSelectable;
-        seat.Object.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>($"{id}_Holder") });
-        item.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(seat.Data);
+        // While the level starts, an item is deaf to what its holder says of this.
+        item.InteractiveObject.startCanBeSelected = holder._startAttachedObjectSelectable;
+        item.Fits(new AttachSettings { _AttachPoint = holder.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(holder.Data);
         SaveObject.Persist(item.Object, id, new SavableAttachable());
         // The game may have been saved in the moment between leaving the holder and being set free.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => item.AttachableItem is { IsAttached: false }).Call(() => item.InteractiveObject.SetCanBeSelected(true));
         return item;
+    }
+
+    /// <summary>An attach point that holds a thing from the start and never takes it back. Saved games know it.</summary>
+    /// <param name="owner">The item that carries the point, if any.</param>
+    public static ItemAttachPoint PlaceHolder(Transform at, AttachPointData kind, bool isSelectable = true, Item? owner = null)
+    {
+        var holder = PlaceSeat(at, kind, owner);
+        // Else an item that nobody has touched would be restored loose.
+        (holder._canAttachedObjectsSaveAttachState, holder._startAttachedObjectSelectable) = (true, isSelectable);
+        holder.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
+        return holder;
     }
 
     /// <summary>Joins a mechanism or button on the item's model to it, so that the two bodies don't push each other.</summary>

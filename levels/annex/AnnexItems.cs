@@ -41,6 +41,9 @@ internal static class AnnexItems
 
     public static AttachPointData CaveDish => AttachPointKind("CaveMatchDish");
 
+    /// <summary>A holder on the toilet that only gives. In overtime the egg waits there.</summary>
+    public static AttachPointData Nest => AttachPointKind("Nest");
+
     public static AttachPointData CatapultCup => AttachPointKind("CatapultCup");
     public static AttachPointData BoomBox => AttachPointKind("BoomBox");
     public static AttachPointData CabinetLock => AttachPointKind("CabinetLock");

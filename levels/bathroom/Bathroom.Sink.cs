@@ -113,11 +113,11 @@ internal sealed partial class Bathroom
             _Listeners = { OnTrackedObjectMove = Channel<TwoFloatEventData>("Bathroom_HotTap") },
         });
 
-        var peg = PlaceHolder("CabinLock", Locator("gear_peg"), isSelectable: false);
+        var peg = LooseItems.PlaceHolder(Locator("gear_peg"), AttachPointKind("CabinLock"), isSelectable: false);
         var gear = LooseItems.Place(THINGS, AnnexItems.Gear.Name, Locator("gear_peg"), mass: 0.5f);
         gear.OfMetal();
         gear.Object.Add(new ElevatorGearAttachReaction { _AnchoredElevatorGearData = AnnexItems.AnchoredGear });
-        StartOn(gear, peg, new AttachSettings { _AttachPoint = AnnexItems.GearSlot });
+        gear.StartsOn(peg, "Annex_elevator_gear").Fits(new AttachSettings { _AttachPoint = AnnexItems.GearSlot });
         gear.OnlyByDay();
         ChannelRelay.On(AnnexChannels.CabinetOpened).Call(() => peg.SetAttachedObjectsSelectable(true));
     }
@@ -128,22 +128,6 @@ internal sealed partial class Bathroom
         var trigger = obj.Add(new SphereCollider { Radius = radius, IsTrigger = true });
         obj.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
         return obj.Add(new ItemAttachPoint { _Data = kind, _AttachTrigger = trigger, _OptionalAttachLocation = location });
-    }
-
-    /// <summary>Places an attach point that holds a thing from the start, and never takes it back.</summary>
-    static ItemAttachPoint PlaceHolder(string kind, Transform at, bool isSelectable = true)
-    {
-        var holder = AddAttachPoint(new SceneObject(kind, at), AttachPointKind(kind), radius: 0.005f);
-        (holder._mustBeActivated, holder._startAttachedObjectSelectable) = (true, isSelectable);
-        return holder;
-    }
-
-    /// <summary>Puts an item on its holder at the start, and saves where it goes from there.</summary>
-    static void StartOn(Item item, ItemAttachPoint holder, params AttachSettings[] elsewhere)
-    {
-        item.Fits([new AttachSettings { _AttachPoint = holder.Data, _noReactionRoutine = true }, .. elsewhere])._OptionalStartingAttachPoint = new(holder.Data);
-        item.InteractiveObject.startCanBeSelected = holder._startAttachedObjectSelectable;
-        SaveObject.PersistLocation(item.Object, $"Annex_{item.Object.Name}");
     }
 
     static ParticleSystem Dust() => new()

@@ -42,10 +42,10 @@ internal sealed partial class Bathroom
     /// <summary>In overtime there is an egg, which the museum's pterodactyl would rather sit on.</summary>
     void PlaceNest()
     {
-        var nest = PlaceHolder("Nest", Locator("egg_place"), isSelectable: false);
+        var nest = LooseItems.PlaceHolder(Locator("egg_place"), AnnexItems.Nest, isSelectable: false);
         MakeSelectableWhileDown(nest, Deck.Toilet);
         var egg = LooseItems.Place(THINGS, AnnexItems.Egg.Name, Locator("egg_place"), mass: 0.3f);
-        StartOn(egg, nest, new AttachSettings { _AttachPoint = AnnexItems.CatapultCup });
+        egg.StartsOn(nest, "Annex_egg").Fits(new AttachSettings { _AttachPoint = AnnexItems.CatapultCup });
         egg.OnlyInOvertime();
         Locator("nest").Object.OnlyInOvertime();
     }
@@ -77,17 +77,17 @@ internal sealed partial class Bathroom
     }
 
     BathroomToiletZedAveve PlaceDunk() => CreatureBuilder.Place(Duvuvs.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
-        .StartingOn(PlaceHolder("ToiletBowl", Locator("dunk_hides"))).OnlyByDay();
+        .StartingOn(LooseItems.PlaceHolder(Locator("dunk_hides"), AttachPointKind("ToiletBowl"))).OnlyByDay();
 
     /// <summary>It passes for a grab rail.</summary>
     void PlacePipe()
     {
-        var clips = PlaceHolder("PipeClips", Locator("pipe_clips"), isSelectable: false);
+        var clips = LooseItems.PlaceHolder(Locator("pipe_clips"), AttachPointKind("PipeClips"), isSelectable: false);
         MakeSelectableWhileDown(clips, Deck.Toilet);
         var pipe = LooseItems.Place(THINGS, AnnexItems.Pipe.Name, Locator("pipe_clips"), mass: 0.7f);
         pipe.OfMetal();
         pipe.Object.Add(new SinkPipe { _PipeEndOne = MakeEnd("teal_pipe_one"), _PipEndTwo = MakeEnd("teal_pipe_two") });
-        StartOn(pipe, clips, new AttachSettings { _AttachPoint = AnnexItems.PipeBrackets, _finalAttachPoint = true });
+        pipe.StartsOn(clips, "Annex_teal_pipe").Fits(new AttachSettings { _AttachPoint = AnnexItems.PipeBrackets, _finalAttachPoint = true });
         pipe.OnlyByDay();
 
         SinkPipe.PipeEnd MakeEnd(string name)

@@ -86,7 +86,7 @@ internal sealed partial class Bathroom
 
     void PlaceGlasses(BasicEventData fell)
     {
-        var slot = PlaceHolder("WindowSlot", Locator("glasses_slot"), isSelectable: false);
+        var slot = LooseItems.PlaceHolder(Locator("glasses_slot"), AttachPointKind("WindowSlot"), isSelectable: false);
         slot._Delegates.OnItemDetached = fell;
         slot.Object.Add(new SunglassesAttachPoint
         {
@@ -101,7 +101,7 @@ internal sealed partial class Bathroom
         var glasses = LooseItems.Place(THINGS, AnnexItems.Sunglasses.Name, Locator("glasses_slot"), mass: 0.08f);
         // What they look like from behind is the club's business.
         glasses.Object.Add(new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("sunglasses_frame")] });
-        StartOn(glasses, slot, new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
+        glasses.StartsOn(slot, "Annex_sunglasses").Fits(new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
         glasses.OnlyByDay();
 
         // Whoever fishes for them at the bar only makes them rattle.
