@@ -135,8 +135,13 @@ internal sealed partial class DanceClub
 
         var bars = Enumerable.Range(0, BAR_COUNT).Select(i => Model.Load(RoomModel).Place("eq_bar", Locator($"eq_{i}"))).ToArray();
         Part("eq_bar").ActiveSelf = false;
+        // Pink in the middle, amber towards the left, cyan towards the right.
         foreach (var (i, bar) in bars.Index())
-            bar.Get<Renderer>()!.Color = Color.Lerp(_neon[0], i < BAR_COUNT / 2 ? _neon[2] : _neon[3], MathF.Abs(i - BAR_COUNT / 2) / (BAR_COUNT / 2f));
+        {
+            var fromMiddle = i - BAR_COUNT / 2;
+            var outerColor = fromMiddle < 0 ? _neon[2] : _neon[3];
+            bar.Get<Renderer>()!.Color = Color.Lerp(_neon[0], outerColor, 2f * Math.Abs(fromMiddle) / BAR_COUNT);
+        }
 
         Place("Equalizer", Root, new Equalizer { Bars = [.. bars.Select(static bar => bar.Transform)], Height = 0.58f, _Listeners = { OnBeat = Beat } });
     }
@@ -167,12 +172,16 @@ internal sealed partial class DanceClub
         Fade(_stageLamp, "#FF5FB0");
         Fade(_floorLamp, "#4FA8FF");
 
-        void Fade(Light lamp, string danceColor) => ChannelRelay.On(MusicChanged).Call(music => Tween.Value(lamp.Color, (DanceClubRecordPlayer.MusicType)music switch
+        void Fade(Light lamp, string danceColor) => ChannelRelay.On(MusicChanged).Call(music =>
         {
-            DanceClubRecordPlayer.MusicType.Dance => Color.Hex(danceColor),
-            DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#3C58D8"),
-            _ => Color.Hex("#B8A8D8"),
-        }, FADE_TIME, color => lamp.Color = color).Target(this));
+            var target = (DanceClubRecordPlayer.MusicType)music switch
+            {
+                DanceClubRecordPlayer.MusicType.Dance => Color.Hex(danceColor),
+                DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#3C58D8"),
+                _ => Color.Hex("#B8A8D8"),
+            };
+            Tween.Value(lamp.Color, target, FADE_TIME, color => lamp.Color = color).Target(this);
+        });
     }
 
     void PlaceMirrorBall()

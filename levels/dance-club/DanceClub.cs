@@ -28,11 +28,16 @@ internal sealed partial class DanceClub : FloorBuilder
 
     protected override string RoomModel => "dance-club/club";
 
-    protected override LightingConfig Lighting => new LightingConfig
+    protected override LightingConfig Lighting
     {
-        _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)],
-    }.WithAmbient(Annex.IsOvertime ? "#8FA4F0" : "#B09CF0", Annex.IsOvertime ? "#7C8CE0" : "#9A7FD0", Annex.IsOvertime ? "#5C5CB0" : "#C060A8", Annex.IsOvertime ? 0.5f : 0.84f)
-        .WithKey("#FFE0F0", 0.34f).WithFog("#2A1A58", CLEAR_AIR);
+        get
+        {
+            var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)] }.WithKey("#FFE0F0", 0.34f).WithFog("#2A1A58", CLEAR_AIR);
+            return Annex.IsOvertime
+                ? lighting.WithAmbient("#8FA4F0", "#7C8CE0", "#5C5CB0", 0.5f)
+                : lighting.WithAmbient("#B09CF0", "#9A7FD0", "#C060A8", 0.84f);
+        }
+    }
 
     // The bathroom may be docked west of the bar.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-1, 2, 5), new Vector3(8, 6, 12));
