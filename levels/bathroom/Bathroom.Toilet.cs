@@ -43,7 +43,7 @@ internal sealed partial class Bathroom
     void PlaceNest()
     {
         var nest = LooseItems.PlaceHolder(Locator("egg_place"), AnnexItems.Nest, isSelectable: false);
-        MakeSelectableWhileDown(nest, Deck.Toilet);
+        MakeSelectableWhileDown(nest, Deck.Toilet).Call(_guard.Remarks("Egg"));
         var egg = LooseItems.Place(THINGS, AnnexItems.Egg.Name, Locator("egg_place"), mass: 0.3f);
         egg.StartsOn(nest, "Annex_egg").Fits(new AttachSettings { _AttachPoint = AnnexItems.CatapultCup });
         egg.OnlyInOvertime();

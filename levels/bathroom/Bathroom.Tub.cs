@@ -5,6 +5,9 @@ using static Script;
 
 internal sealed partial class Bathroom
 {
+    /// <summary>The guard in the shower, who sees what the player tries.</summary>
+    RemarkSpeaker _guard = null!;
+
     static BasicEventData Flushed => Channel("Bathroom_Flushed");
 
     /// <summary>The shower in which the guard hides, with its heater, and the hook where he leaves his cap.</summary>
@@ -12,9 +15,9 @@ internal sealed partial class Bathroom
     {
         PlaceLeak(Locator("shower_head"));
         var shower = PlaceShower();
-        var guard = PlaceGuard();
-        PlaceHeater(shower, guard);
-        PlaceCap(guard);
+        _guard = PlaceGuard();
+        PlaceHeater(shower);
+        PlaceCap();
     }
 
     /// <summary>He showers at whatever angle, and takes note of what concerns him.</summary>
@@ -85,7 +88,7 @@ internal sealed partial class Bathroom
         });
     }
 
-    void PlaceHeater(ShowerHead shower, RemarkSpeaker guard)
+    void PlaceHeater(ShowerHead shower)
     {
         var (switched, water, honey) = (Channel<IntEventData>("Bathroom_HeaterSwitched"), Channel("Bathroom_WaterChosen"), Channel("Bathroom_HoneyChosen"));
         var moved = Channel<TwoFloatEventData>("Bathroom_HeaterMoved");
@@ -111,7 +114,7 @@ internal sealed partial class Bathroom
 
         // Nobody showers before the guard does.
         var isShowering = Happened(AnnexChannels.GuardGone);
-        ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(guard.Remarks("Honey"));
+        ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(_guard.Remarks("Honey"));
         ChannelRelay.On(water).While(isShowering).Call(() => shower.UpdateWetAction(LiquidData.Type.Water));
 
         PlaceJacket(lever);
@@ -128,6 +131,9 @@ internal sealed partial class Bathroom
 
         var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
         jacket.Add(new Body { IsKinematic = true });
+        // Whoever pats it learns what it fears.
+        var reach = Place("Reach of the jacket", jacket.Transform).Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
+        ChannelRelay.On(When("Bathroom_JacketTouched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Call(_guard.Remarks("Jacket")).Under(jacket);
         var clip = new Clip("deflate", 1.3f)
             .WithScale("jacket", Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f)));
         peg.Add(new LegacyAnimTriggeredObject
@@ -151,7 +157,7 @@ internal sealed partial class Bathroom
         jacket.OnlyInOvertime();
     }
 
-    void PlaceCap(RemarkSpeaker guard)
+    void PlaceCap()
     {
         // The hook is there all the time. What hangs on it appears with the guard.
         var hookObject = new SceneObject("Hat hook", Locator("hat_hook"));
@@ -171,7 +177,7 @@ internal sealed partial class Bathroom
         cap.OfMetal();
         cap.Fits(new AttachSettings { _AttachPoint = AnnexItems.HatHook, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = PlayerHead.HatPoint })._OptionalStartingAttachPoint = new(AnnexItems.HatHook);
         SaveObject.PersistLocation(cap.Object, "Annex_guard_cap");
-        ChannelRelay.On(hook.OnItemDetached).UnlessRestoring().Call(guard.Remarks("Cap"));
+        ChannelRelay.On(hook.OnItemDetached).UnlessRestoring().Call(_guard.Remarks("Cap"));
     }
 
     static ParticleSystem ShowerRain() => new()

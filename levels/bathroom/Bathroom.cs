@@ -123,7 +123,7 @@ internal sealed partial class Bathroom : FloorBuilder
     void PlaceDeckPoint(Deck deck)
     {
         // One stands clear of the window, and looks at what is low.
-        var (distance, pitch) = deck switch { Deck.Window => (1.85f, 30), Deck.Toilet => (2.1f, 24), _ => (2.1f, 8) };
+        var (distance, pitch) = deck switch { Deck.Window => (1.85f, 30), Deck.Toilet => (2.1f, 34), _ => (2.1f, 8) };
         var point = PlaceTeleportPoint($"{deck}", Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));
         point.Transform.SetLocalPose(new Vector3(0, 0, distance), Quaternion.Identity);
@@ -187,7 +187,8 @@ internal sealed partial class Bathroom : FloorBuilder
     /// Lets the things on an attach point be taken only while its deck is down: a hand's long reach would fetch them from the walls. To
     /// a hand that comes too early they swing, and a drop shows where down is.
     /// </summary>
-    void MakeSelectableWhileDown(ItemAttachPoint point, Deck deck)
+    /// <returns>Passes on each touch that comes too early.</returns>
+    ChannelRelay<bool> MakeSelectableWhileDown(ItemAttachPoint point, Deck deck)
     {
         var isDown = When($"{point.Object.Name}_Reachable", IsDown(deck));
         ChannelRelay.On(isDown.OnConditionsUpdated).Call(point.SetAttachedObjectsSelectable);
@@ -197,7 +198,7 @@ internal sealed partial class Bathroom : FloorBuilder
         (drop.Rate, drop.Bursts, drop.Duration, drop.Lifetime, drop.StartColor, drop.IsLooping) = (0, [new(0, 3), new(0.3f, 2)], 0.6f, 0.8f, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color, false);
         var swing = point.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.9f, _vibrato = 5, _canBeInterrupted = true });
         var reach = Place($"Reach of {point.Object.Name}", point.Transform).Add(new SphereCollider { Radius = 0.22f, IsTrigger = true });
-        ChannelRelay.On(When($"{point.Object.Name}_Touched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Unless(isDown).Where(_ => point.AttachedItem is not null).Call(() =>
+        return ChannelRelay.On(When($"{point.Object.Name}_Touched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Unless(isDown).Where(_ => point.AttachedItem is not null).Call(() =>
         {
             swing.PlayForward();
             drop.Play();

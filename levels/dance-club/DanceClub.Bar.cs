@@ -9,7 +9,7 @@ internal sealed partial class DanceClub
     void PlaceBar()
     {
         LocalisedText.Place(Locator("bar_text"), "Club_Bar", Color.Hex("#FFC04A"), size: 0.2f, maxWidth: 1.3f);
-        LocalisedText.Place(Locator("menu_text"), "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
+        LocalisedText.Place(Locator("menu_text"), Annex.IsOvertime ? "Club_NightMenu" : "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
         PlaceHatch();
         PlacePlumbing();
         PlaceRestroomKey();
@@ -37,7 +37,7 @@ internal sealed partial class DanceClub
         (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Annex.IsOvertime ? (LiquidData.Type.Butter, NightLiquids) : (LiquidData.Type.Slushie, LiquidData.Standard);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => spout.SetFlow(1));
 
-        var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").Transform, radius: 0.22f);
+        var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").OnlyByDay().Transform, radius: 0.22f);
         brackets._Delegates.OnFinalItemAttached = laid;
         AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid));
         PlacePipeCap(brackets);

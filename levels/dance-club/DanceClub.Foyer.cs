@@ -34,6 +34,8 @@ internal sealed partial class DanceClub
             _ContainingFloorData = Data,
             _timePeriod = TimeTravelAttachPoint.Period.Future,
         });
+        // It rings when the doors are open, and is heard from where the player steps out.
+        Hourglass.Place(shelf, Root, Locator("stub_place").Position - Root.Position, chime: "Button_Press_Ding", delay: 2.2f, yaw: 90);
     }
 
     /// <summary>The rope hangs between its posts, and drops once the player is admitted.</summary>

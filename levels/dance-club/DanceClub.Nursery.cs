@@ -18,9 +18,7 @@ internal sealed partial class DanceClub
 
     void PlaceNursery()
     {
-        var lid = LooseItems.PlaceSeat(Locator("lid_place"), AnnexItems.RecordPlayerLid);
-        lid._canAttachedObjectsSaveAttachState = true;
-        lid.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(AnnexItems.RecordPlayerLid.Name) });
+        PlaceSpeedKnob();
         foreach (var (position, yaw) in _cots)
         {
             var place = Place("Cot", Root).Transform;
@@ -34,8 +32,20 @@ internal sealed partial class DanceClub
         Model.Load(NURSERY).Place("mobile", mobile.Transform).Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, -360, 0), _loopTimeOrSpeed = 30 });
         mobile.OnlyInOvertime();
 
+        var lights = Model.Load(NURSERY).Place("night_lights", Root).OnlyInOvertime();
+        lights.Transform.SetPose((Locator("bottle_2").Position + Locator("bottle_3").Position) / 2, Rotations.Euler(0, -90, 0));
+
         PlaceNappyPin();
         PlaceHoodedCot();
+    }
+
+    /// <summary>The record player's speed is chosen with the very knob that the time capsule lacks.</summary>
+    void PlaceSpeedKnob()
+    {
+        LooseItems.PlaceHolder(Locator("lid_place"), AnnexItems.RecordPlayerLid);
+        var label = Place("Speed", Root).OnlyInOvertime().Transform;
+        label.SetPose(Locator("lid_place").Position - 0.055f * Vector3.UnitZ, Locator("eject_text").Rotation);
+        LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
     }
 
     void PlaceNappyPin()

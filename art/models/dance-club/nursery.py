@@ -75,6 +75,14 @@ def mobile():
     node('mobile', parts, reach=.05, samples=64)
 
 
+def night_lights():
+    """Where the bar's bottles stand by day: stars and a moon that are left on. They look along -Y."""
+    lights = []
+    for x, thing in ((-.2, star(.052, (-.2, 0, .075), colour='#FFB8D8')), (0, moon(.07, (0, 0, .095), (90, 0, 0))), (.2, star(.052, (.2, 0, .075), colour='#A8E4F0'))):
+        lights += [cylinder(.035, .014, BRASSY, (x, 0, 0), b=.004, seg=18), thing, glow(.13, MOON, (x, .03, .08), alpha=.32)]
+    node('night_lights', lights, reach=.03, samples=64)
+
+
 def night_bottle():
     glass, teat = mat('#DDF3F5', alpha=.12, glass=True, gloss=.8), mat('#F2A25C', gloss=.5, rim=.3)
     o = node('night_bottle', [lathe([(.034, .004), (.036, .012), (.036, .105), (.03, .12)], glass, soft=1, seg=20), cylinder(.037, .012, mat(QUILT, gloss=.5), b=.004, seg=20), cylinder(.033, .022, mat(QUILT, gloss=.5, rim=.3), (0, 0, .116), b=.005, seg=20),
@@ -99,5 +107,5 @@ def bottle_stand():
     spot('bottle_stand_top', (0, 0, .021), parent=o)
 
 
-hooded_cot(); cot(); mobile(); night_bottle(); nappy_pin(); bottle_stand()
+hooded_cot(); cot(); mobile(); night_lights(); night_bottle(); nappy_pin(); bottle_stand()
 save()

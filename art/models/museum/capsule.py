@@ -1,4 +1,5 @@
-"""The time capsule with its loose knob, and the dummy that stands in for it by day. It stands on its origin and looks along +Y."""
+"""The time capsule with its loose knob, and the dummy that stands in for it by day. It stands on its origin; the dummy looks along +Y,
+the capsule along -Y."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -20,8 +21,8 @@ def body():
     front += group(group(dial, (0, R - .01, .098), (-90, 0, 0)), rot=(0, 0, -CLOCK))
     # The socket at its right, with the animals of the knob: the tortoise below, the hare above.
     socket = [cylinder(.026, .012, DARK, b=.004, seg=24), *as_trim(torus((0, 0, .012), .021, .0028, mat(SNAP, gloss=.5), n=22))]
-    signs = [cutout([(x * .011, y * .011) for x, y in TORTOISE], PIPING, (-.04, .008, .004), (0, 0, 0)), cutout([(x * .011, y * .011) for x, y in HARE], PIPING, (.04, .008, .004), (0, 0, 0))]
-    socket += [plate(pill(.115, .042), .006, DARK, (0, .002, 0), (0, 0, 0), b=.002, cell=9), *as_trim(*signs)]
+    signs = [cutout([(x * .013, y * .013) for x, y in TORTOISE], PIPING, (-.043, .006, .0052), (0, 0, 0)), cutout([(x * .013, y * .013) for x, y in HARE], PIPING, (.043, .004, .0052), (0, 0, 0))]
+    socket += [plate(pill(.13, .046), .006, DARK, (0, .002, 0), (0, 0, 0), b=.002, cell=9), *as_trim(*signs)]
     front += group(group(socket, (0, R - .004, .098), (-90, 180, 0)), rot=(0, 0, KNOB))
     spots = [o for o in front if o.type != 'MESH']
     made = node('capsule', parts + [o for o in front if o.type == 'MESH'])
@@ -45,18 +46,24 @@ def body():
     closed, opened = spot('colliders_closed', parent=made), spot('colliders_opened', parent=made)
     collider('convex', [(a, b, z) for r, z in ((R, RIM), (.085, RIM + .07), (.03, RIM + .105)) for a, b in circle(r, 10)], parent=closed, surface='Glass_Light')
     collider('box', (.18, .03, .16), (0, -.13, RIM + .09), parent=opened, surface='Glass_Light')
+    # A hand carries things with their +Y ahead, and this one's readout is to be read there.
+    half_turn = Matrix.Rotation(math.pi, 4, 'Z')
+    made.data.transform(half_turn)
+    for part in made.children:
+        part.matrix_local = half_turn @ part.matrix_local
 
 
 def knob(name, parent=None, at=(0, 0, 0), rot=(0, 0, 0)):
     """Its pointer is at +Y, its axis along +Z: tortoise at one side, hare at the other."""
-    parts = [scallop(cylinder(.024, .022, mat(TOUCH, gloss=.85, rim=.5), b=.006, seg=30), 8, .08), *as_trim(rbox((.005, .016, .003), PIPING, (0, .011, .0225), r=.001),
-             cutout([(x * .0075, y * .0075) for x, y in TORTOISE], PIPING, (-.011, -.006, .0224), (0, 0, 0)), cutout([(x * .0075, y * .0075) for x, y in HARE], PIPING, (.011, -.006, .0224), (0, 0, 0)))]
+    parts = [scallop(cylinder(.03, .034, mat(TOUCH, gloss=.85, rim=.5), b=.007, seg=30), 8, .08), *as_trim(rbox((.006, .018, .003), PIPING, (0, .014, .0345), r=.001),
+             cutout([(x * .0095, y * .0095) for x, y in TORTOISE], PIPING, (-.013, -.008, .0346), (0, 0, 0)), cutout([(x * .0095, y * .0095) for x, y in HARE], PIPING, (.013, -.008, .0346), (0, 0, 0)))]
     made = node(name, parts, at, rot, parent=parent)
-    collider('box', (.05, .05, .026), (0, 0, .012), parent=made, surface='Plastic')
+    # It stands out, so that a hand that closes on it finds the knob and not the capsule.
+    collider('box', (.062, .062, .05), (0, 0, .025), parent=made, surface='Plastic')
 
 
-TORTOISE = smooth_line([(-1, -.35), (-.8, .25), (-.25, .62), (.35, .45), (.62, -.05), (.9, .3), (1.15, .15), (1, -.15), (.7, -.35), (.62, -.6), (.35, -.4), (-.4, -.4), (-.6, -.62), (-.75, -.4)], 3, closed=True)
-HARE = smooth_line([(-1, -.35), (-.85, .05), (-.3, .3), (.25, .25), (.45, .45), (.15, 1.05), (.35, 1.15), (.68, .55), (1, .35), (1.0, .1), (.62, -.05), (.75, -.55), (.45, -.55), (.1, -.2), (-.45, -.3), (-.3, -.55), (-.85, -.55)], 3, closed=True)
+TORTOISE = smooth_line([(-1, -.35), (-.8, .25), (-.25, .62), (.35, .45), (.62, -.05), (.9, .3), (1.15, .15), (1, -.15), (.7, -.35), (.62, -.6), (.35, -.4), (-.4, -.4), (-.6, -.62), (-.75, -.4)], 3, closed=True)[::-1]
+HARE = smooth_line([(-1, -.35), (-.85, .05), (-.3, .3), (.25, .25), (.45, .45), (.15, 1.05), (.35, 1.15), (.68, .55), (1, .35), (1.0, .1), (.62, -.05), (.75, -.55), (.45, -.55), (.1, -.2), (-.45, -.3), (-.3, -.55), (-.85, -.55)], 3, closed=True)[::-1]
 
 
 def dummy():

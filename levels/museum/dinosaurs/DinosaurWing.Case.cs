@@ -24,6 +24,7 @@ internal sealed partial class DinosaurWing
         PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset);
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
         PlacePlug(Locator("dial_green"));
+        PlaceNightThing("case_card", new Vector3(-3.27f, 2.08f, 4.35f), yaw: 90);
         obj.Add(new MuseumDisplayCase
         {
             _MonitoredTeleportPoint = Museum.PointData(Museum.CASE),

@@ -19,13 +19,16 @@ internal sealed partial class DinosaurWing
 
     void PlaceCatapult()
     {
+        var (cup, fired) = (PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.16f }), Channel("Dinosaurs_CatapultFired"));
         Set.Part("catapult").Add(new DinoCatapult
         {
             _CatapultArmTransform = Locator("catapult_arm"),
-            _CatapultAttachPoint = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.16f }),
+            _CatapultAttachPoint = cup,
             _LaunchTarget = Locator("catapult_target"),
-            _Listeners = { OnCatapultFired = Channel("Dinosaurs_CatapultFired") },
+            _Listeners = { OnCatapultFired = fired },
         });
+        ReturnMissedEgg(cup, fired);
+        PlaceNightThing("catapult_sign", new Vector3(-7.75f, 0, 9.4f), yaw: -74);
     }
 
     /// <summary>The pterodactyl keeps an eye on whoever is there.</summary>
@@ -66,7 +69,6 @@ internal sealed partial class DinosaurWing
     {
         Set.Part("pit_lid").OnlyByDay();
         Set.Part("feathers").OnlyInOvertime();
-        Write("pit_text", "Dinosaurs_Bury", size: 0.036f);
         Set.Part("pit_sign").OnlyInOvertime();
         // A hand comes from above, and stops at the edge.
         var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, new SphereCollider { Radius = 0.3f, Centre = 0.3f * Vector3.UnitY });
@@ -77,6 +79,7 @@ internal sealed partial class DinosaurWing
             _ContainingFloorData = Museum.Data,
             _timePeriod = TimeTravelAttachPoint.Period.Past,
         });
+        PlaceBurial(pit);
     }
 
     ItemAttachPoint PlaceCreatureSeat(string locator, string kind) => LooseItems.PlaceSeat(Locator(locator), AttachPointKind(kind));

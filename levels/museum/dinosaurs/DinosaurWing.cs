@@ -81,9 +81,9 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     }
 
     /// <summary>Words on a sign, as wide as its locator says.</summary>
-    void Write(string locator, string term, float size, Color? color = null)
+    SceneObject Write(string locator, string term, float size, Color? color = null)
     {
         var sign = Model.Load(SetModel).Node(locator);
-        LocalisedText.Place(Locator(locator), term, color ?? Palette.Ink, size, sign.Number("width", otherwise: 1));
+        return LocalisedText.Place(Locator(locator), term, color ?? Palette.Ink, size, sign.Number("width", otherwise: 1)).Object;
     }
 }

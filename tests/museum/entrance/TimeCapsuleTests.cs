@@ -9,6 +9,27 @@ public sealed class TimeCapsuleTests
     }
 
     [Fact]
+    public void Burying_the_capsule_is_answered_by_earth_a_chime_and_directions()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+        var (capsule, pit) = (walk.Visit.Find<TimeCapsule>().Object.Get<AttachableItem>()!, AttachPointManager.GetAttachPoint(AnnexItems.TimePit)!);
+        Assert.True(Scenes.FindObject("Dinosaurs_Bury")!.ActiveInHierarchy);
+        capsule.ForceAttach(pit, forceDetachFirst: true);
+        walk.Visit.Wait(1);
+
+        Assert.True(Scenes.FindObject("Dinosaurs_Buried")!.ActiveInHierarchy);
+        Assert.True(Visit.FindObject("mound").Transform.Scale.X > 0.9f);
+        Assert.Contains("Magic_Reveal", walk.Visit.PlayedSounds);
+
+        // It can be dug up again.
+        walk.Player.LookAt(Visit.FindObject("mound").Transform.Position + 0.08f * Vector3.UnitY);
+        walk.Player.Click();
+        walk.Visit.Wait(1);
+        Assert.Equal("capsule", DeskPlayer.HeldBy());
+        Assert.True(Scenes.FindObject("Dinosaurs_Bury")!.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_capsule_that_is_due_still_shows_it_after_a_load()
     {
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);

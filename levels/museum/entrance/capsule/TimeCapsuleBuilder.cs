@@ -8,22 +8,32 @@ internal static class TimeCapsuleBuilder
     const string MODEL = "museum/capsule";
     const int YEARS = 9000;
 
+    // Metres. The knob jumps into its socket from afar, or the hand that brings it would knock the capsule over.
+    const float KNOB_REACH = 0.15f;
+
     public static ItemData Knob => ItemKind("capsule_knob");
+
+    /// <summary>Whether the capsule has been buried and found again.</summary>
+    public static bool HasTravelled => ItemManager.GetComponentOnItem<TimeCapsule>(ItemKind("capsule"))?.CurrentStateIndex <= YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT;
 
     static AttachPointData Socket => AttachPointKind("CapsuleSocket");
 
     /// <summary>By day a dummy has its place.</summary>
     public static SceneObject PlaceDummy(Transform at) => Model.Load(MODEL).Place("dummy", at).OnlyByDay();
 
-    public static Item Place(Transform at)
+    public static Item Place(Transform plinth)
     {
+        // Its front looks back, so that whoever carries it can read it.
+        var turned = new Vector3(0, 180, 0);
+        var at = new SceneObject("Capsule's place", plinth) { Transform = { LocalEuler = turned } }.Transform;
         var item = LooseItems.Place(MODEL, "capsule", at, mass: 1.2f, fitsPocket: false);
         item.InteractiveObject._blockChildInteractionWhenAttached = false;
         var capsule = item.Object;
-        item.Fits(new AttachSettings { _AttachPoint = AnnexItems.TimePit }, new AttachSettings { _AttachPoint = AnnexItems.CloakroomShelf });
+        foreach (var point in (AttachPointData[])[AnnexItems.TimePit, AnnexItems.CloakroomShelf])
+            item.Fits(new AttachSettings { _AttachPoint = point, _TransformData = new() { _rotation = turned } });
 
         var eon = CreatureBuilder.Place(Duvuvs.Eon, capsule.Part("creature_place").Transform, new TimeCapsuleZedAveve());
-        eon.StartingOn(PlaceHolder("CapsuleInside", capsule.Part("creature_place").Transform, item));
+        eon.StartingOn(LooseItems.PlaceHolder(capsule.Part("creature_place").Transform, AttachPointKind("CapsuleInside"), owner: item));
         eon.OnlyInOvertime();
         // Nobody strokes it through the glass.
         var stroke = eon.Object.Get<Usable>()!;
@@ -61,6 +71,7 @@ internal static class TimeCapsuleBuilder
             new AttachSettings { _AttachPoint = Socket, _finalAttachPoint = true },
             new AttachSettings { _AttachPoint = AnnexItems.RecordPlayerLid, _noReactionRoutine = true, _TransformData = new() { _rotation = new Vector3(-90, 0, 0) } })
             ._OptionalStartingAttachPoint = new(AnnexItems.RecordPlayerLid);
+        (knob.AttachableItem!._overrideMinDistForAutoAttach, knob.AttachableItem._minDistForAutoAttach) = (true, KNOB_REACH);
         SaveObject.PersistLocation(knob.Object, "Annex_CapsuleKnob");
         return knob.OnlyInOvertime();
     }
@@ -96,7 +107,7 @@ internal static class TimeCapsuleBuilder
     static ItemAttachPoint PlaceSocket(Item item)
     {
         var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform);
-        socket.Add(new SphereCollider { Radius = 0.07f, IsTrigger = true });
+        socket.Add(new SphereCollider { Radius = KNOB_REACH, IsTrigger = true });
         socket.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(Socket.Name) });
         return socket.Add(new ItemAttachPoint { _Data = Socket, _OptionalInteractiveObject = item.InteractiveObject });
     }
@@ -116,13 +127,5 @@ internal static class TimeCapsuleBuilder
         var usable = item.Object.Add(new Usable(UseVerb.Turn) { Part = dial.Transform, Enabled = false });
         ChannelRelay.On(speedDial.OnStateUpdated).Call(state => usable.Enabled = state == (int)TimeCapsuleSpeedDial.State.Visible);
         return speedDial.Saved();
-    }
-
-    static ItemAttachPoint PlaceHolder(string kind, Transform at, Item owner)
-    {
-        var holder = LooseItems.PlaceSeat(at, AttachPointKind(kind), owner);
-        holder.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind) });
-        holder._canAttachedObjectsSaveAttachState = true;
-        return holder;
     }
 }

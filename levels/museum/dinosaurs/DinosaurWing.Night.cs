@@ -1,0 +1,70 @@
+using Vorlix;
+
+// What stands here at night only.
+internal sealed partial class DinosaurWing
+{
+    /// <summary>Earth covers what is buried, and the sign says where it will turn up.</summary>
+    void PlaceBurial(ItemAttachPoint pit)
+    {
+        const float RISE_TIME = 0.5f;       // seconds
+        const float FLAT = 0.01f;           // scale at which the mound hides below the ground
+
+        var (invitation, answer) = (Write("pit_text", "Dinosaurs_Bury", size: 0.036f), Write("pit_text", "Dinosaurs_Buried", size: 0.036f));
+        var ground = Locator("pit_sign").Position.Y;
+        var mound = PlaceNightThing("mound", Root.PointToLocal(Locator("time_pit").Position with { Y = ground }));
+        Hourglass.Place(pit, Root, Root.PointToLocal(Locator("pit_sign").PointToWorld(new Vector3(0, 0.46f, -0.015f))), chime: "Magic_Reveal", delay: 0.4f, yaw: 14);
+        PlaceRing(pit, ground);
+
+        answer.ActiveSelf = false;
+        mound.Transform.LocalScale = new Vector3(FLAT);
+        ChannelRelay.On(pit.OnItemAttached).Call(_ => ShowBuried(true));
+        ChannelRelay.On(pit.OnItemDetached).Call(_ => ShowBuried(false));
+        ChannelRelay.On(pit.OnItemAttached).UnlessRestoring().Call(_ =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Splat_Soft", mound.Transform);
+            ItemEffects.Spawn(ItemEffects.Poof, mound.Transform.Position, Color.Hex("#C39B73"), scale: 2);
+        });
+
+        void ShowBuried(bool isBuried)
+        {
+            (invitation.ActiveSelf, answer.ActiveSelf) = (!isBuried, isBuried);
+            Tween.Scale(mound.Transform, isBuried ? 1 : FLAT, RISE_TIME).Ease(Ease.OutBack);
+        }
+    }
+
+    /// <summary>Marks the hole as a place that takes something.</summary>
+    void PlaceRing(ItemAttachPoint pit, float ground)
+    {
+        const float RADIUS = 0.165f;        // metres
+
+        var ring = Model.Load("common/controls").Place("attach_ring", Root);
+        ring.Transform.SetPose(pit.Transform.Position with { Y = ground + 0.006f }, Quaternion.Identity);
+        ring.Transform.LocalScale *= RADIUS / ring.Get<MeshRenderer>()!.Mesh!.Bounds.Max.X;
+        ring.Add(new AttachRing { _AttachPoint = pit });
+        ring.OnlyInOvertime();
+    }
+
+    /// <summary>An egg that nobody has caught is soon back in the cup, so that the next try is a press away.</summary>
+    static void ReturnMissedEgg(ItemAttachPoint cup, BasicEventData fired)
+    {
+        const float DELAY = 3;              // seconds: it has fallen, and has not been recalled to elsewhere
+
+        ChannelRelay.On(fired).After(DELAY).Call(() =>
+        {
+            var egg = ItemManager.GetItem(AnnexItems.Egg);
+            if (egg is not { Object.ActiveInHierarchy: true, IsInInventory: false, AttachableItem: { IsAttached: false } attachable } || egg.InteractiveObject.HasInteractor())
+                return;
+
+            ItemEffects.Spawn(ItemEffects.Poof, egg.Transform.Position);
+            attachable.SetCanAttachTrue();
+            attachable.ForceAttach(cup);
+        }).OnlyInOvertime();
+    }
+
+    SceneObject PlaceNightThing(string name, Vector3 position, float yaw = 0)
+    {
+        var thing = Model.Load("annex/night").Place(name, Root);
+        thing.Transform.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
+        return thing.OnlyInOvertime();
+    }
+}
