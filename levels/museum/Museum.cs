@@ -24,6 +24,13 @@ internal sealed class Museum : FloorBuilder
         (new(3.1f, 0, 0), new(3.1f, 5, 8)), (new(3.1f, 0, 9.2f), new(3.1f, 5, 10.1f)),
     ];
 
+    // Spots on the floor to either side of who stands there.
+    static readonly Vector3[] _besideCase =
+    [
+        new(0.2f, 0, 0.45f), new(0.2f, 0, -0.45f), new(0.2f, 0, 0.72f), new(0.2f, 0, -0.72f),
+        new(-0.1f, 0, 0.5f), new(-0.1f, 0, -0.5f), new(-0.1f, 0, 0.77f), new(-0.1f, 0, -0.77f),
+    ];
+
     static readonly string[] _hall = [HALL, BOOTH, STAFF], _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
 
     public override FloorData Data => Asset(new FloorData
@@ -97,7 +104,14 @@ internal sealed class Museum : FloorBuilder
         PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
         PlaceTeleportPoint(DINOSAUR, new Vector3(-8.3f, 0, 6), new Outlook { Yaw = -90, Pitch = 8 });
         PlaceTeleportPoint(CAVEMAN, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
-        PlaceTeleportPoint(CASE, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
+        var beforeCase = PlaceTeleportPoint(CASE, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
+        // Authored, since those that are looked for would lie in the guarded case.
+        beforeCase._retrievalPoints = [.. _besideCase.Select(position =>
+        {
+            var spot = Place("Retrieval point", beforeCase.Transform).Transform;
+            spot.LocalPosition = position;
+            return new VXTeleportPoint.ItemRetrievalPoint(spot);
+        })];
 
         // A curtain hides Egypt at night.
         Point(DANCE).OnlyByDay();
