@@ -49,8 +49,14 @@ internal static class Levels
     });
 
     /// <summary>The Annex at night, with five more creatures.</summary>
-    public static LevelData AnnexOvertime =>
-        Asset(new LevelData { Name = "AnnexOvertime", _locName = "Level_Annex", _scene = nameof(Annex), _defaultStartingPoint = FloorBuilder.CabinPoint });
+    public static LevelData AnnexOvertime => Asset(new LevelData
+    {
+        Name = "AnnexOvertime",
+        _locName = "Level_Annex",
+        _scene = nameof(Annex),
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = OvertimeGoals.All,
+    });
 
     /// <summary>The level of the cube.</summary>
     public static LevelData Dozewell => Asset(new LevelData { Name = "Dozewell", _locName = "Level_Dozewell", _scene = "Dozewell" });

@@ -13,6 +13,9 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
     // Degrees of the model, by crank or by gear.
     readonly TwoFloatEventData _modelTurned = Channel<TwoFloatEventData>("Annex_ModelTurned");
+
+    // A creature has gone down the chute.
+    readonly BasicEventData _posted = Channel("Annex_Posted");
     readonly Model _model = Model.Load("annex/cabin");
     SceneObject _fittings = null!;
 
@@ -68,6 +71,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         {
             _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-HATCH_SWING, 0) },
             _StartOffset = new(true, false, 0),
+            _StartOffsetOverrides = [new(Levels.AnnexOvertime, new(true, false, -HATCH_SWING))],
+            startCanBeSelected = !Annex.IsOvertime,
             _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-HATCH_SWING, 0] },
             _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
         });
@@ -91,7 +96,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         {
             _CrankInteractiveObject = lever,
             _WholeCrankPieces = [handle],
-            _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform)],
+            _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform), PlaceTape()],
             _initialStateOverrides = [new(Levels.AnnexOvertime, (int)ElevatorCrank.State.Broken)],
             _Listeners = { OnElevatorStolen = AnnexChannels.ElevatorStolen },
         }).Saved("Annex_Crank");
@@ -104,7 +109,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
         var seat = Place("Crank's place", socket.Transform);
         seat.Transform.SetLocalPose(mount.Transform.LocalPosition, mount.Transform.LocalRotation);
-        var slot = AttachRing.Place(seat.Transform, AnnexItems.CrankSlot.Name, Model.Load("common/controls").Place("attach_ring", Locator("crank_ring")).Transform, radius: 0.13f);
+        var ring = Model.Load("common/controls").Place("attach_ring", Locator("crank_ring")).OnlyByDay();
+        var slot = AttachRing.Place(seat.Transform, AnnexItems.CrankSlot.Name, ring.Transform, radius: 0.13f);
         (slot._mustBeActivated, slot._Delegates.OnFinalItemAttached) = (true, inserted);
         slot.Object.Add(new ElevatorCrankSlot { _AttachPoint = slot, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved } });
         door.Add(new ElevatorCrankSlotCover { _AnchoredObject = hatch, _CrankAttachPointData = AnnexItems.CrankSlot });
@@ -113,6 +119,14 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
         AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
+    }
+
+    /// <summary>Tapes the hatch off once there is nothing left in it to turn.</summary>
+    SceneObject PlaceTape()
+    {
+        var tape = _model.Place("out_of_order", Locator("out_of_order_place"));
+        LocalisedText.Place(tape.Part("out_of_order_text").Transform, "Annex_OutOfOrder", Palette.Ink, size: 0.036f, maxWidth: 0.235f);
+        return tape;
     }
 
     /// <summary>Places the axle behind the lid PLAN B, and the gear that turns there once it is found.</summary>
@@ -152,14 +166,14 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
     void PlaceChute()
     {
-        var posted = Channel("Annex_Posted");
-        ChuteBuilder.Place(Locator("chute_place"))._Delegates.OnDuvuvDeposited = posted;
+        ChuteBuilder.Place(Locator("chute_place"))._Delegates.OnDuvuvDeposited = _posted;
+        OvertimeGoals.Place(_posted);
 
         var board = Locator("counter_place");
         var digits = Place("Digits", board);
         Write("/", 0);
         var counter = board.Object.Add(new ZedAveveCounter { _roster = Duvuvs.Roster, _container = digits, _collectedText = Write("", -0.07f), _totalText = Write("", 0.07f) });
-        ChannelRelay.On(posted).Call(counter.Refresh);
+        ChannelRelay.On(_posted).Call(counter.Refresh);
 
         Text Write(string content, float x)
         {
@@ -182,11 +196,25 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     void PlaceCards(params ReadOnlySpan<ZedAveveData> missing)
     {
         for (var i = 0; i < missing.Length; i++)
+            PlaceCard(missing[i], Locator($"card_place_{i}"));
+    }
+
+    /// <summary>Its title and hint give way to FOUND once the creature has been posted.</summary>
+    void PlaceCard(ZedAveveData creature, Transform pin)
+    {
+        var card = _model.Place($"card_{creature.Name}", pin).OnlyInOvertime();
+        var (top, bottom) = (card.Part($"title_{creature.Name}").Transform, card.Part($"hint_{creature.Name}").Transform);
+        var title = LocalisedText.Place(top, "Annex_Missing", Color.Hex("#B9475C"), size: 0.036f, maxWidth: 0.22f).Object;
+        var hint = LocalisedText.Place(bottom, $"Annex_Missing_{creature.Name}", Palette.Ink, size: 0.03f, maxWidth: 0.245f).Object;
+        var stamp = LocalisedText.Place(bottom, "Annex_Found", Color.Hex("#3E8E6E"), size: 0.065f, maxWidth: 0.22f).Object;
+        stamp.Transform.LocalEuler = new Vector3(0, 0, 8);
+        ChannelRelay.On(LevelRestorer.Restored).Call(Refresh);
+        ChannelRelay.On(_posted).Call(Refresh);
+
+        void Refresh()
         {
-            var name = missing[i].Name;
-            var card = _model.Place($"card_{name}", Locator($"card_place_{i}")).OnlyInOvertime();
-            LocalisedText.Place(card.Part($"title_{name}").Transform, "Annex_Missing", Color.Hex("#B9475C"), size: 0.036f, maxWidth: 0.22f);
-            LocalisedText.Place(card.Part($"hint_{name}").Transform, $"Annex_Missing_{name}", Palette.Ink, size: 0.03f, maxWidth: 0.245f);
+            var isFound = creature.IsCollected;
+            (title.ActiveSelf, hint.ActiveSelf, stamp.ActiveSelf) = (!isFound, !isFound, isFound);
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class AnnexCabinTests
 
         // The wheel alone does it, too.
         walk.Player.LookAt(Visit.FindObject("crank_handle").GetAllInChildren<Collider>()[^1].Bounds.Centre);
-walk.Player.Scroll(12);
+        walk.Player.Scroll(12);
         walk.Visit.Until(() => Walkthrough.ShownDeck == (int)Bathroom.Deck.Tub, seconds: 3);
     }
 

@@ -39,6 +39,7 @@ def hatch_frame():
     spot('hatch_hinge', (.185, -.048 - deep, HATCH_AT))
     spot('crank_place', (0, -.041, HATCH_AT), (90, 0, 0))
     spot('crank_ring', (0, -.057, HATCH_AT), (90, 0, 0))
+    spot('out_of_order_place', (0, -.036 - deep, HATCH_AT))
 
 
 def plan_b_socket():
@@ -176,6 +177,15 @@ def stump():
                          torus((.004, -.03, .013), .016, .003, mat(CREAM), 'y', 14), tube([(.014, -.088, .052), (.03, -.094, .062), (.024, -.1, .074), (.036, -.11, .07)], .0022, SLOT, seg=5)], reach=.05)
 
 
+def out_of_order():
+    """Tape across the hatch's frame, over the broken crank, with a card."""
+    made = node('out_of_order', [*(plate(rrect(.52, .05, .006), .004, mat('#F7C23E', gloss=.3), (0, -.002 * i, 0), (90, a, 0), b=.001, cell=9) for i, a in ((1, 38), (2, -38))),
+                                 *as_trim(*(plate([(x - .016, -.0255), (x + .004, -.0255), (x + .016, .0255), (x - .004, .0255)], .001, SLOT, (0, -.002 * i - .0026, 0), (90, a, 0), b=.0002, cell=9)
+                                            for i, a in ((1, 38), (2, -38)) for x in (-.21, -.15, .15, .21))),
+                                 plate(rrect(.26, .13, .015), .006, mat('#FFF3D6'), (0, -.011, 0), (90, -4, 0), b=.002, cell=9)], reach=.03)
+    spot('out_of_order_text', (0, -.0155, 0), (0, -4, 0), parent=made, width=.235, height=.11)
+
+
 def bathroom():
     """The cross-section. Sink down, the tub to the right; turned clockwise, the window comes round to the dots."""
     white, pane = mat('#FFF8EC', gloss=.6), mat('#9FE0FF', emit=.95)
@@ -195,7 +205,7 @@ def bathroom():
 
 
 base = fittings()
-notices(); lease(); hatch_door(); lid(); stump(); bathroom()
+notices(); lease(); hatch_door(); lid(); stump(); out_of_order(); bathroom()
 for creature in (('Gem', 'drop', '#35C98A'), ('Kite', 'bun', '#FFB48F'), ('Eon', 'peg', '#9FC4C0'), ('Icky', 'drop', '#F5B02E'), ('Jammies', 'peg', '#B79AF0')):
     card(*creature)
 node('line_lamp', as_trim(ball(.014, mat('#8A7F8E', gloss=.9), scale=(1, .7, 1), seg=14)))
