@@ -102,7 +102,8 @@ def nappy_pin():
 
 def bottle_stand():
     """Stands in the fountain's basin, right under the stream."""
-    o = node('bottle_stand', [cylinder(.062, .02, mat(QUILT, gloss=.5), b=.006, seg=22), *(tube([(.05 * math.cos(a), .05 * math.sin(a), .02), (.05 * math.cos(a), .05 * math.sin(a), .05)], .007, BRASSY, seg=6) for a in (.9, 2.2, 4.1, 5.3))], reach=.03, samples=64)
+    o = node('bottle_stand', [cylinder(.062, .02, mat(QUILT, gloss=.5), b=.006, seg=22), *(tube([(.05 * math.cos(a), .05 * math.sin(a), .02), (.05 * math.cos(a), .05 * math.sin(a), .05)], .007, BRASSY, seg=6) for a in (.9, 2.2, 4.1, 5.3)),
+                              *as_trim(torus((0, 0, .021), .057, .0045, mat(SNAP, emit=1, flat=True), n=24))], reach=.03, samples=64)
     collider('convex', [(a, b, z) for a, b in circle(.062, 12) for z in (0, .02)], parent=o, surface='Plastic')
     spot('bottle_stand_top', (0, 0, .021), parent=o)
 

@@ -19,7 +19,9 @@ internal sealed partial class DinosaurWing
 
     void PlaceCatapult()
     {
-        var (cup, fired) = (PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.16f }), Channel("Dinosaurs_CatapultFired"));
+        // Wide enough for an egg that is laid anywhere on the catapult.
+        var cup = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.45f });
+        var fired = Channel("Dinosaurs_CatapultFired");
         Set.Part("catapult").Add(new DinoCatapult
         {
             _CatapultArmTransform = Locator("catapult_arm"),
@@ -70,8 +72,8 @@ internal sealed partial class DinosaurWing
         Set.Part("pit_lid").OnlyByDay();
         Set.Part("feathers").OnlyInOvertime();
         Set.Part("pit_sign").OnlyInOvertime();
-        // A hand comes from above, and stops at the edge.
-        var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, new SphereCollider { Radius = 0.3f, Centre = 0.3f * Vector3.UnitY });
+        // A hand comes from above, and stops at the edge. What is meant for the hole may also end up in the bowl in front of it.
+        var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, new SphereCollider { Radius = 0.5f, Centre = 0.3f * Vector3.UnitY });
         pit.Object.Add(new TimeTravelAttachPoint
         {
             _AttachPoint = pit,
