@@ -24,6 +24,7 @@ internal sealed class Annex : ElevatorLevel
     {
         PlaceSaving();
         Place("Goals", AnnexGoals.Branches).DestroyedInOvertime();
+        Place("Night's goals", OvertimeGoals.Branches).OnlyInOvertime();
     }
 
     /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>

@@ -9,6 +9,14 @@ internal static class OvertimeGoals
 {
     public static GoalDataSet All => Asset(new GoalDataSet { Name = "AnnexOvertime", _orderedGoals = [.. Goals.Select(static goal => goal.Data)] });
 
+    /// <summary>The creatures can be found in any order. Hall, lobby, foyer and dance floor lead to all of them.</summary>
+    public static GoalBranches Branches => new(
+        new GoalBranch([Goal("Gem")], [new Museum().PointData(Museum.CASE)]),
+        new GoalBranch([Goal("Egg"), Goal("Kite")], [new Museum().PointData(Museum.DINOSAUR), new Museum().PointData(Museum.CAVEMAN), new Bathroom().PointData(nameof(Bathroom.Deck.Toilet))]),
+        new GoalBranch([Goal("Bury"), Goal("Eon")], [new DanceClub().PointData(DanceClub.DECK)]),
+        new GoalBranch([Goal("Icky")], [new Bathroom().PointData(nameof(Bathroom.Deck.Tub))]),
+        new GoalBranch([Goal("Jammies")], [new DanceClub().PointData(DanceClub.BAR), new DanceClub().PointData(DanceClub.FOG)]));
+
     // Done is read from the world, so a goal needs no record of its own.
     static (GoalData Data, Func<bool> IsDone)[] Goals =>
     [

@@ -9,7 +9,10 @@ public sealed class OvertimeGoalsTests
             creature.SetState(ZedAveveBase.State.Deposited);
         visit.Find<TimeCapsule>().SetState(8985);
 
-        visit.StandAt("Museum_Lobby");
+        visit.StandAt("Bathroom_Tub");
+        visit.StandAt("Elevator");
+        Assert.Equal("AnnexOvertime_Icky", GoalManager.GetNextGoal()!.Name);
+        visit.StandAt("DanceClub_Deck");
         visit.StandAt("Elevator");
         Assert.Equal("AnnexOvertime_Eon", GoalManager.GetNextGoal()!.Name);
 
