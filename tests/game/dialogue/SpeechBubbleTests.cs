@@ -56,6 +56,18 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.Equal(0, other.TextTree.CurrentLineIndex);
     }
 
+    [Fact]
+    public void A_speaker_who_outlasts_the_bubble_ends_the_talk_quietly()
+    {
+        var controller = Start(Tree.Say("A"));
+        _visit.UntilSaid("T_A");
+        controller.GetActiveTextBox()!.Object.ActiveSelf = false;
+        controller.CancelTextTree();
+        _visit.Wait(1);
+
+        Assert.Empty(_visit.Errors);
+    }
+
     [Theory]
     [InlineData(0.05f, false, 1)]
     [InlineData(0.05f, true, 1)]

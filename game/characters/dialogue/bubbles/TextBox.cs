@@ -263,7 +263,8 @@ internal sealed class TextBox : Component
 
     void HideBox()
     {
-        if (IsClosing)
+        // When a level is left, the bubble may go before its speaker.
+        if (IsClosing || !IsActive)
             return;
 
         // A line that still waits for the tail to grow is dropped.
