@@ -56,19 +56,9 @@ internal sealed class PterodactylZedAveve : ZedAveveBase<BathroomToiletZedAveveA
     {
         _motionParams = ProjectileMotion.CalculateMotion(Transform.Position, _fallDestination, LAUNCH_ANGLE);
         Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
-        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
-        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, MoveAlongArc).Ease(Ease.Linear);
+        yield return InteractiveObject.Fly(_motionParams, progress => Transform.MoveAlong(_motionParams, progress));
 
-        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
-        InteractiveObject.SetCanBeSelected(true);
         InteractiveObject.QueueSettleRoutine();
         CheckForPlayerNearby(PlayerPosition);
-    }
-
-    void MoveAlongArc(float time)
-    {
-        var position = ProjectileMotion.GetPosition(_motionParams, time, timeIsNormalized: true);
-        Transform.SetPose(position, position == Transform.Position ? Transform.Rotation : Rotations.Look(position - Transform.Position));
     }
 }

@@ -25,18 +25,7 @@ internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim> where TAni
     {
         _motionParams = ProjectileMotion.CalculateMotion(Transform.Position, _counterDestination.Position, LaunchAngle);
         Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
-        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
-        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, MoveAlongArc).Ease(Ease.Linear);
-
-        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
-        InteractiveObject.SetCanBeSelected(true);
-    }
-
-    void MoveAlongArc(float time)
-    {
-        var position = ProjectileMotion.GetPosition(_motionParams, time, timeIsNormalized: true);
-        Transform.SetPose(position, position == Transform.Position ? Transform.Rotation : Rotations.Look(position - Transform.Position));
+        yield return InteractiveObject.Fly(_motionParams, progress => Transform.MoveAlong(_motionParams, progress));
     }
 }
 

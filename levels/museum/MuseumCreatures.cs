@@ -21,19 +21,10 @@ internal sealed class CavehoomanZedAveve : ZedAveveBase<BathroomToiletZedAveveAn
         var elevation = float.RadiansToDegrees(MathF.Asin(Math.Clamp(Transform.Forward.Y, -1, 1)));
         _motionParams = ProjectileMotion.CalculateMotion(start, destination, ProjectileMotion.ClampLaunchAngle(start, destination, elevation));
         Item.AttachableItem?.ForceDetach();
-        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
-        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, UpdateMovement).Ease(Ease.Linear);
-
-        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
-        InteractiveObject.SetCanBeSelected(true);
+        yield return InteractiveObject.Fly(_motionParams, UpdateMovement);
     }
 
-    void UpdateMovement(float value)
-    {
-        var position = ProjectileMotion.GetPosition(_motionParams, value, timeIsNormalized: true);
-        Transform.SetPose(position, position == Transform.Position ? Transform.Rotation : Rotations.Look(position - Transform.Position));
-    }
+    void UpdateMovement(float value) => Transform.MoveAlong(_motionParams, value);
 }
 
 /// <summary>A creature frozen in the time capsule, which thaws when the cap opens.</summary>

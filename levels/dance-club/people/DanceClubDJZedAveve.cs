@@ -59,11 +59,12 @@ internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
         var start = Time.SinceLoad;
         while (Time.SinceLoad < start + motion.totalTravelTime)
         {
-            var position = ProjectileMotion.GetPosition(motion, (Time.SinceLoad - start) / motion.totalTravelTime, timeIsNormalized: true);
-            if (looksAhead && position != Transform.Position)
-                Transform.Rotation = Rotations.Look(position - Transform.Position);
+            var progress = (Time.SinceLoad - start) / motion.totalTravelTime;
+            if (looksAhead)
+                Transform.MoveAlong(motion, progress);
+            else
+                Transform.Position = ProjectileMotion.GetPosition(motion, progress, timeIsNormalized: true);
 
-            Transform.Position = position;
             yield return null;
         }
     }

@@ -45,15 +45,9 @@ internal sealed class DinoCatapult : Component
         _motionParams = ProjectileMotion.CalculateMotion(start, target, angle);
         projectile.ForceDetach(useAttachTimeout: true);
         item.InteractiveObject.SetCanBeSelected(false);
-        item.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
-        yield return Tween.Value(0, 1, _motionParams.totalTravelTime, UpdateMovement).Ease(Ease.Linear).Target(item);
-        if (item.Live() is null)
-            yield break;
-
-        item.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        item.InteractiveObject.Rigidbody.velocity = ProjectileMotion.GetVelocity(_motionParams, 1, timeIsNormalized: true);
-        item.InteractiveObject.Rigidbody.angularVelocity = item.Transform.Right * (Time.Delta * SPIN_SPEED);
-        item.InteractiveObject.SetCanBeSelected(true);
+        yield return item.InteractiveObject.Fly(_motionParams, UpdateMovement);
+        if (item.Live() is not null)
+            item.InteractiveObject.Rigidbody.angularVelocity = item.Transform.Right * (Time.Delta * SPIN_SPEED);
     }
 
     void UpdateMovement(float value)
