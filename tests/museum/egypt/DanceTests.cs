@@ -62,6 +62,20 @@ public sealed class DanceTests : IDisposable
     }
 
     [Fact]
+    public void The_record_comes_out_again_after_a_quit_in_mid_dance()
+    {
+        PressPower();
+        UntilHeShows();
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Annex), pointName: "Museum_Hall");
+        Visit.Wait(3);
+        Visit.StandAt("Museum_Dance");
+
+        _walk.Player.Grab("pink_record");
+        Assert.Equal("pink_record", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void Once_the_key_has_gone_a_dance_just_ends_and_can_be_danced_again()
     {
         Visit.Find<MacGuffin>().LoadIntoState((int)MacGuffin.State.Collected);
