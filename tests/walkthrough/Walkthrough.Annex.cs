@@ -23,9 +23,15 @@ public sealed partial class Walkthrough
     {
         StartTrained();
         AnnexGate();
+        var fresh = DescribeLevel();
         foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, LeaveByLobby, AnnexGate, .. LastSteps])
             play();
 
+        HearOutReception();
+        ForgetAnnex();
+        AnnexGate();
+        Assert.Equal(fresh, DescribeLevel());
+        Assert.Equal((int)MacGuffin.State.Ghost, Visit.Find<MacGuffin>().CurrentStateIndex);
         Assert.All((ZedAveveData[])[Duvuvs.Alto, Duvuvs.Burble, Duvuvs.Corky, Duvuvs.Dunk, Duvuvs.Fader], static creature => Assert.True(creature.IsCollected));
     }
 
@@ -66,6 +72,14 @@ public sealed partial class Walkthrough
 
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Annex));
     }
+
+    /// <summary>Where each item is, whether it can be taken, and the state of everything that has one, but for the key.</summary>
+    static List<string> DescribeLevel() =>
+    [
+        .. Scenes.FindAll<Item>(includeInactive: true).Select(static item =>
+            $"{item.Object.Name} {item.Object.ActiveInHierarchy} {item.InteractiveObject.CanBeSelected()} {item.AttachableItem?.AttachPoint?.Object.Name ?? $"{item.Transform.Position:0.0}"}"),
+        .. Scenes.FindAll<StateMachine>(includeInactive: true).Where(static machine => machine is not MacGuffin).Select(static machine => $"{machine.Object.Name} {machine.CurrentStateIndex}"),
+    ];
 
     /// <summary>Begins in the hub, with the training passed and the CEO's message heard.</summary>
     void StartTrained()

@@ -86,7 +86,7 @@ public sealed partial class Walkthrough
         GoToClub("DanceClub_Bar");
         Picture("Bottles");
         Player.BringTo("bottle_3");
-        Visit.Until(() => Duvuvs.Corky.SavedState == ZedAveveBase.State.Revealed, seconds: 2, "the bottle has broken");
+        Visit.Until(() => IsRevealed(Duvuvs.Corky), seconds: 2, "the bottle has broken");
         Visit.Wait(2);
         PostFromClub(Duvuvs.Corky);
         EndStep();
@@ -99,7 +99,7 @@ public sealed partial class Walkthrough
         Player.Grab("deck_coasters_place");
         Player.LookAt("laptop");
         Player.Click(DesktopAction.Throw);
-        Visit.Until(() => Duvuvs.Fader.SavedState == ZedAveveBase.State.Revealed, seconds: 2, "the coaster has hit the laptop");
+        Visit.Until(() => IsRevealed(Duvuvs.Fader), seconds: 2, "the coaster has hit the laptop");
         Picture("Leaping");
         Visit.Wait(5);
         Player.TeleportTo("DanceClub_Floor");
@@ -131,6 +131,9 @@ public sealed partial class Walkthrough
         PostFromClub(Duvuvs.Jammies);
         EndStep();
     }
+
+    /// <summary>In this level, whatever was found before it was reset.</summary>
+    static bool IsRevealed(ZedAveveData creature) => ZedAveveManager.GetZedAveve(creature)?.CurrentStateIndex == (int)ZedAveveBase.State.Revealed;
 
     /// <summary>Walks to a point of the club by way of the others.</summary>
     void GoToClub(string point)

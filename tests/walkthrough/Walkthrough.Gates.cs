@@ -20,6 +20,16 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
+    /// <summary>Rides to floor 1, and has the Annex reset.</summary>
+    internal void ForgetAnnex()
+    {
+        RideTo(1);
+        Player.TeleportTo("AnnexGate_Gate");
+        Player.Drag("AnnexGate_DayScanner_Forget", right: 200, down: 0);
+        Player.BringTo("AnnexGate_DayScanner_ResetGlass", seconds: 6);
+        EndStep();
+    }
+
     /// <summary>Rides to floor 4, and goes into the training once more.</summary>
     internal void TrainingAgain()
     {
