@@ -115,8 +115,6 @@ internal sealed partial class DanceClub : FloorBuilder
         return lamp;
     }
 
-    VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
-
     SceneObject Part(string name) => Room.Part(name);
 
     Renderer RendererOf(string name) => Room.Part(name).Get<Renderer>()!;

@@ -46,9 +46,11 @@ internal sealed class Museum : FloorBuilder
 
     protected override string RoomModel => "museum/hall";
 
-    protected override LightingConfig Lighting => (Annex.IsOvertime
-        ? new LightingConfig().WithAmbient("#A9C2FF", "#7F8CCB", "#4A4A86", 0.6f).WithKey("#B9CCFF", 0.22f).WithLinearFog("#3D3A6E", 8, 40)
-        : new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 8, 40));
+    protected override LightingConfig Lighting => Annex.IsOvertime ? Night : Day;
+
+    static LightingConfig Day => new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 8, 40);
+
+    static LightingConfig Night => new LightingConfig().WithAmbient("#A9C2FF", "#7F8CCB", "#4A4A86", 0.6f).WithKey("#B9CCFF", 0.22f).WithLinearFog("#3D3A6E", 8, 40);
 
     // Up to the ceiling of the hall: above it the bathroom may be docked, and keeps its own items.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-2.5f, 1.6f, 9), new Vector3(18, 5.2f, 21));
@@ -139,6 +141,4 @@ internal sealed class Museum : FloorBuilder
     }
 
     void Link(params string[] points) => VXTeleportPointData.LinkAll([.. points.Select(PointData)]);
-
-    VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
 }

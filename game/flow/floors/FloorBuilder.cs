@@ -31,6 +31,9 @@ internal abstract class FloorBuilder : RoomBuilder
         return [new(ElevatorAnchor, PointData(EntryPointName))];
     }
 
+    /// <summary>The teleport point that was placed under this name.</summary>
+    protected VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
+
     /// <summary>Links the points of the room in front of the elevator to each other, and to the cabin while it is here.</summary>
     protected void LinkWithCabin(params VXTeleportPointData[] points)
     {

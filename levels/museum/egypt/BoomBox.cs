@@ -36,10 +36,16 @@ internal sealed class BoomBox : Component
 
     bool IsPlayerHere => _isPlayerArriving || (_MonitoredPoint is not null && VXTeleportManager.GetCurrentPoint() == _MonitoredPoint);
 
-    MusicType RecordType => _currentRecord?.Data is not { } kind ? MusicType.None
-        : kind == _DanceMusicRecord ? MusicType.Dance
-        : kind == _SleepyMusicRecord ? MusicType.Sleepy
-        : MusicType.None;
+    MusicType RecordType
+    {
+        get
+        {
+            if (_currentRecord?.Data == _DanceMusicRecord)
+                return MusicType.Dance;
+
+            return _currentRecord?.Data == _SleepyMusicRecord ? MusicType.Sleepy : MusicType.None;
+        }
+    }
 
     public void PowerButtonTurnOn() => SetPowerOn(true);
 

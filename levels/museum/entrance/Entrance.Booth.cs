@@ -78,9 +78,7 @@ internal sealed partial class Entrance
         When("Museum_AtEntrance", PlayerAt(Museum.PointData(Museum.HALL))).Raises(atEntrance);
         When("Museum_TicketAtBooth", PlayerAt(Museum.PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.GreenTicket), Holding(AnnexItems.GoldTicket))).Raises(hasTicket);
 
-        var palm = new SceneObject("High five");
-        palm.Add(new Body { IsKinematic = true });
-        var highFive = palm.Add(new TicketTakerHighFiveTrigger { _Collider = palm.Add(new SphereCollider { Radius = 0.13f, IsTrigger = true }) });
+        var highFive = PlaceHighFive();
         var events = new TicketTakerAnimEvents
         {
             _AttachPoint = slot,
@@ -103,22 +101,38 @@ internal sealed partial class Entrance
         }, events);
 
         highFive._TicketTaker = clerk;
-        palm.Transform.SetParent(clerk.Object.Part("grip.R").Transform, keepWorldPose: false);
-        var nearby = new SceneObject("Reach", clerk.Object.Part("body").Transform);
-        // Behind the counter: hands that rest in front of it don't bother her.
-        nearby.Transform.LocalPosition = new Vector3(0, 1.15f, -0.08f);
-        nearby.Add(new SphereCollider { Radius = 0.36f, IsTrigger = true });
-        nearby.Add(new TicketTakerProximityTrigger { _TicketTaker = clerk, _BodyCollision = clerk.Object.Get<BodyCollision>()! });
+        highFive.Transform.SetParent(clerk.Object.Part("grip.R").Transform, keepWorldPose: false);
+        PlaceReach(clerk);
+        KeepCounterClear();
+        shutter.Object.Add(new TicketBoothShutter { _TicketTakerData = TicketTakerGraph.Row, _TriggeredObject = shutter });
+        return clerk.Saved("Museum_Clerk");
+    }
 
+    /// <summary>The clerk needs it when she is created, and takes it into her mitten afterwards.</summary>
+    static TicketTakerHighFiveTrigger PlaceHighFive()
+    {
+        var palm = new SceneObject("High five");
+        palm.Add(new Body { IsKinematic = true });
+        return palm.Add(new TicketTakerHighFiveTrigger { _Collider = palm.Add(new SphereCollider { Radius = 0.13f, IsTrigger = true }) });
+    }
+
+    /// <summary>She leans away from hands behind the counter. Those that rest in front of it don't bother her.</summary>
+    static void PlaceReach(TicketTakerCharacter clerk)
+    {
+        var reach = new SceneObject("Reach", clerk.Object.Part("body").Transform);
+        reach.Transform.LocalPosition = new Vector3(0, 1.15f, -0.08f);
+        reach.Add(new SphereCollider { Radius = 0.36f, IsTrigger = true });
+        reach.Add(new TicketTakerProximityTrigger { _TicketTaker = clerk, _BodyCollision = clerk.Object.Get<BodyCollision>()! });
+    }
+
+    void KeepCounterClear()
+    {
         // No lost item is put on the counter, which she leans over.
         var counter = new SceneObject("Kept clear", Locator("slot_place")) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         counter.Add(new BoxCollider { Centre = new Vector3(0.2f, 0.4f, -0.2f), Size = new Vector3(1.8f, 0.8f, 0.6f), IsTrigger = true });
 
         // What is thrown in to her comes back.
         new SceneObject("Behind the counter", Locator("clerk_place")).Add(new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1.3f, 1.7f), _region = Asset<VXTeleportRegionData>(nameof(Museum)) });
-
-        shutter.Object.Add(new TicketBoothShutter { _TicketTakerData = TicketTakerGraph.Row, _TriggeredObject = shutter });
-        return clerk.Saved("Museum_Clerk");
     }
 
     void PlaceNail(BasicEventData closeShutter)

@@ -1,6 +1,7 @@
 using static MovementData;
 using static NamedAssets;
 using static Script;
+using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>The staff door and the dark office behind it, with the alarm's switch and a photo of the artifact as it should be.</summary>
 internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
@@ -42,14 +43,19 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _Movement = Along(MovementAxis.NegZ, 1.3f),
                 _ForwardMoveSettings = { _moveTime = 1.2f, _easeType = Ease.InOutQuad, _triggerSound = "Museum_Gate_Open" },
             }),
-            _teleportPointsToUpdate = [new(Museum.PointData(Museum.OFFICE), Vorlix.Locomotion.VXTeleportPoint.Accessibility.Available)],
+            _teleportPointsToUpdate = [new(Museum.PointData(Museum.OFFICE), Accessibility.Available)],
             _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
         }).Saved();
         AnnexGoals.Office.CompletedBy(unlock, PuzzleCompleteResultBase.State.Complete);
-        ChannelRelay.On(Channel("Museum_StaffDoorWelcome")).Call(unlock.OpenExhibit).DestroyedInOvertime();
-        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(Museum.PointData(Museum.STAFF))).Raises(Channel("Museum_StaffDoorWelcome")).DestroyedInOvertime();
+        var welcome = Channel("Museum_StaffDoorWelcome");
+        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(Museum.PointData(Museum.STAFF))).Raises(welcome).DestroyedInOvertime();
+        ChannelRelay.On(welcome).Call(unlock.OpenExhibit).DestroyedInOvertime();
+        PlaceCurtain();
+    }
 
-        // After closing, not even the cap helps.
+    /// <summary>After closing, not even the cap helps.</summary>
+    void PlaceCurtain()
+    {
         var curtain = Model.Load("museum/egypt_things").Place("curtain", new SceneObject("Office curtain", Museum.Root).Transform);
         curtain.Transform.SetLocalPose(new Vector3(2.76f, 0, 8.6f), Rotations.Euler(0, 90, 0));
         curtain.Transform.LocalScale = new Vector3(0.62f, 0.85f, 0.8f);
