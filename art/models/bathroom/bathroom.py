@@ -247,10 +247,13 @@ def cabinet():
     """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
     x, y, z, w, d, h = -.92, 2.5, 1.02, .46, .24, .56
     wood = mat('#F6F4EA', gloss=.4)
-    box = [rbox((d, w, .03), wood, (0, 0, s * (h / 2 - .015)), r=.012) for s in (-1, 1)] + [rbox((d, .03, h), wood, (0, s * (w / 2 - .015), 0), r=.012) for s in (-1, 1)]
-    box += [rbox((.02, w - .04, h - .04), mat('#CDEBE8', gloss=.3), (-d / 2 + .012, 0, 0), r=.006, step=.1)]
+    side = mat('#8FCFD2', gloss=.4)
+    box = [rbox((d, w, .03), side, (0, 0, s * (h / 2 - .015)), r=.012) for s in (-1, 1)] + [rbox((d, .03, h), side, (0, s * (w / 2 - .015), 0), r=.012) for s in (-1, 1)]
+    box += [rbox((.02, w - .04, h - .04), mat('#E3F4F1', gloss=.3), (-d / 2 + .012, 0, 0), r=.006, step=.1)]
     box += [tube([(.02, 0, -.04), (-d / 2 + .02, 0, -.04)], .011, BRASSY, seg=8)]
-    box += [plate(rrect(.3, .08, .035), .05, wood, (d / 2 - .06, 0, h / 2 + .03), (90, 0, 90), b=.015, cell=9)]
+    # The tag on its lock and key, large enough to be read from the sink.
+    sign = [plate(rrect(.3, .17, .05), .04, mat('#7A4E8A', gloss=.6), b=.015, cell=9), *tag(.24, (0, -.024, 0))]
+    box += group(sign, (d / 2 - .04, 0, h / 2 + .08), (0, 0, 90))
     on_deck(SINK, group(list(as_trim(*box)), (x, y, z)))
     on_deck(SINK, [lathe([(0, 0), (.15, 0), (.16, .03), (.07, .07), (.04, .2), (.035, .6), (.09, z - h / 2)], wood, (x, y, 0), soft=2, seg=20)])
     for at, size in (((x - d / 2, y, z), (.03, w, h)), ((x, y, z - h / 2), (d, w, .04)), ((x, y, z + h / 2), (d, w, .04)), ((x, y - w / 2, z), (d, .03, h)), ((x, y + w / 2, z), (d, .03, h)), ((x, y, .35), (.12, .12, .7))):
@@ -264,9 +267,7 @@ def cabinet():
     node('cabinet_mist', [panel(w - .08, h - .09, mat('#FFFFFF', alpha=.75), rot=(90, 0, 90), step=.2)], (.009, -w / 2 + .008, 0), parent=made)
     collider('box', (.02, w - .02, h - .02), (0, -w / 2 + .008, 0), parent=made, surface='Glass_Light')
     lock = [rbox((.035, .095, .105), mat('#7A4E8A', gloss=.7, rim=.3), r=.02), *as_trim(disc(.017, .004, SOCKET, (.018, 0, .012), (0, 90, 0), seg=14), rbox((.003, .011, .035), SOCKET, (.0185, 0, -.01), r=.001, seg=1)),
-            # A ticket on it: the clerk has the key.
-            *group([plate([(-.04, -.022), (.04, -.022), (.04, .022), (-.04, .022)], .004, mat('#F7C65B', gloss=.3), b=.001, cell=9), *as_trim(text('1', .03, mat(INK, flat=True), (0, -.003, -.001), depth=.0005))], (.022, 0, -.08), (0, -8, 80)),
-            tube([(.012, 0, -.05), (.022, 0, -.062)], .003, BRASSY, seg=5)]
+            *group(tag(.105), (.024, 0, -.098), (0, -8, 82)), tube([(.012, 0, -.045), (.024, 0, -.066)], .003, BRASSY, seg=5)]
     made = node('cabinet_lock', lock, (x + d / 2 + .032, y - w / 2 + .045, z - .04), parent=DECKS[SINK], reach=.05)
     collider('box', (.04, .1, .11), parent=made, surface='Metal_Light')
     # The key points into the cabinet: along -X.
@@ -440,6 +441,9 @@ def toilet():
     # Boxes with an inside take no shade: it would blacken them.
     tank = [rbox((.34, .52, .03), PORCELAIN, (0, 0, -.2), r=.012, step=1), *[rbox((.03, .52, .42), PORCELAIN, (s * .155, 0, 0), r=.012, step=1) for s in (-1, 1)], *[rbox((.34, .03, .42), PORCELAIN, (0, s * .245, 0), r=.012, step=1) for s in (-1, 1)]]
     stem = [tube([(1.0, 2.9, 0), (1.0, 2.9, .62)], .06, PORCELAIN, seg=14), tube([(.98, 2.9, .5), (.8, 2.9, .4), (.62, 2.9, .3)], .045, BRASSY, soft=4, seg=10)]
+    tank += [plate(rrect(.36, .17, .05), .008, mat('#CFE8C8', gloss=.5), (-.172, 0, .045), (90, 0, -90), b=.003, cell=9)]
+    # Without shade, piping gives them their edges.
+    tank += [tube([(x, y, z) for x, y in rrect(.345, .525, .02, 2)], .009, m, closed=True, soft=0, seg=6) for z, m in ((.205, BRASSY), (-.13, mat('#8CC086', gloss=.5)), (-.165, mat('#8CC086', gloss=.5)))]
     on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, .84)))
     on_deck(TOILET, bowl + stem)
     solid(TOILET, 'convex', [(.4 + a * 1.1, 2.9 + b, z) for r, z in ((.12, 0), (.21, .41)) for a, b in circle(r, 12)])
@@ -451,7 +455,8 @@ def toilet():
     # The sight glass, and the liquid that it shows.
     glass = node('sight_glass', [tube([(0, 0, -.13), (0, 0, .13)], .016, mat('#DDF4F5', alpha=.16, glass=True, gloss=.9), seg=12), *[cylinder(.022, .025, BRASSY, (0, 0, z), seg=14, b=.005) for z in (-.15, .125)]], (.822, 2.74, .84), parent=DECKS[TOILET], reach=.03)
     node('sight_liquid', [cylinder(.011, .24, mat('#FFFFFF', gloss=.5), b=.003, seg=10)], (0, 0, -.125), parent=glass, reach=.02)
-    lid = node('cistern_lid', [*as_trim(rbox((.38, .56, .035), PORCELAIN, (-.19, 0, .018), r=.016, step=1)), rbox((.05, .16, .035), KNOB, (-.385, 0, .016), r=.014)], (1.19, 2.9, 1.055), parent=DECKS[TOILET], reach=.06)
+    lid = node('cistern_lid', [*as_trim(rbox((.38, .56, .035), PORCELAIN, (-.19, 0, .018), r=.016, step=1)), rbox((.05, .16, .035), KNOB, (-.385, 0, .016), r=.014),
+                              *as_trim(tube([(x - .19, y, .0365) for x, y in rrect(.3, .48, .04, 3)], .006, mat('#8CC086', gloss=.5), closed=True, soft=0, seg=6))], (1.19, 2.9, 1.055), parent=DECKS[TOILET], reach=.06)
     collider('box', (.42, .56, .035), (-.205, 0, .018), parent=lid, surface='Stone')
     puddle('lid_puddle', lid, (-.19, 0, .037), .55)
     handle = node('toilet_handle', [cylinder(.026, .03, BRASSY, rot=(0, -90, 0), seg=16), tube([(-.035, 0, 0), (-.045, -.05, 0), (-.045, -.1, 0)], .012, BRASSY, seg=8), ball(.032, KNOB, (-.045, -.13, 0), seg=16)], (.835, 3.08, .95), parent=DECKS[TOILET], reach=.05)
@@ -498,6 +503,43 @@ def rail():
         F = [(2 * r, 2 * r + 1, 2 * r + 3, 2 * r + 2) for r in range(4)]
         tail.append(mesh('paper', V, [f if side > 0 else f[::-1] for f in F], paper))
     node('paper_tail', group(tail, rot=(0, 0, 90)), (-.5, 3.385, .72), parent=DECKS[TOILET], reach=.02)
+
+
+# ---- what stands about on the decks' near halves, beside the way to the elevator, and on the walls when another deck is down
+
+def scales():
+    parts = [plate(rrect(.42, .38, .09), .06, mat('#F7C65B', gloss=.4), (0, 0, .045), (0, 0, 0), b=.02, cell=9), *as_trim(plate(rrect(.36, .2, .05), .012, mat('#FDF0CD', gloss=.2), (0, -.07, .078), (0, 0, 0), b=.004, cell=9)),
+             torus((0, .1, .077), .062, .009, BRASSY, n=24), *as_trim(disc(.058, .004, mat('#FDF8EC', gloss=.3), (0, .1, .075), seg=20), rbox((.008, .05, .003), CORAL, (.012, .115, .081), (0, 0, -28), r=.001, seg=1))]
+    on_deck(SINK, group(parts, (.86, 1.1, 0), (0, 0, 24)))
+    solid(SINK, 'box', (.42, .38, .08), (.86, 1.1, .04), (0, 0, 24))
+
+
+def duck(at, yaw, size=1.0, colour='#F7C93A'):
+    yellow, beak = mat(colour, gloss=.6, rim=.2), mat('#FF8A3A', gloss=.5)
+    parts = [lathe([(0, 0), (.08, .005), (.115, .05), (.095, .1), (.04, .125), (0, .128)], yellow, scale=(1, 1.25, 1), seg=16, soft=2), ball(.066, yellow, (0, .07, .165), seg=14), ball(.03, beak, (0, .14, .155), scale=(1, 1, .45), seg=10),
+             ball(.05, yellow, (0, -.13, .1), (35, 0, 0), (.8, 1, .5), 10), *as_trim(*(ball(.011, SOCKET, (s * .034, .122, .185), seg=8) for s in (-1, 1)))]
+    return group(parts, at, (0, 0, yaw), size)
+
+
+def ducks():
+    """A family on its way to the drain."""
+    on_deck(TUB, [o for at, yaw, size in (((-.86, 1.65, 0), -8, 1.15), ((-.9, 1.3, 0), 4, .7), ((-.84, 1.05, 0), -6, .62), ((-.9, .82, 0), 14, .55)) for o in duck(at, yaw, size)])
+    solid(TUB, 'box', (.22, 1.05, .16), (-.87, 1.25, .08), surface='Plastic')
+
+
+def bath_mat():
+    """Round, with a sun on it. Nobody has yet found out which way up it goes."""
+    on_deck(WINDOW, [*sunrise_rug((-.82, 1.15, 0), 90, ((0, .17, '#E4695A'), (.17, .26, '#FDF0CD'), (.26, .38, '#8FCFD2')), arc=360)])
+
+
+def rolls():
+    """The reserve."""
+    paper, core = mat('#FFFDF4'), mat('#C99A6B')
+    parts = []
+    for x, z in ((-.14, .07), (0, .07), (.14, .07), (-.07, .19), (.07, .19), (0, .31)):
+        parts += [cylinder(.068, .12, paper, (x, .06, z), FACING, b=.012, seg=16), *as_trim(disc(.024, .002, core, (x, -.061, z), FACING, b=.0005, seg=12))]
+    on_deck(TOILET, group(parts, (-.88, 1.25, 0), (0, 0, 62)))
+    solid(TOILET, 'box', (.4, .13, .36), (-.88, 1.25, .18), (0, 0, 62), surface='Cushion')
 
 
 # ---- the wall with the elevator's doors, which stays upright
@@ -549,7 +591,7 @@ end_wall()
 before = set(bpy.data.objects)
 fixed = tiles() + far_wall()
 shell()
-for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail):
+for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, rolls):
     build()
 fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
 for o in fixed:                                         # turned parts are finer than anybody sees here

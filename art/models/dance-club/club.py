@@ -101,16 +101,6 @@ def arches():
         neon(1 + s, tube([(s * 2.9, PORTAL[1] + .1, 1.32), (s * 2.9, STAGE[0] - .1, 1.32)], .02, NEON, seg=6))
 
 
-def halo(r, colour, at, rot, alpha, seg=18):
-    """A light glow() for walls: three rings."""
-    fade = [(0, 1), (.45, .55), (.75, .18), (1, 0)]
-    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade[1:] for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)] + [(0, 0, 0)]
-    F = [(k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg) for k in range(2) for i in range(seg)] + [(3 * seg, i, (i + 1) % seg) for i in range(seg)]
-    o = mesh('glow', V, F, mat(colour, alpha=alpha, flat=True), at, rot)
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, a in fade[1:] for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1])
-    return o
-
-
 def groove(r, material, out, w=.012, n=30):
     a = np.linspace(0, 2 * math.pi, n, endpoint=False)
     return as_trim(mesh('groove', [(k * math.cos(t), out, k * math.sin(t)) for k in (r, r + w) for t in a], [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)], material))[0]
@@ -127,8 +117,8 @@ def records():
     """Gold, pink and platinum, for the only two tunes that were ever played here."""
     for s in (-1, 1):
         for i, c in enumerate((PINK, AMBER, CYAN)):
-            parts = [disc(.46, .05, mat('#241A4E', gloss=.8, rim=.2), rot=(90, 0, 0), b=.02, seg=30), *(groove(r, mat('#4A3A8C', gloss=.6), -.0512) for r in (.24, .31, .38)),
-                     *as_trim(cutout(circle(.17, 24), mat(c, gloss=.3), (0, -.0515, 0)), cutout(circle(.022, 10), mat(NIGHT), (0, -.0525, 0)), cutout(half_sun(.06, .1, 12), mat(CREAM, gloss=.3), (0, -.0522, .02)))]
+            parts = [disc(.46, .05, mat('#241A4E', gloss=.8, rim=.2), rot=(90, 0, 0), b=.02, seg=30), *(groove(r, mat('#4A3A8C', gloss=.6), -.054) for r in (.24, .31, .38)),
+                     *as_trim(cutout(circle(.17, 24), mat(c, gloss=.3), (0, -.054, 0)), cutout(circle(.022, 10), mat(NIGHT), (0, -.058, 0)), cutout(half_sun(.06, .1, 12), mat(CREAM, gloss=.3), (0, -.058, .02)))]
             group(parts, (s * 2.99, 5.15 + 1.35 * i, 2.35), (0, 0, -90 * s))
             halo(.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), .3)
 
@@ -357,39 +347,48 @@ def bar():
 
 
 def painting():
-    """Shows where the room next door would have to be."""
+    """Shows where the room next door would have to be. What matters is in the lower half, which one sees without looking up."""
     (hx, hy, hz), (w, d) = HATCH
-    parts = [plate(rrect(w + .06, d + .06, .1), .03, mat('#F6EAD2', gloss=.2), b=.008, cell=.2)]
-
-    def paint(outline, colour, at=(0, 0), out=1):
-        parts.extend(as_trim(cutout(outline, mat(colour, gloss=.1), (at[0], -.0155 - .0006 * out, at[1]))))
-    paint(circle(.33, 36), '#2F6B6B', (0, .1)); paint(circle(.295, 36), '#DDF3F5', (0, .1), 2)
-    paint([(a * .9, b) for a, b in half_sun(0, .13, 16)][::-1] and [(-.14, 0), (.14, 0), (.12, .07), (-.12, .07)], '#F2B9A6', (0, -.185), 3)                     # tub, down
-    paint(circle(.02, 8), BRASS, (-.09, -.195), 4); paint(circle(.02, 8), BRASS, (.09, -.195), 4)
-    paint(rrect(.045, .17, .01), '#F7D58B', (.265, .1), 3)                                # window, towards the bar
-    paint(rrect(.12, .05, .02), '#8FCFD2', (-.225, .1), 3)                                # sink
-    paint(rrect(.09, .06, .02), '#A9D3A0', (0, .345), 3)                                  # toilet
-    node('painting', group(parts, rot=(0, 0, 90)), (hx - .03, hy, hz), reach=.1, samples=64)
-    spot('painting_text', (hx - .005, hy, hz - .42), (0, 0, 90), width=.84, height=.24)
+    p, z = Picture('#F6EAD2', rrect(w + .02, d + .02, .1), depth=-.017), -.13
+    p.paint('#CDEBE8', [(-.51, .2), (.51, .2), (.51, .5), (.41, .6), (-.41, .6), (-.51, .5)])
+    for x, y, r in ((-.3, .3, .07), (.28, .36, .1), (.02, .44, .06), (-.14, .24, .04), (.4, .24, .045), (-.4, .47, .05)):
+        p.paint('#FFFFFF', oval(2 * r, 2 * r), x, y)
+    p.paint('#2F6B6B', circle(.235, 36), 0, z)
+    p.paint('#DDF3F5', circle(.205, 36), 0, z)
+    p.paint('#E4695A', [(-.12, -.155), (.12, -.155), (.145, -.075), (-.145, -.075)], 0, z)            # tub, down
+    p.paint('#E4695A', [(-.05, .03), (.0, -.04), (.05, .03), (.018, .03), (.018, .09), (-.018, .09), (-.018, .03)], 0, z)
+    p.paint('#F0B040', rrect(.05, .15, .01), .185, z)                                                # window, towards the bar
+    p.paint('#6FBBC2', rrect(.05, .1, .02), -.165, z)                                                # sink
+    p.paint('#8CC086', rrect(.1, .045, .02), 0, z + .165)                                            # toilet
+    back = plate(rrect(w + .06, d + .06, .1), .03, mat('#F6EAD2', gloss=.2), b=.008, cell=.2)
+    node('painting', group([back, *p.parts], rot=(0, 0, 90)), (hx - .03, hy, hz), reach=.1, samples=64)
+    spot('painting_text', (hx + .03, hy, hz - .47), (0, 0, 90), width=.9, height=.2)
 
 
 def poster(kind, at, yaw, w=.62, h=.86):
     """Coming soon, all of them."""
-    paper, out = (('#2F3C94', PINK, AMBER), ('#7A2A6E', AMBER, CYAN), ('#1F6A7A', CREAM, PINK))[kind], [0]
-
-    def paint(outline, colour):
-        out[0] += .0007
-        return as_trim(cutout(outline, mat(colour, gloss=.1), (0, -.016 - out[0], 0)))[0]
-    parts = [plate(rrect(w + .07, h + .07, .05), .03, BRASSY, b=.01, cell=9), paint(rrect(w, h, .03), paper[0])]
+    paper, warm, other = (('#2F3C94', PINK, AMBER), ('#7A2A6E', AMBER, CYAN), ('#1F6A7A', CREAM, PINK))[kind]
+    p = Picture(paper, rrect(w, h, .03), depth=-.017)
     if kind == 0:                                    # a sunrise over dancing bars
-        parts += [paint([(x, y - .1) for x, y in half_sun(0, r, 18)], c) for r, c in ((.27, paper[1]), (.2, paper[2]), (.12, CREAM))] + [paint([(x - .03, -.36), (x + .03, -.36), (x + .03, -.14 - d), (x - .03, -.14 - d)], paper[1 + k % 2]) for k, (x, d) in enumerate(zip(np.linspace(-.24, .24, 7), (.1, .03, .12, 0, .09, .02, .11)))]
+        for r, c in ((.27, warm), (.2, other), (.12, CREAM)):
+            p.paint(c, half_sun(0, r, 18), 0, -.1)
+        for k, drop in enumerate((.1, .03, .12, 0, .09, .02, .11)):
+            p.paint((warm, other)[k % 2], [(-.03, -.36), (.03, -.36), (.03, -.14 - drop), (-.03, -.14 - drop)], -.24 + .08 * k)
     elif kind == 1:                                  # a skittle with its mittens up
-        parts += [paint(circle(.26, 28, 0, .05), paper[1]), paint([(-.13, -.36), (.13, -.36), (.1, -.12), (.07, 0), (.1, .1), (.07, .2), (0, .23), (-.07, .2), (-.1, .1), (-.07, 0), (-.1, -.12)], NIGHT)]
-        parts += [paint(circle(.045, 14, x, y), NIGHT) for x, y in ((-.2, .22), (.2, .14))] + [paint(rrect(.07, .035, .015), paper[2]) and paint([(x + .04 * k, .12 + y) for x, y in rrect(.062, .036, .015)], paper[2]) for k in (-1, 1)]
+        p.paint(warm, circle(.26, 28), 0, .05)
+        p.paint(NIGHT, smooth_line([(-.16, -.36), (.16, -.36), (.12, -.12), (.075, .0), (.105, .1), (.075, .2), (0, .235), (-.075, .2), (-.105, .1), (-.075, .0), (-.12, -.12)], 3, closed=True))
+        for x, z in ((-.2, .22), (.2, .14)):
+            p.paint(NIGHT, circle(.045, 14), x, z)
+        p.paint(other, rrect(.15, .012, .005, 2), 0, .13)
+        for s in (-1, 1):
+            p.paint(other, rrect(.066, .042, .018), .042 * s, .12)
     else:                                            # a record rising out of the sea
-        parts += [paint(circle(.2, 28, 0, .08), NIGHT), paint(circle(.075, 16, 0, .08), paper[2]), paint(circle(.014, 8, 0, .08), CREAM)]
-        parts += [paint([(-.3, -.38), (.3, -.38)] + [(x, -.02 - .1 * (2 - k) + .025 * math.sin(18 * x + 2 * k)) for x in np.linspace(.3, -.3, 16)], c) for k, c in ((2, CYAN), (1, '#5FB0D8'), (0, paper[1]))]
-    group(parts, at, (0, 0, yaw))
+        for c, r in ((NIGHT, .2), (other, .075), (CREAM, .014)):
+            p.paint(c, circle(r, 28), 0, .08)
+        half = w / 2 - .015
+        for k, c in ((0, CYAN), (1, '#5FB0D8'), (2, warm)):
+            p.paint(c, [(-half, -h / 2 + .02), (half, -h / 2 + .02)] + [(x, -.02 - .1 * k + .025 * math.sin(18 * x + 2 * k)) for x in np.linspace(half, -half, 16)])
+    group([plate(rrect(w + .07, h + .07, .05), .03, BRASSY, b=.01, cell=9), *p.parts], at, (0, 0, yaw))
 
 
 def bar_things():
@@ -397,9 +396,9 @@ def bar_things():
     x = -4.97
     neon(2, tube([(x, 1.05, 2.42), (x, 1.6, 2.42), (x, 1.325, 2.08), (x, 1.05, 2.42)], .016, NEON, soft=0, seg=6), tube([(x, 1.325, 2.08), (x, 1.325, 1.8)], .016, NEON, seg=6), tube([(x, 1.2, 1.8), (x, 1.45, 1.8)], .016, NEON, seg=6))
     neon(0, tube([(x + .01, 1.25, 2.3), (x + .01, 1.56, 2.62)], .012, NEON, seg=6), tube([(x + .012, 1.56 + .05 * math.cos(a), 2.62 + .05 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 11)], .012, NEON, soft=0, seg=6))
-    plate(rrect(.56, .5, .06), .04, mat('#241A4E', gloss=.2), (x, 3.72, 2.08), (90, 0, 90), b=.012, cell=9)
-    tube([(x + .03, 3.72 + a, 2.08 + b) for a, b in rrect(.56, .5, .06, 4)], .012, BRASSY, closed=True, soft=0, seg=6)
-    spot('menu_text', (x + .03, 3.72, 2.08), (0, 0, 90), width=.5, height=.4)
+    plate(rrect(.56, .5, .06), .04, mat('#241A4E', gloss=.2), (x, 3.79, 2.08), (90, 0, 90), b=.012, cell=9)
+    tube([(x + .03, 3.79 + a, 2.08 + b) for a, b in rrect(.56, .5, .06, 4)], .012, BRASSY, closed=True, soft=0, seg=6)
+    spot('menu_text', (x + .034, 3.79, 2.08), (0, 0, 90), width=.5, height=.4)
     for y, drop in ((1.35, .62), (3.7, .5)):
         tube([(-4.55, y, BAR), (-4.55, y, BAR - drop + .1)], .01, DARK, seg=5)
         lathe([(.15, -.02), (.16, .0), (.12, .08), (.04, .14), (0, .145)], mat(PINK, gloss=.6), (-4.55, y, BAR - drop), soft=2, seg=22)
@@ -450,7 +449,10 @@ def goods():
     for i in range(6):
         spot(f'bottle_{i}', (-4.86, 3.43 + .1 * i, top + .25))
     spot('peppers_place', (-4.6, 3.58, top)); spot('coasters_place', (-4.6, 3.8, top))
-    spot('key_place', (-4.64, 3.2, top), (0, 0, -70))
+    # Raised, or a resting hand would hide it.
+    lathe([(.1, 0), (.1, .01), (.04, .03), (.035, .1), (.1, .125), (.105, .135), (0, .135)], mat(PINK, gloss=.5), (-4.74, 3.16, top), soft=1, seg=18)
+    round_collider(-4.74, 3.16, .1, top, top + .135, 'Wood')
+    spot('key_place', (-4.74, 3.16, top + .137), (0, 0, -70))
     spot('corky_place', (-4.66, 3.0, top), (0, 0, -90))
 
 

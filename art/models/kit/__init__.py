@@ -21,6 +21,7 @@ from .materials import *
 from .nodes import *
 from .objects import *
 from .outlines import *
+from .pictures import *
 from .previews import *
 from .primitives import *
 from .props import *

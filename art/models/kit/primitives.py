@@ -233,6 +233,16 @@ def glow(r, hexa, at, rot=(90, 0, 0), alpha=.5, scale=1, inner=0.0):
     return o
 
 
+def halo(r, colour, at, rot, alpha, seg=18):
+    """A light glow() for walls: three rings."""
+    fade = [(0, 1), (.45, .55), (.75, .18), (1, 0)]
+    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade[1:] for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)] + [(0, 0, 0)]
+    F = [(k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg) for k in range(2) for i in range(seg)] + [(3 * seg, i, (i + 1) % seg) for i in range(seg)]
+    o = mesh('glow', V, F, mat(colour, alpha=alpha, flat=True), at, rot)
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, a in fade[1:] for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1])
+    return o
+
+
 def blob_shadow(at, r, alpha=.42, scale=(1, 1, 1)):
     return glow(r, '#3A2342', (at[0], at[1], at[2] + .004), (0, 0, 0), alpha, scale)
 

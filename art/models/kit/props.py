@@ -1,8 +1,11 @@
 """Loose items that several rooms share."""
+import math
+
+import numpy as np
 
 from .materials import BRASS, CREAM, INK, mat
 from .objects import as_trim, group
-from .primitives import ball, cylinder, lathe, leaf, rbox, torus, tube
+from .primitives import ball, cylinder, lathe, leaf, plate, rbox, text, torus, tube
 
 
 # loose things, real size, standing on z = 0. ghost=material turns every part into the see-through preview
@@ -33,6 +36,15 @@ def key(hexa='#E4B23F', ghost=None):
     M = ghost or mat(hexa, gloss=.8, rim=.35)
     o = [torus((x, 0, z), .019, .0075, M, 'y', 20) for x, z in ((-.02, .112), (.02, .112), (0, .142))]
     return o + [tube([(0, 0, .0), (0, 0, .1)], .0078, M), rbox((.026, .011, .014), M, (.016, 0, .012), r=.004), rbox((.02, .011, .014), M, (.013, 0, .036), r=.004), ball(.012, M, (0, 0, .108))]
+
+
+def tag(width, at=(0, 0, 0)):
+    """The ticket-shaped tag that a lock shares with its key, which hangs at the booth on floor 1. Faces -Y."""
+    w, h, bite = width / 2, width * .32, width * .07
+    notch = [(w - bite * math.cos(a), bite * math.sin(a)) for a in np.linspace(-math.pi / 2, math.pi / 2, 5)]
+    line = [(w, -h), *notch, (w, h), (-w, h), *[(-x, y) for x, y in reversed(notch)], (-w, -h)]
+    number = text('1', width * .56, mat(INK, flat=True), (0, -width * .028, -width * .015), depth=.0004)
+    return group(list(as_trim(plate(line, width * .04, mat('#F7C65B', gloss=.3), b=width * .01, cell=9), number)), at)
 
 
 def guard_cap(size=1.0):

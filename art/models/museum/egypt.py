@@ -141,8 +141,26 @@ def murals():
 
 def portrait(at, yaw, colour, outline, back, word):
     """A silhouette in a golden arch on a side wall."""
-    parts = [plate(arch(.8, 1.15, 12), .05, GOLD, b=.02, hole=arch(.68, 1.03, 12)[::-1], cell=9), *as_trim(cutout(arch(.7, 1.07), mat(back), (0, -.004, .01)), cutout(outline, mat(colour), (0, -.008, .1)))]
-    return group(parts + label(word, .055, (0, -.03, -.1), paper='#EDB84A'), at, (0, 0, yaw))
+    parts = [plate(arch(.8, 1.15, 12), .05, GOLD, b=.02, hole=arch(.68, 1.03, 12)[::-1], cell=9), *as_trim(cutout(arch(.7, 1.07), mat(back), (0, -.004, .01)), cutout(outline, mat(colour), (0, -.01, .1)))]
+    return group(parts + label(word, .1, (0, -.03, -.13), paper='#EDB84A'), at, (0, 0, yaw))
+
+
+def glyphs():
+    """The side walls tell a long story about ducks, in two tones."""
+    sun, wave, eye = half_sun(.1, .2, 9), [(-.22, -.05), (-.11, .05), (0, -.05), (.11, .05), (.22, -.05), (.22, .0), (.11, .1), (0, .0), (-.11, .1), (-.22, .0)], [(x * .2, z * .09) for x, z in circle(1, 14)]
+    small = [[(x * .5, z * .5 - .17) for x, z in line] for line in (duck, cat, croc, jar)]
+    signs_ = [small[0], sun, small[2], wave, eye, small[1], small[0], wave, small[3], sun]
+    V, F = [], []
+    # Each column has a place 8 mm in front of its wall, and the way to its reader's right.
+    columns = [(side * 3.992, y, Vector((0, -side))) for side in (-1, 1) for y in (13.02, 14.55, 16.55, 17.15)]
+    columns += [(side * (3.994 - 1.7 * t), 12.205 - 2 * t, Vector((-.648, -.762 * side))) for side in (-1, 1) for t in (.27, .52, .77)]
+    for k, (x, y, way) in enumerate(columns):
+        for row in range(4):
+            line = signs_[(3 * k + row) % len(signs_)]
+            turns_left = sum(a * d - b * c for (a, b), (c, d) in zip(line, line[1:] + line[:1])) > 0
+            F.append(tuple(range(len(V), len(V) + len(line)))[::1 if turns_left else -1])
+            V += [(x + way.x * u * .9, y + way.y * u * .9, 1.48 + .36 * row + v * .9) for u, v in line]
+    return [mesh('glyphs', V, F, mat('#C49A72'))]
 
 
 def sarcophagus(door=True):
@@ -238,9 +256,9 @@ duck = smooth_line([(-.2, 0), (.22, 0), (.26, .2), (.1, .3), (.08, .42), (.16, .
 cat = [(-.18, 0), (.2, 0), (.2, .08), (.14, .3), (.1, .42), (.14, .6), (.13, .74), (.06, .66), (-.04, .66), (-.1, .74), (-.12, .58), (-.08, .42), (-.16, .2)]
 croc = smooth_line([(-.2, 0), (.2, 0), (.24, .26), (.14, .42), (.3, .46), (.3, .54), (.08, .62), (-.08, .6), (-.12, .42), (-.22, .26)], 4, closed=True)
 jar = smooth_line([(-.14, 0), (.14, 0), (.24, .28), (.12, .5), (.13, .6), (0, .72), (-.13, .6), (-.12, .5), (-.24, .28)], 4, closed=True)
-alarm_cable = tube([(-3.93, 16.45, 2.62), (-3.93, 16.45, 2.35), (-3.93, 16.2, 2.3), (-3.93, 15, 2.3), (-3.93, 12.3, 2.3), (-2.4, 10.3, 2.4), (-1.75, 10.28, 2.9), (-1.5, 10.28, 3.42), (0, 10.28, 3.5), (1.5, 10.28, 3.45), (1.7, 10.1, 3.42)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3)
+alarm_cable = tube([(-3.93, 16.45, 2.62), (-3.93, 16.35, 2.55), (-3.93, 16.1, 2.82), (-3.93, 15, 2.85), (-3.93, 12.35, 2.85), (-3.07, 11.25, 2.86), (-2.24, 10.3, 2.9), (-1.95, 10.27, 3.05), (-1.7, 10.27, 3.4), (0, 10.27, 3.5), (1.5, 10.27, 3.45), (1.72, 10.18, 3.42)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3)
 rods = [alarm_cable] + [tube([(x, y, z), (x, y, HEIGHT)], .03, BRASSY, seg=8, soft=0) for x, y, z in CAMERAS]
-fixed = rods + room() + murals() + sarcophagus() + catwalk() + dance_floor() + exhibits() + signs()
+fixed = rods + room() + glyphs() + murals() + sarcophagus() + catwalk() + dance_floor() + exhibits() + signs()
 for x in (-3.55, 3.55):
     for y in (12.75, 17.8):
         fixed += column(x, y)

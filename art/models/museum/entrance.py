@@ -45,7 +45,8 @@ def detector():
 
     sw, sh = .34, .34
     picture = texcoords(cutout(rrect(sw, sh, .05), mat(CREAM, flat=True, keywords=['PICTURE'], _BGColor=INK)), lambda p: (p.x / sw + .5, p.z / sh + .5))
-    node('screen', [picture], (ARCH[0], ARCH[1] - .262, h + .12))
+    screen = node('screen', [picture], (ARCH[0], ARCH[1] - .262, h + .12))
+    spot('screen_text', (0, -.004, 0), parent=screen, width=.28, height=.2)
     for i, a in enumerate(np.radians((158, 137, 116, 64, 43))):
         r = w / 2 + .2
         bulb = [ball(.045, mat('#FFFFFF', gloss=.9), seg=14)]
@@ -123,7 +124,7 @@ def lid():
             line = [(r1 * math.cos(a), r1 * math.sin(a)) for a in np.linspace(a0, a1, 5)] + [(r0 * math.cos(a), r0 * math.sin(a)) for a in np.linspace(a1, a0, 3)]
             rings.append(plate(line, .02, (TILE, TILE2, TILE3)[(i * 2 + k) % 3], (0, 0, -.012), (180, 0, 0), b=.006, cell=9))
     knob = [lathe([(0, -.075), (.03, -.07), (.038, -.05), (.02, -.03), (.02, -.01)], BRASSY, soft=2, seg=16)]
-    made = node('lid', [cylinder(.58, .02, mat('#4C8790'), (0, 0, -.008), b=.004, seg=32), *rings, *knob], (0, 3, 4.0))
+    made = node('lid', [cylinder(.58, .02, mat('#4C8790'), (0, 0, -.008), b=.004, seg=32), *(decimate(o, .4) for o in rings), *knob], (0, 3, 4.0))
     collider('box', (1.3, 1.3, .12), (0, 0, .06), parent=made, surface='Tile')
 
 
@@ -137,6 +138,7 @@ def booth():
     group(new_since(mark), (0, front + .5, 0))
     rbox((2 * half + .06, 1.1, .08), BRASSY, (0, front + .53, .04), r=.03)
     rbox((2 * half + .12, .52, .07), mat('#E9D5B6', gloss=.5), (0, front + .2, .975), r=.03, step=.12)             # the counter
+    rbox((2 * half + .04, .74, .07), wood, (0, front + .72, .94), r=.025, step=.3)                                  # the rest of the drum's rim
     for s in (-1, 1):
         rbox((.26, .2, 1.5), wood, (s * (half - .12), front + .14, 1.72), r=.05, step=.25)
         tube([(s * (half - .255), front + .05, 1.02), (s * (half - .255), front + .05, 2.4)], .014, BRASSY, seg=6)
@@ -150,12 +152,12 @@ def booth():
     as_trim(plate(pill(1.17, .27, 4), .02, DARK, (0, front - .045, 2.22), b=.006, cell=9))
     spot('booth_text', (0, front - .058, 2.22), width=1.0, height=.2)
 
-    walls = ((0, .8, 1.2), (90, 0, 0), 1.8, 2.5), ((-.86, .1, 1.2), (90, 0, 90), 1.5, 2.5), ((.86, .1, 1.2), (90, 0, -90), 1.5, 2.5), ((0, .1, .9), (0, 0, 0), 1.8, 1.5), ((0, .1, 2.4), (180, 0, 0), 1.8, 1.5)
+    # The floor lies over the tops of the flutes, which run on behind the counter.
+    walls = ((0, .8, 1.2), (90, 0, 0), 1.8, 2.5), ((-.86, .1, 1.2), (90, 0, 90), 1.5, 2.5), ((.86, .1, 1.2), (90, 0, -90), 1.5, 2.5), ((0, .1, .985), (0, 0, 0), 1.8, 1.5), ((0, .1, 2.4), (180, 0, 0), 1.8, 1.5)
     room = [panel(w, h, inside, at, rot, step=.2) for at, rot, w, h in walls] + [rbox((1.5, .16, .03), wood, (0, .72, 1.86), r=.01)]
     for i, c in enumerate((STONE, '#8FB0A8', '#D98E7E', STONE, '#7CCB8E')):                                        # shelves of lunch
         room += as_trim(rbox((.11, .1, .16 + .03 * (i % 3)), mat(c, gloss=.3), (-.5 + .25 * i, .72, 1.95 + .015 * (i % 3)), r=.02))
     node('booth_inside', room, reach=.5, samples=128)
-
 
     rbox((.26, .26, .17), DARK, (-.18, front + .07, 1.09), r=.04)                                                 # the machine with the slot
     plate(pill(.15, .05, 4), .02, mat(SNAP, gloss=.5), (-.18, front - .062, 1.10), b=.006, cell=9)
@@ -175,7 +177,7 @@ def booth():
         node(name, arm, (x, -.47, 1.1), (-50, 0, 0))
 
     for i, name in enumerate(('shutter_upper', 'shutter_lower')):
-        slats = [rbox((1.26, .03, .106), mat(('#C9A27A', '#D9B48C')[k % 2], gloss=.3), (0, 0, .05 + .1 * k), r=.014, step=9) for k in range(5)]
+        slats = [rbox((1.26, .03, .106), mat(('#C9A27A', '#D9B48C')[k % 2], gloss=.3), (0, 0, .05 + .1 * k), r=.014, seg=1, step=9) for k in range(5)]
         if i:
             slats.append(rbox((1.26, .05, .05), BRASSY, (0, 0, 0), r=.015, step=9))
             slats += as_trim(plate(pill(.78, .3, 5), .02, BRASSY, (0, -.02, .31), b=.008, cell=9), plate(pill(.72, .24, 5), .02, PIPING, (0, -.024, .31), b=.006, cell=9))
@@ -247,22 +249,44 @@ def ropes():
         rope(*line)
 
 
-SITTERS = (((-2.47, 2.0), 90, '#8FB0A8', '#B79BE3', 'bun'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', 'cap'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', 'bone'), ((1.95, 9.97), 0, '#6F7FB0', '#F0E3C8', 'wrap'), ((-1.95, 9.97), 0, '#E8B7A2', '#5FA37A', 'none'))
+SITTERS = (((-2.47, 2.7), 90, '#8FB0A8', '#B79BE3', '#D9A441', 'bun', 'GAVE'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', '#F0E3C8', 'cap', 'GIVES'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', '#3F7F7A', 'bone', 'GAVE A BONE'),
+           ((1.95, 9.97), 0, '#6F7FB0', '#F0E3C8', '#CDB48C', 'wrap', 'LEFT ALL'), ((-1.95, 9.97), 0, '#E8B7A2', '#5FA37A', '#5B3350', 'topper', 'OWES'))
 
 
 def portraits():
     """The trustees, whose one qualification is a frame."""
-    head = [(x * .8, z) for x, z in smooth_line([(.0, .92), (.11, .9), (.17, .78), (.17, .62), (.13, .5), (.2, .44), (.26, .3), (.28, 0)], 4)]
-    side = head[::-1] + [(-x, z) for x, z in head[1:]]
-    for (x, y), yaw, ground, skin, hat in SITTERS:
-        parts = [decimate(plate(arch(.72, 1.06, 14), .07, BRASSY, b=.03, hole=arch(.56, .9, 14)[::-1], cell=9), .5)]
-        parts[0].matrix_world = Matrix.Translation((0, 0, -.08)) @ parts[0].matrix_world
-        sheet_ = as_trim(cutout(arch(.6, .94), mat(ground, flat=True), (0, .01, -.02)))
-        figure = [cutout([(a * .82, max(0, b * .82)) for a, b in side], mat(skin, flat=True), (0, .004, 0)), cutout(circle(.028, 12), mat('#2A2F4F', flat=True), (-.05, -.001, .58)), cutout(circle(.028, 12), mat('#2A2F4F', flat=True), (.05, -.001, .58)),
-                  cutout(circle(.022, 10), mat('#E0596A', flat=True), (0, -.002, .52)), cutout([(a * .84, max(0, b * .82)) for a, b in side if b < .42], mat('#5B3350', flat=True), (0, .002, 0))]
-        tops = dict(bun=[cutout(circle(.09, 16), mat('#5B3366', flat=True), (0, .002, .79))], cap=[cutout(pill(.26, .09), mat('#FBF7EC', flat=True), (0, .002, .73)), cutout(pill(.16, .025), mat(INK, flat=True), (0, 0, .69))],
-                    bone=[cutout(pill(.26, .05), mat('#F6EAD2', flat=True), (0, .002, .77))], wrap=[cutout(pill(.25, .03), mat('#B9A98C', flat=True), (0, .001, z)) for z in (.64, .7)], none=[cutout(pill(.2, .12), mat('#2A2F4F', flat=True), (0, .002, .78)), cutout(pill(.3, .03), mat('#2A2F4F', flat=True), (0, .001, .73))])
-        group(parts + list(sheet_) + figure + tops[hat], (x, y, 1.5), (0, 0, yaw))
+    for (x, y), yaw, ground, skin, cloth, hat, word in SITTERS:
+        group(portrait(ground, skin, cloth, hat) + label(word, .08, (0, -.035, -.17), paper='#EDB84A'), (x, y, 1.52), (0, 0, yaw))
+
+
+def sconce(x, y, yaw, z=2.15):
+    """A half shell of light on the wall. The glow is painted, so it costs no lamp."""
+    shell_ = lathe([(.02, -.11), (.07, -.085), (.115, -.01), (.125, .05), (.115, .052), (.1, 0)], mat(STONE, gloss=.4), seg=18, soft=0)
+    group([shell_, ball(.07, mat('#FFE3A8', emit=1.05), (0, 0, .04), seg=12), ball(.022, BRASSY, (0, 0, -.12), seg=8), plate(pill(.09, .24, 4), .02, BRASSY, (0, .075, -.05), b=.008, cell=9),
+           halo(.6, '#FFCF8A', (0, .06, .16), (90, 0, 0), .4)], (x, y, z), (0, 0, yaw))
+
+
+def signs():
+    """What the guard objects to, and a plan of the museum, for whoever comes out of it again."""
+    for i, draw in enumerate((lambda p: (p.paint('#B9C3D6', oval(.09, .12), .04, .05), p.paint('#B9C3D6', [(-.085, -.1), (-.065, -.115), (.035, .01), (.015, .025)])),
+                              lambda p: (p.paint('#EDB84A', [(-.075, -.085), (.075, -.085), (.0, .1)]), p.paint(ROSE, oval(.035, .035, 10), 0, -.03), p.paint(ROSE, oval(.03, .03, 10), -.025, -.062)),
+                              lambda p: (p.paint('#8FCFD2', [(-.05, -.1), (.05, -.1), (.068, .05), (-.068, .05)]), p.paint(CREAM, pill(.15, .02), 0, .055), p.paint(ROSE, [(.01, .06), (.025, .06), (.055, .125), (.04, .125)])))):
+        p = Picture('#F6EAD2', circle(.17, 28))
+        draw(p)
+        p.paint(ROSE, [(-.125, .1), (-.1, .125), (.125, -.1), (.1, -.125)][::-1])
+        group([*p.parts, tube([(a, -.008, b) for a, b in circle(.165, 28)], .02, mat(ROSE, gloss=.4), closed=True, soft=0, seg=6)], (-1.75, .03, 2.35 - .42 * i), (0, 0, 180))
+
+    p = Picture('#F6EAD2', rrect(.86, .86, .04))
+    for colour, w, h, x, z in (('#D9C2A0', .18, .17, .02, -.32), ('#D9C2A0', .22, .25, .02, -.1), ('#D98E7E', .3, .3, -.25, -.09), ('#8792C8', .1, .1, .19, -.05), ('#E8B56A', .32, .34, .02, .21)):
+        p.paint(colour, rrect(w, h, .015), x, z)
+    for x, z in T_REX_MARK:
+        p.paint('#7B4A66', oval(.03, .045, 10), -.25 + x, -.09 + z)
+    p.paint('#7B4A66', [(-.03, .12), (.03, .12), (.045, .24), (.03, .31), (-.03, .31), (-.045, .24)], .02, .0)
+    p.paint(ROSE, oval(.045, .045, 14), .02, -.34)
+    group([*p.parts, frame(rrect(.98, .98, .07), rrect(.84, .84, .04)), *label('YOU ARE LATE', .08, (0, -.04, -.6), paper='#EDB84A')], (1.72, .03, 1.95), (0, 0, 180))
+
+
+T_REX_MARK = (-.04, .0), (0, .045), (.04, .0), (0, -.05)      # a footprint: three toes and a heel
 
 
 detector()
@@ -274,6 +298,9 @@ gates()
 plinth()
 ropes()
 portraits()
+signs()
+for at in ((-2.42, 1.1, 90), (2.42, 2.7, -90), (-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
+    sconce(*at)
 for x, y, s in ((-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)):
     plant((x, y, 0), '#C98A5A' if s % 2 else '#8FB0A8', n=8, size=.7, seed=s, potr=.17)
     round_collider(x, y, .18, 0, .3, 'Stone')

@@ -33,10 +33,13 @@ def cabinet_key():
     """Plum, like the lock that it opens. Its tip is ahead, and its bow has a tag like the one on the lock."""
     plum, steel = mat('#8A4A83', gloss=.85, rim=.4), mat(BRASS, gloss=1, metal=1)
     bow = [torus((x, y, 0), .015, .0062, plum, 'z', 18) for x, y in ((-.016, -.05), (.016, -.05), (0, -.073))]
-    parts = bow + [tube([(0, -.04, 0), (0, .06, 0)], .0062, plum, seg=8), rbox((.022, .011, .008), plum, (.013, .052, 0), r=.003), rbox((.017, .009, .008), plum, (.011, .034, 0), r=.003),
+    parts = bow + [tube([(0, -.086, 0), (0, -.1, 0)], .003, steel, seg=5), tube([(0, -.04, 0), (0, .06, 0)], .0062, plum, seg=8), rbox((.022, .011, .008), plum, (.013, .052, 0), r=.003), rbox((.017, .009, .008), plum, (.011, .034, 0), r=.003),
                    torus((0, -.03, 0), .008, .003, steel, 'y', 12)]
+    # Legible from both sides, and upright where the key hangs with its bow down.
+    for side in (0, 180):
+        parts += group(tag(.07), (0, -.12, 0), (90, side, 0))
     made = node('cabinet_key', parts)
-    collider('box', (.06, .16, .02), (0, -.012, 0), parent=made, surface='Metal_Light')
+    collider('box', (.06, .2, .02), (0, -.032, 0), parent=made, surface='Metal_Light')
 
 
 T_REX = smooth_line([(-.026, .0), (-.02, .022), (0, .034), (.022, .03), (.03, .016), (.012, .012), (.004, .002), (.008, -.014), (.012, -.026), (-.002, -.026), (-.008, -.012), (-.03, -.02)], 3, closed=True)

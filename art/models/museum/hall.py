@@ -110,8 +110,31 @@ def dado():
         tube([(*a, HEIGHT - .1), (*b, HEIGHT - .1)], .1, mat(STONE), seg=8)
 
 
+def wallpaper():
+    """Half suns, tone on tone, between the rail and the cove. They are baked like the wall behind them."""
+    across, up, r = .46, .36, .085
+    sun = [half_sun(0, r * .5, 7), half_sun(r * .72, r, 9)]
+    spans = [((-HALL, STEP), (-HALL, NORTH)), ((HALL, NORTH), (HALL, STEP)), ((-HALL, NORTH), (HALL, NORTH)), ((-LOBBY, 0), (-LOBBY, STEP)), ((LOBBY, STEP), (LOBBY, 0)), ((LOBBY, 0), (-LOBBY, 0))]
+    gates = {0: [(DINOSAURS[0] - STEP, *DINOSAURS[1:])], 1: [(NORTH - STAFF[0], *STAFF[1:]), (NORTH - BOOTH[0], 2.1, 3.6)], 2: [(HALL, *EGYPT[1:])], 5: [(LOBBY, 2.1, 3.25)]}
+    for i, (a, b) in enumerate(spans):
+        a, b = Vector(a), Vector(b)
+        length, way = (b - a).length, (b - a).normalized()
+        V, F = [], []
+        for row in range(7):
+            z = 1.42 + up * row
+            for k in range(int(length / across) + 1):
+                at = length / 2 + across * (k - int(length / across) / 2 + (row % 2 - .5) / 2)
+                if not r < at < length - r or any(abs(at - middle) < w / 2 + .26 and z < h + .5 for middle, w, h in gates.get(i, ())):
+                    continue
+                for line in sun:
+                    F.append(tuple(range(len(V), len(V) + len(line))))
+                    V += [(*(a + way * (at - x) + Vector((way.y, -way.x)) * .006), z + y) for x, y in line]
+        mesh('suns', V, [f[::-1] for f in F], mat('#8A5674'))
+
+
 shell()
 dado()
+wallpaper()
 for i, at in enumerate(((-1.75, 7.9), (1.75, 7.9), (-1.6, 1.5))):
     on_ceiling, on_floor = pendant(f'pendant_{i}', (*at, HEIGHT), .95, '#5B3350')
     bpy.data.objects.remove(on_floor)

@@ -45,16 +45,17 @@ def console():
 
     # Controls lie with their top towards the far edge.
     spot('switch_place', on_desk(-.02, -.42), (0, -14, -90))
-    spot('slider_place', on_desk(-.02, .62), (0, -14, -90))
-    parts += group(label('ALARM', .07, (0, 0, 0), (0, 0, -90), paper='#FF4F6D', ink='#F6EAD2'), on_desk(-.24, -.42), tilt)
-    parts += group(label('DIMMER', .05, (0, 0, 0), (0, 0, -90)), on_desk(-.25, .62), tilt)
+    spot('slider_place', on_desk(-.02, .44), (0, -14, -90))
+    # Where neither a control nor a resting hand covers them.
+    parts += group(label('ALARM', .08, (0, 0, 0), (0, 0, -90), paper='#FF4F6D', ink='#F6EAD2'), on_desk(.16, -.73), tilt)
+    parts += group(label('DIMMER', .06, (0, 0, 0), (0, 0, -90)), on_desk(.2, .44), tilt)
     for i in range(5):
-        px, py, pz = on_desk(.13 - .07 * i, .42)
+        px, py, pz = on_desk(.13 - .07 * i, .27)
         parts += as_trim(*group([torus((0, 0, 0), .02, .005, BRASSY, n=16)], (px, py, pz), tilt))
         node(f'lamp_{5 - i}', [ball(.018, mat('#6E5A4A'), scale=(1, 1, .7), seg=12)], (px, py, pz))
     rnd = random.Random(2)
     for i in range(12):
-        q = on_desk(.16 - .075 * (i % 4), -.06 + .09 * (i // 4))
+        q = on_desk(.16 - .075 * (i % 4), -.12 + .09 * (i // 4))
         colour = rnd.choice(('#8FA9B8', '#D98E7E', '#E9C46A', '#6FA8A0'))
         parts += as_trim(*group([rbox((.045, .055, .016), mat(colour, gloss=.4), r=.006, seg=1)], q, tilt))
     # A mug of something that has stood there since the last shift.
@@ -77,12 +78,42 @@ def screens():
     return parts
 
 
+def best_guards():
+    """The guard of the month. There is one guard."""
+    parts = []
+    for i, (month, ground) in enumerate((('MAY', '#E0A48E'), ('JUNE', '#8FB0A8'), ('JULY', '#E7C46A'))):
+        parts += group(portrait(ground, '#7CCBB0', '#F0E3C8', 'cap') + label(month, .085, (0, -.035, -.15), paper='#EDB84A'), (5.25 - .6 * i, Y0 + .03, 1.46), (0, 0, 180), .7)
+    return parts + label('GUARD OF THE MONTH', .06, (4.65, Y0 + .03, 1.235), (90, 0, 180))
+
+
+def roster():
+    """What he counts, and is proud of."""
+    p = Picture('#F6F4EA', rrect(.86, .62, .04))
+    for k in range(4):
+        for tally in range(4):
+            p.paint('#39477F', [(-.006, -.045), (.006, -.045), (.01, .045), (-.002, .045)], -.3 + .16 * k + .028 * tally, -.12)
+        p.paint('#B9475C', [(-.015, -.038), (.105, .03), (.105, .042), (-.015, -.026)], -.3 + .16 * k, -.12)
+    words = text('DAYS WITHOUT\nA STAIN', .1, mat(INK, flat=True), (0, p.depth - .003, .12), depth=.0005)
+    return group([*p.parts, words, frame(rrect(.96, .72, .06), rrect(.84, .6, .04), .03)], (4.72, Y1 - .03, 1.78))
+
+
+def keys():
+    """Every key but the right one."""
+    parts = [plate(rrect(.62, .4, .05), .03, mat('#8A5A3C', gloss=.3), b=.012, cell=9)]
+    for i, colour in enumerate(('#D9A441', '#8FB0A8', '#D98E7E', '#D9A441')):
+        x = -.21 + .14 * i
+        parts += [tube([(x, -.01, .12), (x, -.04, .115)], .007, BRASSY, seg=5), torus((x, -.035, .065), .034, .009, mat(colour, gloss=.7), 'y', 14), rbox((.016, .012, .12), mat(colour, gloss=.7), (x, -.035, -.03), r=.004, seg=1, step=9),
+                  rbox((.03, .012, .014), mat(colour, gloss=.7), (x + .014, -.035, -.07), r=.004, seg=1, step=9)]
+    return group(parts, (5.52, Y1 - .03, 1.95))
+
+
 def fittings():
-    hook = [plate(pill(.5, .09), .03, mat('#7B4A66', gloss=.4), b=.01, cell=9), *(tube([(s * .15, -.01, 0), (s * .15, -.06, -.02), (s * .15, -.07, .02)], .009, BRASSY, seg=6) for s in (-1, 1))]
-    parts = group(hook, (4.3, Y1 - .02, 1.7), (0, 0, 0)) + group(label('HAT', .045, paper='#EDB84A'), (4.3, Y1 - .03, 1.83))
+    hook = [plate(pill(.6, .11), .03, mat('#B9475C', gloss=.4), b=.01, cell=9), *(tube([(s * .18, -.01, 0), (s * .18, -.07, -.03), (s * .18, -.085, .03)], .012, BRASSY, seg=6) for s in (-1, 1))]
+    parts = group(hook, (3.75, Y1 - .02, 1.62), (0, 0, 0)) + group(label('CAP', .07, paper='#EDB84A'), (3.75, Y1 - .03, 1.8))
+    parts += best_guards() + roster() + keys()
     parts += plant((3.6, 9.6, 0), '#6FA8A0', size=.7, seed=8, n=8)
-    note = [plate(rrect(.3, .22, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), text('IF IT RINGS\nLOOK BUSY', .034, mat(INK, flat=True), (0, -.004, 0), depth=.0005)]
-    parts += as_trim(*group(note, (5.97, 7.4, 1.5), (0, 4, -90)))
+    note = [plate(rrect(.44, .25, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), text('IF IT RINGS\nLOOK BUSY', .062, mat(INK, flat=True), (0, -.004, 0), depth=.0005)]
+    parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
     spot('photo_place', (5.965, 9.68, 1.66), (0, 0, -90))
     spot('photo_light', (5.35, 9.5, 1.95))
     spot('office_lamp', (5.0, 8.2, 1.9))
@@ -94,12 +125,15 @@ def staff_door():
     w, h = DOOR
     plum = mat('#B9475C', gloss=.4)
     leaf_ = [plate(arch(w + .04, h + .02), .06, plum, b=.02, cell=.2), *as_trim(plate(arch(w - .2, h - .14), .066, mat('#C9626F', gloss=.3), (0, 0, .06), b=.006, cell=9))]
-    cap = group(guard_cap(), (0, -.1, 1.6), (-28, 0, 180), .82)
+    # In relief, from the front: peak, band and crown.
+    cap = group(guard_cap(), (0, 0, 0), (-12, 0, 180), .92)
+    for o in cap:
+        o.matrix_world = Matrix.Translation((0, -.05, 1.58)) @ Matrix.Diagonal((1, .28, 1, 1)) @ o.matrix_world
     disc_ = [*as_trim(disc(.28, .012, mat('#9CC4C0', gloss=.3), (0, -.03, 1.65), (90, 0, 0))), torus((0, -.045, 1.65), .28, .014, BRASSY, 'y', 36)]
-    words = [*label('CAPS ONLY', .1, (0, -.04, 1.2), paper='#EDB84A'), *label('STAFF', .07, (0, -.04, 1.02))]
+    words = [*label('CAPS ONLY', .115, (0, -.04, 1.2), paper='#EDB84A'), *label('STAFF', .08, (0, -.04, .99)), *label('LOCKED IT?', .1, (0, .04, 1.5), (90, 0, 180), paper='#EDB84A')]
     door = node('staff_door', group(leaf_ + disc_ + cap + words, rot=(0, 0, -90)), (3.1, DOOR_Y, 0))
     collider('box', (.08, w, h), (0, 0, h / 2), parent=door, surface='Wood')
-    node('camera_bracket', [tube([(1.7, 10.15, 3.42), (1.72, 9.95, 3.42), (2.2, 9.94, 3.42), (2.85, 9.94, 3.4), (2.94, 9.8, 3.4), (2.94, 9.3, 3.36), (2.94, 8.9, 3.1), (2.94, DOOR_Y + .12, 2.75), (2.94, DOOR_Y, 2.5)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3), tube([(2.98, DOOR_Y, 3.1), (2.98, DOOR_Y, 3.3), (2.9, DOOR_Y, 3.36), (2.62, DOOR_Y, 3.36)], .025, BRASSY, seg=8), disc(.07, .02, DARK, (2.99, DOOR_Y, 3.12), (0, -90, 0))])
+    node('camera_bracket', [tube([(1.7, 10.15, 3.42), (1.72, 9.95, 3.42), (2.2, 9.94, 3.42), (2.85, 9.94, 3.4), (2.94, 9.8, 3.4), (2.94, 9.3, 3.36), (2.94, 8.9, 3.1), (2.94, DOOR_Y + .12, 2.75), (2.94, DOOR_Y, 2.5)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3), tube([(2.98, DOOR_Y, 3.1), (2.98, DOOR_Y, 3.3), (2.9, DOOR_Y, 3.36), (2.62, DOOR_Y, 3.36)], .025, BRASSY, seg=8), disc(.07, .02, DARK, (2.99, DOOR_Y, 3.12), (0, -90, 0)), disc(.06, .03, BRASSY, (1.72, 10, 3.42), (90, 0, 0), seg=16)])
     spot('camera_place', (2.62, DOOR_Y, 3.35), (0, 0, 90))
 
 
