@@ -123,7 +123,7 @@ internal sealed partial class Bathroom : FloorBuilder
     void PlaceDeckPoint(Deck deck)
     {
         // One stands clear of the window, and looks at what is low.
-        var (distance, pitch) = deck switch { Deck.Window => (1.85f, 30), Deck.Toilet => (2.1f, 34), _ => (2.1f, 8) };
+        var (distance, pitch) = deck switch { Deck.Window => (1.85f, 46), Deck.Toilet => (2.1f, 34), _ => (2.1f, 8) };
         var point = PlaceTeleportPoint($"{deck}", Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));
         point.Transform.SetLocalPose(new Vector3(0, 0, distance), Quaternion.Identity);

@@ -66,7 +66,7 @@ internal sealed partial class DanceClub : FloorBuilder
         PlaceTeleportPoint(DOOR, new Vector3(0, 0, 1.6f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(BAR, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
         PlaceTeleportPoint(FLOOR, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(DECK, new Vector3(-1.5f, 0, 7.6f), new Outlook { Yaw = 15, Pitch = 12 });
+        PlaceTeleportPoint(DECK, new Vector3(-1.5f, 0, 7.6f), new Outlook { Yaw = 12, Pitch = 23 });
         PlaceTeleportPoint(FOG, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
         foreach (var name in (string[])[FLOOR, DECK, FOG])
             PointData(name)._accessibility = name == FLOOR ? Blocked : Hidden;

@@ -73,8 +73,12 @@ internal sealed class Museum : FloorBuilder
     }
 
     /// <summary>How much of a wing is drawn at which points. At those of neither list it is hidden.</summary>
-    public VXLODTeleportController.LODTeleportDef[] DetailLevels(string[] inside, string[] inView) =>
-        [new(LODLevel.High, [.. inside.Select(PointData)]), new(LODLevel.Medium, [.. inView.Select(PointData), CabinPoint])];
+    public VXLODTeleportController.LODTeleportDef[] DetailLevels(string[] inside, string[] inView)
+    {
+        // The cabin's door frames a part of what one sees from the lobby.
+        VXTeleportPointData[] cabin = inside.Contains(LOBBY) || inView.Contains(LOBBY) ? [CabinPoint] : [];
+        return [new(LODLevel.High, [.. inside.Select(PointData)]), new(LODLevel.Medium, [.. inView.Select(PointData), .. cabin])];
+    }
 
     protected override void Populate()
     {
@@ -101,7 +105,7 @@ internal sealed class Museum : FloorBuilder
         // The boom box and the dance choose the music in Egypt. On the way back, the museum's tune returns.
         PlaceMusicPoint(DANCE, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceMusicPoint(BOOTH, Default, new Vector3(1.4f, 0, 6), new Outlook { Yaw = 90, Pitch = 8 });
+        PlaceMusicPoint(BOOTH, Default, new Vector3(1.4f, 0, 6), new Outlook { Yaw = 90, Pitch = 17 });
         PlaceMusicPoint(STAFF, Default, new Vector3(2, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
         PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
         // By day the legs matter, at night what the skeleton has between its teeth.

@@ -22,6 +22,9 @@ internal abstract class MuseumWing(Museum museum)
 
     protected abstract string SetModel { get; }
 
+    /// <summary>The elevator opens into this wing. The shell is made for the other wings, and would be full of holes as seen from the cabin.</summary>
+    protected virtual bool IsAtElevator => false;
+
     /// <param name="inside">The wing's own teleport points.</param>
     /// <param name="inView">Points from which a part of the wing can be seen.</param>
     public void Build(string[] inside, string[] inView)
@@ -37,7 +40,11 @@ internal abstract class MuseumWing(Museum museum)
             return;
 
         Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL)));
-        Set.Part(SET).Add(new VXLODTeleportController { _defaultLevel = LODLevel.Medium, _pointOverrides = levels });
+        Set.Part(SET).Add(new VXLODTeleportController
+        {
+            _defaultLevel = LODLevel.Medium,
+            _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
+        });
     }
 
     protected abstract void Populate();

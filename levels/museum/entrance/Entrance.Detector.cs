@@ -46,6 +46,7 @@ internal sealed partial class Entrance
         {
             _ScreenRenderer = Locator("screen").Object.Get<Renderer>()!,
             _PassIcon = MetalIcons.Pass,
+            _idleSign = PlaceText("screen_text", "Museum_NoMetal", Palette.Amber, size: 0.1f).Object,
             _badItemBackgroundColor = Color.Hex("#C93A55"),
             _inTheClearBackgroundColor = Color.Hex("#3E9B6B"),
             _Listeners = { OnMetalItemDetected = MetalItemFound, OnMetalDetectorNeutral = DetectorNeutral, OnNoMetalDetected = NoMetalDetected },

@@ -7,6 +7,8 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
 
     protected override string SetModel => "museum/entrance";
 
+    protected override bool IsAtElevator => true;
+
     protected override void Populate()
     {
         PlaceGates();
@@ -27,10 +29,10 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
         PlaceText("capsule_text", "Museum_Capsule", Palette.Ink, size: 0.04f);
     }
 
-    void PlaceText(string locator, string term, Color color, float size)
+    Text PlaceText(string locator, string term, Color color, float size)
     {
         var node = Model.Load(SetModel).Find(locator);
-        LocalisedText.Place(Locator(locator), term, color, size, maxWidth: node?.Number("width", otherwise: 1) ?? 1);
+        return LocalisedText.Place(Locator(locator), term, color, size, maxWidth: node?.Number("width", otherwise: 1) ?? 1);
     }
 
     /// <summary>The tile plug in the ceiling. With the bathroom's window down over it, it is off.</summary>

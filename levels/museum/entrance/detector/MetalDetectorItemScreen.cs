@@ -9,6 +9,10 @@ internal sealed class MetalDetectorItemScreen : Component
     internal required Renderer _ScreenRenderer;
     internal Color _badItemBackgroundColor = new(1, 0, 0), _inTheClearBackgroundColor = new(0, 1, 0);
     internal required Texture _PassIcon;
+
+    /// <summary>Shown while there is no picture.</summary>
+    internal SceneObject? _idleSign;
+
     internal readonly Listeners _Listeners = new();
 
     Material _screenMat = null!;
@@ -19,6 +23,7 @@ internal sealed class MetalDetectorItemScreen : Component
     public void SetVisibility(float visibility)
     {
         _visibility = visibility;
+        _idleSign?.ActiveSelf = visibility <= 0;
         _screenMat.Properties.Set(ShaderProps.VISIBILITY, visibility);
         _screenMat.Properties.Set(BG_COLOR_PROP, Color.Lerp(_defaultBackgroundColor, _isBad ? _badItemBackgroundColor : _inTheClearBackgroundColor, visibility));
     }
