@@ -55,6 +55,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         Place("Reminder", _fittings.Transform, new RideReminder
         {
             _Lamps = [.. ((string[])["model_lamp", "button_lamp"]).Select(name => _model.Place("line_lamp", Locator(name)).Get<Renderer>()!)],
+            _Prompt = _fittings.Add(new KeyPrompt(new KeyHint("Annex_RideToTurn", HintIcon.None)) { Range = 2 }),
             _OnOrientationChosen = AnnexChannels.OrientationChosen,
             _OnOrientationChanged = AnnexChannels.Orientation,
         });

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Blinks while the cabin's model shows the bathroom otherwise than it stands, which only a ride there will change.</summary>
+/// <summary>Blinks and says so while the cabin's model shows the bathroom otherwise than it stands, which only a ride there will change.</summary>
 internal sealed class RideReminder : Component
 {
     const float BLINK_TIME = 0.45f;     // seconds
@@ -8,6 +8,7 @@ internal sealed class RideReminder : Component
     static readonly Color _lit = Color.Hex("#FFC247");
 
     internal required Renderer[] _Lamps;
+    internal required KeyPrompt _Prompt;
     [Hears] internal required IntEventData _OnOrientationChosen, _OnOrientationChanged;
 
     int _chosen, _current;
@@ -19,7 +20,11 @@ internal sealed class RideReminder : Component
         _OnOrientationChanged.Subscribe(OnChanged);
     }
 
-    protected override void OnStart() => SetLit(false);
+    protected override void OnStart()
+    {
+        SetLit(false);
+        _Prompt.Enabled = _chosen != _current;
+    }
 
     protected override void OnDisable()
     {
@@ -47,6 +52,7 @@ internal sealed class RideReminder : Component
 
         _blinking?.Stop();
         SetLit(false);
+        _Prompt.Enabled = isDue;
         if (isDue)
             _blinking = StartRoutine(Blink());
     }

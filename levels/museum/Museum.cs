@@ -92,9 +92,9 @@ internal sealed class Museum : FloorBuilder
         LightPoints([LOBBY], [Pendant(2), Pendant(1)]);
         LightPoints(_hall, [Pendant(0), Pendant(1)]);
         new Entrance(this).Build(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
-        new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall]);
-        new EgyptWing(this).Build(inside: [DANCE], inView: [LOBBY, .. _hall]);
-        new SecurityOffice(this).Build(inside: [OFFICE], inView: _hall);
+        new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
+        new EgyptWing(this).Build(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
+        new SecurityOffice(this).Build(inside: [OFFICE], inView: [.. _hall, .. _dinosaurs]);
     }
 
     protected override FootstepSubstance GroundAt(string pointName) => pointName == CAVEMAN ? FootstepSubstance.Dirt : FootstepSubstance.Stone;
@@ -106,7 +106,7 @@ internal sealed class Museum : FloorBuilder
         PlaceMusicPoint(DANCE, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(BOOTH, Default, new Vector3(1.4f, 0, 6), new Outlook { Yaw = 90, Pitch = 17 });
-        PlaceMusicPoint(STAFF, Default, new Vector3(2, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
+        PlaceMusicPoint(STAFF, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
         PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
         // By day the legs matter, at night what the skeleton has between its teeth.
         PlaceTeleportPoint(DINOSAUR, new Vector3(-8.3f, 0, 6), new Outlook { Yaw = -90, Pitch = Annex.IsOvertime ? -14 : 8 });

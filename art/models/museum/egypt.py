@@ -59,6 +59,23 @@ def room():
     return parts
 
 
+def plain_walls():
+    """Walls, skirting and cornice as seen from other rooms."""
+    parts = []
+    for i, a in enumerate(CORNERS):
+        u, v = Vector(a), Vector(CORNERS[(i + 1) % len(CORNERS)])
+        # The stage's wall has murals, and the gate is the hall's.
+        if i in (1, 4):
+            continue
+        d = (v - u).normalized()
+        n, middle, half = Vector((d.y, -d.x)), (u + v) / 2, (v - u).length / 2
+        yaw = math.degrees(math.atan2(d.y, d.x))
+        for z0, z1, c, off in ((0, HEIGHT, SAND, 0), (0, 1.05, PLUM, .02), (HEIGHT - .5, HEIGHT - .2, DEEP, .02)):
+            parts.append(sheet([(-half, z0), (half, z0), (half, z1), (-half, z1)], mat(c), (*(middle + n * off), 0), (90, 0, yaw), step=1))
+        parts += [tube([(*(u + n * .04), z), (*(v + n * .04), z)], r, mat(c, gloss=.3), seg=4, soft=0) for z, r, c in ((1.07, .04, SKIRT), (HEIGHT - .1, .09, '#B9475C'))]
+    return parts
+
+
 def column(x, y):
     parts = [lathe([(0, 0), (.3, 0), (.31, .04), (.29, .1), (.2, .14)], mat(SKIRT, gloss=.3), soft=0, seg=18), lathe([(.2, .12), (.215, .5), (.2, 2.6), (.17, 3.1)], mat(STONE, gloss=.2), soft=2, seg=18),
              lathe([(.17, 3.08), (.2, 3.2), (.33, 3.52), (.36, 3.62), (.3, 3.3)], mat('#3F8F92', gloss=.3), soft=2, seg=18), rbox((.46, .46, .5), mat(STONE, gloss=.2), (0, 0, 3.92), r=.04, seg=1, step=1)]
@@ -271,10 +288,11 @@ node('set', fixed, reach=.6, samples=64, eyes=eyes)
 
 # From the hall one sees little more than the stage. Without it, the hall's own view would cost twice as much.
 far = [*sarcophagus(door=False), *catwalk(solid=False), *murals(), *(sheet([(x, y), (X, y), (X, Y), (x, Y)], mat(c), at, rot, step=1) for x, y, X, Y, c, at, rot in (
-    (-4, 10.2, 4, 19, STONE, (0, 0, 0), (0, 0, 0)), (-4, 0, 4, HEIGHT, DEEP, (0, 19, 0), (90, 0, 0)), (-4, -19, 4, -10.2, NIGHT, (0, 0, HEIGHT), (180, 0, 0)), (-3.4, 0, 3.4, HEIGHT, SAND, (-4, 15.6, 0), (90, 0, 90)), (-3.4, 0, 3.4, HEIGHT, SAND, (4, 15.6, 0), (90, 0, -90))))]
+    (-4, 10.2, 4, 19, STONE, (0, 0, 0), (0, 0, 0)), (-4, 0, 4, HEIGHT, DEEP, (0, 19, 0), (90, 0, 0)), (-4, -19, 4, -10.2, NIGHT, (0, 0, HEIGHT), (180, 0, 0))))]
+far += plain_walls()
 far += [lathe([(.42, 0), (.4, .1), (.17, .3), (.47, .72), (.47, .8), (0, .8)], mat('#7B4A66', gloss=.4), (-.82, 14.88, 0), soft=0, seg=14), rbox((.26, .26, .5), mat(STONE), (-.82, 14.88, 1.08), (0, 0, -47), r=.03, seg=1, step=1),
         rbox((.8, .36, .74), mat('#7B4A66', gloss=.4), (.77, 14.78, .37), (0, 0, -44), r=.04, seg=1, step=1), rbox((.66, .24, .3), mat('#3F8F92', gloss=.6), (.77, 14.78, .9), (0, 0, -44), r=.04, seg=1, step=1)]
-node('shell', far, reach=.6, samples=48, eyes=[Vector((x, y, 1.6)) for x, y in ((0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9), (1.2, 9))])
+node('shell', far, reach=.6, samples=48, eyes=[Vector((x, y, 1.6)) for x, y in ((0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9), (1.2, 9), (1.6, 8.6), (4.6, 8.6), (-4.95, 4.4))])
 spot('mummy_place', (0, 18.05, .25), (0, 0, 180))
 for i, (x, y, z) in enumerate(CAMERAS):
     spot(f'camera_{i + 1}', (x, y, z), (0, 0, 180))

@@ -95,6 +95,8 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
+            case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser"):
+                break;
             case ClickAction.TooFarToPut:
                 line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);
                 break;

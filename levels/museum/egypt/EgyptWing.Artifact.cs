@@ -13,6 +13,9 @@ internal sealed partial class EgyptWing
 
     static readonly string[] _layers = ["artifact_body", "artifact_head"];
 
+    /// <summary>The siren has fallen silent, some time after the alarm.</summary>
+    static BasicEventData SirenOver => Channel("Egypt_SirenOver");
+
     static ButtonBehaviorData PowerButton => Asset(new ButtonBehaviorData
     {
         Name = "BoomBoxPower",
@@ -138,6 +141,9 @@ internal sealed partial class EgyptWing
 
         // Each grip rattles the table, and the lamp jumps.
         cover.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new Vector3(0.9f), _duration = 1.2f, _vibrato = 8, _canBeInterrupted = true, _Listeners = { PlayForward = SecurityChannels.Triggered } });
+        var prompt = lamp.Add(new KeyPrompt(new KeyHint("Egypt_Alarmed", HintIcon.None)) { Enabled = false });
+        ChannelRelay.On(SecurityChannels.Triggered).Call(() => prompt.Enabled = true);
+        ChannelRelay.On(SirenOver).Call(() => prompt.Enabled = false);
         table.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(0, 5, 0), _duration = 0.5f, _vibrato = 12, _canBeInterrupted = true, _Listeners = { PlayForward = SecurityChannels.Triggered } });
     }
 
@@ -155,8 +161,7 @@ internal sealed partial class EgyptWing
         ChannelRelay.On(SecurityChannels.Reset).Call(artifact.OnSecurityReset);
 
         // A hand soon lets go of a piece that won't move, and the player is to see where the siren's cable leads.
-        var sirenOver = Channel("Egypt_SirenOver");
-        system.Object.Add(new ToggleTimer { _waitTime = SIREN_TIME, _listeners = { timerStartEvent = SecurityChannels.Reset, timerCancelEvent = SecurityChannels.Triggered }, _timerCompleteDelegate = sirenOver });
+        system.Object.Add(new ToggleTimer { _waitTime = SIREN_TIME, _listeners = { timerStartEvent = SecurityChannels.Reset, timerCancelEvent = SecurityChannels.Triggered }, _timerCompleteDelegate = SirenOver });
         var siren = Thing("siren", Locator("siren_place"));
         siren.Add(new SecuritySiren
         {
@@ -168,7 +173,7 @@ internal sealed partial class EgyptWing
             _activeColor = Color.Hex("#FF4F6D"),
             _alarmLoopSound = "Security_Alarm_Loop",
             _startAlarmEvent = SecurityChannels.Triggered,
-            _endAlarmEvent = sirenOver,
+            _endAlarmEvent = SirenOver,
         });
     }
 }
