@@ -195,12 +195,24 @@ public sealed class SurfaceTests : IDisposable
         var block = name.StartsWith("g_") ? Shader.Globals : name == "_StencilRef" ? renderer.Material.Properties : renderer.Properties;
         switch (value)
         {
-            case bool isOn: renderer.Material.SetKeyword(name, isOn); break;
-            case float number: block.Set(id, number); break;
-            case Color color: block.Set(id, color); break;
-            case Vector3 vector: block.Set(id, vector); break;
-            case Vector4 vector: block.Set(id, vector); break;
-            case Halves halves: block.Set(id, halves.ToTexture()); break;
+            case bool isOn:
+                renderer.Material.SetKeyword(name, isOn);
+                break;
+            case float number:
+                block.Set(id, number);
+                break;
+            case Color color:
+                block.Set(id, color);
+                break;
+            case Vector3 vector:
+                block.Set(id, vector);
+                break;
+            case Vector4 vector:
+                block.Set(id, vector);
+                break;
+            case Halves halves:
+                block.Set(id, halves.ToTexture());
+                break;
         }
     }
 

@@ -146,11 +146,21 @@ public sealed class PocketStationTests : IDisposable
 
         switch (cause)
         {
-            case "looking up": _player.MoveMouse(0, -230); break;
-            case "a step": _player.Click(DesktopAction.Back); break;
-            case "the teleport key": _player.Click(DesktopAction.Teleport); break;
-            case "a teleport by the game": _visit.StandAt("Gym_Skins"); break;
-            default: Player.instance!.ToggleFannyPack(false); break;
+            case "looking up":
+                _player.MoveMouse(0, -230);
+                break;
+            case "a step":
+                _player.Click(DesktopAction.Back);
+                break;
+            case "the teleport key":
+                _player.Click(DesktopAction.Teleport);
+                break;
+            case "a teleport by the game":
+                _visit.StandAt("Gym_Skins");
+                break;
+            default:
+                Player.instance!.ToggleFannyPack(false);
+                break;
         }
 
         _visit.Wait(1);

@@ -9,8 +9,6 @@ using static DanceClubRecordPlayer;
 /// </summary>
 internal sealed class BoomBox : Component
 {
-    const float _musicTransitionTime = 1;       // seconds
-
     internal required EgyptianArtifact _Artifact;
     internal required VXTeleportPointData _MonitoredTeleportPointData;
 
@@ -22,6 +20,7 @@ internal sealed class BoomBox : Component
     internal required PushButtonAdvanced _powerButton;
     internal required VXMusicTrackData _sleepyMusicTrack;
     internal readonly Delegates _Delegates = new();
+    internal float _musicTransitionTime = 1;        // seconds
     internal readonly Listeners _Listeners = new();
 
     VXTeleportPoint? _MonitoredPoint;

@@ -1,7 +1,7 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
-using static VXLODObject;
 using static Vorlix.VXSettings;
+using static VXLODObject;
 
 /// <summary>
 /// Things that save draws and triangles. Two lighthouses change their level of detail, a street of kit pieces is batched, a comb is

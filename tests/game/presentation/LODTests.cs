@@ -1,7 +1,7 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
-using static VXLODObject;
 using static Vorlix.VXSettings;
+using static VXLODObject;
 
 /// <summary>Levels of detail and culling. Region A has the points P1 to P3, at x = 0, 10 and 20; region B has Q, at x = 40.</summary>
 public sealed class LODTests : IDisposable
