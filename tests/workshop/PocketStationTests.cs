@@ -132,6 +132,32 @@ public sealed class PocketStationTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, RIGHT)]
+    [InlineData(0.1f, LEFT)]
+    [InlineData(0.4f, RIGHT)]
+    [InlineData(0.9f, LEFT)]
+    [InlineData(1.6f, RIGHT)]
+    public void A_creature_can_be_pocketed_while_the_other_hand_strokes_it(float seconds, DesktopAction hand)
+    {
+        _player.TeleportTo("Gym_Touch");
+        _player.Grab("Nib", hand);
+        _player.Desk.Press(DesktopAction.Use);
+        _visit.Wait(0.03f);
+        _player.Desk.Release(DesktopAction.Use);
+        _visit.Wait(seconds);
+
+        _player.TogglePack();
+        _visit.Wait(0.7f);
+        Assert.True(Pack.IsOpen && Hints.Contains("Pack_Put"));
+        _player.Put();
+        Assert.Contains("Nib", Contents);
+
+        _player.TogglePack();
+        _visit.Wait(1);
+        Assert.False(Pack.IsOpen);
+    }
+
+    [Theory]
     [InlineData("looking up")]
     [InlineData("a step")]
     [InlineData("the teleport key")]

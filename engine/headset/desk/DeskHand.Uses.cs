@@ -22,10 +22,15 @@ internal sealed partial class DeskHand
     // Degrees to the right of the player's heading, and down.
     Vector2 _gloveAim;
 
+    bool _isUseForTwo;
+
+    /// <summary>The running move is a use in which the other hand helps.</summary>
+    public bool IsHelped => _isUseForTwo && _move.Count > 0;
+
     bool IsUseDown => input.IsHeld(DesktopAction.Use);
 
     /// <summary>Whether a use can't begin until the other hand is empty.</summary>
-    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && (IsAtPart(offer.Action) || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat));
+    public bool LacksOtherHand(UseOffer offer) => !Other.IsEmpty && IsForTwo(offer);
 
     public UseOffer FindUse()
     {
@@ -54,10 +59,13 @@ internal sealed partial class DeskHand
             UseAction.PutOn => isOnHand ? PullOverOtherHand(offer.Seat!) : PutOnHead(Load!, offer.Seat!),
             _ => isOnHand ? PresentPart(Worn!) : TakeOffHead(offer.Seat!.Occupant!),
         });
+        _isUseForTwo = IsForTwo(offer);
     }
 
     /// <summary>The other hand works or takes a part of the thing.</summary>
     static bool IsAtPart(UseAction action) => action is UseAction.Open or UseAction.Shut or UseAction.Turn or UseAction.TakeFrom;
+
+    bool IsForTwo(UseOffer offer) => IsAtPart(offer.Action) || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat);
 
     bool IsOnAHand(ISeat? seat) => seat is not null && (seat == Avatar?.Seat || seat == Other.Avatar?.Seat);
 

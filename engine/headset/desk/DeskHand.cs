@@ -64,6 +64,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         _move.Clear();
         body.CancelSign(arm);
         Drag = null;
+        _isUseForTwo = false;
     }
 
     /// <summary>Looks at what the game's hand holds, and works out what a click would do. Call first in each tick.</summary>

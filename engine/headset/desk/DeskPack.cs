@@ -93,6 +93,10 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
         MakeRoom();
+        // It would wait for its helper, which holds the band from now on.
+        if (Worker.IsHelped)
+            Worker.Stop();
+
         holder.Start(HoldBand(pack));
     }
 
