@@ -73,7 +73,9 @@ internal sealed partial class DanceClub
         jammies.Item.InteractiveObject.startCanBeSelected = false;
         jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
 
-        When("Club_WarmMilk", Attached(holder, bottle.Object.Get<Item>()!.Data), IsTrue(isReady)).Raises(served);
+        var milk = bottle.Object.Get<Item>()!.Data;
+        var mouth = Place("Reach of the mouth", cot.Part("cot_bed").Transform).Add(new SphereCollider { Radius = 0.28f, Centre = 0.1f * Vector3.UnitY, IsTrigger = true });
+        When("Club_WarmMilk", AnyOf(Attached(holder, milk), ItemIn(mouth, milk)), IsTrue(isReady)).Raises(served);
         var awake = Channel("Club_JammiesAwake");
         Flag.Place(awake, when: served).OnlyInOvertime();
         ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
@@ -97,7 +99,6 @@ internal sealed partial class DanceClub
             _Steam = Steam().PlaceUnder(item.Object.Part("night_bottle_steam").Transform),
             _Delegates = { OnReady = isReady },
         });
-        bottle._Liquid.Color = Color.Hex("#FFF3DC");
         SaveObject.Persist(item.Object, "Club_NightBottle", new SavableAttachable());
         item.OnlyInOvertime();
         return bottle;

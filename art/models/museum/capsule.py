@@ -54,9 +54,8 @@ def body():
 
 
 def knob(name, parent=None, at=(0, 0, 0), rot=(0, 0, 0)):
-    """Its pointer is at +Y, its axis along +Z: tortoise at one side, hare at the other."""
-    parts = [scallop(cylinder(.03, .034, mat(TOUCH, gloss=.85, rim=.5), b=.007, seg=30), 8, .08), *as_trim(rbox((.006, .018, .003), PIPING, (0, .014, .0345), r=.001),
-             cutout([(x * .0095, y * .0095) for x, y in TORTOISE], PIPING, (-.013, -.008, .0346), (0, 0, 0)), cutout([(x * .0095, y * .0095) for x, y in HARE], PIPING, (.013, -.008, .0346), (0, 0, 0)))]
+    """Its pointer is at +Y, its axis along +Z."""
+    parts = [scallop(cylinder(.03, .034, mat(TOUCH, gloss=.85, rim=.5), b=.007, seg=30), 8, .08), *as_trim(plate([(-.008, -.014), (.008, -.014), (.006, .024), (0, .04), (-.006, .024)], .009, DARK, (0, 0, .0385), (0, 0, 0), b=.002, cell=9), rbox((.004, .03, .003), PIPING, (0, .014, .0432), r=.001))]
     made = node(name, parts, at, rot, parent=parent)
     # It stands out, so that a hand that closes on it finds the knob and not the capsule.
     collider('box', (.062, .062, .05), (0, 0, .025), parent=made, surface='Plastic')

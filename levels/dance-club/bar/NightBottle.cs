@@ -12,6 +12,8 @@ internal sealed class NightBottle : Component
     internal required ParticleSystem _Steam;
     internal readonly Delegates _Delegates = new();
 
+    static readonly Color _cold = Color.Hex("#FFF3DC"), _warm = Color.Hex("#FFB36B");
+
     bool _wasFull;
 
     public bool IsFull => _Fillable.NormalizedCurrentFillAmount >= 1;
@@ -22,6 +24,9 @@ internal sealed class NightBottle : Component
     {
         _Fillable.OnFillUpdated += OnFilled;
         _Cookable.OnCooked.AddCallback(OnCooked);
+        // It has been in the pack, where the steam goes out.
+        if (IsWarm)
+            _Steam.Play();
     }
 
     protected override void OnDisable()
@@ -43,6 +48,8 @@ internal sealed class NightBottle : Component
 
     void OnCooked(float amount)
     {
+        // A blush tells how far it has got.
+        _Liquid.Color = Color.Lerp(_cold, _warm, Math.Clamp(_Cookable.CookedAmount, 0, 1));
         if (!IsWarm || _Steam.IsPlaying)
             return;
 

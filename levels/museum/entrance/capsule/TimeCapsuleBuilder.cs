@@ -116,9 +116,11 @@ internal static class TimeCapsuleBuilder
     static TimeCapsuleSpeedDial PlaceDial(Item item)
     {
         var part = item.Object.Part("speed_dial");
+        // Modelled with its pointer half way between the two.
+        part.Transform.LocalRotation *= Rotations.Euler(0, -90, 0);
         var dial = Controls.Configure(part, new AnchoredSpinner
         {
-            _Movement = Along(MovementAxis.Z, 90),
+            _Movement = Along(MovementAxis.Y, 180),
             _SettleOptions = Controls.SettleAtLimits(),
             startCanBeSelected = false,
         });
