@@ -153,6 +153,19 @@ public sealed class ClubTests
         game.FindJammies();
     });
 
+    [Fact]
+    public void Warm_milk_can_be_held_to_the_mouth() => Play("DanceClub_Fog", atNight: true, steps: static game =>
+    {
+        game.FillNightBottle();
+        game.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        game.Visit.StandAt("DanceClub_Fog");
+        Assert.False(game.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
+
+        game.Player.BringTo("cot_bed");
+        game.Picture("Fed");
+        Assert.True(game.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
+    });
+
     static void Play(string place, Action<Walkthrough> steps, bool atNight = false)
     {
         using var game = Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
