@@ -50,7 +50,7 @@ internal static class AnnexGoals
             ]),
         new GoalBranch([Pipe], [.. Points(new Bathroom(), nameof(Bathroom.Deck.Toilet)), .. Points(new DanceClub(), DanceClub.BAR)]));
 
-    /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has no goals.</summary>
+    /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has goals of its own.</summary>
     public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
         new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
         {
