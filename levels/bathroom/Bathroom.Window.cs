@@ -24,7 +24,7 @@ internal sealed partial class Bathroom
         Root.Object.Add(new FloorRotationObjectToggle { _OnBathroomOrientationChanged = AnnexChannels.Orientation, _ToggleObjects = [new(Locator("night").Object, true, false, false, true)] });
 
         // Whoever pulls at the locked sash hears why it stays, and sees the padlock wag.
-        var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _triggerSound = "Bathroom_Lock_Rattle" });
+        var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
         var grip = new SceneObject("Grip of the sash", Locator("sash_handle")).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true });
         var isFree = Happened(AnnexChannels.WindowFree);
         ChannelRelay.On(When("Bathroom_SashPulled", FreeHandIn(grip)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() => wag.PlayForward());

@@ -33,6 +33,23 @@ public sealed class BathroomTests : BathroomVisit
         Assert.Contains("Bathroom_Lock_Rattle", Visit.PlayedSounds);
     }
 
+    [Theory]
+    [InlineData((int)Deck.Sink, "cabinet_lock")]
+    [InlineData((int)Deck.Window, "sash")]
+    public void The_wrong_key_or_side_rattles_the_lock_each_time(int deck, string target)
+    {
+        StartAt((Deck)deck);
+        Visit.StandAt("DanceClub_Bar");
+        Player.Grab(AnnexItems.RestroomKey.Name);
+        Visit.StandAt($"Bathroom_{(Deck)deck}");
+        for (var attempt = 1; attempt <= 2; attempt++)
+        {
+            Player.BringTo(target);
+            Visit.Wait(1);
+            Assert.Equal(attempt, Visit.PlayedSounds.Count(static sound => sound == "Bathroom_Lock_Rattle"));
+        }
+    }
+
     [Fact]
     public void The_tap_spits_dust_until_the_club_feeds_it_and_then_soaks_the_museums_guard()
     {
