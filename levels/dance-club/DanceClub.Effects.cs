@@ -64,28 +64,10 @@ internal sealed partial class DanceClub
     void PlaceCanister(IntEventData valveSettled)
     {
         var item = LooseItems.Place(THINGS, "smoke_canister", Locator("fog_seat"), mass: 0.5f, kind: AnnexItems.Canister.Name).OfMetal();
-        var valve = Controls.Configure(item.Object.Part("canister_valve"), new AnchoredSpinner
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 90),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _Delegates = { OnSettle = valveSettled },
-        });
-        item.Mount(valve);
-        item.Object.Add(new Usable(UseVerb.Open) { Part = valve.Transform });
-
         var attachable = item.Fits(new AttachSettings { _AttachPoint = FogSocket });
         attachable._OptionalStartingAttachPoint = new(FogSocket);
-        var nozzle = item.Object.Part("canister_nozzle").Transform;
-        var canister = item.Object.Add(new SmokeCanister
-        {
-            _SmokeAction = item.Object.Add(new SmokeAction()),
-            _SpherecastSettings = new() { _Origin = nozzle, _distance = 1.2f, _radius = 0.25f, _LayerMask = Layers.Mask(GameLayers.NO_COLLISION), _QueryTriggers = TriggerMode.Include },
-            _Valve = valve,
-            _OptionalAttachableProperty = attachable,
-            _fogMachineAttachPoint = FogSocket,
-            _Listeners = { OnSwitchSettle = valveSettled },
-        });
-        SmokeCanisterStream.Create(canister, nozzle);
+        var canister = item.MakeSprayCan(valveSettled);
+        (canister._OptionalAttachableProperty, canister._fogMachineAttachPoint) = (attachable, FogSocket);
         SaveObject.Persist(item.Object, "Club_Canister", new SavableAttachable());
         item.OnlyByDay();
     }

@@ -63,7 +63,7 @@ internal sealed class ThingsStation : GaugeStation
     /// <summary>A hundred ticks of spray calm the swarm.</summary>
     void PlaceSpray()
     {
-        var can = SprayCan.Place(Spot("spray_place"), Channel<IntEventData>("Gym_ValveSettled"));
+        var can = LooseItems.Place("workshop/sink", "canister", Spot("spray_place"), mass: 0.5f).MakeSprayCan(Channel<IntEventData>("Gym_ValveSettled"));
         (can.Object.Name, can._Valve.Object.Name) = ("spray_can", "spray_can_valve");
         PlaceGauge("Spray").Reads(() => can.IsSpraying ? 1 : 0);
 

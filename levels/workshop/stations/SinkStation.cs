@@ -72,7 +72,7 @@ internal sealed class SinkStation : WorkshopStation
     static void PlaceCanister(Transform locator)
     {
         var pad = PlacePad("pad_fog", locator, "Workshop_FogMachine");
-        var can = SprayCan.Place(pad.Transform, Channel<IntEventData>("Workshop_ValveSettled"));
+        var can = LooseItems.Place("workshop/sink", "canister", pad.Transform, mass: 0.5f).MakeSprayCan(Channel<IntEventData>("Workshop_ValveSettled"));
         var attachable = can.Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = pad.Data });
         attachable._OptionalStartingAttachPoint = new(pad.Data);
         (can._OptionalAttachableProperty, can._fogMachineAttachPoint) = (attachable, pad.Data);

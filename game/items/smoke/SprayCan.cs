@@ -1,10 +1,14 @@
-/// <summary>Factory for the workshop's can of smoke, whose valve the other hand turns.</summary>
+/// <summary>
+/// Makes a can of smoke out of an item whose model has a valve and a nozzle. The other hand turns the valve.
+/// <code>
+/// LooseItems.Place("workshop/sink", "canister", shelf, mass: 0.5f).MakeSprayCan(Channel&lt;IntEventData&gt;("Workshop_ValveSettled"));
+/// </code>
+/// </summary>
 internal static class SprayCan
 {
     /// <param name="valveSettled">A channel of this can's own.</param>
-    public static SmokeCanister Place(Transform locator, IntEventData valveSettled)
+    public static SmokeCanister MakeSprayCan(this Item item, IntEventData valveSettled)
     {
-        var item = LooseItems.Place("workshop/sink", "canister", locator, mass: 0.5f);
         var valve = Controls.Configure(item.Object.Part("canister_valve"), new AnchoredSpinner
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, 90),
