@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>The clerk's raised mitten, which an empty hand can slap. Each offer is good for one high five.</summary>
@@ -27,9 +26,6 @@ internal sealed class TicketTakerProximityTrigger : Component
 {
     const float RADIUS = 0.5f;          // metres
 
-    // Seconds.
-    const float FIRST_CHECK_TIME = 1.5f, CHECK_INTERVAL = 1;
-
     internal required TicketTakerCharacter _TicketTaker;
     internal required BodyCollision _BodyCollision;
     internal uint _handLayer = Layers.Mask(GameLayers.PLAYER_HAND);
@@ -54,10 +50,7 @@ internal sealed class TicketTakerProximityTrigger : Component
 
     IEnumerator HandCheck()
     {
-        yield return VXYielders.WaitForSeconds(FIRST_CHECK_TIME);
-        while (CheckForHands())
-            yield return VXYielders.WaitForSeconds(CHECK_INTERVAL);
-
+        yield return HandPresence.UntilGone(CheckForHands);
         _TicketTaker.Anim.PlayerInProximity(false);
     }
 }

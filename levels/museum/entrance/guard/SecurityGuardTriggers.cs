@@ -5,9 +5,6 @@ internal sealed class SecurityGuardHatTrigger : Component
 {
     const float RADIUS = 0.65f;         // metres
 
-    // Seconds.
-    const float FIRST_CHECK_TIME = 1.5f, CHECK_INTERVAL = 1;
-
     internal uint _handLayer = Layers.Mask(GameLayers.PLAYER_HAND);
 
     readonly Collider[] _found = new Collider[1];
@@ -33,10 +30,7 @@ internal sealed class SecurityGuardHatTrigger : Component
 
     IEnumerator HandCheck()
     {
-        yield return VXYielders.WaitForSeconds(FIRST_CHECK_TIME);
-        while (Space.FindInSphere(Transform.Position, RADIUS, _found, _handLayer, TriggerMode.Include) > 0)
-            yield return VXYielders.WaitForSeconds(CHECK_INTERVAL);
-
+        yield return HandPresence.UntilGone(() => Space.FindInSphere(Transform.Position, RADIUS, _found, _handLayer, TriggerMode.Include) > 0);
         _animator.SetBool(AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, false);
     }
 }
