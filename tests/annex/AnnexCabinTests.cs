@@ -44,7 +44,6 @@ public sealed class AnnexCabinTests
         item.AttachableItem?.Detach();
         item.InteractiveObject.SetCanBeSelected(true);
         item.Transform.Position = walk.Visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0.2f, 1.2f, 0.1f));
-        walk.Player.Grab(item.Object.Name);
-        Assert.Equal(item.Object.Name, DeskPlayer.HeldBy());
+        walk.Player.Take(item.Object.Name);
     }
 }

@@ -19,8 +19,7 @@ public sealed class BathroomTests : BathroomVisit
         RideTo(Deck.Window);
         Walk.DropGlasses();
         Walk.RideTo(1);
-        Player.Grab("sunglasses");
-        Assert.Equal("sunglasses", DeskPlayer.HeldBy());
+        Player.Take("sunglasses");
     }
 
     [Fact]
@@ -131,8 +130,7 @@ public sealed class BathroomTests : BathroomVisit
 
         // The sash is shut again, the glasses stay on the doormat, and everything else still hangs where it is to be found.
         Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
-        Player.Grab("sunglasses");
-        Assert.Equal("sunglasses", DeskPlayer.HeldBy());
+        Player.Take("sunglasses");
         Player.Put();
         RideTo(Deck.Toilet);
         Walk.TakePipe();

@@ -228,7 +228,6 @@ public sealed class CustomerTests
         walk.Visit.Until(() => item.Position.Z < 4.3f, seconds: 2, $"the {name} is beyond the counter");
         walk.Visit.Until(() => item.Position is { Y: > 1, Z: > 4.45f }, seconds: 15, $"the {name} is back");
         walk.Visit.Wait(1);
-        walk.Player.Grab(name);
-        Assert.Equal(name, DeskPlayer.HeldBy());
+        walk.Player.Take(name);
     }
 }

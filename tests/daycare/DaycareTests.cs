@@ -132,8 +132,7 @@ public sealed class DaycareTests : IDisposable
         GripBoth();
         Assert.False(machine.IsChanging);
         ReleaseBoth();
-        Player.Grab("Cartridge_Gloves");
-        Assert.Equal("Cartridge_Gloves", DeskPlayer.HeldBy());
+        Player.Take("Cartridge_Gloves");
         Player.PutOn("Daycare_Rack_Gloves");
         Assert.NotNull(Visit.Find<ItemAttachPoint>("Daycare_Rack_Gloves").AttachedItem);
 
@@ -151,8 +150,7 @@ public sealed class DaycareTests : IDisposable
 
         Visit.Until(() => !machine.IsChanging, seconds: 4);
         Assert.Equal((HandSkins.All.Flesh, null, null), (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
-        Player.Grab("Cartridge_Flesh");
-        Assert.Equal("Cartridge_Flesh", DeskPlayer.HeldBy());
+        Player.Take("Cartridge_Flesh");
         Assert.Empty(Visit.Errors);
     }
 

@@ -52,8 +52,7 @@ public sealed class OptionsRoomTests
         using var walk = Walkthrough.StartIn<Workshop>("Gym_Pocket");
         for (var visit = 0; visit < 2; visit++)
         {
-            walk.Player.Grab("teapot");
-            Assert.Equal("teapot", DeskPlayer.HeldBy());
+            walk.Player.Take("teapot");
             walk.Player.Click(DesktopAction.Back);
             var (view, music) = (Eyes.Forward, VXMusicManager.ActiveMusicData);
 

@@ -63,6 +63,13 @@ internal sealed class DeskPlayer
         _visit.Wait(0.7f);
     }
 
+    /// <summary>Grabs a thing with the right hand, and expects to hold it.</summary>
+    public void Take(string item)
+    {
+        Grab(item);
+        Assert.Equal(item, HeldBy());
+    }
+
     /// <summary>Clicks a table or a seat with a full hand.</summary>
     public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
     {

@@ -5,8 +5,7 @@ public sealed partial class Walkthrough
     internal void TakeMatches()
     {
         StandOn(Bathroom.Deck.Sink);
-        Player.Grab("matchbox");
-        Assert.Equal("matchbox", DeskPlayer.HeldBy());
+        Player.Take("matchbox");
         EndStep();
     }
 
@@ -37,8 +36,7 @@ public sealed partial class Walkthrough
     internal void TakePipe()
     {
         StandOn(Bathroom.Deck.Toilet);
-        Player.Grab("teal_pipe");
-        Assert.Equal("teal_pipe", DeskPlayer.HeldBy());
+        Player.Take("teal_pipe");
         EndStep();
     }
 
@@ -72,8 +70,7 @@ public sealed partial class Walkthrough
         Player.PutOn("cabinet_lock");
         Visit.Until(() => !Visit.Find<ItemAttachPoint>("cabinet_lock").IsActive, seconds: 3, "the cabinet's lock is gone");
         Visit.Wait(1);
-        Player.Grab("elevator_gear");
-        Assert.Equal("elevator_gear", DeskPlayer.HeldBy());
+        Player.Take("elevator_gear");
         EndStep();
     }
 
@@ -81,8 +78,7 @@ public sealed partial class Walkthrough
     internal void TakeCap()
     {
         StandOn(Bathroom.Deck.Tub);
-        Player.Grab("guard_cap");
-        Assert.Equal("guard_cap", DeskPlayer.HeldBy());
+        Player.Take("guard_cap");
         Visit.UntilSaid("ShowerGuard_Cap_Line");
         EndStep();
     }
@@ -100,8 +96,7 @@ public sealed partial class Walkthrough
         Visit.Wait(1.8f);
         Picture("flush");
         Visit.Wait(2);
-        Player.Grab("Dunk");
-        Assert.Equal("Dunk", DeskPlayer.HeldBy());
+        Player.Take("Dunk");
         EndStep();
     }
 
@@ -109,8 +104,7 @@ public sealed partial class Walkthrough
     internal void TakeEgg()
     {
         StandOn(Bathroom.Deck.Toilet);
-        Player.Grab("egg");
-        Assert.Equal("egg", DeskPlayer.HeldBy());
+        Player.Take("egg");
         EndStep();
     }
 
@@ -133,8 +127,7 @@ public sealed partial class Walkthrough
         Player.Drag("heater_lever", 0, -300);
         Visit.Wait(3.5f);
         Picture("honey");
-        Player.Grab("Icky");
-        Assert.Equal("Icky", DeskPlayer.HeldBy());
+        Player.Take("Icky");
         EndStep();
     }
 

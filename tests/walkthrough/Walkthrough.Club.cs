@@ -5,8 +5,7 @@ public sealed partial class Walkthrough
     internal void TakeRestroomKey()
     {
         GoToClub("DanceClub_Bar");
-        Player.Grab("restroom_key");
-        Assert.Equal("restroom_key", DeskPlayer.HeldBy());
+        Player.Take("restroom_key");
         Player.Pocket();
         EndStep();
     }

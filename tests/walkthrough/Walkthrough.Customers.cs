@@ -52,8 +52,7 @@ public sealed partial class Walkthrough
         LookAtCustomer();
         ListenUntil("Arsonist_Lighter_Have");
         Picture("LighterOffered");
-        Player.Grab("lighter");
-        Assert.Equal("lighter", DeskPlayer.HeldBy());
+        Player.Take("lighter");
         LookAtCustomer();
         ListenUntil("Arsonist_Goodbye_Lovely");
         EndStep();

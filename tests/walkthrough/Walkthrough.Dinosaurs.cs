@@ -6,8 +6,7 @@ public sealed partial class Walkthrough
     internal void TakeCrank()
     {
         GoTo(CAVEMAN);
-        Player.Grab(AnnexItems.Crank.Name);
-        Assert.Equal(AnnexItems.Crank.Name, DeskPlayer.HeldBy());
+        Player.Take(AnnexItems.Crank.Name);
         EndStep();
     }
 
@@ -44,8 +43,7 @@ public sealed partial class Walkthrough
     internal void FitRightLeg()
     {
         GoTo(CAVEMAN);
-        Player.Grab("drumstick");
-        Assert.Equal("drumstick", DeskPlayer.HeldBy());
+        Player.Take("drumstick");
         FitLeg("SkeletonRightLeg");
         EndStep();
     }
@@ -95,8 +93,7 @@ public sealed partial class Walkthrough
         Visit.Wait(2.2f);
         Picture("Roaring");
         Visit.Wait(3);
-        Player.Grab(AnnexItems.GoldTicket.Name);
-        Assert.Equal(AnnexItems.GoldTicket.Name, DeskPlayer.HeldBy());
+        Player.Take(AnnexItems.GoldTicket.Name);
         EndStep();
     }
 
@@ -110,8 +107,7 @@ public sealed partial class Walkthrough
         }
 
         Picture("CloudAtHand");
-        Player.Grab(Duvuvs.Alto.Name);
-        Assert.Equal(Duvuvs.Alto.Name, DeskPlayer.HeldBy());
+        Player.Take(Duvuvs.Alto.Name);
         EndStep();
     }
 
@@ -127,8 +123,7 @@ public sealed partial class Walkthrough
             Visit.Wait(1.5f);
         }
 
-        Player.Grab(Duvuvs.Burble.Name);
-        Assert.Equal(Duvuvs.Burble.Name, DeskPlayer.HeldBy());
+        Player.Take(Duvuvs.Burble.Name);
         EndStep();
     }
 
@@ -140,8 +135,7 @@ public sealed partial class Walkthrough
         GoTo(SKELETON);
         PressButton("walk_button");
         Visit.Wait(5);
-        Player.Grab("code_ring");
-        Assert.Equal("code_ring", DeskPlayer.HeldBy());
+        Player.Take("code_ring");
         EndStep();
     }
 
@@ -152,8 +146,7 @@ public sealed partial class Walkthrough
         Player.PutOn("SecurityDial_blue");
         Picture("RingSeated");
         TuneDial("blue");
-        Player.Grab(Duvuvs.Gem.Name);
-        Assert.Equal(Duvuvs.Gem.Name, DeskPlayer.HeldBy());
+        Player.Take(Duvuvs.Gem.Name);
         EndStep();
     }
 
@@ -176,8 +169,7 @@ public sealed partial class Walkthrough
         Visit.Wait(2.5f);
         Picture("Caught");
         GoTo(SKELETON);
-        Player.Grab(Duvuvs.Kite.Name);
-        Assert.Equal(Duvuvs.Kite.Name, DeskPlayer.HeldBy());
+        Player.Take(Duvuvs.Kite.Name);
         EndStep();
     }
 

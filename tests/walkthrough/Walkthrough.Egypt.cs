@@ -10,8 +10,7 @@ public sealed partial class Walkthrough
         Player.Drag("plunger", 0, 120);
         Visit.Wait(4);
         Picture("artifact-solved");
-        Player.Grab("blue_record");
-        Assert.Equal("blue_record", DeskPlayer.HeldBy());
+        Player.Take("blue_record");
         EndStep();
     }
 
@@ -30,8 +29,7 @@ public sealed partial class Walkthrough
         Visit.Wait(1.5f);
         Picture("gift");
         Visit.Wait(1.6f);
-        Player.Grab("trophy_key");
-        Assert.Equal("trophy_key", DeskPlayer.HeldBy());
+        Player.Take("trophy_key");
         EndStep();
     }
 

@@ -42,8 +42,7 @@ public sealed partial class Walkthrough
     internal void TakeMetalThroughArch()
     {
         GoTo("Museum_Lobby");
-        Player.Grab("spoon");
-        Assert.Equal("spoon", DeskPlayer.HeldBy());
+        Player.Take("spoon");
         Player.TeleportTo("Museum_Hall");
         Player.TeleportTo("Museum_Lobby");
         Player.PutOn("spoon_place");
@@ -69,8 +68,7 @@ public sealed partial class Walkthrough
         Picture("Gold ticket eaten");
         Visit.Until(() => !Visit.Find<TicketTakerCharacter>().Object.ActiveSelf, seconds: 8, "the clerk has gone home");
         Picture("Booth shut");
-        Player.Grab("cabinet_key");
-        Assert.Equal("cabinet_key", DeskPlayer.HeldBy());
+        Player.Take("cabinet_key");
         EndStep();
     }
 

@@ -40,8 +40,7 @@ public sealed partial class Walkthrough
         RepeatMemoryToy();
         ListenUntil("Memory_Glasses_Take");
         Picture("GlassesOffered");
-        Player.Grab("spectacles");
-        Assert.Equal("spectacles", DeskPlayer.HeldBy());
+        Player.Take("spectacles");
         EndStep();
     }
 

@@ -187,8 +187,7 @@ public sealed class DinosaurWingTests : IDisposable
         Visit.Until(() => !Visit.Find<AttachableItem>("drumstick").IsAttached, seconds: 12);
         Visit.Wait(0.1f);
         Continue();
-        _walk.Player.Grab("drumstick");
-        Assert.Equal("drumstick", DeskPlayer.HeldBy());
+        _walk.Player.Take("drumstick");
     }
 
     [Fact]
@@ -226,7 +225,6 @@ public sealed class DinosaurWingTests : IDisposable
         item.Transform.Position = _walk.Visit.Find<VXTeleportPoint>(Walkthrough.Here).Transform.Position + new Vector3(0.2f, 1.3f, 0.2f);
         item.Transform.MarkTeleport();
         Visit.Wait(1);
-        _walk.Player.Grab(name);
-        Assert.Equal(name, DeskPlayer.HeldBy());
+        _walk.Player.Take(name);
     }
 }

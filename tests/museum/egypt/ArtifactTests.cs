@@ -101,8 +101,7 @@ public sealed class ArtifactTests : IDisposable
 
         Assert.Equal((true, 1), (Visit.Find<EgyptianArtifact>().IsComplete, Visit.Find<ToggleTriggeredObject>("Annex_AlarmOff_Flag").CurrentStateIndex));
         _walk.Picture("restored");
-        _walk.Player.Grab("blue_record");
-        Assert.Equal("blue_record", DeskPlayer.HeldBy());
+        _walk.Player.Take("blue_record");
         _walk.EndStep();
     }
 }

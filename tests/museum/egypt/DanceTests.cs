@@ -71,8 +71,7 @@ public sealed class DanceTests : IDisposable
         Visit.Wait(3);
         Visit.StandAt("Museum_Dance");
 
-        _walk.Player.Grab("pink_record");
-        Assert.Equal("pink_record", DeskPlayer.HeldBy());
+        _walk.Player.Take("pink_record");
     }
 
     [Fact]
