@@ -59,10 +59,24 @@ internal static class Levels
     });
 
     /// <summary>The level of the cube.</summary>
-    public static LevelData Dozewell => Asset(new LevelData { Name = "Dozewell", _locName = "Level_Dozewell", _scene = "Dozewell" });
+    public static LevelData Dozewell => Asset(new LevelData
+    {
+        Name = "Dozewell",
+        _locName = "Level_Dozewell",
+        _scene = nameof(Dozewell),
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _isUnfinished = true,
+    });
 
     /// <summary>Dozewell at night, with five more creatures.</summary>
-    public static LevelData DozewellOvertime => Asset(new LevelData { Name = "DozewellOvertime", _locName = "Level_Dozewell", _scene = "Dozewell" });
+    public static LevelData DozewellOvertime => Asset(new LevelData
+    {
+        Name = "DozewellOvertime",
+        _locName = "Level_Dozewell",
+        _scene = nameof(Dozewell),
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _isUnfinished = true,
+    });
 
     /// <summary>The visit to the CEO with the key.</summary>
     public static LevelData Office => Asset(new LevelData { Name = "Office", _locName = "Level_Office", _scene = "Office" });

@@ -1,9 +1,6 @@
 /// <summary>The level of the key: a museum, a bathroom that a crank in the cabin turns, and a dance club. Both shifts share it.</summary>
 internal sealed class Annex : ElevatorLevel
 {
-    /// <summary>Whether the scene is being built for the night shift.</summary>
-    public static bool IsOvertime => (DirectStart.Level ?? LevelManager.instance?.ActiveLevel) == Levels.AnnexOvertime;
-
     protected override LevelData Level => Levels.Annex;
 
     // No outro by day: it would send the player home without the key.

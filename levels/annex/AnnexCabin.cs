@@ -73,7 +73,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-HATCH_SWING, 0) },
             _StartOffset = new(true, false, 0),
             _StartOffsetOverrides = [new(Levels.AnnexOvertime, new(true, false, -HATCH_SWING))],
-            startCanBeSelected = !Annex.IsOvertime,
+            startCanBeSelected = !Shifts.IsOvertime,
             _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-HATCH_SWING, 0] },
             _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
         });

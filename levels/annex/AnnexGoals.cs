@@ -4,9 +4,6 @@ using static NamedAssets;
 /// <summary>
 /// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. The last is never
 /// completed, so the operator always answers.
-/// <code>
-/// AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
-/// </code>
 /// </summary>
 internal static class AnnexGoals
 {
@@ -49,17 +46,6 @@ internal static class AnnexGoals
                 .. Points(new Museum(), Museum.CASE),
             ]),
         new GoalBranch([Pipe], [.. Points(new Bathroom(), nameof(Bathroom.Deck.Toilet)), .. Points(new DanceClub(), DanceClub.BAR)]));
-
-    /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has goals of its own.</summary>
-    public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
-        new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
-        {
-            _StateMachine = machine,
-            _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
-        }).DestroyedInOvertime();
-
-    /// <summary>Completes the goal once the flag is set.</summary>
-    public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
 
     static VXTeleportPointData[] Points(FloorBuilder floor, params string[] names) => [.. names.Select(floor.PointData)];
 

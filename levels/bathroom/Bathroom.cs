@@ -37,7 +37,7 @@ internal sealed partial class Bathroom : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2 + 0.25f), new Vector3(5, 5, LENGTH + 0.7f));
 
     // Bright from below, too: what is overhead now was the floor a moment ago.
-    protected override LightingConfig Lighting => Annex.IsOvertime
+    protected override LightingConfig Lighting => Shifts.IsOvertime
         ? new LightingConfig().WithAmbient("#C6D6FF", "#9FB3EC", "#8295D2", 0.62f).WithKey("#C4D4FF", 0.24f).WithLinearFog("#7E95D6", 4, 30)
         : new LightingConfig().WithAmbient("#FFFFFF", "#DCEBEC", "#BCCFD8", 0.84f).WithKey("#FFF3DC", 0.34f).WithLinearFog("#CFE9EA", 4, 30);
 

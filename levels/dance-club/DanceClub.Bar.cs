@@ -9,7 +9,7 @@ internal sealed partial class DanceClub
     void PlaceBar()
     {
         LocalisedText.Place(Locator("bar_text"), "Club_Bar", Color.Hex("#FFC04A"), size: 0.2f, maxWidth: 1.3f);
-        LocalisedText.Place(Locator("menu_text"), Annex.IsOvertime ? "Club_NightMenu" : "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
+        LocalisedText.Place(Locator("menu_text"), Shifts.IsOvertime ? "Club_NightMenu" : "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
         PlaceHatch();
         PlacePlumbing();
         PlaceRestroomKey();
@@ -34,7 +34,7 @@ internal sealed partial class DanceClub
         LocalisedText.Place(Locator("funnel_text"), "Club_Funnel", Palette.Cream, size: 0.13f, maxWidth: 0.14f);
         var spout = Spout.Place(Locator("fountain_spout"), radius: 0.02f, fillSpeed: 0.5f);
         spout._loopSound = "Club_Fountain_Loop";
-        (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Annex.IsOvertime ? (LiquidData.Type.Butter, NightLiquids) : (LiquidData.Type.Slushie, LiquidData.Standard);
+        (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Shifts.IsOvertime ? (LiquidData.Type.Butter, NightLiquids) : (LiquidData.Type.Slushie, LiquidData.Standard);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => spout.SetFlow(1));
 
         var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").OnlyByDay().Transform, radius: 0.22f);

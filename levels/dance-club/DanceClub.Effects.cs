@@ -94,7 +94,7 @@ internal sealed partial class DanceClub
         void AddLights(string part, Color[] colors, float rest) => Place($"Lights of {part}", Root, new BeatLights
         {
             Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}"))],
-            Colors = Annex.IsOvertime ? _sleepyLight : colors,
+            Colors = Shifts.IsOvertime ? _sleepyLight : colors,
             SleepyColors = _sleepyLight,
             Rest = rest,
             _Listeners = { OnBeat = Beat, OnMusicChanged = MusicChanged },

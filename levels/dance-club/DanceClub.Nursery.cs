@@ -82,7 +82,7 @@ internal sealed partial class DanceClub
         PlaceComplaints(cot, holder, bottle);
 
         // The floor would start it by day, too.
-        if (Annex.IsOvertime)
+        if (Shifts.IsOvertime)
             cot.Part("cot_snore").Add(new AmbianceSource { _audioClipName = "Cot_Snore_Loop", _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)] });
         cot.OnlyInOvertime();
     }

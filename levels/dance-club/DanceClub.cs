@@ -33,7 +33,7 @@ internal sealed partial class DanceClub : FloorBuilder
         get
         {
             var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)] }.WithKey("#FFE0F0", 0.34f).WithFog("#2A1A58", CLEAR_AIR);
-            return Annex.IsOvertime
+            return Shifts.IsOvertime
                 ? lighting.WithAmbient("#8FA4F0", "#7C8CE0", "#5C5CB0", 0.5f)
                 : lighting.WithAmbient("#B09CF0", "#9A7FD0", "#C060A8", 0.84f);
         }
@@ -58,7 +58,7 @@ internal sealed partial class DanceClub : FloorBuilder
         HideUnseen();
         // In its dim light, gloss is faint.
         Place("Reflections", Root, new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition = LocalBounds.Centre;
-        Place("Murmur", Root, new AmbianceSource { _audioClipName = Annex.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
+        Place("Murmur", Root, new AmbianceSource { _audioClipName = Shifts.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
     }
 
     void PlaceTeleportPoints()

@@ -97,7 +97,7 @@ internal sealed partial class DinosaurWing
             _Delegates = { OnAnimationComplete = over },
         }).Saved("Caveman");
         events._Diorama = diorama;
-        PlaceButton("lunch", Annex.IsOvertime ? "Dinosaurs_Launch" : "Dinosaurs_Lunch", pushed, over);
+        PlaceButton("lunch", Shifts.IsOvertime ? "Dinosaurs_Launch" : "Dinosaurs_Lunch", pushed, over);
 
         // A load lights the fire again. That must not bring back the state with the meat.
         diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");

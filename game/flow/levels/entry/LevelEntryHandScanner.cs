@@ -92,7 +92,7 @@ internal sealed class LevelEntryHandScanner : StateMachine
 
     void OnScanned()
     {
-        if (!IsAvailable || !_LevelData.IsBuilt)
+        if (!IsAvailable || !_LevelData.IsOpen)
         {
             Refuse(IsAvailable ? _Delegates.OnLevelClosed : _Delegates.OnAccessDenied);
             return;

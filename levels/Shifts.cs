@@ -1,13 +1,18 @@
 /// <summary>
-/// Day shift and overtime share the Annex's scene. These say what of it is there in one of them only. Everything is authored active.
+/// A level's day shift and its overtime share one scene. These say what of it is there in one of them only. Everything is authored active.
 /// <code>
 /// Place("Fog", new ClubFog { ... }).OnlyByDay();
 /// CreatureBuilder.Place(Duvuvs.Gem, Locator("case"), new DinoBoneCaseZedAveve()).OnlyInOvertime();
 /// ChannelRelay.On(metalFound).Call(guard.Remarks("Metal", count: 2)).DestroyedInOvertime();
 /// </code>
 /// </summary>
-internal static class AnnexShifts
+internal static class Shifts
 {
+    /// <summary>Whether the scene is being built for the night shift.</summary>
+    public static bool IsOvertime => (DirectStart.Level ?? LevelManager.instance?.ActiveLevel) is { } level && Overtimes.Contains(level);
+
+    static LevelData[] Overtimes => [Levels.AnnexOvertime, Levels.DozewellOvertime];
+
     /// <summary>Switches the object off in overtime. It is created all the same, since others look it up.</summary>
     public static SceneObject OnlyByDay(this SceneObject obj) => AddGroup(obj, isActiveInOvertime: false);
 
@@ -31,7 +36,7 @@ internal static class AnnexShifts
     /// <summary>For what nobody looks up, and what would do harm by its mere creation. The object goes with all its components.</summary>
     public static SceneObject DestroyedInOvertime(this SceneObject obj)
     {
-        obj.Add(new LevelDependentObject { _activeLevels = [Levels.AnnexOvertime], _invertSelection = true });
+        obj.Add(new LevelDependentObject { _activeLevels = Overtimes, _invertSelection = true });
         return obj;
     }
 
@@ -44,7 +49,7 @@ internal static class AnnexShifts
 
     static SceneObject AddGroup(SceneObject obj, bool isActiveInOvertime)
     {
-        obj.Add(new LevelDependentObjectGroup { _activeLevels = [Levels.AnnexOvertime], _invertSelection = !isActiveInOvertime, _gameObjectsToActivate = [obj] });
+        obj.Add(new LevelDependentObjectGroup { _activeLevels = Overtimes, _invertSelection = !isActiveInOvertime, _gameObjectsToActivate = [obj] });
         return obj;
     }
 }

@@ -1,0 +1,16 @@
+"""The space station's rooms.
+
+The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+elevator_front(0, -1.62, '#8FA0B8')
+group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
+(X0, Y0), (X1, Y1) = (-14, 1.5), (7, 12)
+sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#8FA0B8'), rot=(0, 0, 0), hem=.01, step=.25)
+collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Wood')
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
+node('room', fixed, reach=.6, samples=64)
+save()

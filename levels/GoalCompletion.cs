@@ -1,0 +1,19 @@
+/// <summary>
+/// Completes the operator's goals.
+/// <code>
+/// AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
+/// </code>
+/// </summary>
+internal static class GoalCompletion
+{
+    /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has goals of its own.</summary>
+    public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
+        new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
+        {
+            _StateMachine = machine,
+            _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
+        }).DestroyedInOvertime();
+
+    /// <summary>Completes the goal once the flag is set.</summary>
+    public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
+}

@@ -1,0 +1,47 @@
+using static NamedAssets;
+
+/// <summary>The channels that pass between Dozewell's floors and its cabin. Those of one floor stay in that floor's files.</summary>
+internal static class DozewellChannels
+{
+    // ---- things done for good, each raised by a Flag: when it happens, and again on every later visit
+
+    /// <summary>The cage over the station's charger has lifted.</summary>
+    public static BasicEventData CageOpen => Channel("Dozewell_CageOpen");
+
+    /// <summary>The reactor is tuned, so the airlock takes a medal.</summary>
+    public static BasicEventData Tuned => Channel("Dozewell_Tuned");
+
+    /// <summary>The swamp's cabin is unlocked.</summary>
+    public static BasicEventData CabinOpen => Channel("Dozewell_CabinOpen");
+
+    /// <summary>The bees have seen off the keeper, and the way to the throne is free.</summary>
+    public static BasicEventData ThroneOpen => Channel("Dozewell_ThroneOpen");
+
+    // ---- the living room
+
+    /// <summary>The grown kids, as the television shows and hides them.</summary>
+    public static BoolEventData KeeperToggled => Channel<BoolEventData>("Dozewell_KeeperToggled");
+
+    public static BoolEventData FishermanToggled => Channel<BoolEventData>("Dozewell_FishermanToggled");
+    public static BoolEventData AstronautToggled => Channel<BoolEventData>("Dozewell_AstronautToggled");
+
+    // ---- the swamp
+
+    /// <summary>The index of the fishing location at which the boat has arrived. 2 is the gator's.</summary>
+    public static IntEventData BoatArrived => Channel<IntEventData>("Dozewell_BoatArrived");
+
+    // ---- the station
+
+    /// <summary>The tractor beam has pulled the moon close to the Earth, so the swamp is flooded. Also raised once the level is restored.</summary>
+    public static BasicEventData MoonNear => Channel("Dozewell_MoonNear");
+
+    /// <summary>The moon has been pushed away, so the swamp runs dry. Also raised once the level is restored.</summary>
+    public static BasicEventData MoonFar => Channel("Dozewell_MoonFar");
+
+    // ---- saving
+
+    /// <summary>Something is under way that must not be saved half done. Each raise needs one of <see cref="SavingOn"/>.</summary>
+    public static BasicEventData SavingOff => Channel("Dozewell_SavingOff");
+
+    public static BasicEventData SavingOn => Channel("Dozewell_SavingOn");
+}

@@ -1,0 +1,7 @@
+// The planter, the plant that has left its jar, and the window that it has covered with goo.
+internal sealed partial class SpaceStation
+{
+    void PlaceBotany()
+    {
+    }
+}

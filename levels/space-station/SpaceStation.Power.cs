@@ -1,0 +1,7 @@
+// The power grid with its indicators, and the charger for batteries.
+internal sealed partial class SpaceStation
+{
+    void PlacePower()
+    {
+    }
+}

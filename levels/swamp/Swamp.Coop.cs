@@ -1,0 +1,7 @@
+// Three hens, one of which lays a battery.
+internal sealed partial class Swamp
+{
+    void PlaceCoop()
+    {
+    }
+}
