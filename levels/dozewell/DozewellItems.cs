@@ -43,6 +43,9 @@ internal static class DozewellItems
     public static AttachPointData MerchantHand => AttachPointKind("MerchantHandRight");
     public static AttachPointData MerchantStinger => AttachPointKind("MerchantButt");
 
+    /// <summary>A hook beside the station's jar. By night the stinger starts there.</summary>
+    public static AttachPointData StingerHook => AttachPointKind("StingerHook");
+
     /// <summary>The saucer on the merchant's counter, for change.</summary>
     public static AttachPointData Saucer => AttachPointKind("MerchantSaucer");
 
