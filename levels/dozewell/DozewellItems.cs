@@ -19,6 +19,11 @@ internal static class DozewellItems
     /// <summary>The shoe on the gator's nose, which the queen wants.</summary>
     public static ItemData Shoe => ItemKind("queen_shoe");
 
+    /// <summary>Grown from the seed in overtime, and the same carrot after thirty years with Otto.</summary>
+    public static ItemData Carrot => ItemKind("carrot");
+
+    public static ItemData OldCarrot => ItemKind("old_carrot");
+
     // ---- from the hive
     public static ItemData Stinger => ItemKind("bee_stinger");
     public static ItemData Bulb => ItemKind("reactor_bulb");
@@ -61,5 +66,9 @@ internal static class DozewellItems
     public static AttachPointData Compartment => AttachPointKind("ReactorBattery");
     public static AttachPointData ReactorSocket => AttachPointKind("ReactorBulb");
     public static AttachPointData Planter => AttachPointKind("SpaceStationPlanter");
+
+    /// <summary>The pad of the plant grower.</summary>
+    public static AttachPointData GrowerPad => AttachPointKind("PlantGrowerPad");
+
     public static AttachPointData AirlockLock => AttachPointKind("AirlockMedal");
 }

@@ -1,0 +1,58 @@
+"""What can be carried away from the swamp's porch, each on its own origin: +Z up, +Y ahead."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+BLACK, STRIPE = mat('#39304A', gloss=.6, rim=.45), mat(CREAM, gloss=.35)
+
+
+def seed():
+    """A sunflower seed, as large as a thumb: it is money, after all. Its tip points up."""
+    shape = lambda t: .0215 * math.sin(math.pi * min(1, .10 + t * .86)) ** .72 * (1 - .34 * t)
+    rings = [(shape(t), -.037 + .074 * t) for t in np.linspace(0, 1, 13)]
+    body = lathe([(0, -.0385), *rings, (0, .0385)], BLACK, scale=(1, .62, 1), soft=0, seg=16)
+    stripes = [tube([(r * 1.006 * math.cos(a), r * .62 * 1.006 * math.sin(a), z) for r, z in rings[1:-1]], lambda t: .0021 * math.sin(math.pi * (.06 + .88 * t)) + .0003, STRIPE, seg=4, soft=0)
+               for a in np.radians((35, 90, 145, 215, 270, 325))]
+    o = node('sunflower_seed', [body, *as_trim(*stripes)], reach=.02)
+    collider('capsule', (.032, .032, .078), parent=o, surface='Wood')
+
+
+def carrot(name, skin, ring, leaf_, old=False):
+    """Its leaves are up."""
+    radius = lambda t: .0225 * (1 - t) ** .55 * (1 + (.10 * math.sin(t * 34) if old else .03 * math.sin(t * 40))) + .0025
+    bend = .02 if old else .004
+    root = tube([(bend * math.sin(3 * t), 0, .03 - .15 * t) for t in np.linspace(0, 1, 9)], radius, skin, seg=12, soft=2)
+    rings = [torus((bend * math.sin(3 * t), 0, .03 - .15 * t), radius(t) * .985, .0011, ring, n=12) for t in (.14, .3, .42, .6, .74)]
+    leaves = [leaf(.085 - .012 * (k % 3), .022, leaf_, (0, 0, .04), (62 - 14 * (k % 2), 0, 60 * k), bend=100 if old else 42, n=5) for k in range(6)]
+    o = node(name, [root, cylinder(.011, .01, leaf_, (0, 0, .034), b=.004, seg=10), *as_trim(*rings), *leaves], reach=.03)
+    collider('capsule', (.044, .044, .165), (0, 0, -.035), parent=o, surface='Wood')
+
+
+def cabin_key():
+    """A brass key with a frog's head for a bow. The shaft points ahead."""
+    brassy, eye = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.8)
+    bow = [ball(1, brassy, (0, -.03, 0), scale=(.034, .026, .008), seg=18), *(ball(.0115, brassy, (s * .017, -.053, 0), scale=(1, 1, .75), seg=12) for s in (-1, 1))]
+    shaft = [tube([(0, -.012, 0), (0, .07, 0)], .0062, brassy, seg=10), rbox((.021, .010, .0075), brassy, (.012, .061, 0), r=.0025), rbox((.015, .009, .0075), brassy, (.010, .044, 0), r=.0025), torus((0, -.004, 0), .0085, .003, brassy, 'y', 14)]
+    eyes = [ball(.0042, eye, (s * .017, -.055, z), seg=8) for s in (-1, 1) for z in (-.0075, .0075)]
+    smiles = [tube([(x, -.028 + 6 * x * x, z) for x in np.linspace(-.017, .017, 7)], .0013, eye, seg=5, soft=2) for z in (-.0078, .0078)]
+    o = node('cabin_key', [*bow, *shaft, *as_trim(*eyes, *smiles)], reach=.02)
+    collider('box', (.068, .14, .018), (0, .006, 0), parent=o, surface='Metal_Light')
+
+
+def seed_bag():
+    """A paper bag with a sunflower on it, rolled down at the top. Its front looks ahead."""
+    paper, fold = mat('#E9C98F', gloss=.1, rim=.25), mat('#CFA765', gloss=.1)
+    rim = [(.062, .118), (.070, .124), (.071, .138), (.065, .144), (.059, .138), (.058, .124)]
+    bag = [lathe([(0, 0), (.052, 0), (.06, .008), (.064, .05), (.061, .09), (.063, .124), (.058, .126), (.056, .07)], paper, scale=(1, .78, 1), soft=2, seg=20), lathe([*rim, rim[0]], fold, scale=(1, .78, 1), soft=0, seg=20)]
+    petals = [ball(1, mat('#FFC53D', gloss=.3), (.028 * math.cos(a), .0497, .062 + .028 * math.sin(a)), (0, -math.degrees(a), 0), (.014, .003, .008), 8) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)]
+    o = node('seed_bag', [*bag, *as_trim(*petals, ball(1, mat('#7A4E2E', gloss=.2), (0, .0505, .062), scale=(.017, .004, .017), seg=12))], reach=.05)
+    collider('convex', [(a, b * .78, z) for a, b in circle(.066, 10) for z in (0, .11)], parent=o, surface='Cardboard')
+    random.seed(7)
+    pile = [ball(1, (BLACK, STRIPE)[k % 4 == 3], (.043 * math.sqrt(k / 30) * math.cos(2.4 * k), .031 * math.sqrt(k / 30) * math.sin(2.4 * k), .113 - .012 * k / 30), (random.uniform(-50, 50), random.uniform(-50, 50), 50 * k), (.0062, .0045, .0115), 6) for k in range(30)]
+    node('seed_pile', [lathe([(.057, .094), (.03, .106), (0, .11)], BLACK, scale=(1, .78, 1), soft=0, seg=14), *pile], parent=o, reach=.02)
+    spot('seed_seat', (0, 0, .142), (-18, 0, 0), parent=o)
+
+
+seed(); seed_bag(); carrot('carrot', mat('#FF8A3D', gloss=.45, rim=.35), mat('#D9632B', gloss=.3), mat('#5FA84E', gloss=.3, rim=.3))
+carrot('old_carrot', mat('#3B3340', gloss=.25, rim=.35), mat('#7F9A62'), mat('#6B6A45'), old=True); cabin_key()
+save()
