@@ -25,5 +25,6 @@ internal sealed partial class LivingRoom : FloorBuilder
         PlaceTeleportPoint(SIDEBOARD, new Vector3(-2.3f, 0, 3.2f), new Outlook { Yaw = -60, Pitch = 10 });
         LinkWithCabin(PointData(RUG), PointData(SET));
         VXTeleportPointData.LinkAll(PointData(RUG), PointData(SET), PointData(SIDEBOARD));
+        PlaceTelevision();
     }
 }

@@ -13,4 +13,5 @@ sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#2F6B6B'), rot=(0, 0, 0), h
 collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Wood')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 node('room', fixed, reach=.6, samples=64)
+spot('television_place', (2.0, 5.6, 0), (0, 0, 90))
 save()
