@@ -15,8 +15,6 @@ internal abstract class ProximityInteractiveObject : Component
     internal readonly Delegates _Delegates = new();
 
     Routine? _checkForInteractorsRoutine;
-    int _nearbyInteractorsCount;
-    bool _hasNearbyInteractors;
 
     /// <summary>Runs with true when the first hand comes in range, with false when the last one leaves or checking stops.</summary>
     public VXCallback<bool> OnInteractionToggled { get; } = new();
@@ -26,11 +24,16 @@ internal abstract class ProximityInteractiveObject : Component
     /// <summary>The proximity interactors that existed when this object was created.</summary>
     protected ProxInteractor[] _interactors { get; private set; } = [];
 
+    protected int NearbyInteractorsCount { get; private set; }
+
+    protected bool HasNearbyInteractors { get; set; }
+
     protected abstract bool CheckingForInteractors { get; }
 
     public virtual bool CanCauseControllerRumble() => _canCauseControllerRumble;
 
-    protected override void OnCreate() => InitInteractors();
+    protected override void OnCreate() =>
+        _interactors = [.. Scenes.FindAll<ProximityInteractor>().Where(Detects).Select(interactor => new ProxInteractor(interactor, this))];
 
     /// <summary>Call when <see cref="CheckingForInteractors"/> becomes true.</summary>
     protected void StartCheckingForInteractors()
@@ -53,27 +56,28 @@ internal abstract class ProximityInteractiveObject : Component
 
     protected void SetNearbyInteractorsCount(int value)
     {
-        _nearbyInteractorsCount = Math.Max(0, value);
-        SetHasNearbyInteractors(_nearbyInteractorsCount > 0);
+        NearbyInteractorsCount = Math.Max(0, value);
+        SetHasNearbyInteractors(NearbyInteractorsCount > 0);
     }
 
-    protected void IncrementNearbyInteractorsCount() => SetNearbyInteractorsCount(_nearbyInteractorsCount + 1);
+    protected void IncrementNearbyInteractorsCount() => SetNearbyInteractorsCount(NearbyInteractorsCount + 1);
 
-    protected void DecrementNearbyInteractorsCount() => SetNearbyInteractorsCount(_nearbyInteractorsCount - 1);
+    protected void DecrementNearbyInteractorsCount() => SetNearbyInteractorsCount(NearbyInteractorsCount - 1);
 
     protected virtual void SetHasNearbyInteractors(bool value)
     {
-        if (value == _hasNearbyInteractors)
+        if (value == HasNearbyInteractors)
             return;
 
-        _hasNearbyInteractors = value;
+        HasNearbyInteractors = value;
         _Delegates.OnInteractionToggled?.Invoke(value);
         OnInteractionToggled.Run(value);
     }
 
-    void InitInteractors() => _interactors = [.. Scenes.FindAll<ProximityInteractor>().Select(interactor => new ProxInteractor(interactor, this))];
+    /// <summary>Lets an object with an interactor type of its own ignore the others on the same hands.</summary>
+    protected virtual bool Detects(ProximityInteractor interactor) => true;
 
-    void UpdateInteractors()
+    protected void UpdateInteractors()
     {
         foreach (var interactor in _interactors)
             interactor.Update();

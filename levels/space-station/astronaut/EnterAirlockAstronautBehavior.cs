@@ -1,0 +1,137 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static AstronautCharacter;
+
+/// <summary>
+/// The astronaut flies round the station and in through the airlock, and offers the player the puzzle cube. He sets off once the door is open
+/// and the player is in the room behind it. Until he has arrived or is called off, the player can't leave.
+/// </summary>
+internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
+{
+    const float LOOK_DELAY = 1;         // seconds
+
+    /// <summary>The object with the <see cref="AstronautAirlockPath"/>.</summary>
+    internal required VXInstanceIDData _AirlockPathID;
+
+    internal required VXTeleportPointData _TractorBeamControlRoomTPData;
+    internal readonly Listeners _Listeners = new();
+
+    AstronautAirlockPath? _AirlockPath;
+    VXTeleportPoint? _TractorBeamControlRoomTP;
+    bool _airlockDoorOpen, _playerInTractorBeamControlRoom, _holdsTeleportLock;
+
+    public enum Action { None = 0, DisableSmush = 1, Land = 2, GrabPuzzleCube = 3 }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        if (_holdsTeleportLock)
+            VXTeleportManager.RemoveLock();
+
+        _holdsTeleportLock = false;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _AirlockPath = VXInstanceIDManager.GetComponentOnObject<AstronautAirlockPath>(_AirlockPathID);
+        _TractorBeamControlRoomTP = VXTeleportManager.GetPoint(_TractorBeamControlRoomTPData);
+    }
+
+    protected override void OnEnable()
+    {
+        AirlockDoor.OnOpenStatusUpdated.AddCallback(OnAirlockDoorUpdated);
+        _TractorBeamControlRoomTP?.OnPointEntered.AddCallback(OnRoomEntered);
+        _TractorBeamControlRoomTP?.OnPointExited.AddCallback(OnRoomExited);
+        _Listeners.LookAtPlayerAsSpaceStationEntered?.Subscribe(OnSpaceStationEntered);
+    }
+
+    protected override void OnDisable()
+    {
+        AirlockDoor.OnOpenStatusUpdated.RemoveCallback(OnAirlockDoorUpdated);
+        _TractorBeamControlRoomTP?.OnPointEntered.RemoveCallback(OnRoomEntered);
+        _TractorBeamControlRoomTP?.OnPointExited.RemoveCallback(OnRoomExited);
+        _Listeners.LookAtPlayerAsSpaceStationEntered?.Unsubscribe(OnSpaceStationEntered);
+    }
+
+    protected override IEnumerator BehaviorRoutine()
+    {
+        VXTeleportManager.AddLock();
+        _holdsTeleportLock = true;
+        for (var i = 0; i < _AirlockPath?.WaypointsCount; i++)
+        {
+            var waypoint = _AirlockPath.GetWaypoint(i);
+            Perform(waypoint._actionWhenTravellingToThis);
+            yield return MoveTo(waypoint);
+            waypoint._onArrivedAtWaypoint?.Invoke();
+        }
+
+        _Astronaut.SetUsingJetpack(false);
+        _Astronaut.OfferPuzzleCube();
+    }
+
+    void Perform(Action action)
+    {
+        switch (action)
+        {
+            case Action.DisableSmush:
+                _Astronaut.SmushController.ToggleSmush(enabled: false, instantly: false);
+                break;
+            case Action.Land:
+                _Astronaut.Anim.LandInSpaceStation();
+                _Astronaut.SetState(State.HoldingPuzzleCube);
+                break;
+            case Action.GrabPuzzleCube:
+                _Astronaut.Anim.GrabPuzzleCube();
+                break;
+        }
+    }
+
+    IEnumerator MoveTo(AstronautAirlockPath.Waypoint waypoint)
+    {
+        _Astronaut.SetUsingJetpack(waypoint._movementType == MovementType.Jetpack);
+        if (waypoint._movementType == MovementType.Window)
+        {
+            yield return _Astronaut.FloatToPosition(waypoint._transform.Position);
+            yield break;
+        }
+
+        yield return _Astronaut.MoveToPositionRoutine(
+            waypoint._transform.Position, Rotations.Look(waypoint._transform.Forward), waypoint._facePointWhenMovingToIt, waypoint._movementEasing,
+            waypoint._orientToPointBeforeArriving, waypoint._normalizedOrientationStartTime, isFinalDestination: true,
+            _Astronaut.GetMovementSettingsForType(waypoint._movementType));
+    }
+
+    void OnAirlockDoorUpdated(bool isOpen)
+    {
+        _airlockDoorOpen = isOpen;
+        TryEnter();
+    }
+
+    void OnRoomEntered()
+    {
+        _playerInTractorBeamControlRoom = true;
+        TryEnter();
+    }
+
+    void OnRoomExited() => _playerInTractorBeamControlRoom = false;
+
+    void TryEnter()
+    {
+        if (_airlockDoorOpen && _playerInTractorBeamControlRoom)
+            TryActivateBehavior();
+    }
+
+    void OnSpaceStationEntered() => StartRoutine(LookAtPlayer());
+
+    IEnumerator LookAtPlayer()
+    {
+        yield return VXYielders.WaitForSeconds(LOOK_DELAY);
+        _Astronaut.LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? LookAtPlayerAsSpaceStationEntered;
+    }
+}

@@ -1,0 +1,134 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>
+/// The astronaut touches a plasma ball from his side of the glass, as soon as the player touches it from the other. He holds on for a while
+/// after the player has let go, which is time enough for the player to reach another ball.
+/// </summary>
+internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
+{
+    const float DISTANCE_FROM_GLASS = 0.1f;         // metres behind the face of his region
+    const float REACH = 0.2f;                       // metres
+    const float ARM_BLEND_TIME = 0.25f;             // seconds
+    const int STIFF_BONE = 1;
+
+    internal required CCDIKController _ArmIK;
+    internal float _maxHoldDuration = 10;           // seconds
+
+    readonly PlasmaBallInteractor?[] _PlayerInteractors = new PlasmaBallInteractor?[2];
+    PlasmaBall? _currentPlasmaBall;
+    float _lastPlayerPlasmaBallTouchTime;
+    int _playerHandsOnPlasmaBallCount;
+    bool _initialized, _subscribedToInteractors;
+
+    bool _playerHasHandOnPlasmaBall => _playerHandsOnPlasmaBallCount > 0;
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        _currentPlasmaBall = null;
+        _ArmIK.BlendPositionWeight(0, ARM_BLEND_TIME);
+        _ArmIK.ResetAllBoneWeights();
+        _Astronaut.Anim.SetTouchingPlasmaBall(false);
+    }
+
+    protected override void OnEnable()
+    {
+        SubscribeToInteractors(true);
+        _Astronaut.OnVisibilityUpdated.AddCallback(OnVisibilityUpdated);
+    }
+
+    protected override void OnStart() => StartRoutine(InitInteractors());
+
+    protected override void OnDisable()
+    {
+        SubscribeToInteractors(false);
+        _Astronaut.OnVisibilityUpdated.RemoveCallback(OnVisibilityUpdated);
+    }
+
+    protected override IEnumerator BehaviorRoutine()
+    {
+        if (_currentPlasmaBall is not { } ball || AstronautFloatRegionController.ActiveRegion is not { } region)
+            yield break;
+
+        var centre = ball.InteractionCenter.Position;
+        var target = region.GetClosestPointInRegion(centre) - DISTANCE_FROM_GLASS * region.Transform.Forward;
+        var startTime = Time.Now;
+        yield return _Astronaut.FloatToPosition(target);
+        _lastPlayerPlasmaBallTouchTime += Time.Now - startTime;
+
+        _Astronaut.Anim.SetTouchingPlasmaBall(true);
+        _ArmIK.SetTargetPosition(target + REACH * (centre - target).Normalized());
+        _ArmIK.SetBoneWeight(STIFF_BONE, 0);
+        _ArmIK.BlendPositionWeight(1, ARM_BLEND_TIME);
+        while (Time.Now < _lastPlayerPlasmaBallTouchTime + _maxHoldDuration)
+        {
+            if (_playerHasHandOnPlasmaBall)
+                _lastPlayerPlasmaBallTouchTime = Time.Now;
+
+            yield return null;
+        }
+
+        _currentPlasmaBall = null;
+    }
+
+    void OnPlasmaBallInteractionStart(PlasmaBall? ball)
+    {
+        if (ball is not { IsPowered: true } || !_Astronaut.IsVisible)
+            return;
+
+        _playerHandsOnPlasmaBallCount++;
+        _lastPlayerPlasmaBallTouchTime = Time.Now;
+        if (_currentPlasmaBall is not null)
+            return;
+
+        _currentPlasmaBall = ball;
+        if (!TryActivateBehavior())
+            _currentPlasmaBall = null;
+    }
+
+    void OnPlasmaBallInteractionEnd(PlasmaBall? ball)
+    {
+        if (ball is not null)
+            _playerHandsOnPlasmaBallCount = Math.Max(0, _playerHandsOnPlasmaBallCount - 1);
+    }
+
+    void OnVisibilityUpdated(bool isVisible)
+    {
+        if (!isVisible)
+            _currentPlasmaBall = null;
+    }
+
+    IEnumerator InitInteractors()
+    {
+        yield return null;
+        _PlayerInteractors[0] = FindInteractor(VXInput.Controller.LHandController);
+        _PlayerInteractors[1] = FindInteractor(VXInput.Controller.RHandController);
+        _initialized = true;
+        SubscribeToInteractors(Enabled);
+    }
+
+    static PlasmaBallInteractor? FindInteractor(VXInput.Controller controller) =>
+        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller)?.Object.Get<PlasmaBallInteractor>();
+
+    void SubscribeToInteractors(bool subscribe)
+    {
+        if (!_initialized || subscribe == _subscribedToInteractors)
+            return;
+
+        _subscribedToInteractors = subscribe;
+        foreach (var interactor in _PlayerInteractors)
+        {
+            if (subscribe)
+            {
+                interactor?.OnPlasmaBallInteractionStart += OnPlasmaBallInteractionStart;
+                interactor?.OnPlasmaBallInteractionEnd += OnPlasmaBallInteractionEnd;
+            }
+            else
+            {
+                interactor?.OnPlasmaBallInteractionStart -= OnPlasmaBallInteractionStart;
+                interactor?.OnPlasmaBallInteractionEnd -= OnPlasmaBallInteractionEnd;
+            }
+        }
+    }
+}
