@@ -2,6 +2,8 @@
 // Scales the mesh about its origin. With a _SwellHeight it moves the surface out by _Scale times that many metres instead.
 #property float _Scale 1
 #property float _SwellHeight 0
+// How far the mesh is scaled along each of its axes: 0 1 0 makes a column that only rises.
+#property vector _SwellAxes 1 1 1 0
 // A mesh that is stretched along X gets a waist, narrowest when its scale reaches _MaxScale.
 #property float _ObjectScaleX 1
 #property float _MaxScale 2
@@ -14,7 +16,7 @@
 
 #vertex
 void swellLocal(inout vec3 local) {
-    local *= mix(1, _Scale, _SwellHeight == 0 ? weight() : 0);
+    local *= mix(vec3(1), vec3(_Scale), _SwellAxes.xyz * (_SwellHeight == 0 ? weight() : 0));
     local.yz *= 1 - 0.5 * weight() * clamp((_ObjectScaleX - 1) / max(_MaxScale - 1, 1e-3), 0, 1);
 }
 

@@ -1,0 +1,56 @@
+/// <summary>
+/// Factory for the loose things that the station runs on. They know every attach point that takes them; whoever places one adds only where it
+/// waits:
+/// <code>StationItems.PlaceBigBattery(Locator("radio_battery")).StartsOn(Locator("radio_battery"), "Swamp_BigBattery", isSelectable: false);</code>
+/// </summary>
+internal static class StationItems
+{
+    const string MODEL = "space-station/items";
+
+    /// <summary>The hen's battery, which any charge fills. Its origin is its middle, and its cap points up.</summary>
+    /// <param name="locator">Gives the starting pose.</param>
+    public static Item PlaceSmallBattery(Transform? locator)
+    {
+        var item = LooseItems.Place(MODEL, DozewellItems.SmallBattery.Name, locator, mass: 0.25f);
+        MakeBattery(item, canBePartiallyCharged: false)._OnFullyCharged = BatteryChannels.SmallBatteryCharged;
+        return item;
+    }
+
+    /// <summary>The battery of the reactor and of the frog's radio, which can be half full.</summary>
+    /// <inheritdoc cref="PlaceSmallBattery"/>
+    public static Item PlaceBigBattery(Transform? locator)
+    {
+        var item = LooseItems.Place(MODEL, DozewellItems.BigBattery.Name, locator, mass: 0.6f);
+        MakeBattery(item, canBePartiallyCharged: true);
+        item.Fits(new AttachSettings { _AttachPoint = DozewellItems.Compartment });
+        return item;
+    }
+
+    /// <summary>The reactor's bulb, which also lights the swamp's lamp. Its origin is the end of its thread, and its glass is above.</summary>
+    /// <inheritdoc cref="PlaceSmallBattery"/>
+    public static Item PlaceBulb(Transform? locator)
+    {
+        var item = LooseItems.Place(MODEL, DozewellItems.Bulb.Name, locator, mass: 0.15f);
+        var glass = item.Object.Part("reactor_bulb_glass");
+        var light = new SceneObject("Light", glass.Transform).Add(new Light { Enabled = false });
+        light.Transform.LocalPosition = new Vector3(0, 0.11f, 0);
+        item.Object.Add(new LightbulbAttachReaction
+        {
+            _Lightbulb = item.Object.Add(new Lightbulb { _BulbRenderer = glass.Get<MeshRenderer>()!, _PointLight = light, _standardOnColor = Color.Hex("#FFD34F"), _standardIntensity = 0.4f }),
+        });
+        item.Fits(
+            new AttachSettings { _AttachPoint = DozewellItems.Lamp, _overrideReactionRoutine = true, _ReactionRoutineOverride = "LampPost" },
+            new AttachSettings { _AttachPoint = DozewellItems.ReactorSocket, _noReactionRoutine = true });
+        return item;
+    }
+
+    static Battery MakeBattery(Item item, bool canBePartiallyCharged)
+    {
+        var gauge = item.Object.Part($"{item.Data.Name}_gauge").Get<MeshRenderer>()!;
+        var battery = item.Object.Add(new Battery { _ChargeReadout = gauge, _canBePartiallyCharged = canBePartiallyCharged });
+        // Saved with the item, by whoever saves that.
+        item.Object.Add(new SavableStateMachine { _StateMachine = battery });
+        item.OfMetal().Fits(new AttachSettings { _AttachPoint = DozewellItems.Charger }, new AttachSettings { _AttachPoint = DozewellItems.LiftSlot });
+        return battery;
+    }
+}

@@ -1,0 +1,171 @@
+using Vorlix;
+
+/// <summary>
+/// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one blinks
+/// and clears the readout.
+/// </summary>
+internal sealed class ReactorRoomAccessPanel : StateMachine
+{
+    const float UNLOCK_DELAY = 0.5f;                // seconds
+    const int NONE = -1;
+
+    /// <summary>A button's place in this list is the number of its symbol.</summary>
+    internal required ReactorRoomAccessPanelButton[] _Buttons;
+
+    internal required Sprite _EmptyReadoutSprite;
+
+    /// <summary>One for each symbol of the code.</summary>
+    internal required SpriteRenderer[] _SequenceReadoutRenderers;
+
+    internal float _failRoutineDuration = 2;        // seconds
+    internal int _failRoutineBlinkCount = 6;
+    internal readonly Delegates _Delegates = new();
+
+    AccessPanelButton[] _accessPanelButtons = [];
+    int[] _inputSequence = [];
+    int _inputSequenceIndex;
+
+    public enum State { Locked = 0, Unlocked = 1 }
+
+    /// <summary>Runs with the button's index after every push, once a complete code has been tested.</summary>
+    public static VXCallback<int> OnButtonPushed => Run.Get<Shared>().ButtonPushed;
+
+    /// <summary>The code: indices of buttons, no two alike. It is drawn when the level is created.</summary>
+    public int[] Sequence { get; private set; } = [];
+
+    public Sprite GetButtonSprite(int index) => _Buttons[index].ButtonSprite;
+
+    /// <summary>Enters the code again, so that a restored panel shows it and opens the door.</summary>
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (stateIndex != (int)State.Unlocked)
+            return;
+
+        foreach (var index in Sequence)
+            _accessPanelButtons[index].ActivateButton();
+    }
+
+    protected override void SetType() => StateMachineType = Type.Generic;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var length = _SequenceReadoutRenderers.Length;
+        _accessPanelButtons = [.. _Buttons.Select((button, index) => new AccessPanelButton(this, button, index))];
+        _inputSequence = new int[length];
+        ResetInputSequence();
+        var seed = TextHash.Of(SlotPuzzle.Device + SlotPuzzle.Begun + Object.Name + LevelManager.instance?.ActiveLevel?.Name);
+        Sequence = SlotPuzzle.DrawDistinct(length, _Buttons.Length, seed);
+        ClearReadoutSprites();
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var button in _accessPanelButtons)
+            button.SubscribeToButtonEvents(true);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var button in _accessPanelButtons)
+            button.SubscribeToButtonEvents(false);
+    }
+
+    void ButtonPushed(int buttonIndex)
+    {
+        _inputSequence[_inputSequenceIndex] = buttonIndex;
+        SetReadoutSprite(_inputSequenceIndex, GetButtonSprite(buttonIndex));
+        SetInputSequenceIndex(_inputSequenceIndex + 1);
+        OnButtonPushed.Run(buttonIndex);
+    }
+
+    void SetInputSequenceIndex(int index)
+    {
+        _inputSequenceIndex = index;
+        if (index < _inputSequence.Length)
+            return;
+
+        SetAllButtonsSelectable(false);
+        if (_inputSequence.AsSpan().SequenceEqual(Sequence))
+        {
+            SetState((int)State.Unlocked);
+            StartRoutine(CorrectSequenceRoutine());
+        }
+        else
+        {
+            StartRoutine(IncorrectSequenceRoutine());
+        }
+    }
+
+    void ResetInputSequence()
+    {
+        Array.Fill(_inputSequence, NONE);
+        _inputSequenceIndex = 0;
+    }
+
+    IEnumerator CorrectSequenceRoutine()
+    {
+        foreach (var index in _inputSequence)
+            _Buttons[index].SetCorrect();
+
+        yield return VXYielders.WaitForSeconds(UNLOCK_DELAY);
+        _Delegates.OnInputSequenceCorrect?.Invoke();
+    }
+
+    IEnumerator IncorrectSequenceRoutine()
+    {
+        foreach (var index in _inputSequence)
+            _Buttons[index].BlinkIncorrect(_failRoutineDuration, _failRoutineBlinkCount);
+
+        ResetInputSequence();
+        yield return VXYielders.WaitForSeconds(_failRoutineDuration);
+        SetAllButtonsSelectable(true);
+        ClearReadoutSprites();
+    }
+
+    void SetReadoutSprite(int index, Sprite sprite) => _SequenceReadoutRenderers[index].Sprite = sprite;
+
+    void ClearReadoutSprites()
+    {
+        foreach (var slot in _SequenceReadoutRenderers)
+            slot.Sprite = _EmptyReadoutSprite;
+    }
+
+    void SetAllButtonsSelectable(bool selectable)
+    {
+        foreach (var button in _Buttons)
+            button.PushButton.SetCanBeSelected(selectable);
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnInputSequenceCorrect;
+    }
+
+    sealed class AccessPanelButton(ReactorRoomAccessPanel panel, ReactorRoomAccessPanelButton button, int index)
+    {
+        bool _subscribedToButtonEvents;
+
+        public void ActivateButton() => button.PushButton.Activate(null, sendActivationEvent: true);
+
+        public void SubscribeToButtonEvents(bool subscribe)
+        {
+            if (subscribe == _subscribedToButtonEvents)
+                return;
+
+            _subscribedToButtonEvents = subscribe;
+            if (subscribe)
+                button.PushButton.OnActivate += OnButtonPushed;
+            else
+                button.PushButton.OnActivate -= OnButtonPushed;
+        }
+
+        void OnButtonPushed() => panel.ButtonPushed(index);
+    }
+
+    sealed class Shared
+    {
+        public VXCallback<int> ButtonPushed { get; } = new();
+    }
+}
