@@ -13,6 +13,7 @@ from mathutils import Euler, Matrix, Vector
 
 from .acting import Clip, save_clips
 from .baking import *
+from .bees import Bee
 from .characters import Character, Puppet, museum_guard
 from .faces import Face, shades
 from .figures import *

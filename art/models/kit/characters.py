@@ -25,7 +25,7 @@ class Puppet:
     def __init__(self, name, skeleton):
         reset()
         self.name, self.skeleton, self.extras, self.clips = name, skeleton, {}, []
-        self._pieces, self._shapes = {}, {}
+        self._pieces, self._shapes, self._rigid = {}, {}, {}
 
     def add(self, piece, bone, *parts):
         """Add parts that follow one bone to a piece: 'piece_body', 'piece_hat', or a prop such as 'prop_stick'."""
@@ -43,6 +43,14 @@ class Puppet:
         if tip:
             self.skeleton.trailing[name] = Vector(tip)
 
+    def add_rigid(self, node, bone, *parts):
+        """Add a node that hangs from a bone and is drawn by itself, for the game to show, hide or fade."""
+        bpy.context.view_layer.update()
+        for part in parts:
+            part.data.transform(part.matrix_world)
+            part.matrix_world = Matrix()
+        self._rigid[node] = (bone, parts)
+
     def save(self):
         """Bake the shade, and write the model with the character's own clips."""
         self._bake_shade()
@@ -55,6 +63,10 @@ class Puppet:
             meshes.append(dict(name=piece, primitives=_merged([self._primitive(part, bones.index(bone), materials) for part, bone in parts])))
             if piece == FACE_PIECE:
                 meshes[-1]['extras'] = dict(targetNames=SHAPES)
+
+        for node, (bone, parts) in self._rigid.items():
+            add_node(nodes, bone, dict(name=node, mesh=len(meshes)))
+            meshes.append(dict(name=node, primitives=_merged([self._hung(self._primitive(part, 0, materials), bone) for part in parts])))
 
         triangles = {mesh['name']: sum(p['indices'].size // 3 for p in mesh['primitives']) for mesh in meshes}
         assert sum(triangles.values()) <= MAX_TRIANGLES, f'{self.name} has more than {MAX_TRIANGLES} triangles: {triangles}'
@@ -90,6 +102,12 @@ class Puppet:
                     attributes=dict(POSITION=y_up(positions) * size, NORMAL=y_up(normals), COLOR_0=shade,
                                     JOINTS_0=np.tile([bone, 0, 0, 0], (count, 1)), WEIGHTS_0=np.tile([1., 0, 0, 0], (count, 1))),
                     targets=[dict(POSITION=y_up(p - positions) * size, NORMAL=y_up(n - normals)) for p, n in self._shapes.get(part, [])])
+
+    def _hung(self, primitive, bone):
+        """The same part for a node on that bone, which brings its own scale."""
+        _, pivot, scale = self.skeleton.bones()[bone]
+        shape = {name: values for name, values in primitive['attributes'].items() if name not in ('JOINTS_0', 'WEIGHTS_0')}
+        return primitive | dict(attributes=shape | dict(POSITION=(shape['POSITION'] / self.skeleton.size - gltf_vector(pivot)) / scale))
 
 
 class Character(Puppet):

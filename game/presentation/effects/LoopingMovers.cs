@@ -59,3 +59,15 @@ internal sealed class LoopingSpinner : LoopingMoverBase
 
     protected override void DoLocalMovement(float lerpValue) => Transform.LocalEuler = _startRot + _movement * lerpValue;
 }
+
+/// <summary>Moves its object to and fro: what hovers, or bobs.</summary>
+internal sealed class LoopingSlider : LoopingMoverBase
+{
+    Vector3 _startPos;
+
+    protected override void OnCreate() => _startPos = _space == Space.Local ? Transform.LocalPosition : Transform.Position;
+
+    protected override void DoWorldMovement(float lerpValue) => Transform.Position = _startPos + _movement * lerpValue;
+
+    protected override void DoLocalMovement(float lerpValue) => Transform.LocalPosition = _startPos + _movement * lerpValue;
+}

@@ -1,0 +1,56 @@
+"""The hive's bees: eggs in three bands, with two solid wings. Rank is height."""
+from .characters import Character
+from .acting import Clip
+from .faces import Face
+from .materials import mat
+from .objects import as_trim
+from .primitives import ball, lathe, tube
+
+YELLOW, BROWN, FLUFF, LID = '#FFC93F', '#6B3A2E', '#FFF0CC', '#C79AD6'
+HOVER = .35                                         # metres between the floor and a bee, for whoever models what it stands at
+
+
+class Bee(Character):
+    """A bee of a height in metres, on the cast's skeleton. The game makes it hover.
+
+    girth: how stout it is. band, skin, trim: the colours of the middle, of the rest, and of collar and gloves. options: see Character.
+    A hat hangs on the bone `hat`, between the antennae: `bee.add('piece_hat', 'hat', ...)`, round `bee.top`."""
+
+    def __init__(self, name, height=1.1, girth=1.0, skin=YELLOW, band=BROWN, trim=FLUFF, face=Face(smile=.6, brows=(4, 4), spacing=.1), size=1.3, **options):
+        h = height / size / .82                     # stretches the egg, but not its face
+
+        def egg(*points):
+            return [(r * girth, z * h) for r, z in points]
+        options = dict(voice='Babble_Bee', reach=.5 + .45 * girth, mittens=.8, buttons=0, seg=26) | options
+        super().__init__(name, coat_profile=egg((.11, .03), (.24, .12), (.297, .27), (.297, .38)), head_profile=egg((.292, .43), (.268, .58), (.185, .74), (0, .82)),
+                         skin=skin, coat=band, trim=trim, face=face, size=size, **options)
+        lower = [(self._radius(z) + out, z) for z, out in ((.2 * h, -.01), (.19 * h, .012), (.16 * h, .014), (.12 * h, .014), (.08 * h, .014), (.05 * h, .014), (.03 * h, .01))]
+        self.add('piece_body', 'body', lathe([(0, .012)] + lower[::-1], mat(skin, gloss=.25), soft=0, seg=options['seg'] * 7 // 8))
+        self._add_wings(girth, h)
+        self._add_antennae(mat(band, gloss=.3))
+        self._add_lids(face)
+        self.clips = [Clip('flutter', .2, loop=True).key(0, **{'wing.L': (0, -16, 0), 'wing.R': (0, 16, 0)}).key(.1, **{'wing.L': (0, 20, 0), 'wing.R': (0, -20, 0)})]
+
+    def _add_wings(self, girth, h):
+        wing = mat(FLUFF, gloss=.5, rim=.3)
+        for name, side in (('L', -1), ('R', 1)):
+            root = (side * .07, -.27 * girth, .42 * h)
+            self.add_bone(f'wing.{name}', 'body', root)
+            self.add('piece_body', f'wing.{name}', ball(1, wing, (root[0] + side * .2, root[1] - .06, root[2] + .17), (-12, side * 48, side * 10), (.1, .022, .25), 14),
+                     ball(1, wing, (root[0] + side * .15, root[1] - .05, root[2] + .0), (-12, side * 84, side * 10), (.07, .02, .16), 12))
+
+    def _add_antennae(self, material):
+        for side in (-1, 1):
+            foot = self.surface(self.top - .07, 0)
+            line = [(side * .09, 0, foot.z - .02), (side * .13, .02, self.top + .07), (side * .19, .05, self.top + .13)]
+            self.add('piece_hat', 'hat', *as_trim(tube(line, .012, material, seg=6, soft=2), ball(.03, material, line[-1], seg=10)))
+
+    def _add_lids(self, face):
+        """Heavy lids, which the game fades in while the keeper smokes."""
+        lid, lash = mat(LID, gloss=.3), mat('#5A3A6E')
+        parts = []
+        for side in (-1, 1):
+            turn = side * face.spacing / self._radius(self.eye_line) * 57.3
+            parts.append(ball(1, lid, self.surface(self.eye_line + .026, turn, .001), (0, 0, -turn), (.046, .024, .04), 12))
+            parts.append(tube([self.surface(self.eye_line + z, turn + a, .02) for a, z in ((-9, .012), (-4, -.002), (0, -.006), (4, -.002), (9, .012))], .006, lash, seg=5, soft=1))
+        self.add_rigid('lids', 'head', *parts)

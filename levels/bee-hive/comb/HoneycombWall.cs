@@ -1,0 +1,122 @@
+using Vorlix;
+
+/// <summary>The wall of comb that the construction bee fills. Some of its cells are always empty, others after each harvest.</summary>
+internal sealed class HoneycombWall : Component
+{
+    const int MAX_REDRAWS = 20;
+
+    internal required HoneycombHex[] _PotentialEmptyHexes;
+    internal int _maxEmptyHexesCount = 1;
+    internal readonly Delegates _Delegates = new();
+
+    int[] _emptyHexIndices = [];
+    HoneycombHex[] _nearbyHexesBuffer = [];
+    bool _isFull = true;
+    Vector3 _defaultPosition;
+    Quaternion _defaultRotation;
+
+    public VXCallback OnFilled { get; } = new();
+
+    public bool IsFull => _isFull;
+
+    /// <summary>Reaching full reports it. Leaving it empties other cells.</summary>
+    public void SetIsFull(bool value)
+    {
+        if (value == _isFull)
+            return;
+
+        _isFull = value;
+        if (!value)
+        {
+            EmptyRandomHexes();
+            return;
+        }
+
+        _Delegates.OnWallFilled?.Invoke();
+        OnFilled.Run();
+    }
+
+    /// <summary>The nearest of the cells in need of honey, whatever the distance from the wall.</summary>
+    public HoneycombHex? FindNearestEmptyHexWithinRadius(Vector3 position, float radius)
+    {
+        var (nearest, minSqrDistance) = ((HoneycombHex?)null, radius * radius);
+        foreach (var index in _emptyHexIndices)
+        {
+            var hex = _PotentialEmptyHexes[index];
+            var sqrDistance = GetSqrDistance(position, hex.Center);
+            if (!hex.IsFull && (nearest is null ? sqrDistance <= minSqrDistance : sqrDistance < minSqrDistance))
+                (nearest, minSqrDistance) = (hex, sqrDistance);
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Returns a shared buffer, of which only the first <paramref name="hexCount"/> entries count.</summary>
+    public HoneycombHex[] GetEmptyHexesWithinRadius(Vector3 position, float radius, out int hexCount)
+    {
+        hexCount = 0;
+        foreach (var index in _emptyHexIndices)
+        {
+            var hex = _PotentialEmptyHexes[index];
+            if (!hex.IsFull && GetSqrDistance(position, hex.Transform) < radius * radius)
+                _nearbyHexesBuffer[hexCount++] = hex;
+        }
+
+        return _nearbyHexesBuffer;
+    }
+
+    public void ReturnToDefaultLocation()
+    {
+        Transform.SetParent(null);
+        Transform.SetPose(_defaultPosition, _defaultRotation);
+    }
+
+    protected override void OnCreate()
+    {
+        (_defaultPosition, _defaultRotation) = (Transform.Position, Transform.Rotation);
+        _emptyHexIndices = new int[_maxEmptyHexesCount];
+        _nearbyHexesBuffer = new HoneycombHex[_maxEmptyHexesCount];
+    }
+
+    protected override void OnEnable()
+    {
+        BeeKeeperCharacter.OnHarvestComplete.AddCallback(OnHarvestComplete);
+        BeeKeeperCharacter.OnHarvestCanceled.AddCallback(OnHarvestCanceled);
+        foreach (var hex in _PotentialEmptyHexes)
+            hex.OnFillUpdated.AddCallback(OnHexFillUpdated);
+    }
+
+    protected override void OnStart() => SetIsFull(false);
+
+    protected override void OnDisable()
+    {
+        BeeKeeperCharacter.OnHarvestComplete.RemoveCallback(OnHarvestComplete);
+        BeeKeeperCharacter.OnHarvestCanceled.RemoveCallback(OnHarvestCanceled);
+        foreach (var hex in _PotentialEmptyHexes)
+            hex.OnFillUpdated.RemoveCallback(OnHexFillUpdated);
+    }
+
+    void EmptyRandomHexes()
+    {
+        SequenceGenerator.GenerateRandomNonalloc(0, _PotentialEmptyHexes.Length, _emptyHexIndices, allowRepeatValues: false, MAX_REDRAWS);
+        foreach (var index in _emptyHexIndices)
+            _PotentialEmptyHexes[index].SetFillAmount(0);
+    }
+
+    void OnHexFillUpdated(bool isFull) => SetIsFull(isFull && Array.TrueForAll(_PotentialEmptyHexes, static hex => hex.IsFull));
+
+    void OnHarvestComplete() => SetIsFull(false);
+
+    void OnHarvestCanceled()
+    {
+        SetIsFull(false);
+        ReturnToDefaultLocation();
+    }
+
+    static float GetSqrDistance(Vector3 position, Transform hex) => Vectors.ProjectOnPlane(hex.Position - position, Vector3.UnitX).LengthSquared();
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnWallFilled;
+    }
+}

@@ -1,0 +1,425 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The grown kid who keeps bees. He lifts the hive's lid when the player comes in, and takes the comb out to admire it whenever it is full:
+/// meanwhile his smoker hangs over it. The knights see him off for good once that is clogged.
+/// </summary>
+internal sealed class BeeKeeperCharacter : AdultKidCharacter
+{
+    internal required FloorData _BeeHiveFloorData;
+    internal required VXTeleportPointData _BeeHiveEntranceTPData;
+    internal required VXInstanceIDData _SmokerID, _BeeHiveCeilingID, _HoneycombWallID;
+
+    /// <summary>In his hand: smoker and comb hang on it.</summary>
+    internal required Transform _SmokerGrabLocation;
+
+    internal required LimbIKController _ArmIK;
+    internal required Transform _SmokerHandTarget, _HoneycombWallHandTargetIn, _HoneycombWallHandTargetOut;
+    internal readonly Delegates _BeeKeeperDelegates = new();
+
+    internal float _honeycombHarvestTime = 30;          // seconds
+
+    Floor _BeeHiveFloor = null!;
+    VXTeleportPoint _BeeHiveEntranceTP = null!;
+    BeeSmoker _Smoker = null!;
+    BeeHiveCeiling _BeeHiveCeiling = null!;
+    HoneycombWall _HoneycombWall = null!;
+    Routine? _harvestRoutine;
+    bool _playerOnBeeHiveFloor, _harvesting, _honeycombWallFilled, _isHandlingSmoker, _isHandlingHoneycombWall;
+
+    public enum State { Normal = 0, ChasedAway = 1 }
+
+    public static VXCallback OnHarvestStart => Shared.HarvestStart;
+    public static VXCallback OnHarvestComplete => Shared.HarvestComplete;
+
+    /// <summary>The player has ridden off, and nothing of the harvest was done.</summary>
+    public static VXCallback OnHarvestCanceled => Shared.HarvestCanceled;
+
+    /// <summary>The smoker hangs over the comb.</summary>
+    public static VXCallback OnSmokerPlaced => Shared.SmokerPlaced;
+
+    public static VXCallback OnSmokerRemoved => Shared.SmokerRemoved;
+
+    /// <summary>The keeper has left for good.</summary>
+    public static VXCallback OnChasedAway => Shared.ChasedAway;
+
+    static Callbacks Shared => Run.Get<Callbacks>();
+
+    public VXCallback OnCeilingOpenStart { get; } = new();
+
+    public VXCallback OnCeilingOpenComplete { get; } = new();
+
+    public BeeKeeperAnim Anim { get; private set; } = null!;
+
+    public State CurrentState { get; private set; }
+
+    public bool IsChasedAway => CurrentState == State.ChasedAway;
+
+    public bool IsReadyForHarvestingSequence => _honeycombWallFilled && _playerOnBeeHiveFloor && !_harvesting && !_Smoker.IsClogged && IsVisible;
+
+    // ---- called by his clips
+
+    public void OpenCeilingStart() => OnCeilingOpenStart.Run();
+
+    public void OpenCeilingComplete()
+    {
+        OnCeilingOpenComplete.Run();
+        TryToHarvest();
+    }
+
+    public void GrabSmokerOutOfStorage()
+    {
+        _Smoker.Transform.MakeZeroedChildOf(_SmokerGrabLocation);
+        _Smoker.Object.ActiveSelf = true;
+        ReachForSmokerOnWall();
+    }
+
+    public void HookSmokerOnWall()
+    {
+        OnSmokerPlaced.Run();
+        StartRoutine(ReparentAtEndOfFrame(_Smoker.Transform, _BeeHiveFloor.Transform));
+    }
+
+    public void DetachSmokerFromWall()
+    {
+        _Smoker.Transform.MakeZeroedChildOf(_SmokerGrabLocation);
+        OnSmokerRemoved.Run();
+    }
+
+    public void PutAwaySmoker() => _Smoker.Object.ActiveSelf = false;
+
+    public void GrabHoneycombWall() => StartRoutine(ReparentAtEndOfFrame(_HoneycombWall.Transform, _SmokerGrabLocation));
+
+    public void ReleaseHoneycombWall() => StartRoutine(ReparentAtEndOfFrame(_HoneycombWall.Transform, _BeeHiveFloor.Transform));
+
+    public void ReachForSmokerOnWall() => StartRoutine(ReachForSmoker());
+
+    public void ReachForHoneycombWall() => StartRoutine(ReachForWall());
+
+    public void SetIsHandlingSmoker(bool value) => _isHandlingSmoker = value;
+
+    public void SetIsHandlingHoneycombWall(bool value)
+    {
+        _isHandlingHoneycombWall = value;
+        if (value)
+            ReachForHoneycombWall();
+    }
+
+    /// <summary>All bees come round, and he is gone for good.</summary>
+    public void ChaseAway()
+    {
+        OnChasedAway.Run();
+        ToggleVisibility(false);
+    }
+
+    // ---- the harvest
+
+    public void TryToHarvest()
+    {
+        if (IsReadyForHarvestingSequence)
+            SetHarvesting(true);
+    }
+
+    public void CancelHarvest()
+    {
+        StopRoutines();
+        Anim.CancelHarvest();
+        SetHarvesting(false);
+        LetGo();
+        // The comb is emptied anew, so it has to be filled again.
+        _honeycombWallFilled = false;
+        OnHarvestCanceled.Run();
+    }
+
+    // ---- state
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        CurrentState = (State)stateIndex;
+    }
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (IsChasedAway)
+        {
+            _HoneycombWall.Object.ActiveSelf = false;
+            ToggleVisibility(false);
+        }
+        else
+        {
+            PutAwaySmoker();
+        }
+    }
+
+    public override void ToggleVisibility(bool visible) => base.ToggleVisibility(visible && !IsChasedAway);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _BeeHiveFloor = FloorManager.GetFloor(_BeeHiveFloorData)!;
+        _BeeHiveEntranceTP = VXTeleportManager.GetPoint(_BeeHiveEntranceTPData)!;
+        _Smoker = VXInstanceIDManager.GetComponentOnObject<BeeSmoker>(_SmokerID)!;
+        _BeeHiveCeiling = VXInstanceIDManager.GetComponentOnObject<BeeHiveCeiling>(_BeeHiveCeilingID)!;
+        _HoneycombWall = VXInstanceIDManager.GetComponentOnObject<HoneycombWall>(_HoneycombWallID)!;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!LoadedFromSave)
+            PutAwaySmoker();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Elevator.OnArrived += OnElevatorArrived;
+        _HoneycombWall.OnFilled.AddCallback(OnWallFilled);
+        _BeeHiveFloor.OnElevatorArrived += OnPlayerArrived;
+        _BeeHiveFloor.OnElevatorDeparted += OnPlayerDeparted;
+        _BeeHiveEntranceTP.OnPointEntered.AddCallback(OnPlayerEntered);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Elevator.OnArrived -= OnElevatorArrived;
+        _HoneycombWall.OnFilled.RemoveCallback(OnWallFilled);
+        _BeeHiveFloor.OnElevatorArrived -= OnPlayerArrived;
+        _BeeHiveFloor.OnElevatorDeparted -= OnPlayerDeparted;
+        _BeeHiveEntranceTP.OnPointEntered.RemoveCallback(OnPlayerEntered);
+    }
+
+    protected override void InitAnimReferences() => Anim = (BeeKeeperAnim)_Anim;
+
+    /// <summary>Whatever he was holding is put back, since his clips no longer do it.</summary>
+    protected override void VisibilityUpdated(bool on)
+    {
+        if (on)
+            return;
+
+        StopRoutines();
+        LetGo();
+        _HoneycombWall.ReturnToDefaultLocation();
+        if (_Smoker.IsClogged)
+            return;
+
+        if (_Smoker.IsSmoking)
+            OnSmokerRemoved.Run();
+
+        _Smoker.Transform.SetParent(_BeeHiveFloor.Transform);
+        PutAwaySmoker();
+    }
+
+    void SetHarvesting(bool value)
+    {
+        if (value == _harvesting)
+            return;
+
+        _harvesting = value;
+        Anim.SetHarvestingHoney(value);
+        if (!value)
+            return;
+
+        _harvestRoutine?.Stop();
+        _harvestRoutine = StartRoutine(Harvest());
+    }
+
+    IEnumerator Harvest()
+    {
+        OnHarvestStart.Run();
+        _BeeKeeperDelegates.OnHarvestStart?.Invoke();
+        var endTime = Time.Now + _honeycombHarvestTime;
+        while (Time.Now < endTime && !_Smoker.IsClogged)
+            yield return null;
+
+        if (!_Smoker.IsClogged)
+            HarvestingComplete();
+    }
+
+    void HarvestingComplete()
+    {
+        OnHarvestComplete.Run();
+        _BeeKeeperDelegates.OnHarvestComplete?.Invoke();
+        SetHarvesting(false);
+        _honeycombWallFilled = false;
+    }
+
+    void OnWallFilled()
+    {
+        _honeycombWallFilled = true;
+        TryToHarvest();
+    }
+
+    void OnPlayerEntered()
+    {
+        if (IsVisible && !_BeeHiveCeiling.IsOpen)
+            Anim.SetCeilingOpen(true);
+    }
+
+    void OnElevatorArrived(Floor floor)
+    {
+        if (floor.Data != _BeeHiveFloorData && IsVisible && _harvesting)
+            CancelHarvest();
+    }
+
+    void OnPlayerArrived() => _playerOnBeeHiveFloor = true;
+
+    void OnPlayerDeparted()
+    {
+        _playerOnBeeHiveFloor = false;
+        if (_harvesting)
+            _Smoker.CancelLightingBlend();
+    }
+
+    public void OnAttackedByBees()
+    {
+        SetState((int)State.ChasedAway);
+        Anim.AttackedByBees();
+    }
+
+    // ---- his arm
+
+    void LetGo()
+    {
+        _isHandlingSmoker = _isHandlingHoneycombWall = false;
+        _ArmIK.ClearTarget();
+    }
+
+    IEnumerator ReachForSmoker()
+    {
+        _ArmIK.SetTarget(_SmokerHandTarget);
+        while (_isHandlingSmoker)
+        {
+            yield return null;
+            SetArmWeight();
+        }
+
+        _ArmIK.ClearTarget();
+    }
+
+    /// <summary>The comb hangs on the hand that is guided to it, so its targets are noted before it moves.</summary>
+    IEnumerator ReachForWall()
+    {
+        var (inPosition, inRotation) = (_HoneycombWallHandTargetIn.Position, _HoneycombWallHandTargetIn.Rotation);
+        var (outPosition, outRotation) = (_HoneycombWallHandTargetOut.Position, _HoneycombWallHandTargetOut.Rotation);
+        while (_isHandlingHoneycombWall)
+        {
+            yield return null;
+            var lerp = Anim.GetArmIKTargetLerp();
+            _ArmIK.SetTargetPositionAndRotation(Vector3.Lerp(outPosition, inPosition, lerp), Quaternion.Slerp(outRotation, inRotation, lerp));
+            SetArmWeight();
+        }
+
+        _ArmIK.ClearTarget();
+    }
+
+    void SetArmWeight()
+    {
+        var weight = Anim.GetArmIKWeight();
+        _ArmIK.SetPositionWeight(weight);
+        _ArmIK.SetRotationWeight(weight);
+    }
+
+    static IEnumerator ReparentAtEndOfFrame(Transform thing, Transform parent)
+    {
+        yield return VXYielders.EndOfFrame;
+        thing.SetParent(parent);
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnHarvestStart, OnHarvestComplete;
+    }
+
+    sealed class Callbacks
+    {
+        public VXCallback HarvestStart { get; } = new();
+        public VXCallback HarvestComplete { get; } = new();
+        public VXCallback HarvestCanceled { get; } = new();
+        public VXCallback SmokerPlaced { get; } = new();
+        public VXCallback SmokerRemoved { get; } = new();
+        public VXCallback ChasedAway { get; } = new();
+    }
+}
+
+internal sealed class BeeKeeperAnim : CharacterAnim
+{
+    protected override IEnumerable<int> RequiredParameters =>
+    [
+        .. base.RequiredParameters, AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, AnimHashIDs.IS_HARVESTING_HONEY_BOOL,
+        AnimHashIDs.HARVEST_HONEY_TRIGGER, AnimHashIDs.CANCEL_HARVEST_TRIGGER, AnimHashIDs.ATTACKED_BY_BEES_TRIGGER,
+        AnimHashIDs.ARM_IK_WEIGHT_FLOAT, AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT,
+    ];
+
+    public void SetCeilingOpen(bool isOpen) => Set(AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, isOpen);
+
+    public void SetHarvestingHoney(bool isHarvesting) => Set(AnimHashIDs.IS_HARVESTING_HONEY_BOOL, AnimHashIDs.HARVEST_HONEY_TRIGGER, isHarvesting);
+
+    public void CancelHarvest() => SetTriggerThenReset(AnimHashIDs.CANCEL_HARVEST_TRIGGER);
+
+    public void AttackedByBees() => SetTrigger(AnimHashIDs.ATTACKED_BY_BEES_TRIGGER);
+
+    public float GetArmIKWeight() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_WEIGHT_FLOAT) ?? 0;
+
+    public float GetArmIKTargetLerp() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT) ?? 0;
+
+    void Set(int boolean, int trigger, bool value)
+    {
+        SetBool(boolean, value);
+        if (value)
+            SetTrigger(trigger);
+    }
+}
+
+/// <summary>Receives the events of his clips.</summary>
+internal sealed class BeeKeeperAnimEvents : CharacterAnimEventsBase<BeeKeeperCharacter>
+{
+    [SoundName] const string SMOKER_SOUND = "Beekeeper_Smoker_Remove", WALL_SOUND = "Beekeeper_Wall_Remove";
+
+    internal readonly Delegates _delegates = new();
+
+    public void OpenCeilingStart_AE()
+    {
+        _Character.OpenCeilingStart();
+        _delegates.OnOpenCeilingStartEvent?.Invoke();
+    }
+
+    public void OpenCeilingComplete_AE() => _Character.OpenCeilingComplete();
+
+    public void ChasedAwayByBeesComplete_AE() => _Character.ChaseAway();
+
+    public void GrabSmokerOutOfStorage_AE() => _Character.GrabSmokerOutOfStorage();
+
+    public void PutAwaySmoker_AE() => _Character.PutAwaySmoker();
+
+    public void HookSmokerOnWall_AE() => _Character.HookSmokerOnWall();
+
+    public void DetachSmokerFromWall_AE()
+    {
+        Sound.Play(SMOKER_SOUND);
+        _Character.DetachSmokerFromWall();
+    }
+
+    public void ReachForSmokerOnWall_AE() => _Character.ReachForSmokerOnWall();
+
+    public void SetIsHandlingSmoker_AE(int value) => _Character.SetIsHandlingSmoker(value == 1);
+
+    public void GrabHoneycombWall_AE()
+    {
+        Sound.Play(WALL_SOUND);
+        _Character.GrabHoneycombWall();
+    }
+
+    public void ReleaseHoneycombWall_AE() => _Character.ReleaseHoneycombWall();
+
+    public void SetIsHandlingHoneycombWall_AE(int value) => _Character.SetIsHandlingHoneycombWall(value == 1);
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnOpenCeilingStartEvent;
+    }
+}

@@ -1,0 +1,189 @@
+using Vorlix;
+
+/// <summary>
+/// The keeper's smoker. While it hangs over the comb it fills the hall with smoke, and all bees go soft. A bee that flies into its mouth
+/// clogs it for good.
+/// </summary>
+internal sealed class BeeSmoker : Component
+{
+    const float FOG_APPEAR_TIME = 3, FOG_DISPERSE_TIME = 3;                             // seconds
+    const float SMOKE_EFFECT_APPEAR_TIME = 1, SMOKE_EFFECT_DISAPPEAR_TIME = 3;          // seconds
+    const float DEPARTURE_FADE_TIME = 0.5f;                                             // seconds
+    [SoundName] const string SMOKE_LOOP = "BeeSmoker_Smoke_Loop";
+
+    /// <summary>The bee that fits its mouth.</summary>
+    internal required CharacterData _ChubbyBeeData;
+
+    internal required Renderer _SmokeRenderer;
+
+    /// <summary>Where a stuck bee is held, and where the smoke hisses.</summary>
+    internal required Transform _BeeAttachPoint;
+
+    internal required FloorData _BeeHiveFloorData;
+    internal required LightingConfigData _CeilingOpenLightingConfig, _SmokedLightingConfig;
+    internal readonly Delegates _Delegates = new();
+
+    Floor _BeeHiveFloor = null!;
+    MultiConfigLightingApplicator _lighting = null!;
+    int _ceilingOpenLightingConfigIndex, _smokedLightingConfigIndex;
+    bool _beeKeeperHarvesting;
+    Voice? _smokeSound;
+
+    /// <summary>Tells every bee whether the hall is full of smoke.</summary>
+    public static VXCallback<bool> OnSmokingUpdated => Shared.SmokingUpdated;
+
+    public static VXCallback OnClogged => Shared.Clogged;
+
+    static State Shared => Run.Get<State>();
+
+    public Transform BeeAttachPoint => _BeeAttachPoint;
+
+    public bool IsClogged { get; private set; }
+
+    public bool IsSmoking => _beeKeeperHarvesting;
+
+    public void SetSmoking(bool value)
+    {
+        if (value == _beeKeeperHarvesting)
+            return;
+
+        _beeKeeperHarvesting = value;
+        OnSmokingUpdated.Run(value);
+        Tween.Kill(this);
+        if (value)
+            StartSmoking();
+        else
+            StopSmoking();
+    }
+
+    public void SetIsClogged(bool value)
+    {
+        IsClogged = value;
+        if (!value)
+            return;
+
+        SetSmoking(false);
+        OnClogged.Run();
+        _Delegates.OnClogged?.Invoke();
+    }
+
+    /// <summary>Jumps to the end of a blend that nobody would see to its end.</summary>
+    public void CancelLightingBlend()
+    {
+        Tween.Kill(this);
+        SetSmokeVisibility(_beeKeeperHarvesting ? 1 : 0);
+        ToggleSmokeRenderer(_beeKeeperHarvesting);
+        _lighting.SetLightingConfig(_beeKeeperHarvesting ? _smokedLightingConfigIndex : _ceilingOpenLightingConfigIndex);
+        _lighting.ApplyLightingConfig();
+    }
+
+    public void UpdateLighting(int configIndex, float blendValue) => _lighting.BlendToConfig(configIndex, blendValue);
+
+    public void SetSmokeVisibility(float visibility) => _SmokeRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+
+    public void ToggleSmokeRenderer(bool on) => _SmokeRenderer.Enabled = on;
+
+    protected override void OnCreate()
+    {
+        _BeeHiveFloor = FloorManager.GetFloor(_BeeHiveFloorData)!;
+        _lighting = _BeeHiveFloor.Object.Get<MultiConfigLightingApplicator>()!;
+        _ceilingOpenLightingConfigIndex = _lighting.GetIndexOfConfig(_CeilingOpenLightingConfig);
+        _smokedLightingConfigIndex = _lighting.GetIndexOfConfig(_SmokedLightingConfig);
+        SetSmokeVisibility(0);
+        ToggleSmokeRenderer(false);
+    }
+
+    protected override void OnEnable()
+    {
+        BeeKeeperCharacter.OnSmokerPlaced.AddCallback(OnSmokerPlaced);
+        BeeKeeperCharacter.OnSmokerRemoved.AddCallback(OnSmokerRemoved);
+        BeeKeeperCharacter.OnHarvestCanceled.AddCallback(OnHarvestCanceled);
+        _BeeHiveFloor.OnElevatorDeparting.AddCallback(OnElevatorDeparting);
+        _BeeHiveFloor.OnElevatorArriving.AddCallback(OnElevatorArriving);
+    }
+
+    protected override void OnDisable()
+    {
+        BeeKeeperCharacter.OnSmokerPlaced.RemoveCallback(OnSmokerPlaced);
+        BeeKeeperCharacter.OnSmokerRemoved.RemoveCallback(OnSmokerRemoved);
+        BeeKeeperCharacter.OnHarvestCanceled.RemoveCallback(OnHarvestCanceled);
+        _BeeHiveFloor.OnElevatorDeparting.RemoveCallback(OnElevatorDeparting);
+        _BeeHiveFloor.OnElevatorArriving.RemoveCallback(OnElevatorArriving);
+    }
+
+    protected override void OnTriggerEnter(CollisionPair touch)
+    {
+        if (IsClogged || touch.Body is null || CharacterManager.GetCharacter(_ChubbyBeeData) is not ConstructionBeeCharacter bee || !bee.IsColliderOwner(touch.Other))
+            return;
+
+        SetIsClogged(true);
+        bee.GetStuckInSmoker(this);
+    }
+
+    void StartSmoking()
+    {
+        _lighting.StartBlend(_smokedLightingConfigIndex);
+        BlendLighting(_smokedLightingConfigIndex, FOG_APPEAR_TIME).Delay(SMOKE_EFFECT_APPEAR_TIME);
+        ToggleSmokeRenderer(true);
+        Tween.Value(0, 1, SMOKE_EFFECT_APPEAR_TIME, SetSmokeVisibility).Target(this);
+        _Delegates.OnSmokeStart?.Invoke();
+        StartSmokeSound();
+    }
+
+    void StopSmoking()
+    {
+        _lighting.StartBlend(_ceilingOpenLightingConfigIndex);
+        BlendLighting(_ceilingOpenLightingConfigIndex, FOG_DISPERSE_TIME);
+        Tween.Value(1, 0, SMOKE_EFFECT_DISAPPEAR_TIME, SetSmokeVisibility).Ease(Ease.OutSine).Target(this).OnComplete(() => ToggleSmokeRenderer(false));
+        _Delegates.OnSmokeStop?.Invoke();
+        _smokeSound?.FadeOut();
+    }
+
+    Tween BlendLighting(int configIndex, float seconds) =>
+        Tween.Value(0, 1, seconds, amount => UpdateLighting(configIndex, amount)).Ease(Ease.OutSine).Target(this);
+
+    void StartSmokeSound()
+    {
+        _smokeSound?.Stop();
+        _smokeSound = VXAudioManager.PlaySound3DAtTransform(SMOKE_LOOP, _BeeAttachPoint);
+    }
+
+    void OnSmokerPlaced() => SetSmoking(true);
+
+    void OnSmokerRemoved() => SetSmoking(false);
+
+    void OnElevatorDeparting()
+    {
+        if (_beeKeeperHarvesting)
+            _smokeSound?.FadeOut(DEPARTURE_FADE_TIME);
+    }
+
+    void OnElevatorArriving()
+    {
+        if (_beeKeeperHarvesting)
+            StartSmokeSound();
+    }
+
+    /// <summary>Only happens once the player has left, so nothing fades.</summary>
+    void OnHarvestCanceled()
+    {
+        Tween.Kill(this);
+        StopRoutines();
+        _beeKeeperHarvesting = false;
+        OnSmokingUpdated.Run(false);
+        _lighting.SetLightingConfig(_ceilingOpenLightingConfigIndex);
+        _Delegates.OnSmokeStop?.Invoke();
+        Object.ActiveSelf = false;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnClogged, OnSmokeStart, OnSmokeStop;
+    }
+
+    sealed class State
+    {
+        public VXCallback<bool> SmokingUpdated { get; } = new();
+        public VXCallback Clogged { get; } = new();
+    }
+}
