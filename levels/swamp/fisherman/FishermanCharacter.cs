@@ -1,0 +1,177 @@
+using Vorlix;
+using static FishingLocations;
+
+/// <summary>
+/// The grown kid in the boat. He drives it to wherever bait has fallen into the water, and fishes there. Whoever hits him gets his
+/// smallest catch in return.
+/// </summary>
+internal sealed class FishermanCharacter : AdultKidCharacter
+{
+    const float ARM_BLEND_TIME = 0.25f;     // seconds
+
+    /// <summary>The arm that holds the motor's handle.</summary>
+    internal required LimbIKController _ArmIK;
+
+    internal required VXInstanceIDData _BoatID, _FishingPoleID, _SwampWaterID;
+
+    /// <summary>Met while the player looks at him.</summary>
+    internal required ConditionChecker _PlayerGazeCondition;
+
+    internal required BodyCollision _BodyCollision;
+    internal required ZedAveveRevealer _DuvuvRevealer;
+    internal readonly Listeners _Listeners = new();
+
+    FishingBoat _Boat = null!;
+    FishingPole _FishingPole = null!;
+    SwampWater _SwampWater = null!;
+    Vector3 _fishPosition;
+    bool _isDrivingBoat, _hasWaved;
+
+    /// <summary>The boat sets off once this holds.</summary>
+    public bool IsDrivingBoat { get; private set; }
+
+    public FishermanAnim Anim { get; private set; } = null!;
+
+    public override void ToggleVisibility(bool visible)
+    {
+        if (!visible && IsVisible)
+        {
+            LookAt?.SetLookingAtPlayer(false, playerInPosition: false);
+            LookAt?.ResetTarget();
+            _ArmIK.SetPositionWeight(0);
+            _FishingPole.AttachToBoat();
+            // Else he would come back fishing without a pole, and never take the helm again.
+            Anim.SetFishing(false, 0);
+        }
+
+        base.ToggleVisibility(visible);
+    }
+
+    public void SetDrivingBoat(bool isDriving)
+    {
+        if (_isDrivingBoat == isDriving)
+            return;
+
+        _isDrivingBoat = IsDrivingBoat = isDriving;
+        _ArmIK.BlendPositionWeight(isDriving ? 1 : 0, ARM_BLEND_TIME);
+        Anim.SetDrivingBoat(isDriving);
+    }
+
+    public void LookAtFishLocation(bool isLooking)
+    {
+        if (isLooking)
+            LookAt?.OverrideTargetPosition(_fishPosition);
+
+        LookAt?.SetLookingAtPlayer(isLooking, playerInPosition: isLooking);
+    }
+
+    public void GrabZedAveve()
+    {
+        if (_DuvuvRevealer.IsComplete)
+            return;
+
+        _DuvuvRevealer.RevealZedAveve();
+        if (_DuvuvRevealer.ZedAveve?.Item.AttachableItem is { } creature && GetBodyAttachPoint(BodyPart.HandRight) is { } hand)
+            creature.ForceAttach(hand);
+    }
+
+    public void LaunchZedAveve() => (_DuvuvRevealer.ZedAveve as FishermanZedAveve)?.Launch();
+
+    public void PickUpFishingPole() => _FishingPole.AttachToFisherman();
+
+    public void SetDownFishingPole() => _FishingPole.AttachToBoat();
+
+    public void OnDriveToNewFishingLocation(BoatLocation location, Vector3 fishPosition)
+    {
+        Anim.DriveToNextLocation();
+        _fishPosition = fishPosition;
+    }
+
+    public void OnBoatArrivedAtDestination()
+    {
+        var isOnTheRight = Vector3.Dot(_fishPosition - Transform.Position, _Boat.Transform.Right) >= 0;
+        Anim.SetFishing(true, isOnTheRight ? 1 : -1);
+    }
+
+    public void OnSwampWaterStateUpdated(int stateIndex)
+    {
+        LookAtFishLocation(false);
+        _FishingPole.AttachToBoat();
+        SetDrivingBoat(false);
+        Anim.SetFishing(false, 0);
+        SetState(stateIndex);
+    }
+
+    public void OnPlayerAtSwampBottomUpdated(bool isAtBottom)
+    {
+        if (!isAtBottom)
+            _hasWaved = false;
+
+        LookAt?.SetPlayerInPositionForLookAt(isAtBottom);
+    }
+
+    public void OnPlayerGazeUpdated(bool isPlayerLooking)
+    {
+        if (!isPlayerLooking || _hasWaved || _SwampWater.IsHigh || _Boat.TargetBoatLocation is not { IsGatorLocation: true })
+            return;
+
+        _hasWaved = true;
+        LookAt?.ResetTarget();
+        Anim.WaveAtPlayer();
+    }
+
+    public void OnHitByObject(BodyCollisionPayload payload)
+    {
+        if (_SwampWater.IsHigh && !_DuvuvRevealer.IsComplete && payload.collisionInfo.Body is { } body && ItemManager.IsItem(body.Object))
+            Anim.ThrowZedAveve();
+    }
+
+    protected override void InitAnimReferences() => Anim = (FishermanAnim)_Anim;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _Boat = VXInstanceIDManager.GetComponentOnObject<FishingBoat>(_BoatID)!;
+        _FishingPole = VXInstanceIDManager.GetComponentOnObject<FishingPole>(_FishingPoleID)!;
+        _SwampWater = VXInstanceIDManager.GetComponentOnObject<SwampWater>(_SwampWaterID)!;
+        FishermanDriveBoatOwnedSMB.Initialise(Anim.GetAnimator()!, this);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        FishingBoat.OnBoatTargetUpdated += OnDriveToNewFishingLocation;
+        FishingBoat.OnArrivedAtDestination.AddCallback(OnBoatArrivedAtDestination);
+        _SwampWater.OnStateUpdated.AddCallback(OnSwampWaterStateUpdated);
+        _Listeners.OnPlayerAtSwampBottom?.Subscribe(OnPlayerAtSwampBottomUpdated);
+        _PlayerGazeCondition.OnConditionsUpdated.AddCallback(OnPlayerGazeUpdated);
+        _BodyCollision.OnHit.AddCallback(OnHitByObject);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _ArmIK.SetTarget(_Boat.MotorHandle);
+        _ArmIK.SetRotationWeight(0);
+        StartRoutine(FollowWater());
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        FishingBoat.OnBoatTargetUpdated -= OnDriveToNewFishingLocation;
+        FishingBoat.OnArrivedAtDestination.RemoveCallback(OnBoatArrivedAtDestination);
+        _SwampWater.OnStateUpdated.RemoveCallback(OnSwampWaterStateUpdated);
+        _Listeners.OnPlayerAtSwampBottom?.Unsubscribe(OnPlayerAtSwampBottomUpdated);
+        _PlayerGazeCondition.OnConditionsUpdated.RemoveCallback(OnPlayerGazeUpdated);
+        _BodyCollision.OnHit.RemoveCallback(OnHitByObject);
+    }
+
+    IEnumerator FollowWater()
+    {
+        yield return null;
+        SetState(_SwampWater.CurrentStateIndex);
+    }
+
+    internal sealed class Listeners { public BoolEventData? OnPlayerAtSwampBottom; }
+}

@@ -1,0 +1,95 @@
+using Vorlix;
+
+/// <summary>The pond. Its state is its level: 0 is high, 1 is low.</summary>
+internal sealed class SwampWater : StateMachine
+{
+    public const int HIGH = 0, LOW = 1;
+
+    internal required InteractiveLiquidSurface _HighWater;
+
+    /// <summary>What shows only while the pond is dry.</summary>
+    internal required SceneObject _LowWater;
+
+    internal required FishPool _FishPool;
+
+    /// <summary>The baits at which fish gather.</summary>
+    internal required ItemData[] _FishAttractionItemsData;
+
+    internal readonly Listeners _Listeners = new();
+
+    int _cachedItemsCount;
+
+    /// <summary>Runs after every change of any swamp's water, also while a level is restored: true for high water.</summary>
+    public static VXCallback<bool> OnWaterLevelChanged => Run.Get<State>().LevelChanged;
+
+    public bool IsHigh => CurrentStateIndex == HIGH;
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        if (stateIndex is HIGH or LOW)
+        {
+            _HighWater.Object.ActiveSelf = IsHigh;
+            _LowWater.ActiveSelf = !IsHigh;
+        }
+
+        if (stateIndex == LOW)
+            _FishPool.DespawnAll(immediately: true);
+
+        OnWaterLevelChanged.Run(IsHigh);
+    }
+
+    public void OnRaiseWater() => SetState(HIGH);
+
+    public void OnLowerWater() => SetState(LOW);
+
+    public void OnItemHitSurface(Item item)
+    {
+        if (!IsFishAttractionItem(item.Data))
+            return;
+
+        _FishPool.DespawnLastSpawned();
+        if (_FishPool.HasAvailableInstances())
+            _FishPool.SpawnInPool(Transform.PointToLocal(item.Transform.Position) with { Y = 0 }, Quaternion.Identity, applyInLocalSpace: true);
+    }
+
+    public bool IsFishAttractionItem(ItemData item)
+    {
+        for (var i = 0; i < _cachedItemsCount; i++)
+        {
+            if (_FishAttractionItemsData[i] == item)
+                return true;
+        }
+
+        return false;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _cachedItemsCount = _FishAttractionItemsData.Length;
+    }
+
+    protected override void OnEnable()
+    {
+        _HighWater.OnItemHitSurface.AddCallback(OnItemHitSurface);
+        _Listeners.OnRaiseWater?.Subscribe(OnRaiseWater);
+        _Listeners.OnLowerWater?.Subscribe(OnLowerWater);
+    }
+
+    protected override void OnDisable()
+    {
+        _HighWater.OnItemHitSurface.RemoveCallback(OnItemHitSurface);
+        _Listeners.OnRaiseWater?.Unsubscribe(OnRaiseWater);
+        _Listeners.OnLowerWater?.Unsubscribe(OnLowerWater);
+    }
+
+    protected override void SetType() => StateMachineType = Type.Generic;
+
+    internal sealed class Listeners { public BasicEventData? OnRaiseWater, OnLowerWater; }
+
+    sealed class State
+    {
+        public VXCallback<bool> LevelChanged { get; } = new();
+    }
+}
