@@ -1,7 +1,120 @@
-// The pond, whose water follows the moon, the fisherman and his boat, and what grows and floats around.
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
+
+// The pond, whose water follows the moon, and what grows and floats around it.
 internal sealed partial class Swamp
 {
+    const float BOTTOM = -2.4f, HIGH_WATER = -0.35f;        // metres
+    const string THINGS = "swamp/things";
+
+    static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
+
+    /// <summary>What makes the boat come, and the fish gather.</summary>
+    static ItemData[] Bait => [ItemKind("worm"), ItemKind("pepper"), ItemKind("chip")];
+
     void PlacePond()
     {
+        Place("Gradient fog", Root, new GradientFog { _useGradientFog = true });
+        PlaceMoon();
+        PlaceWater();
+        PlaceBottom();
+        PlaceWorms();
+    }
+
+    void PlaceMoon()
+    {
+        var moon = Locator("moon");
+        Place("Moon", Root, new SwampMoon
+        {
+            _ScaleContainer = moon,
+            _farScale = 0.2f,
+            _initialStateOverrides = [new(Levels.Dozewell, (int)SwampMoon.State.Close), new(Levels.DozewellOvertime, (int)SwampMoon.State.Close)],
+            _Listeners = { OnMoonClose = DozewellChannels.MoonNear, OnMoonFar = DozewellChannels.MoonFar },
+        }).Get<SwampMoon>()!.Saved("Swamp_Moon");
+    }
+
+    void PlaceWater()
+    {
+        var surface = Locator("water").Object;
+        Locator("overgrown").SetParent(surface.Transform);
+        surface.Add(new BoxCollider { Size = new Vector3(19, 0.3f, 12), Centre = new Vector3(0.8f, -0.15f, 10.2f), IsTrigger = true });
+        surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(PIER) });
+
+        var root = Place("Water", Root);
+        root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
+        var water = root.Add(new SwampWater
+        {
+            _HighWater = surface.Add(new InteractiveLiquidSurface
+            {
+                _Renderer = surface.Get<Renderer>()!,
+                _SplashVFXTemplate = InteractiveLiquidSurface.Droplets,
+                _Delegates = { OnItemHitSurface = SwampChannels.ItemHitWater },
+            }),
+            _LowWater = Locator("low_water").Object,
+            _FishPool = Place("Fish", root.Transform).Add(new FishPool { _PooledTemplate = new Template("fish-swarm", BuildSwarm), _poolSize = 3 }),
+            _FishAttractionItemsData = Bait,
+            _Listeners = { OnRaiseWater = DozewellChannels.MoonNear, OnLowerWater = DozewellChannels.MoonFar },
+        }).Saved(WaterID.Name);
+        ChannelRelay.On(water.OnStateUpdated).Raise(SwampChannels.Tide);
+    }
+
+    /// <summary>The way down, for as long as the pond is dry.</summary>
+    void PlaceBottom()
+    {
+        var boards = Locator("duckboards").Object;
+        boards.Add(new CabinFloorCollider
+        {
+            _OnBathroomOrientationChanged = SwampChannels.Tide,
+            _Colliders = [.. boards.GetAllInChildren<Collider>()],
+            _collidersEnabledForOrientationIndex = [false, true],
+        });
+        Place("Way down", Root, new TeleportPointTriggeredObject
+        {
+            _TeleportPoint = Point(BED),
+            _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
+            _Listeners = { PlayForward = DozewellChannels.MoonFar, PlayReverse = DozewellChannels.MoonNear },
+        }).Get<TeleportPointTriggeredObject>()!.Saved("Swamp_WayDown");
+        When("Swamp_PlayerOnBed", PlayerAt(PointData(BED))).Raises(SwampChannels.PlayerAtBottom);
+
+        // Whatever comes to rest here goes back to the pier, except within a metre of the way down.
+        ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep = [(-9, 4.5f, 10, 9), (-9, 11, 10, 16), (-9, 9, -3.5f, 11), (-1.5f, 9, 10, 11), (-8, 5.4f, -5.1f, 8)];
+        foreach (var (x0, z0, x1, z1) in deep)
+            Place("Mud", Root, new VXInvalidSettleVolume { _size = new Vector3(x1 - x0, 2.2f, z1 - z0) }).Transform.LocalPosition = new Vector3((x0 + x1) / 2, BOTTOM - 0.1f, (z0 + z1) / 2);
+    }
+
+    void PlaceWorms()
+    {
+        var seat = AttachPointKind("Swamp_WormTin");
+        var tin = Model.Load(THINGS).Place("worm_tin", Locator("worm_tin"));
+        tin.Add(new ItemSpawner
+        {
+            _AttachPoint = LooseItems.PlaceSeat(tin.Part("worm_seat").Transform, seat),
+            _DispenserTriggeredObject = tin.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.01f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
+            _itemTemplate = new Template("worm", () =>
+            {
+                var worm = LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false);
+                worm.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
+                return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = 5 }).Object;
+            }),
+        });
+    }
+
+    static SceneObject BuildSwarm()
+    {
+        var root = new SceneObject("Fish");
+        var ring = Model.Load(THINGS).Place("fish_ring", root.Transform);
+        var fish = new ParticleSystem
+        {
+            Rate = 5,
+            Emitter = { Shape = EmitterShape.Cone, Radius = 0.45f, Angle = 4 },
+            Lifetime = 1.1f,
+            Speed = new(0.1f, 0.25f),
+            Size = new(0.05f, 0.09f),
+            Palette = [Color.Hex("#BFD8D2"), Color.Hex("#F2C9A0")],
+        }.PlaceUnder(root.Transform, new Vector3(0, 0.02f, 0), pitch: -90);
+        root.Add(new FishSwarm { _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = fish, _startEnabled = false }), _SplashRenderer = ring.Get<Renderer>()! });
+        return root;
     }
 }

@@ -1,3 +1,4 @@
+using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
@@ -13,12 +14,35 @@ internal sealed partial class Swamp : FloorBuilder
 
     protected override string RoomModel => "swamp/swamp";
 
-    protected override LightingConfig Lighting => new LightingConfig().WithAmbient("#D8F0E0", "#9FBFA8", "#4F6F5A", 0.7f).WithKey("#E8F0C8", 0.36f).WithLinearFog("#3F5F58", 6, 30);
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 4, 8), new Vector3(24, 16, 18));
+
+    // Green air, and blue far off.
+    protected override LightingConfig Lighting
+    {
+        get
+        {
+            var lighting = Shifts.IsOvertime
+                ? new LightingConfig().WithAmbient("#B4C8F0", "#7F98C8", "#3C4C78", 0.54f).WithKey("#C8D8FF", 0.36f).WithLinearFog("#2E4A78", 6, 30)
+                : new LightingConfig().WithAmbient("#E2F0C8", "#93B99E", "#4A6A70", 0.88f).WithKey("#FFF0B0", 0.46f).WithLinearFog("#6FA3B4", 6, 30);
+            lighting._EnvironmentSettings.fogGradient = Shifts.IsOvertime
+                ? new((0, Color.Hex("#4F7A78")), (0.35f, Color.Hex("#426A86")), (0.7f, Color.Hex("#365684")), (1, Color.Hex("#2E4A78")))
+                : new((0, Color.Hex("#BFD89A")), (0.35f, Color.Hex("#A5CBA2")), (0.7f, Color.Hex("#86B6AE")), (1, Color.Hex("#6FA3B4")));
+            return lighting;
+        }
+    }
+
+    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) => pointName switch
+    {
+        COOP => VXPhysicsSFXManager.FootstepSubstance.Grass,
+        BED => VXPhysicsSFXManager.FootstepSubstance.Mud,
+        _ => VXPhysicsSFXManager.FootstepSubstance.Wood,
+    };
 
     protected override void Populate()
     {
         PlaceTeleportPoints();
         PlacePond();
+        PlaceBoat();
         PlaceGator();
         PlaceCoop();
         PlacePorch();
@@ -31,7 +55,7 @@ internal sealed partial class Swamp : FloorBuilder
         PlaceTeleportPoint(PIER, new Vector3(0, 0, 6.5f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(DOOR, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 75, Pitch = 10 });
         PlaceTeleportPoint(PORCH, new Vector3(5.6f, 0, 7.2f), new Outlook { Yaw = 90, Pitch = 10 });
-        PlaceTeleportPoint(BED, new Vector3(-2.5f, -2.4f, 10), new Outlook { Yaw = -63, Pitch = 20 });
+        PlaceTeleportPoint(BED, new Vector3(-2.5f, BOTTOM, 10), new Outlook { Yaw = -63, Pitch = 20 });
         PointData(PORCH)._accessibility = Blocked;
         PointData(BED)._accessibility = Hidden;
         VXTeleportPointData.LinkAll(PointData(LANDING), PointData(COOP), PointData(PIER), PointData(DOOR));

@@ -21,6 +21,7 @@ from .furniture import *
 from .materials import *
 from .nodes import *
 from .objects import *
+from .otto import cowlick, otto
 from .outlines import *
 from .pictures import *
 from .previews import *

@@ -1,16 +1,334 @@
-"""The swamp: banks, pier, cabin and the bottom of the pond.
+"""The swamp: a drowned clearing between old trees, seen from the pier of an elevator that stops in a hollow trunk.
 
-The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y.
+The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y. Decks are at 0, high water at WATER, the bottom at BED.
+Cabin and porch, coop, and whatever stands on the bottom have models of their own.
 """
+import random
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-elevator_front(0, -1.62, '#5A7A4A')
-group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-(X0, Y0), (X1, Y1) = (-6, 1.5), (8, 8)
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#5A7A4A'), rot=(0, 0, 0), hem=.01, step=.25)
-collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Wood')
+rnd = random.Random(3)
+WATER, BED = -.35, -2.4
+MUD, GRASS, MOSS, BARK, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL = '#6B5566', '#6F9B4E', '#88B35A', '#6B5566', '#7E7280', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A'
+SHORE = smooth_line([(-4.3, 5.3), (-2.4, 4.8), (0, 4.7), (2.4, 4.8), (4.4, 5.4), (7.6, 5.8), (9.6, 8), (9.8, 11), (8.2, 14), (4, 15.6), (-1, 15.8), (-5.6, 14.8), (-8.2, 12.4), (-7.8, 9.9), (-5.2, 8.3)], 4, closed=True)
+# The part of the surface that one can look through.
+CLEAR = smooth_line([(-4.0, 5.6), (-1.8, 5.15), (.2, 5.1), (2.3, 5.3), (3.2, 7), (2.5, 9), (.4, 10), (-.8, 12), (-3.3, 13.2), (-6.2, 12.7), (-7.2, 11), (-6.4, 9.5), (-4.4, 8.4), (-4.6, 7)], 4, closed=True)
+TAR = (-6.5, 6.7, 1.25)                                    # middle and radius of the tar pit
+
+
+def smoothstep(a, b, x):
+    t = min(1, max(0, (x - a) / (b - a)))
+    return t * t * (3 - 2 * t)
+
+
+def inside(q, line):
+    hit = False
+    for i, (x, y) in enumerate(line):
+        u, v = line[i - 1]
+        if (y > q[1]) != (v > q[1]) and q[0] < (u - x) * (q[1] - y) / (v - y) + x:
+            hit = not hit
+    return hit
+
+
+def from_shore(x, y):
+    """Metres to the shore, positive in the pond."""
+    a = np.array(SHORE)
+    along, to = np.roll(a, -1, axis=0) - a, (x, y) - a
+    share = np.clip((to * along).sum(1) / (along ** 2).sum(1), 0, 1)[:, None]
+    d = np.linalg.norm(to - along * share, axis=1).min()
+    return d if inside((x, y), SHORE) else -d
+
+
+def height(x, y):
+    d = from_shore(x, y)
+    if d > 0:
+        return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d)
+    bank = -.09 * smoothstep(-2.7, -2.1, x) if y < 5.5 else -.05
+    wild = smoothstep(.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
+    bank += wild * (.5 + .25 * math.sin(x * .9) * math.cos(y * .7)) - .16 * (1 - smoothstep(0, .5, -d))
+    pit = math.dist((x, y), TAR[:2])
+    return min(bank, -.3) if pit < TAR[2] * .9 else bank
+
+
+def recolour(o, colour_at):
+    """Multiply the baked shade by a colour for each place."""
+    layer = o.data.color_attributes['Col']
+    for v, c in zip(o.data.vertices, layer.data):
+        c.color = (*(a * b for a, b in zip(c.color[:3], colour_at(o.matrix_world @ v.co))), 1)
+
+
+def ground():
+    xs = [-20, -17, -14.5, -12.5, -11, *np.arange(-10, 10.6, .42), 11.5, 13, 15, 17.5, 20]
+    ys = [.6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 16.6, .42), 17.5, 19, 21, 24, 28]
+    w = len(xs)
+    o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
+             [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
+    made = node('ground', [o], reach=.8, samples=96)
+    grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#5E4A58', '#8A7566'))
+
+    def colour(p):
+        patch = .5 + .5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * .8)) * math.cos(p.y * 1.3)
+        land, deep = grass + (moss - grass) * patch, silt + (mud - silt) * (.45 + .55 * patch)
+        return land + (deep - land) * smoothstep(-.12, -.42, p.z)
+    recolour(made, colour)
+
+
+def board_run(x0, x1, y0, y1, along='x', width=.24, z=0.0):
+    """Planks side by side, with their tops at z."""
+    n = round(((y1 - y0) if along == 'x' else (x1 - x0)) / width)
+    for i in range(n):
+        a = (y0 if along == 'x' else x0) + (i + .5) * width
+        trim = rnd.uniform(-.05, .05)
+        size, at = ((x1 - x0 + trim, width - .02, .06), ((x0 + x1) / 2, a)) if along == 'x' else ((width - .02, y1 - y0 + trim, .06), (a, (y0 + y1) / 2))
+        rbox(size, mat(PLANK if rnd.random() < .7 else '#A87850'), (*at, z - .03 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.6)
+
+
+def pile(x, y, top, r=.085, low=BED - .1, cap=True):
+    lathe([(r * 1.15, low), (r, low + .6), (r * .95, -.5), (r, top - .05), (r * .7, top), (0, top + .01)], mat(PLANK_DARK), (x, y, 0), soft=0, seg=10)
+    if cap:
+        torus((x, y, top - .14), r * 1.02, .016, mat(CREAM, gloss=.3), n=12)
+
+
+def decks():
+    board_run(-2.05, 2.6, 1.55, 4.43)
+    board_run(2.6, 3.95, 2.5, 4.3, along='y')              # on to the cabin's door
+    board_run(-.78, .78, 4.43, 7.35)
+    for x in (-.72, .72):
+        for y in (5.0, 6.1, 7.25):
+            pile(x, y, .02 if (x > 0 and y < 7) else .55)
+        tube([(x, 4.45, -.12), (x, 7.3, -.12)], .04, mat(PLANK_DARK), seg=6)
+    rope = [(-.72, 5.0, .42), (-.72, 5.55, .3), (-.72, 6.1, .42), (-.72, 6.7, .3), (-.72, 7.25, .42)]
+    tube(rope, .018, mat('#E3CFA4'), seg=6, soft=4)
+    for x in (-2.0, 2.55):
+        pile(x, 4.38, .5, low=-.6)
+    for at, size, kind in (((.27, 2.99), (4.65, 2.88), 'Wood'), ((3.28, 3.4), (1.35, 1.8), 'Wood'), ((0, 5.9), (1.56, 2.95), 'Wood')):
+        collider('box', (*size, .2), (*at, -.1), surface=kind)
+
+
+def trunk_front():
+    """The hollow trunk in which the elevator stops."""
+    elevator_front(0, -1.62, '#8A6A5C')
+    group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
+    R, cy, cols, rows = 3.9, -2.32, 44, 15
+    V, F, at = [], [], {}
+    for j in range(rows + 1):
+        z = -.3 + 8.8 * (j / rows) ** 1.25
+        flare = 1 + .28 * (1 - smoothstep(0, 3.2, z)) * 1 + .02 * z
+        for i in range(cols + 1):
+            a = math.radians(-8 + 196 * i / cols)
+            lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .02 * math.sin(17 * a)
+            side = smoothstep(.95, 2.4, abs(R * math.cos(a)))
+            r = R * (1 + (flare * lobes - 1) * side)
+            V.append((r * math.cos(a), cy + r * math.sin(a), z))
+    keep = []
+    for j in range(rows):
+        for i in range(cols):
+            f = (j * (cols + 1) + i, (j + 1) * (cols + 1) + i, (j + 1) * (cols + 1) + i + 1, j * (cols + 1) + i + 1)
+            if not all(abs(V[k][0]) < 1.06 and V[k][1] > 0 and V[k][2] < 3.0 for k in f):
+                keep.append(f)
+    mesh('trunk', V, keep, mat(BARK))
+    for s in (-1, 1):
+        tube([(s * 1.22, 1.5, 3.4), (s * 1.3, 1.62, 2.2), (s * 1.42, 1.72, 1.0), (s * 1.9, 1.95, .2), (s * 2.7, 2.25, -.2)], lambda t: .17 + .07 * t, mat('#77606F'), seg=9)
+        tube([(s * 2.0, 1.1, 2.6), (s * 2.5, 1.1, 1.0), (s * 3.3, 1.5, .1), (s * 4.4, 1.9, -.25)], lambda t: .3 - .1 * t, mat(BARK), seg=9)
+        collider('box', (3.4, .6, 5), (s * 2.75, .95, 2.5), (0, 0, -s * 18), surface='Wood')
+    for x, z, r in ((-1.75, 2.5, .3), (-2.15, 1.75, .22), (2.0, 2.15, .34), (1.6, 3.25, .2), (2.55, 1.3, .2)):
+        fungus(x, math.sqrt(max(0, R * R - x * x)) + cy + .04, z, r)
+
+
+def fungus(x, y, z, r, colour='#E7A35E'):
+    lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat(colour, gloss=.3), (x, y, z), soft=3, seg=14)
+
+
+def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
+    """A bulging trunk on stilt roots, with shelf fungi and a cloud of leaves."""
+    z0, made = base if base is not None else height(x, y) - .1, set(bpy.data.objects)
+    lathe([(.62, -.05), (.42, .12), (.26, .5), (.2, 1.1), (.19, 2.2), (.24, 3.2), (.36, 4.1)], mat(colour), soft=2, seg=seg)
+    for i in range(roots):
+        a = 2 * math.pi * i / roots + x
+        tube([(.2 * math.cos(a), .2 * math.sin(a), .6), (.55 * math.cos(a), .55 * math.sin(a), .24), (.98 * math.cos(a), .98 * math.sin(a), -.14)], lambda t: .13 - .05 * t, mat(colour), seg=6, soft=2)
+    if seg > 10:
+        for z, a in ((1.5, -1.9), (2.1, -1.0)):
+            fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
+    for i in range(5):
+        ball(.95, mat(crown[i % 2]), (rnd.uniform(-1.1, 1.1), rnd.uniform(-.6, .6), 4.2 + rnd.uniform(-.25, .6)), scale=(1, 1, .62), seg=12)
+    group(new_since(made), (x, y, z0), (0, lean, 0), s)
+
+
+def cattails(x, y, n=5, spread=.35, tall=1.2, base=None):
+    for _ in range(n):
+        a, b, h = x + rnd.uniform(-spread, spread), y + rnd.uniform(-spread, spread), tall * rnd.uniform(.75, 1.15)
+        z = height(a, b) if base is None else base
+        z = max(z, -1.1)
+        top = (a + rnd.uniform(-.1, .1), b + rnd.uniform(-.06, .06), WATER + h)
+        tube([(a, b, z), ((a + top[0]) / 2, (b + top[1]) / 2, (z + top[2]) / 2), top], .011, mat(REED), seg=4, soft=0)
+        tube([(top[0], top[1], top[2] - .09), (top[0], top[1], top[2] + .13)], .034, mat(CATTAIL), seg=6)
+        if rnd.random() < .7:
+            leaf(h * .9, .05, mat(MOSS), (a, b, WATER), (rnd.uniform(62, 80), 0, rnd.uniform(0, 360)), bend=40, n=4)
+
+
+def plants():
+    crown, far = (GRASS, MOSS), ('#7FA474', '#93B582')
+    tree(-4.6, 4.9, 1.15, BARK, crown, 4, base=-.2)
+    tree(8.6, 4.6, 1.3, BARK, crown, -5)
+    tree(-9.4, 8.6, 1.35, BARK, crown, 3)
+    tree(-7.4, 15.6, 1.5, BARK_FAR, far)
+    tree(10.9, 12.2, 1.45, BARK_FAR, far, -3)
+    tree(5.6, 17.2, 1.35, BARK_FAR, far, 2, seg=10)
+    tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
+    tree(13.4, 7.5, 1.6, BARK_FAR, far, seg=10)
+    for x, y, s in ((-10.5, 20, 1.9), (-3.6, 20.5, 1.6), (9.8, 20, 1.9), (2.2, 22.5, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2)):
+        tree(x, y, s, '#8C8792', ('#8FB08A', '#A0BD94'), roots=4, seg=8, base=0)
+    for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):
+        cattails(x, y, n)
+    for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-10.5, 4, .9), (11, 5, .9)):
+        for i in range(3):
+            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=10)
+
+
+def stump():
+    """Out of reach from the pier; its top is a landing place."""
+    lathe([(.52, BED - .1), (.4, -1.6), (.31, -.6), (.3, -.1), (.32, .02), (.27, .05)], mat(BARK), (-2.2, 6.4, 0), soft=2, seg=14)
+    for r, c in ((.272, '#C9A27C'), (.19, '#B98A66'), (.1, '#C9A27C')):
+        lathe([(r, .045), (0, .055 + (.28 - r) * .02)], mat(c), (-2.2, 6.4, 0), soft=0, seg=14)
+    collider('convex', [(a, b, z) for a, b in circle(.3, 8) for z in (BED, .05)], (-2.2, 6.4, 0), surface='Wood')
+
+
+def deckchair():
+    """Squashed flat on the bottom where the boat comes down among the reeds."""
+    x, y, z = 6.0, 11.0, BED + .03
+    made = set(bpy.data.objects)
+    for s in (-1, 1):
+        tube([(s * .32, -.8, .02), (s * .36, .75, .05)], .025, mat(PLANK), seg=6)
+        tube([(s * .26, -.55, .07), (s * .3, .6, .02)], .025, mat(PLANK), seg=6)
+    for i in range(6):
+        rbox((.58, .2, .03), mat(('#F2604C', CREAM)[i % 2]), (rnd.uniform(-.03, .03), -.52 + .205 * i, .085 + .012 * (i % 2)), (0, 0, rnd.uniform(-4, 4)), r=.01, seg=1)
+    group(new_since(made), (x, y, z), (0, 0, 24))
+
+
+def duckboards():
+    """Where one stands on the bottom."""
+    made = []
+    for i in range(9):
+        made.append(rbox((2.0 + rnd.uniform(-.06, .06), .21, .05), mat(PLANK if i % 2 else '#A87850'), (0, -.94 + .235 * i, -.025), (0, 0, rnd.uniform(-1, 1)), r=.015, seg=1, step=.6))
+    made += [rbox((.1, 2.0, .06), mat(PLANK_DARK), (s * .75, 0, -.075), r=.01, seg=1) for s in (-1, 1)]
+    boards = node('duckboards', made, (-2.5, 10, BED), reach=.3, samples=96)
+    collider('box', (2.3, 2.3, .3), (0, 0, -.15), parent=boards, surface='Mud')
+
+
+def sign_board(w, h, colour=CREAM):
+    return [rbox((w, .05, h), mat(colour, gloss=.2), r=.03, seg=2, step=.3)]
+
+
+def tide_table():
+    """Big moon, full pond; small moon, empty pond."""
+    o = [rbox((.66, .045, .62), mat(PLANK), (0, 0, 0), r=.03, step=.3), rbox((.58, .03, .54), mat(CREAM, gloss=.2), (0, -.014, 0), r=.02, step=.3)]
+    y = -.031
+    for z, r, level in ((.125, .092, .058), (-.14, .036, .012)):
+        o += as_trim(cutout(circle(r, 22), mat('#F0BE5A'), (-.15, y, z)))
+        basin = [(-.11, .065), (-.085, -.05), (-.05, -.075), (.05, -.075), (.085, -.05), (.11, .065), (.09, .065), (.07, -.04), (.04, -.055), (-.04, -.055), (-.07, -.04), (-.09, .065)]
+        o += as_trim(cutout(basin, mat(INK), (.14, y, z)))
+        top = -.055 + level * 1.7
+        half = .04 + (top + .055) * .45
+        o += as_trim(cutout([(-.04, -.055), (.04, -.055), (half, top), (-half, top)], mat('#3F8FA0'), (.14, y - .002, z)))
+    o += as_trim(rbox((.5, .008, .008), mat(INK), (0, y, -.01), r=.003, seg=1))
+    made = node('tide_table', group(o, scale=.78), (1.02, 7.2, .78), (-16, 0, -38), reach=.1, samples=128)
+    pile(1.06, 7.25, .62, r=.05)
+    return made
+
+
+def worm_post():
+    pile(.62, 6.3, .8, r=.06)
+    rbox((.26, .26, .035), mat(PLANK), (.62, 6.3, .82), r=.012)
+    collider('box', (.26, .26, .04), (.62, 6.3, .82), surface='Wood')
+    spot('worm_tin', (.62, 6.3, .838))
+
+
+def tar_pit():
+    x, y, r = TAR
+    o = [lathe([(r * 1.02, -.16), (r * .8, -.13), (r * .4, -.12), (0, -.12)], mat('#2E2536', gloss=1), seg=26, soft=0)]
+    for a, b, s in ((.5, .3, .13), (-.4, .55, .09), (-.1, -.5, .11), (.72, -.2, .07)):
+        o.append(ball(s, mat('#2E2536', gloss=1), (a * r, b * r, -.13), scale=(1, 1, .5), seg=12))
+    node('tar', o, (x, y, 0), reach=.4, samples=96)
+    tyre = [torus((0, 0, 0), .27, .1, mat('#4B4760', gloss=.2), n=18), *as_trim(torus((0, 0, .06), .245, .05, mat('#5E5A74'), n=18))]
+    node('float_tyre', tyre, (x + .35, y - .45, -.08), (14, 6, 0), reach=.2, samples=96)
+    mug_ = [lathe([(0, 0), (.055, 0), (.06, .02), (.06, .13), (.05, .13), (.05, .03), (0, .03)], mat('#F2604C', gloss=.6), soft=0, seg=16), tube([(.055, 0, .1), (.1, 0, .095), (.1, 0, .04), (.055, 0, .035)], .011, mat('#F2604C', gloss=.6), seg=6)]
+    node('float_mug', mug_, (x + .75, y + .15, -.12), (0, 24, 40), reach=.1, samples=96)
+    sign = [rbox((.1, .05, .5), mat(PLANK_DARK), (0, .04, -.1), r=.015), rbox((.74, .045, .34), mat(PLANK), (0, 0, .2), r=.03), text('SOLID\nGROUND', .115, mat(INK), (0, -.026, .2), line=.85)]
+    node('float_sign', sign, (x - .2, y + .35, -.1), (6, -9, 62), reach=.15, samples=96)
+
+
+def water():
+    """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
+    lo, hi, cell = np.min(CLEAR, axis=0), np.max(CLEAR, axis=0), .26
+    clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.6), rot=(0, 0, 0), step=cell)
+    surface = node('water', [clear], (0, 0, WATER), reach=.1, samples=1)
+    collider('box', (19, 12, .3), (.8, 10.2, -.15), parent=surface, surface='Water')
+
+    around = sheet(SHORE, mat('#3E7F78', gloss=.9), rot=(0, 0, 0), holes=[CLEAR], step=.5)
+    weeds = []
+    for i in range(60):
+        t = rnd.random() * len(CLEAR)
+        a, b = CLEAR[int(t)], CLEAR[(int(t) + 1) % len(CLEAR)]
+        x, y = (p + (q - p) * (t % 1) + rnd.gauss(0, .13) for p, q in zip(a, b))
+        if not (abs(x) < 1.1 and y < 7.6):
+            weeds.append(cutout(circle(rnd.uniform(.1, .26), 9), mat(rnd.choice(('#6FA35C', '#7DB066', '#5C9460')), gloss=.3), (x, y, .006 + .002 * (i % 4)), (0, 0, 0)))
+    for x, y, r in ((-1.9, 5.5, .3), (-2.7, 7.4, .34), (-3.5, 6.3, .24), (1.4, 5.7, .26), (2.2, 6.5, .36), (1.7, 8.9, .3), (2.9, 7.7, .22), (-6.4, 10.2, .34), (4.4, 8.9, .4), (4.9, 11.8, .42), (2.6, 12.6, .38), (.8, 13.8, .34), (7.1, 9.6, .36), (-1.3, 13.9, .4), (5.6, 7.3, .26)):
+        turn = x * 90
+        weeds += as_trim(mesh('pad', [(0, 0, 0)] + [(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(.3, 6.0, 18)], [(0, i, i + 1) for i in range(1, 18)], mat('#8CBF5F', gloss=.3), (x, y, .018), (0, 0, turn)))
+        if r > .33:
+            for i in range(7):
+                lathe([(0, 0), (.035, .02), (.05, .08), (.0, .15)], mat('#F2A0B5', gloss=.2), (x + .06 * math.cos(i * .9), y + .06 * math.sin(i * .9), .03), (0, 28 * math.cos(i * .9), i * 51), soft=2, seg=7)
+            weeds += [o for o in bpy.context.scene.objects if o.name.startswith('lathe') and o.parent is None and o not in weeds]
+    for i in range(16):                                       # the moon's way over the water
+        y = 9.8 + .36 * i
+        w = .5 + .09 * i + rnd.uniform(-.2, .3)
+        weeds += as_trim(mesh('glint', [(-w, 0, 0), (0, -.035, 0), (w, 0, 0), (0, .035, 0)], [(0, 1, 2, 3)], mat('#F4EDBE', flat=True), (1.2 - .12 * i + rnd.uniform(-.25, .25), y, .012), (0, 0, 0)))
+    node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
+
+
+def puddles():
+    """What the tide leaves behind."""
+    o = []
+    for x, y, r in ((-.9, 8.4, .7), (2.2, 9.6, .9), (-5.9, 9.9, .5), (-1.2, 12.4, .8), (4.6, 12.6, .7), (.9, 11.2, .5)):
+        line = smooth_line([(r * (1 + .22 * math.sin(3 * a + x)) * math.cos(a), r * .7 * (1 + .2 * math.cos(2 * a + y)) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)], 3, closed=True)
+        o += as_trim(cutout(line, mat('#4F8F8C', gloss=1), (x, y, BED + .02), (0, 0, 0)))
+    for x, y, r in ((-1.9, 7.9, .3), (2.2, 7.8, .34), (1.5, 8.9, .28), (3.4, 9.2, .36), (.7, 12.9, .32)):
+        o.append(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FA35F', gloss=.2), (x, y, BED + .05), (0, 0, x * 90)))
+    node('low_water', as_trim(*o), reach=.1, samples=1)
+
+
+def moon():
+    """Twice as large as a moon has any right to be. It is scaled about its middle."""
+    r, face, sea = 13.5, mat('#FFF3C9', flat=True), mat('#F0DDA8', flat=True)
+    o = [cutout(circle(r, 64), face)]
+    for x, z, s in ((-.35, .3, .3), (.28, .46, .17), (.4, -.1, .24), (-.12, -.35, .2), (-.55, -.15, .12), (.12, .1, .09), (.2, -.55, .12)):
+        o.append(cutout(circle(s * r, 26), sea, (x * r, -.05, z * r)))
+        o.append(cutout(circle(s * r * .82, 26), mat('#F6E7B8', flat=True), (x * r + .05 * r * s, -.1, z * r - .08 * r * s)))
+    disc_ = node('moon', as_trim(*o), (-2, 62, 13), reach=.1, samples=1)
+    halo_ = glow(1.45 * r, '#FFF3C9', (0, .4, 0), alpha=.42, inner=.66)
+    node('moon_halo', [halo_], parent=disc_, reach=.1, samples=1)
+
+
+trunk_front()
+decks()
+stump()
+deckchair()
+worm_post()
+plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 node('room', fixed, reach=.6, samples=64)
+tide_table()
+ground()
+tar_pit()
+duckboards()
+water()
+puddles()
+moon()
+
+# Solid ground: the banks, and the bottom apart from the duckboards, which come and go with the tide.
+for x0, y0, x1, y1, z, kind in ((-12, .5, -2.05, 5.0, 0, 'Grass'), (2.6, .5, 12, 2.5, -.05, 'Grass'), (3.95, 2.5, 12, 5.4, -.05, 'Grass')):
+    collider('box', (x1 - x0, y1 - y0, .4), ((x0 + x1) / 2, (y0 + y1) / 2, z - .2), surface=kind)
+for x0, y0, x1, y1 in ((-9, 4.6, 10.5, 8.85), (-9, 11.15, 10.5, 16.5), (-9, 8.85, -3.65, 11.15), (-1.35, 8.85, 10.5, 11.15)):
+    collider('box', (x1 - x0, y1 - y0, .4), ((x0 + x1) / 2, (y0 + y1) / 2, BED - .2), surface='Mud')
 save()

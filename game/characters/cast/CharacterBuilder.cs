@@ -64,6 +64,27 @@ internal static class CharacterBuilder
         return point;
     }
 
+    /// <summary>
+    /// Gives a placed character an arm that nobody sees, by which code can lead a mitten to a target. It takes the place at which the mitten
+    /// rests along, so a clip should leave the mitten at rest meanwhile.
+    /// </summary>
+    /// <param name="reach">Metres from the shoulder.</param>
+    public static LimbIKController AddArm(this CharacterBase character, CharacterBase.BodyPart hand, float reach = 1)
+    {
+        var wrist = (hand == CharacterBase.BodyPart.HandLeft ? character._BodyRefs._HandLeft : character._BodyRefs._HandRight)!.Parent!;
+        var (shoulder, elbow) = (new SceneObject($"{wrist.Object.Name}_shoulder", wrist.Parent).Transform, new SceneObject($"{wrist.Object.Name}_elbow").Transform);
+        var toWrist = wrist.LocalPosition with { Y = 0 };
+        shoulder.LocalPosition = wrist.LocalPosition - 0.7f * toWrist;
+        elbow.SetParent(shoulder, keepWorldPose: false);
+
+        // Half the reach on either side of the elbow, which hangs down.
+        var (half, upper) = (0.35f * toWrist, reach / 2 / wrist.Parent!.Scale.X);
+        elbow.LocalPosition = half - MathF.Sqrt(Math.Max(0.01f, upper * upper - half.LengthSquared())) * Vector3.UnitY;
+        wrist.SetParent(elbow);
+        var arm = character._ArtContainer!;
+        return arm.Add(new LimbIKController { _IK = arm.Add(new LimbSolver { Bones = ChainSolver.BonesOf(shoulder, elbow, wrist) }) });
+    }
+
     /// <summary>Returns the renderer that draws all pieces, or none if the model is missing.</summary>
     static Renderer[] Merge(SceneObject model, List<SkinnedRenderer> pieces)
     {

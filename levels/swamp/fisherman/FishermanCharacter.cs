@@ -10,14 +10,14 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     const float ARM_BLEND_TIME = 0.25f;     // seconds
 
     /// <summary>The arm that holds the motor's handle.</summary>
-    internal required LimbIKController _ArmIK;
+    internal LimbIKController _ArmIK = null!;
 
     internal required VXInstanceIDData _BoatID, _FishingPoleID, _SwampWaterID;
 
     /// <summary>Met while the player looks at him.</summary>
     internal required ConditionChecker _PlayerGazeCondition;
 
-    internal required BodyCollision _BodyCollision;
+    internal BodyCollision _BodyCollision = null!;
     internal required ZedAveveRevealer _DuvuvRevealer;
     internal readonly Listeners _Listeners = new();
 

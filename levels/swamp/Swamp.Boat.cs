@@ -1,0 +1,138 @@
+using Vorlix;
+using static FishingLocations;
+using static NamedAssets;
+using static Script;
+
+// The fisherman, and the boat that he drives from place to place.
+internal sealed partial class Swamp
+{
+    const string BOAT = "swamp/boat";
+
+    static readonly Vector3[] _route = [new(6, 0, 11), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
+
+    static VXInstanceIDData BoatID => Asset<VXInstanceIDData>("Swamp_Boat");
+    static VXInstanceIDData LocationsID => Asset<VXInstanceIDData>("Swamp_FishingLocations");
+    static VXInstanceIDData PoleID => Asset<VXInstanceIDData>("Swamp_FishingPole");
+
+    void PlaceBoat()
+    {
+        var model = Model.Load(BOAT);
+        var root = Place("Boat", Root);
+        root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
+        var art = model.Place("boat", root.Transform);
+        art.Add(new Body { IsKinematic = true });
+        var motor = art.Part("motor");
+        motor.Add(new FishingBoatMotor { _Propeller = art.Part("propeller").Transform });
+
+        PlaceFishingLocations();
+        var fisherman = PlaceFisherman(art);
+        var boat = root.Add(new FishingBoat
+        {
+            _FishingLocationsID = LocationsID,
+            _SwampWaterID = WaterID,
+            _FishermanCharacterData = FishermanGraph.Row,
+            _GatorData = Asset<CharacterData>("Gator"),
+            _ArtContainer = art.Transform,
+            _MotorHandle = art.Part("motor_handle").Transform,
+            _fishermanTransformSettings = new() { _position = art.Part("fisherman_place").Transform.LocalPosition },
+            _initialStateOverrides = [new(Levels.Dozewell, 0), new(Levels.DozewellOvertime, 0)],
+        }).Saved(BoatID.Name);
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(TellPlace);
+        ChannelRelay.On(LevelRestorer.Restored).Call(TellPlace);
+
+        PlacePole(art);
+        PlaceSearchlight(art);
+        PlaceKey(art);
+
+        void TellPlace() => DozewellChannels.BoatArrived.Invoke(boat.CurrentStateIndex);
+    }
+
+    void PlaceFishingLocations()
+    {
+        var route = Place("Fishing locations", Root, new VXInstanceID { _Data = LocationsID });
+        var locations = route.Add(new FishingLocations
+        {
+            _Spline = Spline.Through(Place("Route", Root), _route),
+            _AcceptibleItems = Bait,
+            _Locations =
+            [
+                Location("Reeds", _route[0], yaw: -140, low: new Vector3(0, BOTTOM + 0.2f, 0), pitch: 3, roll: -7),
+                Location("Pier", _route[2], yaw: -90, low: new Vector3(0, BOTTOM + 0.17f, 0), pitch: -2, roll: 9),
+                Location("Chimney", _route[4], yaw: -30, low: new Vector3(0, BOTTOM + 0.75f, 0), pitch: 0, roll: 12, isGators: true),
+            ],
+            _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
+        });
+        // A splash that nobody can follow must not count as the last one.
+        var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
+        When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
+        Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
+
+        BoatLocation Location(string name, Vector3 at, float yaw, Vector3 low, float pitch, float roll, bool isGators = false)
+        {
+            var (high, bottom) = (Place(name, route.Transform).Transform, Place($"{name} at low water", route.Transform).Transform);
+            high.SetLocalPose(at, Rotations.Euler(0, yaw, 0));
+            bottom.SetLocalPose(at + low, Rotations.Euler(0, yaw, 0) * Rotations.Euler(pitch, 0, roll));
+            return new() { _HighLocation = high, _LowLocation = bottom, _useLowLocationRotation = true, _isGatorLocation = isGators };
+        }
+    }
+
+    FishermanCharacter PlaceFisherman(SceneObject boat)
+    {
+        var gaze = When("Swamp_PlayerSeesFisherman", LookingAt(boat.Part("fisherman_place").Transform, 20)).ActiveWhile(SwampChannels.PlayerAtBottom);
+        var minnow = CreatureBuilder.Place(Duvuvs.Minnow, boat.Part("creel").Transform, new FishermanZedAveve());
+        var fisherman = new FishermanCharacter
+        {
+            _TVInstanceIDData = LivingRoom.TelevisionID,
+            _Region = Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name),
+            _tvChannelIndexToEnable = 2,
+            _BoatID = BoatID,
+            _FishingPoleID = PoleID,
+            _SwampWaterID = WaterID,
+            _PlayerGazeCondition = gaze,
+            _DuvuvRevealer = minnow.RevealedBy(null),
+            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.FishermanToggled },
+            _Listeners = { OnPlayerAtSwampBottom = SwampChannels.PlayerAtBottom },
+        };
+        CharacterBuilder.Place(FishermanGraph.Row, boat.Part("fisherman_place").Transform, fisherman, new FishermanAnim(), new FishermanAnimEvents());
+        fisherman._ArmIK = fisherman.AddArm(CharacterBase.BodyPart.HandLeft);
+        fisherman._BodyCollision = fisherman.Object.Get<BodyCollision>()!;
+        var hand = fisherman.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttachPointKind("FishermanHandRight"), _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
+        minnow.Item.Fits(new AttachSettings { _AttachPoint = hand.Data, _noReactionRoutine = true });
+        return fisherman;
+    }
+
+    void PlacePole(SceneObject boat)
+    {
+        var pole = Model.Load(BOAT).Place("pole", Root);
+        pole.Add(new VXInstanceID { _Data = PoleID });
+        pole.Add(new FishingPole
+        {
+            _FishingBoatID = BoatID,
+            _FishermanData = FishermanGraph.Row,
+            _BoatAttachSettings = new() { _position = boat.Part("pole_in_boat").Transform.LocalPosition },
+            _FishermanHandAttachSettings = new() { _position = new Vector3(0, 0.08f, 0.05f), _rotation = new Vector3(-60, 0, 0) },
+        });
+    }
+
+    static void PlaceSearchlight(SceneObject boat)
+    {
+        var lamp = new SceneObject("Lamp", boat.Part("light_place").Transform);
+        boat.Part("light_base").Add(new FishingBoatLight
+        {
+            _Base = boat.Part("light_base").Transform,
+            _TiltPiece = boat.Part("light_tilt").Transform,
+            _LensRenderer = boat.Part("light_lens").Get<Renderer>()!,
+            _Light = lamp.Add(new Light { Color = Color.Hex("#FFD880"), Intensity = 0.7f, Range = 3.4f }),
+            _Listeners = { OnFishermanVisibilityUpdated = DozewellChannels.FishermanToggled },
+        });
+        lamp.Add(new PixelLightFlicker { _intensityRange = new Vector2(0.55f, 0.8f), _smoothDuration = 2.6f });
+    }
+
+    /// <summary>The cabin's key, which goes where the boat goes.</summary>
+    static void PlaceKey(SceneObject boat)
+    {
+        var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
+        key.Fits(new AttachSettings { _AttachPoint = DozewellItems.CabinLock, _finalAttachPoint = true });
+        key.StartsOn(LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast), "Swamp_CabinKey");
+    }
+}

@@ -1,0 +1,87 @@
+/// <summary>The fisherman's row: he idles by the water's level, drives, casts to either side, and throws.</summary>
+internal static class FishermanGraph
+{
+    const float FADE = 0.3f;        // seconds
+
+    // Whatever he is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down first.
+    static readonly string[] _interruptible = ["Standing", "Talking", "Hit", "Walk"];
+
+    public static CharacterRow Row => new("Fisherman", "swamp/fisherman")
+    {
+        NameTerm = "Fisherman_Name",
+        Footsteps = Vorlix.Audio.VXPhysicsSFXManager.FootstepSubstance.Wood,
+        Events =
+        [
+            .. Casts("left"), .. Casts("right"), .. Throws("left"), .. Throws("right"),
+            ("stow", Calls(0.05f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 0)),
+            ("stow", Calls(0.68f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
+        ],
+        Extend = Extend,
+    };
+
+    static void Extend(CastGraph cast)
+    {
+        var (body, standing) = (cast.Base, cast.Standing);
+        cast.Graph.Int("stateIndex").Bool("isFishing").Float("fishDirection", initial: 1).Trigger("startFishing");
+        cast.Graph.Bool("isDrivingBoat").Trigger("driveBoat").Bool("isThrowingDuvuv").Float("dirToPlayer", initial: 1).Trigger("throwDuvuv");
+
+        standing.State("Low Tide", cast.Clip("idle_low").Looped());
+        foreach (var idle in (string[])["Idle", "Fidgets"])
+            standing.From(idle).To("Low Tide", 0.5f).IfIs("stateIndex", SwampWater.LOW);
+
+        standing.From("Low Tide").To("Idle", 0.5f).IfIs("stateIndex", SwampWater.HIGH);
+
+        body.State("Throw", Sided(cast, "throw", "dirToPlayer")).With(static () => new BoolParamValueChanger
+        {
+            _paramName = "isThrowingDuvuv",
+            _exitTiming = BoolParamValueChanger.ExitTiming.StateExit,
+        });
+        body.FromAny().To("Throw", 0.1f).If("throwDuvuv");
+
+        body.State("Drive", cast.Clip("drive").Looped()).With(static () => new FishermanDriveBoatOwnedSMB());
+        var fishing = body.Group("Fishing");
+        fishing.State("Cast", Sided(cast, "cast", "fishDirection"));
+        fishing.State("Wait", Sided(cast, "fish", "fishDirection", isLooped: true));
+        fishing.State("Stow", cast.Clip("stow"));
+        fishing.From("Cast").To("Wait", FADE).AtEnd();
+        fishing.From("Cast").To("Stow", FADE).IfNot("isFishing");
+        fishing.From("Wait").To("Stow", FADE).IfNot("isFishing");
+
+        foreach (var state in _interruptible)
+        {
+            body.From(state).To("Drive", FADE).If("isDrivingBoat");
+            body.From(state).To("Fishing.Cast", FADE).If("startFishing").If("isFishing");
+        }
+
+        body.From("Drive").To("Fishing.Cast", FADE).If("startFishing").If("isFishing");
+        body.From("Drive").To("Standing", FADE).IfNot("isDrivingBoat");
+        foreach (var state in (string[])["Fishing.Stow", "Throw"])
+        {
+            body.From(state).To("Drive", FADE).If("isDrivingBoat").AtEnd();
+            body.From(state).To("Standing", FADE).AtEnd();
+        }
+    }
+
+    /// <summary>The clip to his left or right, by a parameter of -1 or 1.</summary>
+    static BlendTree Sided(CastGraph cast, string clip, string parameter, bool isLooped = false)
+    {
+        return BlendTree.Blend1D(parameter, (-1, Side("left")), (1, Side("right")));
+
+        Clip Side(string side) => isLooped ? cast.Clip($"{clip}_{side}").Looped() : cast.Clip($"{clip}_{side}");
+    }
+
+    static (string, ClipEvent)[] Casts(string side) =>
+    [
+        ($"cast_{side}", Calls(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
+        ($"cast_{side}", Calls(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
+    ];
+
+    static (string, ClipEvent)[] Throws(string side) =>
+    [
+        ($"throw_{side}", Calls(0.3f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
+        ($"throw_{side}", Calls(0.6f, nameof(FishermanAnimEvents.GrabZedAveve_AE))),
+        ($"throw_{side}", Calls(1.4f, nameof(FishermanAnimEvents.LaunchZedAveve_AE))),
+    ];
+
+    static ClipEvent Calls(float time, string method, int number = 0) => new(time, method, number);
+}

@@ -1,0 +1,39 @@
+/// <summary>The moon over the swamp, as near as the station's tractor beam holds it.</summary>
+internal sealed class SwampMoon : StateMachine
+{
+    internal required Transform _ScaleContainer;
+    internal float _farScale = 1, _closeScale = 1;
+    internal readonly Listeners _Listeners = new();
+
+    State _currentState;
+
+    public enum State { Far = 0, Close = 1 }
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        _currentState = (State)stateIndex;
+        if (_currentState is State.Far or State.Close)
+            _ScaleContainer.LocalScale = (_currentState == State.Close ? _closeScale : _farScale) * Vector3.One;
+    }
+
+    public void OnMoonClose() => SetState((int)State.Close);
+
+    public void OnMoonFar() => SetState((int)State.Far);
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnMoonClose?.Subscribe(OnMoonClose);
+        _Listeners.OnMoonFar?.Subscribe(OnMoonFar);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnMoonClose?.Unsubscribe(OnMoonClose);
+        _Listeners.OnMoonFar?.Unsubscribe(OnMoonFar);
+    }
+
+    protected override void SetType() => StateMachineType = Type.Generic;
+
+    internal sealed class Listeners { public BasicEventData? OnMoonClose, OnMoonFar; }
+}
