@@ -1,0 +1,317 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The queen. She holds out one bare foot, and whoever fits a shoe on it gets her medal. The shoe can be pulled off again later.
+/// </summary>
+internal sealed class QueenBeeCharacter : CharacterBase
+{
+    /// <summary>How far on the shoe still is when it comes off in the player's hand. 0 to 1.</summary>
+    const float STOLEN_PROGRESS = 0.1f;
+
+    const float EYE_COVER_TIME = 3;     // seconds
+
+    internal required ItemData _ShoeItemData, _BeeMedalData;
+
+    /// <summary>The point in front of her.</summary>
+    internal required VXTeleportPointData _QueenTPData;
+
+    internal required QueenBeeShoeSlider _ShoeSlider;
+
+    /// <summary>On her foot.</summary>
+    internal required ItemAttachPoint _ShoeAttachPoint;
+
+    /// <summary>Lids that sink over her eyes in the keeper's smoke.</summary>
+    internal Renderer[] _EyeCovers = [];
+
+    Item _ShoeItem = null!;
+    AttachableItem _BeeMedal = null!;
+    VXTeleportPoint _QueenTP = null!;
+    float _eyeCoverVisibility;
+    bool _isPlayerInFrontOfQueen, _isPlayerHoldingShoe, _isPlayerNearbyWithShoe, _isHigh;
+
+    public enum State { NoShoe = 0, PartialShoe = 1, ShoeFitted = 2, ShoePartiallyStolen = 3, ShoeStolen = 4 }
+
+    /// <summary>Raised when the player takes the medal out of her hand.</summary>
+    public VXCallback OnPlayerTakeMedalFromQueen { get; } = new();
+
+    public State CurrentState { get; private set; }
+
+    public QueenBeeAnim Anim { get; private set; } = null!;
+
+    /// <summary>From the fitting of the shoe until the player has taken the medal.</summary>
+    public bool IsPresentingMedal { get; private set; }
+
+    public override void SetState(int stateIndex)
+    {
+        CurrentState = (State)stateIndex;
+        base.SetState(stateIndex);
+        if (CurrentState >= State.ShoeFitted)
+            _ShoeAttachPoint.Deactivate();
+    }
+
+    /// <summary>A shoe that was half pulled off is on again, since nobody holds it any more.</summary>
+    public override void LoadIntoState(int stateIndex)
+    {
+        var state = (State)stateIndex == State.ShoePartiallyStolen ? State.ShoeFitted : (State)stateIndex;
+        base.LoadIntoState((int)state);
+        ShowShoe(state);
+    }
+
+    public override void OverrideInitialState(int stateIndex)
+    {
+        base.OverrideInitialState(stateIndex);
+        ShowShoe((State)stateIndex);
+    }
+
+    public void SetIsHigh(bool isHigh)
+    {
+        if (isHigh == _isHigh)
+            return;
+
+        _isHigh = isHigh;
+        Anim.SetIsHigh(isHigh);
+        Tween.Kill(this);
+        if (isHigh)
+            ToggleEyeCovers(true);
+
+        var fade = Tween.Value(_eyeCoverVisibility, isHigh ? 1 : 0, EYE_COVER_TIME, SetEyeCoverVisibility).Target(this);
+        if (!isHigh)
+            fade.OnComplete(() => ToggleEyeCovers(false));
+    }
+
+    /// <summary>Takes the medal off her chest. Called by her clip.</summary>
+    public void GrabMedal()
+    {
+        if (GetBodyAttachPoint(BodyPart.HandLeft) is { } hand)
+            _BeeMedal.ForceAttach(hand, forceDetachFirst: true);
+    }
+
+    /// <summary>Lets the player take it. Called by her clip.</summary>
+    public void HandMedalToPlayer()
+    {
+        _BeeMedal.InteractiveObject.OnSelectByInteractor.AddCallback(OnMedalGrabbed);
+        (_BeeMedal.AttachPoint as ItemAttachPoint)?.SetAttachedObjectsSelectable(true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _ShoeItem = ItemManager.GetItem(_ShoeItemData)!;
+        _BeeMedal = ItemManager.GetItem(_BeeMedalData)!.AttachableItem!;
+        _QueenTP = VXTeleportManager.GetPoint(_QueenTPData)!;
+        SetEyeCoverVisibility(0);
+        ToggleEyeCovers(false);
+    }
+
+    protected override void OnEnable()
+    {
+        BeeSmoker.OnSmokingUpdated.AddCallback(SetIsHigh);
+        _QueenTP.OnPointEntered.AddCallback(OnPlayerEntered);
+        _QueenTP.OnPointExited.AddCallback(OnPlayerExited);
+        _ShoeItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnShoeGrabbed);
+        _ShoeItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnShoeReleased);
+        _ShoeAttachPoint.OnItemAttached.AddCallback(OnItemAttachedToFoot);
+        _ShoeSlider.OnShoeFitted.AddCallback(OnShoeFitted);
+        _ShoeSlider.OnShoeSlide.AddCallback(OnShoeSlide);
+        _ShoeSlider.InteractiveObject.OnSelectByInteractor.AddCallback(OnSliderGrabbed);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!LoadedFromSave && CurrentState == State.NoShoe)
+            ShowShoe(State.NoShoe);
+    }
+
+    protected override void OnDisable()
+    {
+        BeeSmoker.OnSmokingUpdated.RemoveCallback(SetIsHigh);
+        _QueenTP.OnPointEntered.RemoveCallback(OnPlayerEntered);
+        _QueenTP.OnPointExited.RemoveCallback(OnPlayerExited);
+        _ShoeItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnShoeGrabbed);
+        _ShoeItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnShoeReleased);
+        _ShoeAttachPoint.OnItemAttached.RemoveCallback(OnItemAttachedToFoot);
+        _ShoeSlider.OnShoeFitted.RemoveCallback(OnShoeFitted);
+        _ShoeSlider.OnShoeSlide.RemoveCallback(OnShoeSlide);
+        _ShoeSlider.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSliderGrabbed);
+        _BeeMedal.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnMedalGrabbed);
+    }
+
+    protected override void InitAnimReferences() => Anim = (QueenBeeAnim)_Anim;
+
+    // ---- a player with the shoe
+
+    void OnPlayerEntered()
+    {
+        _isPlayerInFrontOfQueen = true;
+        UpdatePlayerNearbyWithShoe();
+    }
+
+    void OnPlayerExited()
+    {
+        _isPlayerInFrontOfQueen = false;
+        UpdatePlayerNearbyWithShoe();
+    }
+
+    void OnShoeGrabbed(VXInteractiveObjectBase shoe, VXInteractorBase hand)
+    {
+        _isPlayerHoldingShoe = true;
+        UpdatePlayerNearbyWithShoe();
+    }
+
+    void OnShoeReleased(VXInteractiveObjectBase shoe, VXInteractorBase hand)
+    {
+        _isPlayerHoldingShoe = false;
+        UpdatePlayerNearbyWithShoe();
+    }
+
+    void UpdatePlayerNearbyWithShoe()
+    {
+        if (_isPlayerInFrontOfQueen && _isPlayerHoldingShoe)
+            LookAt?.OverrideTarget(_ShoeItem.Transform);
+        else if (_isPlayerInFrontOfQueen)
+            LookAt?.ResetTarget();
+
+        LookAt?.SetLookingAtPlayer(_isPlayerInFrontOfQueen);
+        SetPlayerNearbyWithShoe(_isPlayerInFrontOfQueen && _isPlayerHoldingShoe);
+    }
+
+    void SetPlayerNearbyWithShoe(bool isNearby)
+    {
+        if (isNearby == _isPlayerNearbyWithShoe)
+            return;
+
+        _isPlayerNearbyWithShoe = isNearby;
+        Anim.SetPlayerNearbyWithShoe(isNearby);
+    }
+
+    // ---- fitting it
+
+    void OnItemAttachedToFoot(AttachableItem item)
+    {
+        if (item.Item.Data != _ShoeItemData)
+            return;
+
+        // A restored shoe lies on her foot only until the queen's own state is applied.
+        _ShoeItem.Object.ActiveSelf = false;
+        _ShoeSlider.Show();
+        SetState((int)State.PartialShoe);
+        Anim.ShoeAttached();
+    }
+
+    void OnShoeSlide(float progress)
+    {
+        Anim.SetShoeProgress(progress);
+        if (CurrentState == State.ShoePartiallyStolen && progress < STOLEN_PROGRESS)
+            GiveUpShoe();
+    }
+
+    void OnShoeFitted()
+    {
+        switch (CurrentState)
+        {
+            case State.PartialShoe:
+                PresentMedal();
+                break;
+
+            case State.ShoePartiallyStolen:
+                VXTeleportManager.RemoveLock();
+                Anim.SetPlayerStealingShoe(false);
+                break;
+
+            default:
+                return;
+        }
+
+        SetState((int)State.ShoeFitted);
+        Anim.SetShoeIsFullyOn(true);
+    }
+
+    void PresentMedal()
+    {
+        IsPresentingMedal = true;
+        VXTeleportManager.AddLock();
+        Anim.SetPresentingMedal(true);
+        _ShoeSlider.InteractiveObject.SetCanBeSelected(false);
+    }
+
+    void OnMedalGrabbed(VXInteractiveObjectBase medal, VXInteractorBase hand)
+    {
+        medal.OnSelectByInteractor.RemoveCallback(OnMedalGrabbed);
+        IsPresentingMedal = false;
+        OnPlayerTakeMedalFromQueen.Run();
+        Anim.SetPresentingMedal(false);
+        _ShoeSlider.InteractiveObject.SetCanBeSelected(true);
+        VXTeleportManager.RemoveLock();
+    }
+
+    // ---- taking it back
+
+    void OnSliderGrabbed(VXInteractiveObjectBase slider, VXInteractorBase hand)
+    {
+        if (CurrentState != State.ShoeFitted)
+            return;
+
+        VXTeleportManager.AddLock();
+        SetState((int)State.ShoePartiallyStolen);
+        Anim.SetPlayerStealingShoe(true);
+    }
+
+    void GiveUpShoe()
+    {
+        var slider = _ShoeSlider.InteractiveObject;
+        slider.GetInteractor()?.ForceDeselect();
+        var (position, rotation) = (slider.Transform.Position, slider.Transform.Rotation);
+        _ShoeSlider.Hide();
+
+        _ShoeItem.Object.ActiveSelf = true;
+        _ShoeItem.AttachableItem?.ForceDetach(useAttachTimeout: true);
+        _ShoeItem.Transform.SetParent(null);
+        _ShoeItem.Transform.SetPose(position, rotation);
+        _ShoeItem.Transform.MarkTeleport();
+        _ShoeItem.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+        _ShoeItem.InteractiveObject.SetCanBeSelected(true);
+
+        SetState((int)State.ShoeStolen);
+        VXTeleportManager.RemoveLock();
+        Anim.SetPlayerStealingShoe(false);
+    }
+
+    /// <summary>Puts foot and shoe into a state that the player didn't bring about just now.</summary>
+    void ShowShoe(State state)
+    {
+        _ShoeAttachPoint.Object.ActiveSelf = state < State.ShoeFitted;
+        if (state is State.NoShoe or State.ShoeStolen)
+            _ShoeSlider.Hide();
+        else
+            _ShoeSlider.Show();
+
+        if (state == State.ShoeFitted)
+            _ShoeSlider.InteractiveObject.SettleIntoLockLocation(QueenBeeShoeSlider.FITTED, instantly: true, speedMultiplier: 1);
+
+        Anim.SetShoeIsFullyOn(state == State.ShoeFitted);
+    }
+
+    void SetEyeCoverVisibility(float visibility)
+    {
+        _eyeCoverVisibility = visibility;
+        foreach (var cover in _EyeCovers)
+            cover.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    }
+
+    void ToggleEyeCovers(bool on)
+    {
+        foreach (var cover in _EyeCovers)
+            cover.Enabled = on;
+    }
+}
+
+/// <summary>Receives the events of her clips.</summary>
+internal sealed class QueenBeeAnimEvents : CharacterAnimEventsBase<QueenBeeCharacter>
+{
+    public void GrabMedal_AE() => _Character.GrabMedal();
+
+    public void HandMedalToPlayer_AE() => _Character.HandMedalToPlayer();
+}

@@ -1,0 +1,71 @@
+using Vorlix;
+using Vorlix.Pooling;
+
+// The honey that he brings up after a sunflower.
+internal sealed partial class MerchantBeeCharacter
+{
+    const float SPLASH_DISTANCE = 0.5f;         // metres along the stream
+    const float QUIET_SPLASH = 0.5f;            // volume of the splash on the counter while hands are in its way
+    const float VOMIT_FADE_TIME = 0.1f, SPLASH_FADE_TIME = 0.2f;        // seconds
+    [SoundName] const string VOMIT_LOOP = "Bee_Barf_Loop", DESK_LOOP = "Honey_Splash_Loop", HANDS_LOOP = "Honey_Splash_Loop_Hands";
+
+    internal required WetAction _WetAction;
+
+    /// <summary>Looks for the player's hands along the stream.</summary>
+    internal RaycastSettings _RaycastSettings;
+
+    Voice? _vomitLoop, _deskSplashLoop, _handSplashLoop;
+
+    /// <summary>The flower goes back to where the station grows it from.</summary>
+    public void EatSunflower()
+    {
+        if (RightHand.AttachedItem is not { } flower || flower.Item.Data != _SunflowerData)
+            return;
+
+        flower.ForceDetach();
+        flower.Object.Get<VXPoolableObject>()?.Despawn(immediately: false);
+    }
+
+    public void Vomit() => StartRoutine(VomitHoney());
+
+    IEnumerator VomitHoney()
+    {
+        var origin = _RaycastSettings.Origin!;
+        _WetAction.ToggleLiquid(true);
+        _vomitLoop = VXAudioManager.PlaySound3DFollowTransform(VOMIT_LOOP, origin);
+        _deskSplashLoop = VXAudioManager.PlaySound3DAtVector3(DESK_LOOP, origin.Position + SPLASH_DISTANCE * origin.Forward);
+        while (_isPlayerStandingAtMerchantTable)
+        {
+            WetHands(origin);
+            yield return null;
+        }
+
+        Anim.SetVomiting(false);
+        _vomitLoop?.FadeOut(VOMIT_FADE_TIME);
+        _deskSplashLoop?.FadeOut(SPLASH_FADE_TIME);
+        StopHandSplash();
+        _WetAction.ToggleLiquid(false);
+    }
+
+    void WetHands(Transform origin)
+    {
+        var isHit = Space.SphereCast(origin.Position, _RaycastSettings.Radius, origin.Forward, _RaycastSettings.Distance, out var hit, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
+        _deskSplashLoop?.Volume = isHit ? QUIET_SPLASH : 1;
+        if (!isHit)
+        {
+            StopHandSplash();
+            return;
+        }
+
+        var hand = hit.Collider.GetSceneObject();
+        _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hand, null);
+        if (_handSplashLoop is not { IsPlaying: true })
+            _handSplashLoop = VXAudioManager.PlaySound3DFollowTransform(HANDS_LOOP, hand.Transform);
+    }
+
+    void StopHandSplash()
+    {
+        _handSplashLoop?.Stop();
+        _handSplashLoop = null;
+    }
+}

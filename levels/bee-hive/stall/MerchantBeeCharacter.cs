@@ -1,0 +1,332 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The bee behind the stall. He holds out a mitten for what is on his menu: a seed buys his stinger, a sunflower honey, and a chip, while
+/// he is soft from smoke, a creature. He also hands out the balls of the game next to the stall, and its prize.
+/// </summary>
+internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAnim>
+{
+    const float APPROACH_DISTANCE = 0.5f;       // metres
+    const float APPROACH_SPEED = 1;             // metres a second
+    [SoundName] const string GIVE_SOUND = "Bee_Give";
+
+    /// <summary>The frog minds the seeds, so the merchant watches him.</summary>
+    internal required CharacterData _FrogData;
+
+    /// <summary>What he has for a chip.</summary>
+    internal required ZedAveveRevealer _BreadChipDuvuvRevealer;
+
+    /// <summary>The prize of the game.</summary>
+    internal required ZedAveveData _MiniGameZedAveve;
+
+    internal required ItemData _SunflowerSeedData, _SunflowerData, _BreadChipData, _StingerData;
+    internal readonly Listeners _Listeners = new();
+
+    readonly HavrelHand?[] _Hands = new HavrelHand?[2];
+    CharacterBase? _Frog;
+    SunflowerSeed? _SunflowerSeed;
+    AttachableItem _Stinger = null!;
+    HoneycombGameZedAveve? _HoneycombGameZedAveve;
+    Vector3 _defaultPosition, _interactWithPlayerPosition;
+
+    Item? _playerHeldItem;
+    VXInteractiveObjectBase? _offeredObject;
+    bool _isHoldingOutHand, _isPlayerStandingAtMerchantTable, _hasEatenBreadChip, _isHoldingPlayer;
+
+    public enum State { HasStinger = 0, StingerMissing = 1, HasSunflower = 2, HoneycombMiniGame = 3 }
+
+    enum Currency { None = -1, Seed = 0, Sunflower = 1, BreadChip = 2 }
+
+    /// <summary>Raised when the player has paid.</summary>
+    public VXCallback OnGivenCurrencyItem { get; } = new();
+
+    public bool HasStinger => CurrentStateIndex == (int)State.HasStinger;
+
+    public bool IsPlayerStandingAtMerchantTable => _isPlayerStandingAtMerchantTable;
+
+    ItemAttachPoint RightHand => GetBodyAttachPoint(BodyPart.HandRight)!;
+
+    // ---- what the player brings
+
+    /// <summary>Judges what is in the player's hands as if it had just been taken. Otherwise only the last thing taken counts.</summary>
+    public void ReconsiderHeldItems()
+    {
+        foreach (var hand in _Hands)
+        {
+            if (hand?.HeldItem is { } item && FindCurrency(item) != Currency.None)
+                OnItemSelected(item);
+        }
+    }
+
+    public bool IsCurrencyItem(AttachableItem item, out int index)
+    {
+        index = (int)FindCurrency(item.Item);
+        return index >= 0;
+    }
+
+    public void HoldOutHandToReceiveItem(bool on)
+    {
+        if (on == _isHoldingOutHand)
+            return;
+
+        _isHoldingOutHand = on;
+        if (on)
+        {
+            LookAt?.OverrideTarget(_playerHeldItem!.Transform);
+            RightHand.Activate();
+            Anim.HoldOutHand();
+        }
+        else
+        {
+            LookAt?.ResetTarget();
+            RightHand.Deactivate();
+            if (RightHand.AttachedItem is null)
+                Anim.SetIsHoldingOutHand(false);
+        }
+
+        AdjustPosition(on);
+    }
+
+    /// <summary>Leans over the counter, or back behind it.</summary>
+    public void AdjustPosition(bool closeToPlayer)
+    {
+        Tween.Kill(Transform);
+        Tween.Position(Transform, closeToPlayer ? _interactWithPlayerPosition : _defaultPosition, APPROACH_SPEED).SpeedBased().Ease(Ease.OutSine).Target(Transform);
+    }
+
+    // ---- what he gives for it. His clips call these.
+
+    public void PutSeedInPocket() => _SunflowerSeed?.ReturnToSeedBag();
+
+    public void PullOutStinger()
+    {
+        _Stinger.ForceAttach(RightHand, forceDetachFirst: true);
+        SetState((int)State.StingerMissing);
+    }
+
+    public void EatBreadChip()
+    {
+        if (RightHand.AttachedItem is not { } chip || chip.Item.Data != _BreadChipData)
+            return;
+
+        chip.ForceDetach();
+        PoolManager.Instance?.Despawn(chip.Transform);
+    }
+
+    public void GrabZedAveve() => _BreadChipDuvuvRevealer.RevealZedAveve();
+
+    public void HandItemToPlayer()
+    {
+        if (RightHand.AttachedItem is not { } item)
+            return;
+
+        StopOffering();
+        _offeredObject = item.InteractiveObject;
+        _offeredObject.OnSelectByInteractor.AddCallback(OnOfferTaken);
+        RightHand.SetAttachedObjectsSelectable(true);
+        AdjustPosition(closeToPlayer: true);
+        Anim.Say(GIVE_SOUND);
+    }
+
+    /// <summary>Keeps the player at the stall until he has what he has paid for.</summary>
+    public void ReactToCurrencyItemStart()
+    {
+        if (_isHoldingPlayer)
+            return;
+
+        _isHoldingPlayer = true;
+        VXTeleportManager.AddLock();
+    }
+
+    public void ReactToCurrencyItemComplete()
+    {
+        Anim.EndReaction();
+        if (!_isHoldingPlayer)
+            return;
+
+        _isHoldingPlayer = false;
+        VXTeleportManager.RemoveLock();
+    }
+
+    // ---- the game
+
+    public void GivePlayerBall()
+    {
+        Inventory?.MoveTopItemToPocket();
+        Anim.GivePlayerGenericItem();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _Frog = CharacterManager.GetCharacter(_FrogData);
+        _SunflowerSeed = ItemManager.GetComponentOnItem<SunflowerSeed>(_SunflowerSeedData);
+        _Stinger = ItemManager.GetItem(_StingerData)!.AttachableItem!;
+        _HoneycombGameZedAveve = ZedAveveManager.GetZedAveve(_MiniGameZedAveve) as HoneycombGameZedAveve;
+        (_defaultPosition, _interactWithPlayerPosition) = (Transform.Position, Transform.Position + APPROACH_DISTANCE * Transform.Forward);
+        if (Anim.GetAnimator() is { } animator)
+            OwnedSMB<MerchantBeeCharacter>.Initialise(animator, this);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        RightHand.OnItemAttached.AddCallback(OnItemAttached);
+        RightHand.OnItemDetached.AddCallback(OnItemDetached);
+        _Frog?.OnStateUpdated.AddCallback(Anim.SetFrogStateIndex);
+        _Listeners.OnPlayerStandingAtMerchantTableUpdated?.Subscribe(OnPlayerStandingAtMerchantTableUpdated);
+        HoneycombMiniGame.OnPointScored.AddCallback(OnPointScored);
+        HoneycombMiniGame.OnGameCancelled.AddCallback(OnGameCancelled);
+        HoneycombMiniGame.OnGameStart.AddCallback(GivePlayerBall);
+        ListenToHands();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _Hands[0] = FindHand(VXInput.Controller.LHandController);
+        _Hands[1] = FindHand(VXInput.Controller.RHandController);
+        ListenToHands();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        RightHand.OnItemAttached.RemoveCallback(OnItemAttached);
+        RightHand.OnItemDetached.RemoveCallback(OnItemDetached);
+        _Frog?.OnStateUpdated.RemoveCallback(Anim.SetFrogStateIndex);
+        _Listeners.OnPlayerStandingAtMerchantTableUpdated?.Unsubscribe(OnPlayerStandingAtMerchantTableUpdated);
+        HoneycombMiniGame.OnPointScored.RemoveCallback(OnPointScored);
+        HoneycombMiniGame.OnGameCancelled.RemoveCallback(OnGameCancelled);
+        HoneycombMiniGame.OnGameStart.RemoveCallback(GivePlayerBall);
+        foreach (var hand in _Hands)
+        {
+            hand?.OnSelectItem.RemoveCallback(OnItemSelected);
+            hand?.OnDeselectItem.RemoveCallback(OnItemDeselected);
+        }
+
+        StopOffering();
+    }
+
+    static HavrelHand? FindHand(VXInput.Controller controller) => VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) as HavrelHand;
+
+    void ListenToHands()
+    {
+        foreach (var hand in _Hands)
+        {
+            hand?.OnSelectItem.AddCallback(OnItemSelected);
+            hand?.OnDeselectItem.AddCallback(OnItemDeselected);
+        }
+    }
+
+    Currency FindCurrency(Item item)
+    {
+        if (item.Data == _SunflowerSeedData)
+            return Currency.Seed;
+
+        if (item.Data == _SunflowerData)
+            return Currency.Sunflower;
+
+        return item.Data == _BreadChipData ? Currency.BreadChip : Currency.None;
+    }
+
+    void OnItemSelected(Item item)
+    {
+        _playerHeldItem = item;
+        CheckOffer();
+    }
+
+    void OnItemDeselected(Item item)
+    {
+        _playerHeldItem = _Hands[0]?.HeldItem ?? _Hands[1]?.HeldItem;
+        CheckOffer();
+    }
+
+    void OnPlayerStandingAtMerchantTableUpdated(bool isAtTable)
+    {
+        if (isAtTable == _isPlayerStandingAtMerchantTable)
+            return;
+
+        _isPlayerStandingAtMerchantTable = isAtTable;
+        Anim.SetPlayerAtMerchantTable(isAtTable);
+        CheckOffer();
+    }
+
+    void CheckOffer() => HoldOutHandToReceiveItem(_isPlayerStandingAtMerchantTable && _playerHeldItem is { } item && Wants(item));
+
+    bool Wants(Item item) => FindCurrency(item) switch
+    {
+        Currency.Seed => HasStinger,
+        Currency.Sunflower => true,
+        Currency.BreadChip => IsHigh && !_hasEatenBreadChip && !_BreadChipDuvuvRevealer.IsComplete,
+        _ => false,
+    };
+
+    void OnItemAttached(AttachableItem item)
+    {
+        Anim.SetIsHoldingObject(true);
+        var isCurrency = IsCurrencyItem(item, out var index);
+        Anim.SetHeldCurrencyItemIndex(index);
+        if (!isCurrency || !_isPlayerStandingAtMerchantTable)
+            return;
+
+        if ((Currency)index != Currency.Sunflower)
+            ReactToCurrencyItemStart();
+
+        _hasEatenBreadChip |= (Currency)index == Currency.BreadChip;
+        Anim.ReactToItem(index);
+        OnGivenCurrencyItem.Run();
+        if ((Currency)index == Currency.Sunflower)
+            SetState((int)State.HasSunflower);
+    }
+
+    void OnItemDetached(AttachableItem item)
+    {
+        Anim.SetIsHoldingObject(false);
+        RightHand.SetAttachedObjectsSelectable(false);
+    }
+
+    void OnOfferTaken(VXInteractiveObjectBase obj, VXInteractorBase hand)
+    {
+        StopOffering();
+        Anim.SetIsHoldingOutHand(false);
+        AdjustPosition(closeToPlayer: false);
+    }
+
+    void StopOffering()
+    {
+        _offeredObject?.OnSelectByInteractor.RemoveCallback(OnOfferTaken);
+        _offeredObject = null;
+    }
+
+    void OnPointScored(bool isFinalPoint)
+    {
+        if (!isFinalPoint)
+        {
+            GivePlayerBall();
+            return;
+        }
+
+        if (_HoneycombGameZedAveve is not { } prize)
+            return;
+
+        // Grabbing it releases this lock.
+        VXTeleportManager.AddLock();
+        prize.ToggleVisibility(true);
+        Inventory?.AddItemToInventory(prize.Item, putInPocket: true);
+        Anim.GivePlayerGenericItem();
+    }
+
+    void OnGameCancelled()
+    {
+        RightHand.AttachedItem?.ForceDetach(useAttachTimeout: true);
+        AdjustPosition(closeToPlayer: false);
+    }
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnPlayerStandingAtMerchantTableUpdated;
+    }
+}

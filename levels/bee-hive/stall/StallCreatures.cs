@@ -1,0 +1,58 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>The prize of the game next to the stall. The merchant holds it out, and it counts as found once the player has it.</summary>
+internal sealed class HoneycombGameZedAveve : ZedAveveBase<ZedAveveAnim>
+{
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        InteractiveObject.OnSelectByInteractor.AddCallback(OnTaken);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnTaken);
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        yield break;
+    }
+
+    void OnTaken(VXInteractiveObjectBase obj, VXInteractorBase interactor)
+    {
+        if (_currentState != State.Hidden)
+            return;
+
+        Reveal(null);
+        // The merchant has kept the player at the stall until now.
+        VXTeleportManager.RemoveLock();
+    }
+}
+
+/// <summary>What the merchant has for a chip, once the air is thick enough.</summary>
+internal sealed class BeeMerchantZedAveve : ZedAveveBase<ZedAveveAnim>
+{
+    internal required CharacterData _BeeMerchantData;
+
+    CharacterBase? _BeeMerchant;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _BeeMerchant = CharacterManager.GetCharacter(_BeeMerchantData);
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        if (_BeeMerchant?.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight) is { } hand)
+            Item.AttachableItem?.ForceAttach(hand);
+
+        InteractiveObject.SetCanBeSelected(true);
+        VXServiceManager.UnlockAchievement("HVL_SNACKTIME");
+        yield break;
+    }
+}
