@@ -1,16 +1,94 @@
-"""The hive's hall.
+"""The hive's hall: walls of comb under a wooden lid, and the frame of comb that the construction bee fills.
 
-The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y.
-"""
+The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y. Cells lie on one grid, which the game's lift knows."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+
+(X0, Y0), (X1, Y1), TOP = (-5, 1.5), (5, 11.5), 6
+R, GRID = .5, (6.5, 1.0)                            # a cell's radius, and the middle of one on the left wall: along it, and up
+FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
+WOOD, WOOD_DARK, BACK = '#B97A3A', '#8A5426', '#8F5518'
+random.seed(3)
+
+
+def contents(empty=.12, capped=.3):
+    draw = [random.random() for _ in range(400)]
+    return lambda i: None if draw[i] < empty else CAP if draw[i] < empty + capped else HONEY
+
 
 reset()
 elevator_front(0, -1.62, '#C98A2E')
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-(X0, Y0), (X1, Y1) = (-5, 1.5), (5, 11.5)
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#C98A2E'), rot=(0, 0, 0), hem=.01, step=.25)
-collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Wood')
+
+# ---------------------------------------------------------------- floor and walls
+tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
+sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#C98A2E', gloss=.2), rot=(0, 0, 0), hem=.02, step=.2)
+for colour, share in (('#D99B3C', 0), ('#B97826', 1)):
+    V, F = [], []
+    for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):
+        start = len(V)
+        V += [(x + a * s, y + b * s, z) for s, z in ((.97, .001), (.9, .008)) for a, b in hexagon(.62)] + [(x, y, .008)]
+        F += [(start + j, start + (j + 1) % 6, start + 6 + (j + 1) % 6, start + 6 + j) for j in range(6)] + [(start + 6 + j, start + 6 + (j + 1) % 6, start + 12) for j in range(6)]
+    mesh('tiles', V, F, mat(colour, gloss=.3))
+
+left = [(y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if not (FRAME[0][0] - .3 < y < FRAME[0][1] + .3 and z < FRAME[1][1] + .3)]
+group(comb(left, R, fill=contents()), (X0 + .24, 0, 0), (0, 0, 90))
+group(comb([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID)], R, fill=contents()), (X1 - .24, 0, 0), (0, 0, -90))
+group(comb(cell_grid(R, X0, X1, 0, TOP - .2, (0, 1)), R, fill=contents()), (0, Y1 - .24, 0))
+front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - .2, (0, 1)) if abs(x) > 1.5 or z > 3.9]
+group(comb(front, R, fill=contents()), (0, Y0 + .1, 0), (0, 0, 180))
+
+dark = mat(BACK)
+sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - .05, 0, 0), (90, 0, 90), step=.3, hem=.02)
+sheet([(-Y1, 0), (-Y0, 0), (-Y0, TOP), (-Y1, TOP)], dark, (X1 + .05, 0, 0), (90, 0, -90), step=.3, hem=.02)
+sheet([(X0, 0), (X1, 0), (X1, TOP), (X0, TOP)], dark, (0, Y1 + .05, 0), (90, 0, 0), step=.3, hem=.02)
+sheet([(-X1, 0), (-.9, 0), (-.9, 2.7), (.9, 2.7), (.9, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)], dark, (0, Y0 - .02, 0), (90, 0, 180), step=.3, hem=.02)
+
+wood, wood_dark = mat(WOOD, gloss=.2), mat(WOOD_DARK, gloss=.2)
+for x in (X0 + .06, X1 - .06):                      # the box in which it all hangs
+    for y in (Y0 + .06, Y1 - .06):
+        rbox((.5, .5, TOP), wood, (x, y, TOP / 2), r=.08, step=.8)
+for x, y, size in ((0, Y1 + .05, (10.6, .45, .3)), (X0 - .05, 6.5, (.45, 10.4, .3)), (X1 + .05, 6.5, (.45, 10.4, .3)), (0, Y0 - .1, (10.6, .4, .3))):
+    rbox(size, wood, (x, y, TOP - .15), r=.06, step=.8)
+for y in (FRAME[0][0] - .2, FRAME[0][1] + .2):      # the slot of the frame
+    rbox((.3, .26, 3.9), wood_dark, (X0 + .2, y, 1.95), r=.05, step=.6)
+rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
+
+# The smoker's hook, over a column of the frame.
+iron = mat('#4E5A6E', gloss=.6, metal=.4)
+HOOK = (-3.9, GRID[0] + 1.5 * R, 5.5)
+tube([(X0 + .1, HOOK[1], 5.25), (X0 + .6, HOOK[1], 5.55), (HOOK[0], HOOK[1], 5.62), (HOOK[0] + .12, HOOK[1], 5.52), (HOOK[0] + .06, HOOK[1], 5.4)], .05, iron, seg=10, soft=4)
+plate(circle(.2), .08, iron, (X0 + .3, HOOK[1], 5.2), (90, 0, 90), b=.02)
+spot('smoker_hook', (HOOK[0], HOOK[1], 4.3))
+
+for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - .1, 6.5, 3)), ((.3, 10, TOP), (X1 + .1, 6.5, 3)), ((10, .3, TOP), (0, Y1 + .1, 3)),
+                 ((4.1, .3, TOP), (-2.95, Y0 - .1, 3)), ((4.1, .3, TOP), (2.95, Y0 - .1, 3)), ((1.8, .3, 3.3), (0, Y0 - .1, 4.35))):
+    collider('box', size, at, surface='Wood')
+
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=64)
+node('room', fixed, reach=.7, samples=64)
+
+# ---------------------------------------------------------------- the frame, which the keeper takes out
+(u0, u1), (v0, v1) = FRAME
+mid = (u0 + u1) / 2, (v0 + v1) / 2
+inner = [(y, z) for y, z in cell_grid(R, u0 + .7, u1 - .7, .2, 3.5, GRID)]
+potential = [(y, z) for y, z in inner if .9 < z < 2.9]
+parts = comb([(y - mid[0], z - mid[1]) for y, z in inner], R, fill=lambda i: None if inner[i] in potential else CAP)
+bar = mat('#D9A25A', gloss=.3)
+for size, at in (((u1 - u0 + .5, .42, .46), (0, .1, v1 - mid[1] - .23)), ((u1 - u0, .36, .46), (0, .1, v0 - mid[1] + .23)), ((.32, .36, v1 - v0), (u0 - mid[0] + .16, .1, 0)), ((.32, .36, v1 - v0), (u1 - mid[0] - .16, .1, 0))):
+    parts.append(rbox(size, bar, at, r=.05, step=.6))
+parts += [ball(.05, iron, (x, -.09, z), seg=10) for x in (u0 - mid[0] + .16, u1 - mid[0] - .16) for z in (v0 - mid[1] + .23, v1 - mid[1] - .23)]
+frame = node('frame', parts, (-4.6, mid[0], mid[1]), (0, 0, 90), reach=.5, samples=96)
+for y, z in potential:
+    spot(f'cell_{potential.index((y, z)) + 1}', (y - mid[0], 0, z - mid[1]), parent=frame)
+node('honey', [honey_fill(R)], (0, 0, -5))
+print('KIT cells', [(round(y, 2), round(z, 2)) for y, z in potential])
+
+# ---------------------------------------------------------------- the lid, hinged above the elevator
+planks = [rbox((1.44, 10.3, .16), mat(c, gloss=.2), (x, 5.05, .1), r=.05, step=.9) for x, c in zip(np.linspace(-4.4, 4.4, 7), ('#A86C32', '#B97A3A', '#A2662E', '#B4743A', '#AB6F34', '#BC7E40', '#A2662E'))]
+planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, step=.9) for y in (1.2, 5, 8.8)]
+for i in range(16):                                 # honey that never quite drips
+    x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
+    planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=10))
+node('lid', planks, (0, Y0, TOP), reach=.6, samples=64)
 save()

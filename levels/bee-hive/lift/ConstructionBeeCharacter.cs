@@ -1,7 +1,323 @@
 using Vorlix;
 
-/// <summary>The round bee who rides in the lift and fills the comb.</summary>
-internal sealed class ConstructionBeeCharacter : BeeCharacter<BeeAnim>
+/// <summary>
+/// The round bee who rides in the lift and fills the comb's cells, when the mallet insists. Stopping a fast ride upwards throws him out,
+/// once into the keeper's smoker, where he stays.
+/// </summary>
+internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAnim>
 {
-    public void GetStuckInSmoker(BeeSmoker smoker) => Transform.MakeZeroedChildOf(smoker.BeeAttachPoint);
+    const int VELOCITY_BUFFER_SIZE = 5;
+    const float SPRING_FREQUENCY = 10, MIN_SQR_LAUNCH_SPEED = 0.1f;
+    const float RETURN_SPEED = 7;                       // metres a second
+    const float DRY_VOMIT_TIME = 0.5f, BARF_FADE_TIME = 0.1f;       // seconds
+    const float STUCK_HEAD_SCALE = 0.763f;
+    [SoundName] const string LAUNCH_SOUND = "BeeLift_Launch", HIT_SOUND = "Bee_Hit", LANDING_SOUND = "FS_Walk_Metal", BARF_LOOP = "Bee_Barf_Loop", PLUG_SOUND = "Smoker_Plug";
+
+    internal required VXInstanceIDData _ScaffoldingIDData, _HoneycombWallIDData, _SmokerIDData;
+    internal required ParticleSystem _honeyVomitParticles;
+    internal readonly Listeners _Listeners = new();
+    internal readonly Delegates _Delegates = new();
+
+    internal float _honeycombSearchRadius = 1;          // metres
+    internal float _honeycombFillSpeed = 1;             // cells a second
+    internal float _maxLaunchHeight = 10;               // metres
+    internal float _maxLaunchHangTime = 1;              // seconds
+
+    readonly Vector3[] _velocityBuffer = new Vector3[VELOCITY_BUFFER_SIZE];
+    MechanicalScaffolding _Scaffolding = null!;
+    HoneycombWall _HoneycombWall = null!;
+    BeeSmoker _Smoker = null!;
+    Transform _ScaffoldingReferenceLocation = null!;
+    HarmonicMotion.DampenedSpringMotionParams _launchMotionParams;
+    Vector3 _lastPos, _lastAvgVelocity;
+    int _velocityBufferIndex;
+    bool _isMoving, _isMovingLaterally, _isMovingVertically, _isLaunching;
+    Voice? _vomitLoop;
+
+    public enum State { Normal = 0, StuckInSmoker = 1 }
+
+    public VXCallback OnStuckInSmoker { get; } = new();
+
+    public State CurrentState { get; private set; }
+
+    public bool IsStuckInSmoker => CurrentState == State.StuckInSmoker;
+
+    public bool IsLaunching => _isLaunching;
+
+    public override void SetState(int stateIndex)
+    {
+        // First, since those who are told of the state ask for it.
+        CurrentState = (State)stateIndex;
+        base.SetState(stateIndex);
+    }
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (IsStuckInSmoker)
+            AlignWithSmoker(_Smoker);
+    }
+
+    public void GetStuckInSmoker(BeeSmoker smoker)
+    {
+        SetState((int)State.StuckInSmoker);
+        AlignWithSmoker(smoker);
+        Anim.GetStuckInSmoker();
+        OnStuckInSmoker.Run();
+        VXAudioManager.PlaySound3DAtTransform(PLUG_SOUND, Transform);
+    }
+
+    public void PlayVomitParticles(bool play)
+    {
+        if (!play)
+        {
+            _honeyVomitParticles.Stop();
+            return;
+        }
+
+        _honeyVomitParticles.Object.ActiveSelf = true;
+        _honeyVomitParticles.Play();
+    }
+
+    public void SetLaunching(bool value)
+    {
+        if (value == _isLaunching)
+            return;
+
+        _isLaunching = value;
+        Anim.SetLaunching(value);
+        if (!value)
+            return;
+
+        StartRoutine(Launch());
+        VXAudioManager.PlaySound3DAtTransform(LAUNCH_SOUND, Transform);
+        VXAudioManager.PlaySound3DFollowTransform(HIT_SOUND, Transform);
+    }
+
+    /// <summary>Fills the nearest empty cell, if there is one in reach of his mouth.</summary>
+    public void OnVomit()
+    {
+        if (IsStuckInSmoker)
+            _Delegates.OnVomitComplete.Invoke();
+        else
+            StartRoutine(Fill(_HoneycombWall.FindNearestEmptyHexWithinRadius(BodyRefs._Head!.Position, _honeycombSearchRadius)));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        OwnedSMB<ConstructionBeeCharacter>.Initialise(Anim.GetAnimator()!, this);
+        _Scaffolding = VXInstanceIDManager.GetComponentOnObject<MechanicalScaffolding>(_ScaffoldingIDData)!;
+        _HoneycombWall = VXInstanceIDManager.GetComponentOnObject<HoneycombWall>(_HoneycombWallIDData)!;
+        _Smoker = VXInstanceIDManager.GetComponentOnObject<BeeSmoker>(_SmokerIDData)!;
+        _lastPos = Transform.Position;
+        _honeyVomitParticles.Object.ActiveSelf = false;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Scaffolding.OnOverdriveStatusUpdated.AddCallback(Anim.SetIsInOverdrive);
+        _Listeners.OnVomit?.Subscribe(OnVomit);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _ScaffoldingReferenceLocation = new SceneObject("Scaffolding Reference Location", _Scaffolding.CarriageAttachPoint).Transform;
+        _ScaffoldingReferenceLocation.LocalPosition = _Scaffolding.BeeAttachSettings.Position;
+        _launchMotionParams = HarmonicMotion.CalcDampedSpringMotionParams(1, SPRING_FREQUENCY);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Scaffolding.OnOverdriveStatusUpdated.RemoveCallback(Anim.SetIsInOverdrive);
+        _Listeners.OnVomit?.Unsubscribe(OnVomit);
+    }
+
+    // Once the lift has moved him.
+    protected override void OnLate()
+    {
+        // A paused frame has no speed.
+        if (!IsStuckInSmoker && Time.Delta > 0)
+            TrackMotion();
+    }
+
+    void TrackMotion()
+    {
+        var velocity = (Transform.Position - _lastPos) / Time.Delta;
+        Anim.SetLateralSpeed(Normalize(velocity.Z));
+        Anim.SetVerticalSpeed(Normalize(velocity.Y));
+        if (!_isLaunching && _isMovingLaterally != (velocity.Z != 0))
+        {
+            _isMovingLaterally = !_isMovingLaterally;
+            UpdateIsMoving();
+        }
+
+        SetMovingVertically(velocity.Y != 0);
+        _velocityBuffer[_velocityBufferIndex] = velocity;
+        _velocityBufferIndex = (_velocityBufferIndex + 1) % VELOCITY_BUFFER_SIZE;
+        _lastPos = Transform.Position;
+
+        float Normalize(float speed) => Math.Clamp(speed / _Scaffolding.TopSpeed, -1, 1);
+    }
+
+    void UpdateIsMoving()
+    {
+        var isMoving = _isMovingLaterally || _isMovingVertically;
+        if (isMoving == _isMoving)
+            return;
+
+        _isMoving = isMoving;
+        Anim.SetIsMoving(isMoving);
+    }
+
+    void SetMovingVertically(bool moving)
+    {
+        if (_isLaunching || moving == _isMovingVertically)
+            return;
+
+        _isMovingVertically = moving;
+        UpdateIsMoving();
+        if (moving || !_Scaffolding.IsInOverdrive)
+            return;
+
+        _lastAvgVelocity = Vector3.Zero;
+        foreach (var velocity in _velocityBuffer)
+            _lastAvgVelocity += velocity / VELOCITY_BUFFER_SIZE;
+
+        if (_lastAvgVelocity.Y > 0)
+            SetLaunching(true);
+    }
+
+    IEnumerator Launch()
+    {
+        Transform.SetParent(null);
+        var power = Math.Clamp(_lastAvgVelocity.Y / _Scaffolding.TopSpeed, 0, 1);
+        var (position, velocity) = (Transform.Position, new Vector3(0, _lastAvgVelocity.Y, 0));
+        var target = position + new Vector3(0, power * _maxLaunchHeight, 0);
+        do
+        {
+            HarmonicMotion.Calculate(ref position, ref velocity, target, _launchMotionParams);
+            Transform.Position = position;
+            yield return null;
+        }
+        while (!IsStuckInSmoker && velocity.LengthSquared() > MIN_SQR_LAUNCH_SPEED);
+
+        if (!IsStuckInSmoker)
+            yield return VXYielders.WaitForSeconds(power * _maxLaunchHangTime);
+
+        // The smoker may have caught him while he hung in the air.
+        if (IsStuckInSmoker)
+            yield break;
+
+        Transform.SetParent(_Scaffolding.CarriageAttachPoint);
+        yield return Tween.LocalPosition(Transform, _ScaffoldingReferenceLocation.LocalPosition, RETURN_SPEED).SpeedBased().Ease(Ease.InSine);
+        if (IsStuckInSmoker)
+            yield break;
+
+        VXAudioManager.PlaySound3DFollowTransform(HIT_SOUND, Transform);
+        VXAudioManager.PlaySound3DFollowTransform(LANDING_SOUND, Transform);
+        SetLaunching(false);
+    }
+
+    IEnumerator Fill(HoneycombHex? cell)
+    {
+        _Scaffolding.SetCanMove(false);
+        Anim.SetVomiting(true);
+        while (!_honeyVomitParticles.Object.ActiveSelf)
+            yield return null;
+
+        _vomitLoop = VXAudioManager.PlaySound3DAtTransform(BARF_LOOP, BodyRefs._Head);
+        if (cell is null)
+            yield return VXYielders.WaitForSeconds(DRY_VOMIT_TIME);
+
+        while (cell is { IsFull: false })
+        {
+            cell.IncrementFillAmount(_honeycombFillSpeed * Time.Delta);
+            yield return null;
+        }
+
+        PlayVomitParticles(false);
+        Anim.SetVomiting(false);
+        _vomitLoop?.FadeOut(BARF_FADE_TIME);
+        while (_honeyVomitParticles.IsAlive())
+            yield return null;
+
+        _honeyVomitParticles.Object.ActiveSelf = false;
+        _Scaffolding.SetCanMove(true);
+        _Delegates.OnVomitComplete.Invoke();
+    }
+
+    void AlignWithSmoker(BeeSmoker smoker)
+    {
+        Tween.Kill(Transform);
+        Transform.SetParent(smoker.BeeAttachPoint);
+        Transform.LocalPosition = Vector3.Zero;
+        Transform.Rotation = Rotations.Look(-Vector3.UnitX);
+        BodyRefs._Head!.LocalScale = new Vector3(STUCK_HEAD_SCALE);
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnVomit;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData OnVomitComplete = null!;
+    }
+}
+
+internal sealed class ConstructionBeeAnim : BeeAnim
+{
+    const float SPEED_DAMP_TIME = 0.25f;        // seconds
+
+    protected override IEnumerable<int> RequiredParameters =>
+    [
+        .. base.RequiredParameters, AnimHashIDs.MOVING_BOOL, AnimHashIDs.MOVE_TRIGGER, AnimHashIDs.LATERAL_SPEED_FLOAT, AnimHashIDs.VERTICAL_SPEED_FLOAT,
+        AnimHashIDs.IS_IN_OVERDRIVE_FLOAT, AnimHashIDs.IS_LAUNCHING_BOOL, AnimHashIDs.LAUNCH_TRIGGER, AnimHashIDs.IS_VOMITING_BOOL, AnimHashIDs.VOMIT_TRIGGER,
+        AnimHashIDs.IS_STUCK_IN_SMOKER_BOOL, AnimHashIDs.GET_STUCK_IN_SMOKER_TRIGGER,
+    ];
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        if (stateIndex == (int)ConstructionBeeCharacter.State.StuckInSmoker)
+            SetBool(AnimHashIDs.IS_STUCK_IN_SMOKER_BOOL, true);
+
+        base.LoadIntoState(stateIndex);
+    }
+
+    public void SetIsMoving(bool isMoving)
+    {
+        SetBool(AnimHashIDs.MOVING_BOOL, isMoving);
+        if (isMoving)
+            SetTriggerThenReset(AnimHashIDs.MOVE_TRIGGER);
+    }
+
+    public void SetLateralSpeed(float speed) => GetAnimator()?.SetFloat(AnimHashIDs.LATERAL_SPEED_FLOAT, speed, SPEED_DAMP_TIME, Time.Delta);
+
+    public void SetVerticalSpeed(float speed) => GetAnimator()?.SetFloat(AnimHashIDs.VERTICAL_SPEED_FLOAT, speed, SPEED_DAMP_TIME, Time.Delta);
+
+    public void SetIsInOverdrive(bool isInOverdrive) => SetFloat(AnimHashIDs.IS_IN_OVERDRIVE_FLOAT, isInOverdrive ? 1 : 0);
+
+    public void SetLaunching(bool isLaunching)
+    {
+        SetBool(AnimHashIDs.IS_LAUNCHING_BOOL, isLaunching);
+        if (isLaunching)
+            SetTrigger(AnimHashIDs.LAUNCH_TRIGGER);
+    }
+
+    public void GetStuckInSmoker()
+    {
+        SetBool(AnimHashIDs.IS_STUCK_IN_SMOKER_BOOL, true);
+        SetTrigger(AnimHashIDs.GET_STUCK_IN_SMOKER_TRIGGER);
+    }
+}
+
+/// <summary>Lets the honey flow when the wind-up is over.</summary>
+internal sealed class ConstructionBeeVomitSMB : OwnedSMB<ConstructionBeeCharacter>
+{
+    protected override void OnAdvancedStateExit(StateInfo state) => Owner?.PlayVomitParticles(true);
 }

@@ -1,0 +1,62 @@
+"""Honeycomb: panels of cells in relief, for the hive."""
+import math
+
+import numpy as np
+
+from .materials import mat
+from .objects import as_trim, mesh, texcoords
+
+WAX, WAX_DARK, HONEY, CAP = '#E8A93A', '#B9701E', '#F39A1E', '#F4CF7A'
+RIM = ((1, 0), (.93, -.025), (.85, -.012), (.8, .04))       # radius and depth of a cell's edge, as shares of its radius
+
+
+def cell_grid(r, x0, x1, z0, z1, at=(0, 0)):
+    """Middles of cells with a flat top, of which one lies at a place: columns are 1.5 r apart, and every other one is half a cell lower."""
+    pitch, row = 1.5 * r, math.sqrt(3) * r
+    return [(x, z) for i in range(math.ceil((x0 - at[0]) / pitch), math.floor((x1 - at[0]) / pitch) + 1)
+            for x in [at[0] + i * pitch] for shift in [at[1] - (i % 2) * row / 2]
+            for z in [shift + j * row for j in range(math.ceil((z0 - shift) / row), math.floor((z1 - shift) / row) + 1)]]
+
+
+def hexagon(r):
+    return [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 7)[:6]]
+
+
+def comb(cells, r, depth=.25, wax=WAX, fill=lambda i: None, seed=1):
+    """Cells in relief that face -Y, their edges in the plane y = 0. fill(i) gives the colour of a cell's content, or None for an empty one."""
+    V, F, floors = [], [], {}
+    for i, (x, z) in enumerate(cells):
+        start, rings = len(V), [*RIM, (.74, depth / r)]
+        for share, y in rings:
+            V += [(x + a * share, y * r, z + b * share) for a, b in hexagon(r)]
+        F += [(start + 6 * k + j, start + 6 * k + (j + 1) % 6, start + 6 * k + 6 + (j + 1) % 6, start + 6 * k + 6 + j) for k in range(len(rings) - 1) for j in range(6)]
+        colour = fill(i)
+        floors.setdefault(colour, []).append((x, z))
+    parts = [mesh('comb', V, F, mat(wax, gloss=.35))]
+    for colour, places in floors.items():
+        y = depth if colour is None else .03 if colour == CAP else .1
+        parts.append(_floors(places, r * (.78 if colour else .76), y, colour))
+    return parts
+
+
+def _floors(places, r, y, colour):
+    """What closes the cells at their back: dark wax, honey, or a cap that bulges."""
+    V, F = [], []
+    for x, z in places:
+        start = len(V)
+        V += [(x + a, y, z + b) for a, b in hexagon(r)] + [(x + .5 * a, y - .025 * bool(colour), z + .5 * b) for a, b in hexagon(r)] + [(x, y - .035 * bool(colour), z)]
+        F += [(start + j, start + (j + 1) % 6, start + 6 + (j + 1) % 6, start + 6 + j) for j in range(6)] + [(start + 6 + j, start + 6 + (j + 1) % 6, start + 12) for j in range(6)]
+    return mesh('floors', V, F, mat(colour or WAX_DARK, gloss=.8 if colour == HONEY else .2))
+
+
+def honey_fill(r, depth=.2):
+    """The honey of one cell, round its middle, which the game fills from below."""
+    material = mat(HONEY, gloss=.9, rim=.3, keywords=['FILL_CUT', 'FILL_BY_VISIBILITY'])
+    rings = [(.79, depth), (.79, .1), (.7, .07), (.35, .055)]
+    V = [(a * share, y, b * share) for share, y in rings for a, b in hexagon(r)] + [(0, .05, 0), (0, depth, 0)]
+    F = [(6 * k + j, 6 * k + (j + 1) % 6, 6 * k + 6 + (j + 1) % 6, 6 * k + 6 + j) for k in range(len(rings) - 1) for j in range(6)]
+    F += [(6 * (len(rings) - 1) + j, 6 * (len(rings) - 1) + (j + 1) % 6, len(V) - 2) for j in range(6)] + [((j + 1) % 6, j, len(V) - 1) for j in range(6)]
+    o = mesh('honey', V, F, material)
+    height = 2 * r * .79 * math.sin(math.pi / 3)
+    texcoords(o, lambda p: (p[2] / height + .5, 1))
+    return as_trim(o)[0]
