@@ -25,6 +25,9 @@ internal static class GameLayers
     /// <summary>Query-only colliders that nothing collides with.</summary>
     public const string NO_COLLISION = "NoCollision";
 
+    /// <summary>What draws in the goo on the station's window. Only that window's camera sees it.</summary>
+    public const string GOO = "Goo";
+
     /// <summary>The mask of what can be seen and pointed at: neither the player nor a helper's collider.</summary>
     public static uint Scenery => ~Layers.Mask(PLAYER_HAND, PLAYER_HAND_SELF, NO_GRAB, TELEPORT_POINT, NO_COLLISION);
 
@@ -34,7 +37,7 @@ internal static class GameLayers
         Layers.Define(PLAYER_HAND);
         Layers.Define(NO_GRAB);
         Layers.SetCollision(Layers.Define(NO_HAND_PUSH), Layers.Find(PLAYER_HAND), false);
-        foreach (var isolated in (ReadOnlySpan<string>)[TELEPORT_POINT, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF])
+        foreach (var isolated in (ReadOnlySpan<string>)[TELEPORT_POINT, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF, GOO])
         {
             for (var other = 0; other < Layers.COUNT; other++)
                 Layers.SetCollision(Layers.Define(isolated), other, false);

@@ -1,0 +1,81 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Where sunlight enters. Keeps the chain of mirrors up to date: once a frame at most, however many of them have moved.</summary>
+internal sealed class BeamSource : VXObjectBase
+{
+    /// <summary>The first link. Defaults to the one on this object.</summary>
+    internal BeamReflector? _Reflector;
+
+    internal readonly Listeners _Listeners = new();
+
+    bool _anyReflectorsMoved;
+
+    public BeamReflector Reflector => _Reflector ??= Object.Get<BeamReflector>()
+        ?? throw new InvalidOperationException($"{Object.Name} is a beam source but has no BeamReflector");
+
+    /// <summary>Works out the whole chain at once.</summary>
+    public void UpdateBeams() => Reflector.UpdateBeam(true, null);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        AlienPlant.OnSolarPanelBlockerToggled.AddCallback(OnAlienPlantSolarPanelBlockerToggled);
+        foreach (var moved in _Listeners.OnReflectorMoved)
+            moved.Subscribe(OnReflectorMoved);
+    }
+
+    protected override void OnStart() => UpdateBeams();
+
+    protected override void OnLate()
+    {
+        if (!_anyReflectorsMoved)
+            return;
+
+        UpdateBeams();
+        _anyReflectorsMoved = false;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        AlienPlant.OnSolarPanelBlockerToggled.RemoveCallback(OnAlienPlantSolarPanelBlockerToggled);
+        foreach (var moved in _Listeners.OnReflectorMoved)
+            moved.Unsubscribe(OnReflectorMoved);
+    }
+
+    void OnReflectorMoved(float _) => _anyReflectorsMoved = true;
+
+    void OnAlienPlantSolarPanelBlockerToggled(bool isBlocking) => UpdateBeams();
+
+    internal sealed class Listeners
+    {
+        public FloatEventData[] OnReflectorMoved = [];
+    }
+}
+
+/// <summary>A mirror that a hand can hold into a beam.</summary>
+internal sealed class BeamReflectorInteractiveObject : VXPhysicsInteractiveObject
+{
+    internal readonly Delegates _Delegates = new();
+
+    protected override void OnHandSelect(VXInteractorBase interactor)
+    {
+        base.OnHandSelect(interactor);
+        StartRoutine(ReportWhileHeld());
+    }
+
+    IEnumerator ReportWhileHeld()
+    {
+        while (HasInteractor())
+        {
+            yield return VXYielders.EndOfFrame;
+            _Delegates.OnReflectorMoved?.Invoke(0);
+        }
+    }
+
+    internal sealed class Delegates
+    {
+        public FloatEventData? OnReflectorMoved;
+    }
+}

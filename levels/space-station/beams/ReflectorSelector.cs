@@ -1,0 +1,47 @@
+using Vorlix;
+
+/// <summary>The dial that chooses which mirror the wheel turns. Each of its settle locations is one mirror, and shows that mirror's colour.</summary>
+internal sealed class ReflectorSelector : Component
+{
+    internal required AnchoredInteractiveObject _InteractiveObject;
+    internal required ColorPaletteData _ColorPalette;
+    internal required MeshRenderer[] _GlowRenderers;
+    internal readonly Delegates _Delegates = new();
+
+    /// <summary>Has the mirrors told again which of them is chosen.</summary>
+    public void Repeat() => OnSettle(_InteractiveObject.SettleOptions.CurrentSettleLocationIndex);
+
+    protected override void OnEnable() => _InteractiveObject.OnSettle += OnSettle;
+
+    protected override void OnDisable() => _InteractiveObject.OnSettle -= OnSettle;
+
+    void OnSettle(int settleIndex)
+    {
+        _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(settleIndex));
+        _Delegates.OnSettle?.Invoke(settleIndex);
+    }
+
+    internal sealed class Delegates
+    {
+        public IntEventData? OnSettle;
+    }
+}
+
+/// <summary>Shows the colour of the chosen mirror on the wheel that turns it.</summary>
+internal sealed class ReflectorAdjustmentController : Component
+{
+    internal required ColorPaletteData _ColorPalette;
+    internal required MeshRenderer[] _GlowRenderers;
+    internal readonly Listeners _Listeners = new();
+
+    protected override void OnEnable() => _Listeners.OnSelectorSettle?.Subscribe(OnSelectorSettle);
+
+    protected override void OnDisable() => _Listeners.OnSelectorSettle?.Unsubscribe(OnSelectorSettle);
+
+    void OnSelectorSettle(int settleIndex) => _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(settleIndex));
+
+    internal sealed class Listeners
+    {
+        public IntEventData? OnSelectorSettle;
+    }
+}

@@ -1,0 +1,103 @@
+using Vorlix;
+
+/// <summary>Wipes the goo off the window once it has power and the player looks at it.</summary>
+internal sealed class WindshieldWiper : Component
+{
+    const float SWING = -150;       // degrees
+    [SoundName] const string WIPE = "WindshieldWiper";
+
+    internal required VXInstanceIDData _GooWindowID;
+
+    /// <summary>Turns about its forward axis.</summary>
+    internal required Transform _Arm;
+
+    /// <summary>As wide as the blade is long, and black: it takes away the goo.</summary>
+    internal required Trail _Trail;
+
+    /// <summary>The player looks at the window.</summary>
+    internal required ConditionChecker _GazeCondition;
+
+    internal float _wipeTime = 5;   // seconds, for all sweeps
+    internal int _wipeCount = 4;
+    internal readonly Delegates _Delegates = new();
+
+    GooWindow? _GooWindow;
+    Quaternion _armStartingRot, _armDestRot;
+    bool _isWiping;
+    int _completedWipes;
+
+    public static VXCallback OnWipingStart => Run.Get<State>().Start;
+
+    public static VXCallback OnWipingComplete => Run.Get<State>().Complete;
+
+    public bool IsPowered { get; set; }
+
+    public void SetPowered(bool powered)
+    {
+        if (powered == IsPowered)
+            return;
+
+        IsPowered = powered;
+        CheckForWipe();
+    }
+
+    protected override void OnCreate()
+    {
+        _GooWindow = VXInstanceIDManager.GetComponentOnObject<GooWindow>(_GooWindowID);
+        // An even number of sweeps ends where it began.
+        _wipeCount += _wipeCount % 2;
+        _armStartingRot = _Arm.Rotation;
+        _armDestRot = _armStartingRot * Rotations.AxisAngle(Vector3.UnitZ, SWING);
+        _Trail.IsEmitting = false;
+    }
+
+    protected override void OnEnable() => _GazeCondition.OnConditionsUpdated.AddCallback(OnGazeUpdated);
+
+    protected override void OnDisable() => _GazeCondition.OnConditionsUpdated.RemoveCallback(OnGazeUpdated);
+
+    void OnGazeUpdated(bool isLooking) => CheckForWipe();
+
+    void CheckForWipe()
+    {
+        if (IsPowered && !_isWiping && _GooWindow is { HasGoo: true } && _GazeCondition.AllConditionsMet)
+            StartRoutine(Wipe());
+    }
+
+    IEnumerator Wipe()
+    {
+        OnWipingStart.Run();
+        (_isWiping, _completedWipes, _Trail.IsEmitting) = (true, 0, true);
+        PlayWipeSound();
+        for (var sweep = 0; sweep < _wipeCount; sweep++)
+        {
+            var (from, to) = sweep % 2 == 0 ? (0, 1) : (1, 0);
+            yield return Tween.Value(from, to, _wipeTime / _wipeCount, TurnArm).Ease(Ease.InOutSine).Target(this);
+            PlayWipeSound();
+        }
+
+        (_isWiping, _Trail.IsEmitting) = (false, false);
+        _Delegates.OnWindowWiped?.Invoke();
+        OnWipingComplete.Run();
+    }
+
+    void TurnArm(float progress) => _Arm.Rotation = Quaternion.Slerp(_armStartingRot, _armDestRot, progress);
+
+    void PlayWipeSound()
+    {
+        if (_completedWipes < _wipeCount)
+            VXAudioManager.PlaySound3DAtTransform(WIPE, Transform);
+
+        _completedWipes++;
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnWindowWiped;
+    }
+
+    sealed class State
+    {
+        public VXCallback Start { get; } = new();
+        public VXCallback Complete { get; } = new();
+    }
+}

@@ -1,0 +1,36 @@
+using Vorlix;
+
+/// <summary>Tells the swamp, whose tide follows the moon, when it has come close to the Earth or has left it.</summary>
+internal sealed class SpaceStationMoon : VXObjectBase
+{
+    internal required TractorBeamTarget _TractorBeamTarget;
+    internal readonly Delegates _Delegates = new();
+
+    /// <summary>Tells it once more, for whoever could not hear it while the level was restored.</summary>
+    public void Repeat() => OnTractorBeamTargetStateUpdated(_TractorBeamTarget.CurrentStateIndex);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _TractorBeamTarget.OnStateUpdated.AddCallback(OnTractorBeamTargetStateUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _TractorBeamTarget.OnStateUpdated.RemoveCallback(OnTractorBeamTargetStateUpdated);
+    }
+
+    void OnTractorBeamTargetStateUpdated(int stateIndex)
+    {
+        if (stateIndex == (int)TractorBeamTarget.State.Close)
+            _Delegates.OnCloseToEarth?.Invoke();
+        else
+            _Delegates.OnFarAwayFromEarth?.Invoke();
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnCloseToEarth, OnFarAwayFromEarth;
+    }
+}
