@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>Wipes the goo off the window once it has power and the player looks at it.</summary>
-internal sealed class WindshieldWiper : Component
+internal sealed class WindshieldWiper : Component, IPowerable
 {
     const float SWING = -150;       // degrees
     [SoundName] const string WIPE = "WindshieldWiper";
@@ -31,6 +31,12 @@ internal sealed class WindshieldWiper : Component
     public static VXCallback OnWipingComplete => Run.Get<State>().Complete;
 
     public bool IsPowered { get; set; }
+
+    /// <summary>Nobody works the wiper by hand.</summary>
+    public VXCallback? OnInteractionStart { get; set; }
+
+    /// <inheritdoc cref="OnInteractionStart"/>
+    public VXCallback? OnInteractionEnd { get; set; }
 
     public void SetPowered(bool powered)
     {

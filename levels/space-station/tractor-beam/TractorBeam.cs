@@ -127,6 +127,7 @@ internal sealed class TractorBeam : StateMachine
         _Listeners.OnPushButtonActivated?.Subscribe(OnPushButtonActivated);
         _Listeners.OnOrientTowardMoon?.Subscribe(OnOrientTowardMoon);
         _Listeners.OnOrientTowardSatellite?.Subscribe(OnOrientTowardSatellite);
+        SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnSpaceStationPowerLevelUpdated);
         _TractorBeamControlTP?.OnPointEntered.AddCallback(RenderCameraSoon);
     }
 
@@ -142,6 +143,7 @@ internal sealed class TractorBeam : StateMachine
         _Listeners.OnPushButtonActivated?.Unsubscribe(OnPushButtonActivated);
         _Listeners.OnOrientTowardMoon?.Unsubscribe(OnOrientTowardMoon);
         _Listeners.OnOrientTowardSatellite?.Unsubscribe(OnOrientTowardSatellite);
+        SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnSpaceStationPowerLevelUpdated);
         _TractorBeamControlTP?.OnPointEntered.RemoveCallback(RenderCameraSoon);
         StopLoop();
     }
@@ -152,6 +154,12 @@ internal sealed class TractorBeam : StateMachine
         _initialized = true;
         RenderCamera();
         _BeamSpringSettings.Calculate();
+    }
+
+    void OnSpaceStationPowerLevelUpdated(int powerLevel)
+    {
+        _spaceStationPowerLevel = powerLevel;
+        RenderCameraSoon();
     }
 
     void OnOrientTowardMoon() => OrientOnceInitialized(Orientation.Moon);

@@ -48,7 +48,7 @@ internal sealed class TractorBeamControls : Component
 }
 
 /// <summary>The lever that turns the tractor beam's head. Without power it swings back to the satellite.</summary>
-internal sealed class TractorBeamOrientationLever : Component
+internal sealed class TractorBeamOrientationLever : Component, IPowerable
 {
     const int SATELLITE = 0;
 
@@ -58,9 +58,9 @@ internal sealed class TractorBeamOrientationLever : Component
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
-    public VXCallback OnInteractionStart { get; set; } = new();
+    public VXCallback? OnInteractionStart { get; set; } = new();
 
-    public VXCallback OnInteractionEnd { get; set; } = new();
+    public VXCallback? OnInteractionEnd { get; set; } = new();
 
     public bool IsPowered { get; set; }
 
@@ -96,9 +96,9 @@ internal sealed class TractorBeamOrientationLever : Component
             _LeverInteractiveObject.SettleIntoLockLocation(SATELLITE, instantly: false, speedMultiplier: 1);
     }
 
-    void OnPlayerGrabLever(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OnInteractionStart.Run();
+    void OnPlayerGrabLever(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OnInteractionStart?.Run();
 
-    void OnPlayerReleaseLever(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OnInteractionEnd.Run();
+    void OnPlayerReleaseLever(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OnInteractionEnd?.Run();
 
     void Lock() => _LeverInteractiveObject.SetCanBeSelected(false);
 
