@@ -22,9 +22,17 @@ internal sealed class AstronautMeshSmushController : Component
             Tween.Of(this, static self => self._currentSmushAmount, static (self, amount) => self.SetSmushAmount(amount), target, speed).SpeedBased().Ease(Ease.Linear).Target(this);
     }
 
-    protected override void OnEnable() => _FollowPlayerBehavior.OnAstronautMoveToFloatRegion.AddCallback(OnAstronautMoveToFloatRegion);
+    protected override void OnEnable()
+    {
+        _FollowPlayerBehavior.OnAstronautMoveToFloatRegion.AddCallback(OnAstronautMoveToFloatRegion);
+        SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnPowerLevelUpdated);
+    }
 
-    protected override void OnDisable() => _FollowPlayerBehavior.OnAstronautMoveToFloatRegion.RemoveCallback(OnAstronautMoveToFloatRegion);
+    protected override void OnDisable()
+    {
+        _FollowPlayerBehavior.OnAstronautMoveToFloatRegion.RemoveCallback(OnAstronautMoveToFloatRegion);
+        SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnPowerLevelUpdated);
+    }
 
     void SetSmushAmount(float amount)
     {
@@ -37,4 +45,6 @@ internal sealed class AstronautMeshSmushController : Component
         _Renderer.SetInstancedProperty(ShaderProps.PLANE_NORMAL, region.GlassSurfaceLocation.Forward);
         _Renderer.SetInstancedProperty(ShaderProps.POINT_ON_PLANE, region.GlassSurfaceLocation.Position);
     }
+
+    void OnPowerLevelUpdated(int level) => _Renderer.SetInstancedProperty(ShaderProps.SMUSH_COLOR, _smushColors[level]);
 }

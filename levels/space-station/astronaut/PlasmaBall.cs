@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>
 /// A glass ball of lightning, set into a window. Its filaments wander, and reach for any hand that comes near, on either side of the glass.
 /// </summary>
-internal sealed class PlasmaBall : ProximityInteractiveObject
+internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 {
     public const string PROP_NAME_FORMAT = "_Direction0{0}";
     public const int WAITS_COUNT = 100;
@@ -36,9 +36,9 @@ internal sealed class PlasmaBall : ProximityInteractiveObject
 
     public bool IsPowered { get; set; }
 
-    public VXCallback OnInteractionStart { get; set; } = new();
+    public VXCallback? OnInteractionStart { get; set; } = new();
 
-    public VXCallback OnInteractionEnd { get; set; } = new();
+    public VXCallback? OnInteractionEnd { get; set; } = new();
 
     protected override bool CheckingForInteractors => _isPlayerOnSpaceStationFloor;
 
@@ -110,11 +110,11 @@ internal sealed class PlasmaBall : ProximityInteractiveObject
         _Delegates.OnInteractionToggled?.Invoke(value && IsPowered);
         if (value)
         {
-            OnInteractionStart.Run();
+            OnInteractionStart?.Run();
             return;
         }
 
-        OnInteractionEnd.Run();
+        OnInteractionEnd?.Run();
         ScatterLines();
     }
 

@@ -1,0 +1,116 @@
+"""The astronaut: Otto, grown up, in a padded suit and a bubble. His cowlick has found its own way out. He has been mute behind glass for
+thirty years, so he says everything with his whole body, and his gloves have a finger to point and draw with."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+character = Character('astronaut', coat_profile=[(.235, .03), (.3, .2), (.325, .46), (.285, .72), (.2, .88)],
+                      head_profile=[(.2, .98), (.228, 1.1), (.222, 1.25), (.15, 1.37), (0, 1.41)],
+                      skin='#F4BD9A', coat='#F3EDE0', trim='#D98E7E', face=Face(smile=.9, brows=(4, 4), spacing=.095),
+                      pace=1.1, voice='Babble_Astronaut', mittens=0, buttons=0, seg=28)
+YELLOW = mat('#F7C548', gloss=.35)
+SUIT, ROSE, TEAL = mat('#F3EDE0', gloss=.2), mat('#D98E7E', gloss=.35), mat('#3F6C8C', gloss=.4)
+GINGER, BRASSY, STEEL = mat('#E0813A', gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#9DB3BE', gloss=.7)
+HELMET, RADIUS = (0, 0, 1.19), .335
+
+for hand, side in (('hand.L', -1), ('hand.R', 1)):
+    glove = [ball(1, YELLOW, (0, 0, .075), scale=(.084, .054, .094), seg=12), ball(1, YELLOW, (-side * .078, .011, .047), (0, -side * 35, 0), (.031, .031, .057), 8),
+             ball(1, YELLOW, (-side * .03, .004, .185), (0, -side * 4, 0), (.028, .028, .07), 10),
+             lathe([(0, -.05), (.058, -.06), (.08, -.052), (.084, -.028), (.07, -.004), (.04, .004)], SUIT, scale=(1, .85, 1), soft=0, seg=16)]
+    character.add_held('piece_body', hand, *glove)
+
+for side in (-1, 1):                                    # freckles
+    character.add('piece_body', 'head', *as_trim(*(ball(.0075, mat('#C9795A'), character.surface(character.eye_line + z, side * a, -.003), seg=5) for z, a in ((-.05, 29), (-.065, 36), (-.045, 42)))))
+CURL = [(0, 0, 1.38), (.012, -.01, 1.47), (.004, -.012, 1.56), (-.05, .0, 1.64), (-.1, .03, 1.635), (-.11, .045, 1.60)]
+character.add('piece_hat', 'hat', *as_trim(tube(CURL, lambda t: .034 * (1 - t) ** .6 + .006, GINGER, seg=8, soft=4), tube([(-.02, .03, 1.37), (-.05, .06, 1.42), (-.1, .08, 1.41)], lambda t: .02 * (1 - t) + .004, GINGER, seg=6, soft=3)))
+character.add('piece_hat', 'head', *as_trim(torus((.006, -.012, 1.523), .04, .014, BRASSY, n=14)))
+
+character.add('piece_body', 'body', torus((0, 0, .9), .245, .05, STEEL, n=20), torus((0, 0, .42), .325, .035, TEAL, n=20))
+panel = [rbox((.2, .05, .13), TEAL, r=.02, seg=1, step=.2), ball(.019, mat('#FFCF5A', emit=.7), (-.055, .028, .022), scale=(1, .6, 1), seg=8), ball(.019, mat('#5FD0A0', emit=.7), (0, .028, .022), scale=(1, .6, 1), seg=8),
+         ball(.019, ROSE, (.055, .028, .022), scale=(1, .6, 1), seg=8), rbox((.13, .02, .02), SUIT, (0, .025, -.03), r=.006, seg=1, step=.2)]
+character.add('piece_body', 'body', *group(panel, (0, .302, .63), (10, 0, 0)))
+for side in (-1, 1):                                    # the jetpack: two flasks, such as one takes to school
+    tank = [lathe([(0, -.2), (.06, -.19), (.085, -.15), (.085, .12), (.06, .18), (.03, .2), (0, .205)], TEAL if side > 0 else ROSE, soft=0, seg=14), torus((0, 0, .06), .086, .022, SUIT, n=14),
+            lathe([(.02, -.18), (.045, -.215), (.065, -.26), (.05, -.26), (.03, -.21)], BRASSY, soft=0, seg=12)]
+    character.add('piece_body', 'body', *group(tank, (side * .105, -.36, .60), (4, 0, 0)))
+
+# Two streaks tell of the glass, which covers much of the picture when he is near.
+glass = lathe([(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.radians(np.linspace(-52, 90, 13))], mat('#DCEBFF', gloss=1, alpha=.07, rim=.5, glass=True), HELMET, soft=0, seg=24)
+streaks = [tube([(HELMET[0] + (RADIUS + .002) * math.sin(math.radians(yaw)) * math.cos(a), (RADIUS + .002) * math.cos(math.radians(yaw)) * math.cos(a), HELMET[2] + (RADIUS + .002) * math.sin(a)) for a in np.radians(np.linspace(*span, 7))],
+                lambda t: .002 + width * math.sin(math.pi * t), mat('#FFFFFF', emit=1, flat=True), seg=4, soft=1) for yaw, span, width in ((-52, (12, 58), .009), (-64, (18, 42), .006))]
+character.add('piece_hat', 'head', *as_trim(glass, *streaks))
+
+# ---------------------------------------------------------------- afloat. Places are in metres from his own middle: see Clip.key().
+AIRY = dict(R=(.50, .26, .92, 24, 34, 40), L=(.50, .26, .96, 24, 34, 40))
+float_idle = Clip('float_idle', 5, loop=True).blink(1.1, 3.9)
+float_idle.key(0, root=(0, 0, .03, 0, 3, 0), body=(2, 0, 0), head=(0, 2, 3), **AIRY).key(1.25, root=(.015, 0, .065, 0, 0, 0)).key(2.5, root=(0, 0, .03, 0, -3, 0), body=(-2, 0, 0), head=(0, -2, -3), both=(.54, .24, 1.02, 18, 44, 40)).key(3.75, root=(-.015, 0, 0, 0, 0, 0))
+
+
+def drift(name, side):
+    """Sideways: he lies into it, and paddles with the mitten ahead."""
+    ahead, behind = 'LR' if side < 0 else 'RL'
+    clip = Clip(name, 1.6, loop=True).key(0, root=(0, 0, .04, 0, 20 * side, 0), body=(4, 4 * side, 10 * side), head=(-2, -12 * side, 14 * side), glad=.4)
+    return clip.key(0, **{ahead: (.72, .2, 1.12, 0, 70, 30), behind: (.5, -.06, .7, 90, 60, 60)}).key(.8, **{ahead: (.46, .3, .8, 40, 90, 30), behind: (.54, -.1, .78, 90, 70, 60)})
+
+
+float_left, float_right = drift('float_left', -1), drift('float_right', 1)
+float_up = Clip('float_up', 1.6, loop=True).key(0, body=(-4, 0, 0), head=(-12, 0, 0), both=(.44, .12, 1.1, 0, 50, 40)).key(.7, both=(.4, .08, .58, 150, 40, 40))
+float_down = Clip('float_down', 1.6, loop=True).key(0, body=(5, 0, 0), head=(12, 0, 0), both=(.5, .12, 1.3, 0, 30, 10)).key(.8, both=(.56, .12, 1.2, 0, 44, 10))
+
+knock = Clip('knock', 2.4, loop=True).key(0, body=(5, 0, 0), head=(4, 5, 0), L=(.42, .42, 1.08, 8, 12, 0), glad=.6)       # three raps, and he listens
+for k in range(3):
+    knock.key(.1 + .24 * k, R=(.17, .36, 1.16, -6, 0, 20)).key(.2 + .24 * k, R=(.16, .52, 1.16, 26, 0, 20))
+knock.key(.8, head=(0, 0, 0)).key(1.1, 1.8, head=(0, 16, 28), body=(5, 4, 8), R=(.30, .34, 1.1, 0, 16, 40)).key(0, R=(.2, .4, 1.12, 0, 0, 20)).key(1.1, 1.7, talk=.5).key(.9, 2.0, talk=0)
+
+draw = Clip('draw', 3, loop=True).blink(2.2).key(0, body=(6, 0, 0), head=(2, -8, 0), talk=.35, L=(.46, .42, 1.02, 6, 14, 0), R=(.14, .44, 1.14, 14, 0, 0)).key(1.5, body=(6, 4, 0), head=(4, -4, 0))
+touch = Clip('touch', .96, loop=True).key(0, R=(.16, .48, 1.08, 16, 0, 0), L=(.56, .2, 1.2, 0, 30, 10), glad=1, talk=.6, hat=(0, 0, .03, 0, 0, 0))
+for k in range(12):                                     # it tickles
+    touch.key(.08 * k, body=(2, 1.6 * (-1) ** k, 0), head=(-2, 2.2 * (-1) ** k, 0), L=(.56 + .012 * (-1) ** k, .2, 1.2, 0, 30, 10))
+
+# ---------------------------------------------------------------- charades, to be read at a glance through a window
+think = Clip('think', 2, loop=True).key(0, R=(.12, .40, 1.06, 0, -10, 160), L=(.1, .36, .74, 60, -80, 120), head=(-6, 10, 10), body=(0, 3, 4)).key(1, head=(-4, 4, -10), body=(0, -2, -4))
+
+
+def point(name, side):
+    """A whole-hearted jab to one side: he looks there, leans there, and his other mitten shows the way."""
+    hand, other = 'RL' if side > 0 else 'LR'
+    clip = Clip(name, .9, loop=True).key(0, root=(.05 * side, 0, .02, 0, 10 * side, 0), body=(0, 5 * side, 10 * side), head=(0, 6 * side, 34 * side), talk=.5)
+    clip.key(.35, root=(.13 * side, 0, .02, 0, 16 * side, 0), head=(0, 6 * side, 12 * side))
+    return clip.key(0, **{hand: (.58, .34, 1.06, 0, 86, 10), other: (.06, .4, .96, 0, -86, 10)}).key(.3, .45, **{hand: (.92, .30, 1.12, 0, 88, 10), other: (-.16, .42, 1.0, 0, -88, 10)})
+
+
+point_right, point_left = point('point_right', 1), point('point_left', -1)
+point_up = Clip('point_up', .9, loop=True).key(0, head=(-8, 0, 0), body=(-2, 0, 0), both=(.30, .32, 1.18, 0, 4, 0), talk=.5).key(.3, .45, root=(0, 0, .1, 0, 0, 0), head=(-20, 0, 0), both=(.30, .28, 1.5, 0, 4, 0)).key(0, root=())
+point_down = Clip('point_down', .9, loop=True).key(0, head=(6, 0, 0), body=(3, 0, 0), both=(.26, .44, .98, 176, 4, 0), talk=.5).key(.3, .45, root=(0, 0, -.08, 0, 0, 0), head=(22, 0, 0), body=(9, 0, 0), both=(.26, .46, .66, 176, 4, 0)).key(0, root=())
+
+GRIP = dict(R=(.09, .46, .98, 40, -84, 90), L=(.09, .46, .90, 40, -84, 90))       # both mittens on the knob of a thing that isn't there
+LOW = dict(R=(.09, .46, .66, 40, -84, 90), L=(.09, .46, .58, 40, -84, 90))
+push = Clip('push', 1.1, loop=True).key(0, .25, root=(0, 0, .05, 0, 0, 0), body=(-3, 0, 0), head=(2, 0, 0), **GRIP).key(.42, .7, root=(0, 0, -.1, 0, 0, 0), body=(12, 0, 0), head=(12, 0, 0), **LOW).key(.42, .7, cross=.5).key(0, .25, cross=0)
+pull = Clip('pull', 1.1, loop=True).key(0, .25, root=(0, 0, -.08, 0, 0, 0), body=(10, 0, 0), head=(6, 0, 0), **LOW).key(.42, .7, root=(0, 0, .12, 0, 0, 0), body=(-8, 0, 0), head=(-10, 0, 0), R=(.09, .44, 1.2, 40, -84, 90), L=(.09, .44, 1.12, 40, -84, 90))
+
+no = Clip('no', .96, loop=True).key(0, cross=.8)        # no, no, no
+for k in range(4):
+    no.key(.24 * k, head=(2, 0, 26 * (-1) ** k), body=(0, 0, -5 * (-1) ** k), both=(.40 + .16 * (-1) ** k, .4, 1.14, 0, 26 * (-1) ** k, 0))
+hooray = Clip('hooray', 1.2).key(.15, root=(0, 0, -.06, 0, 0, 0), both=(.3, .3, .8, 20, 0, 40)).key(.15, glad=0).key(.35, 1.0, glad=1, talk=.8).key(.4, .9, root=(0, 0, .18, 0, 0, 0), head=(-10, 0, 0)).key(.4, both=(.5, .14, 1.5, 0, 20, 0)).key(.6, both=(.4, .14, 1.42, 0, 8, 0)).key(.8, both=(.52, .14, 1.5, 0, 20, 0))
+# The formula stands: now somebody has to hit the button.
+slap = Clip('slap', 1.2, loop=True).key(0, .2, R=(.24, .28, 1.40, -20, 0, 0), L=(.08, .44, .70, 90, -80, 180), head=(-4, 0, 0), body=(-4, 0, 0), glad=.8).key(.36, .7, R=(.06, .48, .80, 92, -10, 0), body=(10, 0, 0), head=(10, 0, 0)).key(.36, .6, root=(0, 0, -.05, 0, 0, 0)).key(0, root=())
+
+# ---------------------------------------------------------------- coming in
+STICKS = dict(L=(.36, .34, .66, 70, 0, 40))
+fly = Clip('fly', .6, loop=True, carried=False)
+carry = Clip('carry', .6, loop=True, carried=False)
+for k in range(6):
+    for clip in (fly, carry):
+        clip.key(.1 * k, root=(0, 0, .012 * (-1) ** k, 10, 1.2 * (-1) ** k, 0), head=(-8, 0, 0), **STICKS)
+fly.key(0, R=(.36, .34, .66, 70, 0, 40))
+CUBE = (.12, .40, .84, 70, -10, 10)
+carry.key(0, R=CUBE, glad=.7)
+take_cube = Clip('take_cube', 1.3, carried=False).key(0, 1.3, root=(0, 0, 0, 10, 0, 0), **STICKS).key(0, R=(.36, .34, .66, 70, 0, 40)).key(.45, .6, R=(.40, -.02, .46, 150, 0, 40), head=(16, 0, 30), body=(0, 6, 10)).key(1.0, 1.3, R=CUBE, head=(0, 0, 0), body=(), glad=.7).key(.7, glad=0)
+land = Clip('land', 1.4, carried=False).key(0, root=(0, 0, 0, 10, 0, 0), R=CUBE, L=STICKS['L']).key(.4, root=(0, 0, .05, -14, 0, 0), L=(.62, .1, 1.1, 0, 60, 20), R=(.2, .42, .96, 60, 0, 10)).key(.8, root=(0, 0, -.03, 4, 0, 0), L=(.56, .2, .8, 40, 50, 20)).key(1.15, 1.4, root=(), R=CUBE, L=(.42, .24, .8))
+
+habit = Clip('habit', 4).blink(.5, 3.2)                 # pats himself down for the key, once more
+habit.key(.4, both=(.14, .42, .72, 60, -30, 160), head=(14, 0, 0)).key(.6, both=(.2, .38, .66, 60, -30, 160)).key(.8, both=(.14, .42, .72, 60, -30, 160)).key(1.2, 1.7, both=(.38, .06, .46, 150, 0, 100), head=(14, 0, -20), body=(2, 0, -6))
+habit.key(1.9, 2.2, head=(14, 0, 20), body=(2, 0, 6)).key(2.7, 3.2, both=(.56, .3, .92, 40, 50, 150), head=(-4, 10, 0), body=(-2, 0, 0), root=(0, 0, .02, 0, 0, 0))
+
+character.clips = [float_idle, float_left, float_right, float_up, float_down, knock, draw, touch, think, point_right, point_left, point_up, point_down, push, pull, no, hooray, slap,
+                   fly, carry, take_cube, land, habit]
+character.save()
