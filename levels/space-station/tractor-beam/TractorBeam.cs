@@ -42,7 +42,7 @@ internal sealed class TractorBeam : StateMachine
     Orientation _currentOrientation;
     float _currentBeamDist, _beamDistVelocity;
     bool _movingObject, _initialized;
-    readonly int _spaceStationPowerLevel;
+    int _spaceStationPowerLevel;
     Voice? _moveSound;
 
     public enum Orientation { Satellite = 0, Moon = 1 }
