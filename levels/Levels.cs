@@ -65,6 +65,7 @@ internal static class Levels
         _locName = "Level_Dozewell",
         _scene = nameof(Dozewell),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = DozewellGoals.All,
         _isUnfinished = true,
     });
 

@@ -26,7 +26,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         PlaceModel();
         PlaceCrank();
         PlaceGear();
-        PlaceChute();
+        CabinChute.Place(_fittings, _posted);
+        OvertimeGoals.Place(_posted);
         PlaceLease();
         PlaceCards(Duvuvs.Gem, Duvuvs.Kite, Duvuvs.Eon, Duvuvs.Icky, Duvuvs.Jammies);
     }
@@ -163,25 +164,6 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
         Flag.Place(AnnexChannels.PlanB, when: AnnexChannels.ElevatorStolen, Levels.AnnexOvertime);
         AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime));
-    }
-
-    void PlaceChute()
-    {
-        ChuteBuilder.Place(Locator("chute_place"))._Delegates.OnDuvuvDeposited = _posted;
-        OvertimeGoals.Place(_posted);
-
-        var board = Locator("counter_place");
-        var digits = Place("Digits", board);
-        Write("/", 0);
-        var counter = board.Object.Add(new ZedAveveCounter { _roster = Duvuvs.Roster, _container = digits, _collectedText = Write("", -0.07f), _totalText = Write("", 0.07f) });
-        ChannelRelay.On(_posted).Call(counter.Refresh);
-
-        Text Write(string content, float x)
-        {
-            var text = Place("Text", digits.Transform).Add(new Text { Content = content, Size = 0.11f, TextColor = Palette.Amber, Shading = Shading.FLAT });
-            text.Transform.LocalPosition = new Vector3(x, 0, 0);
-            return text;
-        }
     }
 
     /// <summary>By day, the wall tells what the Annex is, and how many live there.</summary>

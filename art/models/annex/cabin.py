@@ -10,22 +10,8 @@ BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(
 HOUSING, SLOT, KNOB = mat('#8FA9B8', gloss=.3), mat('#14172B'), mat(TOUCH, gloss=.85, rim=.55)
 PINK, PURPLE = mat('#FF5FA8', emit=.55), mat('#8A4A86', emit=.35)                       # the club, the museum
 DECKS = '#8FCFD2', '#F2B9A6', '#F7D58B', '#A9D3A0'                                      # sink, tub, window, toilet, as in the bathroom
-RADIUS = 1.5
-PANEL = 90, 1.5, .32                                                                    # where the cabin has room for a level's own controls
-BUTTONS = -53, 1.74, .64
 MODEL_AT, MODEL_TILT, MODEL_SIZE = .83, 20, 1.4                                                         # over the panel's middle; it looks down at the player
 HATCH_AT, LID_AT = .08, -.285
-
-
-def turn(side, z, out):
-    """From a panel on the drum, side degrees to the right of the doors, to the cabin's space."""
-    a = math.radians(side)
-    return Matrix.Translation(((RADIUS - out) * math.sin(a), (RADIUS - out) * math.cos(a), z)) @ Matrix.Rotation(-a, 4, 'Z')
-
-
-def hang(objs, side, z, out):
-    for o in objs:
-        o.matrix_world = turn(side, z, out) @ o.matrix_world
 
 
 def hatch_frame():
@@ -70,7 +56,7 @@ def model_stand():
 
 def line_to_button():
     """From the model, over the doors, to the button of floor 2."""
-    start, end = turn(*PANEL), turn(*BUTTONS)
+    start, end = on_drum(*OWN_PANEL), on_drum(*BUTTON_PANEL)
     z = .122 * 2 - .355
     way = [start @ Vector(q) for q in ((-.19, .05, MODEL_AT + .15), (-.23, .07, MODEL_AT + .24), (-.26, .06, MODEL_AT + .32))]
     way += [Vector((1.02 * math.sin(math.radians(a)), 1.02 * math.cos(math.radians(a)), 2.63)) for a in (66, 50, 34)]
@@ -84,19 +70,11 @@ def line_to_button():
     spot('button_lamp', (.2, -.042, z))
     for i, m in ((1, PURPLE), (3, PINK)):
         as_trim(disc(.0125, .004, m, (-.171, -.042, .122 * i - .355), (90, 0, 0), b=.001, seg=14))
-    hang(new_since(lamp), *BUTTONS)
+    hang_on_drum(new_since(lamp), *BUTTON_PANEL)
     lamp = set(bpy.data.objects)
     disc(.02, .014, DARK, (-.215, -.02, MODEL_AT + .17), (90, 0, 0), b=.004, seg=16)
     spot('model_lamp', (-.215, -.034, MODEL_AT + .17))
-    hang(new_since(lamp), *PANEL)
-
-
-def counter():
-    """On the wall over the chute."""
-    mark = set(bpy.data.objects)
-    as_trim(plate(pill(.36, .15, 10), .05, BRASSY, b=.02, cell=9), plate(pill(.31, .1, 10), .012, mat(INK, gloss=.6), (0, -.026, 0), b=.004, cell=9))
-    spot('counter_place', (0, -.034, 0), width=.28, height=.09)
-    hang(new_since(mark), 180, 1.4, .08)
+    hang_on_drum(new_since(lamp), *OWN_PANEL)
 
 
 def card(name, shape, colour):
@@ -137,11 +115,10 @@ def notices():
 
 def fittings():
     before = set(bpy.data.objects)
-    counter()
-    spot('chute_place', (0, -1.1, 0))
+    chute_counter()
     mark = set(bpy.data.objects)
     hatch_frame(); plan_b_socket(); model_stand()
-    hang(new_since(mark), *PANEL)
+    hang_on_drum(new_since(mark), *OWN_PANEL)
     line_to_button()
     made = new_since(before)
     loose = [o for o in made if o.type == 'EMPTY' or o.name.startswith('col_')]

@@ -14,6 +14,7 @@ from mathutils import Euler, Matrix, Vector
 from .acting import Clip, save_clips
 from .baking import *
 from .bees import Bee
+from .cabin import *
 from .characters import Character, Puppet, museum_guard
 from .combs import *
 from .faces import Face, shades

@@ -1,0 +1,35 @@
+"""What levels add to the elevator's cabin hangs on its drum, see common/elevator.py."""
+import math
+
+import bpy
+from mathutils import Matrix
+
+from .materials import BRASS, INK, mat
+from .nodes import spot
+from .objects import as_trim, new_since
+from .outlines import pill
+from .primitives import plate
+
+RADIUS = 1.5
+OWN_PANEL = 90, 1.5, .32                                # where the cabin has room for a level's own controls: degrees to the right of the doors, height, distance from the drum
+BUTTON_PANEL = -53, 1.74, .64
+
+
+def on_drum(side, z, out):
+    """From a panel on the drum to the cabin's space."""
+    a = math.radians(side)
+    return Matrix.Translation(((RADIUS - out) * math.sin(a), (RADIUS - out) * math.cos(a), z)) @ Matrix.Rotation(-a, 4, 'Z')
+
+
+def hang_on_drum(objs, side, z, out):
+    for o in objs:
+        o.matrix_world = on_drum(side, z, out) @ o.matrix_world
+
+
+def chute_counter():
+    """Shows how many of the level's creatures have been posted. On the wall over the chute, which stands on the spot chute_place."""
+    mark = set(bpy.data.objects)
+    as_trim(plate(pill(.36, .15, 10), .05, mat(BRASS, gloss=.9, metal=1), b=.02, cell=9), plate(pill(.31, .1, 10), .012, mat(INK, gloss=.6), (0, -.026, 0), b=.004, cell=9))
+    spot('counter_place', (0, -.034, 0), width=.28, height=.09)
+    hang_on_drum(new_since(mark), 180, 1.4, .08)
+    spot('chute_place', (0, -1.1, 0))

@@ -1,0 +1,51 @@
+using static NamedAssets;
+
+/// <summary>
+/// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. What a player may
+/// rightly undo is also completed by a later goal.
+/// </summary>
+internal static class DozewellGoals
+{
+    public static GoalData Antenna => Goal("Antenna");
+    public static GoalData Television => Goal("Television", Antenna);
+    public static GoalData Cabin => Goal("Cabin");
+    public static GoalData Park => Goal("Park");
+    public static GoalData Hen => Goal("Hen");
+    public static GoalData Stinger => Goal("Stinger");
+    public static GoalData Plant => Goal("Plant");
+    public static GoalData Sunlight => Goal("Sunlight");
+    public static GoalData Flower => Goal("Flower");
+    public static GoalData Cage => Goal("Cage");
+    public static GoalData Charge => Goal("Charge", Hen);
+    public static GoalData Smoke => Goal("Smoke");
+    public static GoalData Bulb => Goal("Bulb");
+    public static GoalData Honey => Goal("Honey");
+    public static GoalData Frog => Goal("Frog");
+    public static GoalData Formula => Goal("Formula");
+    public static GoalData Code => Goal("Code");
+    public static GoalData Reactor => Goal("Reactor");
+    public static GoalData Tide => Goal("Tide", Reactor);
+    public static GoalData Shoe => Goal("Shoe", Park, Tide);
+    public static GoalData Clog => Goal("Clog");
+    public static GoalData Medal => Goal("Medal");
+    public static GoalData Tune => Goal("Tune");
+
+    /// <summary>Nothing that comes before the airlock's door matters once it is open.</summary>
+    public static GoalData Airlock => Goal("Airlock", [.. BeforeAirlock]);
+
+    public static GoalData Cube => Goal("Cube");
+
+    public static GoalDataSet All => Asset(new GoalDataSet { Name = "Dozewell", _orderedGoals = [.. BeforeAirlock, Airlock, Cube] });
+
+    static GoalData[] BeforeAirlock =>
+    [
+        Antenna, Television, Cabin, Park, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Tide, Shoe, Clog, Medal, Tune,
+    ];
+
+    static GoalData Goal(string name, params GoalData[] completedToo)
+    {
+        var goal = new GoalData { Name = $"Dozewell_{name}", _hintData = new($"Dozewell_Hint_{name}_Vague", $"Dozewell_Hint_{name}_Specific") };
+        goal._autoCompleteGoals.AddRange(completedToo);
+        return Asset(goal);
+    }
+}
