@@ -13,11 +13,15 @@ internal sealed partial class SpaceStation : FloorBuilder
 
     protected override string RoomModel => "space-station/station";
 
-    protected override LightingConfig Lighting => new LightingConfig().WithAmbient("#FFB0A0", "#B06070", "#5A3050", 0.6f).WithKey("#FFD0C0", 0.3f);
+    // Without what drifts outside: an item that gets there is lost.
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-3.6f, 1.6f, 6), new Vector3(21.6f, 6, 13));
 
     protected override void Populate()
     {
         PlaceTeleportPoints();
+        PlaceGlass();
+        PlaceLights();
+        Room.Part("stars").Add(new MoveWithPlayer { _ActiveFloorData = Data });
         PlacePower();
         PlaceReactor();
         PlaceBeams();
@@ -42,5 +46,20 @@ internal sealed partial class SpaceStation : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(LAB), PointData(KEYPAD));
         VXTeleportPointData.LinkAll(PointData(KEYPAD), PointData(REACTOR));
         VXTeleportPointData.LinkAll(PointData(CONTROL), PointData(TRACTOR));
+    }
+
+    /// <summary>Panes that stop things but neither the gaze nor a teleport. They are thin, for the plasma balls stick halfway through.</summary>
+    void PlaceGlass()
+    {
+        var glass = Place("Glass", Root);
+        glass.Layer = Layers.Find(GameLayers.NO_GRAB);
+        AddPane(new Vector3(0, 1.8f, 6), new Vector3(4.4f, 2.1f, 0.02f));
+        AddPane(new Vector3(2.5f, 1.8f, 9), new Vector3(0.02f, 2.1f, 5.1f));
+        AddPane(new Vector3(-6.8f, 1.7f, 6), new Vector3(3.5f, 1.8f, 0.02f));
+        AddPane(new Vector3(-3.2f, 2.6f, 6), new Vector3(0.4f, 0.4f, 0.02f));
+        AddPane(new Vector3(-10.1f, 1.5f, 4.2f), new Vector3(0.1f, 0.4f, 0.4f));
+        AddPane(new Vector3(-14.05f, 1.85f, 3.85f), new Vector3(0.1f, 2.4f, 2.4f));
+
+        void AddPane(Vector3 centre, Vector3 size) => glass.Add(new BoxCollider { Centre = centre, Size = size, Surface = "Glass_Light" });
     }
 }

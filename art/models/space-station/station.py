@@ -1,16 +1,313 @@
-"""The space station's rooms.
+"""The space station's rooms: an entry with a long window, the lab west of it, the reactor behind the lab's door, and the control wing with
+the tractor beam's bay and the airlock. Their glass stands in the planes y = 6 and x = 2.5.
 
-The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y.
+The elevator cabin's centre is the origin, and the rooms lie ahead of it, along +Y.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-elevator_front(0, -1.62, '#8FA0B8')
-group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-(X0, Y0), (X1, Y1) = (-14, 1.5), (7, 12)
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#8FA0B8'), rot=(0, 0, 0), hem=.01, step=.25)
-collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Wood')
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=64)
+HULL, PANEL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#C9D3D6', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
+BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
+FRAME, LAMP = mat(BLUE, gloss=.45), mat('#4A4F66', gloss=.4)
+STREAK = mat('#DDEBFF', alpha=.07, flat=True)
+CEILING = 3.3
+ARCH = 4.3, (1.9, 2.6)                                  # middle and size of the openings between the entry and its neighbours
+DOOR = 3.2, (1.2, 2.3)                                  # the reactor's, in the wall x = -10
+PORTHOLE = 4.2, 1.5, .17
+AIRLOCK = 9.8, (1.3, 2.25)                              # in the wall x = 7
+WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)       # middle, height of the middle, width and height
+GOO = -6.8, 1.7, 3.5, 1.75
+BAY = 5.4, 1.62, 2.5, 2.6
+SUN_PORT = -3.2, 2.6, .2
+
+
+def doorway(w, h, n=12):
+    """Line of an opening with round shoulders, from its left foot to its right one."""
+    r = .45
+    return [(-w / 2, 0), *[(-w / 2 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, n)],
+            *[(w / 2 - r + r * math.sin(a), h - r + r * math.cos(a)) for a in np.linspace(0, math.pi / 2, n)], (w / 2, 0)]
+
+
+def opening(at, z, w, h=None):
+    """A window as a hole of a wall: round, unless it has a height."""
+    return [(at + x, z + y) for x, y in (rrect(w, h, .42, 8) if h else circle(w, 24))]
+
+
+def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=.16):
+    """One-sided wall between two places on the floor. The room is on the right of a -> b; x of its holes runs from a."""
+    a, b = Vector(a), Vector(b)
+    ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
+    line = [(0, low)]
+    for at, size in notches:
+        line += [(at + x, y) for x, y in doorway(*size)]
+    return sheet(line + [(ln, low), (ln, high), (0, high)], mat(colour), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=.01)
+
+
+def window_frame(at, size, yaw, r=.42):
+    """A deep rim round a window, seen from both sides, with a brass bead."""
+    w, h = size
+    parts = [plate(rrect(w + .2, h + .2, r + .1, 8), .26, FRAME, b=.05, hole=rrect(w, h, r, 8)[::-1], cell=.4)]
+    parts += [tube([(x, s * .135, y) for x, y in rrect(w + .05, h + .05, r + .03, 5)], .018, BRASSY, closed=True, soft=0, seg=5) for s in (-1, 1)]
+    parts += [ball(.024, BRASSY, (x * (w / 2 + .055), -.13, y * (h / 2 + .055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))]
+    return group(parts, at, (0, 0, yaw))
+
+
+def porthole(at, r, yaw):
+    """A small round window."""
+    return group([plate(circle(r + .08, 20), .3, FRAME, b=.04, hole=circle(r, 20)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 20) for s in (-1, 1)]], at, (0, 0, yaw))
+
+
+def door_frame(at, size, yaw, colour=FRAME):
+    """A passage's thick rim, round which the walls of two rooms meet."""
+    w, h = size
+    outer = [(x * (w + .3) / w, y + .15 * (y > 1)) for x, y in doorway(w, h)]
+    rim = plate([*outer, *doorway(w, h)[::-1]], .34, colour, b=.04, cell=.4)
+    return group([rim, *[tube([(x * (w + .04) / w, s * .175, y + .02 * (y > 1)) for x, y in doorway(w, h)], .018, BRASSY, soft=0, seg=5) for s in (-1, 1)], rbox((w + .1, .34, .012), BRASSY, r=.005)], at, (0, 0, yaw))
+
+
+def streaks(at, w, h, yaw, places):
+    """Large glass is its rim and some glints."""
+    group([cutout([(x, -h * .44), (x + b, -h * .44), (x + b + h * .5, h * .44), (x + h * .5, h * .44)], STREAK) for x, b in places], at, (0, 0, yaw))
+
+
+def ground(x0, y0, x1, y1, colour=STEEL):
+    sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat(colour, gloss=.25), rot=(0, 0, 0), hem=.02, step=.16)
+    sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat(PANEL), (0, 0, CEILING), (180, 0, 0), hem=.02, step=.25)
+
+
+def rib(y0, y1, x, across=False, half=False):
+    """A hoop that stiffens walls and ceiling. Half of one ends above a window."""
+    r, h = .4, CEILING - .03
+    line = [(y0 + .04, 1.16), (y0 + .04, h - r), *[(y0 + .04 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(.2, 1.57, 5)],
+            *[(y1 - .04 - r + r * math.sin(a), h - r + r * math.cos(a)) for a in np.linspace(0, 1.37, 5)], (y1 - .04, h - r), (y1 - .04, 1.16)]
+    line = line[4:] if half else line
+    return tube([(y, x, z) if across else (x, y, z) for y, z in line], .05, mat(STEEL, gloss=.4), soft=0, seg=7)
+
+
+def pads(*lines, colour=STEEL):
+    for a, b in lines:
+        padding(a, b, colour, BLUE, size=.42)
+
+
+def lamps(name, *lines):
+    """A room's wall lights, whose colour tells the power."""
+    node(name, [tube([(*a, CEILING - .12), (*b, CEILING - .12)], .045, LAMP, seg=8) for a, b in lines], reach=.02)
+
+
+def screen_frame(at, yaw):
+    frame = [plate(rrect(.5, .62, .12), .07, FRAME, b=.025, cell=.3), *as_trim(plate(rrect(.42, .54, .09), .02, mat('#14172B', gloss=.6), (0, -.035, 0), b=.006, cell=9)), tube([(x, -.038, y) for x, y in rrect(.45, .57, .1, 4)], .009, BRASSY, closed=True, soft=0, seg=5)]
+    group(frame, at, (0, 0, yaw))
+
+
+def power_screen(name, at, yaw):
+    """A bolt that fills from below: half at low power."""
+    bolt = [(.05, .21), (-.13, -.035), (-.015, -.035), (-.05, -.21), (.13, .045), (.015, .045)]
+    lit = mat('#3A4166', flat=True, keywords=['FILL'], _FillMax=2, _FillColor='#FFCF5A')
+    shape = as_trim(mesh('bolt', [(x, 0, y) for x, y in bolt], [(0, 1, 2, 5), (5, 2, 3, 4)], lit))
+    node(name, [texcoords(o, lambda p: ((p.z + .21) / .42, 1)) for o in shape], (at[0] + .05 * math.sin(math.radians(yaw)), at[1] - .05 * math.cos(math.radians(yaw)), at[2]), (0, 0, yaw))
+
+
+def finish(name, mark, reach=.6):
+    """Joins all that was built since the mark, apart from the elevator's doors."""
+    node(name, [o for o in new_since(mark) if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft'))], reach=reach, samples=64)
+
+
+def solid(*boxes, surface='Metal_Light'):
+    for x0, y0, x1, y1, z0, z1 in boxes:
+        collider('box', (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface=surface)
+
+
+# ---------------------------------------------------------------- the entry
+def entry():
+    mark = set(bpy.data.objects)
+    elevator_front(0, -1.62, BLUE)
+    group([o for o in new_since(mark) if o.parent is None], rot=(0, 0, 180))
+    ground(-2.5, 1.5, 2.5, 6)
+    x, z, w, h = WINDOW
+    wall((-2.5, 5.95), (2.5, 5.95), [opening(2.5 + x, z, w, h)])
+    wall((2.5, 6), (2.5, 1.62), notches=[(6 - ARCH[0], ARCH[1])])
+    wall((2.5, 1.62), (-2.5, 1.62), notches=[(2.5, (1.62, 2.56))])
+    wall((-2.5, 1.62), (-2.5, 6), notches=[(ARCH[0] - 1.62, ARCH[1])])
+    near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
+    pads(((2.5, 1.62), (1.07, 1.62)), ((-1.07, 1.62), (-2.5, 1.62)), ((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((2.5, 5.95), (2.5, far)), ((-2.5, far), (-2.5, 5.95)))
+    rbox((5, .22, .72), mat(STEEL, gloss=.3), (0, 5.86, .36), r=.05, step=.4)                           # the sill below the window
+    tube([(-2.4, 5.75, .74), (2.4, 5.75, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
+    window_frame((x, 6, z), (w, h), 0)
+    streaks((x, 5.97, z), w, h, 0, ((-1.75, .1), (-1.6, .03), (.9, .05)))
+    for s in (-1, 1):
+        door_frame((s * 2.6, ARCH[0], 0), ARCH[1], 90)
+        group([tube([(0, 0, 0), (0, 0, .9)], .02, BRASSY, seg=6)], (s * 1.75, 1.72, 1.5))
+    as_trim(*[lathe([(r1, 0), (r1 - .01, .008), (r0, .008)], mat(c, gloss=.2), (0, 3.7, 0), soft=0, seg=40) for r0, r1, c in ((0, .62, NIGHT), (.62, .7, CREAM), (.86, .9, BLUE))])
+    group(station_badge(.5), (0, 3.7, -.012), (90, 0, 180))
+    screen_frame((-1.72, 1.7, 1.85), 180)
+    finish('room_entry', mark)
+    lamps('entry_lights', ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 3.7), (1.1, 3.7)))
+    power_screen('entry_power', (-1.72, 1.7, 1.85), 180)
+    warning_light((1.72, 1.78, 2.5))
+    for s in (-1, 1):
+        solid((s * 2.6 - .1, 1.5, s * 2.6 + .1, ARCH[0] - ARCH[1][0] / 2, 0, CEILING), (s * 2.6 - .1, ARCH[0] + ARCH[1][0] / 2, s * 2.6 + .1, 6, 0, CEILING), (s * 2.6 - .1, ARCH[0] - 1, s * 2.6 + .1, ARCH[0] + 1, ARCH[1][1], CEILING))
+        solid((s * 1.65 - .85, 1.5, s * 1.65 + .85, 1.62, 0, CEILING))
+    solid((-2.5, 5.75, 2.5, 6.05, 0, .76), (-2.5, 5.9, 2.5, 6.1, 2.85, CEILING))
+
+
+def warning_light(at):
+    """A beacon on the wall over the door, with a reflector that turns."""
+    node('warning_base', [cylinder(.1, .05, DARK, b=.015, seg=20), torus((0, 0, .05), .085, .012, BRASSY, n=20)], at, reach=.02)
+    lens = [lathe([(.078, .05), (.076, .12), (.05, .165), (0, .175)], mat('#7A2436', gloss=.9, rim=.5, alpha=.75), soft=2, seg=18)]
+    node('warning_lens', lens, at, reach=.02)
+    node('warning_spinner', [rbox((.09, .012, .07), mat('#FFE9C8', emit=.5), (0, .02, 0), r=.005)], (at[0], at[1], at[2] + .095), reach=.01)
+
+
+# ---------------------------------------------------------------- the lab
+def lab():
+    mark = set(bpy.data.objects)
+    ground(-10, 1.5, -2.7, 6)
+    x, z, w, h = GOO
+    sx, sz, sr = SUN_PORT
+    wall((-10, 5.95), (-2.7, 5.95), [opening(10 + x, z, w, h), opening(10 + sx, sz, sr)])
+    wall((-2.7, 6), (-2.7, 1.5), notches=[(6 - ARCH[0], ARCH[1])])
+    wall((-2.7, 1.5), (-10, 1.5), low=1)
+    y, pz, pr = PORTHOLE
+    wall((-10, 1.5), (-10, 6), [opening(y - 1.5, pz, pr)], [(DOOR[0] - 1.5, DOOR[1])])
+    near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
+    pads(((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-2.7, 5.95), (-2.7, far)), ((-10, 1.5), (-10, DOOR[0] - .78)), ((-10, DOOR[0] + .78), (-10, 5.95)))
+    for a, b in ((-10, x - w / 2 - .12), (x + w / 2 + .12, -2.7)):
+        pads(((a, 5.95), (b, 5.95)))
+    rbox((w + .3, .14, .7), mat(STEEL, gloss=.3), (x, 5.9, .35), r=.05, step=.4)
+    window_frame((x, 6, z), (w, h), 0)
+    porthole((sx, 6, sz), sr, 0)
+    porthole((-10.1, y, pz), pr, 90)
+    door_frame((-10.1, DOOR[0], 0), DOOR[1], 90)
+    for at in (-4.9, -8.7):
+        rib(1.5, 5.95, at)
+    for i, (cx, c) in enumerate(((-7.9, '#7FA396'), (-6.9, YELLOW), (-5.9, '#D98E7E'))):                  # cupboards on the back wall
+        rbox((.94, .3, .62), mat(HULL, gloss=.35), (cx, 1.68, 1.95), r=.06, step=.3)
+        as_trim(rbox((.8, .02, .1), mat(c, gloss=.4), (cx, 1.838, 2.1), r=.02), rbox((.16, .03, .03), BRASSY, (cx, 1.845, 1.78), r=.01))
+    pipes = [[(-10, 1.66, 2.95 - .13 * k), (-6.2, 1.66, 2.95 - .13 * k), (-2.7, 1.66, 2.95 - .13 * k)] for k in range(2)]
+    for line, c in zip(pipes, (BLUE, '#D98E7E')):
+        tube(line, .045, mat(c, gloss=.5), soft=0, seg=8)
+    as_trim(cutout([(-9.6, -.07), (-3.2, -.07), (-3.2, .07), (-9.6, .07)], mat(CREAM, gloss=.2), (0, 3.3, .004), (0, 0, 0)))
+    screen_frame((-9.2, 1.56, 1.9), 180)
+    finish('room_lab', mark)
+    lamps('lab_lights', ((-9.4, 1.62), (-3.3, 1.62)), ((-9.4, 5.83), (-3.7, 5.83)))
+    power_screen('lab_power', (-9.2, 1.56, 1.9), 180)
+    solid((-10, 1.3, -2.5, 1.5, 0, CEILING), (-8.4, 1.5, -5.4, 1.84, 1.62, 2.28))
+    solid((-10, 5.9, x - w / 2, 6.1, 0, CEILING), (x + w / 2, 5.9, -2.5, 6.1, 0, CEILING), (x - w / 2, 5.85, x + w / 2, 6.1, 0, z - h / 2), (x - w / 2, 5.9, x + w / 2, 6.1, z + h / 2, CEILING))
+    d, (dw, dh) = DOOR
+    solid((-10.2, 1.5, -10, d - dw / 2, 0, CEILING), (-10.2, d + dw / 2, -10, 6, 0, CEILING), (-10.2, d - dw / 2, -10, d + dw / 2, dh, CEILING))
+
+
+# ---------------------------------------------------------------- the reactor's room
+def reactor():
+    mark = set(bpy.data.objects)
+    ground(-14, 1.5, -10.2, 6, '#7F98A6')
+    y, pz, pr = PORTHOLE
+    wall((-14, 5.95), (-10.2, 5.95))
+    wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])])
+    wall((-10.2, 1.5), (-14, 1.5))
+    wall((-14, 1.5), (-14, 6), [opening(2.35, 1.85, 1.15)])
+    pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.5)), ((-14, 5.2), (-14, 5.95)), ((-10.2, DOOR[0] - .78), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .78)), colour='#8FA6B4')
+    rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.85, .31), r=.05, step=.4)
+    group([plate(circle(1.3, 40), .26, FRAME, b=.06, hole=circle(1.15, 40)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 40), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
+          (-14, 3.85, 1.85), (0, 0, 90))
+    heart = -13.1, 3.85                                                                                 # the reactor, before its window
+    group([lathe([(0, 0), (.62, 0), (.66, .06), (.62, .16), (.46, .24), (.4, .3), (0, .3)], FRAME, soft=2, seg=32), torus((0, 0, .17), .6, .022, BRASSY, n=32),
+           lathe([(.0, 2.2), (.42, 2.2), (.5, 2.28), (.52, 2.4), (.4, 2.5), (.2, 2.58), (.16, 2.7), (.16, CEILING)], FRAME, soft=2, seg=28), torus((0, 0, 2.42), .5, .022, BRASSY, n=28),
+           *[tube([(.4 * math.cos(a), .4 * math.sin(a), .28), (.54 * math.cos(a), .54 * math.sin(a), .9), (.52 * math.cos(a), .52 * math.sin(a), 1.6), (.38 * math.cos(a), .38 * math.sin(a), 2.24)], .02, mat('#F3D9A8', gloss=.4), seg=6, soft=4) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)]], (*heart, 0))
+    screen_frame((-11.2, 5.89, 1.9), 0)
+    finish('room_reactor', mark)
+    core = [ball(.24, mat(YELLOW, emit=.9), seg=22), *[torus((0, 0, 0), r, .012, mat('#FFE9B0', emit=.7), n=28) for r in (.33,)]]
+    node('reactor_core', core, (*heart, 1.25), (18, 12, 0), reach=.02)
+    lamps('reactor_lights', ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
+    power_screen('reactor_power', (-11.2, 5.89, 1.9), 0)
+    round_collider(*heart, .55, 0, CEILING, 'Metal_Light', 10)
+    solid((-14.2, 1.3, -10, 1.5, 0, CEILING), (-14.2, 5.95, -10, 6.15, 0, CEILING), (-14.2, 1.5, -14, 6, 0, CEILING))
+
+
+# ---------------------------------------------------------------- the control wing
+def wing():
+    mark = set(bpy.data.objects)
+    ground(2.5, 2.6, 7, 12)
+    y, z, w, h = GLASS_WALL
+    wall((2.7, 2.6), (2.7, 6.1), notches=[(ARCH[0] - 2.6, ARCH[1])])
+    wall((2.55, 6), (2.55, 12), [opening(y - 6, z, w, h)])
+    bx, bz, bw, bh = BAY
+    wall((2.5, 11.95), (7, 11.95), [opening(bx - 2.5, bz, bw, bh)])
+    wall((7, 12), (7, 2.6), notches=[(12 - AIRLOCK[0], AIRLOCK[1])])
+    wall((7, 2.6), (2.7, 2.6))
+    near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
+    pads(((7, 2.6), (2.7, 2.6)), ((2.7, 2.6), (2.7, near)), ((2.7, far), (2.7, 6)), ((7, 12), (7, AIRLOCK[0] + .82)), ((7, AIRLOCK[0] - .82), (7, 2.6)))
+    rbox((.2, 6, .72), mat(STEEL, gloss=.3), (2.63, 9, .36), r=.05, step=.4)
+    tube([(2.74, 6.1, .74), (2.74, 11.9, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
+    rbox((.3, .3, CEILING), FRAME, (2.58, 6.02, CEILING / 2), r=.06, step=.4)
+    window_frame((2.5, y, z), (w, h), 90)
+    streaks((2.53, y, z), w, h, 90, ((-2.2, .1), (-2.05, .03), (1.2, .05)))
+    window_frame((bx, 12, bz), (bw, bh), 0)
+    door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=.4))
+    for at in (5.9, 8.6):
+        rib(2.7 if at < 6 else 2.55, 7, at, across=True, half=at > 6)
+    for i in range(4):                                                                                  # lockers on the wall beside the entry
+        cx = 3.35 + .92 * i
+        rbox((.86, .34, 1.95), mat(HULL, gloss=.35), (cx, 2.8, 1.02), r=.07, step=.4)
+        as_trim(rbox((.5, .02, .08), mat((BLUE, '#D98E7E', '#7FA396', YELLOW)[i], gloss=.4), (cx, 2.978, 1.62), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
+        for k in range(3):
+            as_trim(rbox((.4, .012, .016), mat(STEEL), (cx, 2.975, .3 + .06 * k), r=.004))
+    as_trim(*[cutout([(-.06, -.2), (.06, -.2), (.06 + .16, .2), (-.06 + .16, .2)], mat(YELLOW if k % 2 else NIGHT, gloss=.2), (6.55, AIRLOCK[0] - .6 + .12 * k, .004), (0, 0, 90)) for k in range(11)])
+    screen_frame((6.95, 7.6, 1.9), -90)
+    finish('room_wing', mark)
+    lamps('wing_lights', ((6.88, 3), (6.88, 11.7)), ((2.68, 6.3), (2.68, 11.7)))
+    power_screen('wing_power', (6.95, 7.6, 1.9), -90)
+    solid((2.5, 2.4, 7.2, 2.6, 0, CEILING), (2.9, 2.6, 6.6, 2.98, 0, 2), (7, 2.6, 7.2, AIRLOCK[0] - .65, 0, CEILING), (7, AIRLOCK[0] + .65, 7.2, 12, 0, CEILING), (7, AIRLOCK[0] - .65, 7.2, AIRLOCK[0] + .65, AIRLOCK[1][1], CEILING))
+    solid((2.45, 6, 2.74, 12, 0, .76), (2.4, 6, 2.6, 12, 2.8, CEILING), (2.4, 11.5, 2.6, 12, 0, CEILING))
+    solid((2.5, 11.95, bx - bw / 2, 12.15, 0, CEILING), (bx + bw / 2, 11.95, 7, 12.15, 0, CEILING), (bx - bw / 2, 11.95, bx + bw / 2, 12.15, 0, bz - bh / 2), (bx - bw / 2, 11.95, bx + bw / 2, 12.15, bz + bh / 2, CEILING))
+
+
+# ---------------------------------------------------------------- outside
+def hull():
+    """What one sees of the station through its own windows."""
+    mark = set(bpy.data.objects)
+    low, high, x1 = -1.1, 3.75, 2.42
+    shell = dict(colour='#D9DEDD', low=low, high=high, step=.35)
+    (gx, gz, gw, gh), (wx, wz, ww, wh), (sx, sz, sr) = GOO, WINDOW, SUN_PORT
+    wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
+    y, z, w, h = GLASS_WALL
+    wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **shell)
+    for zz, r, c in ((high, .16, BLUE), (low, .22, BLUE), (3.1, .05, '#D98E7E')):
+        tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - .03, 6.1, zz)], r, mat(c, gloss=.3), soft=0, seg=8)
+        tube([(x1 - .03, 6.1, zz), (x1 - .03, 9, zz), (x1 - .03, 12.3, zz)], r, mat(c, gloss=.3), soft=0, seg=8)
+    for at in (-13.2, -9.9, -2.6):
+        rbox((.3, .2, high - low), mat(STEEL, gloss=.3), (at, 6.12, (high + low) / 2), r=.08, step=1)
+    group([tube([(0, 0, 0), (0, 0, 1.1)], .03, DARK, seg=6), lathe([(.0, .0), (.3, .09), (.42, .22), (.4, .23), (.28, .12), (0, .03)], mat(HULL, gloss=.3), (0, 0, 1.1), (35, 0, 0), soft=0, seg=18), ball(.05, mat('#FF8A5A', gloss=.5), (0, -.16, 1.33), seg=8)], (-11.4, 6.2, high))
+    finish('hull', mark, reach=.4)
+
+
+def stars():
+    """Far stars in a shell round the player, and the faint band that most of them belong to."""
+    dice, parts = random.Random(4), []
+    V, F, C = [], [], []
+    for i in range(760):
+        band = i % 3 == 0
+        d = Vector((dice.gauss(0, 1), dice.gauss(0, 1), dice.gauss(0, .16 if band else 1))).normalized()
+        if band:
+            d.rotate(Euler((.5, .35, 0)))
+        size = dice.choice((.1, .1, .14, .14, .2, .34)) * (.8 if band else 1)
+        u = d.orthogonal().normalized()
+        v, n = d.cross(u), len(V)
+        V += [d * 118 + u * size, d * 118 + v * size, d * 118 - u * size, d * 118 - v * size]
+        F.append((n, n + 1, n + 2, n + 3))
+        C.append(dice.choice(((1, 1, 1), (1, .93, .8), (.82, .9, 1), (1, .86, .74))))
+    o = mesh('stars', V, F, mat('#FFFFFF', flat=True))
+    layer = o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT')
+    layer.data.foreach_set('color', [x for c in C for _ in range(4) for x in (*c, 1)])
+    as_trim(o)
+    # Their faces look inwards, at the player.
+    if (o.data.polygons[0].normal @ Vector(V[0])) > 0:
+        o.data.flip_normals()
+    node('stars', [o])
+
+
+entry(); lab(); reactor(); wing(); hull(); stars()
+solid((-14.2, 1.3, 7.2, 12.2, -.2, 0), surface='Metal_Light')
+solid((-14.2, 1.3, 7.2, 12.2, CEILING, CEILING + .2), surface='Metal_Light')
 save()
