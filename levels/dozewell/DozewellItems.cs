@@ -70,5 +70,9 @@ internal static class DozewellItems
     /// <summary>The pad of the plant grower.</summary>
     public static AttachPointData GrowerPad => AttachPointKind("PlantGrowerPad");
 
+    /// <summary>What Otto is given at night, the astronaut has kept.</summary>
+    public static AttachPointData OttoHand => AttachPointKind("OttoHandRight");
+
+    public static AttachPointData AstronautHand => AttachPointKind("AstronautHandRight");
     public static AttachPointData AirlockLock => AttachPointKind("AirlockMedal");
 }

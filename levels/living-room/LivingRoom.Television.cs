@@ -1,53 +1,137 @@
-/// <summary>The set with its dial and its socket.</summary>
-internal partial class LivingRoom
+using Vorlix;
+using static LivingRoomChannels;
+using static NamedAssets;
+using static Script;
+
+// The set with its dial and its socket, the creature inside, and the drawings above.
+internal sealed partial class LivingRoom
 {
     /// <summary>The knob's name, and the key of its saved position.</summary>
     public const string DIAL = "LivingRoom_Dial";
 
-    const float CHANNEL_ANGLE = 45;         // degrees
+    const float CHANNEL_ANGLE = 45;             // degrees
+    const float SHADOW_TIME = 0.7f;             // seconds
+
+    [SoundName] const string SQUEAK_SOUND = "TV_Squeak", PORTRAIT_SOUND = "Pop";
 
     static readonly Color _screenGlow = Color.Hex("#BFD6FF");
 
-    LivingRoomTV PlaceTelevision()
-    {
-        var set = Model.Load("living-room/television").Place(Locator("television_place"));
-        var television = set.Part("television");
-        var dial = PlaceDial(television.Part("dial"));
-        var socket = AttachRing.Place(television.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name,
-            Model.Load("common/controls").Place("attach_ring", television.Part("antenna_ring").Transform).Transform, radius: 0.16f);
+    LivingRoomTV _television = null!;
+    AnchoredInteractiveObject _dial = null!;
 
-        var screen = television.Part("screen").Get<MeshRenderer>()!;
+    void PlaceTelevision()
+    {
+        var set = Model.Load("living-room/television").Place(Locator("television_place")).Part("television");
+        var dial = PlaceDial(set.Part("dial"));
+        var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name,
+            Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform).Transform, radius: 0.16f);
+
+        var screen = set.Part("screen").Get<MeshRenderer>()!;
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
-        var tv = television.Add(new LivingRoomTV
+        _television = set.Add(new LivingRoomTV
         {
             _LivingRoomFloorData = Data,
             _TuningDial = dial,
             _AntennaeAttachPoint = socket,
             _ScreenRenderer = screen,
-            _Light = new(television.Part("light_place").Add(new Light { Color = _screenGlow, Intensity = 0.8f, Range = 3.2f })),
-            _channelVideos = [new(), new(), new(), new()],
+            _Light = new(set.Part("light_place").Add(new Light { Color = _screenGlow, Intensity = 0.8f, Range = 3.2f })),
+            _channelVideos = [new(), PlaceChannel(set, TelevisionShows.Bees, "TV_Show_Bees"), PlaceChannel(set, TelevisionShows.Fishing, "TV_Show_Fishing"), PlaceChannel(set, TelevisionShows.Space, "TV_Show_Space")],
             _teleportPoint = PointData(SET),
-            _LookTarget = television.Part("look_target").Transform,
+            _LookTarget = set.Part("look_target").Transform,
             _startingPowerStates = [new(Levels.Dozewell, false), new(Levels.DozewellOvertime, true)],
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)LivingRoomTV.State.Astronaut)],
         });
+        screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
-        SaveObject.Persist(television, TelevisionID.Name, new SavableStateMachine { _StateMachine = tv })._restoreStage = RestoreStage.Late;
-        return tv;
+        SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television })._restoreStage = RestoreStage.Late;
+
+        PlaceCreature(set);
+        PlaceDrawings();
     }
 
-    static TVTuningDial PlaceDial(SceneObject part)
+    static LivingRoomTV.TVChannel PlaceChannel(SceneObject set, VideoClip clip, [SoundName] string tune) =>
+        new(clip, new SceneObject(clip.Name, set.Transform).Add(new VideoPlayer { IsLooping = true }), tune, VideoColorData.Load(clip.Name));
+
+    TVTuningDial PlaceDial(SceneObject part)
     {
         part.Name = DIAL;
-        var knob = Controls.Configure(part, new AnchoredSpinner
+        _dial = Controls.Configure(part, new AnchoredSpinner
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Z, 3 * CHANNEL_ANGLE),
             _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = [0, CHANNEL_ANGLE, 2 * CHANNEL_ANGLE, 3 * CHANNEL_ANGLE] },
             _StartOffsetOverrides = [new(Levels.DozewellOvertime, new(offsetStartingMovementAmount: true, offsetIsPercentOfLimits: false, 3 * CHANNEL_ANGLE))],
         });
-        SaveObject.Persist(part, DIAL, new SavableAnchoredObject { _AnchoredObject = knob });
+        SaveObject.Persist(part, DIAL, new SavableAnchoredObject { _AnchoredObject = _dial });
         // Once the bees have seen off the keeper, the boy changes the channel. Later visits hear of it too, and keep the player's choice.
-        ChannelRelay.On(DozewellChannels.ThroneOpen).Where(static _ => Time.SinceLoad > 1).Call(() => knob.SettleIntoLockLocation(3, instantly: false, speedMultiplier: 1));
-        return part.Add(new TVTuningDial { _InteractiveObject = knob });
+        ChannelRelay.On(DozewellChannels.ThroneOpen).Where(static _ => Time.SinceLoad > 1).Call(() => _dial.SettleIntoLockLocation(3, instantly: false, speedMultiplier: 1));
+        return part.Add(new TVTuningDial { _InteractiveObject = _dial });
+    }
+
+    /// <summary>It holds on to the warm tube. Once the set is off, a slap shakes it loose, and the screen falls open like an oven's door.</summary>
+    void PlaceCreature(SceneObject set)
+    {
+        PlaceSlap(set);
+        var rerun = CreatureBuilder.Place(Duvuvs.Rerun, set.Part("niche").Transform, new LivingRoomTVZedAveve());
+        var seat = LooseItems.PlaceSeat(set.Part("niche").Transform, AttachPointKind("LivingRoom_BehindScreen"));
+        rerun.StartingOn(seat).OnlyByDay();
+        var revealer = rerun.RevealedBy(SetSlapped);
+        (revealer._OptionalConditionChecker, revealer._Delegates.OnZedAveveRevealed) = (When("SetOff", SettledAt(_dial, 0)), RerunRevealed);
+        Flag.Place(ScreenOpen, when: RerunRevealed);
+
+        var door = set.Part("screen_door").Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, 105),
+            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "TV_Door" },
+        });
+        var isInside = When("RerunInside", Attached(seat));
+        ChannelRelay.On(ScreenOpen).While(isInside).Call(() => door.PlayForward());
+        ChannelRelay.On(ScreenOpen).After(0.6f).Call(() => rerun.Item.InteractiveObject.SetCanBeSelected(true));
+        ChannelRelay.On(seat.OnItemDetached).After(0.8f).Call(() => door.PlayReverse());
+
+        var (bead, shadow) = (set.Part("bead"), set.Part("shadow"));
+        shadow.ActiveSelf = false;
+        ChannelRelay.On(_television.OnChannelUpdated).Call(ShowBead);
+        ChannelRelay.On(rerun.OnStateUpdated).Call(ShowBead);
+        ChannelRelay.On(SetSlapped).Where(_ => _television.IsPowerOn && IsHiding()).Call(() =>
+        {
+            shadow.ActiveSelf = true;
+            VXAudioManager.PlaySound3DAtTransform(SQUEAK_SOUND, set.Transform);
+        });
+        ChannelRelay.On(SetSlapped).After(SHADOW_TIME).Call(() => shadow.ActiveSelf = false);
+
+        bool IsHiding() => !Shifts.IsOvertime && rerun.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
+
+        void ShowBead(int _) => bead.ActiveSelf = !_television.IsPowerOn && IsHiding();
+    }
+
+    static void PlaceSlap(SceneObject set)
+    {
+        var top = set.Part("top_place");
+        top.Add(new BoxCollider { Size = new Vector3(1.0f, 0.08f, 0.5f) });
+        top.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = SetSlapped } });
+        var punch = new SceneObject("Slapped", set.Transform).Add(new PunchTriggeredObject
+        {
+            _transformOverride = set.Transform,
+            _motionType = PunchTriggeredObject.Motion.Rotation,
+            _punchAmount = new Vector3(0, 0, 2.5f),
+            _duration = 0.5f,
+            _triggerSound = "TV_Slap",
+            _canBeInterrupted = true,
+        });
+        punch._Listeners.PlayForward = SetSlapped;
+    }
+
+    /// <summary>Each portrait has a spot of light while that Otto exists.</summary>
+    void PlaceDrawings()
+    {
+        var drawings = Model.Load("living-room/drawings").Place(Locator("drawings_place"));
+        drawings.Part("night_drawings").OnlyInOvertime();
+        foreach (var (i, toggled) in ((BoolEventData[])[DozewellChannels.KeeperToggled, DozewellChannels.FishermanToggled, DozewellChannels.AstronautToggled]).Index())
+        {
+            var glow = drawings.Part($"portrait_{i + 1}_glow");
+            glow.ActiveSelf = false;
+            ChannelRelay.On(toggled).Call(isThere => glow.ActiveSelf = isThere);
+            ChannelRelay.On(toggled).Is(true).UnlessRestoring().Call(_ => VXAudioManager.PlaySound3DAtTransform(PORTRAIT_SOUND, glow.Transform));
+        }
     }
 }

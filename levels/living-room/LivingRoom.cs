@@ -1,30 +1,67 @@
 using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>Dozewell's first floor. A boy watches television, and what he watches decides what becomes of him on the other floors.</summary>
 internal sealed partial class LivingRoom : FloorBuilder
 {
     public const string RUG = "Rug", SET = "Set", SIDEBOARD = "Sideboard", DUST = "Dust";
 
+    [SoundName] const string AMBIENCE = "LivingRoom_Ambience_Loop";
+
+    Light _lamp = null!;
+
     /// <summary>The television's id, by which the grown kids find it.</summary>
     public static VXInstanceIDData TelevisionID => Asset<VXInstanceIDData>("Television");
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(LivingRoom), _floorNumber = 1 });
+    public override FloorData Data => Asset(new FloorData { Name = nameof(LivingRoom), _floorNumber = 1, _ambianceGroups = [new() { _soundGroups = [AMBIENCE] }] });
 
     protected override string EntryPointName => RUG;
 
     protected override string RoomModel => "living-room/room";
 
-    protected override LightingConfig Lighting => new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f);
+    // Both shifts are evenings, so the lamps are lit.
+    protected override LightingConfig Lighting
+    {
+        get
+        {
+            var lighting = new LightingConfig { _MainLights = [new(_lamp)] }.WithKey("#FFD9A8", 0.34f).WithLinearFog("#C98C84", 5, 30);
+            return Shifts.IsOvertime ? lighting.WithAmbient("#A9B0E8", "#8E88C8", "#5A5484", 0.5f) : lighting.WithAmbient("#FFE3C4", "#D9B4B4", "#A37A7C", 0.8f);
+        }
+    }
+
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 2, 4), new Vector3(10, 8, 12));
+
+    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Carpet;
 
     protected override void Populate()
     {
-        PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(SET, new Vector3(1, 0, 5.4f), new Outlook { Yaw = 90, Pitch = 10 });
-        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2.3f, 0, 3.2f), new Outlook { Yaw = -60, Pitch = 10 });
+        PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = 4 });
+        PlaceTeleportPoint(SET, new Vector3(1, 0, 5.4f), new Outlook { Yaw = 90, Pitch = 22 });
+        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2.3f, 0, 3.2f), new Outlook { Yaw = -100, Pitch = 16 });
         LinkWithCabin(PointData(RUG), PointData(SET));
         VXTeleportPointData.LinkAll(PointData(RUG), PointData(SET), PointData(SIDEBOARD));
+
+        var lamp = new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.75f, Range = 4.2f };
+        _lamp = Locator("lamp_light").Object.Add(lamp);
+        (RendererOf("sky").Color, RendererOf("moon").Color) = Shifts.IsOvertime ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8")) : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
         PlaceTelevision();
+        PlaceKid();
+        PlaceSideboard();
+        if (Shifts.IsOvertime)
+            PlaceDust();
+
+        Place("Murmur", Root, new AmbianceSource { _audioClipName = AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
     }
+
+    /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>
+    void PlaceDust()
+    {
+        PlaceTeleportPoint(DUST, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 60, Pitch = 35 });
+        VXTeleportPointData.LinkAll(PointData(DUST), PointData(SET));
+        VXTeleportPointData.LinkAll(PointData(DUST), PointData(SIDEBOARD));
+    }
+
+    Renderer RendererOf(string name) => Room.Part(name).Get<Renderer>()!;
 }

@@ -1,17 +1,139 @@
 """The living room of Otto Dozewell, aged seven.
 
-The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y.
+The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y. The television and everything that is carried has files
+of its own.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-elevator_front(0, -1.62, '#2F6B6B')
+(X0, Y0), (X1, Y1), HEIGHT = (-3.5, 1.5), (3.5, 7.5), 3.2
+PIPING, BRASSY, OAK = mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#8A4F3D', gloss=.35)
+STRIPES, GREEN = (mat('#D98F83'), mat('#E3A496')), '#3F7568'
+
+
+def wall(a, b, openings=()):
+    """Wallpaper from a to b (x, y), with the room on its right. Openings are (from, to) along it, free of paper up to the ceiling."""
+    a, b = Vector(a), Vector(b)
+    length, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
+    count, parts = round(length / .25), []
+    for i in range(count):
+        at = length * (i + .5) / count
+        if any(lo < at < hi for lo, hi in openings):
+            continue
+        p = a.lerp(b, at / length)
+        parts.append(panel(length / count, HEIGHT, STRIPES[i % 2], (p.x, p.y, HEIGHT / 2), (90, 0, yaw), step=.3))
+    return parts
+
+
+def skirting(a, b):
+    m, yaw = ((a[0] + b[0]) / 2, (a[1] + b[1]) / 2), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
+    length = math.dist(a, b)
+    rbox((length, .06, .17), PIPING, (*m, .085), (0, 0, yaw), r=.02, step=.6)
+    rbox((length, .07, .08), PIPING, (*m, HEIGHT - .05), (0, 0, yaw), r=.03, step=.6)
+
+
+# ---------------------------------------------------------------- shell
+elevator_front(0, -1.62, '#3F7568')
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-(X0, Y0), (X1, Y1) = (-3.5, 1.5), (3.5, 7.5)
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#2F6B6B'), rot=(0, 0, 0), hem=.01, step=.25)
-collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Wood')
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=64)
+wall((X0, Y1), (X1, Y1))
+wall((X1, Y1), (X1, Y0))
+wall((X0, Y0), (X0, Y1))
+wall((X1, Y0 + .05), (X0, Y0 + .05), [(2.55, 4.45)])
+panel(1.9, HEIGHT - 2.6, STRIPES[0], (0, Y0 + .05, (HEIGHT + 2.6) / 2), (90, 0, 180), step=.3)
+for ends in (((X0, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0 + .05), (1.05, Y0 + .05)), ((-1.05, Y0 + .05), (X0, Y0 + .05))):
+    skirting(*ends)
+for i in range(20):                                     # floorboards
+    panel(.35, Y1 - Y0, mat(('#B98563', '#B07B5B', '#C08D6A')[i * 7 % 3], gloss=.2), (X0 + .35 * (i + .5), (Y0 + Y1) / 2, 0), (0, 0, 0), step=.3)
+panel(X1 - X0, Y1 - Y0, mat('#F3DCC6'), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=.5)
+rings = ((0, .45, '#F0A94B'), (.45, .82, '#F6E3C4'), (.82, 1.2, '#C9554A'), (1.2, 1.5, '#3F7568'))
+as_trim(*(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=44) for r0, r1, c in rings))
+
+# ---------------------------------------------------------------- window, radiator and the shelf of three futures
+WINDOW = (.2, Y1 - .02, 1.35)
+frame_line, pane = arch(1.3, 1.55, 20), arch(1.1, 1.38, 20)
+plate(frame_line, .12, PIPING, WINDOW, b=.04, hole=[(x, z + .08) for x, z in pane][::-1], cell=.2)
+for x in (0,):
+    rbox((.05, .05, 1.4), PIPING, (WINDOW[0], Y1 - .06, WINDOW[2] + .75), r=.02)
+rbox((1.1, .05, .05), PIPING, (WINDOW[0], Y1 - .06, WINDOW[2] + .68), r=.02)
+rbox((1.5, .22, .05), PIPING, (WINDOW[0], Y1 - .12, WINDOW[2] - .02), r=.02)
+for s in (-1, 1):                                       # curtains
+    folds = [tube([(s * (.74 + .07 * i), 0, 1.72), (s * (.76 + .072 * i), -.01, .9), (s * (.70 + .085 * i), 0, .1)], .055, mat(('#F0B65A', '#E8A546')[i % 2]), seg=8, soft=3) for i in range(4)]
+    group(folds, (WINDOW[0], Y1 - .14, WINDOW[2] - .05))
+tube([(WINDOW[0] - 1.15, Y1 - .15, WINDOW[2] + 1.7), (WINDOW[0] + 1.15, Y1 - .15, WINDOW[2] + 1.7)], .022, BRASSY)
+for i in range(9):
+    rbox((.1, .1, .72), PIPING, (WINDOW[0] - .48 + .12 * i, Y1 - .13, .55), r=.045, step=.4)
+tube([(WINDOW[0] - .55, Y1 - .13, .3), (WINDOW[0] + .62, Y1 - .13, .3), (WINDOW[0] + .68, Y1 - .13, .02)], .018, BRASSY, soft=2)
+
+# A hive, a boat and a rocket of wood, on the window sill.
+SILL = WINDOW[2] + .005
+group([lathe([(0, 0), (.06, 0), (.075, .02), (.07, .045), (.078, .06), (.065, .09), (.06, .1), (.035, .13), (0, .14)], mat('#F4C04A', gloss=.4), soft=1, seg=16), ball(.014, mat(INK), (0, -.068, .04), seg=8)], (WINDOW[0] - .4, Y1 - .17, SILL))
+group([rbox((.17, .07, .05), mat('#5F8FB5', gloss=.4), (0, 0, .03), r=.024), rbox((.01, .012, .12), OAK, (0, 0, .1), r=.004), leaf(.1, .07, mat(CREAM), (0, 0, .05), (80, 0, 90), n=3)], (WINDOW[0] - .05, Y1 - .17, SILL))
+group([lathe([(0, 0), (.03, 0), (.045, .05), (.04, .12), (.018, .17), (0, .185)], mat('#F2604C', gloss=.5), soft=2, seg=14), torus((0, 0, .1), .041, .006, PIPING, n=14),
+       *(rbox((.05, .01, .05), PIPING, (.04 * math.cos(a), .04 * math.sin(a), .02), (0, 0, math.degrees(a)), r=.004) for a in (0, 2.1, 4.2))], (WINDOW[0] + .33, Y1 - .17, SILL))
+
+# ---------------------------------------------------------------- sideboard, with a clock and a bowl; the pepper tree's pot and its own weather
+SIDE = (-3.2, 3.75)
+rbox((.5, 1.7, .62), OAK, (*SIDE, .62), r=.05, step=.3)
+rbox((.56, 1.78, .05), mat('#A9654B', gloss=.45), (*SIDE, .955), r=.022, step=.25)
+for y in (-.42, .42):
+    rbox((.03, .76, .48), mat('#A9654B', gloss=.4), (SIDE[0] + .25, SIDE[1] + y, .62), r=.014, step=.3)
+    ball(.025, BRASSY, (SIDE[0] + .28, SIDE[1] + y * .25, .62), seg=10)
+for x in (-.18, .18):
+    for y in (-.72, .72):
+        tube([(SIDE[0] + x, SIDE[1] + y, .36), (SIDE[0] + x * 1.15, SIDE[1] + y * 1.05, 0)], .026, OAK, seg=8)
+collider('box', (.56, 1.78, .66), (*SIDE, .65), surface='Wood')
+clock = (-3.22, 4.35, .98)
+group([ball(.13, mat('#5F8F86', gloss=.5), (0, 0, .13), scale=(.55, 1, 1), seg=20), *as_trim(disc(.095, .006, PIPING, (.071, 0, .13), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.08, 0, .155), r=.002), rbox((.004, .045, .01), mat(INK), (.08, -.018, .13), r=.002)),
+       *(ball(.035, BRASSY, (0, y, .26), seg=12) for y in (-.07, .07)), *(ball(.02, BRASSY, (0, y, .01), seg=8) for y in (-.08, .08))], clock, (0, 0, -12))
+POT = (-3.0, 2.3)
+lathe([(0, 0), (.2, 0), (.22, .02), (.27, .36), (.3, .38), (.3, .44), (.27, .45), (.25, .40), (0, .39)], mat('#5F8FB5', gloss=.45), (*POT, 0), soft=2, seg=28)
+torus((*POT, .2), .246, .014, PIPING)
+as_trim(disc(.25, .012, mat('#F4F7FF'), (*POT, .4), seg=24), disc(.62, .012, mat('#F4F7FF'), (*POT, 0), seg=30), disc(.4, .02, mat('#FBFDFF'), (-2.86, 2.42, 0), seg=20))
+round_collider(*POT, .28, 0, .44, 'Stone')
+for x, y, z, r in ((0, 0, 0, .24), (.22, .05, -.02, .18), (-.2, .08, 0, .19), (.05, -.2, -.03, .17), (-.05, .22, .02, .18), (.12, .18, .06, .16)):
+    ball(r, mat('#E9EEFA'), (POT[0] + x, POT[1] + y, 2.72 + z), scale=(1, 1, .72), seg=14)
+
+# ---------------------------------------------------------------- standard lamp, plant, basket of blocks
+LAMP = (2.95, 6.95)
+lathe([(0, 0), (.17, 0), (.18, .02), (.06, .05), (.018, .09), (.016, 1.45)], BRASSY, (*LAMP, 0), soft=2, seg=18)
+lathe([(.3, 0), (.29, .02), (.19, .34), (.18, .35), (.17, .34), (.28, .02)], mat('#FFE0A0', emit=.95), (*LAMP, 1.38), soft=0, seg=26)
+as_trim(glow(1.0, '#FFE0A0', (LAMP[0], Y1 - .012, 1.65), (90, 0, 0), alpha=.42), glow(1.0, '#FFE0A0', (X1 - .012, LAMP[1], 1.65), (90, 0, -90), alpha=.42), glow(.9, '#FFE6B0', (*LAMP, .012), (0, 0, 0), alpha=.22))
+round_collider(*LAMP, .17, 0, 1.4, 'Metal_Light')
+plant((-2.95, 7.0, 0), '#B98563', n=12, size=.8, seed=4)
+round_collider(-2.95, 7.0, .24, 0, .4, 'Stone')
+lathe([(0, 0), (.2, 0), (.24, .1), (.25, .24), (.235, .24), (.2, .05), (0, .04)], mat('#D9A866'), (2.9, 3.3, 0), soft=2, seg=20)
+for i, (x, y, z, c) in enumerate(((0, 0, .2, '#F2604C'), (.1, .08, .2, '#5F8FB5'), (-.1, .06, .19, '#F0B65A'), (.02, -.12, .2, '#6F9B4E'), (-.42, .1, .06, '#F0B65A'), (-.5, -.12, .06, '#5F8FB5'), (-.45, 0, .18, '#F2604C'))):
+    rbox((.12, .12, .12), mat(c, gloss=.35), (2.9 + x, 3.3 + y, z), (0 if z < .1 or i == 6 else 25, 0, 31 * i), r=.018)
+round_collider(2.9, 3.3, .25, 0, .25, 'Wood')
+
+# ---------------------------------------------------------------- solid shell, and places
+collider('box', (X1 - X0, Y1 - Y0 + .4, .2), (0, (Y0 + Y1) / 2 - .2, -.1), surface='Carpet')
+for size, at in (((.2, 6.4, HEIGHT), (X0 - .1, 4.5)), ((.2, 6.4, HEIGHT), (X1 + .1, 4.5)), ((7.4, .2, HEIGHT), (0, Y1 + .1)), ((2.6, .2, HEIGHT), (-2.2, Y0 - .05)), ((2.6, .2, HEIGHT), (2.2, Y0 - .05))):
+    collider('box', size, (*at, HEIGHT / 2), surface='Wood')
 spot('television_place', (2.0, 5.6, 0), (0, 0, 90))
+spot('drawings_place', (X1 - .01, 5.75, 1.95), (0, 0, -90))
+spot('couch_place', (-1.4, 5.6, 0), (0, 0, -90))
+spot('tree_place', (*POT, .4))
+spot('globe_place', (-3.0, 3.6, .982), (0, 0, -90))
+spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
+spot('cloud_place', (*POT, 2.55))
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
+node('room', fixed, reach=.6, samples=96, eyes=viewpoints_at([(0, 2.8), (1, 5.4), (-2.3, 3.2), (-2.1, 5.3), (0, 0)], lean=.5))
+
+# ---------------------------------------------------------------- what can change: the sky, the couch
+sky = [cutout([(x, z + .08) for x, z in pane], mat('#FFFFFF', flat=True))]
+node('sky', sky, (WINDOW[0], Y1 - .012, WINDOW[2]))
+node('moon', [cutout(circle(.15, 22), mat('#FFE9A8', flat=True))], (WINDOW[0] + .24, Y1 - .016, WINDOW[2] + 1.02))
+
+velvet, deep = mat('#3F7A62'), mat('#356853')
+couch = [rbox((2.2, .86, .26), deep, (0, -.02, .26), r=.08, step=.3), rbox((2.2, .28, .72), velvet, (0, -.37, .58), r=.13, step=.3)]
+for s in (-1, 1):
+    couch += [rbox((.9, .66, .2), velvet, (s * .455, .07, .43), r=.075, step=.22), rbox((.26, .88, .44), velvet, (s * 1.0, 0, .46), r=.125, step=.3), rbox((.84, .16, .4), mat('#478870'), (s * .45, -.2, .72), (-8, 0, 0), r=.07, step=.25)]
+    couch += [tube([(s * .95, y, .14), (s * 1.0, y * 1.05, 0)], .03, OAK, seg=8) for y in (-.32, .32)]
+    couch += group([rbox((.36, .14, .36), mat('#F0B65A' if s > 0 else '#F3D9BC'), r=.065, step=.14)], (s * .72, -.06, .7), (-16, s * 14, s * -12))
+sofa = node('couch', couch, parent=None)
+collider('box', (2.2, .86, .5), (0, 0, .27), parent=sofa, surface='Clothing')
+collider('box', (2.2, .28, .9), (0, -.37, .47), parent=sofa, surface='Clothing')
+spot('kid_place', (0, .1, .5), parent=sofa)
 save()

@@ -48,25 +48,29 @@ for x in (-.4, .4):
 box += [lathe([(0, 0), (.105, 0), (.11, .012), (.075, .035), (.06, .06), (.062, .075), (0, .075)], DARK, (0, -.1, 1.272), soft=2, seg=24)]
 
 television = node('television', about(box), reach=.3, eyes=viewpoints_around((0, 0, .9), 2))
-collider('box', (1.1, .6, .76), (0, 0, MIDDLE), parent=television, surface='Wood')
+for size, at in (((1.1, .6, .11), (0, 0, 1.225)), ((1.1, .6, .11), (0, 0, .575)), ((.36, .6, .76), (-.37, 0, MIDDLE)), ((.07, .6, .76), (.515, 0, MIDDLE)), ((1.1, .1, .76), (0, -.25, MIDDLE))):
+    collider('box', size, at, parent=television, surface='Wood')      # round the niche
 collider('box', (.96, .5, .5), (0, 0, .27), parent=television, surface='Wood')
 
 # --- the screen, hinged at its lower edge
 W, H, HINGE = .62, .465, MIDDLE - .265
-rim = [plate(rrect(.715, .555, .1, 7), .05, DARK, (0, 0, .265), b=.018, hole=rrect(W - .03, H - .03, .1, 7)[::-1], cell=.12)]
+rim = [plate(rrect(.74, .58, .11, 7), .05, DARK, (0, 0, .265), b=.018, hole=rrect(W - .03, H - .03, .1, 7)[::-1], cell=.12)]
 door = node('screen_door', about(rim), turned(SCREEN, -.315, HINGE), parent=television, reach=.1)
 N = 12
 bulge = mesh('glass', [(W * u, -.012 + .05 * (u * u + v * v), .265 + H * v) for v in np.linspace(-.5, .5, N + 1) for u in np.linspace(-.5, .5, N + 1)],
              [(j * (N + 1) + i, j * (N + 1) + i + 1, (j + 1) * (N + 1) + i + 1, (j + 1) * (N + 1) + i) for j in range(N) for i in range(N)], mat('#101426', flat=True))
 texcoords(bulge, [(i / N, j / N) for j in range(N + 1) for i in range(N + 1)])
 node('screen', about(as_trim(bulge)), parent=door)
+collider('box', (.7, .05, .53), (0, 0, .265), parent=door, surface='Glass')
+
+# What gives the creature behind the glass away: the bead of its curl while the set is dark, and its shadow while it is on.
+node('bead', about([*as_trim(ball(.013, mat('#FFF07A', emit=1.2, flat=True), seg=10)), glow(.075, '#FFF07A', (0, -.003, 0), (90, 0, 0), alpha=.6)]), (.06, .035, .3), parent=door)
+bun = [(.12 * math.cos(a), .085 * math.sin(a) * (1 if math.sin(a) > 0 else .55)) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)]
+node('shadow', about([cutout(bun, mat('#1E2138', flat=True, alpha=.75)), tube([(0, 0, .07), (.02, 0, .12), (.055, 0, .13), (.06, 0, .1)], .008, mat('#1E2138', flat=True, alpha=.75), seg=5), ]), (0, .035, .12), parent=door)
 
 # --- the knob
 knob = [lathe([(0, 0), (.052, 0), (.054, .008), (.047, .034), (.04, .04), (0, .042)], mat(TOUCH, gloss=.85, rim=.55), rot=(90, 0, 0), soft=2, seg=28),
         *as_trim(rbox((.012, .012, .05), TRIM, (0, -.042, .018), r=.004))]
-a = math.radians(67.5)
-for o in knob:
-    o.data.transform(o.matrix_basis); o.matrix_basis = Matrix()
 dial = node('dial', about(group(knob, rot=(0, -67.5, 0))), turned(*DIAL), parent=television, reach=.05)
 collider('sphere', (.11, .11, .11), (0, .02, 0), parent=dial, surface='Plastic')
 

@@ -3,14 +3,20 @@
 public sealed class VideoColorTests
 {
     [Fact]
-    public void The_colour_tables_match_the_shows()
+    public void The_colour_tables_match_the_shows_of_the_workshop() => CompareTables(Visit.To<Workshop>());
+
+    [Fact]
+    public void The_colour_tables_match_the_shows_of_the_living_room() => CompareTables(Visit.To<Dozewell>());
+
+    static void CompareTables(Visit scene)
     {
-        using var visit = Visit.To<Workshop>();
+        using var visit = scene;
         using var window = new Window("Picture", 64, 36, isHidden: true);
         window.Draw();
         var clips = Scenes.FindAll<VideoPlayer>(includeInactive: true).Select(static player => player.Clip).OfType<VideoClip>().ToList();
         Assert.NotEmpty(clips);
 
+        var changes = new List<string>();
         foreach (var clip in clips)
         {
             var (stored, filmed) = (VideoColorData.Load(clip.Name), new VideoColorData());
@@ -21,7 +27,10 @@ public sealed class VideoColorTests
             var path = Path.Combine(AppContext.BaseDirectory, Path.GetFileName(stored.FileName));
             filmed.Save(path);
             var isAlike = Enumerable.Range(0, filmed.Length).All(i => Vector4.Distance(stored.GetLightColorAtIndex(i).ToVector(), filmed.GetLightColorAtIndex(i).ToVector()) < 0.03f);
-            Assert.True(isAlike && stored.Length == filmed.Length, $"{clip.Name} has changed: put {path} in the place of assets/{stored.FileName}");
+            if (!isAlike || stored.Length != filmed.Length)
+                changes.Add($"{clip.Name} has changed: put {path} in the place of assets/{stored.FileName}");
         }
+
+        Assert.Empty(changes);
     }
 }

@@ -1,0 +1,92 @@
+"""Otto's crayon drawings, for the wall above the television: himself as he will be, and what became of the antenna. At night there are five more.
+
+Their origin is on the wall, below the middle of the row, and they face -Y."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+W, H = .46, .58
+rnd = random.Random(7)
+RED, BLUE, YELLOW, GREEN, BLACK, ORANGE, GREY, PEACH = '#E0483E', '#3F78C0', '#F0B429', '#4E9A4B', '#2E2C40', '#EE7A2B', '#8C93A6', '#F4A988'
+
+
+class Sheet:
+    """A sheet of paper, 46 x 58 cm. Strokes are given in centimetres from its middle, and wobble."""
+
+    def __init__(self, x, z, tilt, paper='#FBF3DF'):
+        self.parts, self.at, self.tilt, self.depth = [], (x, 0, z), tilt, -.004
+        self.parts.append(cutout(rrect(W, H, .012, 2), mat(paper)))
+        self.parts.append(disc(.014, .012, mat('#D9574A', gloss=.6), (0, -.001, H / 2 - .025), (90, 0, 0), seg=10))
+
+    def line(self, colour, *points, width=1.3, closed=False):
+        line = [Vector((x, y)) for x, y in smooth_line([(x + rnd.uniform(-.25, .25), y + rnd.uniform(-.25, .25)) for x, y in points], 3, closed=closed)]
+        n, V = len(line), []
+        self.depth -= .0007
+        for i, p in enumerate(line):
+            along = (line[(i + 1) % n] - line[i - 1] if closed else line[min(i + 1, n - 1)] - line[max(i - 1, 0)]).normalized()
+            side = Vector((-along.y, along.x)) * width / 2 * rnd.uniform(.7, 1.15)
+            V += [(*(p + side) / 100, 0), (*(p - side) / 100, 0)]
+        F = [(2 * i, 2 * i + 1, (2 * i + 3) % (2 * n), (2 * i + 2) % (2 * n)) for i in range(n if closed else n - 1)]
+        self.parts += as_trim(mesh('stroke', V, F, mat(colour, flat=False), (0, self.depth, 0), (90, 0, 0)))
+        return self
+
+    def ring(self, colour, x, y, w, h, width=1.3):
+        return self.line(colour, *((x + w / 2 * math.cos(a), y + h / 2 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)), width=width, closed=True)
+
+    def fill(self, colour, x, y, w, h, step=1.9):
+        """Scribbles an oval full."""
+        points = []
+        for i, v in enumerate(np.arange(-h / 2 + .5, h / 2, step)):
+            half = w / 2 * math.sqrt(max(.02, 1 - (2 * v / h) ** 2))
+            points += [(x - half, y + v), (x + half, y + v + step * .4)][::1 if i % 2 else -1]
+        return self.line(colour, *points, width=1.5)
+
+    def dot(self, colour, x, y, r=.9):
+        return self.line(colour, (x - r * .6, y), (x + r * .6, y + .1), width=2 * r)
+
+    def me(self, coat, y=-4):
+        """Otto: a skittle with a cowlick, who smiles."""
+        self.fill(PEACH, 0, y + 9, 13, 13).ring(BLACK, 0, y + 9, 14, 14, .8)
+        self.fill(coat, 0, y - 7, 17, 17).line(BLACK, (-6, y + 2), (-9, y - 15), (9, y - 15), (6, y + 2), width=.8)
+        self.dot(BLACK, -2.6, y + 10).dot(BLACK, 2.6, y + 10).dot(RED, 0, y + 7.8).line(BLACK, (-3.4, y + 6), (0, y + 4.4), (3.4, y + 6), width=.8)
+        return self.line(ORANGE, (0, y + 15), (1, y + 19), (4, y + 19), width=1.6)
+
+    def number(self, digit):
+        strokes = {1: [(-1, 1), (1, 3), (1, -3)], 2: [(-2, 1.6), (0, 3), (2, 1.2), (-2, -3), (2.2, -3)], 3: [(-1.8, 2.6), (1.6, 2.4), (-.2, .4), (2, -1.4), (-1.8, -2.8)]}[digit]
+        return self.ring(RED, -17, 22, 9, 9, 1).line(RED, *((x * .95 - 17, y * .95 + 22) for x, y in strokes), width=1.3)
+
+    def hung(self):
+        return group(self.parts, self.at, (0, self.tilt, 0))
+
+
+bees = Sheet(-1.05, 0, -3).me(YELLOW).number(1)
+bees.line(GREY, (-10, 13), (-8, 2), (0, 0), (8, 2), (10, 13), width=.7).line(GREY, (-9, 8), (9, 8), width=.6).line(GREY, (-5, 14), (-5, 1), width=.6).line(GREY, (5, 14), (5, 1), width=.6).line(YELLOW, (-12, 13), (12, 13), width=2.4)
+for x, y in ((15, 4), (14, -12), (-16, -6)):
+    bees.fill(YELLOW, x, y, 5, 4).line(BLACK, (x, y - 2), (x, y + 2), width=.8).ring(GREY, x, y + 3.4, 3, 3, .6)
+fish = Sheet(-.45, .03, 2).me(BLUE).number(2)
+fish.line(YELLOW, (-13, 11), (13, 12), width=2.6).line(YELLOW, (-6, 12), (-5, 17), (6, 17), (6, 12), width=2.2).line(BLACK, (8, -6), (16, 12), width=.9).line(BLACK, (16, 12), (17, -10), width=.5)
+fish.line(BLUE, (-21, -22), (-14, -20), (-7, -22), (0, -20), (7, -22), (14, -20), (21, -22), width=1.8).ring(ORANGE, 17, -13, 6, 4, 1.1)
+space = Sheet(.15, -.01, -1.5).me(GREY).number(3)
+space.ring(BLUE, 0, 6, 24, 25, 1.3).line(RED, (-8, -10), (8, -10), width=1.6)
+for x, y in ((16, 20), (-15, 2), (17, -4), (15, -20), (-17, -17)):
+    space.line(YELLOW, (x - 2, y), (x + 2, y), width=.9).line(YELLOW, (x, y - 2), (x, y + 2), width=.9)
+lost = Sheet(.85, .02, 4, paper='#F3E7EC')               # a satellite that wears the television's ears
+lost.fill(GREY, 0, -2, 12, 12).ring(BLACK, 0, -2, 13, 13, .9).line(BLUE, (-7, -2), (-18, -2), (-18, -7), (-8, -7), width=1.6).line(BLUE, (7, -2), (18, -2), (18, -7), (8, -7), width=1.6)
+lost.fill(BLUE, 0, 6.5, 8, 4).line(YELLOW, (-1, 8), (-9, 21), width=1.6).line(YELLOW, (1, 8), (9, 21), width=1.6).dot(BLUE, -9.4, 21.6, 1.5).dot(BLUE, 9.4, 21.6, 1.5)
+lost.line(RED, (-16, -24), (-8, -20), (-4, -13), width=1.2).line(RED, (-8, -13), (-4, -12.4), (-3, -17), width=1.2)
+node('drawings', [part for sheet_ in (bees, fish, space, lost) for part in sheet_.hung()])
+for i, sheet_ in enumerate((bees, fish, space)):          # lit while he exists
+    node(f'portrait_{i + 1}_glow', [glow(.42, '#FFE6A0', (0, 0, 0), (90, 0, 0), alpha=.55)], (sheet_.at[0], -.035, sheet_.at[2]))
+
+# ---------------------------------------------------------------- at night
+egg = Sheet(-1.3, 0, 2).fill('#F4DFA8', -8, 4, 13, 17).ring(BLACK, -8, 4, 14, 18, .9).line(RED, (1, 4), (8, 4), width=1.3).line(RED, (5, 7), (8, 4), (5, 1), width=1.3)
+egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2).line(BLACK, (-10, -9), (-8, -5), (-5, -9), (-3, -6), width=.9)
+frog = Sheet(-.65, -.02, -3).fill(GREEN, -6, -6, 20, 14).fill(GREEN, -11, 4, 6, 6).fill(GREEN, -1, 4, 6, 6).dot(BLACK, -11, 4.4).dot(BLACK, -1, 4.4).line(BLACK, (-13, -6), (-6, -9), (1, -6), width=1)
+frog.line(BLACK, (8, -2), (12, 4), (17, 13), width=4.6).line(GREEN, (16, 14), (15, 20), width=1.3).line(GREEN, (17, 14), (20, 19), width=1.3)
+reactor = Sheet(0, .01, 1).line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), width=1.5, closed=True).fill(YELLOW, 0, -4, 10, 22).line(GREEN, (-3, 16), (0, 20), (4, 19), (3.6, 16), width=1.6).dot(YELLOW, 3.4, 15.4, 1.5)
+gator = Sheet(.65, -.01, -2).fill(GREEN, -3, -5, 26, 9).line(BLACK, (-16, -4), (-8, -6), (-12, -7.5), width=.9).dot(BLACK, -5, -1.6).line(RED, (-4, 1), (-4, 5), (2, 5), (2, 1), width=2).fill(YELLOW, -12, 13, 9, 7).line(RED, (-12, 9), (-12, 1), width=1.2)
+gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6)
+drowsy = Sheet(1.3, .02, 3).fill(YELLOW, -4, -3, 18, 13).line(BLACK, (-7, -9), (-7, 3), width=1.8).line(BLACK, (-1, -9), (-1, 3), width=1.8).ring(GREY, -1, 9, 9, 10, .8).line(BLACK, (-12, -2), (-10, -3), (-8.6, -2), width=.9)
+drowsy.line(BLUE, (8, 10), (13, 10), (8, 16), (13, 16), width=1).line(BLUE, (14, 17), (18, 17), (14, 21), (18, 21), width=.9).fill(YELLOW, 13, -13, 9, 7)
+node('night_drawings', [part for sheet_ in (egg, frog, reactor, gator, drowsy) for part in sheet_.hung()], (0, 0, .68))
+save()

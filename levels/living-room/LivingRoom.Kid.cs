@@ -1,0 +1,94 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+// The boy on his couch, what he says, and the hand that keeps things until he is grown up.
+internal sealed partial class LivingRoom
+{
+    const float STEP_AT_NIGHT = 1.2f;           // metres
+
+    KidCharacter _otto = null!;
+
+    void PlaceKid()
+    {
+        var couchID = Asset<VXInstanceIDData>("LivingRoom_Couch");
+        var couch = Room.Part("couch");
+        couch.Transform.SetPose(Locator("couch_place").Position, Locator("couch_place").Rotation);
+        couch.Add(new VXInstanceID { _Data = couchID });
+
+        var place = Place("Otto's place", Root).Transform;
+        place.SetPose(couch.Part("kid_place").Transform.Position, couch.Transform.Rotation);
+        _otto = CharacterBuilder.Place(KidCast.Otto, place, new KidCharacter
+        {
+            _LivingRoomFloorData = Data,
+            _TVData = TelevisionID,
+            _CouchData = couchID,
+            _DozewellOvertimeData = Levels.DozewellOvertime,
+            _overtimeForwardMoveDist = STEP_AT_NIGHT,
+            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)KidCharacter.State.WaitingForItem)],
+        }, new KidAnim { _TVTeleportPointData = PointData(SET) }, new KidAnimEvents());
+        PlaceHand();
+        _otto.Saved();
+        PlaceLines();
+    }
+
+    /// <summary>What he is given, the astronaut has kept for thirty years.</summary>
+    void PlaceHand()
+    {
+        var hand = _otto.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = DozewellItems.OttoHand, _mustBeActivated = true, _canAttachedObjectsSaveAttachState = true });
+        hand.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.OttoHand.Name) });
+        hand.Object.Add(new TimeTravelAttachPoint
+        {
+            _AttachPoint = hand,
+            _ConnectedAttachPointData = DozewellItems.AstronautHand,
+            _ContainingFloorData = Data,
+            _timePeriod = TimeTravelAttachPoint.Period.Past,
+        });
+        if (!Shifts.IsOvertime)
+            return;
+
+        var waits = Place("Otto waits", Root, new KidWaitsAgain { _Kid = _otto }).Get<KidWaitsAgain>()!;
+        ChannelRelay.On(LevelRestorer.Restored).Call(waits.WaitAgain);
+        ChannelRelay.On(_television.OnTVDialSettled).Call(waits.WaitAgain);
+        ChannelRelay.On(_television.OnStateUpdated).Call(waits.WaitAgain);
+    }
+
+    void PlaceLines()
+    {
+        var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble", -1.0f, 1.95f, 5.7f))
+        {
+            Scale = 0.9f,
+            // He is behind whoever looks at the television or the sideboard.
+            Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 2.3f, 1.75f, 6.25f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -2.9f, 1.7f, 4.5f))],
+        });
+
+        Says(Point(RUG).OnPointEntered, "Met", () => !_television.HasAntennae);
+        Says(_television.OnTVDialSettled, "Snow", () => _television.IsSnowing);
+        Says(_television.OnTVDialSettled, "Bees", () => Shows(LivingRoomTV.State.Bee));
+        Says(_television.OnTVDialSettled, "Fish", () => Shows(LivingRoomTV.State.Fishing));
+        Says(_television.OnTVDialSettled, "Space", () => Shows(LivingRoomTV.State.Astronaut));
+        Says(_television.OnTVDialSettled, "Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
+        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn).Call(speaker.Remarks("Slapped"));
+        ChannelRelay.On(LivingRoomChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
+
+        bool Shows(LivingRoomTV.State show) => _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
+
+        void Says(object heard, string remark, Func<bool> when)
+        {
+            var say = speaker.Remarks(remark);
+            if (heard is VXCallback<int> settled)
+                ChannelRelay.On(settled).UnlessRestoring().Where(_ => IsPlayerHere() && when()).Call(_ => say());
+            else
+                ChannelRelay.On((VXCallback)heard).Where(_ => when()).Call(say);
+        }
+    }
+
+    bool IsPlayerHere() => VXTeleportManager.GetCurrentPoint() is { } point && TeleportPoints.Contains(point.Data);
+
+    Transform BubbleAt(string name, float x, float y, float z)
+    {
+        var bubble = Place(name, Root).Transform;
+        bubble.LocalPosition = new Vector3(x, y, z);
+        return bubble;
+    }
+}

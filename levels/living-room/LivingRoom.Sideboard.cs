@@ -1,0 +1,74 @@
+using Vorlix;
+using static LivingRoomChannels;
+
+// The snow globe that holds this room, and the tree that snow falls on while somebody holds the globe.
+internal sealed partial class LivingRoom
+{
+    const string THINGS = "living-room/things";
+    const int PEPPERS = 5;
+    const float CALM_SNOW = 14, THICK_SNOW = 70;        // flakes a second
+
+    void PlaceSideboard()
+    {
+        PlaceGlobe();
+        PlacePepperTree();
+        var snow = PlaceSnow();
+        ChannelRelay.On(GlobeShaken).Call(_ => snow.Rate = THICK_SNOW);
+        ChannelRelay.On(GlobeReleased).Call(() => snow.Rate = CALM_SNOW);
+    }
+
+    void PlaceGlobe()
+    {
+        var globe = LooseItems.Place(THINGS, "snow_globe", Locator("globe_place"), mass: 0.4f, fitsPocket: false);
+        globe.Object.Add(new Usable(UseVerb.Shake));
+        globe.Object.Add(new SnowGlobe { _Item = globe, _Delegates = { OnShake = GlobeShaken, OnReleased = GlobeReleased } });
+
+        var flakes = new ParticleSystem
+        {
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.035f },
+            IsLocal = true,
+            PlaysOnEnable = false,
+            IsLooping = true,
+            Rate = 26,
+            Lifetime = 1.2f,
+            Speed = 0.02f,
+            Gravity = 0.003f,
+            Size = new(0.003f, 0.005f),
+            Palette = [Color.WHITE],
+        }.PlaceUnder(globe.Object.Part("snow_globe_snow").Transform, Vector3.Zero);
+        ChannelRelay.On(globe.InteractiveObject.OnSelectByInteractor).Call(_ => flakes.Play());
+        ChannelRelay.On(GlobeReleased).Call(() => flakes.Stop());
+    }
+
+    void PlacePepperTree()
+    {
+        var tree = Model.Load(THINGS).Place("pepper_tree", Locator("tree_place"));
+        for (var i = 1; i <= PEPPERS; i++)
+        {
+            var pepper = LooseItems.Place(THINGS, "pepper", tree.Part($"pepper_{i}").Transform, mass: 0.05f);
+            pepper.Object.Name = $"pepper {i}";
+            pepper.InteractiveObject.startCanBeSelected = false;
+            pepper.Object.Get<Body>()!.IsKinematic = true;
+            pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten += PepperEaten.Invoke;
+            pepper.Transform.SetParent(tree.Transform);
+        }
+
+        var shaken = tree.Add(new PepperTree { _Listeners = { OnSnowGlobeShake = GlobeShaken, OnSnowGlobeReleased = GlobeReleased }, _ShakeAxes = new Vector3(1, 0.2f, 1), _maxShakeDist = 0.12f });
+        tree.Add(new PepperRegrowth { _Tree = shaken });
+        ChannelRelay.On(shaken.OnPepperDropped).Call(static pepper => VXAudioManager.PlaySound3DAtTransform("Pepper_Drop", pepper.Transform));
+    }
+
+    /// <summary>It snows indoors, on one potted tree.</summary>
+    ParticleSystem PlaceSnow() => new ParticleSystem
+    {
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.32f },
+        IsLooping = true,
+        Rate = CALM_SNOW,
+        Lifetime = new(4.5f, 5.5f),
+        Speed = 0.05f,
+        Gravity = 0.012f,
+        Size = new(0.014f, 0.026f),
+        SizeOverLife = Curve.Smooth((0, 0), (0.08f, 1), (0.9f, 1), (1, 0)),
+        Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E4ECFF")],
+    }.PlaceUnder(Locator("cloud_place"), Vector3.Zero);
+}

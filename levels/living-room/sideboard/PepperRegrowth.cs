@@ -1,0 +1,35 @@
+using Vorlix;
+
+/// <summary>Some seconds after a pepper was eaten, hangs it in its place on the tree again.</summary>
+internal sealed class PepperRegrowth : Component
+{
+    const float GROWING_TIME = 5, SWELLING_TIME = 0.6f;      // seconds
+
+    internal required PepperTree _Tree;
+
+    readonly Dictionary<Item, Pose> _places = [];
+
+    protected override void OnCreate()
+    {
+        // Taken down now: by the time one is eaten, the tree may be shaking.
+        foreach (var pepper in _Tree.Object.GetAllInChildren<Item>(includeInactive: true))
+        {
+            _places[pepper] = new Pose(pepper.Transform.LocalPosition, pepper.Transform.LocalRotation);
+            pepper.Object.Get<EdibleProperty>()!.OnEaten += () => StartRoutine(Regrow(pepper));
+        }
+    }
+
+    IEnumerator Regrow(Item pepper)
+    {
+        yield return VXYielders.WaitForSeconds(GROWING_TIME);
+        var place = _places[pepper];
+        pepper.Transform.SetParent(_Tree.Transform);
+        pepper.Transform.SetLocalPose(place.Position, place.Rotation);
+        pepper.Object.ActiveSelf = true;
+        pepper.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        pepper.InteractiveObject.SetCanBeSelected(false);
+        pepper.Transform.LocalScale = Vector3.Zero;
+        yield return Tween.Scale(pepper.Transform, Vector3.One, SWELLING_TIME).Ease(Ease.OutBack);
+        _Tree.ClearDropped(pepper);
+    }
+}

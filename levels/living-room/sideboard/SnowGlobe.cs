@@ -1,0 +1,53 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>Reports how hard the hand that holds it is shaking, every frame.</summary>
+internal sealed class SnowGlobe : Component
+{
+    internal required Item _Item;
+    internal readonly Delegates _Delegates = new();
+
+    readonly Action<VXInteractiveObjectBase, VXInteractorBase> _onSelect, _onDeselect;
+    Routine? _CheckShakeRoutine;
+
+    public SnowGlobe() => (_onSelect, _onDeselect) = (OnSelect, OnDeselect);
+
+    protected override void OnEnable()
+    {
+        _Item.InteractiveObject.OnSelectByInteractor.AddCallback(_onSelect);
+        _Item.InteractiveObject.OnDeselectByInteractor.AddCallback(_onDeselect);
+    }
+
+    protected override void OnDisable()
+    {
+        _Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(_onSelect);
+        _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(_onDeselect);
+    }
+
+    void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor)
+    {
+        _CheckShakeRoutine?.Stop();
+        _CheckShakeRoutine = StartRoutine(CheckShake(interactor.controller));
+    }
+
+    void OnDeselect(VXInteractiveObjectBase globe, VXInteractorBase interactor)
+    {
+        _CheckShakeRoutine?.Stop();
+        _Delegates.OnReleased?.Invoke();
+    }
+
+    IEnumerator CheckShake(VXInput.Controller controller)
+    {
+        while (_Item.InteractiveObject.HasInteractor())
+        {
+            _Delegates.OnShake?.Invoke(VXInput.GetAcceleration(controller));
+            yield return null;
+        }
+    }
+
+    internal sealed class Delegates
+    {
+        public Vector3EventData? OnShake;
+        public BasicEventData? OnReleased;
+    }
+}
