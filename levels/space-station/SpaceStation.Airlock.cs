@@ -1,7 +1,144 @@
-// The airlock, its lock and its forcefield.
+using Vorlix;
+using Vorlix.InteractionSystem;
+using static AstronautCharacter;
+using static CharacterBase;
+using static NamedAssets;
+using AirlockAction = EnterAirlockAstronautBehavior.Action;
+
+// The airlock, its lock, the astronaut's way through it, and the cube that he brings.
 internal sealed partial class SpaceStation
 {
+    const string AIRLOCK = "space-station/airlock";
+
+    static ItemData Cube => ItemKind("trophy_cube");
+
+    static AttachPointData Belt => AttachPointKind("AstronautBelt");
+
     void PlaceAirlock()
     {
+        PlaceAirlockPath();
+        var model = Model.Load(AIRLOCK);
+        model.Place("porch", Root);
+        var prop = model.Place("airlock_door", Root).Add(new SliderTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
+            _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.InOutSine },
+            _ReverseMoveSettings = { _moveTime = 1.3f, _easeType = Ease.InOutSine },
+        });
+        prop.Saved("SpaceStation_AirlockDoor");
+        Place("Airlock", Root, new AirlockDoor
+        {
+            _DoorTriggeredObject = prop,
+            _Listeners = { OnDoorOpen = AstronautChannels.AirlockUnlocked, OnDoorClose = AstronautChannels.ThroughDoor },
+            _Delegates = { OnDoorClosedComplete = AstronautChannels.AirlockClosed },
+        });
+        PlaceAirlockLock(model);
+        PlaceCube();
+        PlaceAstronautRemarks();
+    }
+
+    /// <summary>Over the roof to the doormat, on which he wipes his hem, and in.</summary>
+    void PlaceAirlockPath()
+    {
+        const float HEAD = 1.19f;           // he floats with his helmet on the point
+        var path = Place("Airlock path", Root, new VXInstanceID { _Data = AirlockPathID });
+        path.Add(new AstronautAirlockPath
+        {
+            _Waypoints =
+            [
+                new(At(1.8f, 2.6f, 10, 90), MovementType.Window, _actionWhenTravellingToThis: AirlockAction.DisableSmush, _onArrivedAtWaypoint: AstronautChannels.LeftWindow),
+                new(At(5, 5, 10, 90), MovementType.Jetpack, MovementEasing.EaseIn, _orientToPointBeforeArriving: true),
+                new(At(8.6f, 0.4f, 9.8f, -90), MovementType.Jetpack, MovementEasing.EaseOut, AirlockAction.GrabPuzzleCube, _orientToPointBeforeArriving: true, _onArrivedAtWaypoint: AstronautChannels.AtDoormat),
+                new(At(8.6f, 0.03f + HEAD, 10.1f, -90), MovementType.Window),
+                new(At(8.6f, 0.03f + HEAD, 9.5f, -90), MovementType.Window),
+                new(At(8.6f, 0.03f + HEAD, 10.1f, -90), MovementType.Window),
+                new(At(8.6f, 0.03f + HEAD, 9.8f, -90), MovementType.Window),
+                new(At(6.4f, 0, 9.8f, -90), MovementType.Jetpack, MovementEasing.EaseInOut, AirlockAction.Land, _orientToPointBeforeArriving: true, _onArrivedAtWaypoint: AstronautChannels.ThroughDoor),
+                new(At(5.3f, 0, 10, -30), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
+            ],
+        });
+        ChannelRelay.On(AstronautChannels.LeftWindow).Raise(DozewellChannels.SavingOff);
+        ChannelRelay.On(AstronautChannels.Inside).Raise(DozewellChannels.SavingOn);
+
+        Transform At(float x, float y, float z, float yaw) => Mark("Waypoint", new Vector3(x, y, z), yaw, path.Transform);
+    }
+
+    void PlaceAirlockLock(Model model)
+    {
+        var console = model.Place("console", Mark("Airlock console", new Vector3(5.9f, 0, 10.85f), yaw: -90));
+        var medal = AttachRing.Place(console.Part("medal_place").Transform, DozewellItems.AirlockLock.Name,
+            Model.Load("common/controls").Place("attach_ring", console.Part("medal_place").Transform).Transform, radius: 0.14f);
+        medal._mustBeActivated = true;
+        // The reactor's cable ends here: the iris opens once there is a tuned reactor at its other end.
+        var iris = console.Part("iris");
+        ChannelRelay.On(DozewellChannels.Tuned).Call(() =>
+        {
+            medal.Activate();
+            Tween.Scale(iris.Transform, 0, 0.5f).Ease(Ease.InBack);
+        });
+
+        var slider = Controls.Place("slider", console.Part("slider_place").Transform, new AnchoredSlider
+        {
+            _Movement = Controls.SliderTravel,
+            _StartOffset = new(offsetStartingMovementAmount: true, offsetIsPercentOfLimits: true, 0),
+            _SettleOptions = new() { _useSettle = true, _speed = 0.6f, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
+        });
+        slider.Object.Name = "airlock_slider";
+        var airlock = console.Add(new AirlockInterface
+        {
+            _ActivationSlider = slider,
+            _MedalAttachPoint = medal,
+            _MedalItemData = DozewellItems.Medal,
+            _AstronautData = AstronautGraph.Row,
+            _initialStateOverrides = [new(Levels.Dozewell, (int)AirlockInterface.State.AirlockLocked), new(Levels.DozewellOvertime, (int)AirlockInterface.State.AirlockUnlocked)],
+            _Delegates = { OnAirlockUnlocked = AstronautChannels.AirlockUnlocked, OnRefused = AstronautChannels.AirlockRefused },
+        });
+        airlock.Saved("SpaceStation_AirlockInterface");
+        console.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Full });
+    }
+
+    /// <summary>The level's trophy. It hangs on the astronaut's belt until he takes it in his hand.</summary>
+    void PlaceCube()
+    {
+        var belt = LooseItems.PlaceSeat(_astronaut.Object.Part("body").Transform, Belt);
+        belt.Transform.LocalPosition = new Vector3(0.3f, 0.3f, 0.14f);
+        belt._startAttachedObjectSelectable = false;
+
+        var cube = new SceneObject(Cube.Name);
+        var art = Model.Load(Trophies.MODEL).Place(Cube.Name, cube.Transform);
+        art.Name = CubeGraph.ART;
+        cube.SetLayer(GameLayers.INTERACTABLE);
+        cube.Add(new Body { Mass = 0.4f, AngularDrag = 0.6f });
+        cube.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
+        cube.Add(new LooseObjectSFX());
+        var trophy = Trophies.Make(cube, Levels.Hub);
+        trophy._OnCollectedDelegate = AstronautChannels.CubeTaken;
+        var attachable = cube.Get<Item>()!.Fits(
+            new AttachSettings { _AttachPoint = Belt, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _noReactionRoutine = true });
+        attachable._OptionalStartingAttachPoint = new(Belt);
+        cube.Add(new Animator(CubeGraph.Create()));
+        cube.Add(new SixSidedCipher
+        {
+            _AttachableItem = attachable,
+            _Renderer = art.Get<MeshRenderer>()!,
+            _superGlowColor = Color.Hex("#FFCF5A"),
+            _Listeners = { OnShake = AstronautChannels.AirlockClosed },
+        });
+        // Only its state is saved, and a restored item doesn't look for its starting point.
+        ChannelRelay.On(LevelRestorer.Restored).Where(_ => trophy.CurrentStateIndex != (int)MacGuffin.State.Collected).Call(() =>
+        {
+            if (_astronaut.CurrentState == State.HoldingPuzzleCube)
+                _astronaut.HoldOutPuzzleCube();
+            else if (!attachable.IsAttached)
+                attachable.TryAttachToStartingPoint();
+        });
+        cube.OnlyByDay();
+    }
+
+    void PlaceAstronautRemarks()
+    {
+        var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.3f, 1.95f, 10), yaw: 150)) { Scale = 0.9f });
+        ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(_astronaut.Object);
+        ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(_astronaut.Object);
     }
 }

@@ -8,16 +8,21 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class AstronautCharacter : AdultKidCharacter
 {
-    /// <summary>The point of his body that floats to a place.</summary>
-    internal required Transform _AlignmentReferencePoint;
+    // These belong to his body, and are set once it stands.
 
-    internal required FloorData _SpaceStationFloorData;
-    internal required AstronautMeshSmushController _SmushController;
+    /// <summary>The point of him that floats to a place.</summary>
+    internal Transform _AlignmentReferencePoint = null!;
+
+    internal AstronautMeshSmushController _SmushController = null!;
+    internal ParticleSystemController _JetpackParticles = null!;
 
     /// <summary>Met while the player looks at him. Behaviours switch it.</summary>
-    internal required ConditionChecker _PlayerGazeCondition;
+    internal ConditionChecker _PlayerGazeCondition = null!;
 
-    internal required ParticleSystemController _JetpackParticles;
+    /// <summary>Needs a row for <see cref="BehaviorState.None"/>, and for each state that is asked for.</summary>
+    internal BehaviorDef[] _Behaviors = [];
+
+    internal required FloorData _SpaceStationFloorData;
     internal required ItemData _PuzzleCubeData;
 
     /// <summary>The object with his <see cref="AstronautAirlockPath"/>, whose last child is his place inside.</summary>
@@ -27,9 +32,6 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     internal ItemData[] _TimeTravelItems = [];
 
     internal required VXTeleportPointData _ElevatorTPData, _StationEntranceTPData;
-
-    /// <summary>Needs a row for <see cref="BehaviorState.None"/>, and for each state that is asked for.</summary>
-    internal required BehaviorDef[] _Behaviors;
 
     internal Movement _WindowMovementSettings = new(), _JetpackMovementSettings = new();
     internal readonly Listeners _Listeners = new();
@@ -138,7 +140,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     public void AttachPuzzleCubeToHand()
     {
         if (RightHand is { } hand)
-            _PuzzleCube?.ForceAttach(hand);
+            _PuzzleCube?.ForceAttach(hand, forceDetachFirst: true);
     }
 
     /// <summary>Holds the cube out for the player to take.</summary>
@@ -146,6 +148,14 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     {
         Anim.HandPlayerPuzzleCube();
         RightHand?.SetAttachedObjectsSelectable(true);
+    }
+
+    /// <summary>Has the cube in his hand, and offers it. For when a level begins so.</summary>
+    public void HoldOutPuzzleCube()
+    {
+        AttachPuzzleCubeToHand();
+        OfferPuzzleCube();
+        _PuzzleCube?.InteractiveObject.SetCanBeSelected(true);
     }
 
     public bool IsTimeTravelItem(ItemData type) => Array.IndexOf(_TimeTravelItems, type) >= 0;
@@ -239,12 +249,8 @@ internal sealed class AstronautCharacter : AdultKidCharacter
         if (_InsideSpaceStationLocation is { } inside)
             Transform.SetPose(inside.Position, inside.Rotation);
 
-        if (CurrentState != State.HoldingPuzzleCube)
-            return;
-
-        AttachPuzzleCubeToHand();
-        OfferPuzzleCube();
-        _PuzzleCube?.InteractiveObject.SetCanBeSelected(true);
+        if (CurrentState == State.HoldingPuzzleCube)
+            HoldOutPuzzleCube();
     }
 
     void StopFloating()

@@ -1,0 +1,24 @@
+"""A ball of lightning that sticks halfway through a window, and the wires that run from each of the two to the cage over the charger.
+
+A ball's centre is its origin, and the glass is the plane y = 0. Its filament points along +Y."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+R = .15
+BRASSY, BLUE = mat(BRASS, gloss=.9, metal=1), mat('#3F6C8C', gloss=.45)
+
+collar = [torus((0, 0, 0), R + .02, .036, BLUE, 'y', 32), *[torus((0, s * .022, 0), R + .014, .012, BRASSY, 'y', 32) for s in (-1, 1)]]
+collar += [ball(.017, BRASSY, ((R + .035) * math.cos(a), s * .016, (R + .035) * math.sin(a)), seg=6) for a in np.radians((45, 135, 225, 315)) for s in (-1, 1)]
+base = node('ball', collar, reach=.05)
+collider('box', (R * 1.5,) * 3, parent=base, surface='Glass_Light')
+node('dome', [ball(R, mat('#8C9AC8', gloss=1, alpha=.16, rim=.6, glass=True), seg=22)], parent=base)
+node('dome_glow', [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25), seg=22)], parent=base)
+node('centre', [ball(.04, mat('#4A4F78', gloss=.8), seg=14)], parent=base)
+node('centre_glow', [ball(.042, mat('#FFE3FF', emit=1, flat=True), seg=14)], parent=base)
+
+random.seed(3)
+line = [(0, .03 + (R - .036) * t, 0) if t in (0, 1) else (random.uniform(-.013, .013), .03 + (R - .036) * t, random.uniform(-.013, .013)) for t in np.linspace(0, 1, 7)]
+bolt = mat('#FF9CF0', emit=1, flat=True)
+node('filament', as_trim(tube(line, lambda t: .0052 * (1.25 - .7 * t), bolt, seg=5, soft=2), ball(1, bolt, (0, R - .007, 0), scale=(.016, .004, .016), seg=8)))
+save()

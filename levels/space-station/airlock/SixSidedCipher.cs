@@ -1,0 +1,95 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>The puzzle cube's own life: it stirs in a hand, and shakes and glows when something calls it.</summary>
+internal sealed class SixSidedCipher : AnimBase
+{
+    const float IDLE_BLEND_TIME = 0.25f, SHAKE_GLOW_TIME = 1, POSSESSION_GLOW_TIME = 2;         // seconds
+
+    internal required AttachableItem _AttachableItem;
+    internal required Renderer _Renderer;
+    internal required Color _superGlowColor;
+    internal readonly Listeners _Listeners = new();
+
+    Color _defaultGlowColor;
+    bool _isHeld, _playerHoldingObject, _isAttached;
+
+    protected override IEnumerable<int> RequiredParameters =>
+        [AnimHashIDs.IS_HELD_BOOL, AnimHashIDs.IDLE_BLEND_FLOAT, AnimHashIDs.SHAKE_TRIGGER, AnimHashIDs.POSSESS_TRIGGER];
+
+    public void SetHeld(bool isHeld)
+    {
+        if (isHeld == _isHeld)
+            return;
+
+        _isHeld = isHeld;
+        SetBool(AnimHashIDs.IS_HELD_BOOL, isHeld);
+        BlendFloat(AnimHashIDs.IDLE_BLEND_FLOAT, isHeld ? 1 : 0, IDLE_BLEND_TIME);
+    }
+
+    public void EvaluateHeldState() => SetHeld(_isAttached || _playerHoldingObject);
+
+    /// <param name="power">0 to 1.</param>
+    public void SetGlowPower(float power) => _Renderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(_defaultGlowColor, _superGlowColor, power));
+
+    public void Shake()
+    {
+        SetTrigger(AnimHashIDs.SHAKE_TRIGGER);
+        Tween.Value(0, 1, SHAKE_GLOW_TIME, SetGlowPower).Ease(Ease.InOutSine).Loops(2, LoopKind.Yoyo).Target(this);
+    }
+
+    /// <summary>Glows up, and goes on glowing.</summary>
+    public void Possess()
+    {
+        SetTrigger(AnimHashIDs.POSSESS_TRIGGER);
+        Tween.Value(0, 1, POSSESSION_GLOW_TIME, SetGlowPower).Ease(Ease.InQuad).Target(this);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _defaultGlowColor = Color.FromVector(_Renderer.GetValue(ShaderProps.EMISSION_COLOR));
+    }
+
+    protected override void OnEnable()
+    {
+        _AttachableItem.OnAttached.AddCallback(OnAttached);
+        _AttachableItem.OnDetached.AddCallback(OnDetached);
+        _AttachableItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
+        _AttachableItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
+        _Listeners.OnShake?.Subscribe(Shake);
+        _Listeners.OnTransformationBegin?.Subscribe(Possess);
+    }
+
+    protected override void OnDisable()
+    {
+        _AttachableItem.OnAttached.RemoveCallback(OnAttached);
+        _AttachableItem.OnDetached.RemoveCallback(OnDetached);
+        _AttachableItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
+        _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
+        _Listeners.OnShake?.Unsubscribe(Shake);
+        _Listeners.OnTransformationBegin?.Unsubscribe(Possess);
+    }
+
+    void OnAttached() => SetState(isAttached: true, _playerHoldingObject);
+
+    void OnDetached() => SetState(isAttached: false, _playerHoldingObject);
+
+    void OnGrabbed(VXInteractiveObjectBase cube, VXInteractorBase hand) => SetState(_isAttached, isInHand: true);
+
+    void OnReleased(VXInteractiveObjectBase cube, VXInteractorBase hand) => SetState(_isAttached, isInHand: false);
+
+    void SetState(bool isAttached, bool isInHand)
+    {
+        (_isAttached, _playerHoldingObject) = (isAttached, isInHand);
+        EvaluateHeldState();
+    }
+
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnShake;
+
+        /// <summary>The CEO is being transformed.</summary>
+        public BasicEventData? OnTransformationBegin;
+    }
+}

@@ -1,0 +1,176 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+using static BatteryCharger;
+
+/// <summary>
+/// The astronaut shows the player, plunger by plunger, how to charge the battery fully: he points from the player's hand towards the next plunger
+/// that is wrong, and mimes what to do with it.
+/// </summary>
+internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
+{
+    const int HAND_COUNT = 2;
+
+    /// <summary>The object with the <see cref="BatteryCharger"/>.</summary>
+    internal required VXInstanceIDData _BatteryChargerID;
+
+    /// <summary>The only battery for which he does this.</summary>
+    internal required ItemData _BatteryData;
+
+    internal required VXTeleportPointData _ControlRoomTPData;
+
+    /// <summary>The place from which he can be seen over the charger.</summary>
+    internal required VXInstanceIDData _FormulaIndicationLocationID;
+
+    internal required FollowPlayerAstronautBehavior _FollowBehavior;
+
+    readonly VXInteractorBase?[] _Hands = new VXInteractorBase?[HAND_COUNT];
+    BatteryCharger? _BatteryCharger;
+    Battery? _Battery;
+    VXTeleportPoint? _ControlRoomTP;
+    Transform? _FormulaIndicationLocation;
+    bool _isPlayerInPosition, _isBatteryInCharger, _chargerActivated;
+
+    bool AreRequirementsMet => _isPlayerInPosition && _isBatteryInCharger && !_chargerActivated && _Battery is { CurrentState: not Battery.State.Full };
+
+    /// <summary>Begins if the player now needs it.</summary>
+    public void Assess()
+    {
+        _chargerActivated = false;
+        if (AreRequirementsMet)
+            TryActivateBehavior();
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        _Astronaut.LookAt?.ResetTarget();
+        _Astronaut.Anim.SetIsIndicatingFormula(false);
+        _Astronaut.Anim.SetIsFormulaCorrect(false);
+        _Astronaut.Anim.SetIndicationDirection(Vector2.Zero, immediately: true);
+        _Astronaut.Anim.SetIsPlayerNearCorrectPlunger(false);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _BatteryCharger = VXInstanceIDManager.GetComponentOnObject<BatteryCharger>(_BatteryChargerID);
+        _Battery = ItemManager.GetComponentOnItem<Battery>(_BatteryData);
+        _ControlRoomTP = VXTeleportManager.GetPoint(_ControlRoomTPData);
+        _FormulaIndicationLocation = VXInstanceIDManager.GetObject(_FormulaIndicationLocationID)?.Transform;
+    }
+
+    protected override void OnEnable()
+    {
+        _ControlRoomTP?.OnPointEntered.AddCallback(OnPointEntered);
+        _ControlRoomTP?.OnPointExited.AddCallback(OnPointExited);
+        _BatteryCharger?.OnBatteryAttachmentUpdated.AddCallback(OnBatteryAttachmentUpdated);
+        _BatteryCharger?.OnActivated.AddCallback(OnChargerActivated);
+        _FollowBehavior.OnAstronautMoveToFloatRegion.AddCallback(OnAstronautMoveToFloatRegion);
+    }
+
+    protected override void OnStart()
+    {
+        _Hands[0] = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, VXInput.Controller.LHandController);
+        _Hands[1] = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, VXInput.Controller.RHandController);
+    }
+
+    protected override void OnDisable()
+    {
+        _ControlRoomTP?.OnPointEntered.RemoveCallback(OnPointEntered);
+        _ControlRoomTP?.OnPointExited.RemoveCallback(OnPointExited);
+        _BatteryCharger?.OnBatteryAttachmentUpdated.RemoveCallback(OnBatteryAttachmentUpdated);
+        _BatteryCharger?.OnActivated.RemoveCallback(OnChargerActivated);
+        _FollowBehavior.OnAstronautMoveToFloatRegion.RemoveCallback(OnAstronautMoveToFloatRegion);
+    }
+
+    protected override IEnumerator BehaviorRoutine()
+    {
+        if (_BatteryCharger is not { } charger || charger.GetRecipeForChargeState(Battery.State.Full) is not { } recipe || _FormulaIndicationLocation is not { } location)
+            yield break;
+
+        var arrival = _Astronaut.FloatToPosition(location.Position);
+        while (AreRequirementsMet && arrival.IsPlaying)
+            yield return null;
+
+        _Astronaut.LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+        _Astronaut.Anim.SetIsIndicatingFormula(true);
+        while (AreRequirementsMet)
+        {
+            // All plungers may be right already.
+            var target = charger.GetFirstIncorrectPlungerInSequence(recipe);
+            _Astronaut.Anim.SetIsFormulaCorrect(target is null);
+            if (target is not null)
+                yield return Indicate(charger, target);
+            else
+                yield return null;
+        }
+    }
+
+    IEnumerator Indicate(BatteryCharger charger, Plunger target)
+    {
+        var desired = !target.IsActivated;
+        _Astronaut.Anim.SetTargetPlungerDesiredState(desired);
+        while (AreRequirementsMet && target.IsActivated != desired)
+        {
+            if (FindHandNearest(target.Transform.Position) is { } hand)
+            {
+                _Astronaut.LookAt?.OverrideTarget(hand.Transform);
+                var isGrabbing = charger.IsAnyPlungerGrabbed(out var first, out var second);
+                _Astronaut.Anim.SetPlayerGrabbingPlunger(isGrabbing, isGrabbing && (first == target.Index || second == target.Index));
+                if (charger.GetClosestLateralPlungerToPoint(hand.Transform.Position) is { } nearest)
+                    PointFrom(nearest, target);
+            }
+
+            yield return null;
+        }
+    }
+
+    /// <summary>First to the right column, then to the right row.</summary>
+    void PointFrom(Plunger nearest, Plunger target)
+    {
+        _Astronaut.Anim.SetIsPlayerNearCorrectPlunger(nearest == target);
+        _Astronaut.Anim.SetIndicationDirection(
+            nearest.Column != target.Column ? new Vector2(target.Column < nearest.Column ? -1 : 1, 0)
+            : nearest.Row != target.Row ? new Vector2(0, target.Row < nearest.Row ? 1 : -1)
+            : Vector2.Zero, immediately: false);
+    }
+
+    /// <summary>Seen from above. The left hand wins a tie.</summary>
+    VXInteractorBase? FindHandNearest(Vector3 point)
+    {
+        var (left, right) = (_Hands[0], _Hands[1]);
+        if (left is null || right is null)
+            return left ?? right;
+
+        return SqrDistance(right) < SqrDistance(left) ? right : left;
+
+        float SqrDistance(VXInteractorBase hand) => Vectors.ProjectOnPlane(hand.Transform.Position - point, Vector3.UnitY).LengthSquared();
+    }
+
+    void OnPointEntered()
+    {
+        _isPlayerInPosition = true;
+        Assess();
+    }
+
+    void OnPointExited()
+    {
+        _isPlayerInPosition = false;
+        Assess();
+    }
+
+    void OnBatteryAttachmentUpdated(bool isAttached, Battery? battery)
+    {
+        _isBatteryInCharger = isAttached && battery?.Item.Data == _BatteryData;
+        Assess();
+    }
+
+    void OnChargerActivated() => _chargerActivated |= IsActive;
+
+    void OnAstronautMoveToFloatRegion(AstronautFloatRegion region)
+    {
+        if (region.Region == AstronautFloatRegion.RegionTag.ControlRoom)
+            Assess();
+    }
+}
