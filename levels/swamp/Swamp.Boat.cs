@@ -43,6 +43,9 @@ internal sealed partial class Swamp
         PlacePole(art);
         PlaceSearchlight(art);
         PlaceKey(art);
+        PlaceWake(art);
+        // A card on the seat says when he will be back.
+        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
         void TellPlace() => DozewellChannels.BoatArrived.Invoke(boat.CurrentStateIndex);
     }
@@ -79,7 +82,8 @@ internal sealed partial class Swamp
     FishermanCharacter PlaceFisherman(SceneObject boat)
     {
         var gaze = When("Swamp_PlayerSeesFisherman", LookingAt(boat.Part("fisherman_place").Transform, 20)).ActiveWhile(SwampChannels.PlayerAtBottom);
-        var minnow = CreatureBuilder.Place(Duvuvs.Minnow, boat.Part("creel").Transform, new FishermanZedAveve());
+        var creel = LooseItems.PlaceHolder(boat.Part("creel").Transform, AttachPointKind("FishermanCreel"), isSelectable: false);
+        var minnow = CreatureBuilder.Place(Duvuvs.Minnow, creel.Transform, new FishermanZedAveve()).StartingOn(creel);
         var fisherman = new FishermanCharacter
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
@@ -132,7 +136,25 @@ internal sealed partial class Swamp
     static void PlaceKey(SceneObject boat)
     {
         var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
-        key.Fits(new AttachSettings { _AttachPoint = DozewellItems.CabinLock, _finalAttachPoint = true });
+        CabinKeyAttachReaction.AddTo(key);
         key.StartsOn(LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast), "Swamp_CabinKey");
+    }
+
+    static void PlaceWake(SceneObject boat)
+    {
+        var wake = new ParticleSystem
+        {
+            Rate = 16,
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.5f, 0.01f, 0.1f) },
+            Lifetime = new(0.7f, 1.1f),
+            Speed = 0.05f,
+            Size = new(0.1f, 0.2f),
+            SizeOverLife = Curve.Smooth((0, 0.5f), (0.4f, 1), (1, 0)),
+            Palette = [Color.Hex("#D8F0E6"), Color.Hex("#B9E0D4")],
+            IsLit = true,
+            Glow = 0.6f,
+        }.PlaceUnder(boat.Part("wake").Transform);
+        wake.PlaysOnEnable = true;
+        boat.Add(new FishingBoatParticles { _Particles = wake });
     }
 }

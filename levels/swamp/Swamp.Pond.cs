@@ -21,6 +21,8 @@ internal sealed partial class Swamp
         PlaceWater();
         PlaceBottom();
         PlaceWorms();
+        PlaceFloaters();
+        PlaceShyPlants();
     }
 
     void PlaceMoon()
@@ -79,9 +81,11 @@ internal sealed partial class Swamp
         When("Swamp_PlayerOnBed", PlayerAt(PointData(BED))).Raises(SwampChannels.PlayerAtBottom);
 
         // Whatever comes to rest here goes back to the pier, except within a metre of the way down.
-        ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep = [(-9, 4.5f, 10, 9), (-9, 11, 10, 16), (-9, 9, -3.5f, 11), (-1.5f, 9, 10, 11), (-8, 5.4f, -5.1f, 8)];
+        ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep = [(-9, 4.5f, 10, 9), (-9, 11, 10, 16), (-9, 9, -3.5f, 11), (-1.5f, 9, 10, 11)];
         foreach (var (x0, z0, x1, z1) in deep)
             Place("Mud", Root, new VXInvalidSettleVolume { _size = new Vector3(x1 - x0, 2.2f, z1 - z0) }).Transform.LocalPosition = new Vector3((x0 + x1) / 2, BOTTOM - 0.1f, (z0 + z1) / 2);
+
+        Place("Tar", Root, new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) }).Transform.LocalPosition = new Vector3(-6.5f, -0.3f, 6.7f);
     }
 
     void PlaceWorms()

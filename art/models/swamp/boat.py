@@ -28,7 +28,15 @@ def hull():
     o += as_trim(tube([(q[2][0] * 1.012, q[2][1], q[2][2]) for q in outer[1:]], .012, PIPING, seg=5, soft=0), tube([(q[-3][0] * 1.012, q[-3][1], q[-3][2]) for q in outer[1:]], .012, PIPING, seg=5, soft=0))
     for y, w in ((-.86, .86), (.42, .94)):
         o.append(rbox((w, .26, .045), WOOD, (0, y, .2), r=.018, step=.3))
-    o.append(rbox((.7, 1.9, .03), WOOD, (0, -.1, -.085), r=.01, step=.3))
+    # The floor lies above the waterline, since the pond's surface runs on through the hull.
+    floor = []
+    for u in us[:-1]:
+        line = rib(u, .03)
+        half = np.interp(-.035, [q[2] * -1 for q in line[:7]], [-q[0] for q in line[:7]]) if line[0][2] > .035 else .01
+        floor.append((u * (LENGTH - .03), half))
+    k = len(floor)
+    o.append(mesh('floor', [(-w, y, .035) for y, w in floor] + [(w, y, .035) for y, w in floor], [(i, k + i, k + i + 1, i + 1) for i in range(k - 1)], mat('#A9794F')))
+    o += as_trim(*(rbox((.012, 2.1, .006), DARK, (x, -.15, .037), r=.002, seg=1, step=9) for x in (-.26, -.13, 0, .13, .26)))
     return o
 
 
@@ -45,17 +53,18 @@ def creel():
     """A basket on the fore seat, with something in it that was too small."""
     o = [lathe([(.115, 0), (.15, .07), (.145, .17), (.155, .19), (.135, .2), (.12, .17), (.115, .06), (0, .055)], mat('#D2A860'), (-.24, .42, .222), soft=0, seg=16)]
     o += as_trim(*(torus((-.24, .42, .222 + z), r, .009, mat('#B98A4A'), n=16) for z, r in ((.04, .134), (.09, .151), (.14, .149))))
-    board = group([rbox((.44, .022, .2), PIPING, r=.012, seg=1, step=.3), text('WILL TRADE FOR BAIT', .036, mat(INK), (0, -.013, .042)), text('JUST THROW IT', .046, mat('#C9574A'), (0, -.013, -.032)),
-                   rbox((.024, .024, .5), DARK, (0, .02, -.3), r=.006, seg=1)], (-.24, .63, .62), (-8, 0, 0))
-    back = group([text('WILL TRADE FOR BAIT', .036, mat(INK), (0, -.013, .042)), text('JUST THROW IT', .046, mat('#C9574A'), (0, -.013, -.032))], (-.24, .63, .62), (8, 0, 180))
-    return [*o, *board, *back]
+    # Legible from either side of the boat, since it comes from both.
+    board = [rbox((.022, .42, .2), PIPING, (-.24, .72, .72), r=.01, seg=1, step=.3), rbox((.024, .024, .5), DARK, (-.24, .72, .42), r=.006, seg=1, step=.5)]
+    for s in (-1, 1):
+        board += group([text('WILL TRADE FOR BAIT', .034, mat(INK), (0, -.0125, .042), depth=0), text('JUST THROW IT', .045, mat('#C9574A'), (0, -.0125, -.032), depth=0)], (-.24, .72, .72), (0, 0, 90 * s))
+    return [*o, *board]
 
 
 art = node('boat', [*hull(), *mast(), *creel()], reach=.3, samples=128)
 collider('convex', [q for u in (-1, -.5, .2, .7, .95) for q in (rib(u)[0], rib(u)[-1], rib(u)[4], rib(u)[8])], parent=art, surface='Wood')
-spot('mast_key', (0, .325, 1.575), parent=art)
+spot('mast_key', (0, .325, 1.575), (-90, 0, 0), parent=art)      # the key hangs down from it
 spot('creel', (-.24, .42, .29), parent=art)
-spot('fisherman_place', (0, -.5, -.07), parent=art)
+spot('fisherman_place', (0, -.5, .03), parent=art)
 spot('wake', (0, -1.5, .02), (0, 0, 180), parent=art)
 spot('pole_in_boat', (.3, -.2, .26), (0, 0, 0), parent=art)
 
@@ -74,7 +83,7 @@ lamp = node('light_tilt', [lathe([(0, -.1), (.07, -.08), (.105, .02), (.115, .09
 node('light_lens', as_trim(lathe([(.095, .07), (.07, .09), (0, .1)], mat('#FFE9A8', emit=1.1), rot=(-90, 0, 0), soft=0, seg=16)), parent=lamp, reach=.1, samples=1)
 spot('light_place', (0, .3, .1), parent=lamp)
 
-node('card', [rbox((.34, .02, .24), PIPING, r=.01, seg=1), text('BACK WHEN\nHE GROWS UP', .05, mat(INK), (0, -.012, 0), line=.95), tube([(0, .01, .08), (0, .09, -.13)], .008, DARK, seg=4, soft=0)], (.0, -.8, .345), (-14, 0, 180), parent=art, reach=.08, samples=64)
+node('card', [rbox((.34, .02, .24), PIPING, r=.01, seg=1), text('BACK WHEN\nHE GROWS UP', .05, mat(INK), (0, -.012, 0), line=.95, depth=0), tube([(0, .01, .08), (0, .09, -.13)], .008, DARK, seg=4, soft=0)], (.0, -.8, .345), (-14, 0, 180), parent=art, reach=.08, samples=64)
 
 rod = [tube([(0, -.25, 0), (0, .1, 0)], .017, mat('#C99A66', gloss=.3), seg=7), tube([(0, .1, 0), (0, .8, .02), (0, 1.45, -.02), (0, 1.75, -.1)], lambda t: .011 - .007 * t, DARK, seg=5, soft=3), ball(.03, BRASSY, (0, .02, -.035), scale=(.7, 1, 1), seg=8),
        tube([(0, 1.75, -.1), (0, 1.78, -.5), (0, 1.78, -.95)], .0035, PIPING, seg=3, soft=2), ball(.028, mat('#F2604C', gloss=.6), (0, 1.78, -.97), seg=8)]

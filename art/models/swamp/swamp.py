@@ -174,10 +174,10 @@ def plants():
     tree(-9.4, 8.6, 1.35, BARK, crown, 3)
     tree(-7.4, 15.6, 1.5, BARK_FAR, far)
     tree(10.9, 12.2, 1.45, BARK_FAR, far, -3)
-    tree(5.6, 17.2, 1.35, BARK_FAR, far, 2, seg=10)
+    tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
     tree(13.4, 7.5, 1.6, BARK_FAR, far, seg=10)
-    for x, y, s in ((-10.5, 20, 1.9), (-3.6, 20.5, 1.6), (9.8, 20, 1.9), (2.2, 22.5, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2)):
+    for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2)):
         tree(x, y, s, '#8C8792', ('#8FB08A', '#A0BD94'), roots=4, seg=8, base=0)
     for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):
         cattails(x, y, n)
@@ -232,8 +232,8 @@ def tide_table():
         half = .04 + (top + .055) * .45
         o += as_trim(cutout([(-.04, -.055), (.04, -.055), (half, top), (-half, top)], mat('#3F8FA0'), (.14, y - .002, z)))
     o += as_trim(rbox((.5, .008, .008), mat(INK), (0, y, -.01), r=.003, seg=1))
-    made = node('tide_table', group(o, scale=.78), (1.02, 7.2, .78), (-16, 0, -38), reach=.1, samples=128)
-    pile(1.06, 7.25, .62, r=.05)
+    made = node('tide_table', group(o, scale=.86), (1.38, 6.9, .5), (-20, 0, -66), reach=.1, samples=128)
+    pile(1.46, 6.86, .4, r=.055)
     return made
 
 
@@ -300,12 +300,12 @@ def puddles():
 
 def moon():
     """Twice as large as a moon has any right to be. It is scaled about its middle."""
-    r, face, sea = 13.5, mat('#FFF3C9', flat=True), mat('#F0DDA8', flat=True)
+    r, face, sea = 19, mat('#FFF3C9', flat=True), mat('#F0DDA8', flat=True)
     o = [cutout(circle(r, 64), face)]
     for x, z, s in ((-.35, .3, .3), (.28, .46, .17), (.4, -.1, .24), (-.12, -.35, .2), (-.55, -.15, .12), (.12, .1, .09), (.2, -.55, .12)):
         o.append(cutout(circle(s * r, 26), sea, (x * r, -.05, z * r)))
         o.append(cutout(circle(s * r * .82, 26), mat('#F6E7B8', flat=True), (x * r + .05 * r * s, -.1, z * r - .08 * r * s)))
-    disc_ = node('moon', as_trim(*o), (-2, 62, 13), reach=.1, samples=1)
+    disc_ = node('moon', as_trim(*o), (-1, 66, 17), reach=.1, samples=1)
     halo_ = glow(1.45 * r, '#FFF3C9', (0, .4, 0), alpha=.42, inner=.66)
     node('moon_halo', [halo_], parent=disc_, reach=.1, samples=1)
 
@@ -327,7 +327,7 @@ puddles()
 moon()
 
 # Solid ground: the banks, and the bottom apart from the duckboards, which come and go with the tide.
-for x0, y0, x1, y1, z, kind in ((-12, .5, -2.05, 5.0, 0, 'Grass'), (2.6, .5, 12, 2.5, -.05, 'Grass'), (3.95, 2.5, 12, 5.4, -.05, 'Grass')):
+for x0, y0, x1, y1, z, kind in ((-12, .5, -2.05, 5.0, 0, 'Grass'), (-12, 5.0, -5.2, 8.6, -.14, 'Dirt'), (2.6, .5, 12, 2.5, -.05, 'Grass'), (3.95, 2.5, 12, 5.4, -.05, 'Grass')):
     collider('box', (x1 - x0, y1 - y0, .4), ((x0 + x1) / 2, (y0 + y1) / 2, z - .2), surface=kind)
 for x0, y0, x1, y1 in ((-9, 4.6, 10.5, 8.85), (-9, 11.15, 10.5, 16.5), (-9, 8.85, -3.65, 11.15), (-1.35, 8.85, 10.5, 11.15)):
     collider('box', (x1 - x0, y1 - y0, .4), ((x0 + x1) / 2, (y0 + y1) / 2, BED - .2), surface='Mud')

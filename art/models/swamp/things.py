@@ -16,9 +16,9 @@ tin = node('worm_tin', [lathe([(0, 0), (.062, 0), (.066, .006), (.066, .085), (.
 spot('worm_seat', (0, 0, .095), parent=tin)
 collider('box', (.13, .13, .088), (0, 0, .044), parent=tin, surface='Metal_Light')
 
-key_ = node('cabin_key', [torus((0, 0, 0), .026, .0075, BRASSY, 'y', 16), tube([(0, 0, -.03), (0, 0, -.115)], .0075, BRASSY, seg=8), rbox((.034, .008, .014), BRASSY, (.016, 0, -.1), r=.003, seg=1), rbox((.026, .008, .012), BRASSY, (.012, 0, -.076), r=.003, seg=1),
-                          plate(smooth_line([(-.013, -.045), (.013, -.045), (.017, 0), (0, .016), (-.017, 0)], 2, closed=True), .007, mat('#5FA6A0', gloss=.4), (-.006, .012, -.045), (80, 0, 8), b=.002)], reach=.03, samples=128)
-collider('box', (.06, .026, .16), (.004, 0, -.045), parent=key_, surface='Metal_Light')
+key_ = node('cabin_key', group([torus((0, 0, 0), .026, .0075, BRASSY, 'y', 16), tube([(0, 0, -.03), (0, 0, -.115)], .0075, BRASSY, seg=8), rbox((.034, .008, .014), BRASSY, (.016, 0, -.1), r=.003, seg=1), rbox((.026, .008, .012), BRASSY, (.012, 0, -.076), r=.003, seg=1),
+                          plate(smooth_line([(-.013, -.045), (.013, -.045), (.017, 0), (0, .016), (-.017, 0)], 2, closed=True), .007, mat('#5FA6A0', gloss=.4), (-.006, .012, -.045), (80, 0, 8), b=.002)], rot=(90, 0, 0)), reach=.03, samples=128)
+collider('box', (.06, .16, .026), (.004, .045, 0), parent=key_, surface='Metal_Light')
 
 ring = [glow(.62, '#E8F6EE', (0, 0, 0), (0, 0, 0), alpha=.55, inner=.55), glow(.34, '#E8F6EE', (0, 0, .004), (0, 0, 0), alpha=.4, inner=.5)]
 node('fish_ring', ring, reach=.05, samples=1)

@@ -72,7 +72,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
         _DuvuvRevealer.RevealZedAveve();
         if (_DuvuvRevealer.ZedAveve?.Item.AttachableItem is { } creature && GetBodyAttachPoint(BodyPart.HandRight) is { } hand)
-            creature.ForceAttach(hand);
+            creature.ForceAttach(hand, forceDetachFirst: true);
     }
 
     public void LaunchZedAveve() => (_DuvuvRevealer.ZedAveve as FishermanZedAveve)?.Launch();
