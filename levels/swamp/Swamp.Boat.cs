@@ -7,6 +7,7 @@ using static Script;
 internal sealed partial class Swamp
 {
     const string BOAT = "swamp/boat";
+    const int AT_PIER = 1, AT_CHIMNEY = 2;      // fishing locations
 
     static readonly Vector3[] _route = [new(6, 0, 11), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
 
@@ -42,8 +43,9 @@ internal sealed partial class Swamp
 
         PlacePole(art);
         PlaceSearchlight(art);
-        PlaceKey(art);
+        var key = PlaceKey(art);
         PlaceWake(art);
+        PlaceRemarks(fisherman, boat, key);
         // A card on the seat says when he will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
@@ -94,7 +96,7 @@ internal sealed partial class Swamp
             _SwampWaterID = WaterID,
             _PlayerGazeCondition = gaze,
             _DuvuvRevealer = minnow.RevealedBy(null),
-            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.FishermanToggled },
+            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.FishermanToggled, OnFloorArrivedWhenActive = Channel("Swamp_FishermanMet") },
             _Listeners = { OnPlayerAtSwampBottom = SwampChannels.PlayerAtBottom },
         };
         CharacterBuilder.Place(FishermanGraph.Row, boat.Part("fisherman_place").Transform, fisherman, new FishermanAnim(), new FishermanAnimEvents());
@@ -133,11 +135,33 @@ internal sealed partial class Swamp
     }
 
     /// <summary>The cabin's key, which goes where the boat goes.</summary>
-    static void PlaceKey(SceneObject boat)
+    static Item PlaceKey(SceneObject boat)
     {
         var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
         CabinKeyAttachReaction.AddTo(key);
         key.StartsOn(LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast), "Swamp_CabinKey");
+        return key;
+    }
+
+    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)
+    {
+        // From afar nobody could read what he says beside his hat.
+        ReadOnlySpan<(string Point, Vector3 Spot)> bubbles = [(LANDING, new(1.2f, 2, 5)), (PIER, new(0.75f, 2.1f, 8.1f)), (DOOR, new(2.6f, 2, 5.6f)), (BED, new(-4.1f, 0.25f, 10.8f))];
+        var spots = new List<TextBoxTeleportController.TextBoxLocation>();
+        foreach (var (point, position) in bubbles)
+        {
+            var spot = Place("Bubble", Root).Transform;
+            spot.LocalPosition = position;
+            spots.Add(new(PointData(point), spot));
+        }
+
+        var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
+        var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
+        ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(speaker.Remarks("Arrival", count: 2));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(0.8f).Call(speaker.Remarks("Key"));
+        ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Chimney"));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Parked"));
+        ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
     }
 
     static void PlaceWake(SceneObject boat)

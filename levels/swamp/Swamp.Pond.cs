@@ -8,6 +8,7 @@ internal sealed partial class Swamp
 {
     const float BOTTOM = -2.4f, HIGH_WATER = -0.35f;        // metres
     const string THINGS = "swamp/things";
+    [SoundName] const string AMBIENCE = "Swamp_Ambience_Loop";
 
     static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
 
@@ -17,6 +18,7 @@ internal sealed partial class Swamp
     void PlacePond()
     {
         Place("Gradient fog", Root, new GradientFog { _useGradientFog = true });
+        Place("Crickets", Root, new AmbianceSource { _audioClipName = AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
         PlaceMoon();
         PlaceWater();
         PlaceBottom();

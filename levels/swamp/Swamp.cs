@@ -8,7 +8,14 @@ internal sealed partial class Swamp : FloorBuilder
 {
     public const string LANDING = "Landing", COOP = "Coop", PIER = "Pier", DOOR = "Door", PORCH = "Porch", BED = "Bed";
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(Swamp), _floorNumber = 2 });
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = nameof(Swamp),
+        _floorNumber = 2,
+        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Swamp" }),
+        _levelMusicOverrides = [new(Levels.DozewellOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
+        _ambianceGroups = [new() { _soundGroups = ["Music_Swamp", AMBIENCE] }],
+    });
 
     protected override string EntryPointName => LANDING;
 

@@ -22,7 +22,7 @@ def hull():
     F = [(k * n + i, k * n + i + 1, (k + 1) * n + i + 1, (k + 1) * n + i) for k in range(len(us) - 1) for i in range(n - 1)]
     o = [mesh('hull', [q for line in outer for q in line], [f[::-1] for f in F], RED), mesh('lining', [q for line in inner for q in line], F, mat('#9A6A48'))]
     for line, back in ((outer[0], False), (inner[0], True)):
-        o.append(mesh('transom', line, [tuple(range(n)) if back else tuple(range(n))[::-1]], RED if not back else mat('#9A6A48')))
+        o.append(mesh('transom', line, [tuple(range(n)) if back else tuple(range(n))[::-1]], RED if back else mat('#9A6A48')))
     rim = [q[0] for q in outer] + [q[-1] for q in reversed(outer)]
     o.append(tube(rim, .034, PIPING, closed=True, soft=0, seg=8))
     o += as_trim(tube([(q[2][0] * 1.012, q[2][1], q[2][2]) for q in outer[1:]], .012, PIPING, seg=5, soft=0), tube([(q[-3][0] * 1.012, q[-3][1], q[-3][2]) for q in outer[1:]], .012, PIPING, seg=5, soft=0))
@@ -35,7 +35,7 @@ def hull():
         half = np.interp(-.035, [q[2] * -1 for q in line[:7]], [-q[0] for q in line[:7]]) if line[0][2] > .035 else .01
         floor.append((u * (LENGTH - .03), half))
     k = len(floor)
-    o.append(mesh('floor', [(-w, y, .035) for y, w in floor] + [(w, y, .035) for y, w in floor], [(i, k + i, k + i + 1, i + 1) for i in range(k - 1)], mat('#A9794F')))
+    o += as_trim(mesh('floor', [(-w, y, .035) for y, w in floor] + [(w, y, .035) for y, w in floor], [(i, k + i, k + i + 1, i + 1) for i in range(k - 1)], mat('#94683F')))
     o += as_trim(*(rbox((.012, 2.1, .006), DARK, (x, -.15, .037), r=.002, seg=1, step=9) for x in (-.26, -.13, 0, .13, .26)))
     return o
 

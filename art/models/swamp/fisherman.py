@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 character = otto('fisherman', coat='#4B6E8C', trim='#F2DDB0', coat_profile=((.30, .03), (.34, .24), (.30, .58), (.19, .86)), face=Face(smile=.65, brows=(6, 6), lids=.24),
-                 voice='Babble_Fisherman', pace=.75, lean=-3, seg=26)
+                 voice='Babble_Fisher', pace=.75, lean=-3, seg=26)
 STRAW, BAND, ROD = mat('#E8C069', gloss=.15), mat('#C9574A', gloss=.2), mat('#7A5A44', gloss=.3)
 
 hat = [lathe([(.20, -.035), (.46, -.055), (.475, -.035), (.455, -.012), (.27, .018), (.245, .08), (.215, .17), (.1, .215), (0, .22)], STRAW, soft=1, seg=24), torus((0, 0, .045), .262, .024, BAND, n=18)]

@@ -74,6 +74,7 @@ internal static class FishermanGraph
     [
         ($"cast_{side}", Calls(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
         ($"cast_{side}", Calls(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
+        ($"cast_{side}", new ClipEvent(1.32f, nameof(FishermanAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.HandRight, Text: "Rod_Cast")),
     ];
 
     static (string, ClipEvent)[] Throws(string side) =>

@@ -1,0 +1,51 @@
+// Dozewell's swamp. The television shows the fisherman, and the moon is near.
+public sealed partial class Walkthrough
+{
+    /// <summary>Throws a worm in by the pier. The boat comes, and the cabin's key hangs from its mast.</summary>
+    internal void CallBoat()
+    {
+        Player.TeleportTo("Swamp_Pier");
+        ThrowWorm(new Vector3(0.6f, -0.35f, 8.6f));
+        Picture("Worm");
+        Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
+        Picture("BoatAtPier");
+        Player.Take("cabin_key");
+        Player.Pocket();
+        Visit.UntilSaid("Fisherman_Chimney_Line");
+        EndStep();
+    }
+
+    /// <summary>Throws a worm at the chimney. The fisherman likes it there, and stays.</summary>
+    internal void ParkBoat()
+    {
+        Player.TeleportTo("Swamp_Pier");
+        ThrowWorm(new Vector3(-4, -0.35f, 10.6f));
+        Visit.UntilSaid("Fisherman_Parked_Line", seconds: 20);
+        EndStep();
+    }
+
+    /// <summary>Hits the fisherman with a worm, and gets what he has in his creel. The boat is at the pier.</summary>
+    internal void TakeMinnow()
+    {
+        Player.TeleportTo("Swamp_Pier");
+        Player.Grab("worm");
+        Player.LookAt(Visit.Find<FishermanCharacter>().BodyRefs._Head!.Position + 0.2f * Vector3.UnitY);
+        Player.Click(DesktopAction.Throw);
+        Visit.Wait(1.2f);
+        Picture("Minnow");
+        var minnow = Visit.Find<FishermanZedAveve>();
+        Visit.Until(() => minnow.Item.InteractiveObject.CanBeSelected(), seconds: 5, "the fisherman has thrown the creature");
+        Visit.Wait(1);
+        Player.Take(Duvuvs.Minnow.Name);
+        Player.Pocket();
+        EndStep();
+    }
+
+    /// <param name="splash">Where to throw it, from the floor's origin.</param>
+    void ThrowWorm(Vector3 splash)
+    {
+        Player.Grab("worm");
+        Player.LookAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(splash));
+        Player.Click(DesktopAction.Throw);
+    }
+}
