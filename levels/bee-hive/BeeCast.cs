@@ -9,6 +9,7 @@ internal static class BeeCast
     public static CharacterRow Row(string name, string modelName, Action<CastGraph>? extend = null) => new(name, modelName)
     {
         Fidgets = [],
+        Walks = false,
         Extend = cast =>
         {
             cast.Graph.Bool("isHigh").Float("idleBlend");

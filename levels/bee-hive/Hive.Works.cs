@@ -1,7 +1,277 @@
-// The wall of comb, the bee who fills it from his lift, and the keeper who harvests it.
+using Vorlix;
+using Vorlix.Audio;
+using static NamedAssets;
+using static Script;
+
+// The wall of comb, and the bee who fills it from his lift.
 internal sealed partial class Hive
 {
+    const string WORKS = "bee-hive/works";
+    const int EMPTY_CELLS = 3;
+
+    // Metres. The lift runs along the comb, and the first row of cells is level with the bee's mouth when it is all the way down.
+    const float RAIL_X = -3.8f, COMB_Z = 6.5f, COLUMN_SPACING = 0.75f, LOWEST_SEAT = 0.56f, LIFT_HEIGHT = 1.78f;
+
+    static VXInstanceIDData CombID => Asset<VXInstanceIDData>("Hive_Comb");
+    static VXInstanceIDData LiftID => Asset<VXInstanceIDData>("Hive_Lift");
+
+    ConstructionBeeCharacter _bee = null!;
+    MechanicalScaffolding _lift = null!;
+    Transform _seat = null!;
+    ItemAttachPoint _slot = null!;
+    AnchoredLever[] _levers = [];
+    SceneObject _lunchbox = null!;
+
     void PlaceWorks()
     {
+        PlaceComb();
+        PlaceConstructionBee();
+        var console = Model.Load(WORKS).Place("console", Root);
+        console.Transform.SetLocalPose(new Vector3(-2.5f, 0, COMB_Z), Rotations.Euler(0, -90, 0));
+        PlaceLift();
+        PlaceConsole(console);
+        PlaceLunchbox(console.Part("lunchbox"));
+        PlaceRemarks();
+        PlaceKeeper();
+        Place("Drone", Root, new AmbianceSource { _audioClipName = "BeeHive_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+    }
+
+    // ---- the comb and its bee
+
+    void PlaceComb()
+    {
+        var frame = Locator("frame").Object;
+        var honey = Locator("honey").Object;
+        var cells = frame.Transform.Children.Where(static child => child.Object.Name.StartsWith("cell_", StringComparison.Ordinal)).ToList();
+        frame.Add(new VXInstanceID { _Data = CombID });
+        frame.Add(new HoneycombWall
+        {
+            _PotentialEmptyHexes = [.. cells.Select(cell => cell.Object.Add(new HoneycombHex { _Renderer = Model.Load(RoomModel).Place("honey", cell).Get<MeshRenderer>()! }))],
+            _maxEmptyHexesCount = EMPTY_CELLS,
+            _Delegates = { OnWallFilled = WorksChannels.CombFilled },
+        });
+        // Only the copies in the cells are needed.
+        honey.Destroy();
+        ChannelRelay.On(WorksChannels.CombFilled).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Comb_Full", frame.Transform));
+    }
+
+    void PlaceConstructionBee()
+    {
+        var bee = _bee = new ConstructionBeeCharacter
+        {
+            _ScaffoldingIDData = LiftID,
+            _HoneycombWallIDData = CombID,
+            _SmokerIDData = SmokerID,
+            _honeyVomitParticles = null!,
+            _honeycombSearchRadius = 0.5f,
+            _maxLaunchHeight = 2.2f,
+            _Listeners = { OnVomit = WorksChannels.HoneyOrdered },
+            _Delegates = { OnVomitComplete = WorksChannels.HoneyServed },
+        };
+        BeeCast.Place(ConstructionBeeGraph.Row, Root, bee, new ConstructionBeeAnim());
+        bee._honeyVomitParticles = HiveEffects.HoneyStream().PlaceUnder(bee.Object.Part("mouth").Transform, pitch: 90);
+
+        // What the smoker's mouth is made for.
+        Place("Ball", bee.Transform, new Body { IsKinematic = true }, new SphereCollider { Radius = 0.4f, Centre = new Vector3(0, 0.42f, 0) });
+        bee.Saved("Hive_ConstructionBee");
+    }
+
+    // ---- the lift
+
+    void PlaceLift()
+    {
+        var works = Model.Load(WORKS);
+        works.Place("rail", Root).Transform.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
+        var mast = works.Place("mast", Root);
+        mast.Transform.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
+
+        var carriage = Model.Load("bee-hive/carriage").Place(mast.Transform);
+        carriage.Transform.LocalPosition = new Vector3(0, LOWEST_SEAT, 0);
+        _seat = Place("Seat", carriage.Transform).Transform;
+        var lamp = Place("Lamp", carriage.Transform, new Light { Color = Color.Hex("#FFD880"), Intensity = 0.35f, Range = 3 });
+        lamp.Transform.LocalPosition = new Vector3(-0.3f, 1.5f, -0.4f);
+
+        var lateral = mast.Add(new MechanicalScaffoldingMovingPiece
+        {
+            _ControllerObjectData = Asset<AnchoredObjectData>("Hive_LateralLever"),
+            _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING) },
+            _SettleOptions = new() { _useSettle = true, _speed = 0.8f, _easeType = Ease.OutQuad, _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)] },
+            _PhysicsSFXData = LiftSounds,
+            _Delegates = { OnMove = WorksChannels.LiftTravelled },
+        });
+        var vertical = carriage.Add(new MechanicalScaffoldingMovingPiece
+        {
+            _ControllerObjectData = Asset<AnchoredObjectData>("Hive_VerticalLever"),
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, LIFT_HEIGHT),
+            _PhysicsSFXData = LiftSounds,
+            _Delegates = { OnMove = WorksChannels.LiftRose },
+        });
+        mast.Add(new VXInstanceID { _Data = LiftID });
+        _lift = mast.Add(new MechanicalScaffolding
+        {
+            _LateralMover = lateral,
+            _VerticalMover = vertical,
+            _ConstructionBeeData = DozewellCast.ConstructionBee,
+            _CarriageAttachPoint = _seat,
+            _Light = lamp,
+            _SpaceStationBatteryData = DozewellItems.BigBattery,
+            _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
+            _normalMaxSpeed = 0.6f,
+            _overdriveMaxSpeed = 1.2f,
+            _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
+        });
+        mast.Part("pulley").Add(new RotatorConnectedObject
+        {
+            _TrackedObjectMovementData = vertical._Movement,
+            _ConnectedData = new() { _axis = MovementData.MovementAxis.X },
+            _speedModifier = 380,
+            _Listeners = { OnTrackedObjectMove = WorksChannels.LiftRose },
+        });
+        PlaceMallet(carriage);
+    }
+
+    static PhysicsSFXData LiftSounds => Asset(new PhysicsSFXData
+    {
+        Name = "BeeLift",
+        _substanceSoundGroup = new() { movementLoop = "BeeLift_Move_Loop", minMovementVolume = 0.35f, minPitch = 0.9f, maxPitch = 1.25f, minMovementHertz = 3000 },
+    });
+
+    static void PlaceMallet(SceneObject carriage)
+    {
+        var clip = Model.Load("bee-hive/carriage").Clips["bonk"]
+            .WithEvent(0.02f, nameof(MechanicalScaffoldingCarriageAnimEvents.OpenDoor_AE))
+            .WithEvent(0.15f, nameof(MechanicalScaffoldingCarriageAnimEvents.ExtendHammer_AE))
+            .WithEvent(0.47f, nameof(MechanicalScaffoldingCarriageAnimEvents.Bonk_AE))
+            .WithEvent(0.7f, nameof(MechanicalScaffoldingCarriageAnimEvents.RetractHammer_AE))
+            .WithEvent(1.05f, nameof(MechanicalScaffoldingCarriageAnimEvents.CloseDoor_AE));
+        var graph = new AnimatorGraph().Trigger("bonk");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Rest");
+        layer.State("Bonk", clip);
+        layer.FromAny().To("Bonk", 0.02f).If("bonk");
+        layer.From("Bonk").To("Rest").AtEnd();
+
+        var contact = new SceneObject("Contact", carriage.Transform).Transform;
+        contact.LocalPosition = new Vector3(0, 1.02f, 0);
+        var mallet = carriage.Add(new MechanicalScaffoldingCarriage
+        {
+            _Animator = carriage.Add(new Animator(graph)),
+            _MalletContactLocation = contact,
+            _BonkVFX = HiveEffects.Bonk,
+            _Listeners = { ActivateHammer = WorksChannels.HoneyOrdered },
+        });
+        carriage.Add(new MechanicalScaffoldingCarriageAnimEvents { _Carriage = mallet, _hammerTransform = carriage.Part("mallet").Transform, _doorTransform = carriage.Part("door").Transform });
+    }
+
+    // ---- its console
+
+    void PlaceConsole(SceneObject console)
+    {
+        _slot = AttachRing.Place(console.Part("battery_place").Transform, DozewellItems.LiftSlot.Name,
+            Model.Load("common/controls").Place("attach_ring", console.Part("battery_ring").Transform).Transform, radius: 0.14f);
+        _slot._mustBeActivated = true;
+        _levers = [PlaceLever("Lateral"), PlaceLever("Vertical")];
+
+        var honey = Controls.ConfigurePowered(console.Part("honey_button"), Channel("Hive_HoneyPushed"), isPowered: true);
+        honey._Listeners.DeactivateButton = WorksChannels.HoneyServed;
+        console.Add(new MechanicalScaffoldingControlPanel
+        {
+            _BatteryAttachPoint = _slot,
+            _SpaceStationBatteryData = DozewellItems.BigBattery,
+            _BeeBatteryData = DozewellItems.SmallBattery,
+            _HoneyButton = honey,
+            _Controls = _levers,
+            _ControlPanelTPData = PointData(PANEL),
+            _Renderer = console.Part("indicator").Get<Renderer>()!,
+            _Delegates = { OnHoneyButtonPressed = WorksChannels.HoneyOrdered },
+            _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },
+        });
+        PlaceHatch(console);
+
+        AnchoredLever PlaceLever(string name)
+        {
+            var lever = Controls.Place("lever", console.Part($"{name.ToLowerInvariant()}_lever_place").Transform, new AnchoredLever
+            {
+                _Data = Asset<AnchoredObjectData>($"Hive_{name}Lever"),
+                _Movement = Controls.LeverSwing,
+                _SettleOptions = new() { _useSettle = true, _speed = 400, _easeType = Ease.OutQuad, _locations = [0] },
+            });
+            lever.Object.Name = $"Hive_{name}Lever";
+            return lever;
+        }
+    }
+
+    void PlaceHatch(SceneObject console)
+    {
+        var part = console.Part("hatch");
+        part.Name = "Hive_Hatch";
+        var hatch = Controls.Configure(part, new AnchoredLever
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, 112),
+            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [0, 112] },
+            _Delegates = { OnSettle = WorksChannels.HatchSettled },
+        });
+        part.Add(new MechanicScaffoldingControlPanelBatteryHatch
+        {
+            _InteractiveObject = hatch,
+            _BatteryAttachPoint = _slot,
+            _BatteryChargerID = SpaceStation.ChargerID,
+            _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.052f), Shading = Shading.FLAT }))],
+        });
+        ChannelRelay.On(WorksChannels.HatchSettled).Call(location =>
+        {
+            if (location == 1)
+                _slot.Activate();
+            else
+                _slot.Deactivate();
+        });
+        LocalisedText.Place(part.Part("work_text").Transform, "Hive_Work", Palette.Ink, size: 0.028f, maxWidth: 0.13f);
+        LocalisedText.Place(part.Part("dont_text").Transform, "Hive_DoNot", Palette.Ink, size: 0.028f, maxWidth: 0.13f);
+    }
+
+    void PlaceLunchbox(SceneObject box)
+    {
+        _lunchbox = box;
+        var part = box.Part("lunchbox_lid");
+        part.Name = "Hive_LunchboxLid";
+        var lid = Controls.Configure(part, new AnchoredLever
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, 100),
+            _SettleOptions = new() { _useSettle = true, _speed = 300, _easeType = Ease.InQuad, _locations = [0, 100] },
+            startCanBeSelected = false,
+        });
+        var inside = LooseItems.PlaceHolder(box.Part("bulb_place").Transform, DozewellItems.Lunchbox, isSelectable: false);
+        inside._Delegates.OnItemDetached = WorksChannels.LunchTaken;
+        StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();
+        Flag.Place(DozewellChannels.BulbTaken, when: WorksChannels.LunchTaken);
+
+        var lunchbox = box.Add(new BeeLunchbox { _Lid = lid, _AttachPoint = inside, _ConstructionBeeData = DozewellCast.ConstructionBee });
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(lunchbox.OnBeeKeeperHarvestStart);
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(lunchbox.OnBeeKeeperHarvestComplete);
+        // He only knows that he is stuck once everybody has been told, and after a load once the lid can change.
+        When("Hive_BeeStuck", InState(_bee, ConstructionBeeCharacter.State.StuckInSmoker), Heard(LevelRestorer.Restored)).Once().Raises(WorksChannels.BeeStuck);
+        ChannelRelay.On(WorksChannels.BeeStuck).AfterFrames(1).Call(lunchbox.OnBeeStuckInSmoker);
+        LocalisedText.Place(box.Part("lunch_text").Transform, "Hive_LightLunch", Palette.Ink, size: 0.034f, maxWidth: 0.19f);
+    }
+
+    // ---- what the bee says
+
+    void PlaceRemarks()
+    {
+        var bubble = Place("Bubble", _seat).Transform;
+        bubble.LocalPosition = new Vector3(0.95f, 0.95f, -0.4f);
+        var speaker = RemarkSpeaker.Place(_bee, ConstructionBeeGraph.Row, new Speaker(bubble));
+        ChannelRelay.On(Point(PANEL).OnPointEntered).Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker).After(0.8f).Call(speaker.Remarks("Break"));
+        foreach (var lever in _levers)
+            ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(speaker.Remarks("NoPower"));
+
+        ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Remarks("Hatch"));
+        ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
+        ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
+        ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
+
+        var lunch = Place("Hands off", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.45f, 0.3f, 0.35f), Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
+        When("Hive_LunchTouched", FreeHandIn(lunch.Get<Collider>()!)).Raises(WorksChannels.LunchTouched);
+        ChannelRelay.On(WorksChannels.LunchTouched).Where(_ => !_bee.IsHigh && !_bee.IsStuckInSmoker).Call(speaker.Remarks("Lunch"));
     }
 }

@@ -1,5 +1,6 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 
 /// <summary>Dozewell's third floor: a hall of comb, with a bee on a lift, a merchant's stall, and a queen whom two knights guard.</summary>
@@ -13,11 +14,19 @@ internal sealed partial class Hive : FloorBuilder
 
     protected override string RoomModel => "bee-hive/hall";
 
-    protected override LightingConfig Lighting => new LightingConfig().WithAmbient("#FFD898", "#D8964F", "#7A4A2A", 0.6f).WithKey("#FFD080", 0.36f).WithFog("#8A5A28", 0.05f);
+    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
+
+    /// <summary>The light under the shut lid. The keeper lets in the day, and his smoke turns it lilac.</summary>
+    protected override LightingConfig Lighting => new LightingConfig().WithAmbient("#FFD898", "#D8964F", "#7A4A2A", 0.62f).WithKey("#FFD080", 0.36f).WithFog("#8A5A28", 0.05f);
+
+    static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
+
+    static LightingConfigData SmokedLight => Asset<LightingConfigData>("Hive_Smoked");
 
     protected override void Populate()
     {
         PlaceTeleportPoints();
+        PlaceLight();
         PlaceWorks();
         PlaceStall();
         PlaceCourt();
@@ -25,13 +34,22 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(GATE, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(PANEL, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 2 });
+        PlaceTeleportPoint(GATE, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = -6 });
+        PlaceTeleportPoint(PANEL, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
         PlaceTeleportPoint(STALL, new Vector3(2.6f, 0, 4.6f), new Outlook { Yaw = 90, Pitch = 10 });
         PlaceTeleportPoint(HALL, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.6f), new Outlook { Yaw = 0, Pitch = 10 });
         PointData(THRONE)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(GATE), PointData(PANEL), PointData(STALL), PointData(HALL));
         VXTeleportPointData.LinkAll(PointData(HALL), PointData(THRONE));
+    }
+
+    void PlaceLight()
+    {
+        var open = new LightingConfig { _Data = OpenLight }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
+        var smoked = new LightingConfig { _Data = SmokedLight }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.11f);
+        Place("Open", Root, new LightingProfile { _LightingConfig = open });
+        Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });
+        LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });
     }
 }

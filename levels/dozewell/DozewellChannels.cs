@@ -17,6 +17,12 @@ internal static class DozewellChannels
     /// <summary>The bees have seen off the keeper, and the way to the throne is free.</summary>
     public static BasicEventData ThroneOpen => Channel("Dozewell_ThroneOpen");
 
+    /// <summary>The hive has been full of smoke.</summary>
+    public static BasicEventData Smoked => Channel("Dozewell_Smoked");
+
+    /// <summary>The bulb has left the construction bee's lunchbox.</summary>
+    public static BasicEventData BulbTaken => Channel("Dozewell_BulbTaken");
+
     // ---- the living room
 
     /// <summary>The grown kids, as the television shows and hides them.</summary>

@@ -56,7 +56,7 @@ rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
 
 # The smoker's hook, over a column of the frame.
 iron = mat('#4E5A6E', gloss=.6, metal=.4)
-HOOK = (-3.9, GRID[0] + 1.5 * R, 5.5)
+HOOK = (-3.8, GRID[0] + 1.5 * R, 5.5)
 tube([(X0 + .1, HOOK[1], 5.25), (X0 + .6, HOOK[1], 5.55), (HOOK[0], HOOK[1], 5.62), (HOOK[0] + .12, HOOK[1], 5.52), (HOOK[0] + .06, HOOK[1], 5.4)], .05, iron, seg=10, soft=4)
 plate(circle(.2), .08, iron, (X0 + .3, HOOK[1], 5.2), (90, 0, 90), b=.02)
 spot('smoker_hook', (HOOK[0], HOOK[1], 4.3))

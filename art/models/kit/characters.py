@@ -48,7 +48,7 @@ class Puppet:
         bpy.context.view_layer.update()
         for part in parts:
             part.data.transform(part.matrix_world)
-            part.matrix_world = Matrix()
+            part.matrix_world, part.hide_render = Matrix(), True        # it may be away, so it casts no shade
         self._rigid[node] = (bone, parts)
 
     def save(self):

@@ -33,7 +33,9 @@ internal sealed class CastGraph
         // Any-state transitions take priority in the order in which they are added.
         AddStanding();
         AddHit();
-        AddWalk();
+        if (row.Walks)
+            AddWalk();
+
         AddTalking();
         AddRightArm();
         row.Extend?.Invoke(this);

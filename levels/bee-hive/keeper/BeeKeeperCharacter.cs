@@ -181,6 +181,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         _BeeHiveFloor.OnElevatorArrived += OnPlayerArrived;
         _BeeHiveFloor.OnElevatorDeparted += OnPlayerDeparted;
         _BeeHiveEntranceTP.OnPointEntered.AddCallback(OnPlayerEntered);
+        KnightBeeCharacter.OnAttack.AddCallback(OnAttackedByBees);
     }
 
     protected override void OnDisable()
@@ -191,6 +192,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         _BeeHiveFloor.OnElevatorArrived -= OnPlayerArrived;
         _BeeHiveFloor.OnElevatorDeparted -= OnPlayerDeparted;
         _BeeHiveEntranceTP.OnPointEntered.RemoveCallback(OnPlayerEntered);
+        KnightBeeCharacter.OnAttack.RemoveCallback(OnAttackedByBees);
     }
 
     protected override void InitAnimReferences() => Anim = (BeeKeeperAnim)_Anim;
@@ -275,7 +277,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
             _Smoker.CancelLightingBlend();
     }
 
-    public void OnAttackedByBees()
+    void OnAttackedByBees()
     {
         SetState((int)State.ChasedAway);
         Anim.AttackedByBees();
@@ -287,6 +289,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
     {
         _isHandlingSmoker = _isHandlingHoneycombWall = false;
         _ArmIK.ClearTarget();
+        Anim.MoveArm(AnimHashIDs.ARM_IK_WEIGHT_FLOAT, 0, 0);
     }
 
     IEnumerator ReachForSmoker()
@@ -363,6 +366,10 @@ internal sealed class BeeKeeperAnim : CharacterAnim
 
     public void AttackedByBees() => SetTrigger(AnimHashIDs.ATTACKED_BY_BEES_TRIGGER);
 
+    /// <summary>Blends a parameter of the arm, for a clip that leads it.</summary>
+    /// <param name="blendTime">Seconds.</param>
+    public void MoveArm(int parameter, float value, float blendTime) => BlendFloat(parameter, value, blendTime, ease: Ease.InOutSine);
+
     public float GetArmIKWeight() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_WEIGHT_FLOAT) ?? 0;
 
     public float GetArmIKTargetLerp() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT) ?? 0;
@@ -417,6 +424,12 @@ internal sealed class BeeKeeperAnimEvents : CharacterAnimEventsBase<BeeKeeperCha
     public void ReleaseHoneycombWall_AE() => _Character.ReleaseHoneycombWall();
 
     public void SetIsHandlingHoneycombWall_AE(int value) => _Character.SetIsHandlingHoneycombWall(value == 1);
+
+    /// <summary>How firmly code leads his mitten: the event's amount, reached in so many hundredths of a second as its number says.</summary>
+    public void SetArmWeight_AE(ClipEvent clipEvent) => _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_WEIGHT_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
+
+    /// <summary>Takes the comb from before his face, at 0, to its place in the hive, at 1. See <see cref="SetArmWeight_AE"/>.</summary>
+    public void MoveComb_AE(ClipEvent clipEvent) => _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
 
     internal sealed class Delegates
     {

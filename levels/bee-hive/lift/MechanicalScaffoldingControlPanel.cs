@@ -120,6 +120,9 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
             lever.OnSelectByInteractor.AddCallback(OnLeverGrabbed);
     }
 
+    // A visit may begin right here.
+    protected override void OnStart() => _isPlayerAtControls |= VXTeleportManager.GetCurrentPoint() == _ControlPanelTP;
+
     protected override void OnDisable()
     {
         _BatteryAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);

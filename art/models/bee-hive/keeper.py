@@ -1,0 +1,48 @@
+"""The keeper: Otto Dozewell grown up by channel 1, nine metres of him. He looks into the hive over its far wall, under hat and veil."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+SIZE, FEET = 6.0, (0, 16.4, 1.9)                   # where the game places him, facing the elevator
+character = otto('keeper', coat='#F3E7CE', trim='#E8A93A', coat_profile=((.31, .03), (.35, .24), (.32, .58), (.20, .86)), face=Face(smile=.55, brows=(8, 8), lids=.1),
+                 voice='Babble_Keeper', pace=.6, size=SIZE, seg=30)
+LINEN, NET, BAND = mat('#F6E3B4', gloss=.1), mat('#5A4A50'), mat('#7FA34A')
+character.add('piece_hat', 'hat', *group([lathe([(.2, -.03), (.42, -.03), (.435, -.015), (.42, .0), (.24, .02), (.225, .09), (.19, .17), (.09, .2), (0, .203)], LINEN, soft=1, seg=28), torus((0, 0, .045), .232, .02, BAND, n=24)], (0, 0, 1.37)))
+for i in range(16):                                 # a veil of thread, open enough for a face
+    a = 2 * math.pi * i / 16
+    character.add('piece_hat', 'hat', *as_trim(tube([(r * math.sin(a), r * math.cos(a), z) for r, z in ((.415, 1.35), (.40, 1.18), (.36, 1.0), (.27, .9))], .0032, NET, seg=3, soft=0)))
+for r, z in ((.405, 1.24), (.385, 1.1), (.35, .98)):
+    character.add('piece_hat', 'hat', *as_trim(tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)], .0032, NET, seg=3, soft=0, closed=True)))
+cowlick(character, (.02, -.01, 1.55), 1.05)
+
+
+def at(x, y, z):
+    """A mitten's place, from one in the hall."""
+    return (abs(x - FEET[0]) / SIZE, (FEET[1] - y) / SIZE, (z - FEET[2]) / SIZE)
+
+
+WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
+PEER = dict(body=(9, 0, 0), head=(10, 0, 0))
+idle = Clip('idle', 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=.35, **PEER)         # both mittens on the wall's edge, like a boy at a fence
+idle.key(2.2, 3.6, body=(11, 5, 8), head=(14, 6, 14)).key(5, 7, body=(12, -6, -10), head=(16, -8, -16)).key(6, glad=.7).key(8.2, head=(6, 0, 0))
+
+open_lid = Clip('open_lid', 4.2, carried=False, loose={'hand.R': (9, .9)}).blink(.4, 3.5).key(.3, 3.6, L=WALL_L).key(.4, body=(-4, 0, 0), head=(4, 0, 0), cross=.5)
+open_lid.key(.8, R=(*at(-1.4, 11.6, 6.0), 40, 0, 20))
+for k in range(1, 9):                               # along the arc of the lid's edge, and a little farther
+    angle = math.radians(7.4 * k)
+    open_lid.key(.8 + .3 * k, R=(*at(-1.4, 1.5 + 10 * math.cos(angle), 6 + 10 * math.sin(angle)), 40 - 4 * k, 0, 20))
+open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=.9, head=(-4, 0, 0)).key(3.3, 3.7, body=(9, 0, 0), head=(14, 0, 0)).key(3.9, R=WALL_R)
+
+# While he handles things, code leads his right mitten from its place of rest.
+harvest_in = Clip('harvest_in', 7, carried=False).blink(.5, 4.2).key(.3, 6.6, L=WALL_L).key(.6, body=(3, -6, -14), head=(12, -6, -10)).key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18)).key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
+harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=.9)
+admire = Clip('admire', 6, loop=True, carried=False).blink(2.2, slow=2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(1.6, head=(-4, 5, 18)).key(3, body=(4, 0, 10), head=(6, -5, 8), talk=.5).key(3.3, talk=0).key(4.6, head=(2, 4, 20))
+harvest_out = Clip('harvest_out', 2.6, carried=False).blink(1.2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=.4).key(2.3, L=WALL_L)
+
+attacked = Clip('attacked', 6, carried=False).key(.2, 4.6, cross=.8, talk=.9)      # slaps at what circles his hat, then thinks of somewhere without bees
+for k in range(9):
+    s, time = (-1) ** k, .3 + .42 * k
+    attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), R=(.30 + .14 * s, .26, 1.42 + .12 * s, 0, 20 * s, 30), L=(.30 - .14 * s, .26, 1.42 - .12 * s, 0, -20 * s, 30))
+attacked.key(4.3, root=()).key(4.9, root=(0, -.3, .1, -8, 0, 0), body=(-10, 0, 0), both=(.5, .1, 1.5, -10, 30, 20)).key(6, root=(0, -2.2, -1.6, 10, 0, 120), body=(0, 0, 0), both=(.5, .1, 1.3, -10, 30, 20))
+
+character.clips = [idle, open_lid, harvest_in, admire, harvest_out, attacked]
+character.save()

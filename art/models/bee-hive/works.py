@@ -1,0 +1,117 @@
+"""The construction bee's lift with its console, his lunchbox, the keeper's smoker, and a sand-glass for the harvest."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+TIN, STEEL, DARK, BRASSY, PIPING = mat('#4E8B9B', gloss=.5), mat('#8FA3AE', gloss=.6, metal=.3), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+WOOD, WOOD_DARK, LEATHER = mat('#B97A3A', gloss=.3), mat('#8A5426', gloss=.2), mat('#B9533C', gloss=.2)
+STRIPES = ('#FFC93F', '#6B3A2E')
+
+
+def striped(w, h, n, at, rot=(90, 0, 0)):
+    """Slanting warning stripes on a band."""
+    out = [plate(rrect(w, h, .012), .008, mat(STRIPES[0], gloss=.3), b=.002, cell=9, rot=(0, 0, 0))]
+    for i in range(n):
+        x = -w / 2 + (i + .5) * w / n
+        out.append(cutout([(x - w / n * .5, -h / 2), (x, -h / 2), (x + w / n * .5, h / 2), (x, h / 2)], mat(STRIPES[1], gloss=.3), (0, 0, .0065), (0, 0, 0)))
+    return group(list(as_trim(*out)), at, rot)
+
+
+def glass_cone(z0, z1, r):
+    return [(.012, z0), (.035, z0 + (z1 - z0) * .12), (r * .92, z0 + (z1 - z0) * .55), (r, z0 + (z1 - z0) * .8), (r * .96, z1)]
+
+
+# ---------------------------------------------------------------- rail, mast and the wheel on top. The mast's origin is on the floor, below the bee
+node('rail', [rbox((4.6, .1, .07), STEEL, (0, -.09, .035), r=.02, step=9), rbox((4.6, .1, .07), STEEL, (0, .09, .035), r=.02, step=9), *(rbox((.14, .42, .05), WOOD_DARK, (x, 0, .025), r=.015) for x in np.linspace(-2.15, 2.15, 8)),
+              *(rbox((.1, .4, .3), LEATHER, (s * 2.28, 0, .15), r=.04) for s in (-1, 1))], reach=.3)
+SIDE = -.52                                         # the mast stands beside the bee
+mast = [rbox((.62, .46, .14), TIN, (SIDE + .1, 0, .2), r=.05), *(cylinder(.09, .05, DARK, (SIDE + .1 + x, y, .13), (90, 0, 0), b=.015, seg=16) for x in (-.2, .2) for y in (-.22, .22)),
+        *(rbox((.05, .05, 3.0), TIN, (SIDE, y, 1.72), r=.015, step=.3) for y in (-.13, .13)), *(rbox((.035, .2, .035), STEEL, (SIDE, 0, z), (35 * (-1) ** i, 0, 0), r=.008, step=9) for i, z in enumerate(np.linspace(.5, 3.0, 8))),
+        rbox((.2, .42, .12), TIN, (SIDE, 0, 3.25), r=.04)]
+top = node('mast', mast, reach=.3)
+node('pulley', [cylinder(.15, .05, BRASSY, b=.012, seg=24, rot=(0, 90, 0)), torus((0, 0, 0), .15, .018, DARK, axis='x', n=24), *(cylinder(.022, .062, DARK, (0, .08 * math.cos(a), .08 * math.sin(a)), (0, 90, 0), b=.004, seg=10) for a in np.linspace(0, 2 * math.pi, 5)[:4])],
+     (SIDE + .14, 0, 3.25), parent=top)
+
+# ---------------------------------------------------------------- console: faces -Y, its middle on the floor
+W, TILT = 1.36, 18
+top_parts = [rbox((W, .5, .09), TIN, r=.04, seg=3), rbox((W - .1, .4, .02), mat('#2F5F73', gloss=.4), (0, 0, .043), r=.01)]
+console = [rbox((W - .14, .36, .88), WOOD, (0, .06, .46), r=.05), rbox((W - .04, .44, .08), WOOD_DARK, (0, .06, .05), r=.03), *group(top_parts, (0, .02, 1.0), (TILT, 0, 0)),
+           *striped(W - .3, .07, 12, (0, -.125, .8)), *(ball(.014, BRASSY, (x, -.125, z), seg=8) for x in (-.54, .54) for z in (.16, .68)),
+           rbox((.44, .42, .05), WOOD, (-.93, .0, .96), r=.02), rbox((.07, .07, .96), WOOD_DARK, (-1.08, .1, .48), r=.02, step=.4)]
+console = node('console', console, reach=.25)
+deck = spot('deck', (0, .02, 1.0), (TILT, 0, 0), console)
+for name, at, turn in (('lateral_lever_place', (-.47, 0, .053), -90), ('vertical_lever_place', (-.18, 0, .053), 0)):
+    spot(name, at, (0, 0, turn), deck)
+node('honey_socket', [disc(.085, .02, DARK, b=.006), torus((0, 0, .012), .078, .007, BRASSY, n=28)], (.1, .0, .058), parent=deck)
+drop = [(0, -.022), (.05, -.02), (.062, 0), (.06, .016), (.045, .03), (0, .034)]
+node('honey_button', [lathe(drop, mat('#FFFFFF', gloss=.8, rim=.5), soft=2, seg=24), *as_trim(ball(1, mat('#FFE9B0', gloss=.8), (0, -.012, .033), scale=(.02, .024, .006), seg=12))], (.1, .0, .08), parent=deck)
+cap = bpy.data.objects['honey_button']
+collider('box', (.12, .12, .05), (0, 0, .005), parent=cap, surface='Plastic')
+node('indicator', [lathe([(.026, 0), (.025, .012), (.016, .022), (0, .025)], mat('#3A3F5A', gloss=.8), soft=0, seg=18)], (.1, .14, .055), parent=deck)
+for name, at, w in (('lateral_text', (-.47, .165, .056), .2), ('vertical_text', (-.18, .165, .056), .2)):
+    spot(name, at, (-90, 0, 0), deck, width=w, height=.04)
+for name, pts in (('lateral_sign', [(-.05, 0), (-.02, .03), (-.02, .012), (.02, .012), (.02, .03), (.05, 0), (.02, -.03), (.02, -.012), (-.02, -.012), (-.02, -.03)]),):
+    flat = [cutout(pts, mat(CREAM, flat=True), (-.47, .165, .055), (0, 0, 0)), cutout([(y, x) for x, y in pts][::-1], mat(CREAM, flat=True), (-.18, .165, .055), (0, 0, 0))]
+    node('signs', as_trim(*flat), parent=deck)
+
+# The battery's well, and its hatch: hinged at the far edge, with the recipe on its inside.
+HX, HW, HD = .44, .36, .3
+node('battery_well', [plate(rrect(HW, HD, .04), .03, DARK, (0, 0, 0), (0, 0, 0), b=.008, hole=circle(.075, 24)[::-1], cell=9), lathe([(.075, .015), (.07, 0), (.068, -.13), (0, -.13)][::-1], mat('#14172B'), soft=0, seg=24)], (HX, 0, .058), parent=deck)
+node('coaming', [plate(rrect(HW, HD, .04), .075, TIN, (0, 0, .035), (0, 0, 0), b=.01, hole=rrect(HW - .05, HD - .05, .03)[::-1], cell=9)], (HX, 0, .055), parent=deck)
+spot('battery_place', (HX, 0, .045), parent=deck)
+spot('battery_ring', (HX, 0, .078), parent=deck)
+hatch = node('hatch', [rbox((HW, HD, .026), TIN, (0, -HD / 2, .012), r=.012), *striped(HW - .04, .03, 6, (0, -HD + .03, .026), (0, 0, 0)), cylinder(.014, HW, BRASSY, (0, 0, 0), (0, 90, 0), b=.004, seg=12),
+                       *as_trim(plate(rrect(HW - .04, HD - .05, .02), .004, PIPING, (0, -HD / 2, -.002), (180, 0, 0), b=.001, cell=9)),
+                       rbox((.07, .03, .022), mat(TOUCH, gloss=.8, rim=.5), (0, -HD - .006, .012), r=.01),
+                       leaf(.13, .035, mat('#FFF8EA'), (.12, .0, .02), (20, 30, 40), bend=40)], (HX, HD / 2 + .01, .135), parent=deck, reach=.1)
+collider('box', (HW, HD, .03), (0, -HD / 2, .012), parent=hatch, surface='Metal_Light')
+collider('box', (.09, .05, .04), (0, -HD - .006, .012), parent=hatch, surface='Plastic')
+for name, x, art in (('work', -.075, 0), ('dont', .085, 1)):
+    spot(f'{name}_text', (x, -.225, .0285), (-90, 0, 0), hatch, width=.14, height=.03)
+label_at = as_trim(plate(rrect(HW - .06, .15, .02), .003, PIPING, (0, -.13, .026), (0, 0, 0), b=.001, cell=9), cylinder(.024, .005, mat('#FFC94A', gloss=.5), (-.075, -.11, .0285), b=.002, seg=20),
+                   *(rbox((.044, .007, .005), DARK, (-.075, -.11 + y, .0302), r=.001, seg=1) for y in (-.01, .008)), rbox((.04, .075, .005), mat('#3F63D0', gloss=.5), (.085, -.11, .0285), r=.002), rbox((.041, .014, .005), PIPING, (.085, -.085, .0302), r=.001, seg=1))
+node('hatch_label', label_at, parent=hatch)
+for i in range(8):                                  # in the order of the charger's plungers, as read when the hatch is up
+    x, y = -.105 + .07 * (i % 4), -.1 - .07 * (i // 4)
+    spot(f'recipe_{i + 1}', (x, y, -.0065), (90, 0, 0), hatch)
+node('recipe_picture', as_trim(plate(rrect(.3, .17, .03), .003, mat('#9DB3BE'), (0, -.135, -.0045), (180, 0, 0), b=.001, cell=9), rbox((.05, .012, .004), mat(TOUCH), (0, -.235, -.005), r=.002)), parent=hatch)
+
+# ---------------------------------------------------------------- lunchbox, on the console's shelf
+box = node('lunchbox', [plate(rrect(.34, .24, .05), .012, mat('#C9503E', gloss=.5), (0, 0, .008), (0, 0, 0), b=.004, cell=9), *(rbox(size, mat('#C9503E', gloss=.5), at, r=.012) for size, at in (((.34, .016, .14), (0, -.112, .075)), ((.34, .016, .14), (0, .112, .075)), ((.016, .24, .14), (-.162, 0, .075)), ((.016, .24, .14), (.162, 0, .075)))),
+                        rbox((.3, .2, .01), mat('#F7E2B0'), (0, 0, .02), r=.004), *as_trim(plate(pill(.22, .06), .006, PIPING, (0, -.123, .075), b=.002, cell=9)), rbox((.08, .1, .03), mat('#F2C27A', gloss=.2), (-.1, -.03, .04), (0, 0, 20), r=.012), rbox((.085, .105, .008), mat('#7FA34A'), (-.1, -.03, .058), (0, 0, 20), r=.003)], reach=.1)
+for size, at in (((.34, .02, .14), (0, -.112, .075)), ((.34, .02, .14), (0, .112, .075)), ((.02, .24, .14), (-.162, 0, .075)), ((.02, .24, .14), (.162, 0, .075)), ((.34, .24, .02), (0, 0, .01))):
+    collider('box', size, at, parent=box, surface='Metal_Light')
+spot('lunch_text', (0, -.128, .075), (0, 0, 0), box, width=.19, height=.04)
+spot('bulb_place', (.115, .05, .062), (0, -90, 12), box)
+lid = node('lunchbox_lid', [loft([[(x, -.122 - .122 * math.cos(a), .062 * math.sin(a)) for a in np.linspace(0, math.pi, 11)] for x in (.168, .16, -.16, -.168)], mat('#C9503E', gloss=.5), closed=False),
+                            *(cutout([(-.122 - .118 * math.cos(a), .06 * math.sin(a)) for a in np.linspace(0, math.pi, 11)][::-k], mat('#C9503E', gloss=.5), (k * .168, 0, 0), (90, 0, 90)) for k in (1, -1)),
+                            *as_trim(*(rbox((.006, .1, .004), mat(INK), (x, -.122, .062), r=.001, seg=1) for x in (-.08, -.05, -.02))),
+                            tube([(-.05, -.122, .06), (-.045, -.122, .085), (.045, -.122, .085), (.05, -.122, .06)], .008, BRASSY, seg=8, soft=3), rbox((.05, .02, .035), mat(TOUCH, gloss=.8, rim=.5), (0, -.25, .0), r=.009)],
+           (0, .122, .146), parent=box, reach=.1)
+collider('box', (.336, .244, .06), (0, -.122, .03), parent=lid, surface='Metal_Light')
+collider('box', (.06, .03, .045), (0, -.25, 0), parent=lid, surface='Plastic')
+place(box, (-.93, .0, .985))
+box.parent = console
+
+# ---------------------------------------------------------------- the smoker hangs from its origin, mouth down, 1.15 below
+MOUTH = -1.15
+can = [lathe([(0, -.14), (.3, -.14), (.37, -.12), (.385, -.08), (.38, -.6), (.4, -.62), (.4, -.66), (.43, -.95), (.44, MOUTH), (.41, MOUTH), (.39, -.95), (.33, -.68), (0, -.66)][::-1], STEEL, soft=0, seg=32), *(torus((0, 0, z), r, .022, BRASSY, n=32) for z, r in ((-.16, .375), (-.6, .385), (MOUTH, .425))),
+       tube([(-.2, 0, -.14), (-.17, 0, -.02), (0, 0, .035), (.17, 0, -.02), (.2, 0, -.14)], .028, DARK, seg=10, soft=4)]
+for i in range(5):                                  # bellows
+    can.append(rbox((.34 - .02 * i, .05, .5 - .03 * i), LEATHER if i % 2 else WOOD_DARK, (0, .41 + .05 * i, -.38), r=.02))
+can += [rbox((.36, .04, .56), WOOD, (0, .66, -.38), (-8, 0, 0), r=.02), rbox((.1, .1, .12), STEEL, (0, .36, -.56), r=.03)]
+smoker = node('smoker', can, reach=.25)
+spot('bee_attach', (0, 0, MOUTH - .5), parent=smoker)
+spot('mouth', (0, 0, MOUTH), parent=smoker)
+random.seed(5)
+puffs = [ball(random.uniform(.07, .13), mat(c, gloss=0, rim=.4), (.47 * math.cos(a), .47 * math.sin(a), MOUTH - random.uniform(-.05, .12)), seg=10) for a, c in zip(np.linspace(0, 2 * math.pi, 15)[:14], ('#E6D6F6', '#D9C2EE', '#F3E6FA') * 5)]
+node('smoke', as_trim(*puffs), parent=smoker)
+
+# ---------------------------------------------------------------- sand-glass, turned about its middle
+H = .34
+glass = [lathe(glass_cone(0, s * H * .9, .15) if s > 0 else glass_cone(0, -H * .9, .15)[::-1], mat('#FFF4DC', alpha=.18, gloss=1, rim=.6), soft=2, seg=20) for s in (1, -1)]
+sand_glass = node('sand_glass', [cylinder(.2, .05, WOOD, (0, 0, z), b=.015, seg=24) for z in (-H, H - .05)] + [cylinder(.016, 2 * H, BRASSY, (.165 * math.cos(a), .165 * math.sin(a), -H), b=.004, seg=8) for a in (.5, 2.6, 4.7)] + glass, reach=.2)
+for name, s in (('sand_upper', 1), ('sand_lower', -1)):
+    cone = [(0, .03), (.05, .08), (.12, .18), (.128, .22), (0, .22)]
+    node(name, [lathe([(r, z) for r, z in cone], mat(HONEY, gloss=.4, emit=.15), soft=0, seg=16)], (0, 0, 0), (0 if s > 0 else 180, 0, 0), parent=sand_glass)
+save()

@@ -1,0 +1,145 @@
+using Vorlix;
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
+
+// The keeper, who lifts the lid and harvests the comb, and how he is seen off.
+internal sealed partial class Hive
+{
+    const float HARVEST_TIME = 45;          // seconds
+    const float FINGERS_DOWN = 160;         // degrees from where his mitten rests
+
+    static VXInstanceIDData SmokerID => Asset<VXInstanceIDData>("Hive_Smoker");
+    static VXInstanceIDData CeilingID => Asset<VXInstanceIDData>("Hive_Ceiling");
+
+    void PlaceKeeper()
+    {
+        PlaceSmoker();
+        PlaceCeiling();
+        PlaceBeeKeeper();
+        PlaceSandGlass();
+        PlaceChase();
+    }
+
+    void PlaceSmoker()
+    {
+        var smoker = Model.Load(WORKS).Place("smoker", Root);
+        var hook = Place("Smoker's hook", Root).Transform;
+        hook.SetLocalPose(new Vector3(RAIL_X, 5.45f, COMB_Z + COLUMN_SPACING), Rotations.Euler(0, 90, 0));
+        smoker.Transform.SetPose(hook.Position, hook.Rotation);
+        smoker.Add(new Body { IsKinematic = true });
+        smoker.Add(new VXInstanceID { _Data = SmokerID });
+
+        var mouth = smoker.Part("mouth").Add(new BoxCollider { Size = new Vector3(0.7f, 1, 1.2f), IsTrigger = true, Enabled = false });
+        smoker.Add(new BeeSmoker
+        {
+            _ChubbyBeeData = DozewellCast.ConstructionBee,
+            _SmokeRenderer = smoker.Part("smoke").Get<Renderer>()!,
+            _BeeAttachPoint = smoker.Part("bee_attach").Transform,
+            _BeeHiveFloorData = Data,
+            _CeilingOpenLightingConfig = OpenLight,
+            _SmokedLightingConfig = SmokedLight,
+            _Delegates = { OnClogged = HiveChannels.SmokerClogged, OnSmokeStart = HiveChannels.SmokeStart, OnSmokeStop = HiveChannels.SmokeStop },
+        });
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = true);
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => mouth.Enabled = false);
+        // Wherever his mitten has let go of it.
+        ChannelRelay.On(BeeKeeperCharacter.OnSmokerPlaced).AfterFrames(1).Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
+        Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
+    }
+
+    void PlaceCeiling()
+    {
+        var lid = Locator("lid").Object;
+        lid.Add(new VXInstanceID { _Data = CeilingID });
+        lid.Add(new BeeHiveCeiling
+        {
+            _BeeHiveFloorData = Data,
+            _BeeKeeperData = DozewellCast.BeeKeeper,
+            _CeilingClosedConfigData = LightingKey,
+            _CeilingOpenConfigData = OpenLight,
+        }).Saved();
+    }
+
+    void PlaceBeeKeeper()
+    {
+        var place = Place("Keeper's place", Root).Transform;
+        place.SetLocalPose(new Vector3(0, 1.9f, 16.4f), Rotations.Euler(0, 180, 0));
+        var keeper = new BeeKeeperCharacter
+        {
+            _TVInstanceIDData = LivingRoom.TelevisionID,
+            _Region = Asset<VXTeleportRegionData>(Data.Name),
+            _tvChannelIndexToEnable = 1,
+            _BeeHiveFloorData = Data,
+            _BeeHiveEntranceTPData = PointData(GATE),
+            _SmokerID = SmokerID,
+            _BeeHiveCeilingID = CeilingID,
+            _HoneycombWallID = CombID,
+            _SmokerGrabLocation = null!,
+            _ArmIK = null!,
+            _SmokerHandTarget = Target("Smoker", new Vector3(RAIL_X, 6.3f, COMB_Z + COLUMN_SPACING), yaw: 180),
+            _HoneycombWallHandTargetIn = Target("Comb in the hive", new Vector3(-4.6f, 4.5f, COMB_Z), yaw: 180),
+            _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-2.6f, 10.6f, 11.4f), yaw: 105),
+            _honeycombHarvestTime = HARVEST_TIME,
+            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.KeeperToggled, OnFloorArrivedWhenActive = WorksChannels.KeeperMet },
+            _BeeKeeperDelegates = { OnHarvestStart = WorksChannels.HarvestStarted, OnHarvestComplete = WorksChannels.HarvestOver },
+        };
+        CharacterBuilder.Place(BeeKeeperGraph.Row, place, keeper, new BeeKeeperAnim(), new BeeKeeperAnimEvents { _delegates = { OnOpenCeilingStartEvent = WorksChannels.LidOpening } });
+        keeper._ArmIK = keeper.AddArm(CharacterBase.BodyPart.HandRight, reach: 16);
+
+        // It hangs on his fingers, at its own size, and upright when they point down.
+        var grab = Place("Grab", keeper._BodyRefs._HandRight);
+        grab.Transform.SetPose(grab.Transform.Parent!.PointToWorld(new Vector3(0, 0.14f, 0.04f)), place.Rotation * Rotations.Euler(-FINGERS_DOWN, 0, 0) * Rotations.Euler(0, -90, 0));
+        grab.Transform.LocalScale = Vector3.One / grab.Transform.Scale;
+        keeper._SmokerGrabLocation = grab.Transform;
+        keeper.Saved("Hive_Keeper");
+        PlaceRemarks(keeper);
+
+        Transform Target(string name, Vector3 position, float yaw)
+        {
+            var target = Place(name, Root).Transform;
+            target.SetLocalPose(position, Rotations.Euler(0, yaw, 0) * Rotations.Euler(FINGERS_DOWN, 0, 0));
+            return target;
+        }
+    }
+
+    /// <summary>It runs for as long as he admires the comb.</summary>
+    void PlaceSandGlass()
+    {
+        var glass = Model.Load(WORKS).Place("sand_glass", Root);
+        glass.Transform.SetLocalPose(new Vector3(-4.5f, 4.55f, COMB_Z - 1.2f), Rotations.Euler(0, -90, 0));
+        glass.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 180),
+            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Hive_SandGlass" },
+            _ReverseMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Hive_SandGlass" },
+            _Listeners = { PlayForward = WorksChannels.HarvestStarted, PlayReverse = WorksChannels.HarvestOver },
+        });
+    }
+
+    /// <summary>The knights see him off. Nothing of it is saved half done, and the player stays to watch.</summary>
+    void PlaceChase()
+    {
+        var (gone, seenOff) = (When("Hive_KeeperGone", Not(IsVisible(DozewellCast.BeeKeeper))), Channel("Hive_KeeperSeenOff"));
+        Flag.Place(DozewellChannels.ThroneOpen, when: seenOff);
+        ChannelRelay.On(DozewellChannels.ThroneOpen).Call(() => Point(THRONE).SetPointAccessibility(VXTeleportPoint.Accessibility.Available));
+
+        Sequence("Hive_Chase",
+            Together(DisableSaving(), LockTeleport()),
+            WaitFor(gone),
+            Together(Deactivate(Locator("frame").Object), Raise(seenOff)),
+            Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(HiveChannels.SmokerClogged);
+    }
+
+    /// <summary>His bubbles hang in the hall, also while he is only to be heard.</summary>
+    void PlaceRemarks(BeeKeeperCharacter keeper)
+    {
+        var bubble = Place("Keeper's bubble", Root).Transform;
+        bubble.LocalPosition = new Vector3(1.9f, 5.1f, 10.4f);
+        var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
+        ChannelRelay.On(WorksChannels.KeeperMet).After(1).Call(speaker.Remarks("Hello"));
+        ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
+        ChannelRelay.On(WorksChannels.LidOpening).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Lid_Open", Locator("lid")));
+        ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked"));
+    }
+}

@@ -1,0 +1,12 @@
+internal sealed class HiveMix() : MixTable("bee-hive")
+{
+    protected override SoundPreset[] Presets =>
+    [
+        // Ten metres of wood, and whoever lifts it.
+        OneShot("Hive_Lid_Open") with { MinDistance = 5, MaxDistance = 40 },
+        Speech("Babble_Keeper") with { MinDistance = 6, MaxDistance = 40 },
+        Loop("BeeSmoker_Smoke_Loop") with { Decibels = -4, MinDistance = 2, MaxDistance = 16 },
+        Loop("Bee_Barf_Loop") with { Decibels = 2, MinDistance = 1.5f, MaxDistance = 9, FadeOutSeconds = 0.1f },
+        Loop("BeeLift_Move_Loop") with { Decibels = 1, MinDistance = 1.5f, MaxDistance = 12, FadeOutSeconds = 0.08f },
+    ];
+}

@@ -1,0 +1,33 @@
+using static NamedAssets;
+
+/// <summary>The channels of the comb, the lift and the keeper.</summary>
+internal static class WorksChannels
+{
+    // ---- the lift
+    public static BasicEventData HoneyOrdered => Channel("Hive_HoneyOrdered");
+    public static BasicEventData HoneyServed => Channel("Hive_HoneyServed");
+
+    /// <summary>False while the bee is busy with his honey.</summary>
+    public static BoolEventData LiftCanMove => Channel<BoolEventData>("Hive_LiftCanMove");
+
+    public static TwoFloatEventData LiftTravelled => Channel<TwoFloatEventData>("Hive_LiftTravelled");
+    public static TwoFloatEventData LiftRose => Channel<TwoFloatEventData>("Hive_LiftRose");
+
+    /// <summary>0 for shut, 1 for open.</summary>
+    public static IntEventData HatchSettled => Channel<IntEventData>("Hive_HatchSettled");
+
+    public static BasicEventData LunchTaken => Channel("Hive_LunchTaken");
+
+    /// <summary>A free hand is at the lunchbox.</summary>
+    public static BasicEventData LunchTouched => Channel("Hive_LunchTouched");
+
+    /// <summary>The construction bee is stuck in the smoker. Also raised on later visits.</summary>
+    public static BasicEventData BeeStuck => Channel("Hive_BeeStuck");
+
+    // ---- the comb and its keeper
+    public static BasicEventData CombFilled => Channel("Hive_CombFilled");
+    public static BasicEventData KeeperMet => Channel("Hive_KeeperMet");
+    public static BasicEventData LidOpening => Channel("Hive_LidOpening");
+    public static BasicEventData HarvestStarted => Channel("Hive_HarvestStarted");
+    public static BasicEventData HarvestOver => Channel("Hive_HarvestOver");
+}

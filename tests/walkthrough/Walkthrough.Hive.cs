@@ -1,0 +1,115 @@
+// The bee hive: its lift, its comb, and what happens in the keeper's smoke.
+public sealed partial class Walkthrough
+{
+    const string GATE = "Hive_Gate", PANEL = "Hive_Panel";
+    const string LATERAL_LEVER = "Hive_LateralLever", VERTICAL_LEVER = "Hive_VerticalLever";
+
+    HoneycombWall Comb => Visit.Find<HoneycombWall>();
+
+    ConstructionBeeCharacter Bee => Visit.Find<ConstructionBeeCharacter>();
+
+    /// <summary>The television shows channel 1. Coming in makes the keeper look in.</summary>
+    internal void MeetKeeper()
+    {
+        GoTo(GATE);
+        for (var i = 0; i < 5; i++)
+        {
+            Visit.Wait(0.8f);
+            Picture("Lid");
+        }
+
+        Visit.Until(() => Visit.Find<BeeHiveCeiling>().IsOpen, seconds: 5, "the lid is open");
+        Visit.Wait(2);
+        EndStep();
+    }
+
+    /// <summary>The comb has just been filled.</summary>
+    internal void SeeSmoke()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            Player.LookAt(Visit.FindObject("smoker").Transform.Position);
+            Visit.Wait(0.6f);
+            Picture("Harvest");
+        }
+
+        Visit.Until(() => Bee.IsHigh, seconds: 5, "the smoke has begun");
+        Visit.Wait(4);
+        EndStep();
+    }
+
+    internal void TakeLunch()
+    {
+        GoTo(PANEL);
+        Player.Drag("Hive_LunchboxLid", 0, -500, DesktopAction.LeftHand);
+        Picture("Lunchbox");
+        Player.Take(DozewellItems.Bulb.Name);
+        EndStep();
+    }
+
+    /// <summary>Looks into the lift's hatch, which stays open.</summary>
+    /// <returns>For each of the charger's plungers, whether its lamp is lit.</returns>
+    internal bool[] ReadHatch()
+    {
+        GoTo(PANEL);
+        OpenHatch();
+        EndStep();
+        return [.. Visit.Find<MechanicScaffoldingControlPanelBatteryHatch>()._RecipeSprites.Select(static lamp => lamp.Color.R + lamp.Color.G + lamp.Color.B > 0.5f)];
+    }
+
+    /// <summary>The right hand carries a charged battery. Ends with the comb full.</summary>
+    internal void FillComb()
+    {
+        GoTo(PANEL);
+        OpenHatch();
+        Player.PutOn(DozewellItems.LiftSlot.Name);
+        Visit.Until(() => MechanicalScaffoldingControlPanel.IsPowered, seconds: 2);
+        while (!Comb.IsFull)
+            FillCell(FindEmptyCell());
+
+        EndStep();
+    }
+
+    void OpenHatch()
+    {
+        var hatch = Visit.Find<AnchoredInteractiveObject>("Hive_Hatch");
+        if (hatch.NormalizedCurrentMovementAmount < 0.5f)
+            Player.Drag("Hive_Hatch", 0, -500, DesktopAction.LeftHand);
+
+        Visit.Until(() => hatch.SettleOptions.CurrentSettleLocationIndex == 1, seconds: 2, "the hatch is open");
+    }
+
+    HoneycombHex FindEmptyCell() => Comb._PotentialEmptyHexes.Where(static cell => !cell.IsFull).MinBy(cell => Vector3.Distance(cell.Center.Position, Bee.Transform.Position))!;
+
+    void FillCell(HoneycombHex cell)
+    {
+        MoveLift(LATERAL_LEVER, () => cell.Center.Position.Z - Bee.Transform.Position.Z, 0.3f);
+        MoveLift(VERTICAL_LEVER, () => cell.Center.Position.Y - Bee.BodyRefs._Head!.Position.Y, 0.3f);
+        Player.LookAt("honey_button");
+        Player.Click();
+        Visit.Until(() => cell.IsFull, seconds: 6, "the cell is full");
+        Picture("CellFull");
+        Visit.Wait(1);
+    }
+
+    /// <summary>Holds a lever towards where the bee should go, and lets go when he is there.</summary>
+    /// <param name="distance">What is left of the way, in metres.</param>
+    void MoveLift(string lever, Func<float> distance, float tolerance)
+    {
+        for (var tries = 0; MathF.Abs(distance()) > tolerance; tries++)
+        {
+            Assert.True(tries < 8, $"{lever} doesn't take the bee where he should go: {distance():0.00} m are left");
+            var direction = MathF.Sign(distance());
+            Player.LookAt(lever);
+            Player.Hold();
+            if (lever == LATERAL_LEVER)
+                Player.MoveMouse(direction * 300, 0);
+            else
+                Player.MoveMouse(0, direction * -300);
+
+            Visit.Until(() => distance() * direction < 0.1f, seconds: 6, $"{lever} has moved the bee");
+            Player.Release();
+            Visit.Wait(0.6f);
+        }
+    }
+}
