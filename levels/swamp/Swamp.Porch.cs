@@ -19,7 +19,7 @@ internal sealed partial class Swamp
         seat.Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
         seat.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.SeedBag.Name) });
         var point = seat.Add(new ItemAttachPoint { _Data = DozewellItems.SeedBag });
-        bag.Add(new SunflowerSeedBag { _SeedAttachPoint = point, _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!, _FrogData = FrogCharacter.Identity });
+        bag.Add(new SunflowerSeedBag { _SeedAttachPoint = point, _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!, _FrogData = DozewellCast.Frog });
 
         var seed = LooseItems.Place(PORCH_THINGS, "sunflower_seed", bag.Part("seed_seat").Transform, mass: 0.05f, kind: DozewellItems.Seed.Name);
         AttachPointData[] points = [DozewellItems.SeedBag, DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.Saucer, DozewellItems.GrowerPad];

@@ -83,7 +83,7 @@ class Clip:
         for bone, matrices in poses.items():
             track(bone, 'translation', [gltf_vector(m.translation) for m in matrices])
             track(bone, 'rotation', _continuous([gltf_rotation(m.to_quaternion()) for m in matrices]))
-            if bone in curves and bone not in HANDS and np.ptp(curves[bone][:, 6]):
+            if bone in curves and bone not in HANDS and (curves[bone][:, 6] != 1).any():
                 track(bone, 'scale', curves[bone][:, [6, 6, 6]])
         for shape in (shape for shape in SHAPES if shape in curves):
             track(FACE_PIECE, 'weights', curves[shape], extras=dict(targetNames=[shape]))

@@ -28,7 +28,9 @@ class Puppet:
         self._pieces, self._shapes, self._rigid = {}, {}, {}
 
     def add(self, piece, bone, *parts):
-        """Add parts that follow one bone to a piece: 'piece_body', 'piece_hat', or a prop such as 'prop_stick'."""
+        """Add parts that follow one bone to a piece: 'piece_body', 'piece_hat', or a prop such as 'prop_stick'.
+
+        In place of the bone's name, a function from a point to {bone: weight} lets a part bend: see along_chain()."""
         bpy.context.view_layer.update()
         for part in parts:
             part.data.transform(part.matrix_world)
@@ -51,6 +53,18 @@ class Puppet:
             part.matrix_world, part.hide_render = Matrix(), True        # it may be away, so it casts no shade
         self._rigid[node] = (bone, parts)
 
+    def along_chain(self, *chain):
+        """For add(): each point follows the two bones of a chain between whose pivots it lies."""
+        pivots = [Vector(self.skeleton.bones()[bone][1]) for bone in chain]
+        axis = (pivots[-1] - pivots[0]).normalized()
+        stops = [(pivot - pivots[0]).dot(axis) for pivot in pivots]
+
+        def weigh(point):
+            place = float(np.interp((Vector(point) - pivots[0]).dot(axis), stops, range(len(chain))))
+            first = min(int(place), len(chain) - 2)
+            return {chain[first]: first + 1 - place, chain[first + 1]: place - first}
+        return weigh
+
     def save(self):
         """Bake the shade, and write the model with the character's own clips."""
         self._bake_shade()
@@ -60,13 +74,13 @@ class Puppet:
         self._add_seats(nodes)
         for piece, parts in self._pieces.items():
             add_node(nodes, top, dict(name=piece, mesh=len(meshes), skin=0))
-            meshes.append(dict(name=piece, primitives=_merged([self._primitive(part, bones.index(bone), materials) for part, bone in parts])))
+            meshes.append(dict(name=piece, primitives=_merged([self._primitive(part, _weigher(bone), bones, materials) for part, bone in parts])))
             if piece == FACE_PIECE:
                 meshes[-1]['extras'] = dict(targetNames=SHAPES)
 
         for node, (bone, parts) in self._rigid.items():
             add_node(nodes, bone, dict(name=node, mesh=len(meshes)))
-            meshes.append(dict(name=node, primitives=_merged([self._hung(self._primitive(part, 0, materials), bone) for part in parts])))
+            meshes.append(dict(name=node, primitives=_merged([self._hung(self._primitive(part, _weigher(bone), bones, materials), bone) for part in parts])))
 
         triangles = {mesh['name']: sum(p['indices'].size // 3 for p in mesh['primitives']) for mesh in meshes}
         assert sum(triangles.values()) <= MAX_TRIANGLES, f'{self.name} has more than {MAX_TRIANGLES} triangles: {triangles}'
@@ -79,28 +93,29 @@ class Puppet:
 
     def _shaded_together(self):
         """Sets of bones whose parts shade each other."""
-        return [self.skeleton.bones().keys()]
+        return [set(self.skeleton.bones())]
 
     def _bake_shade(self):
         parts = [entry for piece in self._pieces.values() for entry in piece]
         for together in self._shaded_together():
             for part, bone in parts:
-                part.hide_render = bone not in together or bool(part.get('trim'))
+                part.hide_render = together.isdisjoint(_weigher(bone)(part.data.vertices[0].co)) or bool(part.get('trim'))
             for part in (part for part, _ in parts if not part.hide_render):
                 bake_ao(part, reach=.16, samples=512, floor=.25)
 
-    def _primitive(self, part, bone, materials):
+    def _primitive(self, part, weigh, bones, materials):
         data, size = part.data, self.skeleton.size
         positions, normals = _geometry(part)
         count = len(positions)
         shade = np.array([c.color for c in data.color_attributes['Col'].data]) if 'Col' in data.color_attributes else np.ones((count, 4))
+        weights = [([(bones.index(bone), weight) for bone, weight in weigh(point).items()] + [(0, 0.)] * 3)[:4] for point in positions]
         data.calc_loop_triangles()
 
         def y_up(rows):
             return np.column_stack(gltf_vector(rows.T))
         return dict(material=materials.setdefault(data.materials[0], len(materials)), indices=np.array([t.vertices for t in data.loop_triangles]),
                     attributes=dict(POSITION=y_up(positions) * size, NORMAL=y_up(normals), COLOR_0=shade,
-                                    JOINTS_0=np.tile([bone, 0, 0, 0], (count, 1)), WEIGHTS_0=np.tile([1., 0, 0, 0], (count, 1))),
+                                    JOINTS_0=np.array([[bone for bone, _ in row] for row in weights]), WEIGHTS_0=np.array([[float(weight) for _, weight in row] for row in weights])),
                     targets=[dict(POSITION=y_up(p - positions) * size, NORMAL=y_up(n - normals)) for p, n in self._shapes.get(part, [])])
 
     def _hung(self, primitive, bone):
@@ -182,6 +197,10 @@ class Character(Puppet):
         """Mittens apart from the rest, since they don't stay where they rest."""
         hands = {bone for bone in self.skeleton.bones() if bone in HANDS or self.skeleton.extra.get(bone, ('',))[0] in HANDS}
         return [hands, self.skeleton.bones().keys() - hands]
+
+
+def _weigher(bone):
+    return bone if callable(bone) else lambda point: {bone: 1.}
 
 
 def _geometry(part):

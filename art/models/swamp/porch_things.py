@@ -28,17 +28,6 @@ def carrot(name, skin, ring, leaf_, old=False):
     collider('capsule', (.044, .044, .165), (0, 0, -.035), parent=o, surface='Wood')
 
 
-def cabin_key():
-    """A brass key with a frog's head for a bow. The shaft points ahead."""
-    brassy, eye = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.8)
-    bow = [ball(1, brassy, (0, -.03, 0), scale=(.034, .026, .008), seg=18), *(ball(.0115, brassy, (s * .017, -.053, 0), scale=(1, 1, .75), seg=12) for s in (-1, 1))]
-    shaft = [tube([(0, -.012, 0), (0, .07, 0)], .0062, brassy, seg=10), rbox((.021, .010, .0075), brassy, (.012, .061, 0), r=.0025), rbox((.015, .009, .0075), brassy, (.010, .044, 0), r=.0025), torus((0, -.004, 0), .0085, .003, brassy, 'y', 14)]
-    eyes = [ball(.0042, eye, (s * .017, -.055, z), seg=8) for s in (-1, 1) for z in (-.0075, .0075)]
-    smiles = [tube([(x, -.028 + 6 * x * x, z) for x in np.linspace(-.017, .017, 7)], .0013, eye, seg=5, soft=2) for z in (-.0078, .0078)]
-    o = node('cabin_key', [*bow, *shaft, *as_trim(*eyes, *smiles)], reach=.02)
-    collider('box', (.068, .14, .018), (0, .006, 0), parent=o, surface='Metal_Light')
-
-
 def seed_bag():
     """A paper bag with a sunflower on it, rolled down at the top. Its front looks ahead."""
     paper, fold = mat('#E9C98F', gloss=.1, rim=.25), mat('#CFA765', gloss=.1)
@@ -54,5 +43,5 @@ def seed_bag():
 
 
 seed(); seed_bag(); carrot('carrot', mat('#FF8A3D', gloss=.45, rim=.35), mat('#D9632B', gloss=.3), mat('#5FA84E', gloss=.3, rim=.3))
-carrot('old_carrot', mat('#3B3340', gloss=.25, rim=.35), mat('#7F9A62'), mat('#6B6A45'), old=True); cabin_key()
+carrot('old_carrot', mat('#3B3340', gloss=.25, rim=.35), mat('#7F9A62'), mat('#6B6A45'), old=True)
 save()

@@ -4,13 +4,23 @@ using Vorlix;
 internal sealed class CabinKeyAttachReaction : AttachReactionBase
 {
     const float TURN_TIME = 0.5f;           // seconds
-    const float KEY_TURN = -90;             // degrees about the shaft
+    const float KEY_TURN = -90;             // degrees
 
-    /// <summary>Makes an item the cabin's key. Its shaft lies along Z. Call it before other attach points are added to the item.</summary>
+    // Turned. The shaft points down as the key hangs, and ahead in the lock.
+    static readonly Vector3 _seatRotation = new(-90, 0, 0);
+
+    /// <summary>Makes an item the cabin's key. Call it before other attach points are added to the item.</summary>
     public static AttachableItem AddTo(Item key)
     {
         key.Object.Add(new CabinKeyAttachReaction());
-        return key.Fits(new AttachSettings { _AttachPoint = DozewellItems.CabinLock, _finalAttachPoint = true, _overrideReactionRoutine = true, _ReactionRoutineOverride = nameof(CabinLock) });
+        return key.Fits(new AttachSettings
+        {
+            _AttachPoint = DozewellItems.CabinLock,
+            _finalAttachPoint = true,
+            _overrideReactionRoutine = true,
+            _ReactionRoutineOverride = nameof(CabinLock),
+            _TransformData = new() { _rotation = _seatRotation },
+        });
     }
 
     protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
@@ -19,9 +29,9 @@ internal sealed class CabinKeyAttachReaction : AttachReactionBase
     IEnumerator CabinLock(AttachSettings settings)
     {
         var seat = settings.TransformData;
-        Transform.SetLocalPose(seat.Position, seat.Rotation);
+        Transform.SetLocalPose(seat.Position, Rotations.AxisAngle(Vector3.UnitZ, -KEY_TURN) * seat.Rotation);
         Transform.LocalScale = seat.Scale;
         VXAudioManager.PlaySound3DAtTransform("Porch_Lock_Turn", Transform);
-        yield return Tween.LocalRotation(Transform, seat.Rotation * Rotations.AxisAngle(Vector3.UnitZ, KEY_TURN), TURN_TIME).Ease(Ease.Linear);
+        yield return Tween.LocalRotation(Transform, seat.Rotation, TURN_TIME).Ease(Ease.Linear);
     }
 }

@@ -1,14 +1,478 @@
-using static NamedAssets;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 
-/// <summary>The frog in the rocking chair.</summary>
-internal sealed class FrogCharacter : CharacterBase
+/// <summary>
+/// The frog in the rocking chair. A bulb in the lamp wakes him, and brings flies that are too quick for him. Those that stick to the player's
+/// honeyed hands he licks off, and then he leaps into the pond. In overtime he swallows a creature, and a rotten carrot brings it up again.
+/// </summary>
+internal sealed partial class FrogCharacter : CharacterBase
 {
+    const int HANDS_COUNT = 2;
+    [SoundName] const string LICKING_SOUND = "Frog_Eat_Loop";
+    const float MIN_LICKING_VOLUME = 0.5f;
+    const float LICKING_FADE_TIME = 0.1f;   // seconds
+    const float WET_TONGUE_WEIGHT = 0.85f;  // above this the tongue lies on the hand
+    const float CARROT_WAIT = 0.5f;         // seconds in which he looks after a carrot that is no longer held
+
+    /// <summary>The lamp's bulb socket.</summary>
+    internal required AttachPointReference _LampAttachPointRef;
+
+    internal ItemData _LightbulbData = DozewellItems.Bulb;
+
+    internal required ConditionChecker _PlayerHandsCondition, _PlayerOnFrogTPCondition, _PlayerGazeCondition, _PlayerReachForRadioCondition;
+    internal required ConditionChecker _PlayerLookingAtZedAveveCondition, _PlayerPetCondition;
+    internal required ItemTriggerCondition _PlayerOfferCarrotCondition;
+    internal FrogTongueController _Tongue = null!;
+
+    /// <summary>Wets what the tongue licks.</summary>
+    internal WetAction _WetAction = null!;
+
+    /// <summary>Where the tongue aims when it snaps at the flies round the lamp.</summary>
+    internal required Transform _LanternTongueTarget;
+
+    internal Transform _ZedAveveAttachLocation = null!;
+    internal ZedAveveRevealer? _DuvuvRevealer;
+    internal EatAction _EatAction = null!;
+    internal ParticleSystemController _VomitParticles = null!;
+    internal readonly Delegates _Delegates = new();
+
+    readonly HavrelHand?[] _Hands = new HavrelHand?[HANDS_COUNT];
+    ActionPayload _wetActionPayload;
+    Item? _offeredCarrot;
+    Voice? _lickingLoop;
+    bool _isLickingPlayerHands, _isAwake, _handsInitialized, _subscribedToHandEvents, _hasEatenFlies, _isPlayerNearby, _playerHandsHaveFlies;
+
+    // Whether he holds the lock that keeps the player from leaving between the last fly and his leap.
+    bool _hasLeapLock;
+
     public enum State { Asleep = 0, Awake = 1, InWater = 2, HoldingDuvuv = 3, DuvuvEaten = 4, DuvuvReleased = 5 }
 
-    /// <summary>For those on other floors who ask for him.</summary>
-    public static CharacterData Identity => Asset(new CharacterData { Name = "Frog", _firstNameToken = "Frog_Name" });
+    /// <summary>The hand being licked.</summary>
+    public HavrelHand? ClosestPlayerHand { get; private set; }
 
     public State CurrentState => (State)CurrentStateIndex;
 
-    protected override void InitAnimReferences() { }
+    public FrogAnim Anim { get; private set; } = null!;
+
+    public FrogTongueController Tongue => _Tongue;
+
+    public Transform ZedAveveAttachLocation => _ZedAveveAttachLocation;
+
+    Transform Head => BodyRefs.GetBodyPart(BodyReferences.Part.Head)!;
+
+    public void SetState(State state) => SetState((int)state);
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        if (CurrentState == State.InWater)
+            Object.ActiveSelf = false;
+    }
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        ShowRestoredState();
+    }
+
+    public override void OverrideInitialState(int stateIndex)
+    {
+        base.OverrideInitialState(stateIndex);
+        ShowRestoredState();
+    }
+
+    // ---- awake or asleep
+
+    public void SetAwake(bool isAwake)
+    {
+        if (isAwake == _isAwake)
+            return;
+
+        _isAwake = isAwake;
+        Anim.SetAwake(isAwake);
+        LookAt?.SetCanLookAtPlayer(isAwake);
+        SetState(isAwake ? State.Awake : State.Asleep);
+        if (!isAwake)
+            ReleaseLeapLock();
+    }
+
+    /// <summary>Wakes him, or lets him sleep, as the lamp says. A saved game may have caught him in between.</summary>
+    public void FollowLamp()
+    {
+        if (CurrentState is State.Asleep or State.Awake)
+            SetAwake(_LampAttachPointRef.Component?.AttachedItem?.Item.Data == _LightbulbData);
+    }
+
+    public void OnBulbAttached(AttachableItem item)
+    {
+        if (item.Item.Data != _LightbulbData)
+            return;
+
+        SetAwake(true);
+        TryToStartLickingPlayerHands();
+    }
+
+    public void OnBulbDetached(AttachableItem item) => SetAwake(false);
+
+    // ---- flies
+
+    public void OnHandFollowedUpdated(bool isFollowed)
+    {
+        _playerHandsHaveFlies = Array.Exists(_Hands, static hand => hand?.FollowTarget is { IsFollowed: true });
+        TryToStartLickingPlayerHands();
+    }
+
+    /// <summary>The hand with flies; of two, the nearer one, and the left one if both are equally near.</summary>
+    public HavrelHand? GetClosestHandWithFliesToPoint(Vector3 point)
+    {
+        HavrelHand? closest = null;
+        foreach (var hand in _Hands)
+        {
+            if (hand?.FollowTarget is not { IsFollowed: true })
+                continue;
+
+            if (closest is null || Vector3.DistanceSquared(hand.Transform.Position, point) < Vector3.DistanceSquared(closest.Transform.Position, point))
+                closest = hand;
+        }
+
+        return closest;
+    }
+
+    public void TryToStartLickingPlayerHands()
+    {
+        if (!_isLickingPlayerHands && !_hasEatenFlies && _playerHandsHaveFlies && _PlayerHandsCondition.AllConditionsMet && _isAwake && _isPlayerNearby)
+            StartRoutine(LickPlayerHands());
+    }
+
+    public void TryToCatchFlies(bool isTrying)
+    {
+        if (isTrying)
+        {
+            _Tongue.SetTarget(_LanternTongueTarget);
+            LookAt?.OverrideTarget(_LanternTongueTarget);
+            LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+        }
+        else
+        {
+            RestTongueAndLook();
+        }
+    }
+
+    /// <summary>He leaps as soon as the player is there to see it.</summary>
+    public void TryToJumpIntoWater()
+    {
+        if (_hasEatenFlies)
+            StartRoutine(JumpIntoWater());
+    }
+
+    public void LeapOffChair() => _Delegates.OnLeapOffChair?.Invoke();
+
+    // ---- the radio, and petting
+
+    public void OnPlayerReachForRadioConditionUpdated(bool isReaching)
+    {
+        if (CurrentState == State.HoldingDuvuv)
+        {
+            TryEatZedAveve();
+            return;
+        }
+
+        isReaching &= !_isLickingPlayerHands;
+        if (isReaching)
+        {
+            LookAt?.SetLookingAtPlayer(false);
+            LookAt?.ResetTarget();
+            _Delegates.OnRadioGuarded?.Invoke();
+        }
+
+        Anim.SetPlayerReachingForRadio(isReaching);
+    }
+
+    public void OnPlayerPetUpdated(bool isPetting)
+    {
+        var enjoysIt = isPetting && CurrentState == State.Asleep;
+        if (enjoysIt)
+            _Delegates.OnPlayerPet?.Invoke();
+
+        Anim.SetBeingPet(enjoysIt);
+    }
+
+    public void OnPlayerInFrontOfFrogUpdated(bool isInFront)
+    {
+        SetPlayerNearby(isInFront);
+        if (!isInFront)
+            return;
+
+        if (CurrentState is State.Asleep or State.Awake)
+            TryToStartLickingPlayerHands();
+        else if (CurrentState == State.HoldingDuvuv)
+            TryEatZedAveve();
+    }
+
+    public void SetPlayerNearby(bool isNearby)
+    {
+        if (isNearby == _isPlayerNearby)
+            return;
+
+        _isPlayerNearby = isNearby;
+        LookAt?.SetPlayerInPositionForLookAt(isNearby);
+    }
+
+    // ---- the creature and the carrot
+
+    public void TryEatZedAveve()
+    {
+        if (CurrentState != State.HoldingDuvuv || !_isPlayerNearby || !_PlayerLookingAtZedAveveCondition.AllConditionsMet)
+            return;
+
+        Anim.EatZedAveve();
+        SetState(State.DuvuvEaten);
+    }
+
+    public void ToggleDuvuvVisibility(bool isVisible) => _DuvuvRevealer?.ZedAveve?.ToggleVisibility(isVisible);
+
+    public void ReleaseZedAveve() => _DuvuvRevealer?.RevealZedAveve();
+
+    public void PlayVomitParticles(bool isPlaying)
+    {
+        if (isPlaying)
+            _VomitParticles.Play();
+        else
+            _VomitParticles.Stop();
+    }
+
+    public void OnPlayerOfferCarrot(Item carrot)
+    {
+        // He is still chewing on the last one.
+        if (_offeredCarrot is not null)
+            return;
+
+        _offeredCarrot = carrot;
+        Anim.EatCarrot();
+        StartRoutine(FollowCarrot(carrot.Transform));
+    }
+
+    public void GrabCarrotWithTongue()
+    {
+        if (_offeredCarrot.Live() is not { } carrot)
+            return;
+
+        carrot.InteractiveObject.GetInteractor()?.ForceDeselect();
+        carrot.AttachableItem?.ForceDetach(useAttachTimeout: true);
+        carrot.InteractiveObject.SetCanBeSelected(false);
+        carrot.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        _Tongue.AttachObjectToTongue(carrot.Transform, useClosestPointForAttach: true);
+    }
+
+    public void EatCarrot()
+    {
+        if (_offeredCarrot.Live() is not { } carrot)
+            return;
+
+        // Eating switches it off where it is, and the next one grows in the planter.
+        carrot.Transform.SetParent(null);
+        carrot.InteractiveObject.SetCanBeSelected(true);
+        _offeredCarrot = null;
+        _EatAction.TriggerAction(carrot.Object, null);
+    }
+
+    public void OnObjectEaten(EdibleProperty edible)
+    {
+        switch (edible.EdibleType)
+        {
+            case EdibleProperty.Type.Rotten:
+                Anim.SetIsCarrotRotten(true);
+                SetState(State.DuvuvReleased);
+                break;
+            case EdibleProperty.Type.None:
+                Anim.SetIsCarrotRotten(false);
+                break;
+        }
+    }
+
+    // ---- life
+
+    protected override void InitAnimReferences() => Anim = (FrogAnim)_Anim;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _LampAttachPointRef.CacheComponentReference();
+        _wetActionPayload = new ActionPayload(_WetAction);
+    }
+
+    protected override void OnEnable()
+    {
+        _LampAttachPointRef.Component?.OnItemAttached.AddCallback(OnBulbAttached);
+        _LampAttachPointRef.Component?.OnItemDetached.AddCallback(OnBulbDetached);
+        _PlayerHandsCondition.OnConditionsUpdated.AddCallback(OnPlayerHandsConditionUpdated);
+        _PlayerOnFrogTPCondition.OnConditionsUpdated.AddCallback(OnPlayerInFrontOfFrogUpdated);
+        _PlayerReachForRadioCondition.OnConditionsUpdated.AddCallback(OnPlayerReachForRadioConditionUpdated);
+        _PlayerLookingAtZedAveveCondition.OnConditionsUpdated.AddCallback(OnPlayerLookAtZedAveveUpdated);
+        _PlayerPetCondition.OnConditionsUpdated.AddCallback(OnPlayerPetUpdated);
+        _PlayerOfferCarrotCondition.OnItemIntersect.AddCallback(OnPlayerOfferCarrot);
+        _EatAction.OnObjectEaten += OnObjectEaten;
+        SubscribeToHandEvents(true);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        InitHands();
+    }
+
+    protected override void OnDisable()
+    {
+        _LampAttachPointRef.Component?.OnItemAttached.RemoveCallback(OnBulbAttached);
+        _LampAttachPointRef.Component?.OnItemDetached.RemoveCallback(OnBulbDetached);
+        _PlayerHandsCondition.OnConditionsUpdated.RemoveCallback(OnPlayerHandsConditionUpdated);
+        _PlayerOnFrogTPCondition.OnConditionsUpdated.RemoveCallback(OnPlayerInFrontOfFrogUpdated);
+        _PlayerReachForRadioCondition.OnConditionsUpdated.RemoveCallback(OnPlayerReachForRadioConditionUpdated);
+        _PlayerLookingAtZedAveveCondition.OnConditionsUpdated.RemoveCallback(OnPlayerLookAtZedAveveUpdated);
+        _PlayerPetCondition.OnConditionsUpdated.RemoveCallback(OnPlayerPetUpdated);
+        _PlayerOfferCarrotCondition.OnItemIntersect.RemoveCallback(OnPlayerOfferCarrot);
+        _EatAction.OnObjectEaten -= OnObjectEaten;
+        SubscribeToHandEvents(false);
+        ReleaseLeapLock();
+    }
+
+    void ShowRestoredState()
+    {
+        if (CurrentState is State.DuvuvEaten or State.DuvuvReleased)
+            ToggleDuvuvVisibility(CurrentState == State.DuvuvReleased);
+        else if (CurrentState == State.InWater)
+            Object.ActiveSelf = false;
+    }
+
+    void InitHands()
+    {
+        _Hands[0] = HandWatcher.FindHand(VXInput.Controller.LHandController) as HavrelHand;
+        _Hands[1] = HandWatcher.FindHand(VXInput.Controller.RHandController) as HavrelHand;
+        _handsInitialized = true;
+        SubscribeToHandEvents(true);
+    }
+
+    void SubscribeToHandEvents(bool subscribe)
+    {
+        if (!_handsInitialized || subscribe == _subscribedToHandEvents)
+            return;
+
+        _subscribedToHandEvents = subscribe;
+        foreach (var hand in _Hands)
+        {
+            if (subscribe)
+                hand?.FollowTarget?.OnFollowedUpdated.AddCallback(OnHandFollowedUpdated);
+            else
+                hand?.FollowTarget?.OnFollowedUpdated.RemoveCallback(OnHandFollowedUpdated);
+        }
+    }
+
+    void OnPlayerHandsConditionUpdated(bool isMet)
+    {
+        if (isMet)
+            TryToStartLickingPlayerHands();
+    }
+
+    void OnPlayerLookAtZedAveveUpdated(bool isLooking) => TryEatZedAveve();
+
+    void SetIsLickingPlayerHands(bool isLicking)
+    {
+        if (isLicking == _isLickingPlayerHands)
+            return;
+
+        _isLickingPlayerHands = isLicking;
+        Anim.SetLickingPlayerHands(isLicking);
+    }
+
+    IEnumerator LickPlayerHands()
+    {
+        VXTeleportManager.AddLock();
+        _lickingLoop = VXAudioManager.PlaySound3DFollowTransform(LICKING_SOUND, _Tongue.Transform, MIN_LICKING_VOLUME);
+        SetIsLickingPlayerHands(true);
+        LookAt?.SetLookingAtPlayer(true, targetLookWeight: 1);
+        while (_playerHandsHaveFlies && _isPlayerNearby)
+        {
+            if (GetClosestHandWithFliesToPoint(Head.Position) is { } hand)
+                FollowHand(hand);
+
+            yield return null;
+        }
+
+        RestTongueAndLook();
+        ClosestPlayerHand = null;
+        _lickingLoop?.FadeOut(LICKING_FADE_TIME);
+        _lickingLoop = null;
+        // Before the others hear of it: one of them may switch him off.
+        SetHasEatenFlies();
+        _Delegates.OnLickingPlayerHandsComplete?.Invoke();
+        SetIsLickingPlayerHands(false);
+        VXTeleportManager.RemoveLock();
+    }
+
+    void FollowHand(HavrelHand hand)
+    {
+        ClosestPlayerHand = hand;
+        var art = hand.HandArtContainer ?? hand.Transform;
+        _Tongue.SetTarget(art);
+        LookAt?.OverrideTarget(art);
+        _lickingLoop?.Volume = Math.Clamp(_Tongue.IKWeight, MIN_LICKING_VOLUME, 1);
+        // The glove's wetness is the hand's.
+        if (_Tongue.IKWeight > WET_TONGUE_WEIGHT)
+            _WetAction.TriggerAction(_wetActionPayload, hand.Object, null);
+    }
+
+    void SetHasEatenFlies()
+    {
+        if (_hasEatenFlies)
+            return;
+
+        (_hasEatenFlies, _hasLeapLock) = (true, true);
+        VXTeleportManager.AddLock();
+    }
+
+    IEnumerator JumpIntoWater()
+    {
+        while (!_isPlayerNearby && !_PlayerGazeCondition.AllConditionsMet)
+            yield return null;
+
+        Anim.JumpIntoWater();
+        ReleaseLeapLock();
+    }
+
+    void ReleaseLeapLock()
+    {
+        if (_hasLeapLock)
+            VXTeleportManager.RemoveLock();
+
+        _hasLeapLock = false;
+    }
+
+    IEnumerator FollowCarrot(Transform carrot)
+    {
+        VXTeleportManager.AddLock();
+        _Tongue.SetTarget(carrot);
+        LookAt?.OverrideTarget(carrot);
+        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+        while (_offeredCarrot.Live() is { } offered && offered.InteractiveObject.HasInteractor())
+            yield return null;
+
+        yield return VXYielders.WaitForSeconds(CARROT_WAIT);
+        RestTongueAndLook();
+        VXTeleportManager.RemoveLock();
+    }
+
+    void RestTongueAndLook()
+    {
+        _Tongue.SetTarget(null);
+        LookAt?.ResetTarget();
+        LookAt?.SetLookingAtPlayer(false, targetLookWeight: 1);
+    }
+
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnLickingPlayerHandsComplete, OnLeapOffChair, OnPlayerPet;
+
+        /// <summary>A hand has come too near to his radio.</summary>
+        public BasicEventData? OnRadioGuarded;
+    }
 }
