@@ -1,15 +1,139 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 using static NamedAssets;
 
 // The cabin and its porch, where a frog sleeps under a lamp without a bulb.
 internal sealed partial class Swamp
 {
-    const string PORCH_THINGS = "swamp/porch_things";
+    const string PORCH_SET = "swamp/porch", PORCH_THINGS = "swamp/porch_things";
+
+    static readonly Vector3 _chairPlace = new(6.7f, 0, 7.4f), _lampPlace = new(5.5f, 1.6f, 8.1f);
+    static readonly Vector3 _radioFallPlace = new(6, 0.1f, 6.8f);
+
+    static VXInstanceIDData ChairID => Asset<VXInstanceIDData>("Swamp_RockingChair");
 
     void PlacePorch()
     {
-        var lap = new SceneObject("Lap", Root) { Transform = { LocalPosition = new Vector3(6.4f, 0.62f, 7.4f) } };
-        PlaceSeeds(lap.Transform);
+        PlaceCabinDoor(Model.Load(PORCH_SET).Place("cabin", Root).Part("door_hinge").Transform);
+        var socket = PlaceLamp();
+        var radio = PlaceRadio();
+        var frog = PlaceFrog(socket, radio);
+        HandOver(radio, frog.Object.Part("radio_place").Transform);
+        PlaceChair();
+        PlaceFlies(socket);
+        PlaceSeeds(frog.Object.Part("lap").Transform);
+        PlaceCarrots();
+        PlaceFrogLeaves();
+    }
+
+    void PlaceCabinDoor(Transform hinge)
+    {
+        const float SWING = 118;            // degrees
+
+        var door = Model.Load(PORCH_SET).Place("porch_door", hinge);
+        door.Add(new Body { IsKinematic = true });
+        door.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
+            _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.OutBack, _triggerSound = "Porch_Door_Open" },
+            _Listeners = { PlayForward = DozewellChannels.CabinOpen },
+        });
+
+        var ring = door.Part("lock_ring").OnlyByDay();
+        var keyhole = AttachRing.Place(door.Part("lock_seat").Transform, DozewellItems.CabinLock.Name, ring.Transform, radius: 0.14f);
+        keyhole._Delegates.OnFinalItemAttached = PorchChannels.CabinUnlocked;
+        Flag.Place(DozewellChannels.CabinOpen, when: PorchChannels.CabinUnlocked, Levels.DozewellOvertime);
+        Place("Way to the porch", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(PORCH), _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
+    }
+
+    /// <summary>Places the lamp, which takes a bulb and gives it back only while its little door is open.</summary>
+    ItemAttachPoint PlaceLamp()
+    {
+        const float SWING = 112;            // degrees
+
+        var lamp = PlaceAt(_lampPlace, "lamp_post");
+        var door = Controls.Configure(lamp.Part("lamp_door"), new AnchoredLever
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
+            _SettleOptions = Controls.SettleAtLimits(),
+            _StartOffset = new(true, true, 0),
+        });
+        var socket = AttachRing.Place(lamp.Part("lamp_seat").Transform, DozewellItems.Lamp.Name, lamp.Part("lamp_ring").Transform, radius: 0.15f);
+        socket._mustBeActivated = true;
+        ChannelRelay.On<int>(hear => door.OnSettle += hear.Invoke, hear => door.OnSettle -= hear.Invoke).Call(location =>
+        {
+            if (location == LampPost.OPEN)
+                socket.Activate();
+            else
+                socket.Deactivate();
+        });
+        lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
+        return socket;
+    }
+
+    /// <summary>Places the radio, which runs on the reactor's battery.</summary>
+    Radio PlaceRadio()
+    {
+        var model = Model.Load(PORCH_SET).Place("frog_radio", Root);
+        var inside = model.Part("radio_battery").Transform;
+        var holder = LooseItems.PlaceHolder(inside, DozewellItems.Radio, isSelectable: false);
+        var battery = StationItems.PlaceBigBattery(inside).StartsOn(holder, "Swamp_BigBattery");
+        battery.AttachableItem!._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.Compartment))];
+        // The radio's holder has said that nobody can take it.
+        ChannelRelay.On(LevelRestorer.Restored).Where(_ => battery.AttachableItem.AttachPoint != holder).Call(() => battery.AttachableItem.SetCanBeSelected(true));
+
+        var radio = model.Add(new Radio
+        {
+            _AttachPoint = holder,
+            _BreakVFX = PorchEffects.RadioBreak,
+            _Rigidbody = new VXRigidbody(model.Add(new Body { IsKinematic = true, Mass = 1.2f })),
+            _FallLocation = PlaceSpot("Radio's end", _radioFallPlace),
+            _FrogData = DozewellCast.Frog,
+            _RockingChairID = ChairID,
+            _frogAttachSettings = new(),
+            _localLaunchTorque = new Vector3(0.05f, 0.02f, 0.05f),
+            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)Radio.State.Broken)],
+            _Listeners = { OnFrogFinishLickingPlayerHands = PorchChannels.HandsLicked, OnFallOffChairAndBreak = PorchChannels.FrogLeapt },
+        });
+        return radio.Saved("Swamp_Radio");
+    }
+
+    /// <summary>Has the frog hold the radio as his model says.</summary>
+    static void HandOver(Radio radio, Transform place)
+    {
+        var pose = radio._frogAttachSettings;
+        (pose.Position, pose.Rotation, pose.Scale) = (place.LocalPosition, place.LocalRotation, place.LocalScale);
+    }
+
+    void PlaceChair()
+    {
+        var chair = PlaceAt(_chairPlace, "rocking_chair", yaw: -90);
+        chair.Add(new Body { IsKinematic = true });
+        chair.Add(new VXInstanceID { _Data = ChairID });
+        chair.Add(new SwampRockingChair
+        {
+            _FrogData = DozewellCast.Frog,
+            _maxRotAngle = -9,
+            _rockSpeed = 0.45f,
+            _frogAttachSettings = new() { _position = new Vector3(0, FROG_SEAT_HEIGHT, 0.02f) },
+            _Listeners = { OnFrogLaunch = PorchChannels.FrogLeapt },
+        });
+    }
+
+    void PlaceFlies(ItemAttachPoint socket)
+    {
+        var swarm = Place("Flies", Root, new FlySwarm
+        {
+            _FlyTemplate = new Template("fly", static () =>
+            {
+                var fly = Model.Load(PORCH_THINGS).Place("fly");
+                return fly.Add(new Fly { _Renderer = fly.GetInChildren<MeshRenderer>()! }).Object;
+            }),
+            _LightbulbAttachPoint = new(socket.Data),
+            _innerRadius = 0.25f,
+            _outterRadius = 0.55f,
+        });
+        swarm.Transform.LocalPosition = _lampPlace;
     }
 
     void PlaceSeeds(Transform lap)
@@ -27,5 +151,39 @@ internal sealed partial class Swamp
         seed.Object.Add(new SunflowerSeed());
         // A seed that was left lying is back in its bag on the next visit.
         SaveObject.Persist(seed.Object, "Swamp_Seed", new SavableAttachable { _loadBehaviorWhenNotAttached = SavableAttachable.LoadBehavior.StartingAttachPoint });
+    }
+
+    /// <summary>What the frog asks for in overtime, fresh and thirty years old. The planter and the astronaut bring them to light.</summary>
+    void PlaceCarrots()
+    {
+        PlaceCarrot(DozewellItems.Carrot, TimeTravellingItem.ItemAge.Young, EdibleProperty.Type.None);
+        PlaceCarrot(DozewellItems.OldCarrot, TimeTravellingItem.ItemAge.Old, EdibleProperty.Type.Rotten);
+    }
+
+    void PlaceCarrot(ItemData kind, TimeTravellingItem.ItemAge age, EdibleProperty.Type type)
+    {
+        var isYoung = age == TimeTravellingItem.ItemAge.Young;
+        var item = LooseItems.Place(PORCH_THINGS, kind.Name, PlaceSpot($"{kind.Name}'s start", _radioFallPlace), mass: 0.1f);
+        item.MakeEdible(Color.Hex(isYoung ? "#FF8A3D" : "#3B3340"), type);
+        AttachPointData[] points = [DozewellItems.Planter, DozewellItems.OttoHand, DozewellItems.AstronautHand];
+        var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })]);
+        item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
+        var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
+        item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
+        SaveObject.Persist(item.Object, $"Swamp_{kind.Name}", new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
+    }
+
+    SceneObject PlaceAt(Vector3 position, string node, float yaw = 0)
+    {
+        var placed = Model.Load(PORCH_SET).Place(node, Root);
+        placed.Transform.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
+        return placed;
+    }
+
+    Transform PlaceSpot(string name, Vector3 position)
+    {
+        var spot = Place(name, Root).Transform;
+        spot.LocalPosition = position;
+        return spot;
     }
 }

@@ -3,10 +3,12 @@
 At rest the tongue lies stretched out before him; every clip draws it in, and the game bends it to what it is to reach."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.acting import REST_ANGLES, mitten_rotation
 from kit.characters import _geometry
-from kit.skeleton import FACE_PIECE, SHAPES
+from kit.skeleton import FACE_PIECE, SHAPES, add_node, gltf_rotation, gltf_vector
 
 GREEN, BELLY, SHIRT, TRIM = '#7DBF52', '#E9F0B4', '#8E7BC4', '#F3E6C6'
+RADIO, RADIO_PLACE = (.26, .26, .455, 80, 0, 0), (.265, .335, .315)      # his right wrist, and under it the radio's middle
 EYE, EYE_SIZE = Vector((.135, .055, .775)), .088
 
 
@@ -25,7 +27,16 @@ class FrogFace(Face):
         return u * width, edge + .0075 * blunt + oval * .03 * w['talk'], edge - .0075 * blunt - oval * .075 * w['talk']
 
 
-character = Character('porch_frog', coat_profile=[(.26, .02), (.335, .13), (.315, .31), (.235, .43)], head_profile=[(.255, .49), (.325, .57), (.305, .68), (.19, .755), (0, .775)],
+class Frog(Character):
+    def _add_seats(self, nodes):
+        """Where the radio is in his hand, so that it stands upright on his knee, with its back to whoever comes."""
+        super()._add_seats(nodes)
+        wrist = Matrix.Translation(RADIO[:3]) @ mitten_rotation(1, *RADIO[3:]) @ mitten_rotation(1, *REST_ANGLES).inverted()
+        radio, reach = wrist.inverted() @ Matrix.Translation(RADIO_PLACE) @ Matrix.Rotation(math.radians(166), 4, 'Z'), self.skeleton.reach
+        add_node(nodes, 'hand.R', dict(name='radio_place', translation=gltf_vector(radio.translation / reach), rotation=gltf_rotation(radio.to_quaternion()), scale=[1 / reach] * 3))
+
+
+character = Frog('porch_frog', coat_profile=[(.26, .02), (.335, .13), (.315, .31), (.235, .43)], head_profile=[(.255, .49), (.325, .57), (.305, .68), (.19, .755), (0, .775)],
                       skin=GREEN, coat=SHIRT, trim=TRIM, face=FrogFace(smile=.8, eyes=False), reach=.75, pace=.85, voice='Babble_Frog', buttons=0, seg=24)
 add, skin, ink = character.add, mat(GREEN, gloss=.25), mat('#1E2138', gloss=.8)
 
@@ -57,7 +68,7 @@ for side in (-1, 1):
     at = Vector((side * EYE.x, EYE.y, EYE.z))
     add('piece_body', 'head', ball(EYE_SIZE * 1.03, skin, at + Vector((0, -.012, -.012)), seg=14))
     add('piece_hat', 'head', *as_trim(ball(EYE_SIZE, mat('#FFF3C4', gloss=.7), at, seg=14), ball(1, ink, at + Vector((side * .008, EYE_SIZE * .9, .008)), (0, 0, -side * 5), (.043, .012, .026), 14),
-                                      ball(.009, mat('#FFFFFF', emit=1, flat=True), at + Vector((side * .008 + .02, EYE_SIZE * .99, .022)), seg=8)))
+                                      ball(.009, mat('#FFFFFF', emit=1, flat=True), at + Vector((side * .008 + .02, EYE_SIZE * .93, .022)), seg=8)))
     lid(side)
     add('piece_body', 'head', ball(.05, mat('#F2A07B', gloss=.1), character.surface(.56, 58 * side, -.035), seg=8))
 
@@ -109,7 +120,7 @@ add('prop_tongue', BONES[-1], *as_trim(ball(.056, pink, MOUTH + Vector((0, STEP 
 # ---- clips
 
 IN = (0, -.1, 0, 0, 0, 0, .02)                          # drawn in, behind his lips
-RADIO, KNEE = (.235, .33, .30, 62, -8, 62), (.2, .33, .27, 74, 10, 30)
+KNEE = (.24, .29, .245, 84, 0, -10)
 SEATED = dict(R=RADIO, L=KNEE)
 
 
@@ -144,7 +155,7 @@ wake = clip('wake', 1.5).key(0, blink=1, body=(4, 5, 0), head=(12, 10, 0)).key(.
 idle = clip('awake', 5, loop=True).key(0, head=(-6, 0, 14), body=()).key(1.2, head=(-10, 0, 26)).key(1.9, head=(-8, 0, 2)).key(3, head=(-12, 0, 20), body=(-2, 0, 4)).key(4, head=(-6, 0, 8)).blink(.8, 2.4, 4.3)
 snap = clip('snap', 2.6).key(.35, head=(8, 0, 18), body=(6, 0, 6)).key(.5, .8, head=(-16, 0, 22), body=(-7, 0, 8)).key(1.1, head=(6, 0, 20)).key(1.25, 1.55, head=(-18, 0, 26), body=(-9, 0, 8))
 tongue_out(snap, (.55, .78), (1.3, 1.56)).key(1.7, 2.5, cross=0).key(1.95, 2.25, cross=1).key(2.1, head=(4, 0, 10))
-HUG = dict(R=(.06, .37, .36, 62, -14, 78), L=(.03, .40, .37, 60, -30, 70))
+HUG = dict(R=(.10, .30, .50, 80, 0, 16), L=(.13, .40, .33, 60, 0, 70))
 clutch = clip('clutch', 2, loop=True).key(0, cross=1, head=(6, -8, -26), body=(5, -6, -24), **HUG).key(1, cross=1, head=(10, -10, -28), body=(7, -8, -27), **HUG)
 
 reach = dict(head=(-4, 0, 0), body=(8, 0, 0))

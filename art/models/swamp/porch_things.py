@@ -42,6 +42,16 @@ def seed_bag():
     spot('seed_seat', (0, 0, .142), (-18, 0, 0), parent=o)
 
 
-seed(); seed_bag(); carrot('carrot', mat('#FF8A3D', gloss=.45, rim=.35), mat('#D9632B', gloss=.3), mat('#5FA84E', gloss=.3, rim=.3))
+def fly():
+    """Fat, quick and glazed. It keeps out of the way of a tongue."""
+    def of(colour, **look):
+        return mat(colour, keywords=['SWAY'], _TongueAvoidanceAmount=1, **look)
+    body, wing = of('#3A3550', gloss=.7, rim=.4), of('#DCE9F2', gloss=.4)
+    parts = [ball(1, body, (0, -.004, 0), scale=(.0085, .0125, .008), seg=10), ball(.0065, body, (0, .0105, .001), seg=8), *(ball(.0042, of('#F2604C', gloss=.8), (s * .0048, .0135, .0035), seg=6) for s in (-1, 1))]
+    parts += [ball(1, wing, (s * .0115, -.005, .0075), (14, s * 18, -s * 34), (.0115, .0062, .0012), 8) for s in (-1, 1)]
+    node('fly', [texcoords(o, lambda p: (0, 1)) for o in parts], reach=.01, samples=64)
+
+
+seed(); fly(); seed_bag(); carrot('carrot', mat('#FF8A3D', gloss=.45, rim=.35), mat('#D9632B', gloss=.3), mat('#5FA84E', gloss=.3, rim=.3))
 carrot('old_carrot', mat('#3B3340', gloss=.25, rim=.35), mat('#7F9A62'), mat('#6B6A45'), old=True)
 save()

@@ -1,11 +1,11 @@
-using Vorlix.InteractionSystem;
+using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
 /// The frog in the rocking chair. A bulb in the lamp wakes him, and brings flies that are too quick for him. Those that stick to the player's
 /// honeyed hands he licks off, and then he leaps into the pond. In overtime he swallows a creature, and a rotten carrot brings it up again.
 /// </summary>
-internal sealed partial class FrogCharacter : CharacterBase
+internal sealed class FrogCharacter : CharacterBase
 {
     const int HANDS_COUNT = 2;
     [SoundName] const string LICKING_SOUND = "Frog_Eat_Loop";
@@ -65,6 +65,7 @@ internal sealed partial class FrogCharacter : CharacterBase
     public override void SetState(int stateIndex)
     {
         base.SetState(stateIndex);
+        LookAt?.SetCanLookAtPlayer(CurrentState is not (State.Asleep or State.InWater));
         if (CurrentState == State.InWater)
             Object.ActiveSelf = false;
     }
@@ -90,7 +91,6 @@ internal sealed partial class FrogCharacter : CharacterBase
 
         _isAwake = isAwake;
         Anim.SetAwake(isAwake);
-        LookAt?.SetCanLookAtPlayer(isAwake);
         SetState(isAwake ? State.Awake : State.Asleep);
         if (!isAwake)
             ReleaseLeapLock();

@@ -1,0 +1,136 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The frog on the porch: what he notices, what he says, and how he leaves.
+internal sealed partial class Swamp
+{
+    // Metres.
+    const float FROG_SEAT_HEIGHT = 0.47f;
+    const float REACH_FOR_RADIO = 0.25f, REACH_FOR_HEAD = 0.27f;
+
+    // His chair looks to the west. A hand that rests before the player isn't in the box, and one laid on him or his chair is.
+    static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f), _frogBoxCentre = new(6.5f, 1.1f, 7.4f), _frogBoxSize = new(0.6f, 0.6f, 0.6f);
+
+    FrogCharacter PlaceFrog(ItemAttachPoint socket, Radio radio)
+    {
+        var head = PlaceSpot("Frog's head", _frogHead);
+        var (hands, offers) = (PlaceFrogBox("Hands before the frog"), PlaceFrogBox("Meals before the frog"));
+        var carrots = ItemIn(offers, DozewellItems.Carrot, DozewellItems.OldCarrot);
+        var frog = CharacterBuilder.Place(FrogGraph.Row, PlaceSpot("Frog's place", _chairPlace + new Vector3(0, FROG_SEAT_HEIGHT, 0)), new FrogCharacter
+        {
+            _LampAttachPointRef = new(socket.Data),
+            _PlayerOnFrogTPCondition = When("Porch_PlayerBeforeFrog", PlayerAt(PointData(PORCH))),
+            _PlayerHandsCondition = When("Porch_HandBeforeFrog", FreeHandIn(hands)),
+            _PlayerGazeCondition = When("Porch_PlayerSeesFrog", LookingAt(head, 30)),
+            _PlayerReachForRadioCondition = When("Porch_HandNearRadio", HandNear(radio.Transform, REACH_FOR_RADIO)),
+            _PlayerPetCondition = When("Porch_HandOnFrog", HandNear(head, REACH_FOR_HEAD)),
+            _PlayerLookingAtZedAveveCondition = When("Porch_PlayerSeesLeftover", LookingAt(PlaceSpot("Frog's left hand", new Vector3(6.3f, 0.95f, 7.2f)), 15), PlayerAt(PointData(PORCH))),
+            _PlayerOfferCarrotCondition = carrots,
+            _LanternTongueTarget = PlaceSpot("Frog's aim", _lampPlace + new Vector3(0.2f, -0.05f, -0.18f)),
+            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)FrogCharacter.State.HoldingDuvuv)],
+            _Delegates =
+            {
+                OnLickingPlayerHandsComplete = PorchChannels.HandsLicked,
+                OnLeapOffChair = PorchChannels.FrogLeapt,
+                OnPlayerPet = PorchChannels.FrogPetted,
+                OnRadioGuarded = PorchChannels.RadioGuarded,
+            },
+        }, new FrogAnim(), new FrogAnimEvents { _Delegates = { OnSplash = PorchChannels.FrogSplashed } });
+        // A flinch in the middle of a lick would keep him on his chair for good.
+        frog.Object.Get<BodyCollision>()!.SetCanBeHit(false);
+        AddMouth(frog);
+        PlaceLeftover(frog);
+        frog.Saved("Swamp_Frog");
+
+        var mealTimes = new[] { FrogCharacter.State.DuvuvEaten, FrogCharacter.State.DuvuvReleased };
+        offers.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
+        ChannelRelay.On(frog.OnStateUpdated).AfterFrames(1).Call(state => offers.Object.ActiveSelf = mealTimes.Contains((FrogCharacter.State)state));
+        ChannelRelay.On(LevelRestorer.Restored).Call(frog.FollowLamp);
+        PlaceFrogLines(frog);
+        return frog;
+    }
+
+    void AddMouth(FrogCharacter frog)
+    {
+        const int TONGUE_BONES = 8;
+
+        Transform[] bones = [.. Enumerable.Range(0, TONGUE_BONES).Select(bone => frog.Object.Part($"tongue_{bone}").Transform)];
+        var tip = new SceneObject("Tongue's tip", bones[^1]) { Transform = { LocalPosition = new Vector3(0, 0, 0.05f) } };
+        var collider = new SceneObject("Tongue's surface", bones[^1]) { Layer = Layers.Find(GameLayers.NO_COLLISION) };
+        frog._Tongue = frog.Object.Add(new FrogTongueController
+        {
+            _Frog = frog,
+            _TongueEnd = tip.Transform,
+            _TongueEndRadiusLocation = tip.Transform,
+            _TongueCollider = collider.Add(new SphereCollider { Radius = 0.05f, IsTrigger = true }),
+            _Bones = [.. bones.Select(static bone => new FrogTongueController.Bone(bone))],
+            _SpittleVFX = PorchEffects.Spittle,
+        });
+        frog._WetAction = frog.Object.Add(new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None, _wetnessIncreaseSpeed = 0.8f, _canCauseControllerRumble = false });
+        frog._EatAction = frog.Object.Add(new EatAction());
+
+        var mouth = new SceneObject("Frog's sickness", frog.Object.Part("head").Transform) { Transform = { LocalPosition = new Vector3(0, 0.12f, 0.3f) } };
+        frog._VomitParticles = mouth.Add(new ParticleSystemController { _ParticleSystem = PorchEffects.Sickness.PlaceUnder(mouth.Transform, pitch: 80), _startEnabled = false });
+    }
+
+    /// <summary>Places the creature that he holds in overtime, until somebody sees it.</summary>
+    static void PlaceLeftover(FrogCharacter frog)
+    {
+        var hand = LooseItems.PlaceSeat(frog.Object.Part("grip.L").Transform, AttachPointKind("FrogHandLeft"));
+        hand._startAttachedObjectSelectable = false;
+        frog._ZedAveveAttachLocation = hand.Transform;
+        var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog }).StartingOn(hand);
+        leftover.OnlyInOvertime();
+        frog._DuvuvRevealer = leftover.RevealedBy(channel: null);
+    }
+
+    void PlaceFrogLines(FrogCharacter frog)
+    {
+        var speaker = RemarkSpeaker.Place(frog, FrogGraph.Row, new Speaker(PlaceSpot("Frog's bubble", new Vector3(6.85f, 1.82f, 7.05f))) { Scale = 0.8f });
+        var isBefore = When("Porch_PlayerVisits", PlayerAt(PointData(PORCH)));
+        var (isAsleep, isAwake) = (When("Porch_FrogAsleep", InState(frog, FrogCharacter.State.Asleep)), When("Porch_FrogAwake", InState(frog, FrogCharacter.State.Awake)));
+        var awake = speaker.Remarks("Awake");
+        ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAsleep).After(1.2f).Call(speaker.Remarks("Asleep"));
+        ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAwake).After(1.2f).Call(awake);
+        ChannelRelay.On(isAwake.OnConditionsUpdated).Is(true).While(isBefore).After(4).Call(awake);
+        ChannelRelay.On(PorchChannels.FrogPetted).Call(() => VXAudioManager.PlaySound3DFollowTransform("Frog_Purr", frog.Transform)).Call(speaker.Remarks("Petted"));
+        ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
+        ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
+        ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(speaker.Remarks("Swallowed"));
+        ChannelRelay.On<EdibleProperty>(hear => frog._EatAction.OnObjectEaten += hear.Invoke, hear => frog._EatAction.OnObjectEaten -= hear.Invoke)
+            .Where(static eaten => eaten.EdibleType == EdibleProperty.Type.None).After(1.8f).Call(speaker.Remarks("FreshCarrot"));
+        ChannelRelay.On<EdibleProperty>(hear => frog._EatAction.OnObjectEaten += hear.Invoke, hear => frog._EatAction.OnObjectEaten -= hear.Invoke)
+            .Where(static eaten => eaten.EdibleType == EdibleProperty.Type.Rotten).After(5.2f).Call(speaker.Remarks("OldCarrot"));
+    }
+
+    /// <summary>From his last fly until the battery lies on the boards, nothing is saved and nobody leaves.</summary>
+    void PlaceFrogLeaves()
+    {
+        Sequence("FrogLeaves",
+            Together(DisableSaving(), LockTeleport(), Call(WashHands), WaitFor(PorchChannels.FrogLeapt)),
+            WaitSeconds(3),
+            Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(PorchChannels.HandsLicked);
+        ChannelRelay.On(PorchChannels.FrogSplashed).Call(() => ItemEffects.Spawn(InteractiveLiquidSurface.Droplets, Root.PointToWorld(new Vector3(6.2f, HIGH_WATER, 10)), scale: 3));
+
+        static void WashHands()
+        {
+            foreach (var controller in (VXInput.Controller[])[VXInput.Controller.LHandController, VXInput.Controller.RHandController])
+                HandWatcher.FindHand(controller)?.Object.Get<WettableProperty>()?.RemoveAllLiquidOfType(LiquidData.Type.Honey);
+        }
+    }
+
+    BoxCollider PlaceFrogBox(string name)
+    {
+        var box = PlaceSpot(name, _frogBoxCentre).Object;
+        box.Layer = Layers.Find(GameLayers.NO_GRAB);
+        return box.Add(new BoxCollider { Size = _frogBoxSize, IsTrigger = true });
+    }
+
+    static PlayerProximityCondition HandNear(Transform centre, float metres)
+    {
+        var condition = PlayerNear(centre, metres);
+        condition._trackHead = false;
+        return condition;
+    }
+}

@@ -1,0 +1,18 @@
+using static NamedAssets;
+
+/// <summary>The channels of the swamp's cabin and porch.</summary>
+internal static class PorchChannels
+{
+    /// <summary>The brass key has turned in its lock.</summary>
+    public static BasicEventData CabinUnlocked => Channel("Porch_CabinUnlocked");
+
+    /// <summary>No fly is left on the player's hands, and the frog is about to leap.</summary>
+    public static BasicEventData HandsLicked => Channel("Porch_HandsLicked");
+
+    public static BasicEventData FrogLeapt => Channel("Porch_FrogLeapt");
+    public static BasicEventData FrogSplashed => Channel("Porch_FrogSplashed");
+    public static BasicEventData FrogPetted => Channel("Porch_FrogPetted");
+
+    /// <summary>A hand has come too near to the frog's radio.</summary>
+    public static BasicEventData RadioGuarded => Channel("Porch_RadioGuarded");
+}
