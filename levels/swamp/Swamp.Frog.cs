@@ -66,6 +66,7 @@ internal sealed partial class Swamp
             _TongueCollider = collider.Add(new SphereCollider { Radius = 0.05f, IsTrigger = true }),
             _Bones = [.. bones.Select(static bone => new FrogTongueController.Bone(bone))],
             _SpittleVFX = PorchEffects.Spittle,
+            _licksToRemoveOneFly = 2,
         });
         frog._WetAction = frog.Object.Add(new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None, _wetnessIncreaseSpeed = 0.8f, _canCauseControllerRumble = false });
         frog._EatAction = frog.Object.Add(new EatAction());
@@ -111,7 +112,12 @@ internal sealed partial class Swamp
             Together(DisableSaving(), LockTeleport(), Call(WashHands), WaitFor(PorchChannels.FrogLeapt)),
             WaitSeconds(3),
             Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(PorchChannels.HandsLicked);
-        ChannelRelay.On(PorchChannels.FrogSplashed).Call(() => ItemEffects.Spawn(InteractiveLiquidSurface.Droplets, Root.PointToWorld(new Vector3(6.2f, HIGH_WATER, 10)), scale: 3));
+        var splash = PlaceSpot("Frog's splash", new Vector3(6.2f, HIGH_WATER, 10));
+        ChannelRelay.On(PorchChannels.FrogSplashed).Call(() =>
+        {
+            ItemEffects.Spawn(InteractiveLiquidSurface.Droplets, splash.Position, scale: 3);
+            VXAudioManager.PlaySound3DAtTransform("Frog_Splash", splash);
+        });
 
         static void WashHands()
         {

@@ -8,7 +8,7 @@ internal sealed partial class Swamp
     const string PORCH_SET = "swamp/porch", PORCH_THINGS = "swamp/porch_things";
 
     static readonly Vector3 _chairPlace = new(6.7f, 0, 7.4f), _lampPlace = new(5.5f, 1.6f, 8.1f);
-    static readonly Vector3 _radioFallPlace = new(6, 0.1f, 6.8f);
+    static readonly Vector3 _radioFallPlace = new(6, 0.28f, 6.8f);
 
     static VXInstanceIDData ChairID => Asset<VXInstanceIDData>("Swamp_RockingChair");
 
@@ -68,7 +68,15 @@ internal sealed partial class Swamp
                 socket.Deactivate();
         });
         lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
+
+        var glow = lamp.Part("lamp_glow");
+        var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => SetLit(socket.AttachedItem is not null));
+        ChannelRelay.On(socket.OnItemAttached).Call(() => SetLit(true));
+        ChannelRelay.On(socket.OnItemDetached).Call(() => SetLit(false));
         return socket;
+
+        void SetLit(bool isLit) => (glow.ActiveSelf, buzz.Object.ActiveSelf) = (isLit, isLit);
     }
 
     /// <summary>Places the radio, which runs on the reactor's battery.</summary>
@@ -95,6 +103,8 @@ internal sealed partial class Swamp
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)Radio.State.Broken)],
             _Listeners = { OnFrogFinishLickingPlayerHands = PorchChannels.HandsLicked, OnFallOffChairAndBreak = PorchChannels.FrogLeapt },
         });
+        // It goes all night.
+        model.Add(new NearbyLoop { _sound = "Radio_Night_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
         return radio.Saved("Swamp_Radio");
     }
 

@@ -73,12 +73,13 @@ def roof():
                 rbox(((b - a).length, w - .015, .05), mat(shade, gloss=.08), (mid.x, y0 + w * (i + .5), mid.z + .03 * (1 - t0)), (0, side * (slope - 3), 0), r=.02, seg=1, step=.6)
     beam((middle, y0 - .05, ridge + .03), (middle, y1 + .05, ridge + .03), .07, '#3C625E')
     for y in (Y0 - .02, y1 - .1):                                # gables
-        mesh('gable', [(middle - half + .1, y, 2.28), (middle + half - .1, y, 2.28), (middle, y, ridge - .04)], [(0, 1, 2), (2, 1, 0)], mat(WALL2))
+        for face in ((0, 1, 2), (2, 1, 0)):
+            as_trim(mesh('gable', [(middle - half + .1, y, 2.28), (middle + half - .1, y, 2.28), (middle, y, ridge - .04)], [face], mat(WALL2)))
     # The underside, which one sees from the porch: rafters on a dark ceiling.
     for side in (-1, 1):
         V = [(middle + side * half * (1 - t), y0 + (y1 - y0) * s / 8, 2.27 + (ridge - 2.34) * t) for t in (0, .33, .66, 1) for s in range(9)]
         F = [(j * 9 + i, j * 9 + i + 1, (j + 1) * 9 + i + 1, (j + 1) * 9 + i) for j in range(3) for i in range(8)]
-        mesh('ceiling', V, [f[::-1] if side > 0 else f for f in F], mat('#8E6A60'))
+        as_trim(mesh('ceiling', V, [f[::-1] if side > 0 else f for f in F], mat('#C79E84')))
     for y in (6.5, 7.3, 8.1, 8.78):
         for side in (-1, 1):
             beam((middle + side * (half - .05), y, 2.26), (middle, y, ridge - .1), .035, seg=6)
@@ -109,7 +110,7 @@ def porch():
         beam((x, 8.72, .02), (x, 8.72, .8), .024, '#E3CFA4', 6)
     rug = [(0, .34, '#F2604C'), (.34, .52, '#F3E3C8'), (.52, .72, '#3E7F78')]
     for r0, r1, c in rug:
-        lathe([(r0, .012), (r1, .012), (r1, .0)], mat(c), (6.55, 7.3, 0), soft=0, seg=26)
+        lathe([(r1, 0), (r1, .012), (r0, .012)], mat(c), (6.55, 7.3, 0), soft=0, seg=26)
     # Supper that got away: a plate and a napkin on an upturned bucket.
     lathe([(.16, 0), (.13, .3), (.125, .32), (0, .32)], mat('#9DB8A0', gloss=.5), (6.75, 8.25, 0), soft=0, seg=16)
     lathe([(0, .325), (.08, .33), (.115, .345), (.112, .35), (0, .337)], PIPING, (6.75, 8.25, 0), soft=0, seg=18)
@@ -181,9 +182,10 @@ def lamp():
     post += [cylinder(.042, .03, BRASSY, (0, 0, -.2), b=.006, seg=16), cylinder(.03, .008, DARK, (0, 0, -.17), b=.002, seg=14)]
     panes = [cutout(rrect(.25, .38, .01), mat('#FFF3D0', alpha=.1, flat=True), (x, y, 0), (90, 0, turn)) for x, y, turn in ((0, .136, 180), (.136, 0, 90), (-.136, 0, -90))]
     o = node('lamp_post', [*post, *panes], reach=.12)
-    collider('box', (.14, .14, 1.3), (0, 0, -.92), parent=o, surface='Metal_Heavy'); collider('box', (.36, .36, .07), (0, 0, -.235), parent=o, surface='Metal_Light'); collider('box', (.38, .38, .18), (0, 0, .3), parent=o, surface='Metal_Light')
+    collider('box', (.38, .38, .18), (0, 0, .3), parent=o, surface='Metal_Light'); collider('box', (.36, .36, .07), (0, 0, -.235), parent=o, surface='Metal_Light'); collider('box', (.14, .14, 1.3), (0, 0, -.92), parent=o, surface='Metal_Heavy')
     node('lamp_ring', [torus((0, 0, 0), .052, .006, mat(SNAP, emit=.6), n=24)], (0, 0, -.165), parent=o)
     spot('lamp_seat', (0, 0, -.168), parent=o)
+    node('lamp_glow', [glow(.62, '#FFE08A', (0, .02, 0), (90, 0, 0), .55)], parent=o)
     knob = mat(TOUCH, gloss=.85, rim=.55)
     rim = [tube([(0, 0, z), (.262, 0, z)], .011, BRASSY, seg=6) for z in (-.185, .185)] + [tube([(x, 0, -.185), (x, 0, .185)], .011, BRASSY, seg=6) for x in (0, .262)]
     d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=14), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#FFF3D0', alpha=.1, flat=True), (.131, -.002, 0))], (-.131, -.142, 0), parent=o, reach=.05)
@@ -206,11 +208,11 @@ def radio():
 walls(); roof(); porch(); room()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH']
 cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES)
-for size, at in (((4.1, 2.95, .2), (5.92, 7.37, -.1)), ((X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1)),
+for size, at in (((4.1, 2.95, .5), (5.92, 7.37, -.25)), ((X1 - X0, Y1 - Y0, .5), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.25)),
                  ((.1, DOOR[0] - Y0, EAVES), (X0, (Y0 + DOOR[0]) / 2, EAVES / 2)), ((.1, Y1 - DOOR[1], EAVES), (X0, (DOOR[1] + Y1) / 2, EAVES / 2)), ((X1 - X0, .1, EAVES), ((X0 + X1) / 2, Y0, EAVES / 2)),
                  ((.1, Y1 - Y0, EAVES), (X1, (Y0 + Y1) / 2, EAVES / 2)), ((BACK[0] - X0, .1, EAVES), ((X0 + BACK[0]) / 2, Y1, EAVES / 2)), ((X1 - BACK[1], .1, EAVES), ((BACK[1] + X1) / 2, Y1, EAVES / 2)),
                  ((.95, 1.9, .55), (6.66, 4.05, .27)), ((.07, 2.5, .82), (X1, 7.4, .41)), ((.07, 2.5, .82), (X0, 7.4, .41)), ((1.9, .07, .82), (4.95, 8.72, .41)), ((.3, .3, .34), (6.75, 8.25, .17))):
-    collider('box', size, at, surface='Wood')
+    collider('box', size, at, parent=cabin, surface='Wood')
 spot('door_hinge', (X0 - .01, DOOR[1] - .015, .02), parent=cabin)
 door(); chair(); lamp(); radio()
 save()

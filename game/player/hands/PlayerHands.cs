@@ -10,6 +10,10 @@ internal static class PlayerHands
     const float GRAB_RADIUS = 0.1f;
     const float DROP_DISTANCE = 0.3f;
     const float WEAR_RADIUS = 0.07f;
+    const float LANDING_DISTANCE = 0.05f;
+
+    // On the back of the hand, where flies sit down if it is sticky.
+    static readonly Vector3[] _flyPlaces = [new(0.018f, 0.03f, 0.01f), new(-0.022f, 0.03f, -0.022f), new(-0.004f, 0.03f, 0.055f)];
 
     /// <summary>The attach point on one hand, for items that are worn like a glove.</summary>
     public static AttachPointData AttachPoint(bool isRight) => AttachPointKind(isRight ? "PlayerRightHand" : "PlayerLeftHand");
@@ -28,6 +32,7 @@ internal static class PlayerHands
         root.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.1f), Centre = new Vector3(0, 0, -0.02f), Surface = "Clothing" });
         root.Add(new BoxCollider { Size = new Vector3(0.085f, 0.03f, 0.09f), Centre = new Vector3(0, 0, 0.075f), Surface = "Clothing" });
         root.Add(new HandCollider());
+        var art = Locator("Hand art", root.Transform, Vector3.Zero);
         var hand = root.Add(new HavrelHand
         {
             attachParams = { nodeToAttachWith = node },
@@ -39,8 +44,13 @@ internal static class PlayerHands
             queryTriggers = TriggerMode.Include,
             _PalmLocation = palm,
             _distanceGrabRaycastLayerMask = GameLayers.Scenery,
-            _FollowTarget = root.Add(new FollowTarget()),
-            _HandArtContainer = Locator("Hand art", root.Transform, Vector3.Zero),
+            _FollowTarget = root.Add(new FollowTarget
+            {
+                _OptionalFollowTransforms = [.. _flyPlaces.Select(place => Locator("Fly place", art, place))],
+                _maxFollowers = _flyPlaces.Length,
+                _minFollowRadius = LANDING_DISTANCE,
+            }),
+            _HandArtContainer = art,
         });
         root.Add(new ProximityInteractor { _Center = palm });
         root.Add(new HeldCollisionFilter());

@@ -99,8 +99,12 @@ internal sealed class FrogCharacter : CharacterBase
     /// <summary>Wakes him, or lets him sleep, as the lamp says. A saved game may have caught him in between.</summary>
     public void FollowLamp()
     {
-        if (CurrentState is State.Asleep or State.Awake)
-            SetAwake(_LampAttachPointRef.Component?.AttachedItem?.Item.Data == _LightbulbData);
+        var isLit = _LampAttachPointRef.Component?.AttachedItem?.Item.Data == _LightbulbData;
+        if (CurrentState != (isLit ? State.Asleep : State.Awake))
+            return;
+
+        _isAwake = !isLit;
+        SetAwake(isLit);
     }
 
     public void OnBulbAttached(AttachableItem item)

@@ -1,0 +1,145 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>The cabin, the lamp and the frog. What comes from other floors is given by the test.</summary>
+public sealed class PorchTests : IDisposable
+{
+    Walkthrough _walk = null!;
+
+    Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
+
+    FrogCharacter Frog => Visit.Find<FrogCharacter>();
+
+    static HavrelHand RightHand => (HavrelHand)HandWatcher.FindHand(VXInput.Controller.RHandController)!;
+
+    public void Dispose() => _walk?.Dispose();
+
+    [Fact]
+    public void The_frog_trades_his_battery_for_flies()
+    {
+        Start("Swamp_Door");
+        Give("cabin_key");
+        _walk.OpenCabin();
+        GiveBulb();
+        _walk.LightLamp();
+        PourHoney();
+        _walk.FeedFrog();
+        Assert.True(VXTeleportManager.CanTeleport());
+
+        Restart();
+        Assert.Equal(FrogCharacter.State.InWater, Frog.CurrentState);
+        Assert.False(Frog.Object.ActiveSelf || Visit.Find<Radio>().Object.ActiveSelf);
+        Player.TeleportTo("Swamp_Porch");
+        Player.Take("big_battery");
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void A_bulb_that_is_pulled_while_he_licks_strands_nobody()
+    {
+        Start("Swamp_Porch");
+        LightLampAndGatherFlies();
+        Player.LookAt("Frog's head");
+        Player.Hold();
+        Visit.Until(() => Visit.Find<FrogTongueController>().IKWeight > 0.5f, seconds: 3);
+        Assert.False(VXTeleportManager.CanTeleport());
+
+        Visit.FindObject("reactor_bulb").Get<AttachableItem>()!.ForceDetach();
+        Visit.Until(() => Frog.CurrentState == FrogCharacter.State.InWater, seconds: 15);
+        Visit.Wait(4);
+        Assert.True(VXTeleportManager.CanTeleport());
+        Assert.True(Visit.FindObject("big_battery").Get<AttachableItem>()!.CanBeSelected);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void The_lamp_wakes_him_also_on_the_next_visit()
+    {
+        Start("Swamp_Porch");
+        Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
+        GiveBulb();
+        _walk.LightLamp();
+        Restart();
+        Visit.Wait(1);
+        Assert.Equal(FrogCharacter.State.Awake, Frog.CurrentState);
+        Assert.NotEmpty(Visit.Find<FlySwarm>().ActiveFlies);
+
+        // Only the open door gives the bulb back.
+        var bulb = Visit.FindObject("reactor_bulb").Get<AttachableItem>()!;
+        Assert.False(bulb.CanBeSelected);
+        Player.TeleportTo("Swamp_Porch");
+        Player.Drag("lamp_door", -500, 0, DesktopAction.LeftHand);
+        Player.Take("reactor_bulb");
+        Visit.Wait(1.5f);
+        Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
+        Assert.Empty(Visit.Find<FlySwarm>().ActiveFlies);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void Half_bent_the_tongue_stands_still()
+    {
+        Start("Swamp_Porch");
+        var tongue = Visit.Find<FrogTongueController>();
+        var target = new SceneObject("Target") { Transform = { Position = Visit.FindObject("Swamp").Transform.PointToWorld(new Vector3(6, 1.4f, 7.9f)) } };
+        Frog.Anim.Pause();
+        tongue.SetTarget(target.Transform);
+        tongue.SetIKWeight(0.5f);
+        Visit.Wait(3);
+
+        var bones = tongue._Bones.Select(static bone => bone.Position).ToList();
+        Visit.Wait(100 * Time.Step);
+        foreach (var (bone, before) in tongue._Bones.Zip(bones))
+            Assert.True(Vector3.Distance(bone.Position, before) < 0.0005f, $"A bone has moved from {before} to {bone.Position}");
+    }
+
+    void Start(string place, Func<LevelData>? level = null) => _walk = Walkthrough.StartIn<Dozewell>(place, level: level);
+
+    /// <summary>Saves, leaves the level, and comes back.</summary>
+    void Restart()
+    {
+        var level = LevelManager.instance!.ActiveLevel!;
+        SessionManager.instance!.SaveSessionData();
+        foreach (var next in (LevelData[])[Levels.Workshop, level])
+        {
+            LevelManager.instance.LoadLevel(next);
+            _walk.UntilIn(next);
+        }
+
+        Visit.StandAt("Swamp_Door");
+        Visit.Wait(1);
+    }
+
+    void LightLampAndGatherFlies()
+    {
+        GiveBulb();
+        _walk.LightLamp();
+        PourHoney();
+        Player.LookAt("lamp_post");
+        Player.Hold();
+        Visit.Until(() => RightHand.FollowTarget!.FollowerCount == 3, seconds: 6);
+        Player.Release();
+    }
+
+    /// <summary>Lays a thing before the player, who picks it up.</summary>
+    void Give(string name)
+    {
+        var item = Visit.FindObject(name).Get<Item>()!;
+        item.AttachableItem?.ForceDetach();
+        item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.4f, 0.6f));
+        Visit.Wait(0.8f);
+        Player.Take(name);
+    }
+
+    void GiveBulb()
+    {
+        if (Scenes.FindObject("reactor_bulb") is null)
+            SaveObject.Persist(StationItems.PlaceBulb(locator: null).Object, "Test_Bulb", new SavableAttachable());
+
+        Give("reactor_bulb");
+    }
+
+    static void PourHoney() => RightHand.Object.Get<WettableProperty>()!.OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });
+}

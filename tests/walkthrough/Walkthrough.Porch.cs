@@ -1,0 +1,45 @@
+// The swamp's cabin, and the frog behind it.
+public sealed partial class Walkthrough
+{
+    /// <summary>With the key in the right hand: unlocks the cabin, and takes a seed from the sleeping frog's bag.</summary>
+    internal void OpenCabin()
+    {
+        Player.TeleportTo("Swamp_Door");
+        Player.PutOn("SwampCabinLock");
+        Visit.Wait(2.5f);
+        Player.TeleportTo("Swamp_Porch");
+        Visit.UntilSaid("Frog_Asleep_Line");
+        Player.Take("sunflower_seed");
+        Player.Pocket();
+        EndStep();
+    }
+
+    /// <summary>With the bulb in the right hand: opens the lamp's little door and screws it in.</summary>
+    internal void LightLamp()
+    {
+        Player.TeleportTo("Swamp_Porch");
+        Player.Drag("lamp_door", -500, 0, DesktopAction.LeftHand);
+        Player.PutOn("SwampLamp");
+        Visit.UntilSaid("Frog_Awake_Line", seconds: 10);
+        EndStep();
+    }
+
+    /// <summary>With honey on the right hand: rests it on the lamp until flies sit on it, and then on the frog. He leaves his battery behind.</summary>
+    internal void FeedFrog()
+    {
+        Player.LookAt("lamp_post");
+        Player.Hold();
+        Visit.Wait(4);
+        Picture("flies");
+        Player.Release();
+        Player.LookAt("Frog's head");
+        Player.Hold();
+        Picture("lick");
+        Visit.UntilSaid("Frog_Bulb_Line", seconds: 15);
+        Player.Release();
+        Visit.Until(() => Visit.PlayedSounds.Contains("Radio_Shatter"), seconds: 10);
+        Visit.Wait(4);
+        Player.Take("big_battery");
+        EndStep();
+    }
+}
