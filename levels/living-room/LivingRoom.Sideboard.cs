@@ -6,13 +6,14 @@ internal sealed partial class LivingRoom
 {
     const string THINGS = "living-room/things";
     const int PEPPERS = 5;
-    const float CALM_SNOW = 14, THICK_SNOW = 70;        // flakes a second
+    const float CALM_SNOW = 30, THICK_SNOW = 120;        // flakes a second
 
     void PlaceSideboard()
     {
         PlaceGlobe();
         PlacePepperTree();
         var snow = PlaceSnow();
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => snow.Play());
         ChannelRelay.On(GlobeShaken).Call(_ => snow.Rate = THICK_SNOW);
         ChannelRelay.On(GlobeReleased).Call(() => snow.Rate = CALM_SNOW);
     }

@@ -26,6 +26,9 @@ internal sealed partial class LivingRoom
         var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name,
             Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform).Transform, radius: 0.16f);
 
+        var ghost = set.Part("antenna_ghost");
+        ChannelRelay.On(socket.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
+
         var screen = set.Part("screen").Get<MeshRenderer>()!;
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
         _television = set.Add(new LivingRoomTV
@@ -104,11 +107,19 @@ internal sealed partial class LivingRoom
         void ShowBead(int _) => bead.ActiveSelf = !_television.IsPowerOn && IsHiding();
     }
 
-    static void PlaceSlap(SceneObject set)
+    /// <summary>The top, on either side of the antenna's foot.</summary>
+    void PlaceSlap(SceneObject set)
     {
-        var top = set.Part("top_place");
-        top.Add(new BoxCollider { Size = new Vector3(1.0f, 0.08f, 0.5f) });
-        top.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = SetSlapped } });
+        var (top, touched) = (set.Part("top_place"), Channel("LivingRoom_SetTouched"));
+        foreach (var side in (int[])[-1, 1])
+            new SceneObject("Slap", top.Transform).Add(new BoxCollider { Centre = new Vector3(0.34f * side, 0, 0), Size = new Vector3(0.32f, 0.07f, 0.5f) });
+
+        top.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = touched } });
+        // The hand that has just put the antenna on brushes the set as it leaves.
+        var attachedAt = float.NegativeInfinity;
+        ChannelRelay.On(_television._AntennaeAttachPoint.OnItemAttached).Call(_ => attachedAt = Time.Now);
+        ChannelRelay.On(touched).Where(_ => Time.Now > attachedAt + 1.5f).Raise(SetSlapped);
+
         var punch = new SceneObject("Slapped", set.Transform).Add(new PunchTriggeredObject
         {
             _transformOverride = set.Transform,

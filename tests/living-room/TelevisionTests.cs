@@ -6,6 +6,8 @@ public sealed class TelevisionTests : IDisposable
 
     LivingRoomTV TV => _visit.Find<LivingRoomTV>();
 
+    (LivingRoomTV.State Show, bool IsOn) Shown => ((LivingRoomTV.State)TV.CurrentStateIndex, TV.IsPowerOn);
+
     public void Dispose()
     {
         _visit.Dispose();
@@ -16,23 +18,58 @@ public sealed class TelevisionTests : IDisposable
     public void Without_its_antenna_the_set_only_snows()
     {
         Turn(2);
-        Assert.Equal(((int)NoSignal, true), (TV.CurrentStateIndex, TV.IsPowerOn));
+        Assert.Equal((NoSignal, true), Shown);
         Assert.Contains("TV_TurnOn", _visit.PlayedSounds);
+        Assert.DoesNotContain("TV_Show_Fishing", _visit.PlayedSounds);
 
         Turn(0);
-        Assert.Equal(((int)Off, false), (TV.CurrentStateIndex, TV.IsPowerOn));
+        Assert.Equal((Off, false), Shown);
     }
 
     [Fact]
-    public void The_antenna_brings_the_chosen_show()
+    public void A_show_outlasts_the_set_that_is_turned_off()
     {
-        Turn(3);
-        _visit.TuneTelevision(3);
-        Assert.Equal((int)Astronaut, TV.CurrentStateIndex);
+        _visit.TuneTelevision(1);
+        Turn(0);
+        Assert.Equal((Bee, false), Shown);
+    }
 
-        // The show goes on, as far as the floors above are concerned.
-        _visit.TuneTelevision(0);
-        Assert.Equal(((int)Astronaut, false), (TV.CurrentStateIndex, TV.IsPowerOn));
+    [Fact]
+    public void The_tune_begins_where_the_picture_is()
+    {
+        _visit.TuneTelevision(1);
+        _visit.Until(() => _visit.PlayedSounds.Contains("TV_Show_Bees"), seconds: 2);
+        var player = Scenes.FindAll<VideoPlayer>().Find(static player => player.IsPlaying)!;
+        Assert.Equal(player.Seconds, Sound.Voices.Single(static voice => voice.Group.Name == "TV_Show_Bees").Seconds, 0.1f);
+        Assert.Contains("TV_Static", _visit.PlayedSounds);
+
+        // Nobody watches, so nothing plays.
+        _visit.Find<Elevator>().MoveToNextFloor(1);
+        _visit.Until(() => !player.IsPlaying, seconds: 5);
+        _visit.Wait(1);
+        Assert.DoesNotContain(Sound.Voices, static voice => voice.IsPlaying && voice.Group.Name.StartsWith("TV_", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(true, 1)]
+    [InlineData(true, 2)]
+    [InlineData(true, 3)]
+    [InlineData(false, 0)]
+    [InlineData(false, 2)]
+    public void A_saved_set_comes_back_as_it_was_left(bool hasAntenna, int channel)
+    {
+        if (hasAntenna)
+            _visit.TuneTelevision(2);
+
+        Turn(channel);
+        var left = Shown;
+        Assert.Equal(channel != 0, left.IsOn);
+
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), pointName: "LivingRoom_Set");
+        _visit.Wait(3);
+        Assert.Equal((left, hasAntenna, channel), (Shown, TV.HasAntennae, _visit.Find<AnchoredInteractiveObject>(LivingRoom.DIAL).GetNearestSettleLocation()));
     }
 
     void Turn(int channel)

@@ -1,11 +1,14 @@
-// Dozewell's living room. The player has left the cabin at floor 1.
+// Dozewell's living room. The cabin stands at floor 1.
 public sealed partial class Walkthrough
 {
     const float PIXELS_PER_CHANNEL = 112;
 
-    /// <summary>Meets the boy, tries the dial, and gets snow.</summary>
+    /// <summary>Hears the intro, meets the boy, tries the dial, and gets snow.</summary>
     internal void MeetOtto()
     {
+        ListenUntil("Dozewell_Intro_Watch");
+        Player.Continue();
+        Visit.Until(() => Cabin.Doors.CurrentOpenAmount == 1, seconds: 15, "the doors have opened after the intro");
         Player.TeleportTo("LivingRoom_Rug");
         Visit.UntilSaid("Otto_Met_Line");
         Picture("Otto");
@@ -32,6 +35,7 @@ public sealed partial class Walkthrough
             Picture(plan);
         }
 
+        Assert.Equal((int)ZedAveveBase.State.Hidden, Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex);
         EndStep();
     }
 
@@ -77,7 +81,7 @@ public sealed partial class Walkthrough
 
     void SlapSet()
     {
-        Player.LookAt("top_place");
+        Player.LookAt("Slap");
         Player.Click();
         Visit.Wait(0.7f);
         Picture("Slapped");

@@ -31,6 +31,15 @@ def battery(hexa='#4FA86B', ghost=None):
     return o if ghost else o + list(as_trim(rbox((.026, .006, .008), C, (0, -.034, .048), r=.0025), rbox((.008, .006, .026), C, (0, -.034, .048), r=.0025)))
 
 
+def rabbit_ears(ghost=None):
+    """The living room television's antenna, which stands on its foot and spreads to the sides."""
+    M, K = ghost or mat('#4E6FA8', gloss=.6, rim=.35), ghost or mat(BRASS, gloss=.9, metal=1)
+    o = [lathe([(0, 0), (.05, 0), (.054, .008), (.05, .028), (.034, .05), (.014, .06), (0, .061)], M, soft=3, seg=24), torus((0, 0, .012), .053, .005, K, n=24)]
+    for s in (-1, 1):
+        o += [tube([(s * .012, 0, .045), (s * .1, 0, .2), (s * .19, 0, .36)], lambda t: .0065 - .0025 * t, K, seg=8, soft=3), ball(.015, M, (s * .193, 0, .366), seg=12)]
+    return o
+
+
 def station_badge(r, at=(0, 0, 0), rot=(0, 0, 0)):
     """The space station's badge, a ringed planet, on whatever belongs there. Faces +Y."""
     planet, sky, ring = mat('#FFCF5A', gloss=.4), mat('#1B2145', gloss=.5), mat(CREAM, gloss=.5)

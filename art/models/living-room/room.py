@@ -89,10 +89,12 @@ group([ball(.13, mat('#5F8F86', gloss=.5), (0, 0, .13), scale=(.55, 1, 1), seg=2
 POT = (-3.0, 2.3)
 lathe([(0, 0), (.2, 0), (.22, .02), (.27, .36), (.3, .38), (.3, .44), (.27, .45), (.25, .40), (0, .39)], mat('#5F8FB5', gloss=.45), (*POT, 0), soft=2, seg=28)
 torus((*POT, .2), .246, .014, PIPING)
-as_trim(disc(.25, .012, mat('#F4F7FF'), (*POT, .4), seg=24), disc(.62, .012, mat('#F4F7FF'), (*POT, 0), seg=30), disc(.4, .02, mat('#FBFDFF'), (-2.86, 2.42, 0), seg=20))
+SNOW = mat('#F2F7FF', emit=.3)
+for x, y, z, r, h in ((*POT, .38, .26, .07), (*POT, 0, .5, .09), (POT[0] + .32, POT[1] + .2, 0, .3, .05), (POT[0] + .12, POT[1] - .4, 0, .26, .045), (POT[0] + .52, POT[1] - .1, 0, .2, .03)):
+    as_trim(lathe([(r, 0), (r * .9, h * .3), (r * .62, h * .75), (r * .3, h * .97), (0, h)], SNOW, (x, y, z), soft=1, seg=22))
 round_collider(*POT, .28, 0, .44, 'Stone')
 for x, y, z, r in ((0, 0, 0, .24), (.22, .05, -.02, .18), (-.2, .08, 0, .19), (.05, -.2, -.03, .17), (-.05, .22, .02, .18), (.12, .18, .06, .16)):
-    ball(r, mat('#E9EEFA'), (POT[0] + x, POT[1] + y, 2.72 + z), scale=(1, 1, .72), seg=14)
+    ball(r, mat('#EDF2FF', emit=.18), (POT[0] + x, POT[1] + y, 2.72 + z), scale=(1, 1, .72), seg=14)
 
 # ---------------------------------------------------------------- standard lamp, plant, basket of blocks
 LAMP = (2.95, 6.95)

@@ -55,10 +55,11 @@ collider('box', (.96, .5, .5), (0, 0, .27), parent=television, surface='Wood')
 # --- the screen, hinged at its lower edge
 W, H, HINGE = .62, .465, MIDDLE - .265
 rim = [plate(rrect(.74, .58, .11, 7), .05, DARK, (0, 0, .265), b=.018, hole=rrect(W - .03, H - .03, .1, 7)[::-1], cell=.12)]
+rim.append(plate(rrect(.66, .5, .1, 6), .014, mat('#4A4560', gloss=.2), (0, .045, .265), b=.005, cell=.14))      # the back of the tube
 door = node('screen_door', about(rim), turned(SCREEN, -.315, HINGE), parent=television, reach=.1)
 N = 12
 bulge = mesh('glass', [(W * u, -.012 + .05 * (u * u + v * v), .265 + H * v) for v in np.linspace(-.5, .5, N + 1) for u in np.linspace(-.5, .5, N + 1)],
-             [(j * (N + 1) + i, j * (N + 1) + i + 1, (j + 1) * (N + 1) + i + 1, (j + 1) * (N + 1) + i) for j in range(N) for i in range(N)], mat('#101426', flat=True))
+             [(j * (N + 1) + i, j * (N + 1) + i + 1, (j + 1) * (N + 1) + i + 1, (j + 1) * (N + 1) + i) for j in range(N) for i in range(N)], mat('#FFFFFF', flat=True))
 texcoords(bulge, [(i / N, j / N) for j in range(N + 1) for i in range(N + 1)])
 node('screen', about(as_trim(bulge)), parent=door)
 collider('box', (.7, .05, .53), (0, 0, .265), parent=door, surface='Glass')
@@ -73,6 +74,9 @@ knob = [lathe([(0, 0), (.052, 0), (.054, .008), (.047, .034), (.04, .04), (0, .0
         *as_trim(rbox((.012, .012, .05), TRIM, (0, -.042, .018), r=.004))]
 dial = node('dial', about(group(knob, rot=(0, -67.5, 0))), turned(*DIAL), parent=television, reach=.05)
 collider('sphere', (.11, .11, .11), (0, .02, 0), parent=dial, surface='Plastic')
+
+# --- what belongs on the foot
+node('antenna_ghost', rabbit_ears(mat(SNAP, glass=True, alpha=.2)), turned(0, -.1, 1.347), parent=television)
 
 # --- places
 spot('antenna_place', turned(0, -.1, 1.347), parent=television)

@@ -5,12 +5,7 @@ from kit import *
 reset()
 METAL = mat(BRASS, gloss=.9, metal=1)
 
-# Rabbit ears: they stand on their foot, and spread to the sides.
-ears = [lathe([(0, 0), (.05, 0), (.054, .008), (.05, .028), (.034, .05), (.014, .06), (0, .061)], mat('#4E6FA8', gloss=.6, rim=.35), soft=3, seg=24),
-        torus((0, 0, .012), .053, .005, METAL, n=24)]
-for s in (-1, 1):
-    ears += [tube([(s * .012, 0, .045), (s * .1, 0, .2), (s * .19, 0, .36)], lambda t: .0065 - .0025 * t, METAL, seg=8, soft=3), ball(.015, mat('#4E6FA8', gloss=.6, rim=.35), (s * .193, 0, .366), seg=12)]
-antenna = node('rabbit_ears', ears, eyes=viewpoints_around((0, 0, .15), 1.5))
+antenna = node('rabbit_ears', rabbit_ears(), eyes=viewpoints_around((0, 0, .15), 1.5))
 collider('convex', [(.054 * math.cos(a), .054 * math.sin(a), z) for a in np.radians(range(0, 360, 45)) for z in (0, .05)], parent=antenna, surface='Metal_Light')
 for s in (-1, 1):
     collider('capsule', (.025, .025, .37), (s * .1, 0, .2), (0, s * 28, 0), parent=antenna, surface='Metal_Light')
@@ -41,7 +36,7 @@ for i, tip in enumerate(tips):
         a = k * 51 + 20 * i
         tree.append(leaf(.2 * rnd.uniform(.8, 1.1), .085, mat(('#4E8B4B', '#6FA85A', '#5E9A50')[k % 3], gloss=.25), tip, (rnd.uniform(25, 80), 0, a), bend=rnd.uniform(50, 80), n=5))
 for x, y, z, r in ((0, .02, 1.0, .07), (.22, -.05, .72, .06), (-.22, .1, .68, .055), (.1, .22, .84, .06), (-.1, -.22, .8, .055)):
-    tree.append(ball(r, mat('#F4F7FF'), (x, y, z), scale=(1.2, 1.1, .42), seg=12))
+    tree.append(ball(r, mat('#F2F7FF', emit=.3), (x, y, z), scale=(1.2, 1.1, .5), seg=12))
 crown = node('pepper_tree', tree)
 for i, (x, y, z) in enumerate(((.22, -.16, .56), (.2, .1, .6), (.27, -.02, .52), (.08, -.25, .6), (.1, .28, .66))):
     spot(f'pepper_{i + 1}', (x, y, z), (0, 0, 60 * i), parent=crown)
