@@ -26,6 +26,8 @@ internal sealed partial class SpaceStation
             _ReverseMoveSettings = { _moveTime = 1.3f, _easeType = Ease.InOutSine },
         });
         prop.Saved("SpaceStation_AirlockDoor");
+        ChannelRelay.On(prop.OnForwardStart).Call(() => VXAudioManager.PlaySound3DAtTransform("Airlock_Open", prop.Transform));
+        ChannelRelay.On(prop.OnReverseStart).Call(() => VXAudioManager.PlaySound3DAtTransform("Airlock_Close", prop.Transform));
         Place("Airlock", Root, new AirlockDoor
         {
             _DoorTriggeredObject = prop,

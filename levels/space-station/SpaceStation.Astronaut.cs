@@ -63,7 +63,7 @@ internal sealed partial class SpaceStation
     {
         var head = _astronaut.BodyRefs._Head!;
         _astronaut._AlignmentReferencePoint = new SceneObject("Middle of his helmet", _astronaut.Transform).Transform;
-        _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0);
+        _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0.05f);
         _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", LookingAt(head, 30));
         _astronaut._PlayerGazeCondition._startActive = false;
         // A window that he is pressed against is no wall to hit.
@@ -142,7 +142,7 @@ internal sealed partial class SpaceStation
         {
             _Renderer = _astronaut._Renderers[0],
             _FollowPlayerBehavior = follow,
-            _smushColors = [Color.Hex("#FF8A7A").WithAlpha(0.25f), Color.Hex("#FFD9A0").WithAlpha(0.25f), Color.Hex("#FFF6E4").WithAlpha(0.3f)],
+            _smushColors = [Color.Hex("#FF8A7A").WithAlpha(0.12f), Color.Hex("#FFD9A0").WithAlpha(0.12f), Color.Hex("#FFF6E4").WithAlpha(0.14f)],
         });
         _astronaut._Behaviors =
         [

@@ -8,6 +8,8 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class AstronautCharacter : AdultKidCharacter
 {
+    [SoundName] const string JETPACK_SOUND = "Jetpack_Loop";
+
     // These belong to his body, and are set once it stands.
 
     /// <summary>The point of him that floats to a place.</summary>
@@ -39,6 +41,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     Floor? _SpaceStationFloor;
     AttachableItem? _PuzzleCube;
     Transform? _InsideSpaceStationLocation;
+    Voice? _jetpackSound;
     bool _isHoldingItem;
     int _instanceID;
 
@@ -116,10 +119,16 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     public void SetUsingJetpack(bool isUsing)
     {
         Anim.SetUsingJetpack(isUsing);
-        if (isUsing)
-            _JetpackParticles.Play();
-        else
+        if (!isUsing)
+        {
             _JetpackParticles.Stop(waitForAllParticlesToDieBeforeDisabling: true);
+            _jetpackSound?.FadeOut();
+            _jetpackSound = null;
+            return;
+        }
+
+        _JetpackParticles.Play();
+        _jetpackSound ??= VXAudioManager.PlaySound3DFollowTransform(JETPACK_SOUND, Transform);
     }
 
     public Movement GetMovementSettingsForType(MovementType type) => type switch
