@@ -56,7 +56,7 @@ internal sealed partial class SpaceStation
                 new(At(8.6f, 0.03f + HEAD, 10.1f, -90), MovementType.Window),
                 new(At(8.6f, 0.03f + HEAD, 9.8f, -90), MovementType.Window),
                 new(At(6.4f, 0, 9.8f, -90), MovementType.Jetpack, MovementEasing.EaseInOut, AirlockAction.Land, _orientToPointBeforeArriving: true, _onArrivedAtWaypoint: AstronautChannels.ThroughDoor),
-                new(At(5.3f, 0, 10, -30), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
+                new(At(5.55f, 0, 9.7f, -32), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
             ],
         });
         ChannelRelay.On(AstronautChannels.LeftWindow).Raise(DozewellChannels.SavingOff);
@@ -139,7 +139,7 @@ internal sealed partial class SpaceStation
 
     void PlaceAstronautRemarks()
     {
-        var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.3f, 1.95f, 10), yaw: 150)) { Scale = 0.9f });
+        var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.55f, 2.0f, 9.7f), yaw: 148)) { Scale = 0.9f });
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(_astronaut.Object);
         ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(_astronaut.Object);
     }

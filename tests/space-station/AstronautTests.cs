@@ -16,4 +16,18 @@ public sealed class AstronautTests
         game.Picture("lab");
         Assert.Empty(game.Visit.Errors);
     }
+
+    [Fact]
+    public void Entry()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        game.Visit.TuneTelevision(3);
+        game.Visit.Find<SpaceStationPowerController>().SetState(2);
+        DozewellChannels.Tuned.Invoke();
+        game.Visit.Wait(1);
+        game.Player.LookAt("airlock_slider");
+        game.Picture("console");
+        game.Visit.Find<AirlockDoor>().Open();
+        game.TakeCube();
+    }
 }

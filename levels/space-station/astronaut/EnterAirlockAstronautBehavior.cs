@@ -22,6 +22,9 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 
     public enum Action { None = 0, DisableSmush = 1, Land = 2, GrabPuzzleCube = 3 }
 
+    // Nobody enters the point at which a level begins.
+    bool IsPlayerInRoom => _playerInTractorBeamControlRoom || (_TractorBeamControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _TractorBeamControlRoomTP);
+
     public override void Deactivate()
     {
         base.Deactivate();
@@ -118,7 +121,7 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 
     void TryEnter()
     {
-        if (_airlockDoorOpen && _playerInTractorBeamControlRoom)
+        if (_airlockDoorOpen && IsPlayerInRoom)
             TryActivateBehavior();
     }
 

@@ -31,7 +31,10 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     Transform? _FormulaIndicationLocation;
     bool _isPlayerInPosition, _isBatteryInCharger, _chargerActivated;
 
-    bool AreRequirementsMet => _isPlayerInPosition && _isBatteryInCharger && !_chargerActivated && _Battery is { CurrentState: not Battery.State.Full };
+    // Nobody enters the point at which a level begins.
+    bool IsPlayerInPosition => _isPlayerInPosition || (_ControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _ControlRoomTP);
+
+    bool AreRequirementsMet => IsPlayerInPosition && _isBatteryInCharger && !_chargerActivated && _Battery is { CurrentState: not Battery.State.Full };
 
     /// <summary>Begins if the player now needs it.</summary>
     public void Assess()
