@@ -1,7 +1,215 @@
+using Vorlix;
+using static NamedAssets;
+using static TractorBeamChannels;
+
 // The tractor beam, with the satellite and the moon that it moves.
 internal sealed partial class SpaceStation
 {
+    const string TRACTOR_BEAM = "space-station/tractor_beam";
+
+    static VXInstanceIDData SatelliteID => Asset<VXInstanceIDData>("SpaceStation_Satellite");
+
+    static VXInstanceIDData MoonID => Asset<VXInstanceIDData>("SpaceStation_Moon");
+
     void PlaceTractorBeam()
     {
+        var console = Model.Load(TRACTOR_BEAM).Place("console", Root);
+        var satellite = PlaceSatellite();
+        var moon = PlaceMoon();
+        PlaceEarth();
+        var beam = PlaceBeamHead(console, satellite);
+        PlaceTractorBeamControls(console, beam);
+
+        var antenna = PlaceAntenna(satellite.Object.Part("antenna_place").Transform);
+        // It can be plucked as soon as the satellite has arrived, and no longer once it leaves.
+        ChannelRelay.On(satellite.OnMovementComplete).Call(() => antenna.SetAttachedObjectsSelectable(satellite.CurrentState == TractorBeamTarget.State.Close));
+        ChannelRelay.On(satellite.OnMovementStart).Is(false).Call(() => antenna.SetAttachedObjectsSelectable(false));
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => antenna.SetAttachedObjectsSelectable(satellite.CurrentState == TractorBeamTarget.State.Close)).Call(moon.Repeat);
+    }
+
+    TractorBeamTarget PlaceSatellite() => PlaceTarget("satellite", SatelliteID, new Vector3(5.4f, 1, 30), new TractorBeamTarget
+    {
+        _BeamContactCenter = null!,
+        _ForcefieldRenderer = null!,
+        _TractorBeamInstanceIDData = TractorBeam.InstanceID,
+        _minDist = 1.9f,
+        _maxMoveSpeed = 6,
+        _beamContactRadius = 0.4f,
+        _minBeamPowerRequired = 0.5f,
+        _initialStateOverrides = [.. BothShifts(TractorBeamTarget.State.Far)],
+    }, shellRadius: 1.5f);
+
+    SpaceStationMoon PlaceMoon()
+    {
+        const float RADIUS = 8;
+
+        var target = PlaceTarget("moon", MoonID, new Vector3(-20, 14, 90), new TractorBeamTarget
+        {
+            _BeamContactCenter = null!,
+            _ForcefieldRenderer = null!,
+            _TractorBeamInstanceIDData = TractorBeam.InstanceID,
+            _minDist = 35,
+            _maxMoveSpeed = 12,
+            _beamContactRadius = RADIUS,
+            _minBeamPowerRequired = 2.5f,
+            _initialStateOverrides = [.. BothShifts(TractorBeamTarget.State.Close)],
+        }, shellRadius: RADIUS * 1.06f);
+        return target.Object.Add(new SpaceStationMoon { _TractorBeamTarget = target, _Delegates = { OnCloseToEarth = DozewellChannels.MoonNear, OnFarAwayFromEarth = DozewellChannels.MoonFar } });
+    }
+
+    /// <summary>Places what the beam can move, with the shell that glows round it meanwhile.</summary>
+    TractorBeamTarget PlaceTarget(string node, VXInstanceIDData id, Vector3 farPlace, TractorBeamTarget target, float shellRadius)
+    {
+        var thing = Model.Load(TRACTOR_BEAM).Place(node, Root);
+        thing.Transform.LocalPosition = farPlace;
+        var shell = Model.Load(TRACTOR_BEAM).Place("forcefield", thing.Transform);
+        shell.Transform.LocalScale = new Vector3(shellRadius);
+        (target._BeamContactCenter, target._ForcefieldRenderer) = (thing.Transform, shell.Get<MeshRenderer>()!);
+        return thing.Add(target).Saved(id.Name);
+    }
+
+    static IEnumerable<StateMachine.StateOverride> BothShifts<TState>(TState state) where TState : IConvertible =>
+        [new(Levels.Dozewell, state.ToInt32(null)), new(Levels.DozewellOvertime, state.ToInt32(null))];
+
+    void PlaceEarth()
+    {
+        var earth = Model.Load(TRACTOR_BEAM).Place("earth", Root);
+        earth.Transform.LocalPosition = new Vector3(-5, -22, 92);
+        var globe = earth.Add(new SpaceStationEarth
+        {
+            _MoonOrbitLocation = Place("Moon's orbit", Root).Transform,
+            _Pond = earth.Part("pond").Transform,
+            _Boat = earth.Part("pond_boat").Transform,
+            // In the reeds, by the pier, and over the chimney.
+            _boatPlaces = [new Vector3(2.6f, 0.4f, -0.4f), new Vector3(0.3f, 0.4f, -1.8f), new Vector3(-2, 0.5f, 1.2f)],
+        });
+        globe._MoonOrbitLocation.LocalPosition = new Vector3(-20, 14, 90);
+        ChannelRelay.On(DozewellChannels.MoonNear).Call(globe.RaiseWater);
+        ChannelRelay.On(DozewellChannels.MoonFar).Call(globe.LowerWater);
+        ChannelRelay.On(DozewellChannels.BoatArrived).Call(globe.MoveBoat);
+    }
+
+    /// <summary>The antenna that the boy's television lacks. By night it is on the set already.</summary>
+    static ItemAttachPoint PlaceAntenna(Transform boom)
+    {
+        var holder = LooseItems.PlaceHolder(boom, DozewellItems.SatelliteAntenna, isSelectable: false);
+        RabbitEars.Place(boom).StartsOn(holder, "SpaceStation_Antenna");
+        return holder;
+    }
+
+    TractorBeam PlaceBeamHead(SceneObject console, TractorBeamTarget satellite)
+    {
+        // Degrees between satellite and moon, at which collar and head turn together.
+        const float TURN = 21, TURN_SPEED = 14;
+
+        var place = console.Part("head_place").Transform;
+        Model.Load(TRACTOR_BEAM).Place("head_mount", place);
+        var collar = Model.Load(TRACTOR_BEAM).Place("head_collar", place).Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, TURN),
+            _ForwardMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
+            _ReverseMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
+            _Listeners = { PlayForward = AimedAtMoon, PlayReverse = AimedAtSatellite },
+            _Delegates = { OnForwardStart = TurnStarted, OnReverseStart = TurnStarted, OnForwardComplete = TurnComplete, OnReverseComplete = TurnComplete },
+        });
+
+        var head = Model.Load(TRACTOR_BEAM).Place("head", place);
+        head.Transform.LookAt(satellite.Transform.Position);
+        var lens = Model.Load(TRACTOR_BEAM).Place("lens", head.Transform);
+        var origin = Place("Beam's origin", head.Transform).Transform;
+        origin.LocalPosition = 0.2f * Vector3.UnitZ;
+        var ray = Model.Load(TRACTOR_BEAM).Place("tractor_beam", origin);
+        var (camera, reticle) = PlaceMonitor(console.Part("monitor_place").Transform, origin);
+        return Place("Tractor beam", Root, new TractorBeam
+        {
+            _Head = head.Transform,
+            _HeadRotator = collar,
+            _BeamRenderer = ray.Get<MeshRenderer>()!,
+            _TargetsData = [SatelliteID, MoonID],
+            _BeamOrigin = origin,
+            _Camera = camera,
+            _LensRenderer = lens.Get<MeshRenderer>()!,
+            _TractorBeamControlTPData = PointData(TRACTOR),
+            _ReticleRenderer = reticle,
+            _rotationSpeed = TURN_SPEED,
+            _BeamSpringSettings = new(0.8f, 9),
+            _pullColor = Color.Hex("#5FE0FF"),
+            _pullColorHDR = Color.Hex("#5FE0FF").WithIntensity(1.6f),
+            _pushColor = Color.Hex("#FFB23E"),
+            _pushColorHDR = Color.Hex("#FFB23E").WithIntensity(1.6f),
+            _initialStateOverrides = [.. BothShifts(TractorBeam.State.FacingSatellite)],
+            _Listeners = { OnPullButtonActivated = Pulled, OnPushButtonActivated = Pushed, OnOrientTowardMoon = AimedAtMoon, OnOrientTowardSatellite = AimedAtSatellite },
+            _Delegates = { OnMoveObjectStart = ShotStarted, OnMoveObjectComplete = ShotComplete },
+        }).Get<TractorBeam>()!.Saved(TractorBeam.InstanceID.Name);
+    }
+
+    /// <summary>The monitor shows what the head faces.</summary>
+    (Camera Camera, SpriteRenderer Reticle) PlaceMonitor(Transform screen, Transform eye)
+    {
+        const float WIDTH = 0.57f, HEIGHT = 0.41f;          // metres
+        const int PIXELS = 384;
+
+        var picture = new Texture("Tractor beam's view", PIXELS, (int)(PIXELS * HEIGHT / WIDTH));
+        var pane = Place("Monitor", screen, new MeshRenderer { Mesh = Mesh.Quad(), Material = Material.Opaque.With(Surface.PICTURE) });
+        pane.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
+        pane.Get<MeshRenderer>()!.Properties.Set(ShaderProps.MAIN_TEX, picture);
+        var reticle = Place("Reticle", screen, new SpriteRenderer
+        {
+            Sprite = Sprite.FromStroke("Reticle", "M10 34V10H34M66 10H90V34M90 66V90H66M34 90H10V66M50 42V58M42 50H58", width: 5),
+            Size = new Vector2(0.2f),
+            Shading = Shading.FLAT,
+        });
+        reticle.Transform.LocalPosition = -0.004f * Vector3.UnitZ;
+        // Beside the beam, or it would see nothing else.
+        var camera = Place("Eye", eye, new Camera { Enabled = false, Target = picture, FieldOfView = 36, Near = 0.3f, Far = 140, Depth = -1, Background = Color.Hex("#141A3A"), CullingMask = ~Layers.Mask(GameLayers.GOO) });
+        camera.Transform.LocalPosition = new Vector3(0, 0.16f, 0);
+        return (camera.Get<Camera>()!, reticle.Get<SpriteRenderer>()!);
+    }
+
+    void PlaceTractorBeamControls(SceneObject console, TractorBeam beam)
+    {
+        const int PULL = 0, PUSH = 2;
+        var monitor = console.Part("monitor_place").Transform;
+
+        var aim = Controls.Place("lever", console.Part("aim_place").Transform, new AnchoredLever
+        {
+            _Movement = Controls.LeverSwing,
+            _StartOffset = new(true, true, 0),
+            _SettleOptions = Controls.SettleAtLimits(),
+            _Delegates = { OnSettle = AimSettled },
+        });
+        aim.Object.Name = "aim_lever";
+        aim.Object.Add(new HandleView(monitor) { AbsorbsOvershoot = true });
+        aim.Object.Add(new TractorBeamOrientationLever
+        {
+            _LeverInteractiveObject = aim,
+            _Delegates = { OnLeverMoveTowardMoon = AimedAtMoon, OnLeverMoveTowardSatellite = AimedAtSatellite },
+            _Listeners =
+            {
+                OnLeverSettle = AimSettled,
+                OnTractorBeamOrientationChangeStart = TurnStarted,
+                OnTractorBeamOrientationChangeComplete = TurnComplete,
+                OnTractorBeamMovingObjectStart = ShotStarted,
+                OnTractorBeamMovingObjectComplete = ShotComplete,
+            },
+        });
+        aim.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));
+
+        var handle = Controls.Place("lever", console.Part("handle_place").Transform, new AnchoredLever
+        {
+            _Movement = Controls.LeverSwing,
+            _SettleOptions = new() { _useSettle = true, _speed = 200, _easeType = Ease.OutQuad, _locations = [-40, 0, 40] },
+            _Delegates = { OnSettle = HandleSettled },
+        });
+        handle.Object.Name = "pull_push_handle";
+        handle.Object.Add(new HandleView(monitor) { AbsorbsOvershoot = true });
+        handle.Object.Add(new TractorBeamControls
+        {
+            _Handle = handle,
+            _Listeners = { OnObjectMoveComplete = ShotComplete, OnTractorBeamOrientationChangeStart = TurnStarted, OnTractorBeamOrientationChangeComplete = TurnComplete },
+        });
+        ChannelRelay.On(HandleSettled).Is(PULL).Raise(Pulled);
+        ChannelRelay.On(HandleSettled).Is(PUSH).Raise(Pushed);
     }
 }

@@ -24,10 +24,10 @@ internal static class Controls
     public static MovementData SliderTravel =>
         Asset(new MovementData { Name = "SliderTravel", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
 
-    static ButtonBehaviorData PoweredButton => Asset(new ButtonBehaviorData
+    static ButtonBehaviorData PoweredButton(ButtonBehaviorData.PressType pressType) => Asset(new ButtonBehaviorData
     {
-        Name = nameof(PoweredButton),
-        _movement = { localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.12f, easeType = Ease.OutQuad },
+        Name = $"{nameof(PoweredButton)}_{pressType}",
+        _movement = { localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.12f, easeType = Ease.OutQuad, pressType = pressType },
         _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#6E7890") },
         _sounds = { activate = "Button_Press_Large" },
     });
@@ -102,12 +102,13 @@ internal static class Controls
 
     /// <summary>Makes a button of a model's own white cap. It is orange while it has power, and grey otherwise.</summary>
     /// <param name="radius">Metres from the cap's centre within which a hand pushes it.</param>
-    public static PushButtonAdvanced ConfigurePowered(SceneObject cap, BasicEventData pushed, bool isPowered, float radius = 0.08f)
+    /// <param name="staysDown">The button stays pressed until it is deactivated.</param>
+    public static PushButtonAdvanced ConfigurePowered(SceneObject cap, BasicEventData pushed, bool isPowered, float radius = 0.08f, bool staysDown = false)
     {
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         cap.SetLayer(GameLayers.INTERACTABLE);
-        return cap.Add(new PushButtonAdvanced { _buttonBehavior = PoweredButton, _distanceToActivate = radius, startCanBeSelected = isPowered, _EventDelegates = { OnActivate = pushed } });
+        return cap.Add(new PushButtonAdvanced { _buttonBehavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring), _distanceToActivate = radius, startCanBeSelected = isPowered, _EventDelegates = { OnActivate = pushed } });
     }
 
     /// <summary>Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.</summary>

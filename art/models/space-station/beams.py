@@ -1,0 +1,145 @@
+"""The sunlight's way through the lab: its lens, three mirrors, the panel and the stand from which they are turned; and the small beam in the entry.
+
+`beam_fittings` stands at the floor's origin. Mirrors and panels look along +Y; their spots turn them.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+STEEL, BLUE, DARK, BRASSY = mat('#9DB3BE', gloss=.4), mat('#3F6C8C', gloss=.45), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
+CREAMY, KNOB, SILVER = mat(CREAM, gloss=.4), mat(TOUCH, gloss=.85, rim=.55), mat('#DCEBFA', gloss=1, rim=.6)
+SUNNY = mat('#FFF3C0', emit=1.1)
+HEIGHT = 2.6
+MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)      # x, y and the yaw, clockwise, at which the light is passed on
+PANEL = -9.8, 4.9
+STAND = -4.5, 3.0
+
+
+def yaw(degrees):
+    """The game turns clockwise."""
+    return 0, 0, -degrees
+
+
+def lens():
+    """Where the sun comes in, under the porthole's rim."""
+    return [lathe([(.2, 0), (.19, .05), (.12, .1), (.1, .16), (.07, .17)], BLUE, (-3.2, 5.93, HEIGHT), (90, 0, 0), soft=2, seg=24), torus((-3.2, 5.78, HEIGHT), .1, .013, BRASSY, 'y', 20),
+            ball(.085, SUNNY, (-3.2, 5.79, HEIGHT), scale=(1, .4, 1), seg=16)]
+
+
+def hangers():
+    """Rods that hold the mirrors' forks, and the panel, at the ceiling."""
+    parts = []
+    for x, y, _ in MIRRORS:
+        parts += [tube([(x, y, 3.28), (x, y, HEIGHT + .42)], .028, STEEL, seg=8), disc(.09, .03, BLUE, (x, y, 3.3), (180, 0, 0), seg=18), cylinder(.05, .05, BRASSY, (x, y, HEIGHT + .36), b=.01, seg=16)]
+    x, y = PANEL
+    return parts + [tube([(x - .16, y + s * .3, HEIGHT), (x - .04, y + s * .3, HEIGHT)], .03, STEEL, seg=8) for s in (-1, 1)]
+
+
+def stand():
+    """A console at hip height whose top leans towards the player, at +X."""
+    x, y = STAND
+    mark = set(bpy.data.objects)
+    lathe([(.16, 0), (.15, .03), (.055, .08), (.05, .8), (.09, .88)], BLUE, (x, y, 0), soft=3, seg=20)
+    top = set(bpy.data.objects)
+    rbox((.3, .66, .07), STEEL, r=.03, step=.2)
+    as_trim(rbox((.24, .6, .012), mat(CREAM, gloss=.3), (0, 0, .036), r=.004, step=9))
+    torus((0, .17, .043), .115, .006, BRASSY, n=28)
+    spot('wheel_place', (0, .17, .042), (0, 0, 90))
+    spot('selector_place', (0, -.17, .042), (0, 0, 90))
+    group(new_since(top), (x, y, .96), (0, 28, 0))
+    return [o for o in new_since(mark) if o.type == 'MESH']
+
+
+def practice():
+    """The small beam: a lens on the entry's window sill, and a post with the little panel."""
+    return [lathe([(.07, 0), (.066, .03), (.04, .055), (.036, .09)], BLUE, (-1.9, 5.7, 1.25), (90, 0, 0), soft=2, seg=18), ball(.032, SUNNY, (-1.9, 5.61, 1.25), scale=(1, .4, 1), seg=12),
+            tube([(-1.9, 5.72, .76), (-1.9, 5.72, 1.2)], .022, STEEL, seg=8)]
+
+
+fixed = [*lens(), *hangers(), *stand(), *practice()]
+base = node('beam_fittings', fixed, reach=.25, samples=96)
+for o in [o for o in bpy.context.scene.objects if o.type == 'EMPTY']:
+    o.parent = base
+for i, (x, y, a) in enumerate(MIRRORS):
+    spot(f'mirror_{i}_place', (x, y, HEIGHT), yaw(a), base)
+spot('sun_place', (-3.2, 5.78, HEIGHT), yaw(180), base)
+spot('panel_place', (*PANEL, HEIGHT), yaw(90), base)
+spot('small_sun_place', (-1.9, 5.6, 1.25), yaw(180), base)
+spot('small_panel_place', (-2.32, 3.0, 1.5), yaw(90), base)
+spot('windmill_place', (-2.3, 3.0, 1.98), yaw(90), base)
+spot('hand_mirror_place', (-.8, 5.68, .76), (0, 0, 0), base)
+x, y = STAND
+collider('convex', [(x + a, y + b, z) for a, b in circle(.1, 8) for z in (0, .9)], parent=base, surface='Metal_Light')
+collider('box', (.3, .66, .07), (x, y, .96), (0, 28, 0), parent=base, surface='Metal_Light')
+
+
+def mirror():
+    """60 cm; the fork turns with it. Its glowing rim is a node of its own."""
+    r, t = .3, .05
+    fork = tube([(-r - .03, -.03, 0), (-r - .03, -.03, .16), (-.2, -.03, .33), (0, -.03, .36), (.2, -.03, .33), (r + .03, -.03, .16), (r + .03, -.03, 0)], .016, STEEL, seg=7)
+    parts = [cylinder(r - .012, t, DARK, (0, -.005, 0), (90, 0, 0), b=.012, seg=36), fork, *(cylinder(.028, .05, BRASSY, (s * (r + .01), -.03, 0), (0, s * 90, 0), b=.008, seg=12) for s in (-1, 1)),
+                           *as_trim(disc(r - .03, .006, SILVER, (0, 0, 0), (-90, 0, 0), b=.002, seg=36),
+                                    *(cutout([(x, -.19), (x + b, -.19), (x + b + .16, .19), (x + .16, .19)], mat('#FFFFFF'), (0, .0075, 0), (90, 0, 180)) for x, b in ((-.14, .05), (-.06, .018))))]
+    # The glass lies before the axis: light that falls on the axis itself would come from behind.
+    made = node('mirror', group(parts, (0, .02, 0)), reach=.05)
+    node('mirror_rim', [torus((0, .01, 0), r - .008, .017, mat('#C6CEDA', gloss=.4), 'y', 36)], parent=made, reach=.01)
+    collider('convex', [(a, y, b) for a, b in circle(r, 16) for y in (-.03, .023)], parent=made, surface='Glass_Light')
+
+
+def panel(name, w, h, n):
+    """Blue cells in a brass frame."""
+    k = w / n
+    cells = [rbox((k - .014, .012, k - .014), mat('#274C9E' if (i + j) % 2 else '#2F5DB8', gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .004, (j - (round(h / k) - 1) / 2) * k), r=.006, seg=1, step=9)
+             for i in range(n) for j in range(round(h / k))]
+    made = node(name, [rbox((w + .05, .05, h + .05), BRASSY, (0, -.026, 0), r=.02, step=.4), *as_trim(*cells)], reach=.05)
+    collider('box', (w, .05, h), (0, -.022, 0), parent=made, surface='Glass_Light')
+
+
+def beam(name, r):
+    """One metre of sunlight along +Y, which the game stretches."""
+    V = [(r * math.cos(a), y, r * math.sin(a)) for y in (0, 1) for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)]
+    o = mesh(name, V, [(i, (i + 1) % 10, 10 + (i + 1) % 10, 10 + i) for i in range(10)], mat('#FFE9A0', alpha=.75, flat=True, keywords=['BEAM', 'FLOW'], _FlowBands=1.2, _FlowSpeed=.6, _FlowColor='#FFFDF0'))
+    texcoords(o, [(v[1], 1) for v in V])
+    b = [p for p in o.data.polygons if p.normal.dot(Vector((p.center.x, 0, p.center.z))) < 0]
+    if b:
+        o.data.flip_normals()
+    node(name, [o])
+
+
+def landing():
+    """The spot of light where a beam ends."""
+    node('color_lamp', [ball(.013, mat('#FFFFFF', emit=.5), scale=(1, 1, .6), seg=10)])
+    node('selector_ring', [torus((0, 0, .004), .113, .006, mat('#C6CEDA', gloss=.4), n=28)], reach=.01)
+    node('beam_spot', [ball(.085, mat('#FFF3C8', alpha=.9, flat=True, keywords=['BEAM']), seg=16)])
+
+
+def wheel():
+    """Six spokes and a grip, turning about Z."""
+    spokes = [tube([(0, 0, .02), (.1 * math.cos(a), .1 * math.sin(a), .02)], .007, BRASSY, seg=6) for a in np.radians(range(30, 390, 60))]
+    made = node('wheel', [torus((0, 0, .022), .1, .0135, KNOB, n=36), *spokes, cylinder(.026, .034, BRASSY, b=.008, seg=18), lathe([(.013, .02), (.02, .03), (.021, .055), (.012, .066), (0, .067)], KNOB, (0, .1, .01), soft=2, seg=16)], reach=.03)
+    node('wheel_glow', [torus((0, 0, .036), .034, .006, mat('#C6CEDA', gloss=.4), n=24)], parent=made, reach=.01)
+    collider('convex', [(a, b, z) for a, b in circle(.115, 12) for z in (0, .04)], parent=made, surface='Plastic')
+
+
+def hand_mirror():
+    """Stands on its handle in a cup on the sill; its glass looks along +Y."""
+    made = node('hand_mirror', [tube([(0, 0, 0), (0, 0, .12)], lambda t: .014 - .004 * t, KNOB, seg=10), cylinder(.088, .02, mat(PLAYER, gloss=.6, rim=.3), (0, .01, .2), (90, 0, 0), b=.008, seg=28),
+                                *as_trim(disc(.074, .005, SILVER, (0, .0095, .2), (-90, 0, 0), b=.002, seg=28), cutout([(-.03, -.045), (-.015, -.045), (.03, .045), (.015, .045)], mat('#FFFFFF'), (0, .016, .2), (90, 0, 180)))], reach=.03)
+    collider('convex', [(a, y, b + .2) for a, b in circle(.088, 12) for y in (-.01, .0145)], parent=made, surface='Glass_Light')
+    collider('capsule', (.028, .028, .12), (0, 0, .06), parent=made, surface='Plastic')
+
+
+def windmill():
+    """Turns about Y."""
+    colours = '#FF8FA8', '#FFD166', '#8FD6C2', '#9FB4FF'
+    sails = [plate([(0, 0), (.12, .02), (.13, .075), (.05, .07)], .008, mat(c, gloss=.4), (0, .012, 0), (90, k * 90, 0), b=.002, cell=9) for k, c in enumerate(colours)]
+    node('windmill', [*sails, ball(.016, BRASSY, (0, .022, 0), seg=10), tube([(0, -.03, 0), (0, .02, 0)], .005, BRASSY, seg=6)], reach=.03)
+
+
+mirror()
+panel('solar_panel', 1.0, .8, 5)
+panel('small_panel', .6, .6, 3)
+beam('sunbeam', .05)
+beam('small_sunbeam', .018)
+landing(); wheel(); hand_mirror(); windmill()
+save()

@@ -1,0 +1,199 @@
+"""The lab's garden: the planter, the jar and the plant that has left it, sprinklers, the window's wiper, and sunflowers.
+
+`garden` stands at the floor's origin, with a spot for each of the others. What grows has u along its way.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+STEEL, BLUE, DARK, BRASSY = mat('#9DB3BE', gloss=.4), mat('#3F6C8C', gloss=.45), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
+HULL, CREAMY, KNOB, SOIL = mat('#EFE9DC', gloss=.3), mat(CREAM, gloss=.4), mat(TOUCH, gloss=.85, rim=.55), '#6B4436'
+PURPLE, LILAC, DEEP, LIME = '#8E4FC2', '#B98AE6', '#5C2F8C', '#C6E86A'
+GROWS = dict(gloss=.55, rim=.3, keywords=['FILL_CUT', 'FILL_BY_VISIBILITY'])
+SWELLS = dict(gloss=.5, rim=.25, keywords=['SWELL'])
+PLANTER, JAR, WINDOW = (-5.7, 4.4, .85), (-7.3, 5.4, .9), (-6.8, 1.7, 3.5, 1.75)
+GROWN = .889                                        # how far the plant has grown when the stem has
+STEM = [(-7.3, 5.4, .92), (-7.28, 5.32, 1.2), (-6.98, 5.3, 1.48), (-6.62, 5.44, 1.66), (-6.2, 5.3, 1.78), (-5.98, 5.06, 1.98), (-6.2, 4.92, 2.28), (-6.62, 4.9, 2.4), (-6.96, 4.9, 2.52)]
+
+
+def furniture():
+    x, y, z = PLANTER
+    mark = set(bpy.data.objects)
+    # The planter: a trough on a foot.
+    lathe([(.2, 0), (.19, .03), (.07, .09), (.06, .5), (.14, .62)], BLUE, (x, y, 0), soft=3, seg=20)
+    plate(rrect(.6, .42, .12), .2, HULL, (x, y, z - .12), (0, 0, 0), b=.05, hole=rrect(.5, .32, .08)[::-1], cell=.2)
+    plate(rrect(.56, .38, .1), .05, HULL, (x, y, z - .2), (0, 0, 0), b=.02, cell=.3)
+    plate(rrect(.52, .34, .09), .05, mat(SOIL), (x, y, z - .045), (0, 0, 0), b=.02, cell=.05)
+    for i in range(14):
+        a = 2.4 * i
+        ball(.016 + .008 * (i % 3), mat('#7E5443' if i % 2 else '#5A382C'), (x + .19 * math.cos(a) * ((i % 5 + 2) / 6), y + .12 * math.sin(a) * ((i % 4 + 2) / 5), z - .02), scale=(1, 1, .5), seg=8)
+    as_trim(plate(rrect(.26, .1, .03), .01, CREAMY, (x, y - .212, z - .11), b=.003, cell=9))
+    # The jar's stand.
+    x, y, z = JAR
+    lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=24)
+    torus((x, y, .89), .215, .016, BRASSY, n=32)
+    torus((x, y, 1.3), .2, .014, BRASSY, n=32)
+    as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .228, .78), (68, 0, 0), b=.003, cell=9))
+    # The button's and the lever's posts.
+    for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, .98)):
+        lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=2, seg=18)
+    # Pipes to the sprinklers.
+    for px, py in ((PLANTER[0], PLANTER[1]), (JAR[0], JAR[1])):
+        tube([(px, py, 3.14), (px, py, 3.3)], .026, STEEL, seg=8)
+        lathe([(.025, .05), (.05, .03), (.085, 0), (.07, -.012), (0, -.016)], BRASSY, (px, py, 3.12), soft=0, seg=18)
+    tube([(PLANTER[0], PLANTER[1], 3.26), (PLANTER[0], JAR[1], 3.26), (JAR[0], JAR[1], 3.26)], .024, STEEL, soft=0, seg=8)
+    made = node('garden', [o for o in new_since(mark)], reach=.25, samples=96)
+    x, y, z = PLANTER
+    spot('planting_place', (x, y, z - .02), parent=made)
+    spot('tuber_place', (x - .17, y + .03, z - .11), (0, 0, 180), parent=made)
+    spot('planter_text', (x, y - .2195, z - .11), parent=made, width=.24, height=.08)
+    spot('jar_place', (*JAR[:2], .89), parent=made)
+    spot('jar_text', (JAR[0], JAR[1] - .235, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)
+    spot('button_place', (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
+    spot('lever_place', (-7.4, 4.3, .975), (0, 0, 90), parent=made)
+    spot('sprinkler_0', (PLANTER[0], PLANTER[1], 3.1), parent=made)
+    spot('sprinkler_1', (JAR[0], JAR[1], 3.1), parent=made)
+    x, z, w, h = WINDOW
+    spot('window_place', (x, 5.99, z), parent=made)
+    spot('wiper_place', (x, 5.86, z - h / 2 + .02), (0, 0, 0), parent=made)
+    spot('stinger_hook', (-7.02, 5.1, .96), (0, 0, 0), parent=made)
+    x, y, z = PLANTER
+    collider('box', (.6, .42, .16), (x, y, z - .16), parent=made, surface='Wood')
+    collider('box', (.24, .24, .7), (x, y, .35), parent=made, surface='Metal_Light')
+    x, y, z = JAR
+    collider('convex', [(x + a, y + b, h) for a, b in circle(.25, 10) for h in (0, .885)], parent=made, surface='Metal_Light')
+    for px, py, top in ((-6.0, 3.8, 1.055), (-7.4, 4.3, .975)):
+        collider('box', (.14, .14, top), (px, py, top / 2), parent=made, surface='Metal_Light')
+
+
+def jar():
+    """Glass without a lid; its hinge is at the back."""
+    glass = lathe([(.2, 0), (.205, .03), (.205, .36), (.195, .41)], mat('#CDEBF5', alpha=.2, gloss=1, rim=.6), soft=0, seg=28)
+    made = node('jar', [glass])
+    spot('lid_hinge', (0, .205, .415), parent=made)
+    for a in range(0, 360, 45):
+        t = math.radians(a)
+        collider('box', (.02, .16, .4), (.2 * math.cos(t), .2 * math.sin(t), .2), (0, 0, a), parent=made, surface='Glass_Heavy')
+    lid = node('jar_lid', [lathe([(0, .06), (.05, .055), (.09, .03), (.2, .016), (.214, 0), (.2, -.012), (0, -.012)][::-1], BRASSY, (0, -.205, 0), soft=2, seg=28), ball(.03, KNOB, (0, -.205, .07), seg=14),
+                           rbox((.06, .05, .02), BRASSY, (0, .005, 0), r=.006)], reach=.03)
+    collider('convex', [(a, b - .205, z) for a, b in circle(.21, 10) for z in (-.01, .04)], parent=lid, surface='Metal_Light')
+    spot('under_lid', (0, -.205, -.014), (180, 0, 0), parent=lid)
+
+
+def u_along(o, line):
+    """u by the nearest place on a line, v = 1."""
+    q = [Vector(p) for p in smooth_line(line, 8)]
+    ends = np.cumsum([0] + [(b - a).length for a, b in zip(q, q[1:])])
+    return texcoords(o, lambda p: (ends[min(range(len(q)), key=lambda i: (q[i] - p).length)] / ends[-1] * .98 + .005, 1))
+
+
+def plant():
+    """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
+    stem = tube(STEM, lambda t: .075 - .03 * t + .012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=12, soft=8, uv=True)
+    line = smooth_line(STEM, 8)
+    ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
+
+    def at(t):
+        i = int(np.searchsorted(ends, t * ends[-1], 'right')) - 1
+        return Vector(line[min(i, len(line) - 1)])
+    spots = [o for o in (ball(.02 + .006 * (i % 3), mat(LILAC, **GROWS), at(t) + Vector((.05 * math.sin(i * 2.1), .05 * math.cos(i * 2.1), .03)) * (1.15 - .4 * t), seg=8) for i, t in enumerate(np.linspace(.1, .92, 16)))]
+    tendrils = []
+    for i, t in enumerate((.16, .3, .47, .62, .8)):
+        p, s = at(t), 1 if i % 2 else -1
+        q = [p, p + Vector((.08 * s, -.07, .05)), p + Vector((.14 * s, -.1, -.02)), p + Vector((.12 * s, -.07, -.07)), p + Vector((.085 * s, -.08, -.05))]
+        tendrils.append(tube(q, lambda k: .013 - .007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
+    for o in (*spots, *tendrils):
+        u_along(o, STEM)
+    for o in (stem, *spots, *tendrils):             # the last of the growth is the head's
+        for x in o.data.uv_layers[UV_LAYER].data:
+            x.uv.x *= GROWN
+    made = node('plant', [stem, *spots, *tendrils], reach=.1)
+    for i, p in enumerate(STEM):
+        spot(f'stem_{i}', p, parent=made)
+    for i, (p, n) in enumerate((((-7.2, 5.2, 1.2), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (.3, -1, .1)))):
+        spot(f'boil_{i}', p, parent=made)
+    for i, t in enumerate((.22, .36, .56, .7, .88)):
+        spot(f'dull_{i}', at(t) + Vector((0, .02, -.045)), parent=made)
+    for i, (t, a, b) in enumerate(((.24, 60, 20), (.33, -70, 25), (.5, 35, 30), (.66, 95, 20), (.75, -40, 35), (.84, -120, 20))):
+        spot(f'leaf_{i}', at(t) + Vector((0, 0, .03)), (b, 0, a), parent=made)
+    spot('head', STEM[-1], (0, 0, -90), parent=made)                # its face looks along +X, into the beam
+    for i, t in enumerate(np.linspace(.06, .94, 12)):
+        p = at(t)
+        collider('sphere', (.13, .13, .13), p, parent=made, surface='Goop')
+
+
+def head():
+    """A broad flower in dark glasses, 1.1 m across, on the end of the stem. It looks along +Y."""
+    petals = []
+    for k in range(9):
+        a = 360 * k / 9
+        p = group([leaf(.36, .27, mat(PURPLE if k % 2 else '#A264D6', **SWELLS), bend=25, fold=.12, n=5)], rot=(0, 0, 0))
+        petals += group(p, (0, .02 + .012 * (k % 2), 0), (0, 0, 0))
+        group(p, rot=(90, 0, 0)); group(p, rot=(0, a, 0)); group(p, (.17 * math.sin(math.radians(a)), 0, .17 * math.cos(math.radians(a))))
+    face = [ball(.235, mat('#D9B8F2', **SWELLS), (0, .03, 0), scale=(1, .42, 1), seg=26)]
+    dark, frame = mat(INK, gloss=1, rim=.8, keywords=['SWELL']), mat(LIME, gloss=.6, keywords=['SWELL'])
+    shades = [plate(rrect(.15, .105, .045), .03, dark, (s * .088, .135, .04), (90, 0, 180), b=.01, cell=9) for s in (-1, 1)]
+    shades += [plate(rrect(.172, .127, .055), .022, frame, (s * .088, .127, .04), (90, 0, 180), b=.008, cell=9) for s in (-1, 1)] + [tube([(-.02, .14, .06), (0, .146, .066), (.02, .14, .06)], .011, frame, seg=6)]
+    mouth = [tube([(-.055, .122, -.07), (-.02, .134, -.093), (.025, .132, -.09), (.06, .12, -.062)], .009, mat(DEEP, **SWELLS), seg=6)]
+    node('plant_head', [*petals, *face, *shades, *mouth], reach=.08)
+
+
+def boils():
+    """Taut ones shine and beg for a needle; dull ones are wrinkled."""
+    taut = mat('#FF9ED2', gloss=1, rim=1.2, emit=.25)
+    made = node('boil', [ball(.1, taut, scale=(1, 1, 1.04), seg=22), *as_trim(ball(.03, mat('#FFF2B8', emit=.7), (0, -.082, .03), seg=12), ball(.014, mat('#FFFFFF', emit=.6), (-.045, -.07, .055), seg=8)), torus((0, .03, 0), .088, .016, mat(DEEP, gloss=.5), 'y', 20)], reach=.04)
+    node('dull_boil', [ball(.055, mat('#6F4396'), scale=(1, 1, .8), seg=12), ball(.022, mat('#5C2F8C'), (0, -.025, .03), seg=8)], reach=.03)
+
+
+def plant_leaf():
+    node('plant_leaf', [leaf(.42, .26, mat('#7F4FBF', **SWELLS), bend=70, fold=.22, n=6), *as_trim(tube([(0, .01, .004), (0, .1, .03), (0, .2, .012)], .006, mat(LILAC, **SWELLS), seg=5))], reach=.05)
+
+
+def rain_button():
+    """Its cap is white, for the game to colour, and wears a drop."""
+    base = node('rain_button', [disc(.075, .02, DARK, seg=28), disc(.064, .028, BRASSY, b=.004, seg=28)], reach=.03)
+    cap = node('rain_button_cap', [lathe([(.053, -.012), (.054, .012), (.047, .026), (0, .034)], mat('#FFFFFF', gloss=.85, rim=.5), soft=2, seg=28)], (0, 0, .022), parent=base)
+    node('rain_drop', as_trim(plate(smooth_line([(0, .026), (.013, .002), (.012, -.011), (0, -.018), (-.012, -.011), (-.013, .002)], 4, closed=True)[:-1], .003, mat(CREAM), (0, 0, .034), (0, 0, 0), b=.001, cell=9)), parent=cap)
+    collider('box', (.095, .095, .05), (0, 0, .01), parent=cap, surface='Plastic')
+
+
+def water():
+    """Spray from a sprinkler's head, two metres down."""
+    V, F, fade = [], [], []
+    for i, (r, z, a) in enumerate(((.06, 0, .9), (.22, -.35, .55), (.36, -.95, .35), (.44, -2.1, 0))):
+        for t in np.linspace(0, 2 * math.pi, 18, endpoint=False):
+            V.append((r * math.cos(t), r * math.sin(t), z)); fade += [1, 1, 1, a]
+    F = [(k * 18 + (i + 1) % 18, k * 18 + i, (k + 1) * 18 + i, (k + 1) * 18 + (i + 1) % 18) for k in range(3) for i in range(18)]
+    F += [f[::-1] for f in F]
+    o = mesh('spray', V, F, mat('#BFE9FF', alpha=.5, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    node('spray', [o])
+
+
+def wiper():
+    """Its arm points up, and turns about +Y."""
+    made = node('wiper_arm', [cylinder(.055, .05, BLUE, (0, .03, 0), (90, 0, 0), b=.015, seg=20), tube([(0, 0, .02), (0, -.01, .5), (0, .03, .92)], .016, STEEL, seg=8), rbox((.03, .045, 1.44), DARK, (0, .045, .9), r=.012, step=.5), ball(.03, BRASSY, (0, .02, .9), seg=12)], reach=.04)
+    spot('blade', (0, .08, .87), parent=made)
+
+
+def sunflower():
+    """36 cm; it stands on its root, and grows from there."""
+    h = .36
+    stalk, green, gold, brown = (mat(c, **{**GROWS, 'gloss': .4}) for c in ('#5FA04B', '#7DBB5C', '#FFC62E', '#7A4A2C'))
+    parts = [tube([(0, 0, 0), (.008, 0, .1), (-.004, 0, .2), (0, -.006, .29)], .0095, stalk, seg=8)]
+    parts += [leaf(.11, .055, green, (0, 0, .09 + .05 * i), (35, 0, 70 + 180 * i), bend=60, n=4) for i in (0, 1)]
+    for k in range(14):
+        p = [leaf(.062, .034, gold, bend=15, fold=.1, n=3)]
+        a = 2 * math.pi * k / 14
+        group(p, rot=(90, 0, 0)); group(p, rot=(0, math.degrees(a), 0)); group(p, (.038 * math.sin(a), -.012 - .004 * (k % 2), .3 + .038 * math.cos(a)))
+        parts += p
+    parts += [lathe([(0, -.012), (.03, -.01), (.046, 0), (.04, .014), (0, .02)][::-1][::-1], brown, (0, -.014, .3), (90, 0, 0), soft=2, seg=20)]
+    for o in parts:
+        texcoords(o, lambda p: (.02 + .95 * min(1, max(0, p.z / h)), 1))
+    made = node('sunflower', parts, reach=.03)
+    collider('capsule', (.022, .022, .28), (0, 0, .15), parent=made, surface='Clothing')
+    collider('box', (.17, .04, .17), (0, -.012, .3), parent=made, surface='Clothing')
+
+
+furniture(); jar(); plant(); head(); boils(); plant_leaf(); rain_button(); water(); wiper(); sunflower()
+save()
