@@ -251,7 +251,7 @@ internal sealed partial class SpaceStation
     void PlaceJar(SceneObject garden, AlienPlant plant)
     {
         const float LID_SWING = 115;        // degrees
-        const int OPEN = 1;
+        const int SHUT = 0, OPEN = 1;
 
         LocalisedText.Place(garden.Part("jar_text").Transform, "Station_Jar", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
         var jar = Model.Load(BOTANY).Place("jar", garden.Part("jar_place").Transform);
@@ -279,8 +279,9 @@ internal sealed partial class SpaceStation
         });
         lever.Object.Name = "lid_lever";
         SaveObject.Persist(lever.Object, "SpaceStation_LidLever", new SavableAnchoredObject { _AnchoredObject = lever });
-        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Call(index => LidWanted.Invoke(index == OPEN));
-        ChannelRelay.On(PlantShrinks).Call(() => lever.SettleIntoLockLocation(0, instantly: false, speedMultiplier: 1));
+        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Raise(LidWanted, false);
+        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
+        ChannelRelay.On(PlantShrinks).Call(() => lever.SettleIntoLockLocation(SHUT, instantly: false, speedMultiplier: 1));
 
         // By night the stinger hangs here.
         LooseItems.PlaceHolder(garden.Part("stinger_hook").Transform, DozewellItems.StingerHook);
@@ -326,6 +327,8 @@ internal sealed partial class SpaceStation
         MeshRenderer PlacePane(float yaw)
         {
             var pane = Place("Goo", frame, new MeshRenderer { Mesh = GooPane(isMirrored: yaw != 0), Material = Material.Transparent.With(Surface.PICTURE_GOO), Color = Color.Hex("#B4DB5E") });
+            // Else it would look brown in the red of the emergency lights.
+            pane.Get<MeshRenderer>()!.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#4E6E1C"));
             pane.Transform.LocalRotation = Rotations.Euler(0, yaw, 0);
             pane.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
             return pane.Get<MeshRenderer>()!;

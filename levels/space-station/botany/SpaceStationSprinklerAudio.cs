@@ -6,7 +6,7 @@ internal sealed class SpaceStationSprinklerAudio : Component
 {
     const float HEIGHT = 3;         // metres above the teleport point
 
-    internal BasicEventData? _sprinklerStartEvent;
+    [Hears] internal BasicEventData? _sprinklerStartEvent;
 
     /// <summary>The points to which the sound moves with the player.</summary>
     internal required IReadOnlyList<VXTeleportPointData> _points;
