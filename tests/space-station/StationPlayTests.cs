@@ -1,0 +1,59 @@
+/// <summary>The station's puzzles, each begun in the middle with what the player would have brought.</summary>
+public sealed class StationPlayTests
+{
+    [Fact]
+    public void The_satellite_can_be_pulled_in_without_power_and_its_antenna_plucked()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        play.Satellite();
+    }
+
+    [Fact]
+    public void Three_pricked_boils_send_the_plant_back_and_clear_the_beam()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        Bring(play, DozewellItems.Stinger);
+        play.PopPlant();
+        play.AimMirrors();
+    }
+
+    [Fact]
+    public void With_half_power_a_watered_seed_becomes_a_flower_and_the_window_is_wiped()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        Power(play, 1);
+        Bring(play, DozewellItems.Seed);
+        play.GrowFlower();
+        play.WipeWindow();
+    }
+
+    [Fact]
+    public void With_full_power_the_moon_is_pushed_away()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        Power(play, 2);
+        play.PushMoon();
+    }
+
+    [Fact]
+    public void The_stinger_digs_up_the_creature_in_the_planter()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        Bring(play, DozewellItems.Stinger);
+        play.Tuber();
+    }
+
+    static void Power(Walkthrough play, int level) => play.Visit.Find<SpaceStationPowerController>().SetState(level);
+
+    /// <summary>Hands the player a thing from another floor.</summary>
+    static void Bring(Walkthrough play, ItemData kind)
+    {
+        var item = ItemManager.GetItem(kind)!;
+        item.AttachableItem!.ForceDetach();
+        item.InteractiveObject.SetCanBeSelected(true);
+        item.Transform.Position = play.Visit.Find<GooWindow>().Transform.Position + new Vector3(0.3f, -0.9f, -0.16f);
+        item.Transform.MarkTeleport();
+        play.Visit.Wait(0.5f);
+        play.Player.Take(item.Object.Name);
+    }
+}

@@ -1,0 +1,122 @@
+// Dozewell's space station: the sunlight, the garden and the tractor beam.
+public sealed partial class Walkthrough
+{
+    const string MIRRORS = "SpaceStation_Mirrors", LAB = "SpaceStation_Lab", TRACTOR = "SpaceStation_Tractor";
+    const string BOAT_HANDLE = "pull_push_handle", AIM = "aim_lever";
+
+    /// <summary>Pulls the satellite in, and plucks its antenna.</summary>
+    internal void Satellite()
+    {
+        GoTo(TRACTOR);
+        Pull(BOAT_HANDLE);
+        Picture("Pulling");
+        Visit.Until(() => Visit.Find<TractorBeamTarget>("satellite").CurrentState == TractorBeamTarget.State.Close, seconds: 2);
+        Visit.Wait(7);
+        Player.Take(DozewellItems.Antenna.Name);
+        EndStep();
+    }
+
+    /// <summary>Pricks the plant's three boils. The player carries the stinger.</summary>
+    internal void PopPlant()
+    {
+        GoTo(LAB);
+        for (var i = 0; i < BotanyChannels.BOIL_COUNT; i++)
+        {
+            Player.BringTo($"boil_{i}");
+            Picture($"Boil{i}");
+        }
+
+        Visit.Until(() => Visit.Find<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown, CurrentVisibility: 0 }, seconds: 5, "the plant is back in its jar");
+        Visit.Wait(3);
+        EndStep();
+    }
+
+    /// <summary>Picks each mirror by its colour, and turns the wheel until the light sits on what comes next.</summary>
+    internal void AimMirrors()
+    {
+        GoTo(MIRRORS);
+        var links = Visit.Find<BeamSource>("Sunlight_Lab").Reflector;
+        for (var mirror = links._NextReflector!; mirror._NextReflector is { } next; mirror = next)
+        {
+            ChooseMirror(mirror._reflectorIndex);
+            TurnWheelUntil(() => next.IsLit);
+            Picture($"Mirror{mirror._reflectorIndex}");
+        }
+
+        EndStep();
+    }
+
+    /// <summary>Plants the seed and waters it. The player carries the seed, and ends up with the flower.</summary>
+    internal void GrowFlower()
+    {
+        GoTo(LAB);
+        Player.PutOn(DozewellItems.Planter.Name);
+        Picture("Planted");
+        Player.BringTo("sprinkler_button");
+        Picture("Watering");
+        Visit.Wait(3.5f);
+        Player.Take(DozewellItems.Sunflower.Name);
+        EndStep();
+    }
+
+    internal void WipeWindow()
+    {
+        GoTo(LAB);
+        Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
+        Visit.Wait(2);
+        Picture("Wiping");
+        Visit.Wait(5);
+        Assert.Equal(GooWindow.State.Wiped, Visit.Find<GooWindow>().CurrentState);
+        EndStep();
+    }
+
+    internal void PushMoon()
+    {
+        GoTo(TRACTOR);
+        Player.Drag(AIM, right: -300, down: 0);
+        Visit.Wait(3);
+        Picture("Aimed");
+        Player.Drag(BOAT_HANDLE, right: 0, down: -300);
+        Visit.Wait(3);
+        Picture("Pushing");
+        Visit.Wait(7);
+        Assert.Equal(TractorBeamTarget.State.Far, Visit.Find<TractorBeamTarget>("moon").CurrentState);
+        EndStep();
+    }
+
+    /// <summary>Digs up the creature in the planter, and takes it. The player carries the stinger.</summary>
+    internal void Tuber()
+    {
+        GoTo(LAB);
+        Player.PutOn(DozewellItems.Planter.Name);
+        Visit.Wait(1.2f);
+        Picture("Digging");
+        Visit.Wait(3);
+        Player.Take(Duvuvs.Tuber.Name);
+        EndStep();
+    }
+
+    void Pull(string handle) => Player.Drag(handle, right: 0, down: 300);
+
+    void ChooseMirror(int index)
+    {
+        var dial = Visit.Find<AnchoredSpinner>("mirror_selector");
+        while (dial.SettleOptions.CurrentSettleLocationIndex is var current && current != index)
+            Player.Drag("mirror_selector", right: 120 * Math.Sign(index - current), down: 0);
+    }
+
+    /// <summary>Grips the wheel and turns it one way, then the other, until it is right.</summary>
+    void TurnWheelUntil(Func<bool> isRight)
+    {
+        Player.LookAt("mirror_wheel");
+        Player.Hold();
+        for (var step = 0; step < 400 && !isRight(); step++)
+        {
+            Player.Desk.MoveMouse(step < 130 ? 12 : -12, 0);
+            Visit.Wait(0.02f);
+        }
+
+        Player.Release();
+        Assert.True(isRight(), "the light sits where it should");
+    }
+}
