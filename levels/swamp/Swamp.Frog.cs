@@ -78,7 +78,7 @@ internal sealed partial class Swamp
     /// <summary>Places the creature that he holds in overtime, until somebody sees it.</summary>
     static void PlaceLeftover(FrogCharacter frog)
     {
-        var hand = LooseItems.PlaceSeat(frog.Object.Part("grip.L").Transform, AttachPointKind("FrogHandLeft"));
+        var hand = LooseItems.PlaceSeat(frog.Object.Part("creature_place").Transform, AttachPointKind("FrogHandLeft"));
         hand._startAttachedObjectSelectable = false;
         frog._ZedAveveAttachLocation = hand.Transform;
         var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog }).StartingOn(hand);

@@ -71,7 +71,9 @@ internal sealed partial class Swamp
 
         var glow = lamp.Part("lamp_glow");
         var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => SetLit(socket.AttachedItem is not null));
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => SetLit(socket.AttachedItem is not null))
+            // The bulb was saved behind an open door, and the door starts shut.
+            .Call(() => socket.SetAttachedObjectsSelectable(socket.AreAttachedObjectsSelectable));
         ChannelRelay.On(socket.OnItemAttached).Call(() => SetLit(true));
         ChannelRelay.On(socket.OnItemDetached).Call(() => SetLit(false));
         return socket;
@@ -181,6 +183,7 @@ internal sealed partial class Swamp
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         SaveObject.Persist(item.Object, $"Swamp_{kind.Name}", new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
+        item.OnlyInOvertime();
     }
 
     SceneObject PlaceAt(Vector3 position, string node, float yaw = 0)

@@ -22,7 +22,7 @@ public sealed class PorchTests : IDisposable
         Start("Swamp_Door");
         Give("cabin_key");
         _walk.OpenCabin();
-        GiveBulb();
+        Give("reactor_bulb");
         _walk.LightLamp();
         PourHoney();
         _walk.FeedFrog();
@@ -59,22 +59,40 @@ public sealed class PorchTests : IDisposable
     {
         Start("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
-        GiveBulb();
+        Give("reactor_bulb");
         _walk.LightLamp();
-        Restart();
-        Visit.Wait(1);
+        Restart("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Awake, Frog.CurrentState);
         Assert.NotEmpty(Visit.Find<FlySwarm>().ActiveFlies);
 
         // Only the open door gives the bulb back.
         var bulb = Visit.FindObject("reactor_bulb").Get<AttachableItem>()!;
         Assert.False(bulb.CanBeSelected);
-        Player.TeleportTo("Swamp_Porch");
         Player.Drag("lamp_door", -500, 0, DesktopAction.LeftHand);
         Player.Take("reactor_bulb");
         Visit.Wait(1.5f);
         Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
         Assert.Empty(Visit.Find<FlySwarm>().ActiveFlies);
+        Assert.Empty(Visit.Errors);
+    }
+
+    /// <summary>The carrots come from the station, and are given by the test.</summary>
+    [Fact]
+    public void At_night_he_swallows_a_creature_and_an_old_carrot_brings_it_up()
+    {
+        Start("Swamp_Porch", () => Levels.DozewellOvertime);
+        Assert.Equal(FrogCharacter.State.HoldingDuvuv, Frog.CurrentState);
+        _walk.ShowFrogHisCreature();
+        Restart();
+        Assert.Equal(FrogCharacter.State.DuvuvEaten, Frog.CurrentState);
+
+        Player.TeleportTo("Swamp_Porch");
+        Visit.FindObject("old_carrot").ActiveSelf = true;
+        Visit.Wait(0.2f);
+        Give("old_carrot");
+        _walk.FeedFrogOldCarrot();
+        Assert.Equal(FrogCharacter.State.DuvuvReleased, Frog.CurrentState);
+        Assert.True(VXTeleportManager.CanTeleport());
         Assert.Empty(Visit.Errors);
     }
 
@@ -98,23 +116,22 @@ public sealed class PorchTests : IDisposable
     void Start(string place, Func<LevelData>? level = null) => _walk = Walkthrough.StartIn<Dozewell>(place, level: level);
 
     /// <summary>Saves, leaves the level, and comes back.</summary>
-    void Restart()
+    void Restart(string place = "Swamp_Door")
     {
         var level = LevelManager.instance!.ActiveLevel!;
         SessionManager.instance!.SaveSessionData();
         foreach (var next in (LevelData[])[Levels.Workshop, level])
         {
-            LevelManager.instance.LoadLevel(next);
+            LevelManager.instance.LoadLevel(next, next == level ? NamedAssets.Asset<VXTeleportPointData>(place) : null);
             _walk.UntilIn(next);
         }
 
-        Visit.StandAt("Swamp_Door");
         Visit.Wait(1);
     }
 
     void LightLampAndGatherFlies()
     {
-        GiveBulb();
+        Give("reactor_bulb");
         _walk.LightLamp();
         PourHoney();
         Player.LookAt("lamp_post");
@@ -128,17 +145,10 @@ public sealed class PorchTests : IDisposable
     {
         var item = Visit.FindObject(name).Get<Item>()!;
         item.AttachableItem?.ForceDetach();
+        item.InteractiveObject.SetCanBeSelected(true);
         item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.4f, 0.6f));
         Visit.Wait(0.8f);
         Player.Take(name);
-    }
-
-    void GiveBulb()
-    {
-        if (Scenes.FindObject("reactor_bulb") is null)
-            SaveObject.Persist(StationItems.PlaceBulb(locator: null).Object, "Test_Bulb", new SavableAttachable());
-
-        Give("reactor_bulb");
     }
 
     static void PourHoney() => RightHand.Object.Get<WettableProperty>()!.OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });

@@ -42,4 +42,27 @@ public sealed partial class Walkthrough
         Player.Take("big_battery");
         EndStep();
     }
+
+    /// <summary>At night: looks at what the frog has in his hand. He would rather not discuss it.</summary>
+    internal void ShowFrogHisCreature()
+    {
+        Player.TeleportTo("Swamp_Porch");
+        Picture("frog");
+        Player.LookAt("Frog's left hand");
+        Visit.UntilSaid("Frog_Swallowed_Line", seconds: 12);
+        EndStep();
+    }
+
+    /// <summary>With a carrot of thirty years ago in the right hand: holds it out to the frog, and takes what comes up with it.</summary>
+    internal void FeedFrogOldCarrot()
+    {
+        Player.LookAt("Frog's head");
+        Player.Hold();
+        Visit.Wait(1);
+        Picture("carrot");
+        Player.Release();
+        Visit.UntilSaid("Frog_OldCarrot_Line", seconds: 12);
+        Player.Take("Leftover");
+        EndStep();
+    }
 }

@@ -9,6 +9,7 @@ from kit.skeleton import FACE_PIECE, SHAPES, add_node, gltf_rotation, gltf_vecto
 
 GREEN, BELLY, SHIRT, TRIM = '#7DBF52', '#E9F0B4', '#8E7BC4', '#F3E6C6'
 RADIO, RADIO_PLACE = (.26, .26, .455, 80, 0, 0), (.265, .335, .315)      # his right wrist, and under it the radio's middle
+HELD, CREATURE_PLACE = (.17, .37, .36, 88, 0, 178), (-.17, .45, .405)              # the same of his left hand, at night
 EYE, EYE_SIZE = Vector((.135, .055, .775)), .088
 
 
@@ -29,11 +30,12 @@ class FrogFace(Face):
 
 class Frog(Character):
     def _add_seats(self, nodes):
-        """Where the radio is in his hand, so that it stands upright on his knee, with its back to whoever comes."""
+        """In his right hand the radio stands upright on his knee, with its back to whoever comes; in his left one somebody looks ahead."""
         super()._add_seats(nodes)
-        wrist = Matrix.Translation(RADIO[:3]) @ mitten_rotation(1, *RADIO[3:]) @ mitten_rotation(1, *REST_ANGLES).inverted()
-        radio, reach = wrist.inverted() @ Matrix.Translation(RADIO_PLACE) @ Matrix.Rotation(math.radians(166), 4, 'Z'), self.skeleton.reach
-        add_node(nodes, 'hand.R', dict(name='radio_place', translation=gltf_vector(radio.translation / reach), rotation=gltf_rotation(radio.to_quaternion()), scale=[1 / reach] * 3))
+        for name, hand, side, pose, place, turn in (('radio_place', 'hand.R', 1, RADIO, RADIO_PLACE, 166), ('creature_place', 'hand.L', -1, HELD, CREATURE_PLACE, 0)):
+            wrist = Matrix.Translation((side * pose[0], *pose[1:3])) @ mitten_rotation(side, *pose[3:]) @ mitten_rotation(side, *REST_ANGLES).inverted()
+            seat, reach = wrist.inverted() @ Matrix.Translation(place) @ Matrix.Rotation(math.radians(turn), 4, 'Z'), self.skeleton.reach
+            add_node(nodes, hand, dict(name=name, translation=gltf_vector(seat.translation / reach), rotation=gltf_rotation(seat.to_quaternion()), scale=[1 / reach] * 3))
 
 
 character = Frog('porch_frog', coat_profile=[(.26, .02), (.335, .13), (.315, .31), (.235, .43)], head_profile=[(.255, .49), (.325, .57), (.305, .68), (.19, .755), (0, .775)],
@@ -124,10 +126,10 @@ KNEE = (.24, .29, .245, 84, 0, -10)
 SEATED = dict(R=RADIO, L=KNEE)
 
 
-def clip(name, seconds, **options):
+def clip(name, seconds, radio=True, **options):
     """He sits with a radio in his right hand, and his mouth is shut, until told otherwise."""
     c = Clip(name, seconds, **options)
-    c.key(0, *([] if c.loop else [seconds]), tongue_0=IN, **SEATED)
+    c.key(0, *([] if c.loop else [seconds]), tongue_0=IN, L=KNEE, R=RADIO if radio else KNEE)
     for bone in BONES[1:]:
         c.key(0, **{bone: ()})
     character.clips.append(c)
@@ -173,13 +175,13 @@ for t in np.linspace(0, 1, 9):
 leap.key(.7, 1.4, body=(-6, 0, 0), head=(-14, 0, 0), glad=1, **up, **stretched).key(1.6, 2.4, root=(2.7, .57, -1.75, 86, 0, 78), body=(), head=(), **up, **stretched)
 
 # In overtime he has something small in his left hand.
-HELD = (.16, .42, .46, 20, -4, 150)
-hold = clip('hold_creature', 4, loop=True).key(0, L=HELD, head=(4, 0, -8)).key(2, L=HELD, head=(8, 4, -12)).blink(1, 3.1)
-eat = clip('eat_creature', 2.6).key(0, L=HELD, head=(4, 0, -8)).key(.5, L=HELD, head=(-12, 0, 0), talk=0).key(.8, 1.0, talk=1, L=(.03, .42, .56, 10, -4, 150), head=(4, 0, 0)).key(1.1, talk=0).key(1.4, L=KNEE).key(1.3, head=(-16, 0, 0)).key(1.6, head=(8, 0, 0)).key(1.9, 2.3, glad=1).key(1.5, glad=0)
-carrot = clip('eat_carrot', 3.2)
+hold = clip('hold_creature', 4, radio=False, loop=True).key(0, L=HELD, head=(4, 0, -8)).key(2, L=HELD, head=(8, 4, -12)).blink(1, 3.1)
+eat = clip('eat_creature', 2.6, radio=False).key(0, L=HELD, head=(4, 0, -8)).key(.5, L=HELD, head=(-12, 0, 0), talk=0).key(.8, 1.0, talk=1, L=(.04, .40, .50, 88, 0, 178), head=(4, 0, 0)).key(1.1, talk=0).key(1.4, L=KNEE).key(1.3, head=(-16, 0, 0)).key(1.6, head=(8, 0, 0)).key(1.9, 2.3, glad=1).key(1.5, glad=0)
+late = clip('up_late', 6, radio=False, loop=True).key(0, head=(2, 0, 6)).key(1.6, head=(-2, 4, -10)).key(3.2, head=(4, -5, 12), body=(2, 0, 4)).key(4.6, head=(0, 0, -4)).blink(.9, 2.6, 4.9)
+carrot = clip('eat_carrot', 3.2, radio=False)
 tongue_out(carrot, (.6, 1.0)).key(.45, head=(8, 0, 0), body=(6, 0, 0)).key(.65, 1, head=(-8, 0, 0), body=(8, 0, 0)).key(1.3, body=())
 for k in range(4):
     carrot.key(1.5 + .3 * k, talk=0, head=(0, 0, 0)).key(1.65 + .3 * k, talk=.3, head=(5, 4 * (-1) ** k, 0))
 carrot.key(2.9, talk=0)
-sick = clip('sick', 3).key(.3, .9, cross=1, L=(.08, .37, .3, 70, 0, 60)).key(.35, head=(10, 8, 0), body=(5, 5, 0)).key(.65, head=(10, -8, 0), body=(5, -5, 0)).key(.95, head=(-18, 0, 0), body=(-12, 0, 0)).key(1.2, 1.9, head=(14, 0, 0), body=(18, 0, 0), talk=1).key(1.1, talk=0).key(2.05, talk=0, cross=1).key(2.4, cross=0, glad=0).key(2.8, glad=.5)
+sick = clip('sick', 3, radio=False).key(.3, .9, cross=1, L=(.08, .37, .3, 70, 0, 60)).key(.35, head=(10, 8, 0), body=(5, 5, 0)).key(.65, head=(10, -8, 0), body=(5, -5, 0)).key(.95, head=(-18, 0, 0), body=(-12, 0, 0)).key(1.2, 1.9, head=(14, 0, 0), body=(18, 0, 0), talk=1).key(1.1, talk=0).key(2.05, talk=0, cross=1).key(2.4, cross=0, glad=0).key(2.8, glad=.5)
 character.save()

@@ -93,7 +93,7 @@ internal static class FrogGraph
     {
         frog.State("Hold creature", cast.Clip("hold_creature").Looped());
         frog.State("Eat creature", cast.Clip("eat_creature"));
-        frog.State("Up late", cast.Clip("awake").Looped());
+        frog.State("Up late", cast.Clip("up_late").Looped());
         frog.State("Sick", cast.Clip("sick"));
         frog.Group("Meal").With(static () => new FrogTongueIKLinkedSMB())
             .State("Eat carrot", cast.Clip("eat_carrot").WithCurve("TongueIKWeight", Reaches((0.6f, 1))));
