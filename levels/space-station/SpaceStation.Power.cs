@@ -1,14 +1,32 @@
 using Vorlix;
 using static NamedAssets;
+using static SpaceStationPowerController;
 
 // The power grid with its indicators, and the charger for batteries.
 internal sealed partial class SpaceStation
 {
+    const float PLUNGER_STROKE = 0.05f;             // metres
+    const int PLUNGER_COUNT = 2 * BatteryCharger.PLUNGERS_PER_ROW;
+
+    // The charger's recipes are drawn with these, and a change would give the player others.
+    const int PARTIAL_SCRAMBLE = 1911, FULL_SCRAMBLE = 4805;
+
+    static readonly Color[] _powerColors = [Color.Hex("#FF3B3B"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
+
+    SceneObject _machines = null!;
+
     /// <summary>The object with the <see cref="BatteryCharger"/>, for those on other floors.</summary>
     public static VXInstanceIDData ChargerID => Asset<VXInstanceIDData>("SpaceStation_BatteryCharger");
 
+    static BatteryChargerSettings PlungerColors => Asset(new BatteryChargerSettings
+    {
+        Name = nameof(PlungerColors),
+        _plungerColors = [.. new[] { "#E8483F", "#F5C62E", "#46B05A", "#3B78E0", "#F59AC4", "#FFF6E4", "#8E4FCB", "#2BB9BE" }.Select(Color.Hex)],
+    });
+
     void PlacePower()
     {
+        _machines = Model.Load("space-station/machines").Place(Root);
         Place("Solar power", Root, new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = PowerChannels.SunlightReceived } });
         Place("Reactor power", Root, new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = BatteryChannels.ReactorFed } });
         Place("Power grid", Root, new SpaceStationPowerController
@@ -19,5 +37,117 @@ internal sealed partial class SpaceStation
             _fullPower = { _onActivated = PowerChannels.PowerFull },
             _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
         }).Get<SpaceStationPowerController>()!.Saved("SpaceStation_Power");
+        PlacePowerDisplays();
+        PlaceCharger();
     }
+
+    /// <summary>Each room shows the power: by its lights, and by a bolt that fills. The entry also has a beacon for when there is none.</summary>
+    void PlacePowerDisplays()
+    {
+        foreach (var room in (string[])["entry", "lab", "reactor", "wing"])
+        {
+            Room.Part($"{room}_power").Add(new SpaceStationPowerLevelScreen { _ScreenRenderer = RendererOf(Room, $"{room}_power") });
+            Room.Part($"{room}_lights").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, $"{room}_lights")], _colors = _powerColors });
+        }
+
+        var beacon = Place("Beacon", Room.Part("warning_spinner").Transform, new Light { Color = _powerColors[0], Intensity = 0.7f, Range = 3, Angle = 80 });
+        Room.Part("warning_base").Add(new SpaceStationWarningLight
+        {
+            _Spinner = Room.Part("warning_spinner").Transform,
+            _Light = beacon.Get<Light>()!,
+            _LensRenderer = RendererOf(Room, "warning_lens"),
+            _spinSpeed = 150,
+            _lensColor = _powerColors[0],
+            _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
+        });
+    }
+
+    void PlaceCharger()
+    {
+        var socket = AttachRing.Place(Machine("charger_battery"), DozewellItems.Charger.Name, Machine("charger_ring"), radius: 0.12f);
+        // So that no battery can be put in while another is being charged.
+        (socket._mustBeActivated, socket._startActivated) = (true, true);
+        var charger = Machine("charger").Object;
+        charger.Add(new VXInstanceID { _Data = ChargerID });
+        charger.Add(new BatteryCharger
+        {
+            _Button = PlaceChargerButton(),
+            _AttachPoint = socket,
+            _BatteriesData = [DozewellItems.SmallBattery, DozewellItems.BigBattery],
+            _SmokeParticles = Place("Smoke", Machine("charger_smoke"), new ParticleSystemController { _ParticleSystem = ChargerSmoke().PlaceUnder(Machine("charger_smoke")), _startEnabled = false }).Get<ParticleSystemController>()!,
+            _BatteryChargerPlungers = [.. Enumerable.Range(0, PLUNGER_COUNT).Select(PlacePlunger)],
+            _Settings = PlungerColors,
+            _BatteryClampsTriggeredObject = Machine("charger_clamp").Object.Add(new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Z, 50),
+                _canBeInterrupted = true,
+                _ForwardMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutBack },
+                _ReverseMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutQuad },
+            }),
+            _ChargingLocksTriggeredObject = Machine("charger_locks").Object.Add(new SliderTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.07f),
+                _canBeInterrupted = true,
+                _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
+                _ReverseMoveSettings = { _moveTime = 0.2f, _easeType = Ease.InQuad },
+            }),
+            _recipes = [new(Battery.State.Partial, sequenceLength: 3, PARTIAL_SCRAMBLE), new(Battery.State.Full, sequenceLength: 4, FULL_SCRAMBLE)],
+            _Delegates = { OnGenerateItemFail = BatteryChannels.ChargeFailed },
+        });
+        PowerIndicators.Connect(charger, Power.Low, Machine("charger_power"));
+    }
+
+    /// <summary>The button waits under a cage, which two friends can open.</summary>
+    PushButton PlaceChargerButton()
+    {
+        var cap = Machine("charger_button").Object;
+        cap.Get<MeshRenderer>()!.Color = Palette.Touch;
+        cap.Add(new Body { IsKinematic = true });
+        var button = cap.Add(new PushButton
+        {
+            _ButtonMoveParams = new() { localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.1f, easeType = Ease.OutQuad, stayCompressedUntilAvailableAgain = true },
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Large,
+            _distanceToActivate = 0.07f,
+            startCanBeSelected = false,
+        });
+        cap.SetLayer(GameLayers.INTERACTABLE);
+        Machine("charger_cage").Object.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 112),
+            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "BatteryCharger_Cage" },
+            _Listeners = { PlayForward = DozewellChannels.CageOpen },
+        });
+        ChannelRelay.On(DozewellChannels.CageOpen).Call(() => button.SetCanBeSelected(true));
+        return button;
+    }
+
+    BatteryChargerPlunger PlacePlunger(int index)
+    {
+        var rod = Machine($"plunger_{index}").Object;
+        var slider = Controls.Configure(rod, new AnchoredSlider
+        {
+            _Movement = Asset(new MovementData { Name = "PlungerStroke", _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-PLUNGER_STROKE, 0) }),
+            _SettleOptions = new() { _useSettle = true, _speed = 0.3f, _easeType = Ease.OutQuad, _locations = [0, -PLUNGER_STROKE] },
+        });
+        return rod.Add(new BatteryChargerPlunger { _InteractiveObject = slider, _gooRenderer = RendererOf(_machines, $"plunger_{index}_goo") });
+    }
+
+    static ParticleSystem ChargerSmoke() => new()
+    {
+        IsLooping = true,
+        Rate = 26,
+        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.25f, 0.02f, 0.6f) },
+        Lifetime = new(1.2f, 2),
+        Speed = new(0.15f, 0.35f),
+        Gravity = -0.05f,
+        Drag = 0.8f,
+        Size = new(0.08f, 0.2f),
+        SizeOverLife = Curve.Smooth((0, 0.3f), (0.4f, 1), (1, 0)),
+        Palette = [Color.Hex("#8C86A4"), Color.Hex("#B9B3C9")],
+        IsLit = true,
+    };
+
+    Transform Machine(string name) => _machines.Part(name).Transform;
+
+    static Renderer RendererOf(SceneObject model, string part) => model.Part(part).Get<Renderer>()!;
 }

@@ -1,13 +1,129 @@
 using Vorlix;
 using static NamedAssets;
+using static Script;
 
 // The keypad, and the reactor behind its door.
 internal sealed partial class SpaceStation
 {
+    const int CODE_LENGTH = 4;
+    const float HANDLE_TRAVEL = 0.6f;               // metres
+    const int WINDOW_SEED = 77;
+
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _emptySlot = Sprite.FromPath("Empty slot", "M30 46H70Q74 46 74 50Q74 54 70 54H30Q26 54 26 50Q26 46 30 46Z");
+
     /// <summary>The object with the <see cref="ReactorRoomAccessPanel"/>, whose code the window and the hidden symbols show.</summary>
     public static VXInstanceIDData AccessPanelID => Asset<VXInstanceIDData>("SpaceStation_AccessPanel");
 
     void PlaceReactor()
     {
+        PlaceKeypad();
+        PlaceCompartment();
+        PlaceAdjuster();
+    }
+
+    void PlaceKeypad()
+    {
+        var pad = Machine("keypad").Object;
+        pad.Add(new VXInstanceID { _Data = AccessPanelID });
+        var panel = pad.Add(new ReactorRoomAccessPanel
+        {
+            _Buttons = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceKey)],
+            _EmptyReadoutSprite = _emptySlot,
+            _SequenceReadoutRenderers = [.. Enumerable.Range(0, CODE_LENGTH).Select(i => Machine($"readout_{i}").Object.Add(new SpriteRenderer { Sprite = _emptySlot, Size = new(0.075f), Color = Palette.Amber, Shading = Shading.FLAT }))],
+            _Delegates = { OnInputSequenceCorrect = ReactorChannels.CodeEntered },
+        });
+        pad.Add(new SavableStateMachine { _StateMachine = panel });
+        pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
+
+        // Neither is saved: the panel says it again.
+        Machine("reactor_door").Object.Add(new Body { IsKinematic = true });
+        Machine("reactor_door").Object.Add(new SliderTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 1.22f),
+            _ForwardMoveSettings = { _moveTime = 1.4f, _easeType = Ease.InOutCubic, _triggerSound = "Reactor_Door_Open" },
+            _Listeners = { PlayForward = ReactorChannels.CodeEntered },
+        });
+        Place("Way to the reactor", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(REACTOR), _Listeners = { PlayForward = ReactorChannels.CodeEntered } });
+    }
+
+    ReactorRoomAccessPanelButton PlaceKey(int index)
+    {
+        var key = Machine($"key_{index}").Object;
+        key.Get<MeshRenderer>()!.Color = Color.Hex("#F3DFC2");
+        key.Add(new Body { IsKinematic = true });
+        var button = key.Add(new PushButton
+        {
+            _ButtonMoveParams = new() { localMoveAmount = new Vector3(0, 0, 0.012f), moveTime = 0.07f, easeType = Ease.OutQuad, stayCompressedUntilAvailableAgain = true },
+            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+            _distanceToActivate = 0.045f,
+        });
+        key.SetLayer(GameLayers.INTERACTABLE);
+        return key.Add(new ReactorRoomAccessPanelButton
+        {
+            _PushButton = button,
+            _SpriteRenderer = Machine($"key_{index}_symbol").Object.Add(new SpriteRenderer { Sprite = KeypadSymbols.GetSprite(index), Size = new(0.062f), Color = Palette.Ink }),
+            _TintableMeshes = [key.Get<MeshRenderer>()!],
+            _pushedColor = Color.Hex("#7A5A1E"),
+            _correctColor = Color.Hex("#2FA85A"),
+            _incorrectColor = Color.Hex("#C8323C"),
+        });
+    }
+
+    void PlaceCompartment()
+    {
+        var slot = AttachRing.Place(Machine("compartment_battery"), DozewellItems.Compartment.Name, Machine("compartment_ring"), radius: 0.14f);
+        HideWhileFilled(slot, "compartment_ghost");
+        Machine("reactor_console").Object.Add(new SpaceStationBatteryCompartment
+        {
+            // The bail lies back, and swings over the battery.
+            _ClampsTriggeredObject = Machine("compartment_clamp").Object.Add(new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 62),
+                _canBeInterrupted = true,
+                _ForwardMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutBounce },
+                _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutQuad },
+            }),
+            _BatteryAttachPoint = slot,
+            _BatteryItemData = DozewellItems.BigBattery,
+            _Delegates = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
+        });
+    }
+
+    void PlaceAdjuster()
+    {
+        var inRange = Channel<BoolEventData>("SpaceStation_HandleInRange");
+        var tuned = Channel("SpaceStation_HandleLetGo");
+        var socket = AttachRing.Place(Machine("socket_bulb"), DozewellItems.ReactorSocket.Name, Machine("socket_ring"), radius: 0.1f);
+        HideWhileFilled(socket, "socket_ghost");
+        var handle = Controls.Configure(Machine("reactor_handle").Object, new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false });
+        SaveObject.Persist(handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
+        Machine("reactor_tube").Object.Add(new ReactorRoomPowerAdjuster
+        {
+            _Handle = handle,
+            _BulbAttachPoint = socket,
+            _LightbulbData = DozewellItems.Bulb,
+            _GooRenderer = RendererOf(_machines, "reactor_goo"),
+            _ReactorRoomTPData = PointData(REACTOR),
+            _DozewellBonusLevelData = Levels.DozewellOvertime,
+            _randomSeedOffset = WINDOW_SEED,
+            _correctLightColor = Color.Hex("#4CFF6A"),
+            _incorrectLightColor = Color.Hex("#FF3B3B"),
+            _lightIntensity = 0.6f,
+            _lightRange = 1.4f,
+            _activeGooColor = Color.Hex("#E89A1E"),
+            _Delegates = { OnHandleInProperRange = inRange },
+            _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
+        });
+        When("Reactor tuned", IsTrue(inRange), Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Not(Holding(handle))).Raises(tuned);
+        Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
+    }
+
+    /// <summary>The ghost of what an attach point waits for shows even from outside the room.</summary>
+    void HideWhileFilled(ItemAttachPoint point, string ghost)
+    {
+        var renderer = RendererOf(_machines, ghost);
+        ChannelRelay.On(point.OnItemAttached).Call(_ => renderer.Enabled = false);
+        ChannelRelay.On(point.OnItemDetached).Call(_ => renderer.Enabled = true);
     }
 }

@@ -37,8 +37,8 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceTeleportPoint(MIRRORS, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
         PlaceTeleportPoint(LAB, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 10 });
-        PlaceTeleportPoint(REACTOR, new Vector3(-11.6f, 0, 3.8f), new Outlook { Yaw = -90, Pitch = 10 });
-        PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 20 });
+        PlaceTeleportPoint(REACTOR, new Vector3(-11.6f, 0, 3.8f), new Outlook { Yaw = -90, Pitch = 20 });
+        PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
         PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = 0, Pitch = 5 });
         PointData(REACTOR)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(MIRRORS), PointData(LAB));

@@ -5,7 +5,9 @@ using Vorlix.InteractionSystem;
 internal sealed class BatteryChargerPlunger : Component
 {
     public const int OUT = 0, IN = 1;                 // settle locations
-    const float GLOW = 2;
+
+    // Of the colour. More would burn them all to white.
+    const float GLOW = 0.3f;
 
     internal required AnchoredInteractiveObject _InteractiveObject;
     internal SpriteRenderer? _ColorSprite;

@@ -21,8 +21,9 @@ internal static class StationItems
     public static Item PlaceBigBattery(Transform? locator)
     {
         var item = LooseItems.Place(MODEL, DozewellItems.BigBattery.Name, locator, mass: 0.6f);
-        MakeBattery(item, canBePartiallyCharged: true);
-        item.Fits(new AttachSettings { _AttachPoint = DozewellItems.Compartment });
+        // Overtime begins with the reactor running.
+        MakeBattery(item, canBePartiallyCharged: true)._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
+        item.Fits(new AttachSettings { _AttachPoint = DozewellItems.Compartment })._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.Compartment))];
         return item;
     }
 

@@ -1,0 +1,141 @@
+"""What the player works on the station's power with, at the station's own coordinates: the charger in the control wing, the reactor's keypad
+and door, and the reactor's console.
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+HULL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
+BRASSY, DARK, FRAME, CASE = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.6), mat(BLUE, gloss=.45), mat(HULL, gloss=.4)
+MINT = mat(SNAP, emit=1, flat=True)
+TINTED = mat('#FFFFFF', gloss=.6, rim=.35)
+GHOST = mat('#6FA8FF', alpha=.28, rim=.8, gloss=.3)
+CHARGER = 2.98, 8.0, .93                                # middle of its top
+KEYPAD = -9.86, 4.9, 1.36
+CONSOLE = -12.42, 3.84, .88                             # middle of its top
+DOOR = 3.2, (1.2, 2.3)
+
+
+def again(o, name, at, parent=None):
+    """Another node of the same mesh, which the game draws together with the first."""
+    copy = o.copy()
+    copy.name = name
+    bpy.context.scene.collection.objects.link(copy)
+    copy.parent, copy.matrix_basis = parent, Matrix.Translation(at)
+    return copy
+
+
+def ring(name, at, r, parent=None):
+    """Marks an attach point."""
+    node(name, as_trim(torus((0, 0, 0), r, .006, MINT, n=28)), at, parent=parent)
+
+
+# ---------------------------------------------------------------- the charger
+def charger():
+    """Faces the player, who stands on its +X side. Two rows of four plungers, with the battery on the left and the button on the right."""
+    x, y, z = CHARGER
+    body = [rbox((.46, 1.34, .16), CASE, (x, y, z - .08), r=.06, step=.3), rbox((.34, 1.2, .78), mat(STEEL, gloss=.3), (x - .03, y, z - .5), r=.06, step=.4), rbox((.4, 1.26, .08), FRAME, (x - .02, y, .04), r=.03, step=.5)]
+    body += as_trim(plate(rrect(.35, .7, .06), .01, DARK, (x, y, z + .001), (0, 0, 0), b=.004, cell=9), *[cutout(line, mat('#6E7BA8', flat=True), (x, y, z + .0075), (0, 0, 0)) for line in
+                    ([(-.003, -.33), (.003, -.33), (.003, .33), (-.003, .33)], *[[(-.15, k - .003), (.15, k - .003), (.15, k + .003), (-.15, k + .003)] for k in (-.16, 0, .16)])])
+    body += [lathe([(.062, 0), (.08, .0), (.084, .014), (.076, .026), (.064, .026)], BRASSY, (x, y - .52, z), soft=0, seg=28), disc(.064, .006, DARK, (x, y - .52, z))]
+    tube([(x - .2, y - .4, z - .1), (x - .26, y - .5, .5), (x - .28, y - .5, .1)], .02, DARK, seg=6)
+    node('charger', [*body, *[o for o in bpy.context.scene.objects if o.name.startswith('tube') and not o.parent]], reach=.2, samples=128)
+    solid = (.46, 1.34, .92), (x, y, .46)
+    collider('box', *solid, surface='Metal_Light')
+    ring('charger_ring', (x, y - .52, z + .028), .072)
+    spot('charger_battery', (x, y - .52, z + .105), (0, 0, -90))
+    arm = [tube([(0, 0, 0), (0, 0, .17), (.03, 0, .225), (.1, 0, .235)], .011, BRASSY, seg=6, soft=3), ball(.018, mat(YELLOW, gloss=.6), (.1, 0, .235), seg=10)]
+    node('charger_clamp', arm, (x - .1, y - .52, z), reach=.03)                      # tilts back from its foot
+    bar = [rbox((.3, .02, .02), mat('#FF4F6D', gloss=.6, emit=.3), r=.008, step=1), rbox((.3, .02, .02), mat('#FF4F6D', gloss=.6, emit=.3), (0, .66, 0), r=.008, step=1)]
+    node('charger_locks', bar, (x, y - .33, z - .008), reach=.02)
+
+    knob = node('plunger_0_goo', [lathe([(0, .0), (.028, 0), (.03, .005), (.03, .028), (.034, .032), (.037, .045), (.03, .056), (0, .059)], TINTED, soft=1, seg=18)], (0, 0, .028), reach=.02)
+    shaft = node('plunger_0', [cylinder(.011, .09, mat('#DDE3EE', gloss=.8, metal=.4), (0, 0, -.055), b=.002, seg=12)], reach=.01)
+    for i in range(8):
+        # Index 0 is far left as the player sees it.
+        at = x - .08 + .16 * (i // 4), y - .24 + .16 * (i % 4), z + .03
+        if i == 0:
+            rod, goo = shaft, knob
+            rod.matrix_basis = Matrix.Translation(at)
+            goo.parent = rod
+        else:
+            rod = again(shaft, f'plunger_{i}', at)
+            again(knob, f'plunger_{i}_goo', (0, 0, .028), rod)
+        collider('box', (.07, .07, .06), (0, 0, .055), parent=rod, surface='Plastic')
+
+    bx, by = x, y + .52
+    group([lathe([(.056, 0), (.07, 0), (.072, .012), (.058, .016)], BRASSY, soft=0, seg=24), disc(.057, .005, DARK)], (bx, by, z))
+    node('charger_button_socket', [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and o.data.materials and o.name.startswith(('lathe', 'disc'))], reach=.02)
+    cap = node('charger_button', [lathe([(.0, .0), (.05, 0), (.052, .012), (.046, .03), (.03, .036), (0, .037)], TINTED, soft=1, seg=24)], (bx, by, z + .008), reach=.02)
+    collider('box', (.1, .1, .04), (0, 0, .018), parent=cap, surface='Plastic')
+    # The cage opens about its far rim.
+    bars = [torus((0, 0, .01), .088, .007, BRASSY, n=24), torus((0, 0, .1), .06, .006, BRASSY, n=20)] + [tube([(.088 * math.cos(a), .088 * math.sin(a), .01), (.085 * math.cos(a), .085 * math.sin(a), .07), (.055 * math.cos(a), .055 * math.sin(a), .102)], .005, BRASSY, seg=6, soft=3) for a in np.linspace(0, 2 * math.pi, 8, endpoint=False)]
+    cage = node('charger_cage', group(bars, (.09, 0, 0)), (bx - .09, by, z), reach=.02)
+    collider('box', (.18, .18, .1), (.09, 0, .055), parent=cage, surface='Metal_Light')
+    spot('charger_smoke', (x, y - .05, z + .05))
+    spot('charger_power', (x + .232, y + .3, z - .09), (0, 0, 90))
+
+
+# ---------------------------------------------------------------- the keypad and the door
+def keypad():
+    """Twelve buttons in three rows, and four slots above them. Faces +X."""
+    x, y, z = KEYPAD
+    pad = [plate(rrect(.56, .6, .08), .1, FRAME, (0, .0, .04), b=.03, cell=.3), *as_trim(plate(rrect(.5, .13, .04), .014, mat('#14172B', gloss=.7), (0, -.052, .235), b=.005, cell=9), plate(rrect(.5, .37, .05), .012, DARK, (0, -.05, -.045), b=.005, cell=9)),
+           tube([(a, -.052, .04 + b) for a, b in rrect(.57, .61, .085, 4)], .009, BRASSY, closed=True, soft=0, seg=5)]
+    node('keypad', group(pad, (x, y, z), (0, 0, 90)), reach=.1, samples=128)
+    collider('box', (.08, .56, .6), (x - .02, y, z + .04), surface='Metal_Light')
+    base = spot('keypad_place', (x, y, z), (0, 0, 90))          # the pad's own axes: x to the right as one reads it, -y to the reader
+    key = None
+    for i in range(12):
+        at = -.1725 + .115 * (i % 4), -.058, .07 - .115 * (i // 4)
+        if key is None:
+            key = node('key_0', [plate(rrect(.096, .096, .026, 4), .026, TINTED, b=.009, cell=9)], at, parent=base, reach=.02)
+        else:
+            again(key, f'key_{i}', at, base)
+        collider('box', (.1, .03, .1), parent=bpy.data.objects[f'key_{i}'], surface='Plastic')
+        spot(f'key_{i}_symbol', (0, -.0145, 0), parent=bpy.data.objects[f'key_{i}'])
+    for i in range(4):
+        spot(f'readout_{i}', (-.18 + .12 * i, -.0605, .235), parent=base)
+    spot('keypad_note', (x + .03, y + .44, z + .06), (0, 0, 90), width=.3, height=.34)
+
+    at, (w, h) = DOOR
+    leaf = [plate(rrect(w + .1, h + .06, .12), .08, mat('#D9DEDD', gloss=.4), (0, 0, h / 2), b=.025, cell=.4), *as_trim(*[rbox((w * .84, .02, .06), mat(c, gloss=.4), (0, s * .04, .62 + .1 * k), r=.01) for s in (-1, 1) for k, c in enumerate(('#FFCF5A', '#F2DDBE', '#D97F68'))])]
+    for s in (-1, 1):
+        leaf += as_trim(*group(station_badge(.19), (0, s * .04, 1.55), (0, 0, 0 if s > 0 else 180)))
+    door = node('reactor_door', leaf, (-10.1, at, 0), (0, 0, 90), reach=.2, samples=128)
+    collider('box', (w + .1, .08, h), (0, 0, h / 2), parent=door, surface='Metal_Light')
+
+
+# ---------------------------------------------------------------- the reactor's console
+def console():
+    """Battery, handle, goo and bulb from left to right, for a player on its +X side."""
+    x, y, z = CONSOLE
+    body = [rbox((.42, 2.0, .14), CASE, (x, y, z - .07), r=.06, step=.3), rbox((.3, 1.86, .78), mat(STEEL, gloss=.3), (x - .02, y, z - .46), r=.06, step=.4), rbox((.36, 1.92, .08), FRAME, (x - .02, y, .04), r=.03, step=.5)]
+    collider('box', (.42, 2.0, z), (x, y, z / 2), surface='Metal_Light')
+    by, hy, gy, sy = y - .66, y - .16, y + .26, y + .7
+    body += [lathe([(.06, 0), (.085, 0), (.09, .016), (.08, .03), (.062, .03)], BRASSY, (x, by, z), soft=0, seg=28), disc(.062, .006, DARK, (x, by, z))]
+    body += group(station_badge(.035), (x + .17, by, z + .004), (90, 0, -90))
+    body += [rbox((.06, .09, .78), FRAME, (x - .05, hy, z + .39), r=.025, step=.4), *as_trim(rbox((.02, .028, .68), mat('#14172B'), (x - .015, hy, z + .4), r=.008, step=.4))]
+    body += as_trim(*[rbox((.006, .024 if k % 3 else .04, .006), mat(CREAM), (x - .018, hy + .052, z + .1 + .05 * k), r=.002) for k in range(13)])
+    body += [lathe([(.0, 0), (.1, 0), (.104, .02), (.09, .05), (.074, .06)], FRAME, (x, gy, z), soft=1, seg=28), lathe([(.074, .74), (.09, .75), (.1, .775), (.07, .8), (0, .8)], FRAME, (x, gy, z), soft=1, seg=28), torus((x, gy, z + .05), .088, .008, BRASSY, n=24), torus((x, gy, z + .755), .088, .008, BRASSY, n=24)]
+    body += [lathe([(.033, 0), (.055, 0), (.06, .012), (.052, .034), (.034, .034)], BRASSY, (x, sy, z), soft=0, seg=24), disc(.034, .006, DARK, (x, sy, z))]
+    node('reactor_console', body, reach=.2, samples=128)
+    node('reactor_tube', [lathe([(.07, .055), (.07, .4), (.07, .745)], mat('#CFE6FF', alpha=.16, glass=True, gloss=.8), (0, 0, 0), soft=0, seg=20)], (x, gy, z), reach=.02)
+    goo = mat('#3C4A5C', gloss=.8, rim=.3, keywords=['SWELL'], _SwellAxes=(0, 1, 0))
+    node('reactor_goo', [lathe([(.06, 0), (.062, .3), (.06, .68), (.04, .69), (0, .692)], goo, soft=0, seg=18)], (x, gy, z + .055), reach=.02)
+    spot('watt_place', (x, gy, z + .8), (0, 0, -90))
+    ring('compartment_ring', (x, by, z + .032), .078)
+    spot('compartment_battery', (x, by, z + .105), (0, 0, -90))
+    node('compartment_ghost', [cylinder(.053, .2, GHOST, (0, 0, -.1), b=.02, seg=24), cylinder(.021, .022, GHOST, (0, 0, .098), b=.006, seg=16)], (x, by, z + .105), reach=.02)
+    bail = [tube([(0, -.085, 0), (0, -.085, .17), (0, -.06, .235), (0, 0, .25), (0, .06, .235), (0, .085, .17), (0, .085, 0)], .013, mat(YELLOW, gloss=.5), seg=8, soft=3)]
+    node('compartment_clamp', bail, (x, by, z + .01), reach=.03)
+    grip = [rbox((.07, .05, .05), BRASSY, (.02, 0, 0), r=.012), tube([(.07, -.07, 0), (.07, .07, 0)], .021, mat(TOUCH, gloss=.7, rim=.45), seg=12)]
+    handle = node('reactor_handle', grip, (x, hy, z + .1), reach=.03)
+    collider('box', (.05, .17, .05), (.07, 0, 0), parent=handle, surface='Metal_Light')
+    ring('socket_ring', (x, sy, z + .036), .05)
+    spot('socket_bulb', (x, sy, z + .004), (0, 0, -90))
+    node('socket_ghost', [decimate(o, .35) for o in lamp_pear(GHOST)], (x, sy, z + .004), reach=.02)
+
+
+charger(); keypad(); console()
+save()

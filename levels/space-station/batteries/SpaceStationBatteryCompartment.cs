@@ -1,0 +1,87 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+
+/// <summary>The reactor's battery slot. It tells whether a full battery is locked in, and its clamps open for a hand.</summary>
+internal sealed class SpaceStationBatteryCompartment : Component
+{
+    [SoundName] const string LOCK_SOUND = "Reactor_Battery_Lock", UNLOCK_SOUND = "Reactor_Battery_Unlock";
+
+    /// <summary>Forward is locked.</summary>
+    internal required TriggeredObjectBase _ClampsTriggeredObject;
+
+    internal required ItemAttachPoint _BatteryAttachPoint;
+    internal required ItemData _BatteryItemData;
+    internal readonly Delegates _Delegates = new();
+
+    Battery? _Battery;
+
+    protected override void OnEnable()
+    {
+        _BatteryAttachPoint.OnItemAttached.AddCallback(OnItemAttached);
+        _BatteryAttachPoint.OnItemDetached.AddCallback(OnItemDetached);
+        LevelRestorer.Restored.Subscribe(ReportBattery);
+    }
+
+    protected override void OnDisable()
+    {
+        _BatteryAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
+        _BatteryAttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+        LevelRestorer.Restored.Unsubscribe(ReportBattery);
+        WatchBattery(null);
+    }
+
+    void OnItemAttached(AttachableItem item)
+    {
+        if (item.Item.Data != _BatteryItemData)
+            return;
+
+        WatchBattery(item.Object.Get<Battery>());
+        ReportBattery();
+        _ClampsTriggeredObject.PlayForward();
+        VXAudioManager.PlaySound3DAtTransform(LOCK_SOUND, Transform);
+    }
+
+    void OnItemDetached(AttachableItem item)
+    {
+        if (item.Item.Data != _BatteryItemData)
+            return;
+
+        WatchBattery(null);
+        _Delegates.OnBatteryAttachedAndAtFullCharge?.Invoke(false);
+        _ClampsTriggeredObject.PlayReverse();
+        VXAudioManager.PlaySound3DAtTransform(UNLOCK_SOUND, Transform);
+    }
+
+    /// <summary>Called again once the level is restored: a saved battery is in its slot before it knows its charge.</summary>
+    void ReportBattery()
+    {
+        if (_Battery is { } battery)
+            _Delegates.OnBatteryAttachedAndAtFullCharge?.Invoke(battery.IsInState(Battery.State.Full));
+    }
+
+    void WatchBattery(Battery? battery)
+    {
+        if (_Battery == battery)
+            return;
+
+        if (_Battery?.Item.InteractiveObject is { } former)
+        {
+            former.OnHoverEnterByInteractor.RemoveCallback(OnBatteryHoverEnter);
+            former.OnHoverExitByInteractor.RemoveCallback(OnBatteryHoverExit);
+        }
+
+        _Battery = battery;
+        battery?.Item.InteractiveObject.OnHoverEnterByInteractor.AddCallback(OnBatteryHoverEnter);
+        battery?.Item.InteractiveObject.OnHoverExitByInteractor.AddCallback(OnBatteryHoverExit);
+    }
+
+    void OnBatteryHoverEnter(VXInteractiveObjectBase battery, VXInteractorBase hand) => _ClampsTriggeredObject.PlayReverse();
+
+    void OnBatteryHoverExit(VXInteractiveObjectBase battery, VXInteractorBase hand) => _ClampsTriggeredObject.PlayForward();
+
+    internal sealed class Delegates
+    {
+        /// <summary>True for a full battery; false for another, and when it is taken out.</summary>
+        public BoolEventData? OnBatteryAttachedAndAtFullCharge;
+    }
+}

@@ -1,0 +1,78 @@
+using static SpaceStationPowerController;
+
+/// <summary>
+/// Connects devices to the station's power grid:
+/// <code>PowerIndicators.Connect(wiper.Object, Power.Low, Locator("wiper_power"));</code>
+/// </summary>
+internal static class PowerIndicators
+{
+    const string MODEL = "space-station/indicator";
+    const int LEVELS = 3;
+    const float PIP_SIZE = 0.024f;                  // metres
+    const float PANEL_UNIT = 0.001f;                // metres
+
+    static readonly Color _lit = Color.Hex("#FFCF5A"), _unlit = Color.Hex("#3F4666");
+
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _bolt = Sprite.FromPath("Power", "M58 2L20 56H46L38 98L80 40H54Z");
+
+    /// <summary>Gives the device a receiver, and places a plate that tells how much power it needs and whether it has that.</summary>
+    /// <param name="device">The object with the <see cref="IPowerable"/>, which must be there already.</param>
+    /// <param name="place">The reader looks along its forward axis.</param>
+    public static SpaceStationPowerReceiver Connect(SceneObject device, Power required, Transform place)
+    {
+        var receiver = device.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = required });
+        var plate = Model.Load(MODEL).Place("power_indicator", place);
+        plate.Add(new SpaceStationPowerReceiverReadout
+        {
+            _PowerReceiver = receiver,
+            _Sprites = [.. Enumerable.Range(0, LEVELS).Select(i => plate.Part($"power_indicator_pip_{i}").Add(new SpriteRenderer { Sprite = _bolt, Size = new(PIP_SIZE), Shading = Shading.FLAT }))],
+            _inactiveColor = _unlit,
+            _activeColor = _lit,
+        });
+        var panel = plate.Part("power_indicator_panel");
+        plate.Add(new SpaceStationPowerIndicator
+        {
+            _powerLevels = PlacePanel(panel.Transform),
+            _lightRenderer = plate.Part("power_indicator_lamp").Get<MeshRenderer>()!,
+            _hologramParticles = Motes().PlaceUnder(panel.Transform),
+            _PowerReceiver = receiver,
+            _poweredColor = Color.Hex("#58E07A"),
+            _unpoweredColor = Color.Hex("#FF4F4F"),
+        });
+        return receiver;
+    }
+
+    static Image[] PlacePanel(Transform parent)
+    {
+        var canvas = new SceneObject("Panel", parent);
+        canvas.Transform.LocalScale = new Vector3(PANEL_UNIT);
+        canvas.Add(new Canvas { Size = new Vector2(190, 70) });
+        canvas.Add(new CanvasGroup());
+        AddImage("Ground", default, new Vector2(190, 70), Palette.Ink.WithAlpha(0.85f)).Radius = Image.PILL;
+        return [.. Enumerable.Range(0, LEVELS).Select(i =>
+        {
+            AddImage("Socket", new Vector2(52 * (i - 1), 0), new Vector2(44), _unlit).Sprite = _bolt;
+            var pip = AddImage($"Level {i}", new Vector2(52 * (i - 1), 0), new Vector2(44), _lit);
+            pip.Sprite = _bolt;
+            return pip;
+        })];
+
+        Image AddImage(string name, Vector2 position, Vector2 size, Color color) =>
+            new SceneObject(name, canvas.Transform).Add(new Image { Position = position, Size = size, Color = color });
+    }
+
+    static ParticleSystem Motes() => new()
+    {
+        PlaysOnEnable = false,
+        IsLooping = true,
+        Rate = 14,
+        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.16f, 0.01f, 0.02f) },
+        Lifetime = new(0.5f, 0.9f),
+        Speed = new(0.02f, 0.05f),
+        Gravity = -0.02f,
+        Size = new(0.004f, 0.009f),
+        Palette = [_lit],
+        Glow = 1,
+    };
+}

@@ -1,0 +1,7 @@
+using static NamedAssets;
+
+internal static class ReactorChannels
+{
+    /// <summary>The keypad has got its code, so the door opens. Raised again on every later visit.</summary>
+    public static BasicEventData CodeEntered => Channel("SpaceStation_CodeEntered");
+}

@@ -1,0 +1,76 @@
+// The station's power: a battery from the charger, the way into the reactor, and its tuning.
+public sealed partial class Walkthrough
+{
+    /// <summary>At the charger, with a battery in hand: pushes the plungers of a recipe that the player has seen elsewhere, then the button.</summary>
+    internal void ChargeSmallBattery(IEnumerable<int> plungers)
+    {
+        Player.PutOn("charger_ring");
+        PushPlungers(plungers);
+        Player.Grab("small_battery");
+        EndStep();
+    }
+
+    /// <summary>Like <see cref="ChargeSmallBattery"/>, with the recipe that the astronaut shows.</summary>
+    internal void ChargeBigBattery(IEnumerable<int> plungers)
+    {
+        Player.PutOn("charger_ring");
+        PushPlungers(plungers);
+        Player.Grab("big_battery");
+        EndStep();
+    }
+
+    /// <summary>At the keypad: enters the code that the player has seen.</summary>
+    internal void EnterReactorRoom(IEnumerable<int> code)
+    {
+        foreach (var key in code)
+            PushKey(key);
+
+        Visit.Wait(2.2f);
+        Player.TeleportTo("SpaceStation_Reactor");
+        EndStep();
+    }
+
+    /// <summary>In the reactor's room, with the big battery in hand.</summary>
+    internal void StartReactor()
+    {
+        Player.PutOn("compartment_ring");
+        EndStep();
+    }
+
+    /// <summary>Puts the bulb in its socket and slides the handle until it is green.</summary>
+    internal void TuneReactor()
+    {
+        Player.PutOn("socket_ring");
+        var bulb = Visit.Find<Lightbulb>();
+        Player.LookAt("reactor_handle");
+        Player.Hold();
+        for (var way = 0; way < 60 && !IsGreen(bulb); way++)
+        {
+            Player.Desk.MoveMouse(0, -12);
+            Visit.Wait(0.25f);
+        }
+
+        Player.Release();
+        Assert.True(IsGreen(bulb), "The bulb is green when the handle is let go");
+        EndStep();
+    }
+
+    static bool IsGreen(Lightbulb bulb) => bulb._PointLight is { Enabled: true, Color: { G: > 0.8f, R: < 0.6f } };
+
+    internal void PushKey(int index)
+    {
+        Player.LookAt($"key_{index}");
+        Player.Click();
+        Visit.Wait(0.4f);
+    }
+
+    void PushPlungers(IEnumerable<int> plungers)
+    {
+        foreach (var index in plungers)
+            Player.Drag($"plunger_{index}", 0, 160);
+
+        Player.LookAt("charger_button");
+        Player.Click();
+        Visit.Wait(2.6f);
+    }
+}
