@@ -13,6 +13,9 @@ internal sealed partial class SpaceStation
 
     static readonly Color[] _powerColors = [Color.Hex("#FF3B3B"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
 
+    // By power level.
+    [SoundName] static readonly string[] _hums = ["Station_Hum_Emergency_Loop", "Station_Hum_Half_Loop", "Station_Hum_Full_Loop"];
+
     SceneObject _machines = null!;
 
     /// <summary>The object with the <see cref="BatteryCharger"/>, for those on other floors.</summary>
@@ -38,6 +41,7 @@ internal sealed partial class SpaceStation
             _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
         }).Get<SpaceStationPowerController>()!.Saved("SpaceStation_Power");
         PlacePowerDisplays();
+        PlaceHums();
         PlaceCharger();
     }
 
@@ -60,6 +64,15 @@ internal sealed partial class SpaceStation
             _lensColor = _powerColors[0],
             _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
         });
+    }
+
+    void PlaceHums()
+    {
+        var hums = _hums.Select(name => Place(name, Root, new AmbianceSource { _audioClipName = name, _activePoints = [.. TeleportPoints, CabinPoint] })).ToArray();
+        for (var level = 1; level < hums.Length; level++)
+            hums[level].ActiveSelf = false;
+
+        Place("Hums", Root, new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [.. hums.Select(static (hum, level) => new ToggledSwitchObjects.ToggleObject([hum], level))] });
     }
 
     void PlaceCharger()

@@ -1,3 +1,4 @@
+using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
@@ -7,7 +8,13 @@ internal sealed partial class SpaceStation : FloorBuilder
 {
     public const string ENTRY = "Entry", MIRRORS = "Mirrors", LAB = "Lab", KEYPAD = "Keypad", REACTOR = "Reactor", CONTROL = "Control", TRACTOR = "Tractor";
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(SpaceStation), _floorNumber = 4 });
+    public override FloorData Data => Asset(new FloorData
+    {
+        Name = nameof(SpaceStation),
+        _floorNumber = 4,
+        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Station" }),
+        _ambianceGroups = [new() { _soundGroups = ["Music_Station", .. _hums] }],
+    });
 
     protected override string EntryPointName => ENTRY;
 
@@ -37,7 +44,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceTeleportPoint(MIRRORS, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
         PlaceTeleportPoint(LAB, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 10 });
-        PlaceTeleportPoint(REACTOR, new Vector3(-11.6f, 0, 3.8f), new Outlook { Yaw = -90, Pitch = 20 });
+        PlaceTeleportPoint(REACTOR, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
         PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = 0, Pitch = 5 });
         PointData(REACTOR)._accessibility = Blocked;
@@ -57,8 +64,8 @@ internal sealed partial class SpaceStation : FloorBuilder
         AddPane(new Vector3(2.5f, 1.8f, 9), new Vector3(0.02f, 2.1f, 5.1f));
         AddPane(new Vector3(-6.8f, 1.7f, 6), new Vector3(3.5f, 1.8f, 0.02f));
         AddPane(new Vector3(-3.2f, 2.6f, 6), new Vector3(0.4f, 0.4f, 0.02f));
-        AddPane(new Vector3(-10.1f, 1.5f, 4.2f), new Vector3(0.1f, 0.4f, 0.4f));
-        AddPane(new Vector3(-14.05f, 1.85f, 3.85f), new Vector3(0.1f, 2.4f, 2.4f));
+        AddPane(new Vector3(-10.1f, 1.45f, 4.5f), new Vector3(0.1f, 0.4f, 0.4f));
+        AddPane(new Vector3(-14.05f, 1.85f, 3.4f), new Vector3(0.1f, 2.4f, 2.4f));
 
         void AddPane(Vector3 centre, Vector3 size) => glass.Add(new BoxCollider { Centre = centre, Size = size, Surface = "Glass_Light" });
     }

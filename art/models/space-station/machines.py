@@ -11,9 +11,9 @@ MINT = mat(SNAP, emit=1, flat=True)
 TINTED = mat('#FFFFFF', gloss=.6, rim=.35)
 GHOST = mat('#6FA8FF', alpha=.28, rim=.8, gloss=.3)
 CHARGER = 2.98, 8.0, .93                                # middle of its top
-KEYPAD = -9.86, 4.9, 1.36
-CONSOLE = -12.42, 3.84, .88                             # middle of its top
-DOOR = 3.2, (1.2, 2.3)
+KEYPAD = -9.86, 5.15, 1.36
+CONSOLE = -12.42, 3.35, .88                             # middle of its top
+DOOR = 3.52, (1.3, 2.3)
 
 
 def again(o, name, at, parent=None):
@@ -108,11 +108,11 @@ def keypad():
 
 # ---------------------------------------------------------------- the reactor's console
 def console():
-    """Battery, handle, goo and bulb from left to right, for a player on its +X side."""
+    """Bulb, goo, handle and battery from left to right, for a player on its +X side. The porthole shows the battery."""
     x, y, z = CONSOLE
     body = [rbox((.42, 2.0, .14), CASE, (x, y, z - .07), r=.06, step=.3), rbox((.3, 1.86, .78), mat(STEEL, gloss=.3), (x - .02, y, z - .46), r=.06, step=.4), rbox((.36, 1.92, .08), FRAME, (x - .02, y, .04), r=.03, step=.5)]
     collider('box', (.42, 2.0, z), (x, y, z / 2), surface='Metal_Light')
-    by, hy, gy, sy = y - .66, y - .16, y + .26, y + .7
+    by, hy, gy, sy = y + .7, y + .05, y - .35, y - .73
     body += [lathe([(.06, 0), (.085, 0), (.09, .016), (.08, .03), (.062, .03)], BRASSY, (x, by, z), soft=0, seg=28), disc(.062, .006, DARK, (x, by, z))]
     body += group(station_badge(.035), (x + .17, by, z + .004), (90, 0, -90))
     body += [rbox((.06, .09, .78), FRAME, (x - .05, hy, z + .39), r=.025, step=.4), *as_trim(rbox((.02, .028, .68), mat('#14172B'), (x - .015, hy, z + .4), r=.008, step=.4))]

@@ -13,8 +13,8 @@ FRAME, LAMP = mat(BLUE, gloss=.45), mat('#4A4F66', gloss=.4)
 STREAK = mat('#DDEBFF', alpha=.07, flat=True)
 CEILING = 3.3
 ARCH = 4.3, (1.9, 2.6)                                  # middle and size of the openings between the entry and its neighbours
-DOOR = 3.2, (1.2, 2.3)                                  # the reactor's, in the wall x = -10
-PORTHOLE = 4.2, 1.5, .17
+DOOR = 3.52, (1.3, 2.3)                                 # the reactor's, in the wall x = -10
+PORTHOLE = 4.5, 1.45, .16
 AIRLOCK = 9.8, (1.3, 2.25)                              # in the wall x = 7
 WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)       # middle, height of the middle, width and height
 GOO = -6.8, 1.7, 3.5, 1.75
@@ -171,7 +171,7 @@ def lab():
     y, pz, pr = PORTHOLE
     wall((-10, 1.5), (-10, 6), [opening(y - 1.5, pz, pr)], [(DOOR[0] - 1.5, DOOR[1])])
     near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
-    pads(((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-2.7, 5.95), (-2.7, far)), ((-10, 1.5), (-10, DOOR[0] - .78)), ((-10, DOOR[0] + .78), (-10, 5.95)))
+    pads(((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-2.7, 5.95), (-2.7, far)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, DOOR[0] + .83), (-10, 5.95)))
     for a, b in ((-10, x - w / 2 - .12), (x + w / 2 + .12, -2.7)):
         pads(((a, 5.95), (b, 5.95)))
     rbox((w + .3, .14, .7), mat(STEEL, gloss=.3), (x, 5.9, .35), r=.05, step=.4)
@@ -206,12 +206,12 @@ def reactor():
     wall((-14, 5.95), (-10.2, 5.95))
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])])
     wall((-10.2, 1.5), (-14, 1.5))
-    wall((-14, 1.5), (-14, 6), [opening(2.35, 1.85, 1.15)])
-    pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.5)), ((-14, 5.2), (-14, 5.95)), ((-10.2, DOOR[0] - .78), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .78)), colour='#8FA6B4')
-    rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.85, .31), r=.05, step=.4)
+    wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)])
+    pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.05)), ((-14, 4.75), (-14, 5.95)), ((-10.2, DOOR[0] - .83), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .83)), colour='#8FA6B4')
+    rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.4, .31), r=.05, step=.4)
     group([plate(circle(1.3, 40), .26, FRAME, b=.06, hole=circle(1.15, 40)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 40), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
-          (-14, 3.85, 1.85), (0, 0, 90))
-    heart = -13.1, 3.85                                                                                 # the reactor, before its window
+          (-14, 3.4, 1.85), (0, 0, 90))
+    heart = -13.15, 3.4                                                                                 # the reactor, before its window
     group([lathe([(0, 0), (.62, 0), (.66, .06), (.62, .16), (.46, .24), (.4, .3), (0, .3)], FRAME, soft=2, seg=32), torus((0, 0, .17), .6, .022, BRASSY, n=32),
            lathe([(.0, 2.2), (.42, 2.2), (.5, 2.28), (.52, 2.4), (.4, 2.5), (.2, 2.58), (.16, 2.7), (.16, CEILING)], FRAME, soft=2, seg=28), torus((0, 0, 2.42), .5, .022, BRASSY, n=28),
            *[tube([(.4 * math.cos(a), .4 * math.sin(a), .28), (.54 * math.cos(a), .54 * math.sin(a), .9), (.52 * math.cos(a), .52 * math.sin(a), 1.6), (.38 * math.cos(a), .38 * math.sin(a), 2.24)], .02, mat('#F3D9A8', gloss=.4), seg=6, soft=4) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)]], (*heart, 0))
