@@ -22,8 +22,8 @@ public static class Surface
     /// <summary>Bands run along u; with <c>_Visibility</c> as their strength.</summary>
     public const string FLOW = "FLOW", FLOW_BY_VISIBILITY = "FLOW_BY_VISIBILITY";
 
-    /// <summary>Grows, gets a waist, or carries bulges.</summary>
-    public const string SWELL = "SWELL";
+    /// <summary>Grows, gets a waist, or carries bulges; with <c>_Visibility</c> as its scale.</summary>
+    public const string SWELL = "SWELL", SWELL_BY_VISIBILITY = "SWELL_BY_VISIBILITY";
 
     /// <summary>Pushed aside by wind, by its own motion, or by a sphere.</summary>
     public const string SWAY = "SWAY";

@@ -40,6 +40,7 @@ public sealed class SurfaceTests : IDisposable
         new(FLOW, "_EndFlushAmount", 0.5f, _left, _right),
         new(FLOW_BY_VISIBILITY, "_Visibility", 0f, _left, _near, ("_Offset", 0.6f)),
         new(SWELL, "_Scale", 1.5f, _beside, new(1.3f, -0.7f)),
+        new(SWELL_BY_VISIBILITY, "_Visibility", 1.5f, _beside, new(1.3f, -0.7f)),
         new(SWELL, "_ObjectScaleX", 2f, new(0, 0.8f), new(0, -0.8f)),
         new(SWELL, "_BulgeVisibilities", new Vector4(0, 1, 0, 0), _right, _left, ("_DuvuvLocations", new Vector4(0.15f, 0.85f, 0, 0)), ("_BulgeLength", 0.2f)),
         new(SWAY, "_Wind", new Vector3(2, 0, 0), _beside, _near, ("_SwaySpeed", 0f), ("_Offset", 2f)),

@@ -23,7 +23,7 @@ def shoe():
 
 
 def shoe_parts(**look):
-    """A skin over cross-sections from heel to toe. Each is an arc from rim to rim: open for the foot, closed over the toes."""
+    """A skin over cross-sections from heel to toe. Each is an arc from rim to rim: open for the foot, closed over the toes. look: for its material."""
     red = mat('#E23B3B', gloss=.9, rim=.45, **look)
 
     def section(t):                                     # t from the heel, 0, to the tip of the toe, 1
@@ -73,5 +73,10 @@ def honey_ball():
     collider('sphere', (.1,) * 3, parent=o, surface='Goop')
 
 
-stinger(); shoe(); medal(); honey_ball()
+def worn_shoe():
+    """As it is on her foot, where it gives way to whatever is inside."""
+    node('worn_shoe', shoe_parts(keywords=['SWELL', 'SWELL_BY_VISIBILITY'], _SwellHeight=.016), reach=.05)
+
+
+stinger(); shoe(); worn_shoe(); medal(); honey_ball()
 save()

@@ -1,4 +1,8 @@
 // SWELL: grows or shrinks the mesh as far as v says.
+// SWELL_BY_VISIBILITY: _Visibility takes the place of _Scale.
+#ifdef SWELL_BY_VISIBILITY
+#visibility Custom VISIBILITY_SWELLS
+#endif
 // Scales the mesh about its origin. With a _SwellHeight it moves the surface out by _Scale times that many metres instead.
 #property float _Scale 1
 #property float _SwellHeight 0
@@ -15,6 +19,10 @@
 #include displacement
 
 #vertex
+#ifdef VISIBILITY_SWELLS
+#define _Scale _Visibility
+#endif
+
 void swellLocal(inout vec3 local) {
     local *= mix(vec3(1), vec3(_Scale), _SwellAxes.xyz * (_SwellHeight == 0 ? weight() : 0));
     local.yz *= 1 - 0.5 * weight() * clamp((_ObjectScaleX - 1) / max(_MaxScale - 1, 1e-3), 0, 1);

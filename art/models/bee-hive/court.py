@@ -1,0 +1,62 @@
+"""The throne at the end of the hall, its carpet, and the knights' notice. Stands at the hall's origin."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+WAX, HONEY, DARK, PLUM, VELVET = mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#7A3E78', gloss=.15), mat('#B9475C', gloss=.1)
+GOLD, PIPING = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35)
+BACK, SEAT = 11.28, 10.98                            # metres ahead
+
+
+def cell(x, z, r, depth, fill=None, y=BACK):
+    """A hexagonal cell that faces the player."""
+    rim = [(a, b) for b, a in circle(r, 6)]
+    hole = [(a, b) for b, a in circle(r * .72, 6)]
+    parts = [plate(rim, depth, WAX, (x, y - depth / 2, z), b=min(.03, r * .12), hole=hole[::-1], cell=r)]
+    return parts + [plate([(a, b) for b, a in circle(r * .78, 6)], .03, fill or DARK, (x, y - depth * .2, z), b=.008, cell=r)]
+
+
+# A back of cells that rises to a point behind her crown.
+r, step = .3, .3 * math.sqrt(3)
+throne = []
+for row, (count, z) in enumerate(((4, .62), (5, 1.07), (4, 1.52), (3, 1.97), (2, 2.42), (1, 2.87))):
+    for i in range(count):
+        x = (i - (count - 1) / 2) * step
+        throne += cell(x, z, r * .985, .16 + .05 * (abs(x) < .6), PLUM if abs(x) < .8 and row < 5 else HONEY)
+throne += [ball(.09, GOLD, (0, BACK - .1, 3.28), seg=16), *(ball(.055, GOLD, (s * step * (.5 + .5 * k), BACK - .1, 2.82 - .45 * k), seg=12) for s in (-1, 1) for k in range(3))]
+for s in (-1, 1):                                    # honey runs off the shoulders
+    throne += [tube([(s * .72, BACK - .2, 1.78), (s * .76, BACK - .21, 1.5), (s * .75, BACK - .2, 1.34)], lambda t: .035 - .01 * t, HONEY, seg=8), ball(.042, HONEY, (s * .75, BACK - .2, 1.3), scale=(1, 1, 1.3), seg=10)]
+
+dais = [lathe([(1.26, 0), (1.3, .03), (1.3, .09), (1.26, .12), (1.02, .125), (1.05, .15), (1.05, .21), (1.01, .24), (0, .242)], DARK, (0, 11.5, 0), (0, 0, 180), soft=0, seg=28, arc=180),
+        tube([(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), .06) for a in np.linspace(math.pi, 2 * math.pi, 29)], .016, GOLD, seg=6, soft=0), tube([(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), .18) for a in np.linspace(math.pi, 2 * math.pi, 25)], .014, GOLD, seg=6, soft=0)]
+runner = [rbox((1.1, 2.95, .03), VELVET, (0, 8.75, .012), r=.012, step=.35), *as_trim(*(rbox((.05, 2.95, .006), mat('#F0B65A', gloss=.3), (s * .47, 8.75, .028), r=.002) for s in (-1, 1)))]
+
+pillars = []
+for s in (-1, 1):                                    # two candles of wax with a dripping top
+    x, y = s * 1.72, 10.95
+    pillars += [lathe([(.2, 0), (.24, .03), (.24, .12), (.16, .17), (.15, .9), (.15, 1.65), (.18, 1.72), (.2, 1.78), (.17, 1.83), (0, 1.84)], WAX, (x, y, 0), soft=0, seg=20), torus((x, y, .15), .2, .02, GOLD, 'z', 20),
+                *(tube([(x + .16 * math.cos(a), y + .16 * math.sin(a), 1.76), (x + .162 * math.cos(a), y + .162 * math.sin(a), 1.76 - l)], .026, HONEY, seg=7) for a, l in ((-1.6, .42), (-.7, .24), (-2.5, .3))),
+                ball(.12, mat('#FFE9A8', emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=14)]
+
+# The knights' notice.
+NOTICE = (1.62, 8.35)
+notice = [*post((*NOTICE, 0), 1.0, .14, '#6B3A2E'), *group([plate(rrect(.62, .42, .06), .04, DARK, b=.014, cell=.1), *as_trim(plate(rrect(.55, .35, .04), .01, mat(CREAM, gloss=.2), (0, -.024, 0), b=.003, cell=.1))], (*NOTICE, 1.16), (-14, 0, 32))]
+
+court = node('court', [*throne, *dais, *runner, *pillars, *notice], reach=.35, samples=128, eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 4.6)]))
+collider('box', (2.4, .4, 3), (0, 11.35, 1.5), parent=court, surface='Wood')
+round_collider(0, 11.5, 1.3, 0, .12, 'Wood', 14)
+for s in (-1, 1):
+    round_collider(s * 1.72, 10.95, .2, 0, 2, 'Wood', 8)
+round_collider(*NOTICE, .06, 0, 1, 'Wood', 6)
+collider('box', (.62, .05, .42), (*NOTICE, 1.16), (-14, 0, 32), surface='Wood')
+for s in (-1, 1):
+    node(f'halo_{"LR"[s > 0]}', [halo(.42, '#FFD27A', (0, 0, 0), (90, 0, 0), .3)], (s * 1.72, 10.78, 1.95))
+
+turn = Matrix.Rotation(math.radians(32), 3, 'Z') @ Matrix.Rotation(math.radians(-14), 3, 'X')
+front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -.032, 0))
+spot('notice_text', front, (-14, 0, 32), width=.5, height=.3)
+spot('queen_place', (0, SEAT, .3), (0, 0, 180))
+spot('foot_place', (0, 10.28, .84), (0, 0, 180))
+spot('knight_1_place', (.84, 8.95, .3), (0, 0, 180))
+spot('knight_2_place', (-.84, 8.95, .3), (0, 0, 180))
+save()

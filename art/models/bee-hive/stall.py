@@ -1,0 +1,147 @@
+"""The merchant's stall, and the comb at which balls are thrown. Stands at the hall's origin; the player looks along +X."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+WAX, HONEY, DARK, WOOD, SKY = mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#A5642F', gloss=.2), mat('#4E8B9B', gloss=.3)
+GOLD, PIPING, PAPER, DEEP = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35), mat('#F8EFD9', gloss=.1), mat('#5A3426', gloss=.2)
+TOP, FACING = .95, -90                              # the counter's height; turns what faces -Y towards the player
+
+
+def flat(hexa):
+    return mat(hexa, flat=True)
+
+
+def facing(parts, at):
+    return group(parts, at, (0, 0, FACING))
+
+
+# ---- the counter: a slice of comb, with honey over its edge
+x0, x1, y0, y1 = 3.05, 3.5, 3.62, 5.68
+counter = [rbox((x1 - x0, y1 - y0, .09), WOOD, ((x0 + x1) / 2, (y0 + y1) / 2, TOP - .045), r=.04, seg=3, step=.2)]
+for i in range(5):
+    for j, z in enumerate((.2, .54)):
+        y = 3.84 + .4 * i + .2 * (j % 2) - .0
+        if y < 5.6:
+            hexagon = [(a, b) for b, a in circle(.225, 6)]
+            counter += facing([plate(hexagon, .3, WAX, b=.03, hole=[(a * .74, b * .74) for a, b in hexagon][::-1], cell=.2), plate([(a * .8, b * .8) for a, b in hexagon], .03, HONEY if (i + j) % 3 else DARK, (0, -.06, 0), b=.008, cell=.2)], (3.3, y, z + .03))
+counter += [rbox((.34, 2.0, .08), DARK, (3.3, 4.65, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((4.33, .16), (4.42, .3), (4.5, .1)))]
+
+BOWL, SAUCER, BUTTON = (3.3, 4.42), (3.26, 3.95), (3.2, 5.3)
+counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=28), disc(.145, .004, HONEY, (*BOWL, TOP + .062), b=.001, seg=24),
+            lathe([(0, 0), (.05, 0), (.055, .008), (.1, .022), (.098, .028), (.05, .014), (0, .012)], PIPING, (*SAUCER, TOP), soft=2, seg=24),
+            *group([plate(rrect(.2, .07, .016), .012, PAPER, b=.003, cell=.1)], (SAUCER[0] - .125, SAUCER[1], TOP + .036), (-24, 0, FACING)),
+            lathe([(0, 0), (.1, 0), (.105, .01), (.1, .045), (.085, .052), (.078, .046), (0, .046)], DARK, (*BUTTON, TOP), soft=0, seg=24)]
+
+# ---- behind him: a board with the menu, and an awning whose honey drips into the bowl
+BOARD = 4.72
+back = [rbox((.08, 1.75, 2.3), WOOD, (BOARD, 4.1, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (3.24, 4.96))]
+shelf = [rbox((.2, .7, .04), DARK, (4.6, 4.55, 1.95), r=.015, step=.2)]
+for y, colour in ((4.32, '#F39A1E'), (4.5, '#D9506A'), (4.68, '#F6B73C')):
+    shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.6, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.6, y, 2.074), b=.006, seg=14)]
+roof = facing(awning(1.86, 1.32, .3, 9, ('#F4B53F', CREAM), .14), (4.66, 4.1, 2.52))
+spout = [tube([(3.42, 4.42, 2.2), (3.33, 4.42, 2.16), (3.3, 4.42, 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
+
+
+def seed(x, z, s=1.0):
+    return [ball(1, mat('#4A3A3A', gloss=.5), (x, -.016, z), (0, 24, 0), (.03 * s, .012, .052 * s), 12), *as_trim(ball(1, PIPING, (x - .006, -.028, z + .004), (0, 24, 0), (.006 * s, .004, .036 * s), 8))]
+
+
+def stinger(x, z):
+    return group([lathe([(0, -.06), (.024, -.045), (.018, 0), (.009, .05), (0, .085)], mat('#5A2A24', gloss=.9), soft=2, seg=12)], (x, -.024, z), (0, -38, 0))
+
+
+def sunflower(x, z):
+    petals = [ball(1, mat('#FFD34F', gloss=.3), (x + .05 * math.cos(a), -.014, z + .05 * math.sin(a)), (0, -math.degrees(a), 0), (.03, .008, .016), 8) for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)]
+    return petals + [ball(1, mat('#6B3A2E', gloss=.2), (x, -.018, z), scale=(.036, .014, .036), seg=14)]
+
+
+def glove(x, z, s):
+    sign = group(hand_sign(mat(PLAYER, gloss=.3), .5), (x, -.02, z), scale=(.42))
+    for o in sign:
+        o.matrix_world = Matrix.Translation((x, 0, 0)) @ Matrix.Diagonal((s, 1, 1, 1)) @ Matrix.Translation((-x, 0, 0)) @ o.matrix_world
+        if s < 0:
+            o.data.flip_normals()
+    return [decimate(join(sign), .3), *(ball(1, HONEY, (x + dx, -.03, z - dz), scale=(.009, .008, .02), seg=8) for dx, dz in ((-.018, .05), (.012, .062)))]
+
+
+def chip(x, z):
+    return [plate(smooth_line([(-.05, -.035), (.05, -.04), (.06, -.01), (.005, .05), (-.055, -.005)], 3, closed=True), .014, mat('#E8B04A', gloss=.3), (x, -.016, z), b=.005, cell=.05), *as_trim(*(cutout(circle(.005, 6), mat('#B9742C'), (x + a, -.0235, z + b)) for a, b in ((-.02, -.01), (.015, .005), (.03, -.022))))]
+
+
+def puff(x, z):
+    return [ball(1, mat('#C9B6DC', gloss=.1), (x + a, -.014, z + b), scale=(r, .01, r), seg=12) for a, b, r in ((-.03, -.01, .026), (.0, .008, .034), (.034, -.008, .026))]
+
+
+def curl(x, z, s=1.0):
+    """All that anybody sees of a hidden creature."""
+    line = [(x + s * .05 * (1 - t * .75) * math.cos(4.2 * math.pi * t / 1.5 + 2.6), -.018, z + s * .05 * (1 - t * .75) * math.sin(4.2 * math.pi * t / 1.5 + 2.6)) for t in np.linspace(0, 1, 14)]
+    return [tube([(x - s * .03, -.018, z - s * .085), *line], lambda t: s * (.013 - .004 * t), mat('#F2A65A', gloss=.4), seg=7, soft=1), ball(.019 * s, mat('#FFF07A', emit=1, flat=True), (line[-1][0], -.03, line[-1][2]), seg=12)]
+
+
+def equals(x, z):
+    return as_trim(*(rbox((.06, .008, .014), DEEP, (x, -.012, z + d), r=.004) for d in (-.013, .013)))
+
+
+ROWS = (.3, .02, -.26)
+menu = [plate(rrect(.92, .98, .07), .03, DARK, b=.012, cell=.12), plate(rrect(.84, .9, .05), .012, PAPER, (0, -.018, 0), b=.004, cell=.12)]
+rows = [*seed(-.27, ROWS[0]), *equals(-.1, ROWS[0]), *stinger(.16, ROWS[0]), *sunflower(-.27, ROWS[1]), *equals(-.1, ROWS[1]), *glove(.08, ROWS[1], 1), *glove(.26, ROWS[1], -1),
+        *chip(-.32, ROWS[2]), *puff(-.2, ROWS[2]), *equals(-.08, ROWS[2]), *curl(.17, ROWS[2])]
+menu += [*group(rows, (0, -.01, 0)), *as_trim(*(rbox((.7, .004, .006), mat('#D9C49A'), (0, -.0245, z), r=.002) for z in (.16, -.12)))]
+MENU = (BOARD - .06, 3.86, 1.62)
+facing(menu, MENU)
+
+# ---- the game: its notice, its poster, and its comb
+sign = facing([*post((0, 0, 0), .14, .035, '#6B3A2E'), *group([plate(rrect(.26, .13, .02), .014, PAPER, b=.004, cell=.1),
+              *as_trim(tube([(-.1, -.014, .004), (-.075, -.014, -.002), (-.055, -.014, .014)], lambda t: .015 - .011 * t, mat('#E0352F', gloss=.7), seg=8, soft=2), ball(1, mat('#D98E7E', gloss=.3), (.0, -.01, 0), scale=(.028, .006, .022), seg=12), ball(1, mat('#5A2A34'), (.0, -.015, 0), scale=(.017, .004, .011), seg=10),
+                       ball(1, mat('#FF8A3C', flat=True), (.078, -.01, -.006), scale=(.018, .006, .026), seg=10), ball(1, mat('#FFD34F', flat=True), (.078, -.015, -.012), scale=(.009, .004, .014), seg=8),
+                       tube([(-.118, -.02, -.052), (.118, -.02, .052)], .006, mat('#D9303C', gloss=.4), seg=6))], (0, 0, .19), (-8, 0, 0))], (3.34, 5.56, TOP))
+COMB = (4.9, 7.0, 2.0)
+poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .03) for a, b in circle(1, 20)], .008, mat('#F4B53F', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *group(curl(0, .02, 1.9), (0, -.004, 0)),
+                 *as_trim(*(plate([(a * .03, b * .03) for a, b in circle(1, 5)], .006, PIPING, (x, -.013, z), b=.001) for x, z in ((-.18, .26), (.18, .26))))], (4.94, 5.42, 1.86))
+
+R = .265                                            # a cell's radius; they stand on a corner
+frame, places = [], []
+for row in range(3):
+    for i in range(4):
+        y, z = (i - 1.5) * R * math.sqrt(3) + (row % 2 - .5) * R * math.sqrt(3) / 2, (1 - row) * R * 1.5
+        places.append((y, z))
+        rim = [(a, b) for b, a in circle(R * .985, 6)]
+        frame += facing([plate(rim, .16, WAX, b=.022, hole=[(a * .82, b * .82) for a, b in rim][::-1], cell=.25), plate([(a * .86, b * .86) for a, b in rim], .02, DEEP, (0, .06, 0), b=.004, cell=.2)], (COMB[0], COMB[1] + y, COMB[2] + z))
+frame += [tube([(4.98, COMB[1] + s * 1.1, 2.75), (4.9, COMB[1] + s * 1.1, 2.75), (4.88, COMB[1] + s * 1.08, 2.5)], .02, GOLD, seg=8) for s in (-1, 1)]
+
+eyes = viewpoints_at([(2.6, 4.6), (0, 2.8), (-1.6, 6.5), (0, 7.5)])
+stall = node('stall', [*counter, *back, *shelf, *roof, *spout, *menu, *sign, *poster, *frame], reach=.3, samples=128, eyes=eyes)
+collider('box', (x1 - x0, y1 - y0, TOP), ((x0 + x1) / 2, (y0 + y1) / 2, TOP / 2), parent=stall, surface='Wood')
+collider('box', (.12, 1.85, 2.5), (BOARD, 4.1, 1.25), parent=stall, surface='Wood')
+collider('box', (.12, 2.1, 1.5), (4.92, COMB[1], COMB[2]), parent=stall, surface='Goop')
+for a in np.arange(8) * math.pi / 4:
+    collider('box', (.1, .02, .08), (BOWL[0] + .165 * math.sin(a), BOWL[1] + .165 * math.cos(a), TOP + .06), (0, 0, -math.degrees(a)), stall, 'Glass_Light')
+
+# ---- what changes
+cross = node('cross_out', [*as_trim(*(tube([(s * .36, 0, -.085), (-s * .36, 0, .085)], .011, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1)))], (MENU[0] - .055, MENU[1], MENU[2] + ROWS[0]), (0, 0, FACING))
+strip = node('nights_only', [*group([plate(rrect(.78, .16, .02), .01, mat('#3F4F7A', gloss=.3), b=.003, cell=.1)], (0, 0, 0), (0, 4, 0))], (MENU[0] - .062, MENU[1], MENU[2] + ROWS[2]), (0, 0, FACING))
+spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.68, height=.1)
+cap = node('game_button', [lathe([(0, 0), (.07, 0), (.074, .008), (.072, .03), (.05, .042), (0, .044)], mat('#FFFFFF', gloss=.85, rim=.5), soft=0, seg=24)], (*BUTTON, TOP + .046), reach=.02)
+collider('convex', [(a, b, z) for r, z in ((.072, 0), (.06, .044)) for a, b in circle(r, 10)], parent=cap, surface='Plastic')
+
+candle = node('candle', [lathe([(0, 0), (.092, 0), (.1, .01), (.098, .2), (.09, .262), (.07, .27), (.05, .255), (0, .25)], mat('#F8D77A', gloss=.5, rim=.4), soft=0, seg=22), tube([(0, 0, .24), (.004, 0, .29)], .006, DEEP, seg=6),
+                         *(tube([(.09 * math.cos(a), .09 * math.sin(a), .258), (.102 * math.cos(a), .102 * math.sin(a), .255 - l)], .016, mat('#FBE6A6', gloss=.6, rim=.4), seg=7) for a, l in ((.4, .07), (2.2, .12), (3.4, .06), (4.4, .15), (5.4, .05)))], (*BUTTON, TOP + .092), reach=.05)
+collider('box', (.25, .25, .3), (0, 0, .15), parent=candle, surface='Goop')
+spot('candle_flame', (.004, 0, .28), parent=candle)
+
+honey = node('game_honey', [plate([(a * .84, b * .84) for b, a in circle(R, 6)], .05, mat('#F7A81E', gloss=.95, rim=.5, keywords=['DISSOLVE'], _HoleSpacing=.09, _EdgeColor=(1.1, .7, .2, 1)), b=.02, cell=.12)], (0, 0, -5))
+ring = [(a, b) for b, a in circle(R * .72, 6)]
+node('game_target', [plate(ring, .012, mat('#FFFFFF', flat=True, alpha=.98), b=.002, hole=[(a * .74, b * .74) for a, b in ring][::-1]), plate([(a * .34, b * .34) for a, b in ring], .012, mat('#FFFFFF', flat=True, alpha=.98), b=.002)], (0, 0, -5))
+for i, (y, z) in enumerate(places):
+    spot(f'cell_{i}', (COMB[0] - .03, COMB[1] + y, COMB[2] + z), (0, 0, FACING))
+
+spot('merchant_place', (4.32, 4.6, .62), (0, 0, 90))
+spot('honey_origin', (0, 0, 0))
+spot('bowl_place', (*BOWL, TOP + .06))
+spot('drip_place', (3.3, 4.42, 2.06))
+spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
+turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')
+spot('saucer_text', Vector((SAUCER[0] - .125, SAUCER[1], TOP + .036)) + turn @ Vector((0, -.0075, 0)), (-24, 0, FACING), width=.17, height=.05)
+spot('source_place', (4.96, 3.0, 1.4), (0, 0, FACING))
+save()
