@@ -28,16 +28,19 @@ internal static class BeeCast
     public static TBee Place<TBee, TAnim>(CharacterRow row, Transform at, TBee bee, TAnim anim, Component? events = null) where TBee : BeeCharacter<TAnim> where TAnim : BeeAnim
     {
         CharacterBuilder.Place(row, at, bee, anim, events);
-        var model = bee._ArtContainer!;
-        bee._EyeCovers = [.. model.Part("lids").GetAllInChildren<MeshRenderer>()];
-        model.Add(new LoopingSlider
-        {
-            _space = LoopingMoverBase.Space.Local,
-            _movement = new(0, HOVER_HEIGHT, 0),
-            _loopTimeOrSpeed = HOVER_TIME,
-            _ease = Ease.InOutSine,
-            _loopType = LoopKind.Yoyo,
-        });
+        bee._EyeCovers = FindLids(bee);
+        AddHover(bee);
         return bee;
     }
+
+    public static Renderer[] FindLids(CharacterBase bee) => [.. bee._ArtContainer!.Part("lids").GetAllInChildren<MeshRenderer>()];
+
+    public static void AddHover(CharacterBase bee) => bee._ArtContainer!.Add(new LoopingSlider
+    {
+        _space = LoopingMoverBase.Space.Local,
+        _movement = new(0, HOVER_HEIGHT, 0),
+        _loopTimeOrSpeed = HOVER_TIME,
+        _ease = Ease.InOutSine,
+        _loopType = LoopKind.Yoyo,
+    });
 }

@@ -1,14 +1,85 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
 // The queen, her shoe and her medal, and the two knights before her.
 internal sealed partial class Hive
 {
     const string GOODS = "bee-hive/goods";
+    const float SHOE_WAY = 0.3f;        // metres
 
     void PlaceCourt()
     {
-        var chest = Place("Chest", Root).Transform;
-        chest.LocalPosition = new Vector3(0, 1.35f, 10.7f);
-        PlaceMedal(chest);
+        var set = Model.Load("bee-hive/court").Place(Root);
+        LocalisedText.Place(set.Part("notice_text").Transform, "Hive_NoVisits", Palette.Ink, size: 0.052f, maxWidth: 0.5f);
         PlaceShoe();
+        PlaceQueen(set);
+        PlaceKnights(set);
+    }
+
+    void PlaceQueen(SceneObject set)
+    {
+        var place = set.Part("queen_place").Transform;
+        var foot = Model.Load("bee-hive/queen_foot").Place("queen_foot", set.Part("foot_place").Transform);
+        var queen = CharacterBuilder.Place(
+            CourtCast.Queen, place,
+            new QueenBeeCharacter
+            {
+                _ShoeItemData = DozewellItems.Shoe,
+                _BeeMedalData = DozewellItems.Medal,
+                _QueenTPData = PointData(THRONE),
+                _ShoeAttachPoint = PlaceFootPoint(foot.Transform),
+                _ShoeSlider = PlaceShoeSlider(foot.Transform),
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)QueenBeeCharacter.State.ShoeStolen)],
+            },
+            new QueenBeeAnim { _Renderer = foot.GetInChildren<SkinnedRenderer>()! }, new QueenBeeAnimEvents());
+        queen._EyeCovers = BeeCast.FindLids(queen);
+        BeeCast.AddHover(queen);
+        queen.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint
+        {
+            _Data = DozewellItems.QueenHand, _mustBeActivated = true, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false,
+        });
+        queen.Saved();
+
+        var chest = Place("Chest", queen.Object.Part("chest").Transform).Transform;
+        (chest.LocalScale, chest.LocalRotation) = (Vector3.One / chest.Scale, Rotations.Euler(8, 180, 0));
+        PlaceMedal(chest);
+
+        var presented = Channel("Hive_MedalPresented");
+        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).Raise(presented);
+        Sequence("Medal", DisableSaving(), WaitFor(When("Hive_MedalTaken", Holding(DozewellItems.Medal))), EnableSaving(), RequestSave()).StartedBy(presented);
+        PlaceQueenRemarks(queen);
+    }
+
+    /// <summary>In front of her toes, where the shoe begins its way. It takes the shoe only from a hand.</summary>
+    static ItemAttachPoint PlaceFootPoint(Transform foot)
+    {
+        var point = new SceneObject(DozewellItems.QueenFoot.Name, foot) { Transform = { LocalPosition = new Vector3(0, 0, SHOE_WAY) } };
+        point.Add(new SphereCollider { Radius = 0.2f, Centre = new Vector3(0, 0.08f, -0.05f), IsTrigger = true });
+        return point.Add(new ItemAttachPoint { _Data = DozewellItems.QueenFoot, _mustBeActivated = true, _startActivated = true, _canAttachedObjectsSaveAttachState = false });
+    }
+
+    QueenBeeShoeSlider PlaceShoeSlider(Transform foot)
+    {
+        // It moves along the hall, whichever way her toes point.
+        var rail = Place("Shoe rail", Root).Transform;
+        rail.Position = foot.PointToWorld(new Vector3(0, 0, SHOE_WAY));
+        var shoe = Place("Shoe on her foot", rail);
+        var worn = Model.Load(GOODS).Place("worn_shoe", shoe.Transform);
+        worn.Transform.LocalRotation = Rotations.Euler(0, 180, 0);
+        worn.Add(new BoxCollider { Size = new Vector3(0.15f, 0.13f, 0.36f), Centre = new Vector3(0, 0.075f, 0.01f), Surface = "Plastic" });
+        var slider = Controls.Configure(shoe, new AnchoredSlider
+        {
+            _Movement = Asset(new MovementData { Name = "QueenShoe", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(0, SHOE_WAY) }),
+            _SettleOptions = new() { _useSettle = true, _speed = 0.9f, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
+        });
+        SaveObject.Persist(shoe, "Hive_ShoeSlider", new SavableAnchoredObject());
+        return shoe.Add(new QueenBeeShoeSlider
+        {
+            _InteractiveObject = slider,
+            _Renderer = worn.GetInChildren<MeshRenderer>()!,
+            _shoeBulgeCurve = Curve.Smooth((0, 1), (0.3f, 1.9f), (0.6f, 3), (0.85f, 2.2f), (1, 1)),
+        });
     }
 
     static void PlaceMedal(Transform chest)
@@ -19,7 +90,7 @@ internal sealed partial class Hive
         medal.StartsOn(LooseItems.PlaceHolder(chest, DozewellItems.QueenChest, isSelectable: false), "Hive_Medal").OnlyByDay();
     }
 
-    /// <summary>It starts on the gator's nose, two floors down.</summary>
+    /// <summary>It starts on the gator's nose, a floor below.</summary>
     static void PlaceShoe()
     {
         var shoe = LooseItems.Place(GOODS, "queen_shoe", locator: null, mass: 0.3f, kind: DozewellItems.Shoe.Name);
@@ -33,5 +104,65 @@ internal sealed partial class Hive
         shoe.Object.Add(new BeeShoe { _AttachableItem = attachable, _GatorData = DozewellCast.Gator, _GatorTableAttachPoint = new(DozewellItems.CoffeeTable) });
         SaveObject.Persist(shoe.Object, "Hive_Shoe", new SavableAttachable());
         shoe.OnlyByDay();
+    }
+
+    void PlaceKnights(SceneObject set)
+    {
+        var flight = Place("Knights' flight", Root, new VXInstanceID { _Data = Asset<VXInstanceIDData>("Hive_KnightsFlight") }).Transform;
+        foreach (var waypoint in (Vector3[])[new(0, 2.6f, 6.4f), new(1.8f, 5.4f, 7.4f), new(0.6f, 7.4f, 10.4f)])
+            Place("Waypoint", flight).Transform.LocalPosition = waypoint;
+
+        var knights = new KnightBeeCharacter[2];
+        for (var i = 0; i < knights.Length; i++)
+        {
+            var (number, side) = (i + 1, i == 0 ? 1 : -1);
+            var trail = Place("Trail", set.Part($"knight_{number}_place").Transform, new Trail { Width = 0.16f, Lifetime = 0.6f, ColorGradient = new(Color.Hex("#FFF0CC").WithAlpha(0.6f), Color.Hex("#FFC93F").WithAlpha(0)) });
+            var knight = knights[i] = BeeCast.Place(CourtCast.Knight(number), set.Part($"knight_{number}_place").Transform, new KnightBeeCharacter
+            {
+                _QueenTPData = PointData(THRONE),
+                _BeeKeeperData = DozewellCast.BeeKeeper,
+                _FlyPathData = Asset<VXInstanceIDData>("Hive_KnightsFlight"),
+                _TrailRenderer = trail.Get<Trail>()!,
+                _orbitRadius = 2.3f,
+                _orbitPlaneRotation = new Vector3(14 * side, 0, 10 * side),
+                _sendAttackEvent = i == 0,
+                _attackEventData = i == 0 ? HiveChannels.KnightsAttack : null,
+                _MovementSettings = new(maxSpeed: 7, maxTurnSpeed: 190 * side),
+            }, new KnightBeeAnim());
+            trail.Transform.SetParent(knight.Transform);
+            trail.Transform.LocalPosition = new Vector3(0, 0.5f, -0.2f);
+            knight._ShadowCaster = knight.Object.GetInChildren<BlobShadow>();
+            knight.Saved();
+        }
+
+        PlaceKnightRemarks(set, knights);
+    }
+
+    /// <summary>They speak together, so one voice does.</summary>
+    void PlaceKnightRemarks(SceneObject set, KnightBeeCharacter[] knights)
+    {
+        var bubble = Place("Bubble", set.Part("notice_text").Transform.Parent).Transform;
+        bubble.Position = Root.PointToWorld(new Vector3(-0.95f, 1.85f, 9.3f));
+        var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
+        var (noVisits, soft, attack) = (speaker.Remarks("NoVisits", count: 2), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
+        var barred = () => (knights[1].IsHigh ? soft : noVisits)();
+        ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
+        ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
+        ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
+    }
+
+    void PlaceQueenRemarks(QueenBeeCharacter queen)
+    {
+        var bubble = Place("Bubble", Root).Transform;
+        bubble.LocalPosition = new Vector3(0.95f, 2.15f, 10.7f);
+        var speaker = RemarkSpeaker.Place(queen, CourtCast.Queen, new Speaker(bubble));
+        var wish = speaker.Remarks("Wish");
+        ChannelRelay.On(Point(HALL).OnPointEntered).After(5.5f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(wish).Under(queen.Object);
+        ChannelRelay.On(Point(THRONE).OnPointEntered).After(1).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !queen.IsPlayerNearbyWithShoe).Call(wish).Under(queen.Object);
+
+        var (shoe, medal, robbed) = (speaker.Remarks("Shoe"), speaker.Remarks("Medal"), speaker.Remarks("Robbed"));
+        ChannelRelay.On(queen.OnPlayerNearbyWithShoeUpdated).Is(true).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
+        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).After(1.2f).Call(_ => medal()).Under(queen.Object);
+        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.ShoeStolen).Call(_ => robbed()).Under(queen.Object);
     }
 }

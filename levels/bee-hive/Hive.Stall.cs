@@ -1,11 +1,95 @@
+using static NamedAssets;
+using static Script;
+
 // The merchant's stall, and the game beside it.
 internal sealed partial class Hive
 {
+    const string STALL_MODEL = "bee-hive/stall";
+    const int GAME_CELLS = 12;
+
+    static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
+
     void PlaceStall()
     {
-        var butt = Place("Butt", Root).Transform;
-        (butt.LocalPosition, butt.LocalRotation) = (new Vector3(4.5f, 0.8f, 4.6f), Rotations.Euler(0, 90, 0));
+        var atStall = Channel<BoolEventData>("Hive_AtStall");
+        ChannelRelay.On(When("Hive_PlayerAtStall", PlayerAt(PointData(STALL))).OnConditionsUpdated).Raise(atStall);
+
+        var set = Model.Load(STALL_MODEL).Place(Root);
+        LocalisedText.Place(set.Part("saucer_text").Transform, "Hive_Change", Palette.Ink, size: 0.04f, maxWidth: 0.17f);
+        var (chipPrize, gamePrize) = PlaceStallCreatures();
+        var merchant = PlaceMerchant(set, atStall, chipPrize);
+        chipPrize.Transform.SetParent(merchant.Transform.Parent);
+        PlaceMenu(set);
+        PlaceChange(set, merchant);
+        PlaceDrip(set, merchant);
+        PlaceMerchantRemarks(set, merchant, atStall);
+        PlaceGame(set, atStall, gamePrize);
+    }
+
+    /// <summary>Both wait out of sight until he has them in his mitten.</summary>
+    static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures()
+    {
+        var munchie = CreatureBuilder.Place(Duvuvs.Munchie, locator: null, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var ringer = CreatureBuilder.Place(Duvuvs.Ringer, locator: null, new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        foreach (var creature in (ZedAveveBase[])[munchie, ringer])
+            creature.Item.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
+
+        munchie.OnlyInOvertime();
+        ringer.OnlyByDay();
+        return (munchie.RevealedBy(channel: null), ringer);
+    }
+
+    MerchantBeeCharacter PlaceMerchant(SceneObject set, BoolEventData atStall, ZedAveveRevealer chipPrize)
+    {
+        const float STREAM_LENGTH = 0.5f, HAND_RADIUS = 0.15f;      // metres
+
+        var place = set.Part("merchant_place").Transform;
+        var spout = Place("Honey", place).Transform;
+        var merchant = BeeCast.Place(CourtCast.Merchant, place, new MerchantBeeCharacter
+        {
+            _FrogData = FrogCharacter.Identity,
+            _BreadChipDuvuvRevealer = chipPrize,
+            _MiniGameZedAveve = Duvuvs.Ringer,
+            _SunflowerSeedData = DozewellItems.Seed,
+            _SunflowerData = DozewellItems.Sunflower,
+            _BreadChipData = DozewellItems.Chip,
+            _StingerData = DozewellItems.Stinger,
+            _WetAction = spout.Object.Add(new WetAction
+            {
+                _StartingLiquidType = LiquidData.Type.Honey,
+                _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                _BezierStream = BezierLiquidStream.Create(spout, 0.035f, ItemEffects.Splash().PlaceUnder(spout)),
+            }),
+            _RaycastSettings = new()
+            {
+                _Origin = Place("Honey cast", spout).Transform,
+                _distance = STREAM_LENGTH,
+                _radius = HAND_RADIUS,
+                _LayerMask = Layers.Mask(GameLayers.PLAYER_HAND),
+                _QueryTriggers = TriggerMode.Ignore,
+            },
+            _Listeners = { OnPlayerStandingAtMerchantTableUpdated = atStall },
+            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)MerchantBeeCharacter.State.StingerMissing)],
+        }, new MerchantBeeAnim(), new MerchantBeeAnimEvents());
+
+        // Where his mouth is when he is ill.
+        spout.SetParent(merchant.Transform);
+        spout.SetLocalPose(new Vector3(0, 0.72f, 0.52f), Quaternion.Identity);
+        merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
+
+        merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
+        {
+            _Data = DozewellItems.MerchantHand, _mustBeActivated = true, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false,
+        });
+        merchant.Object.Get<CharacterInventory>()!._startingInventory = HoneyBalls;
+        merchant.Saved();
+
+        var butt = Place("Butt", merchant.Object.Part("butt").Transform).Transform;
+        (butt.LocalScale, butt.LocalRotation) = (Vector3.One / butt.Scale, Rotations.Euler(-20, 180, 0));
         PlaceStinger(butt);
+        ChannelRelay.On(atStall).Is(true).Call(_ => merchant.ReconsiderHeldItems());
+        ChannelRelay.On(HiveChannels.SmokeStart).AfterFrames(1).Call(merchant.ReconsiderHeldItems);
+        return merchant;
     }
 
     /// <summary>By night it hangs on a hook beside the station's jar.</summary>
@@ -26,5 +110,138 @@ internal sealed partial class Hive
             new AttachSettings { _AttachPoint = DozewellItems.StingerHook, _noReactionRoutine = true });
         stinger.StartsOn(LooseItems.PlaceHolder(butt, DozewellItems.MerchantStinger, isSelectable: false), "Hive_Stinger");
         stinger.AttachableItem!._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.StingerHook))];
+    }
+
+    void PlaceMenu(SceneObject set)
+    {
+        LocalisedText.Place(set.Part("nights_text").Transform, "Hive_NightsOnly", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
+        set.Part("nights_only").OnlyByDay();
+        set.Part("stall").Add(new BeeMerchantMenu { _CrossOutSprite = set.Part("cross_out").GetInChildren<MeshRenderer>()!, _BeeMerchantData = DozewellCast.Merchant, _BeeHiveFloorData = Data });
+    }
+
+    /// <summary>The seed comes back as change, so that nobody has to ride for a second one.</summary>
+    static void PlaceChange(SceneObject set, MerchantBeeCharacter merchant)
+    {
+        var saucer = LooseItems.PlaceSeat(set.Part("saucer_place").Transform, DozewellItems.Saucer);
+        ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => !Shifts.IsOvertime && item.Item.Data == DozewellItems.Stinger)
+            .Call(_ => ItemManager.GetItem(DozewellItems.Seed)?.AttachableItem?.ForceAttach(saucer, forceDetachFirst: true));
+    }
+
+    /// <summary>Once he has eaten a flower, there is always a little honey for whoever washes it off.</summary>
+    static void PlaceDrip(SceneObject set, MerchantBeeCharacter merchant)
+    {
+        var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
+        (drip._WetAction._StartingLiquidType, drip._loopSound, drip._castRadius) = (LiquidData.Type.Honey, "Honey_Drip_Loop", 0.12f);
+        ChannelRelay.On(When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower)).OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
+    }
+
+    void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, BoolEventData atStall)
+    {
+        var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
+        bubble.Position = Root.PointToWorld(new Vector3(4.0f, 2.0f, 5.12f));
+        var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.8f });
+        var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
+        var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
+        ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
+        ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
+        ChannelRelay.On(merchant.OnGivenCurrencyItem).Where(_ => merchant.CurrentStateIndex == (int)MerchantBeeCharacter.State.HasSunflower || merchant.IsHigh).After(3.6f)
+            .Call(() => (merchant.IsHigh ? soft : honey)());
+
+        // Whatever is held out or put down over the counter.
+        var counter = Place("Over the counter", Root).Transform;
+        counter.LocalPosition = new Vector3(3.4f, 1.22f, 4.6f);
+        counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
+        counter.Object.SetLayer(GameLayers.NO_GRAB);
+        ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(item => (item.Data == DozewellItems.Chip ? sober : wrong)());
+    }
+
+    // ---- the game
+
+    void PlaceGame(SceneObject set, BoolEventData atStall, HoneycombGameZedAveve prize)
+    {
+        const float SLAB_DISTANCE = 0.4f;       // metres before the comb
+
+        var (start, cancel, won) = (Channel("Hive_GameStart"), Channel("Hive_GameCancel"), Channel("Hive_GameWon"));
+        PlaceBalls();
+        var comb = Place("Honeycomb game", Root).Transform;
+        comb.LocalPosition = new Vector3(4.42f - SLAB_DISTANCE, 1.95f, 7);
+        comb.Object.Add(new BoxCollider { Size = new Vector3(0.3f, 1.8f, 2.2f), IsTrigger = true });
+        comb.Object.SetLayer(GameLayers.NO_GRAB);
+        var game = comb.Object.Add(new HoneycombMiniGame
+        {
+            _MiniGameBallsData = HoneyBalls,
+            _Hexes = [.. Enumerable.Range(0, GAME_CELLS).Select(i => PlaceGameCell(set.Part($"cell_{i}").Transform))],
+            _Listeners = { StartGame = start, CancelGame = cancel },
+            _Delegates = { OnGameWon = won },
+            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGame.State.Complete)],
+        });
+        game.Saved("Hive_Game");
+        ChannelRelay.On(atStall).Is(false).Raise(cancel);
+
+        var button = Controls.ConfigurePowered(set.Part("game_button"), start, isPowered: false);
+        var state = set.Part("game_button").Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
+        state.Saved("Hive_GameButton");
+        PlaceCandle(set, () =>
+        {
+            if (!game.IsComplete)
+                button.SetPowered(true);
+        });
+
+        var confetti = StallEffects.Confetti().PlaceUnder(comb, new Vector3(0, 1, 0));
+        ChannelRelay.On(won).Call(() => confetti.Play());
+        Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave()).StartedBy(won);
+    }
+
+    static void PlaceBalls()
+    {
+        foreach (var kind in HoneyBalls)
+        {
+            var ball = LooseItems.Place(GOODS, "honey_ball", locator: null, mass: 0.15f, fitsPocket: false, kind: kind.Name);
+            ball.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
+            ball.Object.Add(new HoneycombMiniGameBall { _Item = ball, _MerchantData = DozewellCast.Merchant });
+        }
+    }
+
+    static HoneycombHex PlaceGameCell(Transform place)
+    {
+        var cell = new SceneObject("Cell", place);
+        var honey = Model.Load(STALL_MODEL).Place("game_honey", cell.Transform);
+        var target = Model.Load(STALL_MODEL).Place("game_target", cell.Transform);
+        target.Transform.LocalPosition = new Vector3(0, 0, -0.05f);
+        target.GetInChildren<MeshRenderer>()!.Enabled = false;
+        return cell.Add(new HoneycombHex
+        {
+            _Renderer = honey.GetInChildren<MeshRenderer>()!,
+            _TargetRenderer = target.GetInChildren<MeshRenderer>()!,
+            _TargetColorPalette = StallEffects.TargetColors,
+            _ExplodeVFX = StallEffects.HoneySplat,
+        });
+    }
+
+    /// <summary>A candle stands on the button. There is only one way to be rid of it, and a notice forbids that.</summary>
+    static void PlaceCandle(SceneObject set, Action openGame)
+    {
+        const float MELT_TIME = 4;      // seconds
+
+        var melted = Channel("Hive_CandleMelted");
+        var candle = set.Part("candle");
+        candle.Add(new Body { IsKinematic = true });
+        var fire = Fire.AddTo(candle, candle.Part("candle_flame").Transform, height: 0.09f, reach: 0.01f);
+        fire._flameCanBurnOtherThings = false;
+        var melting = candle.Add(new ScalerTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+            _forwardScale = new Vector3(1.25f, 0.02f, 1.25f),
+            _ForwardMoveSettings = { _moveTime = MELT_TIME, _easeType = Ease.InSine, _triggerSound = "Candle_Melt" },
+            _Delegates = { OnForwardComplete = melted },
+        });
+        ChannelRelay.On(fire.OnFireToggled).Is(true).Call(_ => melting.PlayForward());
+
+        var (candleGone, stingerTaken, grabbed) = (Channel("Hive_CandleGone"), Channel("Hive_StingerTaken"), Channel("Hive_StingerGrabbed"));
+        Flag.Place(candleGone, when: melted, Levels.DozewellOvertime);
+        ChannelRelay.On(candleGone).Call(() => candle.ActiveSelf = false);
+        ChannelRelay.On(When("Hive_HoldingStinger", Holding(DozewellItems.Stinger)).OnConditionsUpdated).Is(true).Raise(grabbed);
+        Flag.Place(stingerTaken, when: grabbed, Levels.DozewellOvertime);
+        ChannelRelay.On(When("Hive_GameOpen", Heard(candleGone), Heard(stingerTaken)).OnConditionsUpdated).Is(true).Call(_ => openGame());
     }
 }

@@ -38,7 +38,7 @@ internal sealed partial class Hive : FloorBuilder
         PlaceTeleportPoint(PANEL, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
         PlaceTeleportPoint(STALL, new Vector3(2.6f, 0, 4.6f), new Outlook { Yaw = 90, Pitch = 10 });
         PlaceTeleportPoint(HALL, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.6f), new Outlook { Yaw = 0, Pitch = 10 });
+        PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 21 });
         PointData(THRONE)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(GATE), PointData(PANEL), PointData(STALL), PointData(HALL));
         VXTeleportPointData.LinkAll(PointData(HALL), PointData(THRONE));

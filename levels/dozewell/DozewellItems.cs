@@ -24,6 +24,9 @@ internal static class DozewellItems
 
     public static ItemData OldCarrot => ItemKind("old_carrot");
 
+    /// <summary>From the bag that hangs on the porch by night.</summary>
+    public static ItemData Chip => ItemKind("bread_chip");
+
     // ---- from the hive
     public static ItemData Stinger => ItemKind("bee_stinger");
     public static ItemData Bulb => ItemKind("reactor_bulb");

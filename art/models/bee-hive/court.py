@@ -5,7 +5,7 @@ from kit import *
 reset()
 WAX, HONEY, DARK, PLUM, VELVET = mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#7A3E78', gloss=.15), mat('#B9475C', gloss=.1)
 GOLD, PIPING = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35)
-BACK, SEAT = 11.28, 10.98                            # metres ahead
+BACK, SEAT = 11.12, 10.92                            # metres ahead
 
 
 def cell(x, z, r, depth, fill=None, y=BACK):
@@ -39,8 +39,8 @@ for s in (-1, 1):                                    # two candles of wax with a
                 ball(.12, mat('#FFE9A8', emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=14)]
 
 # The knights' notice.
-NOTICE = (1.62, 8.35)
-notice = [*post((*NOTICE, 0), 1.0, .14, '#6B3A2E'), *group([plate(rrect(.62, .42, .06), .04, DARK, b=.014, cell=.1), *as_trim(plate(rrect(.55, .35, .04), .01, mat(CREAM, gloss=.2), (0, -.024, 0), b=.003, cell=.1))], (*NOTICE, 1.16), (-14, 0, 32))]
+NOTICE = (1.72, 9.75)
+notice = [*post((*NOTICE, 0), 1.0, .14, '#6B3A2E'), *group([plate(rrect(.62, .42, .06), .04, DARK, b=.014, cell=.1), *as_trim(plate(rrect(.55, .35, .04), .01, mat(CREAM, gloss=.2), (0, -.024, 0), b=.003, cell=.1))], (*NOTICE, 1.16), (-14, 0, -38))]
 
 court = node('court', [*throne, *dais, *runner, *pillars, *notice], reach=.35, samples=128, eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 4.6)]))
 collider('box', (2.4, .4, 3), (0, 11.35, 1.5), parent=court, surface='Wood')
@@ -48,15 +48,15 @@ round_collider(0, 11.5, 1.3, 0, .12, 'Wood', 14)
 for s in (-1, 1):
     round_collider(s * 1.72, 10.95, .2, 0, 2, 'Wood', 8)
 round_collider(*NOTICE, .06, 0, 1, 'Wood', 6)
-collider('box', (.62, .05, .42), (*NOTICE, 1.16), (-14, 0, 32), surface='Wood')
+collider('box', (.62, .05, .42), (*NOTICE, 1.16), (-14, 0, -38), surface='Wood')
 for s in (-1, 1):
     node(f'halo_{"LR"[s > 0]}', [halo(.42, '#FFD27A', (0, 0, 0), (90, 0, 0), .3)], (s * 1.72, 10.78, 1.95))
 
-turn = Matrix.Rotation(math.radians(32), 3, 'Z') @ Matrix.Rotation(math.radians(-14), 3, 'X')
+turn = Matrix.Rotation(math.radians(-38), 3, 'Z') @ Matrix.Rotation(math.radians(-14), 3, 'X')
 front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -.032, 0))
-spot('notice_text', front, (-14, 0, 32), width=.5, height=.3)
+spot('notice_text', front, (-14, 0, -38), width=.5, height=.3)
 spot('queen_place', (0, SEAT, .3), (0, 0, 180))
-spot('foot_place', (0, 10.28, .84), (0, 0, 180))
-spot('knight_1_place', (.84, 8.95, .3), (0, 0, 180))
-spot('knight_2_place', (-.84, 8.95, .3), (0, 0, 180))
+spot('foot_place', (0, 10.36, .8), (0, 0, 180))
+spot('knight_1_place', (.84, 9.42, .12), (0, 0, 180))
+spot('knight_2_place', (-.84, 9.42, .12), (0, 0, 180))
 save()

@@ -31,10 +31,10 @@ def held(tilt, side, x=0.0, y=0.0, z=0.0, nod=0.0, grip=.2):
 
 
 for number, side in ((1, 1), (2, -1)):
-    guard = Clip(f'guard_{number}', 5, loop=True, carried=False).blink(1.4 + .6 * number).key(0, **held(58, side)).key(2.5, **held(57, side, z=.02), head=(2, 0, 16 * side)).key(4, **held(58, side, z=.01), head=(0, 0, -10 * side))
-    bar = Clip(f'bar_{number}', .5, carried=False).key(0, **held(58, side)).key(.12, **held(30, side, z=.16)).key(.3, .5, **held(64, side, y=.12, z=.08), body=(8, 0, 0), head=(4, 0, 0), cross=1).key(0, cross=0)
-    bar_hold = Clip(f'bar_{number}_hold', 1.2, loop=True, carried=False).key(0, **held(64, side, y=.12, z=.08), body=(8, 0, 0), head=(4, 0, 0), cross=1).key(.6, **held(64, side, y=.15, z=.09), body=(10, 0, 0))
-    cheer = Clip(f'clogged_{number}', 1.3, carried=False).key(0, **held(58, side)).key(.25, **held(40, side, z=-.05), body=(10, 0, 0), head=(14, 0, 0)).key(.6, .9, **held(6, side, z=.35), body=(-8, 0, 0), head=(-14, 0, 0), glad=1, talk=1, root=(0, 0, .12, 0, 0, 0)).key(0, glad=0, talk=0)
+    guard = Clip(f'guard_{number}', 5, loop=True, carried=False).blink(1.4 + .6 * number).key(0, **held(67, side)).key(2.5, **held(66, side, z=.02), head=(2, 0, 16 * side)).key(4, **held(67, side, z=.01), head=(0, 0, -10 * side))
+    bar = Clip(f'bar_{number}', .5, carried=False).key(0, **held(67, side)).key(.12, **held(30, side, z=.16)).key(.3, .5, **held(70, side, y=.12, z=.08), body=(8, 0, 0), head=(4, 0, 0), cross=1).key(0, cross=0)
+    bar_hold = Clip(f'bar_{number}_hold', 1.2, loop=True, carried=False).key(0, **held(70, side, y=.12, z=.08), body=(8, 0, 0), head=(4, 0, 0), cross=1).key(.6, **held(70, side, y=.15, z=.09), body=(10, 0, 0))
+    cheer = Clip(f'clogged_{number}', 1.3, carried=False).key(0, **held(67, side)).key(.25, **held(40, side, z=-.05), body=(10, 0, 0), head=(14, 0, 0)).key(.6, .9, **held(6, side, z=.35), body=(-8, 0, 0), head=(-14, 0, 0), glad=1, talk=1, root=(0, 0, .12, 0, 0, 0)).key(0, glad=0, talk=0)
     cheer.key(1.3, **held(10, side, z=.2), root=(), glad=1, talk=.4)
     bee.clips += [guard, bar, bar_hold, cheer]
 

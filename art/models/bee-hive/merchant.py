@@ -35,8 +35,7 @@ for k in range(6):
     chip.key(.8 + .18 * k, R=(.05, .34, .78, 10, -40, 170), talk=.9 * (k % 2), head=(8, 7 * (-1) ** k, 0))
 chip.key(1.9, talk=0, glad=1, R=(.3, .3, .5, 40, 0, 60)).key(2.3, 2.5, R=POCKET, head=(20, 0, 8), glad=1).key(3.1, 3.6, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1)
 
-fetch = Clip('fetch', 1.1, carried=False).key(.3, .45, R=POCKET, head=(20, 0, 8), body=(6, 0, 0)).key(.85, 1.1, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(0, .5, glad=0)
 offer = Clip('offer', 2, loop=True, carried=False).blink(.7).key(0, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(1, R=(.1, .86, .59, 88, 0, 180), head=(0, -4, 0))
 
-bee.clips += [greet, take_seed, eat, vomit, chip, fetch, offer]
+bee.clips += [greet, take_seed, eat, vomit, chip, offer]
 bee.save()

@@ -13,10 +13,9 @@ bee.add('piece_hat', 'hat', lathe([(.12, 0), (.145, .004), (.142, .07), (.126, .
 # A collar of fur, wide enough for a medal to hang from.
 neck = bee.neck
 bee.add('piece_body', 'body', *as_trim(*(ball(.066, FUR, bee.surface(neck + .012 + .012 * math.cos(math.radians(3 * a)), a, -.004), seg=8) for a in range(0, 360, 30))))
-bee.add_bone('chest', 'body', bee.surface(neck - .15, 0, .03))
+bee.add_bone('chest', 'body', bee.surface(neck - .07, 0, .055))
 
-REST = dict(R=(.4, .26, .5, 20, 14, 30), L=(.4, .26, .5, 20, 14, 30))
-wait = Clip('wait', 6, loop=True).blink(1.6, 4.4, slow=2).key(0, body=(-3, 0, 0), head=(-6, 4, 0)).key(1.6, head=(-9, 7, 12)).key(3, body=(-4, 2, 0), head=(-6, 0, 0)).key(4.6, head=(-2, -7, -12))
+wait = Clip('idle', 6, loop=True).blink(1.6, 4.4, slow=2).key(0, body=(-3, 0, 0), head=(-6, 4, 0)).key(1.6, head=(-9, 7, 12)).key(3, body=(-4, 2, 0), head=(-6, 0, 0)).key(4.6, head=(-2, -7, -12))
 wait.key(0, both=(.3, .32, .52, 30, -30, 120)).key(3, both=(.3, .33, .55, 30, -30, 120))
 see_shoe = Clip('see_shoe', 1.6, loop=True).key(0, glad=1, talk=.3, body=(9, 0, 0), head=(-4, 0, 0), both=(.16, .42, .78, 10, -40, 150)).key(.4, both=(.2, .42, .84, 10, -40, 150), root=(0, 0, .05, 0, 0, 0))
 see_shoe.key(.8, both=(.16, .42, .78, 10, -40, 150), root=(), talk=.6).key(1.2, both=(.2, .42, .84, 10, -40, 150), root=(0, 0, .05, 0, 0, 0))

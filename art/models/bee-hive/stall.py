@@ -25,22 +25,22 @@ for i in range(5):
         if y < 5.6:
             hexagon = [(a, b) for b, a in circle(.225, 6)]
             counter += facing([plate(hexagon, .3, WAX, b=.03, hole=[(a * .74, b * .74) for a, b in hexagon][::-1], cell=.2), plate([(a * .8, b * .8) for a, b in hexagon], .03, HONEY if (i + j) % 3 else DARK, (0, -.06, 0), b=.008, cell=.2)], (3.3, y, z + .03))
-counter += [rbox((.34, 2.0, .08), DARK, (3.3, 4.65, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((4.33, .16), (4.42, .3), (4.5, .1)))]
+counter += [rbox((.34, 2.0, .08), DARK, (3.3, 4.65, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((4.5, .16), (4.6, .3), (4.69, .1)))]
 
-BOWL, SAUCER, BUTTON = (3.3, 4.42), (3.26, 3.95), (3.2, 5.3)
+BOWL, SAUCER, BUTTON = (3.3, 4.6), (3.26, 3.95), (3.2, 5.3)
 counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=28), disc(.145, .004, HONEY, (*BOWL, TOP + .062), b=.001, seg=24),
             lathe([(0, 0), (.05, 0), (.055, .008), (.1, .022), (.098, .028), (.05, .014), (0, .012)], PIPING, (*SAUCER, TOP), soft=2, seg=24),
             *group([plate(rrect(.2, .07, .016), .012, PAPER, b=.003, cell=.1)], (SAUCER[0] - .125, SAUCER[1], TOP + .036), (-24, 0, FACING)),
             lathe([(0, 0), (.1, 0), (.105, .01), (.1, .045), (.085, .052), (.078, .046), (0, .046)], DARK, (*BUTTON, TOP), soft=0, seg=24)]
 
 # ---- behind him: a board with the menu, and an awning whose honey drips into the bowl
-BOARD = 4.72
-back = [rbox((.08, 1.75, 2.3), WOOD, (BOARD, 4.1, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (3.24, 4.96))]
-shelf = [rbox((.2, .7, .04), DARK, (4.6, 4.55, 1.95), r=.015, step=.2)]
+BOARD = 4.56
+back = [rbox((.08, 1.95, 2.3), mat('#7FA396', gloss=.15), (BOARD, 3.98, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (3.02, 4.96))]
+shelf = [rbox((.2, .7, .04), DARK, (4.46, 4.55, 1.95), r=.015, step=.2)]
 for y, colour in ((4.32, '#F39A1E'), (4.5, '#D9506A'), (4.68, '#F6B73C')):
-    shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.6, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.6, y, 2.074), b=.006, seg=14)]
-roof = facing(awning(1.86, 1.32, .3, 9, ('#F4B53F', CREAM), .14), (4.66, 4.1, 2.52))
-spout = [tube([(3.42, 4.42, 2.2), (3.33, 4.42, 2.16), (3.3, 4.42, 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
+    shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.46, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.46, y, 2.074), b=.006, seg=14)]
+roof = facing(awning(2.0, 1.2, .3, 9, ('#F4B53F', CREAM), .14), (4.52, 4.0, 2.5))
+spout = [tube([(3.42, 4.6, 2.2), (3.33, 4.6, 2.16), (3.3, 4.6, 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
 
 
 def seed(x, z, s=1.0):
@@ -88,7 +88,7 @@ menu = [plate(rrect(.92, .98, .07), .03, DARK, b=.012, cell=.12), plate(rrect(.8
 rows = [*seed(-.27, ROWS[0]), *equals(-.1, ROWS[0]), *stinger(.16, ROWS[0]), *sunflower(-.27, ROWS[1]), *equals(-.1, ROWS[1]), *glove(.08, ROWS[1], 1), *glove(.26, ROWS[1], -1),
         *chip(-.32, ROWS[2]), *puff(-.2, ROWS[2]), *equals(-.08, ROWS[2]), *curl(.17, ROWS[2])]
 menu += [*group(rows, (0, -.01, 0)), *as_trim(*(rbox((.7, .004, .006), mat('#D9C49A'), (0, -.0245, z), r=.002) for z in (.16, -.12)))]
-MENU = (BOARD - .06, 3.86, 1.62)
+MENU = (BOARD - .06, 3.62, 1.6)
 facing(menu, MENU)
 
 # ---- the game: its notice, its poster, and its comb
@@ -96,9 +96,9 @@ sign = facing([*post((0, 0, 0), .14, .035, '#6B3A2E'), *group([plate(rrect(.26, 
               *as_trim(tube([(-.1, -.014, .004), (-.075, -.014, -.002), (-.055, -.014, .014)], lambda t: .015 - .011 * t, mat('#E0352F', gloss=.7), seg=8, soft=2), ball(1, mat('#D98E7E', gloss=.3), (.0, -.01, 0), scale=(.028, .006, .022), seg=12), ball(1, mat('#5A2A34'), (.0, -.015, 0), scale=(.017, .004, .011), seg=10),
                        ball(1, mat('#FF8A3C', flat=True), (.078, -.01, -.006), scale=(.018, .006, .026), seg=10), ball(1, mat('#FFD34F', flat=True), (.078, -.015, -.012), scale=(.009, .004, .014), seg=8),
                        tube([(-.118, -.02, -.052), (.118, -.02, .052)], .006, mat('#D9303C', gloss=.4), seg=6))], (0, 0, .19), (-8, 0, 0))], (3.34, 5.56, TOP))
-COMB = (4.9, 7.0, 2.0)
+COMB = (4.42, 7.0, 1.95)
 poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .03) for a, b in circle(1, 20)], .008, mat('#F4B53F', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *group(curl(0, .02, 1.9), (0, -.004, 0)),
-                 *as_trim(*(plate([(a * .03, b * .03) for a, b in circle(1, 5)], .006, PIPING, (x, -.013, z), b=.001) for x, z in ((-.18, .26), (.18, .26))))], (4.94, 5.42, 1.86))
+                 *as_trim(*(plate([(a * .03, b * .03) for a, b in circle(1, 5)], .006, PIPING, (x, -.013, z), b=.001) for x, z in ((-.18, .26), (.18, .26))))], (4.56, 5.42, 1.86))
 
 R = .265                                            # a cell's radius; they stand on a corner
 frame, places = [], []
@@ -108,13 +108,14 @@ for row in range(3):
         places.append((y, z))
         rim = [(a, b) for b, a in circle(R * .985, 6)]
         frame += facing([plate(rim, .16, WAX, b=.022, hole=[(a * .82, b * .82) for a, b in rim][::-1], cell=.25), plate([(a * .86, b * .86) for a, b in rim], .02, DEEP, (0, .06, 0), b=.004, cell=.2)], (COMB[0], COMB[1] + y, COMB[2] + z))
-frame += [tube([(4.98, COMB[1] + s * 1.1, 2.75), (4.9, COMB[1] + s * 1.1, 2.75), (4.88, COMB[1] + s * 1.08, 2.5)], .02, GOLD, seg=8) for s in (-1, 1)]
+frame += facing([plate(rrect(2.36, 1.66, .22, 7), .06, mat('#7A3E78', gloss=.25), (0, .11, 0), b=.022, cell=.2), tube([(x, .07, z) for x, z in rrect(2.3, 1.6, .2, 7)], .02, GOLD, closed=True, soft=0, seg=6),
+                 *(ball(.045, mat('#FFF0B8', emit=.9, flat=True), (x, .05, z), seg=10) for x, z in ((-1.02, .68), (1.02, .68), (-1.02, -.68), (1.02, -.68)))], COMB)
 
 eyes = viewpoints_at([(2.6, 4.6), (0, 2.8), (-1.6, 6.5), (0, 7.5)])
 stall = node('stall', [*counter, *back, *shelf, *roof, *spout, *menu, *sign, *poster, *frame], reach=.3, samples=128, eyes=eyes)
 collider('box', (x1 - x0, y1 - y0, TOP), ((x0 + x1) / 2, (y0 + y1) / 2, TOP / 2), parent=stall, surface='Wood')
-collider('box', (.12, 1.85, 2.5), (BOARD, 4.1, 1.25), parent=stall, surface='Wood')
-collider('box', (.12, 2.1, 1.5), (4.92, COMB[1], COMB[2]), parent=stall, surface='Goop')
+collider('box', (.12, 2.05, 2.5), (BOARD, 4.0, 1.25), parent=stall, surface='Wood')
+collider('box', (.14, 2.36, 1.66), (COMB[0] + .07, COMB[1], COMB[2]), parent=stall, surface='Goop')
 for a in np.arange(8) * math.pi / 4:
     collider('box', (.1, .02, .08), (BOWL[0] + .165 * math.sin(a), BOWL[1] + .165 * math.cos(a), TOP + .06), (0, 0, -math.degrees(a)), stall, 'Glass_Light')
 
@@ -136,12 +137,11 @@ node('game_target', [plate(ring, .012, mat('#FFFFFF', flat=True, alpha=.98), b=.
 for i, (y, z) in enumerate(places):
     spot(f'cell_{i}', (COMB[0] - .03, COMB[1] + y, COMB[2] + z), (0, 0, FACING))
 
-spot('merchant_place', (4.32, 4.6, .62), (0, 0, 90))
-spot('honey_origin', (0, 0, 0))
+spot('merchant_place', (4.2, 4.6, .62), (0, 0, 90))
 spot('bowl_place', (*BOWL, TOP + .06))
-spot('drip_place', (3.3, 4.42, 2.06))
+spot('drip_place', (3.3, 4.6, 2.06))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')
 spot('saucer_text', Vector((SAUCER[0] - .125, SAUCER[1], TOP + .036)) + turn @ Vector((0, -.0075, 0)), (-24, 0, FACING), width=.17, height=.05)
-spot('source_place', (4.96, 3.0, 1.4), (0, 0, FACING))
+spot('source_place', (4.6, 2.55, 1.4), (0, 0, FACING))
 save()

@@ -17,7 +17,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     internal required VXInstanceIDData _FlyPathData;
 
     internal required Trail _TrailRenderer;
-    internal required BlobShadow _ShadowCaster;
+    internal BlobShadow? _ShadowCaster;
     internal float _orbitRadius = 1;            // metres
 
     /// <summary>Tips the circle that he flies. Only X and Z count.</summary>
@@ -32,6 +32,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     CharacterBase _BeeKeeper = null!;
     Vector3[] _flyPath = [];
     Vector3 _orbitPlaneNormal, _orbitPlaneRight;
+    bool _isFlying;
 
     public enum State { Guarding = 0, AttackingBeeKeeper = 1 }
 
@@ -59,6 +60,10 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     /// <summary>Called as he takes off.</summary>
     public void FlyAfterBeeKeeper()
     {
+        if (_isFlying)
+            return;
+
+        _isFlying = true;
         StartRoutine(Fly());
         if (!_sendAttackEvent)
             return;
@@ -119,7 +124,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
             yield return null;
         }
 
-        _ShadowCaster.Enabled = false;
+        _ShadowCaster?.Enabled = false;
         Anim.SetCanAttack(true);
         while (_BeeKeeper.IsVisible)
         {
@@ -150,7 +155,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
 
     void Leave()
     {
-        _ShadowCaster.Enabled = false;
+        _ShadowCaster?.Enabled = false;
         Object.ActiveSelf = false;
     }
 

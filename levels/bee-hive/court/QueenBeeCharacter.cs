@@ -36,12 +36,17 @@ internal sealed class QueenBeeCharacter : CharacterBase
     /// <summary>Raised when the player takes the medal out of her hand.</summary>
     public VXCallback OnPlayerTakeMedalFromQueen { get; } = new();
 
+    /// <summary>Reports whether the player stands in front of her with the shoe in hand.</summary>
+    public VXCallback<bool> OnPlayerNearbyWithShoeUpdated { get; } = new();
+
     public State CurrentState { get; private set; }
 
     public QueenBeeAnim Anim { get; private set; } = null!;
 
     /// <summary>From the fitting of the shoe until the player has taken the medal.</summary>
     public bool IsPresentingMedal { get; private set; }
+
+    public bool IsPlayerNearbyWithShoe => _isPlayerNearbyWithShoe;
 
     public override void SetState(int stateIndex)
     {
@@ -185,6 +190,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
         _isPlayerNearbyWithShoe = isNearby;
         Anim.SetPlayerNearbyWithShoe(isNearby);
+        OnPlayerNearbyWithShoeUpdated.Run(isNearby);
     }
 
     // ---- fitting it
@@ -261,9 +267,8 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
     void GiveUpShoe()
     {
-        var slider = _ShoeSlider.InteractiveObject;
-        slider.GetInteractor()?.ForceDeselect();
-        var (position, rotation) = (slider.Transform.Position, slider.Transform.Rotation);
+        _ShoeSlider.InteractiveObject.GetInteractor()?.ForceDeselect();
+        var (position, rotation) = (_ShoeSlider.Shoe.Position, _ShoeSlider.Shoe.Rotation);
         _ShoeSlider.Hide();
 
         _ShoeItem.Object.ActiveSelf = true;

@@ -16,6 +16,9 @@ internal sealed class QueenBeeShoeSlider : Component
 
     public AnchoredInteractiveObject InteractiveObject => _InteractiveObject;
 
+    /// <summary>Where the shoe itself would lie.</summary>
+    public Transform Shoe => _Renderer.Transform;
+
     public VXCallback OnShoeFitted { get; } = new();
 
     public VXCallback OnShoeRemoved { get; } = new();

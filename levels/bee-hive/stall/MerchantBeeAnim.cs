@@ -80,5 +80,5 @@ internal sealed class MerchantBeeHandPlayerItemSMB : OwnedSMB<MerchantBeeCharact
 /// <summary>On the group of his reactions: the player has got what he or she has paid for.</summary>
 internal sealed class MerchantBeeItemReactionCompleteSMB : OwnedSMB<MerchantBeeCharacter>
 {
-    protected override void OnAdvancedStateExit(StateInfo state) => Owner?.ReactToCurrencyItemComplete();
+    protected override void OnGroupExit(NameHash group) => Owner?.ReactToCurrencyItemComplete();
 }

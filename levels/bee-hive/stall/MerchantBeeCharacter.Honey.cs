@@ -31,6 +31,8 @@ internal sealed partial class MerchantBeeCharacter
     IEnumerator VomitHoney()
     {
         var origin = _RaycastSettings.Origin!;
+        // Over the bowl.
+        AdjustPosition(closeToPlayer: true);
         _WetAction.ToggleLiquid(true);
         _vomitLoop = VXAudioManager.PlaySound3DFollowTransform(VOMIT_LOOP, origin);
         _deskSplashLoop = VXAudioManager.PlaySound3DAtVector3(DESK_LOOP, origin.Position + SPLASH_DISTANCE * origin.Forward);
@@ -45,10 +47,13 @@ internal sealed partial class MerchantBeeCharacter
         _deskSplashLoop?.FadeOut(SPLASH_FADE_TIME);
         StopHandSplash();
         _WetAction.ToggleLiquid(false);
+        AdjustPosition(closeToPlayer: false);
     }
 
     void WetHands(Transform origin)
     {
+        // The stream follows him, and ends in the bowl unless a hand is in its way.
+        _WetAction.SetLiquidHitPoint(origin.Position + _RaycastSettings.Distance * origin.Forward);
         var isHit = Space.SphereCast(origin.Position, _RaycastSettings.Radius, origin.Forward, _RaycastSettings.Distance, out var hit, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
         _deskSplashLoop?.Volume = isHit ? QUIET_SPLASH : 1;
         if (!isHit)

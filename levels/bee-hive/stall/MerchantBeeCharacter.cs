@@ -96,6 +96,8 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
         Tween.Position(Transform, closeToPlayer ? _interactWithPlayerPosition : _defaultPosition, APPROACH_SPEED).SpeedBased().Ease(Ease.OutSine).Target(Transform);
     }
 
+    public bool Sells(Item item) => item.Data == _StingerData || item.Object.Get<HoneycombMiniGameBall>() is not null || item.Object.Get<ZedAveveBase>() is not null;
+
     // ---- what he gives for it. His clips call these.
 
     public void PutSeedInPocket() => _SunflowerSeed?.ReturnToSeedBag();
@@ -256,7 +258,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     void CheckOffer() => HoldOutHandToReceiveItem(_isPlayerStandingAtMerchantTable && _playerHeldItem is { } item && Wants(item));
 
-    bool Wants(Item item) => FindCurrency(item) switch
+    public bool Wants(Item item) => FindCurrency(item) switch
     {
         Currency.Seed => HasStinger,
         Currency.Sunflower => true,
@@ -321,6 +323,10 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     void OnGameCancelled()
     {
+        // He may be about to take a ball out.
+        Inventory?.SetPocketItem(null);
+        StopOffering();
+        Anim.SetIsHoldingOutHand(false);
         RightHand.AttachedItem?.ForceDetach(useAttachTimeout: true);
         AdjustPosition(closeToPlayer: false);
     }
