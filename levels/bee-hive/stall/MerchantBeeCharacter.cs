@@ -44,6 +44,9 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     public bool HasStinger => CurrentStateIndex == (int)State.HasStinger;
 
+    /// <summary>Whether he holds something out to be taken.</summary>
+    public bool IsOffering => _offeredObject is not null;
+
     public bool IsPlayerStandingAtMerchantTable => _isPlayerStandingAtMerchantTable;
 
     ItemAttachPoint RightHand => GetBodyAttachPoint(BodyPart.HandRight)!;

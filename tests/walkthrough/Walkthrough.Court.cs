@@ -1,0 +1,94 @@
+// The queen's court and the merchant's stall in the hive. The player is in the hall already.
+public sealed partial class Walkthrough
+{
+    /// <summary>Holds the seed that the hand carries out to the merchant. Takes his stinger into the pocket, and the seed that comes back as change.</summary>
+    internal void BuyStinger()
+    {
+        Player.PutOn("Merchant_HandRight");
+        Picture("Paid");
+        Visit.Until(() => Visit.Find<MerchantBeeCharacter>() is { HasStinger: false }, seconds: 4, "the merchant has pulled out his stinger");
+        Visit.UntilSaid("Merchant_Stinger_Line");
+        Visit.Wait(2);
+        Picture("Offered");
+        Player.Take("bee_stinger");
+        Player.Pocket();
+        Player.Take("sunflower_seed");
+        EndStep();
+    }
+
+    /// <summary>Gives the sunflower that the hand carries to the merchant, and holds a hand into what follows.</summary>
+    internal void GetHoney()
+    {
+        Player.PutOn("Merchant_HandRight");
+        Visit.UntilSaid("Merchant_Honey_Line", seconds: 12);
+        Picture("Honey");
+        Player.BringTo("bowl_place", seconds: 1.5f);
+        Assert.True(IsHoneyed(), "the hand is full of honey");
+        EndStep();
+    }
+
+    /// <summary>Eats the pepper that the hand carries, facing the candle on the game's button, and waits until it has melted.</summary>
+    internal void MeltCandle()
+    {
+        Player.LookAt("candle");
+        Player.Use();
+        Picture("Flame");
+        Visit.Until(() => !Visit.FindObject("candle").ActiveInHierarchy, seconds: 8, "the candle has melted");
+        EndStep();
+    }
+
+    /// <summary>Starts the game, throws until the comb is full, and posts the prize.</summary>
+    internal void FindRinger()
+    {
+        const int MAX_THROWS = 8;
+
+        Player.LookAt("game_button");
+        Player.Click();
+        Visit.Wait(2.5f);
+        Picture("Ball");
+        var game = Visit.Find<HoneycombMiniGame>();
+        for (var i = 0; i < MAX_THROWS && !game.IsComplete; i++)
+        {
+            Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 5, "the merchant holds out a ball");
+            Player.LookAt("Merchant_HandRight");
+            Player.Click();
+            Visit.Wait(0.7f);
+            Assert.NotNull(DeskPlayer.HeldBy());
+            var target = Array.Find(game._Hexes, static hex => !hex.IsFull)!;
+            Player.LookAt(target.Center.Position + new Vector3(0, 0.1f, 0));
+            if (i == 1)
+                Picture("Aim");
+
+            Player.Click(DesktopAction.Throw);
+            Visit.Wait(1.2f);
+        }
+
+        Assert.True(game.IsComplete, $"the game is won within {MAX_THROWS} throws");
+        Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 5, "the merchant holds out the prize");
+        Picture("Prize");
+        Player.Take("Ringer");
+        EndStep();
+    }
+
+    /// <summary>Puts the shoe that the hand carries on the queen's foot, slides it home, and takes her medal.</summary>
+    internal void FitShoe()
+    {
+        Player.PutOn("QueenFoot");
+        Picture("OnToes");
+        Player.LookAt("worn_shoe");
+        Player.Hold();
+        Player.MoveMouse(0, -150);
+        Picture("Halfway");
+        Player.MoveMouse(0, -250);
+        Player.Release();
+        Visit.UntilSaid("Queen_Medal_Line");
+        Visit.Wait(2.5f);
+        Picture("Medal");
+        Player.Take("queen_medal");
+        EndStep();
+    }
+
+    static bool IsHoneyed() => AvatarHandWetness().Any(static wetness => wetness is { lastLiquidType: LiquidData.Type.Honey, amount: > 0.5f });
+
+    static IEnumerable<WetnessInfo> AvatarHandWetness() => Scenes.FindAll<HavrelHand>().Select(static hand => hand.Object.Get<WettableProperty>()!.WetnessInfo);
+}
