@@ -1,4 +1,6 @@
 using Vorlix;
+using Vorlix.Audio;
+using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
@@ -8,13 +10,38 @@ internal sealed partial class Hive
     const string GOODS = "bee-hive/goods";
     const float SHOE_WAY = 0.3f;        // metres
 
+    /// <summary>The bees' work song, which goes on in step when the drummer can't.</summary>
+    static (VXMusicTrackData Normal, VXMusicTrackData Dizzy) WorkSong
+    {
+        get
+        {
+            var (normal, dizzy) = (Asset<VXMusicTrackData>("Music_Hive"), Asset<VXMusicTrackData>("Music_Hive_Dizzy"));
+            (normal._synchronizedTracks, dizzy._synchronizedTracks) = ([dizzy], [normal]);
+            return (normal, dizzy);
+        }
+    }
+
     void PlaceCourt()
     {
+        PlaceMusic();
         var set = Model.Load("bee-hive/court").Place(Root);
         LocalisedText.Place(set.Part("notice_text").Transform, "Hive_NoVisits", Palette.Ink, size: 0.052f, maxWidth: 0.5f);
         PlaceShoe();
         PlaceQueen(set);
         PlaceKnights(set);
+    }
+
+    void PlaceMusic()
+    {
+        Root.Object.Add(new BeeHive());
+        Place("Music", Root, new BeeMusicController
+        {
+            _beeRegionData = Asset<VXTeleportRegionData>(Data.Name),
+            _beeFloorData = Data,
+            _normalTrack = WorkSong.Normal,
+            _dizzyTrack = WorkSong.Dizzy,
+            _listeners = { SmokeStartEvent = HiveChannels.SmokeStart, SmokeStopEvent = HiveChannels.SmokeStop, IntroCompleteEvent = CabinBuilder.IntroComplete },
+        });
     }
 
     void PlaceQueen(SceneObject set)

@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('knight', height=1.14, girth=.94, size=1.2, band='#3F4F7A', face=Face(smile=-.4, brows=(-14, -14), spacing=.095), pace=1)
+bee = Bee('knight', height=1.14, girth=.94, size=1.2, band='#3F4F7A', face=Face(smile=-.4, brows=(-14, -14), spacing=.095), pace=1, voice='Babble_Knights')
 STEEL, GOLD, PLUME, WOOD = mat('#C9D2DE', gloss=.95, metal=.8, rim=.4), mat(BRASS, gloss=.9, metal=1), mat('#D9506A', gloss=.3, rim=.3), mat('#8A5A3A', gloss=.4)
 
 brow = bee.eye_line + .085

@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('merchant', height=1.2, girth=.8, size=1.3, band='#4E7A55', face=Face(smile=.4, brows=(10, -6), lids=.15, spacing=.085), pace=1.3)
+bee = Bee('merchant', height=1.2, girth=.8, size=1.3, band='#4E7A55', face=Face(smile=.4, brows=(10, -6), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
 SHADE, BAND, BRASSY = mat('#3FAE6A', gloss=.9, rim=.4), mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1)
 brow = bee.eye_line + .098
 r = bee._radius(brow)
@@ -16,7 +16,7 @@ bee.add_bone('butt', 'body', bee.surface(.14, 180, -.02))
 
 greet = Clip('greet', 1.2).key(.25, body=(-6, 0, 0), head=(-8, 0, 0), both=(.5, .3, .76, 20, 30, 20), glad=1).key(.7, body=(12, 0, 0), head=(2, 0, 0), both=(.36, .5, .56, 70, 0, 60), glad=1).key(0, 1.1, glad=0)
 
-OFFER = (.1, .86, .56, 88, 0, 180)
+OFFER = (.1, .44, .56, 88, 0, 180)           # over the counter, from where he leans
 POCKET, BEHIND = (.06, .34, .22, 150, -30, 60), (.26, -.34, .2, 150, 0, 120)
 take_seed = Clip('take_seed', 3.4, carried=False).key(0, R=OFFER, body=(10, 0, 0)).key(.35, .8, R=(.12, .46, .74, 20, -30, 170), head=(10, 8, 0), body=()).key(.5, L=(.2, .44, .66, 20, -30, 150)).key(0, .8, glad=0).key(1.1, glad=1)
 take_seed.key(1.25, 1.45, R=POCKET, head=(20, 0, 8), body=(6, 0, 0), glad=1).key(1.6, glad=.3, R=(.4, .3, .4, 60, 20, 60))
@@ -35,7 +35,10 @@ for k in range(6):
     chip.key(.8 + .18 * k, R=(.05, .34, .78, 10, -40, 170), talk=.9 * (k % 2), head=(8, 7 * (-1) ** k, 0))
 chip.key(1.9, talk=0, glad=1, R=(.3, .3, .5, 40, 0, 60)).key(2.3, 2.5, R=POCKET, head=(20, 0, 8), glad=1).key(3.1, 3.6, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1)
 
-offer = Clip('offer', 2, loop=True, carried=False).blink(.7).key(0, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(1, R=(.1, .86, .59, 88, 0, 180), head=(0, -4, 0))
+offer = Clip('offer', 2, loop=True, carried=False).blink(.7).key(0, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(1, R=(.1, .44, .59, 88, 0, 180), head=(0, -4, 0))
 
-bee.clips += [greet, take_seed, eat, vomit, chip, offer]
+hand_out = Clip('hand_out', .6, carried=False).key(.15, R=(.42, .2, .42, 30, 14, 30)).key(.45, .6, R=OFFER)
+give = Clip('give', 1.1, carried=False).key(.3, .45, R=POCKET).key(.85, 1.1, R=OFFER)
+
+bee.clips += [greet, hand_out, give, take_seed, eat, vomit, chip, offer]
 bee.save()

@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('queen', height=1.62, girth=.98, size=1.36, band='#8E4A8C', face=Face(nose='#D9506A', smile=.1, brows=(-6, -6), lids=.3, spacing=.1), pace=.8, lean=-3)
+bee = Bee('queen', height=1.62, girth=.98, size=1.36, band='#8E4A8C', face=Face(nose='#D9506A', smile=.1, brows=(-6, -6), lids=.3, spacing=.1), pace=.8, lean=-3, voice='Babble_Queen')
 GOLD, GEM, FUR = mat(BRASS, gloss=.95, metal=1, rim=.3), mat('#D9506A', gloss=.95, rim=.5), mat('#FFF6E4', gloss=.1)
 
 # A crown of six cells.

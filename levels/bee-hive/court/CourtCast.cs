@@ -97,6 +97,7 @@ internal static class CourtCast
     {
         Events =
         [
+            ("give", new(0.5f, nameof(MerchantBeeAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandRight)),
             ("take_seed", new(1.4f, nameof(MerchantBeeAnimEvents.PutSeedInPocket_AE))),
             ("take_seed", new(2.15f, nameof(MerchantBeeAnimEvents.PullOutStinger_AE))),
             ("eat_flower", new(1.5f, nameof(MerchantBeeAnimEvents.EatSunflower_AE))),
