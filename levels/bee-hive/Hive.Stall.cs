@@ -144,8 +144,8 @@ internal sealed partial class Hive
         var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
-        ChannelRelay.On(merchant.OnGivenCurrencyItem).Where(_ => merchant.CurrentStateIndex == (int)MerchantBeeCharacter.State.HasSunflower || merchant.IsHigh).After(3.6f)
-            .Call(() => (merchant.IsHigh ? soft : honey)());
+        ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(3.6f).Call(_ => honey());
+        ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
 
         // Whatever is held out or put down over the counter.
         var counter = Place("Over the counter", Root).Transform;

@@ -13,11 +13,59 @@ public sealed class StallTests
         Assert.False(VXTeleportManager.GetLocked());
     }
 
+    [Fact]
+    public void A_sunflower_turns_into_honey_for_the_hands()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        LaySunflower(game);
+        game.Player.Take("sunflower");
+        game.GetHoney();
+        Assert.Equal((int)MerchantBeeCharacter.State.HasSunflower, game.Visit.Find<MerchantBeeCharacter>().CurrentStateIndex);
+    }
+
+    [Fact]
+    public void Whoever_melts_the_candle_can_play_for_the_prize()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        Lay(game, DozewellItems.Seed);
+        game.Player.Take("sunflower_seed");
+        game.BuyStinger();
+        game.Player.PutOn("saucer_place");
+        EatPepper(game);
+        game.MeltCandle();
+        game.FindRinger();
+        Assert.False(VXTeleportManager.GetLocked());
+    }
+
+    /// <summary>Flowers grow on another floor; here any thing of that kind will do.</summary>
+    static void LaySunflower(Walkthrough game)
+    {
+        if (ItemManager.GetItem(DozewellItems.Sunflower) is null)
+        {
+            var flower = LooseItems.Place("dance-club/things", "coaster", locator: null, mass: 0.05f, kind: DozewellItems.Sunflower.Name);
+            flower.Object.Name = "sunflower";
+            flower.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
+            game.Visit.Wait(0.1f);
+        }
+
+        Lay(game, DozewellItems.Sunflower);
+    }
+
+    static void EatPepper(Walkthrough game)
+    {
+        var pepper = LooseItems.Place("dance-club/things", "pepper", locator: null, mass: 0.05f, fitsPocket: false);
+        pepper.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy);
+        game.Visit.Wait(0.1f);
+        Lay(game, pepper.Data);
+        game.Player.Take("pepper");
+    }
+
+    /// <summary>Brings a thing from another floor.</summary>
     internal static void Lay(Walkthrough game, ItemData kind, Vector3? at = null)
     {
         var item = ItemManager.GetItem(kind)!;
-        item.AttachableItem?.ForceDetach();
         item.Object.ActiveSelf = true;
+        item.AttachableItem?.ForceDetach();
         item.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         item.InteractiveObject.SetCanBeSelected(true);
         item.InteractiveObject.MoveWithinReach(Visit.FindObject("Hive").Transform.PointToWorld(at ?? new Vector3(3.2f, 1.02f, 4.25f)));

@@ -75,6 +75,13 @@ public sealed partial class Walkthrough
     {
         Player.PutOn("QueenFoot");
         Picture("OnToes");
+        SlideShoeHome();
+        EndStep();
+    }
+
+    /// <summary>Pushes the shoe from her toes to her heel, and takes her medal.</summary>
+    internal void SlideShoeHome()
+    {
         Player.LookAt("worn_shoe");
         Player.Hold();
         Player.MoveMouse(0, -150);
@@ -85,7 +92,6 @@ public sealed partial class Walkthrough
         Visit.Wait(2.5f);
         Picture("Medal");
         Player.Take("queen_medal");
-        EndStep();
     }
 
     static bool IsHoneyed() => AvatarHandWetness().Any(static wetness => wetness is { lastLiquidType: LiquidData.Type.Honey, amount: > 0.5f });

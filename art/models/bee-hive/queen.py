@@ -22,10 +22,10 @@ see_shoe.key(.8, both=(.16, .42, .78, 10, -40, 150), root=(), talk=.6).key(1.2, 
 shoe_on = Clip('shoe_on', 3, loop=True).blink(1.9).key(0, glad=.8, body=(12, 0, 0), head=(18, 5, 0), both=(.34, .4, .62, 40, -10, 90)).key(1.5, head=(18, -6, 0), body=(13, 0, 0), both=(.34, .42, .66, 40, -10, 90))
 
 # Takes the medal off her chest with her left mitten, and holds it out.
-TAKEN, HELD = (.02, .38, .42, 10, -60, 170), (.1, 1.0, .62, 84, 0, 180)
+TAKEN, HELD = (.02, .38, .5, 10, -60, 170), (.3, .66, .74, 84, 0, 180)
 present = Clip('present', 2.6, carried=False).key(0, glad=.8, body=(12, 0, 0), head=(18, 5, 0)).key(.5, body=(-5, 0, 0), head=(-6, 0, 0), L=(.3, .3, .66, 20, -20, 90))
 present.key(.9, 1.1, L=TAKEN, head=(14, 0, 0)).key(1.5, L=(.1, .5, .66, 30, -30, 170)).key(2.2, 2.6, L=HELD, body=(10, 0, 0), head=(2, 6, 0), glad=1, R=(.36, .1, .46, 30, 20, 60))
-present_hold = Clip('present_hold', 3, loop=True, carried=False).blink(1).key(0, L=HELD, body=(10, 0, 0), head=(2, 6, 0), glad=1, R=(.36, .1, .46, 30, 20, 60)).key(1.5, L=(.1, 1.0, .65, 84, 0, 180), head=(2, -5, 0))
+present_hold = Clip('present_hold', 3, loop=True, carried=False).blink(1).key(0, L=HELD, body=(10, 0, 0), head=(2, 6, 0), glad=1, R=(.36, .1, .46, 30, 20, 60)).key(1.5, L=(.3, .66, .77, 84, 0, 180), head=(2, -5, 0))
 
 robbed = Clip('robbed', 1.4, loop=True).key(0, cross=1, talk=.7, body=(10, 0, 0), head=(12, 0, 0), both=(.4, .42, .74, 20, 30, 0)).key(.35, both=(.44, .44, .86, 20, 20, 0), head=(8, 8, 0), talk=1)
 robbed.key(.7, both=(.4, .42, .74, 20, 30, 0), head=(12, 0, 0), talk=.5).key(1.05, both=(.44, .44, .86, 20, 20, 0), head=(8, -8, 0), talk=1)

@@ -20,7 +20,9 @@
 
 #vertex
 #ifdef VISIBILITY_SWELLS
-#define _Scale _Visibility
+float swellScale() { return _Visibility; }
+#else
+float swellScale() { return _Scale; }
 #endif
 
 void swellLocal(inout vec3 local) {
@@ -31,7 +33,7 @@ void swellLocal(inout vec3 local) {
 void swell(inout Surface surface) {
     vec4 away = (uv.x - _DuvuvLocations) / _BulgeLength;
     float bulge = min(dot(exp2(-4 * away * away), _BulgeVisibilities), 1) * weight();
-    displace(surface, surface.normal * (_Scale * _SwellHeight * weight() + bulge * _BulgeHeight));
+    displace(surface, surface.normal * (swellScale() * _SwellHeight * weight() + bulge * _BulgeHeight));
     // Stretched rubber pales.
     surface.color.rgb = mix(surface.color.rgb, sqrt(surface.color.rgb), 0.6 * bulge);
 }

@@ -1,0 +1,84 @@
+using Vorlix.Locomotion;
+using static QueenBeeCharacter;
+
+/// <summary>The queen with her shoe and her knights, played with mouse and keys.</summary>
+public sealed class CourtTests
+{
+    [Fact]
+    public void The_queen_gives_her_medal_for_a_shoe_and_can_be_robbed_of_it()
+    {
+        using var game = Start();
+        StallTests.Lay(game, DozewellItems.Shoe, new Vector3(0.5f, 0.3f, 9.9f));
+        game.Player.Take("queen_shoe");
+        game.FitShoe();
+        AssertState(game, State.ShoeFitted);
+
+        // Whoever changes their mind half-way has done no harm.
+        game.Player.Pocket();
+        Slide(game, 60);
+        AssertState(game, State.ShoeFitted);
+
+        Slide(game, 400);
+        AssertState(game, State.ShoeStolen);
+        game.Player.Take("queen_shoe");
+
+        // She is over it: the shoe doesn't fit any more.
+        game.Player.PutOn("QueenFoot");
+        AssertState(game, State.ShoeStolen);
+        game.EndStep();
+    }
+
+    [Fact]
+    public void What_the_queen_has_on_her_foot_is_still_there_on_the_next_visit()
+    {
+        using var game = Start();
+        StallTests.Lay(game, DozewellItems.Shoe, new Vector3(0.5f, 0.3f, 9.9f));
+        game.Player.Take("queen_shoe");
+        game.Player.PutOn("QueenFoot");
+        AssertKept(State.PartialShoe);
+
+        game.SlideShoeHome();
+        game.Player.Pocket();
+        AssertKept(State.ShoeFitted);
+
+        // Saved in the middle of a theft, the shoe is on again, and nobody is held.
+        game.Player.LookAt("worn_shoe");
+        game.Player.Hold();
+        game.Player.MoveMouse(0, 60);
+        Assert.Equal(State.ShoePartiallyStolen, game.Visit.Find<QueenBeeCharacter>().CurrentState);
+        Reload(game);
+        game.Player.Release();
+        AssertState(game, State.ShoeFitted);
+
+        Slide(game, 400);
+        AssertKept(State.ShoeStolen);
+        Assert.Empty(game.Visit.Errors);
+
+        void AssertKept(State state)
+        {
+            AssertState(game, state);
+            Reload(game);
+            AssertState(game, state);
+            Assert.Equal(state != State.ShoeStolen, game.Visit.Find<QueenBeeShoeSlider>().Object.ActiveInHierarchy);
+            Assert.Equal(state == State.ShoeStolen, ItemManager.GetItem(DozewellItems.Shoe)!.Object.ActiveInHierarchy);
+        }
+    }
+
+    static Walkthrough Start() => Walkthrough.StartIn<Dozewell>("Hive_Throne");
+
+    static void Reload(Walkthrough game)
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), pointName: "Hive_Throne");
+        game.Visit.Wait(2.5f);
+    }
+
+    static void Slide(Walkthrough game, float down) => game.Player.Drag("worn_shoe", 0, down);
+
+    static void AssertState(Walkthrough game, State state)
+    {
+        game.Visit.Wait(1);
+        Assert.Equal(state, game.Visit.Find<QueenBeeCharacter>().CurrentState);
+        Assert.False(VXTeleportManager.GetLocked());
+    }
+}
