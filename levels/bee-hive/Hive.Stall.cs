@@ -47,7 +47,7 @@ internal sealed partial class Hive
         var spout = Place("Honey", place).Transform;
         var merchant = BeeCast.Place(CourtCast.Merchant, place, new MerchantBeeCharacter
         {
-            _FrogData = FrogCharacter.Identity,
+            _FrogData = DozewellCast.Frog,
             _BreadChipDuvuvRevealer = chipPrize,
             _MiniGameZedAveve = Duvuvs.Ringer,
             _SunflowerSeedData = DozewellItems.Seed,

@@ -4,6 +4,7 @@ using static NamedAssets;
 internal static class DozewellCast
 {
     public static CharacterData Gator => Asset<CharacterData>(nameof(Gator));
+    public static CharacterData Frog => Asset<CharacterData>(nameof(Frog));
     public static CharacterData Queen => Asset<CharacterData>(nameof(Queen));
     public static CharacterData Merchant => Asset<CharacterData>(nameof(Merchant));
     public static CharacterData BeeKeeper => Asset<CharacterData>(nameof(BeeKeeper));
