@@ -45,6 +45,9 @@ internal sealed partial class Hive
         ChannelRelay.On(HiveChannels.SmokeStop).Call(() => mouth.Enabled = false);
         // Wherever his mitten has let go of it.
         ChannelRelay.On(BeeKeeperCharacter.OnSmokerPlaced).AfterFrames(1).Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
+        var smoke = HiveEffects.Smoke().PlaceUnder(smoker.Part("mouth").Transform, pitch: 180);
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play());
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop());
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }
 
@@ -59,12 +62,17 @@ internal sealed partial class Hive
             _CeilingClosedConfigData = LightingKey,
             _CeilingOpenConfigData = OpenLight,
         }).Saved();
+
+        var dust = Place("Dust", Root, HiveEffects.Dust(width: 9));
+        dust.Transform.LocalPosition = new Vector3(0, 5.9f, 10.9f);
+        ChannelRelay.On(WorksChannels.LidOpening).Call(() => dust.Get<ParticleSystem>()!.Play());
+        ChannelRelay.On(WorksChannels.LidOpening).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Lid_Open", lid.Transform));
     }
 
     void PlaceBeeKeeper()
     {
         var place = Place("Keeper's place", Root).Transform;
-        place.SetLocalPose(new Vector3(0, 1.9f, 16.4f), Rotations.Euler(0, 180, 0));
+        place.SetLocalPose(new Vector3(0, 2.4f, 15.9f), Rotations.Euler(0, 180, 0));
         var keeper = new BeeKeeperCharacter
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
@@ -135,11 +143,10 @@ internal sealed partial class Hive
     void PlaceRemarks(BeeKeeperCharacter keeper)
     {
         var bubble = Place("Keeper's bubble", Root).Transform;
-        bubble.LocalPosition = new Vector3(1.9f, 5.1f, 10.4f);
+        bubble.LocalPosition = new Vector3(2.9f, 5.0f, 10.4f);
         var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
         ChannelRelay.On(WorksChannels.KeeperMet).After(1).Call(speaker.Remarks("Hello"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
-        ChannelRelay.On(WorksChannels.LidOpening).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Lid_Open", Locator("lid")));
         ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked"));
     }
 }

@@ -63,8 +63,9 @@ internal sealed partial class Hive
             _HoneycombWallIDData = CombID,
             _SmokerIDData = SmokerID,
             _honeyVomitParticles = null!,
-            _honeycombSearchRadius = 0.5f,
+            _honeycombSearchRadius = 0.6f,
             _maxLaunchHeight = 2.2f,
+            _maxLaunchHangTime = 0.6f,
             _Listeners = { OnVomit = WorksChannels.HoneyOrdered },
             _Delegates = { OnVomitComplete = WorksChannels.HoneyServed },
         };
@@ -117,7 +118,8 @@ internal sealed partial class Hive
             _SpaceStationBatteryData = DozewellItems.BigBattery,
             _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
             _normalMaxSpeed = 0.6f,
-            _overdriveMaxSpeed = 1.2f,
+            // Any faster, and who takes half a second to let go has missed the cell.
+            _overdriveMaxSpeed = 0.9f,
             _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
         });
         mast.Part("pulley").Add(new RotatorConnectedObject
@@ -270,8 +272,10 @@ internal sealed partial class Hive
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
-        var lunch = Place("Hands off", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.45f, 0.3f, 0.35f), Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
-        When("Hive_LunchTouched", FreeHandIn(lunch.Get<Collider>()!)).Raises(WorksChannels.LunchTouched);
-        ChannelRelay.On(WorksChannels.LunchTouched).Where(_ => !_bee.IsHigh && !_bee.IsStuckInSmoker).Call(speaker.Remarks("Lunch"));
+        var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.45f, 0.3f, 0.35f), Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
+        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
+        // It would be in the way of what is inside.
+        ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
+        ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
     }
 }

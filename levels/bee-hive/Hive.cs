@@ -8,6 +8,9 @@ internal sealed partial class Hive : FloorBuilder
 {
     public const string GATE = "Gate", PANEL = "Panel", STALL = "Stall", HALL = "Hall", THRONE = "Throne";
 
+    // Also behind the shut lid, or the gap would show another colour until it is open.
+    static readonly Sky _daySky = new(Color.Hex("#CFE4EE"));
+
     public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3 });
 
     protected override string EntryPointName => GATE;
@@ -17,7 +20,7 @@ internal sealed partial class Hive : FloorBuilder
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
     /// <summary>The light under the shut lid. The keeper lets in the day, and his smoke turns it lilac.</summary>
-    protected override LightingConfig Lighting => new LightingConfig().WithAmbient("#FFD898", "#D8964F", "#7A4A2A", 0.62f).WithKey("#FFD080", 0.36f).WithFog("#8A5A28", 0.05f);
+    protected override LightingConfig Lighting => new LightingConfig { _Sky = _daySky }.WithAmbient("#FFD898", "#D8964F", "#7A4A2A", 0.62f).WithKey("#FFD080", 0.36f).WithFog("#8A5A28", 0.05f);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -46,8 +49,8 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = new LightingConfig { _Data = OpenLight }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
-        var smoked = new LightingConfig { _Data = SmokedLight }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.11f);
+        var open = new LightingConfig { _Data = OpenLight, _Sky = _daySky }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
+        var smoked = new LightingConfig { _Data = SmokedLight, _Sky = _daySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
         Place("Open", Root, new LightingProfile { _LightingConfig = open });
         Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });

@@ -34,4 +34,37 @@ internal static class HiveEffects
         IsLit = true,
         Glow = 0.35f,
     };
+
+    /// <summary>Thick smoke that falls out of the smoker and spreads.</summary>
+    public static ParticleSystem Smoke() => new()
+    {
+        Rate = 9,
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.34f, Angle = 24 },
+        Lifetime = new(3.2f, 4.6f),
+        Speed = new(0.5f, 0.9f),
+        Drag = 0.25f,
+        Size = new(0.3f, 0.62f),
+        SizeOverLife = Curve.Smooth((0, 0.25f), (0.5f, 1), (0.8f, 0.8f), (1, 0)),
+        Palette = [Color.Hex("#E6D6F6"), Color.Hex("#D9C2EE"), Color.Hex("#F6EAFB")],
+        IsLit = true,
+        Glow = 0.5f,
+    };
+
+    /// <summary>A summer's dust, from the edge of a lid that nobody opens.</summary>
+    public static ParticleSystem Dust(float width) => new()
+    {
+        PlaysOnEnable = false,
+        Rate = 46,
+        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(width, 0.1f, 0.3f) },
+        Duration = 1.6f,
+        Lifetime = new(1.4f, 2.4f),
+        Speed = 0,
+        Gravity = 0.08f,
+        Drag = 1,
+        Size = new(0.03f, 0.12f),
+        SizeOverLife = SwellAndShrink,
+        Palette = [Color.Hex("#F4DDB0"), Color.Hex("#D9B27A")],
+        IsLit = true,
+        Glow = 0.4f,
+    };
 }

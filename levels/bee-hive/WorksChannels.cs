@@ -18,9 +18,6 @@ internal static class WorksChannels
 
     public static BasicEventData LunchTaken => Channel("Hive_LunchTaken");
 
-    /// <summary>A free hand is at the lunchbox.</summary>
-    public static BasicEventData LunchTouched => Channel("Hive_LunchTouched");
-
     /// <summary>The construction bee is stuck in the smoker. Also raised on later visits.</summary>
     public static BasicEventData BeeStuck => Channel("Hive_BeeStuck");
 

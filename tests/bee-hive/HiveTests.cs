@@ -12,6 +12,23 @@ public sealed class HiveTests
         game.TakeLunch();
     });
 
+    [Fact]
+    public void The_big_battery_tosses_the_bee_into_the_smoker() => Play(static game =>
+    {
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        Give(game, DozewellItems.BigBattery);
+        game.ClogSmoker();
+        KnightBeeCharacter.OnAttack.Run();
+        game.Visit.Wait(3);
+        game.Picture("Attacked");
+        game.Visit.Until(() => !game.Visit.Find<BeeKeeperCharacter>().IsVisible, seconds: 8);
+        game.Visit.Wait(1);
+        game.GoTo("Hive_Hall");
+        game.GoTo("Hive_Throne");
+        game.EndStep();
+    });
+
     /// <summary>Puts a full battery into the player's pocket, and has it taken from there.</summary>
     static void Give(Walkthrough game, ItemData kind)
     {

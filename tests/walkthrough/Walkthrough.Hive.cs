@@ -4,6 +4,9 @@ public sealed partial class Walkthrough
     const string GATE = "Hive_Gate", PANEL = "Hive_Panel";
     const string LATERAL_LEVER = "Hive_LateralLever", VERTICAL_LEVER = "Hive_VerticalLever";
 
+    /// <summary>Seconds that the player takes to let go of a lever.</summary>
+    internal float ReactionTime { get; set; } = 0.25f;
+
     HoneycombWall Comb => Visit.Find<HoneycombWall>();
 
     ConstructionBeeCharacter Bee => Visit.Find<ConstructionBeeCharacter>();
@@ -47,6 +50,29 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
+    /// <summary>The right hand carries the big battery, fully charged, and the knights are on guard. Ends with the way to the throne free.</summary>
+    internal void ClogSmoker()
+    {
+        FillComb();
+        Visit.Until(() => Bee.IsHigh, seconds: 5, "the smoke has begun");
+        var smoker = Visit.Find<BeeSmoker>();
+        MoveLift(LATERAL_LEVER, () => smoker.BeeAttachPoint.Position.Z - Bee.Transform.Position.Z, 0.1f);
+        for (var tries = 0; tries < 4 && !Bee.IsStuckInSmoker; tries++)
+        {
+            PushLever(VERTICAL_LEVER, -1);
+            Visit.Wait(2.2f);
+            Player.Release();
+            PushLever(VERTICAL_LEVER, 1);
+            Visit.Wait(1.5f);
+            Player.Release();
+            Picture("Tossed");
+            Visit.Wait(1.5f);
+        }
+
+        Assert.True(Bee.IsStuckInSmoker, "the bee is stuck in the smoker");
+        Picture("Stuck");
+    }
+
     /// <summary>Looks into the lift's hatch, which stays open.</summary>
     /// <returns>For each of the charger's plungers, whether its lamp is lit.</returns>
     internal bool[] ReadHatch()
@@ -84,7 +110,7 @@ public sealed partial class Walkthrough
     void FillCell(HoneycombHex cell)
     {
         MoveLift(LATERAL_LEVER, () => cell.Center.Position.Z - Bee.Transform.Position.Z, 0.3f);
-        MoveLift(VERTICAL_LEVER, () => cell.Center.Position.Y - Bee.BodyRefs._Head!.Position.Y, 0.3f);
+        MoveLift(VERTICAL_LEVER, () => cell.Center.Position.Y - Bee.BodyRefs._Head!.Position.Y, 0.55f);
         Player.LookAt("honey_button");
         Player.Click();
         Visit.Until(() => cell.IsFull, seconds: 6, "the cell is full");
@@ -92,7 +118,7 @@ public sealed partial class Walkthrough
         Visit.Wait(1);
     }
 
-    /// <summary>Holds a lever towards where the bee should go, and lets go when he is there.</summary>
+    /// <summary>Holds a lever towards where the bee should go, and lets go a moment after he has got there.</summary>
     /// <param name="distance">What is left of the way, in metres.</param>
     void MoveLift(string lever, Func<float> distance, float tolerance)
     {
@@ -100,16 +126,24 @@ public sealed partial class Walkthrough
         {
             Assert.True(tries < 8, $"{lever} doesn't take the bee where he should go: {distance():0.00} m are left");
             var direction = MathF.Sign(distance());
-            Player.LookAt(lever);
-            Player.Hold();
-            if (lever == LATERAL_LEVER)
-                Player.MoveMouse(direction * 300, 0);
-            else
-                Player.MoveMouse(0, direction * -300);
-
-            Visit.Until(() => distance() * direction < 0.1f, seconds: 6, $"{lever} has moved the bee");
+            PushLever(lever, direction);
+            Visit.Until(() => distance() * direction < 0.05f, seconds: 6, $"{lever} has moved the bee");
+            Visit.Wait(ReactionTime);
             Player.Release();
+            Visit.Until(() => !Bee.IsLaunching, seconds: 5, "the bee is back in his seat");
             Visit.Wait(0.6f);
+        }
+    }
+
+    /// <summary>Grips a lever, and moves it to one end.</summary>
+    void PushLever(string lever, int direction)
+    {
+        Player.LookAt(lever);
+        Player.Hold();
+        for (var i = 0; i < 8; i++)
+        {
+            Player.Desk.MoveMouse(lever == LATERAL_LEVER ? direction * 40 : 0, lever == LATERAL_LEVER ? 0 : direction * -40);
+            Visit.Wait(0.01f);
         }
     }
 }

@@ -47,9 +47,9 @@ sheet([(-X1, 0), (-.9, 0), (-.9, 2.7), (.9, 2.7), (.9, 0), (-X0, 0), (-X0, TOP),
 wood, wood_dark = mat(WOOD, gloss=.2), mat(WOOD_DARK, gloss=.2)
 for x in (X0 + .06, X1 - .06):                      # the box in which it all hangs
     for y in (Y0 + .06, Y1 - .06):
-        rbox((.5, .5, TOP), wood, (x, y, TOP / 2), r=.08, step=.8)
+        rbox((.5, .5, TOP), wood, (x, y, TOP / 2), r=.08, seg=1, step=1.2)
 for x, y, size in ((0, Y1 + .05, (10.6, .45, .3)), (X0 - .05, 6.5, (.45, 10.4, .3)), (X1 + .05, 6.5, (.45, 10.4, .3)), (0, Y0 - .1, (10.6, .4, .3))):
-    rbox(size, wood, (x, y, TOP - .15), r=.06, step=.8)
+    rbox(size, wood, (x, y, TOP - .15), r=.06, seg=1, step=1.2)
 for y in (FRAME[0][0] - .2, FRAME[0][1] + .2):      # the slot of the frame
     rbox((.3, .26, 3.9), wood_dark, (X0 + .2, y, 1.95), r=.05, step=.6)
 rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
@@ -77,6 +77,7 @@ parts = comb([(y - mid[0], z - mid[1]) for y, z in inner], R, fill=lambda i: Non
 bar = mat('#D9A25A', gloss=.3)
 for size, at in (((u1 - u0 + .5, .42, .46), (0, .1, v1 - mid[1] - .23)), ((u1 - u0, .36, .46), (0, .1, v0 - mid[1] + .23)), ((.32, .36, v1 - v0), (u0 - mid[0] + .16, .1, 0)), ((.32, .36, v1 - v0), (u1 - mid[0] - .16, .1, 0))):
     parts.append(rbox(size, bar, at, r=.05, step=.6))
+parts.append(rbox((u1 - u0 - .2, .04, v1 - v0 - .3), mat('#C98A3A', gloss=.2), (0, .29, 0), r=.01, seg=1, step=1.2))
 parts += [ball(.05, iron, (x, -.09, z), seg=10) for x in (u0 - mid[0] + .16, u1 - mid[0] - .16) for z in (v0 - mid[1] + .23, v1 - mid[1] - .23)]
 frame = node('frame', parts, (-4.6, mid[0], mid[1]), (0, 0, 90), reach=.5, samples=96)
 for y, z in potential:
@@ -85,10 +86,10 @@ node('honey', [honey_fill(R)], (0, 0, -5))
 print('KIT cells', [(round(y, 2), round(z, 2)) for y, z in potential])
 
 # ---------------------------------------------------------------- the lid, hinged above the elevator
-planks = [rbox((1.44, 10.3, .16), mat(c, gloss=.2), (x, 5.05, .1), r=.05, step=.9) for x, c in zip(np.linspace(-4.4, 4.4, 7), ('#A86C32', '#B97A3A', '#A2662E', '#B4743A', '#AB6F34', '#BC7E40', '#A2662E'))]
-planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, step=.9) for y in (1.2, 5, 8.8)]
+planks = [rbox((1.44, 10.3, .16), mat(c, gloss=.2), (x, 5.05, .1), r=.05, seg=1, step=1.7) for x, c in zip(np.linspace(-4.4, 4.4, 7), ('#A86C32', '#B97A3A', '#A2662E', '#B4743A', '#AB6F34', '#BC7E40', '#A2662E'))]
+planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, seg=1, step=1.7) for y in (1.2, 5, 8.8)]
 for i in range(16):                                 # honey that never quite drips
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
-    planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=10))
+    planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=8))
 node('lid', planks, (0, Y0, TOP), reach=.6, samples=64)
 save()

@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-SIZE, FEET = 6.0, (0, 16.4, 1.9)                   # where the game places him, facing the elevator
+SIZE, FEET = 6.0, (0, 15.9, 2.4)                   # where the game places him, facing the elevator
 character = otto('keeper', coat='#F3E7CE', trim='#E8A93A', coat_profile=((.31, .03), (.35, .24), (.32, .58), (.20, .86)), face=Face(smile=.55, brows=(8, 8), lids=.1),
                  voice='Babble_Keeper', pace=.6, size=SIZE, seg=30)
 LINEN, NET, BAND = mat('#F6E3B4', gloss=.1), mat('#5A4A50'), mat('#7FA34A')
@@ -21,16 +21,16 @@ def at(x, y, z):
 
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
-PEER = dict(body=(9, 0, 0), head=(10, 0, 0))
+PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
 idle = Clip('idle', 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=.35, **PEER)         # both mittens on the wall's edge, like a boy at a fence
-idle.key(2.2, 3.6, body=(11, 5, 8), head=(14, 6, 14)).key(5, 7, body=(12, -6, -10), head=(16, -8, -16)).key(6, glad=.7).key(8.2, head=(6, 0, 0))
+idle.key(2.2, 3.6, body=(9, 5, 8), head=(6, 6, 14)).key(5, 7, body=(9, -6, -10), head=(8, -8, -16)).key(6, glad=.7).key(8.2, head=(2, 0, 0))
 
 open_lid = Clip('open_lid', 4.2, carried=False, loose={'hand.R': (9, .9)}).blink(.4, 3.5).key(.3, 3.6, L=WALL_L).key(.4, body=(-4, 0, 0), head=(4, 0, 0), cross=.5)
 open_lid.key(.8, R=(*at(-1.4, 11.6, 6.0), 40, 0, 20))
 for k in range(1, 9):                               # along the arc of the lid's edge, and a little farther
     angle = math.radians(7.4 * k)
     open_lid.key(.8 + .3 * k, R=(*at(-1.4, 1.5 + 10 * math.cos(angle), 6 + 10 * math.sin(angle)), 40 - 4 * k, 0, 20))
-open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=.9, head=(-4, 0, 0)).key(3.3, 3.7, body=(9, 0, 0), head=(14, 0, 0)).key(3.9, R=WALL_R)
+open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=.9, head=(-4, 0, 0)).key(3.3, 3.7, body=(7, 0, 0), head=(5, 0, 0)).key(3.9, R=WALL_R)
 
 # While he handles things, code leads his right mitten from its place of rest.
 harvest_in = Clip('harvest_in', 7, carried=False).blink(.5, 4.2).key(.3, 6.6, L=WALL_L).key(.6, body=(3, -6, -14), head=(12, -6, -10)).key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18)).key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))

@@ -22,14 +22,14 @@ def glass_cone(z0, z1, r):
 
 
 # ---------------------------------------------------------------- rail, mast and the wheel on top. The mast's origin is on the floor, below the bee
-node('rail', [rbox((4.6, .1, .07), STEEL, (0, -.09, .035), r=.02, step=9), rbox((4.6, .1, .07), STEEL, (0, .09, .035), r=.02, step=9), *(rbox((.14, .42, .05), WOOD_DARK, (x, 0, .025), r=.015) for x in np.linspace(-2.15, 2.15, 8)),
-              *(rbox((.1, .4, .3), LEATHER, (s * 2.28, 0, .15), r=.04) for s in (-1, 1))], reach=.3)
+node('rail', [rbox((4.6, .1, .07), STEEL, (0, -.09, .035), r=.02, seg=1, step=9), rbox((4.6, .1, .07), STEEL, (0, .09, .035), r=.02, seg=1, step=9), *(rbox((.14, .42, .05), WOOD_DARK, (x, 0, .025), r=.015, seg=1) for x in np.linspace(-2.15, 2.15, 8)),
+              *(rbox((.1, .4, .3), LEATHER, (s * 2.28, 0, .15), r=.04, seg=1) for s in (-1, 1))], reach=.3)
 SIDE = -.52                                         # the mast stands beside the bee
-mast = [rbox((.62, .46, .14), TIN, (SIDE + .1, 0, .2), r=.05), *(cylinder(.09, .05, DARK, (SIDE + .1 + x, y, .13), (90, 0, 0), b=.015, seg=16) for x in (-.2, .2) for y in (-.22, .22)),
-        *(rbox((.05, .05, 3.0), TIN, (SIDE, y, 1.72), r=.015, step=.3) for y in (-.13, .13)), *(rbox((.035, .2, .035), STEEL, (SIDE, 0, z), (35 * (-1) ** i, 0, 0), r=.008, step=9) for i, z in enumerate(np.linspace(.5, 3.0, 8))),
-        rbox((.2, .42, .12), TIN, (SIDE, 0, 3.25), r=.04)]
+mast = [rbox((.62, .46, .14), TIN, (SIDE + .1, 0, .2), r=.05, seg=1), *(cylinder(.09, .05, DARK, (SIDE + .1 + x, y, .13), (90, 0, 0), b=.015, seg=16) for x in (-.2, .2) for y in (-.22, .22)),
+        *(rbox((.05, .05, 3.0), TIN, (SIDE, y, 1.72), r=.015, seg=1, step=.3) for y in (-.13, .13)), *(rbox((.035, .2, .035), STEEL, (SIDE, 0, z), (35 * (-1) ** i, 0, 0), r=.008, seg=1, step=9) for i, z in enumerate(np.linspace(.5, 3.0, 8))),
+        rbox((.2, .42, .12), TIN, (SIDE, 0, 3.25), r=.04, seg=1)]
 top = node('mast', mast, reach=.3)
-node('pulley', [cylinder(.15, .05, BRASSY, b=.012, seg=24, rot=(0, 90, 0)), torus((0, 0, 0), .15, .018, DARK, axis='x', n=24), *(cylinder(.022, .062, DARK, (0, .08 * math.cos(a), .08 * math.sin(a)), (0, 90, 0), b=.004, seg=10) for a in np.linspace(0, 2 * math.pi, 5)[:4])],
+node('pulley', [cylinder(.15, .05, BRASSY, b=.012, seg=18, rot=(0, 90, 0)), torus((0, 0, 0), .15, .018, DARK, axis='x', n=18), *(cylinder(.022, .062, DARK, (0, .08 * math.cos(a), .08 * math.sin(a)), (0, 90, 0), b=.004, seg=10) for a in np.linspace(0, 2 * math.pi, 5)[:4])],
      (SIDE + .14, 0, 3.25), parent=top)
 
 # ---------------------------------------------------------------- console: faces -Y, its middle on the floor
@@ -79,10 +79,10 @@ node('recipe_picture', as_trim(plate(rrect(.3, .17, .03), .003, mat('#9DB3BE'), 
 # ---------------------------------------------------------------- lunchbox, on the console's shelf
 box = node('lunchbox', [plate(rrect(.34, .24, .05), .012, mat('#C9503E', gloss=.5), (0, 0, .008), (0, 0, 0), b=.004, cell=9), *(rbox(size, mat('#C9503E', gloss=.5), at, r=.012) for size, at in (((.34, .016, .14), (0, -.112, .075)), ((.34, .016, .14), (0, .112, .075)), ((.016, .24, .14), (-.162, 0, .075)), ((.016, .24, .14), (.162, 0, .075)))),
                         rbox((.3, .2, .01), mat('#F7E2B0'), (0, 0, .02), r=.004), *as_trim(plate(pill(.22, .06), .006, PIPING, (0, -.123, .075), b=.002, cell=9)), rbox((.08, .1, .03), mat('#F2C27A', gloss=.2), (-.1, -.03, .04), (0, 0, 20), r=.012), rbox((.085, .105, .008), mat('#7FA34A'), (-.1, -.03, .058), (0, 0, 20), r=.003)], reach=.1)
-for size, at in (((.34, .02, .14), (0, -.112, .075)), ((.34, .02, .14), (0, .112, .075)), ((.02, .24, .14), (-.162, 0, .075)), ((.02, .24, .14), (.162, 0, .075)), ((.34, .24, .02), (0, 0, .01))):
+for size, at in (((.34, .02, .08), (0, -.112, .045)), ((.34, .02, .08), (0, .112, .045)), ((.02, .24, .08), (-.162, 0, .045)), ((.02, .24, .08), (.162, 0, .045)), ((.34, .24, .02), (0, 0, .01))):
     collider('box', size, at, parent=box, surface='Metal_Light')
 spot('lunch_text', (0, -.128, .075), (0, 0, 0), box, width=.19, height=.04)
-spot('bulb_place', (.115, .05, .062), (0, -90, 12), box)
+spot('bulb_place', (.12, .04, .095), (0, -78, 12), box)
 lid = node('lunchbox_lid', [loft([[(x, -.122 - .122 * math.cos(a), .062 * math.sin(a)) for a in np.linspace(0, math.pi, 11)] for x in (.168, .16, -.16, -.168)], mat('#C9503E', gloss=.5), closed=False),
                             *(cutout([(-.122 - .118 * math.cos(a), .06 * math.sin(a)) for a in np.linspace(0, math.pi, 11)][::-k], mat('#C9503E', gloss=.5), (k * .168, 0, 0), (90, 0, 90)) for k in (1, -1)),
                             *as_trim(*(rbox((.006, .1, .004), mat(INK), (x, -.122, .062), r=.001, seg=1) for x in (-.08, -.05, -.02))),
@@ -104,7 +104,10 @@ smoker = node('smoker', can, reach=.25)
 spot('bee_attach', (0, 0, MOUTH - .5), parent=smoker)
 spot('mouth', (0, 0, MOUTH), parent=smoker)
 random.seed(5)
-puffs = [ball(random.uniform(.07, .13), mat(c, gloss=0, rim=.4), (.47 * math.cos(a), .47 * math.sin(a), MOUTH - random.uniform(-.05, .12)), seg=10) for a, c in zip(np.linspace(0, 2 * math.pi, 15)[:14], ('#E6D6F6', '#D9C2EE', '#F3E6FA') * 5)]
+puffs = []
+for i in range(26):                                 # it brims over, and hangs about the rim
+    a, out, size = 2.4 * i, random.uniform(.38, .6), random.uniform(.09, .2)
+    puffs.append(ball(size, mat(('#E6D6F6', '#D9C2EE', '#F3E6FA')[i % 3], gloss=0, rim=.3, emit=.35), (out * math.cos(a), out * math.sin(a), MOUTH + random.uniform(-.16, .1) - (.6 - out) * .2), scale=(1, 1, .8), seg=9))
 node('smoke', as_trim(*puffs), parent=smoker)
 
 # ---------------------------------------------------------------- sand-glass, turned about its middle

@@ -100,7 +100,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         if (IsStuckInSmoker)
             _Delegates.OnVomitComplete.Invoke();
         else
-            StartRoutine(Fill(_HoneycombWall.FindNearestEmptyHexWithinRadius(BodyRefs._Head!.Position, _honeycombSearchRadius)));
+            StartRoutine(Fill());
     }
 
     protected override void OnCreate()
@@ -222,9 +222,20 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         SetLaunching(false);
     }
 
-    IEnumerator Fill(HoneycombHex? cell)
+    IEnumerator Fill()
     {
         _Scaffolding.SetCanMove(false);
+        // Who is in the air has nothing before his mouth yet.
+        while (_isLaunching && !IsStuckInSmoker)
+            yield return null;
+
+        if (IsStuckInSmoker)
+        {
+            EndVomit();
+            yield break;
+        }
+
+        var cell = _HoneycombWall.FindNearestEmptyHexWithinRadius(BodyRefs._Head!.Position, _honeycombSearchRadius);
         Anim.SetVomiting(true);
         while (!_honeyVomitParticles.Object.ActiveSelf)
             yield return null;
@@ -246,6 +257,11 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
             yield return null;
 
         _honeyVomitParticles.Object.ActiveSelf = false;
+        EndVomit();
+    }
+
+    void EndVomit()
+    {
         _Scaffolding.SetCanMove(true);
         _Delegates.OnVomitComplete.Invoke();
     }
