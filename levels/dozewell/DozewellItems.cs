@@ -27,6 +27,12 @@ internal static class DozewellItems
     /// <summary>From the bag that hangs on the porch by night.</summary>
     public static ItemData Chip => ItemKind("bread_chip");
 
+    /// <summary>What the second hen lays at night. After thirty years with Otto, it has hatched.</summary>
+    public static ItemData Egg => ItemKind("hen_egg");
+
+    // ---- from the living room
+    public static ItemData SmokeCan => ItemKind("smoke_can");
+
     // ---- from the hive
     public static ItemData Stinger => ItemKind("bee_stinger");
     public static ItemData Bulb => ItemKind("reactor_bulb");

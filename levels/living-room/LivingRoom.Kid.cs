@@ -27,6 +27,7 @@ internal sealed partial class LivingRoom
             _overtimeForwardMoveDist = STEP_AT_NIGHT,
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)KidCharacter.State.WaitingForItem)],
         }, new KidAnim { _TVTeleportPointData = PointData(SET) }, new KidAnimEvents());
+        _otto.Object.Part("pyjamas").ActiveSelf = Shifts.IsOvertime;
         PlaceHand();
         _otto.Saved();
         PlaceLines();
@@ -62,7 +63,7 @@ internal sealed partial class LivingRoom
             Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 2.3f, 1.75f, 6.25f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -2.9f, 1.7f, 4.5f))],
         });
 
-        Says(Point(RUG).OnPointEntered, "Met", () => !_television.HasAntennae);
+        ChannelRelay.On(Point(RUG).OnPointEntered).Where(_ => !_television.HasAntennae).Call(speaker.Remarks("Met"));
         Says(_television.OnTVDialSettled, "Snow", () => _television.IsSnowing);
         Says(_television.OnTVDialSettled, "Bees", () => Shows(LivingRoomTV.State.Bee));
         Says(_television.OnTVDialSettled, "Fish", () => Shows(LivingRoomTV.State.Fishing));
@@ -71,16 +72,29 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn).Call(speaker.Remarks("Slapped"));
         ChannelRelay.On(LivingRoomChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
 
+        if (Shifts.IsOvertime)
+            PlaceNightLines(_otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
+
         bool Shows(LivingRoomTV.State show) => _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
 
-        void Says(object heard, string remark, Func<bool> when)
+        void Says(VXCallback<int> settled, string remark, Func<bool> when)
         {
             var say = speaker.Remarks(remark);
-            if (heard is VXCallback<int> settled)
-                ChannelRelay.On(settled).UnlessRestoring().Where(_ => IsPlayerHere() && when()).Call(_ => say());
-            else
-                ChannelRelay.On((VXCallback)heard).Where(_ => when()).Call(say);
+            ChannelRelay.On(settled).UnlessRestoring().Where(_ => IsPlayerHere() && when()).Call(_ => say());
         }
+    }
+
+    /// <summary>What he says of things that he is to keep.</summary>
+    void PlaceNightLines(ItemAttachPoint hand)
+    {
+        // Whoever gives him something looks at him, and he sits nearer.
+        var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble at night", -0.15f, 1.72f, 5.0f)) { Scale = 0.8f });
+        ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
+            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered"));
+        foreach (var (kind, remark) in ((ItemData, string)[])[(DozewellItems.Egg, "Egg"), (DozewellItems.Carrot, "Carrot")])
+            ChannelRelay.On(hand.OnItemAttached).UnlessRestoring().Where(item => item.Item.Data == kind).Call(AsAction(speaker.Remarks(remark)));
+
+        static Action<AttachableItem> AsAction(Action say) => _ => say();
     }
 
     bool IsPlayerHere() => VXTeleportManager.GetCurrentPoint() is { } point && TeleportPoints.Contains(point.Data);

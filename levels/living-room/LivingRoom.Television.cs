@@ -26,9 +26,6 @@ internal sealed partial class LivingRoom
         var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name,
             Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform).Transform, radius: 0.16f);
 
-        var ghost = set.Part("antenna_ghost");
-        ChannelRelay.On(socket.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
-
         var screen = set.Part("screen").Get<MeshRenderer>()!;
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
         _television = set.Add(new LivingRoomTV
@@ -44,6 +41,8 @@ internal sealed partial class LivingRoom
             _startingPowerStates = [new(Levels.Dozewell, false), new(Levels.DozewellOvertime, true)],
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)LivingRoomTV.State.Astronaut)],
         });
+        var ghost = set.Part("antenna_ghost");
+        ChannelRelay.On(_television.OnAntennaeAttachedToTV).Call(() => ghost.ActiveSelf = false);
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
         SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television })._restoreStage = RestoreStage.Late;

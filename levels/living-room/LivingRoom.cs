@@ -39,7 +39,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     {
         PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = 4 });
         PlaceTeleportPoint(SET, new Vector3(1, 0, 5.4f), new Outlook { Yaw = 90, Pitch = 22 });
-        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2.3f, 0, 3.2f), new Outlook { Yaw = -100, Pitch = 16 });
+        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2.3f, 0, 3.2f), new Outlook { Yaw = -96, Pitch = 22 });
         LinkWithCabin(PointData(RUG), PointData(SET));
         VXTeleportPointData.LinkAll(PointData(RUG), PointData(SET), PointData(SIDEBOARD));
 
@@ -49,6 +49,7 @@ internal sealed partial class LivingRoom : FloorBuilder
         PlaceTelevision();
         PlaceKid();
         PlaceSideboard();
+        Room.Part("dust").ActiveSelf = Shifts.IsOvertime;
         if (Shifts.IsOvertime)
             PlaceDust();
 
@@ -58,9 +59,13 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>
     void PlaceDust()
     {
-        PlaceTeleportPoint(DUST, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 60, Pitch = 35 });
+        PlaceTeleportPoint(DUST, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 42 });
         VXTeleportPointData.LinkAll(PointData(DUST), PointData(SET));
         VXTeleportPointData.LinkAll(PointData(DUST), PointData(SIDEBOARD));
+
+        var can = LooseItems.Place("dance-club/things", "smoke_canister", Locator("can_place"), mass: 0.5f, kind: DozewellItems.SmokeCan.Name);
+        can.MakeSprayCan(Channel<IntEventData>("LivingRoom_CanSwitched"));
+        SaveObject.PersistLocation(can.Object, "LivingRoom_SmokeCan");
     }
 
     Renderer RendererOf(string name) => Room.Part(name).Get<Renderer>()!;

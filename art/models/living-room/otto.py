@@ -6,10 +6,15 @@ character = otto('otto', coat='#D9574A', trim='#F3DDB8', coat_profile=((.27, .03
                  face=Face(smile=.35, brows=(4, 4), spacing=.115), size=.74, reach=1.05, pace=1.25, buttons=2, seg=28)
 cowlick(character, (0, -.02, 1.215), 1.5)
 for z in (.17, .27, .37, .47):
-    character.add('piece_body', 'body', *as_trim(tube([character.surface(z, a, -.002) for a in range(0, 360, 15)], .011, mat('#F0A58C'), closed=True, seg=5, soft=0)))
+    character.add('piece_body', 'body', *as_trim(tube([character.surface(z, a, -.002) for a in range(0, 360, 20)], .011, mat("#F0A58C"), closed=True, seg=4, soft=0)))
 for s in (-1, 1):                                       # feet are for grown-ups; slippers stay on by themselves
     slipper = [ball(.085, mat('#5F8FB5', gloss=.2), scale=(.8, 1.35, .62), seg=14), ball(.022, mat(CREAM), (0, .105, .03), seg=8)]
     character.add('piece_body', 'body', *group(slipper, (s * .14, .36, .055), (16, 0, -s * 12)))
+
+# Over the dungarees at night: pyjamas with stars.
+pyjamas = [lathe([(character.surface(z)[1] + .013, z) for z in np.linspace(.1, .53, 9)], mat('#5B78C8'), soft=0, seg=26)]
+pyjamas += as_trim(*(ball(.017, mat('#FFE9A8'), character.surface(z, a, .013), (0, 0, -a), scale=(1, .4, 1), seg=6) for z, shift in ((.17, 0), (.28, 45), (.39, 0), (.48, 45)) for a in range(shift, 360, 90)))
+character.add_rigid('pyjamas', 'body', *pyjamas)
 
 KNEES = (.2, .33, .36, 60, -20, 60)
 watch = Clip('watch', 6, loop=True).blink(1.9).blink(4.4).key(0, both=KNEES, body=(9, 0, 0), head=(-8, 0, 0), glad=.3, talk=.12)

@@ -128,6 +128,15 @@ sky = [cutout([(x, z + .08) for x, z in pane], mat('#FFFFFF', flat=True))]
 node('sky', sky, (WINDOW[0], Y1 - .012, WINDOW[2]))
 node('moon', [cutout(circle(.15, 22), mat('#FFE9A8', flat=True))], (WINDOW[0] + .24, Y1 - .016, WINDOW[2] + 1.02))
 
+# At night the couch has moved, and what was under it lies open.
+FLUFF = mat('#B7A7A6')
+under = list(as_trim(plate(rrect(.95, 2.1, .2), .004, mat('#A58E84'), (0, 0, .002), (0, 0, 0), b=.001, cell=.3)))
+for x, y, k in ((-.2, .7, 1), (.25, -.3, .8), (-.1, -.8, 1.1), (.3, .5, .6)):
+    under += group([ball(.05, FLUFF, (.04 * math.cos(a), .04 * math.sin(a), .03), scale=(1, 1, .7), seg=8) for a in (0, 1.6, 3, 4.6)], (x, y, 0), scale=k)
+under += [cylinder(.02, .005, BRASSY, (.12, .12, .004), b=.002, seg=14), *group([tube([(-.09, 0, .02), (.02, 0, .02), (.05, .09, .02)], .026, mat('#D9574A'), seg=8), tube([(-.1, 0, .02), (-.07, 0, .02)], .029, PIPING, seg=8)], (-.22, -.25, 0), (0, 0, 40))]
+node('dust', under, (-1.4, 5.6, 0))
+spot('can_place', (-1.25, 5.75, .1), (90, 0, 70))
+
 velvet, deep = mat('#3F7A62'), mat('#356853')
 couch = [rbox((2.2, .86, .26), deep, (0, -.02, .26), r=.08, step=.3), rbox((2.2, .28, .72), velvet, (0, -.37, .58), r=.13, step=.3)]
 for s in (-1, 1):
