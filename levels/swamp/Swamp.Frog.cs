@@ -7,7 +7,7 @@ internal sealed partial class Swamp
 {
     // Metres.
     const float FROG_SEAT_HEIGHT = 0.47f;
-    const float REACH_FOR_RADIO = 0.25f, REACH_FOR_HEAD = 0.27f;
+    const float REACH_FOR_RADIO = 0.2f, REACH_FOR_HEAD = 0.27f;
 
     // His chair looks to the west. A hand that rests before the player isn't in the box, and one laid on him or his chair is.
     static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f), _frogBoxCentre = new(6.5f, 1.1f, 7.4f), _frogBoxSize = new(0.6f, 0.6f, 0.6f);

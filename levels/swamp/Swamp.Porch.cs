@@ -43,7 +43,11 @@ internal sealed partial class Swamp
         var keyhole = AttachRing.Place(door.Part("lock_seat").Transform, DozewellItems.CabinLock.Name, ring.Transform, radius: 0.14f);
         keyhole._Delegates.OnFinalItemAttached = PorchChannels.CabinUnlocked;
         Flag.Place(DozewellChannels.CabinOpen, when: PorchChannels.CabinUnlocked, Levels.DozewellOvertime);
-        Place("Way to the porch", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(PORCH), _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
+
+        // One goes through the cabin: its doorway is what one aims at.
+        var porch = Point(PORCH);
+        porch._TriggerBounds = Bounds.FromCentre(hinge.Position + new Vector3(0, 1.1f, -0.5f) - porch.Transform.Position, new Vector3(0.5f, 2.2f, 1));
+        Place("Way to the porch", Root, new TeleportPointTriggeredObject { _TeleportPoint = porch, _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
     }
 
     /// <summary>Places the lamp, which takes a bulb and gives it back only while its little door is open.</summary>
@@ -88,6 +92,7 @@ internal sealed partial class Swamp
         var inside = model.Part("radio_battery").Transform;
         var holder = LooseItems.PlaceHolder(inside, DozewellItems.Radio, isSelectable: false);
         var battery = StationItems.PlaceBigBattery(inside).StartsOn(holder, "Swamp_BigBattery");
+        battery.Object.Get<Battery>()!._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
         battery.AttachableItem!._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.Compartment))];
         // The radio's holder has said that nobody can take it.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => battery.AttachableItem.AttachPoint != holder).Call(() => battery.AttachableItem.SetCanBeSelected(true));

@@ -37,6 +37,25 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
+    public void He_shares_his_seeds_but_not_his_radio()
+    {
+        Start("Swamp_Porch");
+        Player.Take("sunflower_seed");
+        Player.Pocket();
+        Visit.Wait(2);
+        Assert.False(Visit.IsSaid("Frog_Radio_Line"));
+
+        Player.LookAt("frog_radio");
+        Player.Hold();
+        Visit.UntilSaid("Frog_Radio_Line");
+        Player.Release();
+        Player.LookAt("Frog's head");
+        Player.Hold();
+        Visit.UntilSaid("Frog_Petted_Line");
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
     public void A_bulb_that_is_pulled_while_he_licks_strands_nobody()
     {
         Start("Swamp_Porch");
@@ -58,7 +77,9 @@ public sealed class PorchTests : IDisposable
     public void The_lamp_wakes_him_also_on_the_next_visit()
     {
         Start("Swamp_Porch");
+        Restart("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
+        Assert.Equal(DozewellItems.Radio, (Visit.FindObject("big_battery").Get<AttachableItem>()!.AttachPoint as ItemAttachPoint)?.Data);
         Give("reactor_bulb");
         _walk.LightLamp();
         Restart("Swamp_Porch");
@@ -81,18 +102,26 @@ public sealed class PorchTests : IDisposable
     public void At_night_he_swallows_a_creature_and_an_old_carrot_brings_it_up()
     {
         Start("Swamp_Porch", () => Levels.DozewellOvertime);
+        Restart("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.HoldingDuvuv, Frog.CurrentState);
         _walk.ShowFrogHisCreature();
         Restart();
         Assert.Equal(FrogCharacter.State.DuvuvEaten, Frog.CurrentState);
 
         Player.TeleportTo("Swamp_Porch");
+        // The carrot has grown from the only seed.
+        var seed = Visit.FindObject("sunflower_seed");
+        seed.ActiveSelf = false;
         Visit.FindObject("old_carrot").ActiveSelf = true;
         Visit.Wait(0.2f);
         Give("old_carrot");
         _walk.FeedFrogOldCarrot();
-        Assert.Equal(FrogCharacter.State.DuvuvReleased, Frog.CurrentState);
         Assert.True(VXTeleportManager.CanTeleport());
+        Assert.Equal(DozewellItems.SeedBag, (seed.Get<AttachableItem>()!.AttachPoint as ItemAttachPoint)?.Data);
+
+        Restart();
+        Assert.Equal(FrogCharacter.State.DuvuvReleased, Frog.CurrentState);
+        Assert.True(Visit.Find<OldFoodZedAveve>().Object.ActiveSelf && !Visit.FindObject("old_carrot").ActiveSelf);
         Assert.Empty(Visit.Errors);
     }
 
@@ -111,6 +140,34 @@ public sealed class PorchTests : IDisposable
         Visit.Wait(100 * Time.Step);
         foreach (var (bone, before) in tongue._Bones.Zip(bones))
             Assert.True(Vector3.Distance(bone.Position, before) < 0.0005f, $"A bone has moved from {before} to {bone.Position}");
+    }
+
+    /// <summary>The grower stands on another floor; here it is put before the player.</summary>
+    [Fact]
+    public void The_plant_grower_turns_a_seed_into_a_flower_and_sends_it_home()
+    {
+        Start("Swamp_Porch");
+        var stand = new SceneObject("Grower") { Transform = { Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.5f, 0.7f)) } };
+        var pad = LooseItems.PlaceSeat(stand.Transform, DozewellItems.GrowerPad);
+        var flower = LooseItems.Place("swamp/porch_things", "carrot", locator: null, mass: 0.1f, kind: "flower").Fits(new AttachSettings { _AttachPoint = pad.Data });
+        var button = Controls.PlaceButton("button_small", stand.Transform, pushed: null);
+        var laser = new SceneObject("Laser", stand.Transform).Add(new Line { IsLocal = true });
+        laser.SetPoints(Vector3.Zero, Vector3.UnitY);
+        stand.Add(new PlantGrower { _Button = button, _SeedAttachPoint = pad, _LineRenderer = laser, _Light = laser.Object.Add(new Light()), _SpawnSunflower = () => flower });
+        var seed = Visit.Find<SunflowerSeed>().AttachableItem;
+
+        button.ForceActivate();
+        Visit.Wait(1.5f);
+        Assert.False(flower.IsAttached);
+
+        seed.ForceAttach(pad, forceDetachFirst: true);
+        button.ForceActivate();
+        Visit.Wait(1.5f);
+        Assert.Equal((pad, true), (flower.AttachPoint, laser.Enabled));
+        Visit.Wait(1.5f);
+        Assert.Equal((DozewellItems.SeedBag, false), ((seed.AttachPoint as ItemAttachPoint)?.Data, laser.Enabled));
+        Assert.True(flower.CanBeSelected);
+        Assert.Empty(Visit.Errors);
     }
 
     void Start(string place, Func<LevelData>? level = null) => _walk = Walkthrough.StartIn<Dozewell>(place, level: level);
