@@ -18,6 +18,8 @@ internal sealed class Dozewell : ElevatorLevel
 
     protected override FloorBuilder[] CreateFloors() => [new LivingRoom(), new Swamp(), new Hive(), new SpaceStation()];
 
+    protected override void FitCabin(SceneObject cabin) => new DozewellCabin(cabin, [Levels.Dozewell, Levels.DozewellOvertime]).Build();
+
     protected override void PopulateLevel(FloorBuilder[] floors) => Place("Saving",
         new BasicEventSavingToggler { _SavingEnabledEvents = [DozewellChannels.SavingOn], _SavingDisabledEvents = [DozewellChannels.SavingOff] });
 }

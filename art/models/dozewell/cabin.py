@@ -8,7 +8,7 @@ from kit import *
 reset()
 BRASSY, PEACH, GINGER, DARK, WHITE = mat(BRASS, gloss=.9, metal=1), mat('#F2B48C'), mat('#D9662E'), mat(INK), mat('#FFF8EC')
 STRAW, VEIL = mat('#E9BE55'), mat('#9FA9B8')
-SIDE = .262                                             # right of the buttons
+SIDE, OUT, SIZE = .282, .03, 1.2                                             # right of the buttons, and in front of the panel's rim
 
 
 def face():
@@ -38,9 +38,9 @@ def helmet():
 def fittings():
     for i in (2, 3, 4):
         z = .122 * i - .355
-        tube([(.19, 0, z), (SIDE, 0, z)], .008, BRASSY, seg=8, soft=0)
-        disc(.053, .016, BRASSY, (SIDE, .002, z), (90, 0, 0), b=.006, seg=30)
-        spot(f'portrait_{i}', (SIDE, -.006, z))
+        tube([(.19, 0, z), (SIDE, 0, z), (SIDE, -OUT, z)], .008, BRASSY, seg=8)
+        disc(.053 * SIZE, .016, BRASSY, (SIDE, -OUT, z), (90, 0, 0), b=.006, seg=30)
+        spot(f'portrait_{i}', (SIDE, -OUT - .008, z))
     hang_on_drum(list(bpy.data.objects), *BUTTON_PANEL)
     chute_counter()
     spots = [o for o in bpy.data.objects if o.type == 'EMPTY']
@@ -51,5 +51,5 @@ def fittings():
 
 fittings()
 for name, hat in (('fisherman', straw_hat), ('keeper', veil), ('astronaut', helmet)):
-    node(f'portrait_{name}', as_trim(plate(circle(.046, 30), .004, mat('#BFE3E0'), (0, -.004, 0), b=.001, cell=9), *face(), *hat()))
+    node(f'portrait_{name}', group(as_trim(plate(circle(.046, 30), .006, mat('#BFE3E0'), (0, -.006, 0), b=.001, cell=9), *face(), *hat()), scale=SIZE))
 save()

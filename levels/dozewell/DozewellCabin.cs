@@ -1,0 +1,42 @@
+using static NamedAssets;
+using static Script;
+
+/// <summary>
+/// Dozewell's own fittings in the cabin. Beside the button of each floor that a grown Otto may be on, his portrait lights while he is
+/// there, so that nobody rides to an empty boat by mistake.
+/// </summary>
+internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> levels) : SceneBuilder
+{
+    static readonly Color _absent = Color.Hex("#3A3650"), _present = Color.WHITE;
+
+    readonly Model _model = Model.Load("dozewell/cabin");
+
+    public override void Build()
+    {
+        var fittings = _model.Place("fittings", cabin.Transform);
+        AirConditioning.Place(cabin, levels);
+        CabinChute.Place(fittings, Channel("Dozewell_Posted"));
+        PlacePortrait("portrait_fisherman", fittings.Part("portrait_2").Transform, DozewellCast.Fisherman);
+        PlacePortrait("portrait_keeper", fittings.Part("portrait_3").Transform, DozewellCast.BeeKeeper);
+        PlacePortrait("portrait_astronaut", fittings.Part("portrait_4").Transform, DozewellCast.Astronaut);
+    }
+
+    void PlacePortrait(string picture, Transform frame, CharacterData person)
+    {
+        var portrait = _model.Place(picture, frame);
+        var light = portrait.Add(new InstancedColorTriggeredObject
+        {
+            _Renderers = [portrait.Get<Renderer>()!],
+            _ColorProperty = "_Color",
+            _ForwardTween = new() { _Color = _present },
+            _ReverseTween = new() { _Color = _absent },
+        });
+        ChannelRelay.On(When($"{picture}_Lit", IsVisible(person)).OnConditionsUpdated).Call(isThere =>
+        {
+            if (isThere)
+                light.PlayForward();
+            else
+                light.PlayReverse();
+        });
+    }
+}
